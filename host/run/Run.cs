@@ -1,0 +1,270 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.ExceptionServices;
+using System.Security.Cryptography;
+
+namespace Wemble.Host;
+
+/// <summary>How a run begins. Tests and simulated games give a seed and a start; the window takes the real ones.</summary>
+public sealed class RunSetup
+{
+    public int Seed { get; init; } = 1;
+    public DateTimeOffset StartsAt { get; init; } = new(2026, 3, 21, 8, 0, 0, TimeSpan.Zero);
+    public TimeZoneInfo Zone { get; init; } = TimeZoneInfo.Utc;
+
+    /// <summary>Errors of game code are thrown on instead of logged: for tests.</summary>
+    public bool Strict { get; init; }
+
+    /// <summary>Steps come from a real screen: simulated time goes on while requests are under way.</summary>
+    public bool RealTime { get; init; }
+
+    /// <summary>The folder of the built content; null: found beside the program or in the source tree.</summary>
+    public string? Content { get; init; }
+
+    /// <summary>The folder of the player's data; null: everything stays in memory.</summary>
+    public string? Data { get; init; }
+}
+
+/// <summary>
+/// One running game: its clock, scenes, random sources and everything that would otherwise be static.
+/// It belongs to the thread that entered it.
+/// </summary>
+public sealed class Run : IDisposable
+{
+    [ThreadStatic] static Run? current;
+    static int typeNumbers;
+
+    readonly List<object?> things = [];
+    readonly List<IDisposable> disposables = [];
+    readonly Posts posts;
+    internal readonly Phases Phases;
+    internal readonly Routines Routines;
+    internal readonly Tweens Tweens;
+    readonly List<SceneObject> removals = [];
+    long created;
+    int outside;
+
+    public Run(RunSetup? setup = null)
+    {
+        Setup = setup ?? new();
+        Clock = new(Setup.StartsAt, Setup.Zone);
+        Rules = new(Setup.Seed);
+        Show = new(Setup.Seed ^ 0x5EED);
+        posts = new(this);
+        Phases = new(this);
+        Routines = new(this);
+        Tweens = new(this);
+        Root = new SceneObject(this, "root");
+        Scenes = new(this);
+    }
+
+    /// <summary>The run of this thread.</summary>
+    public static Run Current => current ?? throw new InvalidOperationException("No run on this thread. Enter one: using var here = run.Enter();");
+
+    public RunSetup Setup { get; }
+    public SceneObject Root { get; }
+    public Scenes Scenes { get; }
+    public Clock Clock { get; }
+    public List<string> Log { get; } = [];
+
+    /// <summary>Decides the game: one extra draw changes every later tile.</summary>
+    public Random Rules { get; }
+
+    /// <summary>For sparkles, shakes and whatever no rule depends on.</summary>
+    public Random Show { get; }
+
+    /// <summary>Cryptographic: tokens and keys.</summary>
+    public RandomNumberGenerator Secrets { get; } = RandomNumberGenerator.Create();
+
+    /// <summary>Every line written to the log, as it comes.</summary>
+    public event Action<string> Logged = _ => { };
+
+    /// <summary>The run's one <typeparamref name="T"/>, made at first use from its constructor without arguments or with the run.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public T Get<T>() where T : class
+    {
+        int number = TypeNumber<T>.Value;
+        return number < things.Count && things[number] is { } thing ? Unsafe.As<T>(thing) : MakeThing<T>(number);
+    }
+
+    /// <summary>Gives the run's <typeparamref name="T"/> before its first use.</summary>
+    public void Set<T>(T thing) where T : class
+    {
+        int number = TypeNumber<T>.Value;
+        while (things.Count <= number) things.Add(null);
+        things[number] = thing;
+        if (thing is IDisposable disposable) disposables.Add(disposable);
+    }
+
+    T MakeThing<T>(int number) where T : class
+    {
+        var withRun = typeof(T).GetConstructor(BindingFlagsOfMakers, [typeof(Run)]);
+        try
+        {
+            Set((T)(withRun != null ? withRun.Invoke([this]) : Activator.CreateInstance(typeof(T), nonPublic: true)!));
+        }
+        catch (System.Reflection.TargetInvocationException e) when (e.InnerException != null)
+        {
+            ExceptionDispatchInfo.Throw(e.InnerException);
+        }
+        return (T)things[number]!;
+    }
+
+    const System.Reflection.BindingFlags BindingFlagsOfMakers =
+        System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.NonPublic;
+
+    static class TypeNumber<T>
+    {
+        public static readonly int Value = Interlocked.Increment(ref typeNumbers) - 1;
+    }
+
+    /// <summary>Makes this the thread's run until the returned value is disposed.</summary>
+    public Entered Enter() => new(this);
+
+    public readonly struct Entered : IDisposable
+    {
+        readonly Run? before;
+        readonly SynchronizationContext? contextBefore;
+
+        internal Entered(Run run)
+        {
+            before = current;
+            contextBefore = SynchronizationContext.Current;
+            current = run;
+            SynchronizationContext.SetSynchronizationContext(run.posts);
+        }
+
+        public void Dispose()
+        {
+            current = before;
+            SynchronizationContext.SetSynchronizationContext(contextBefore);
+        }
+    }
+
+    /// <summary>Input, sound and drawing hook themselves into the frame here.</summary>
+    public event Action ReadInput = () => { };
+    public event Action<double> MovePuppets = _ => { };
+    public event Action LayOut = () => { };
+    public event Action Draw = () => { };
+
+    /// <summary>One frame.</summary>
+    public void Step(double seconds = 1 / 60.0)
+    {
+        Clock.Advance(seconds);
+        ReadInput();
+        while (Clock.TakePhysicsStep())
+        {
+            Phases.Run(Phase.PhysicsStep);
+            Routines.Resume(WaitKind.Step);
+        }
+        Phases.Run(Phase.Frame);
+        Phases.CatchUpStarts();
+        Routines.Resume(WaitKind.Frames);
+        Phases.CatchUpStarts();
+        Tweens.Move(Clock.Delta, Clock.RealDelta);
+        MovePuppets(Clock.Delta);
+        Phases.Run(Phase.LateFrame);
+        Phases.CatchUpStarts();
+        LayOut();
+        Draw();
+        Routines.Resume(WaitKind.EndOfFrame);
+        RemoveDestroyed();
+        Scenes.Load();
+        Clock.FireTimers();
+        posts.Drain();
+    }
+
+    /// <summary>Many frames, as fast as they go.</summary>
+    public void Play(double seconds)
+    {
+        int frames = (int)Math.Round(seconds * 60);
+        for (int i = 0; i < frames; i++) StepOrWait();
+    }
+
+    /// <summary>Plays an async body to its end. Simulated time stands still while it waits for work outside.</summary>
+    public void Play(Func<Task> body)
+    {
+        using var here = Enter();
+        var task = body();
+        while (!task.IsCompleted) StepOrWait();
+        task.GetAwaiter().GetResult();
+    }
+
+    /// <summary>Plays until something holds; false when it did not within the given seconds.</summary>
+    public bool PlayUntil(Func<bool> done, double atMost = 60)
+    {
+        double end = Clock.Real + atMost;
+        while (!done())
+        {
+            if (Clock.Real >= end) return false;
+            StepOrWait();
+        }
+        return true;
+    }
+
+    void StepOrWait()
+    {
+        using var here = Enter();
+        if (outside > 0 && !Setup.RealTime)
+        {
+            posts.WaitForOne();
+            posts.Drain();
+        }
+        else Step();
+    }
+
+    /// <summary>Real work outside the run: a request, the disk. The clock of a simulated run waits for it.</summary>
+    public async Task<T> Outside<T>(Task<T> work)
+    {
+        outside++;
+        try { return await work; }
+        finally { outside--; }
+    }
+
+    /// <summary>From any thread; runs at the end of a frame, in order.</summary>
+    public void Post(Action work) => posts.Post(_ => work(), null);
+
+    /// <summary>Lets a task go on its own; an error is logged instead of vanishing.</summary>
+    public async void Watch(Task task, string what)
+    {
+        try { await task; }
+        catch (Exception e) { Report(e, what); }
+    }
+
+    public void Note(string line)
+    {
+        Log.Add(line);
+        Logged(line);
+    }
+
+    /// <summary>An error of game code: logged by name, thrown on in a strict run.</summary>
+    public void Report(Exception error, string where)
+    {
+        if (Setup.Strict) ExceptionDispatchInfo.Throw(error);
+        Note($"error in {where}: {error}");
+    }
+
+    internal long NextNumber() => ++created;
+
+    internal void RemoveAtFrameEnd(SceneObject o) => removals.Add(o);
+
+    void RemoveDestroyed()
+    {
+        for (int i = 0; i < removals.Count; i++) removals[i].FinishDestroy();
+        removals.Clear();
+    }
+
+    public void TellPaused(bool now) => Phases.Tell(c => c.TellPaused(now));
+    public void TellFocused(bool now) => Phases.Tell(c => c.TellFocused(now));
+    public void TellQuitting() => Phases.Tell(c => c.TellQuitting());
+
+    public void Dispose()
+    {
+        using (Enter())
+        {
+            Root.DestroyNow();
+            for (int i = disposables.Count - 1; i >= 0; i--) disposables[i].Dispose();
+            disposables.Clear();
+            Secrets.Dispose();
+        }
+    }
+}

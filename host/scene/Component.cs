@@ -1,0 +1,152 @@
+using System.Reflection;
+
+namespace Wemble.Host;
+
+/// <summary>On a component type: lower goes first in every phase. Ties keep the order of creation.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class OrderAttribute(int value) : Attribute
+{
+    public int Value { get; } = value;
+}
+
+/// <summary>What gives a <see cref="SceneObject"/> life. What <see cref="Created"/> needs comes through the constructor.</summary>
+public abstract class Component
+{
+    readonly Traits traits;
+    SceneObject? owner;
+    bool on = true;
+    bool created;
+    internal bool Live;      // enabled, on an object that is active in the tree
+    internal bool StartDue;
+    internal Phase Listed;   // the phase lists that hold it
+    internal long Number;
+    List<Lease>? leases;
+
+    protected Component() => traits = Traits.Of(GetType());
+
+    public SceneObject Object => owner ?? throw new InvalidOperationException($"{GetType().Name} is on no object yet.");
+    public Run Run => Object.Run;
+    public Clock Clock => Run.Clock;
+    internal int OrderNumber => traits.Order;
+    internal Phase Uses => traits.Uses;
+    internal bool IsAttached => owner != null;
+    public bool IsGone => owner == null || owner.IsGone;
+
+    /// <summary>Switched on by itself; it works only while its object is active too.</summary>
+    public bool On
+    {
+        get => on;
+        set
+        {
+            if (on == value) return;
+            on = value;
+            if (owner != null) owner.Refresh();
+        }
+    }
+
+    public void Remove()
+    {
+        if (owner == null) return;
+        Sleep();
+        if (created) Guard(Destroyed, nameof(Destroyed));
+        owner.Drop(this);
+    }
+
+    protected virtual void Created() { }
+    protected virtual void Enabled() { }
+    protected virtual void Started() { }
+    protected virtual void PhysicsStep() { }
+    protected virtual void Frame() { }
+    protected virtual void LateFrame() { }
+    protected virtual void Disabled() { }
+    protected virtual void Destroyed() { }
+    protected virtual void Paused(bool now) { }
+    protected virtual void Focused(bool now) { }
+    protected virtual void Quitting() { }
+
+    /// <summary>Starts a routine that ends with this component's object. It runs to its first wait inside the call.</summary>
+    public Routine Begin(IEnumerator<Wait> steps) => Run.Routines.Begin(Object, steps, GetType().Name);
+
+    internal void Attach(SceneObject o)
+    {
+        if (owner != null) throw new InvalidOperationException($"{GetType().Name} is on '{owner.Name}' already.");
+        owner = o;
+        Number = o.Run.NextNumber();
+    }
+
+    internal void CreateOnce()
+    {
+        if (created) return;
+        created = true;
+        Guard(Created, nameof(Created));
+    }
+
+    internal void Wake()
+    {
+        if (Live || !on || IsGone) return;
+        Live = true;
+        Run.Phases.Add(this);
+        Guard(Enabled, nameof(Enabled));
+    }
+
+    internal void Sleep()
+    {
+        if (!Live) return;
+        Live = false;
+        if (leases != null)
+            while (leases.Count > 0) leases[^1].Dispose();
+        Guard(Disabled, nameof(Disabled));
+    }
+
+    internal void TellDestroyed()
+    {
+        if (created) Guard(Destroyed, nameof(Destroyed));
+    }
+
+    internal void Run1(Phase phase)
+    {
+        try
+        {
+            switch (phase)
+            {
+                case Phase.Started: Started(); break;
+                case Phase.PhysicsStep: PhysicsStep(); break;
+                case Phase.Frame: Frame(); break;
+                case Phase.LateFrame: LateFrame(); break;
+            }
+        }
+        catch (Exception e) { Run.Report(e, $"{GetType().Name}.{phase} of '{owner?.Name}'"); }
+    }
+
+    internal void TellPaused(bool now) => Guard(() => Paused(now), nameof(Paused));
+    internal void TellFocused(bool now) => Guard(() => Focused(now), nameof(Focused));
+    internal void TellQuitting() => Guard(Quitting, nameof(Quitting));
+
+    internal void Keep(Lease lease) => (leases ??= []).Add(lease);
+    internal void Forget(Lease lease) => leases?.Remove(lease);
+
+    void Guard(Action call, string name)
+    {
+        var run = Run;
+        try { call(); }
+        catch (Exception e) { run.Report(e, $"{GetType().Name}.{name} of '{owner?.Name}'"); }
+    }
+
+    /// <summary>What a component type overrides, found once a type: nothing calls an empty method sixty times a second.</summary>
+    sealed record Traits(int Order, Phase Uses)
+    {
+        static readonly System.Collections.Concurrent.ConcurrentDictionary<Type, Traits> known = new();
+
+        public static Traits Of(Type type) => known.GetOrAdd(type, static t =>
+        {
+            Phase uses = 0;
+            foreach (Phase phase in new[] { Phase.Started, Phase.PhysicsStep, Phase.Frame, Phase.LateFrame })
+            {
+                var method = t.GetMethod(phase.ToString(), BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, []);
+                if (method != null && method.GetBaseDefinition() is { } root && root.DeclaringType == typeof(Component) && method.DeclaringType != typeof(Component))
+                    uses |= phase;
+            }
+            return new(t.GetCustomAttribute<OrderAttribute>()?.Value ?? 0, uses);
+        });
+    }
+}

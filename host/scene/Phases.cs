@@ -1,0 +1,104 @@
+namespace Wemble.Host;
+
+[Flags]
+enum Phase { Started = 1, PhysicsStep = 2, Frame = 4, LateFrame = 8 }
+
+/// <summary>Who is called in which phase, in the order of their numbers.</summary>
+sealed class Phases(Run run)
+{
+    readonly PhaseList steps = new(Phase.PhysicsStep), frames = new(Phase.Frame), lateFrames = new(Phase.LateFrame);
+    List<Component> starting = [], startingNow = [];
+
+    public void Add(Component c)
+    {
+        if ((c.Uses & Phase.Started) != 0 && !c.StartDue && (c.Listed & Phase.Started) == 0)
+        {
+            c.StartDue = true;
+            starting.Add(c);
+        }
+        steps.Add(c);
+        frames.Add(c);
+        lateFrames.Add(c);
+    }
+
+    public void Run(Phase phase)
+    {
+        CatchUpStarts();
+        (phase switch { Phase.PhysicsStep => steps, Phase.Frame => frames, _ => lateFrames }).Run();
+    }
+
+    /// <summary>Nothing is stepped or seen before it is started.</summary>
+    public void CatchUpStarts()
+    {
+        while (starting.Count > 0)
+        {
+            (starting, startingNow) = (startingNow, starting);
+            startingNow.Sort(PhaseList.InOrder);
+            try
+            {
+                foreach (var c in startingNow)
+                {
+                    c.StartDue = false;
+                    if (!c.Live || c.IsGone) continue;  // it is due again at its next activation
+                    c.Listed |= Phase.Started;
+                    c.Run1(Phase.Started);
+                }
+            }
+            finally { startingNow.Clear(); }
+        }
+    }
+
+    public void Tell(Action<Component> news)
+    {
+        using var here = run.Enter();
+        foreach (var c in run.Root.FindAllBelow<Component>().Where(c => c.Live).Order(Comparer<Component>.Create(PhaseList.InOrder)).ToArray())
+            if (c.Live) news(c);
+    }
+}
+
+/// <summary>Kept in order on insertion; who fell asleep is swept out before the next round.</summary>
+sealed class PhaseList(Phase phase)
+{
+    readonly List<Component> items = [];
+    readonly List<Component> added = [];
+
+    public static int InOrder(Component a, Component b)
+    {
+        int byOrder = a.OrderNumber.CompareTo(b.OrderNumber);
+        return byOrder != 0 ? byOrder : a.Number.CompareTo(b.Number);
+    }
+
+    public void Add(Component c)
+    {
+        if ((c.Uses & phase) == 0 || (c.Listed & phase) != 0) return;
+        c.Listed |= phase;
+        added.Add(c);
+    }
+
+    public void Run()
+    {
+        int kept = 0;
+        for (int i = 0; i < items.Count; i++)
+        {
+            var c = items[i];
+            if (c.Live) items[kept++] = c;
+            else c.Listed &= ~phase;
+        }
+        items.RemoveRange(kept, items.Count - kept);
+
+        foreach (var c in added)
+            if (c.Live) Insert(c);
+            else c.Listed &= ~phase;
+        added.Clear();
+
+        for (int i = 0; i < items.Count; i++)
+            if (items[i] is { Live: true, IsGone: false } c) c.Run1(phase);
+    }
+
+    void Insert(Component c)
+    {
+        int at = items.Count;
+        while (at > 0 && InOrder(items[at - 1], c) > 0) at--;
+        items.Insert(at, c);
+    }
+}

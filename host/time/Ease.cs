@@ -1,0 +1,65 @@
+namespace Wemble.Host;
+
+/// <summary>How a motion gathers and loses speed. The numbers are stored in content: keep their order.</summary>
+public enum Ease
+{
+    Default, Linear,
+    InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic,
+    InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo,
+    InCirc, OutCirc, InOutCirc, InElastic, OutElastic, InOutElastic, InBack, OutBack, InOutBack,
+    InBounce, OutBounce, InOutBounce,
+    Flash, InFlash, OutFlash, InOutFlash,
+}
+
+public static class Eases
+{
+    /// <param name="overshoot">How far Back swings past its goal.</param>
+    public static double Apply(this Ease ease, double t, double overshoot = 1.70158)
+    {
+        switch (ease)
+        {
+            case Ease.Default: return Out(2, t);
+            case Ease.Linear: return t;
+            case >= Ease.Flash: return Flash(ease, t);
+        }
+        int family = ((int)ease - (int)Ease.InSine) / 3, side = ((int)ease - (int)Ease.InSine) % 3;
+        return side switch
+        {
+            0 => In(family, t, overshoot),
+            1 => 1 - In(family, 1 - t, overshoot),
+            _ => t < .5 ? In(family, 2 * t, overshoot * 1.525) / 2 : 1 - In(family, 2 - 2 * t, overshoot * 1.525) / 2,
+        };
+    }
+
+    static double Out(int power, double t) => 1 - Math.Pow(1 - t, power);
+
+    static double In(int family, double t, double overshoot) => family switch
+    {
+        0 => 1 - Math.Cos(t * Math.PI / 2),
+        1 => t * t,
+        2 => t * t * t,
+        3 => t * t * t * t,
+        4 => t * t * t * t * t,
+        5 => t <= 0 ? 0 : Math.Pow(2, 10 * (t - 1)),
+        6 => 1 - Math.Sqrt(Math.Max(0, 1 - t * t)),
+        7 => t is <= 0 or >= 1 ? Math.Clamp(t, 0, 1) : -Math.Pow(2, 10 * (t - 1)) * Math.Sin((t - 1.075) * 2 * Math.PI / .3),
+        8 => t * t * ((overshoot + 1) * t - overshoot),
+        _ => 1 - Bounce(1 - t),
+    };
+
+    static double Bounce(double t) => t switch
+    {
+        < 1 / 2.75 => 7.5625 * t * t,
+        < 2 / 2.75 => 7.5625 * (t -= 1.5 / 2.75) * t + .75,
+        < 2.5 / 2.75 => 7.5625 * (t -= 2.25 / 2.75) * t + .9375,
+        _ => 7.5625 * (t -= 2.625 / 2.75) * t + .984375,
+    };
+
+    /// <summary>There and back again, twice; In grows, Out fades.</summary>
+    static double Flash(Ease ease, double t)
+    {
+        if (t >= 1) return 0;
+        double wave = 1 - Math.Abs(t * 4 % 2 - 1);
+        return ease switch { Ease.InFlash => wave * t, Ease.OutFlash => wave * (1 - t), _ => wave };
+    }
+}

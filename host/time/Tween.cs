@@ -1,0 +1,314 @@
+using System.Numerics;
+
+namespace Wemble.Host;
+
+/// <summary>
+/// A motion from where something is to where it should be. It reads its start value when it starts moving, goes on while its
+/// object is inactive, and ends silently with it.
+/// </summary>
+public abstract class Tween
+{
+    double delay, played;
+    Ease ease;
+    double overshoot = 1.70158;
+    int loops = 1;
+    bool yoyo, began;
+    Action? onStart, onEnd;
+    internal SceneObject? Owner;
+    internal double Length;
+    protected bool IsBy, IsBackwards;
+
+    public bool IsOver { get; private set; }
+    internal object? Id { get; private set; }
+    internal bool IsReal { get; private set; }
+
+    public Tween After(double seconds) { delay = seconds; return this; }
+    public Tween With(Ease how, double overshoot = 1.70158) { ease = how; this.overshoot = overshoot; return this; }
+
+    /// <summary>The goal is counted from where it starts. Ignored after <see cref="Backwards"/>.</summary>
+    public Tween By() { if (!IsBackwards) IsBy = true; return this; }
+
+    /// <summary>From the given value to where it is now: put there at once, held through the delay.</summary>
+    public Tween Backwards()
+    {
+        if (IsBackwards) return this;
+        IsBackwards = true;
+        Capture();
+        Apply(0);
+        return this;
+    }
+
+    /// <param name="times">-1: without end.</param>
+    public Tween Loop(int times, bool yoyo = false) { loops = times; this.yoyo = yoyo; return this; }
+    public Tween Named(object id) { Id = id; return this; }
+
+    /// <summary>Runs on unscaled time.</summary>
+    public Tween Unscaled() { IsReal = true; return this; }
+
+    /// <summary>With the first update that moves it, never inside the call.</summary>
+    public Tween OnStart(Action a) { onStart += a; return this; }
+    public Tween OnEnd(Action a) { onEnd += a; return this; }
+
+    /// <summary>With <paramref name="complete"/> it jumps to its goals; callbacks not yet reached stay silent.</summary>
+    public void Kill(bool complete = false)
+    {
+        if (IsOver) return;
+        End();
+        if (complete) JumpToGoal();
+    }
+
+    internal double FullLength => delay + Length * Math.Max(1, loops);
+
+    internal virtual void JumpToGoal()
+    {
+        if (!began && !IsBackwards) Capture();
+        began = true;
+        Apply(yoyo && loops % 2 == 0 ? 0 : 1);
+    }
+
+    /// <returns>False when it is over.</returns>
+    internal bool Move(double seconds)
+    {
+        if (IsOver) return false;
+        played += seconds;
+        if (played < delay - 1e-9) return true;
+        if (!began)
+        {
+            began = true;
+            if (!IsBackwards) Capture();
+            onStart?.Invoke();
+            if (IsOver) return false;
+        }
+        double at = played - delay;
+        bool ends = loops >= 0 && at >= Length * loops - 1e-9;
+        int round = ends ? loops - 1 : Length > 0 ? (int)(at / Length) : 0;
+        double part = ends || Length <= 0 ? 1 : at / Length - round;
+        if (yoyo && round % 2 == 1) part = 1 - part;
+        Progress(part, at - round * Length);
+        if (!ends || IsOver) return !IsOver;
+        End();
+        onEnd?.Invoke();
+        return false;
+    }
+
+    protected virtual void Progress(double part, double seconds) =>
+        Apply(part <= 0 ? 0 : part >= 1 && ease < Ease.Flash ? 1 : ease.Apply(part, overshoot));
+
+    protected abstract void Capture();
+    protected abstract void Apply(double part);
+
+    internal void End()
+    {
+        if (IsOver) return;
+        IsOver = true;
+        if (Owner != null) Owner.RunningTweens--;
+    }
+}
+
+sealed class Tween<T>(Func<T> read, Action<T> write, T goal, Func<T, T, double, T> mix, Func<T, T, T> add) : Tween
+{
+    T from = default!, to = default!;
+
+    protected override void Capture()
+    {
+        from = read();
+        to = IsBy ? add(from, goal) : goal;
+        if (IsBackwards) (from, to) = (goal, from);
+    }
+
+    protected override void Apply(double part) => write(part == 1 ? to : mix(from, to, part));
+}
+
+/// <summary>Motion by a formula of the part that is done, 0 to 1: paths, punches, shakes.</summary>
+sealed class FormulaTween(Action start, Action<double> apply) : Tween
+{
+    protected override void Capture() => start();
+    protected override void Apply(double part) => apply(part);
+}
+
+/// <summary>Motions and actions on one line of time.</summary>
+public sealed class Sequence : Tween
+{
+    readonly List<(double At, Tween? Tween, Action? Action)> entries = [];
+    readonly HashSet<int> done = [];
+    double lastStart, end, before;
+
+    public Sequence Then(Tween tween) => Put(end, tween);
+    public Sequence Then(Action action) => At(end, action);
+
+    /// <summary>Beside the motion that was added last.</summary>
+    public Sequence Together(Tween tween) => Put(lastStart, tween);
+    public Sequence Pause(double seconds) { end += seconds; lastStart = end; Length = end; return this; }
+    public Sequence At(double time, Tween tween) => Put(time, tween);
+
+    public Sequence At(double time, Action action)
+    {
+        entries.Add((time, null, action));
+        Stretch(time);
+        return this;
+    }
+
+    Sequence Put(double time, Tween tween)
+    {
+        tween.Owner?.Run.Tweens.Release(tween);
+        entries.Add((time, tween, null));
+        lastStart = time;
+        Stretch(time + tween.FullLength);
+        return this;
+    }
+
+    void Stretch(double to) => Length = end = Math.Max(end, to);
+
+    protected override void Capture() { }
+    protected override void Apply(double part) { }
+
+    protected override void Progress(double part, double seconds)
+    {
+        if (seconds < before) { before = 0; done.Clear(); }  // the next round
+        for (int i = 0; i < entries.Count && !IsOver; i++)
+        {
+            var (at, tween, action) = entries[i];
+            if (at > seconds + 1e-9 || done.Contains(i)) continue;
+            if (action != null)
+            {
+                done.Add(i);
+                action();
+            }
+            else if (!tween!.Move(seconds - Math.Max(at, before))) done.Add(i);
+        }
+        before = seconds;
+    }
+
+    internal override void JumpToGoal()
+    {
+        foreach (var (_, tween, _) in entries) tween?.Kill(complete: true);
+    }
+}
+
+sealed class Tweens(Run run)
+{
+    readonly List<Tween> items = [];
+
+    public T Add<T>(T tween, SceneObject owner, double length) where T : Tween
+    {
+        tween.Length = length;
+        tween.Owner = owner;
+        if (owner.IsGone)
+        {
+            tween.Owner = null;
+            tween.End();
+            return tween;
+        }
+        owner.RunningTweens++;
+        items.Add(tween);
+        return tween;
+    }
+
+    /// <summary>From now on a sequence moves it.</summary>
+    public void Release(Tween tween) => items.Remove(tween);
+
+    public void Move(double seconds, double realSeconds)
+    {
+        int count = items.Count;
+        for (int i = 0; i < count && i < items.Count; i++)
+        {
+            var tween = items[i];
+            try { tween.Move(tween.IsReal ? realSeconds : seconds); }
+            catch (Exception e)
+            {
+                tween.End();
+                run.Report(e, $"a motion of '{tween.Owner?.Name}'");
+            }
+        }
+        items.RemoveAll(static t => t.IsOver);
+    }
+
+    public void StopAll(SceneObject owner, object? id = null, bool complete = false)
+    {
+        for (int i = 0; i < items.Count; i++)
+            if (items[i].Owner == owner && (id == null || Equals(items[i].Id, id))) items[i].Kill(complete);
+    }
+}
+
+/// <summary>The motions of an object.</summary>
+public static class Motion
+{
+    static T Start<T>(SceneObject o, T tween, double s) where T : Tween => o.Run.Tweens.Add(tween, o, s);
+
+    static Tween Vector(SceneObject o, Func<Vector3> read, Action<Vector3> write, Vector3 goal, double s) =>
+        Start(o, new Tween<Vector3>(read, write, goal, static (a, b, t) => a + (b - a) * (float)t, static (a, b) => a + b), s);
+
+    public static Tween MoveTo(this SceneObject o, Vector3 place, double s) => Vector(o, () => o.Position, v => o.Position = v, place, s);
+    public static Tween MoveToWorld(this SceneObject o, Vector3 place, double s) => Vector(o, () => o.WorldPosition, v => o.WorldPosition = v, place, s);
+    public static Tween ScaleTo(this SceneObject o, Vector3 size, double s) => Vector(o, () => o.Scale, v => o.Scale = v, size, s);
+    public static Tween ScaleTo(this SceneObject o, float size, double s) => o.ScaleTo(new Vector3(size, size, 1), s);
+
+    /// <summary>To an angle in degrees; goes beyond whole rounds as asked.</summary>
+    public static Tween TurnTo(this SceneObject o, float angle, double s)
+    {
+        float now = o.Angle;
+        return o.Value(() => now = o.Angle, v => o.Angle = now = (float)v, angle, s);
+    }
+
+    public static Tween Value(this SceneObject o, double from, double to, double s, Action<double> write) => o.Value(() => from, write, to, s);
+
+    public static Tween Value(this SceneObject o, Func<double> read, Action<double> write, double goal, double s) =>
+        Start(o, new Tween<double>(read, write, goal, static (a, b, t) => a + (b - a) * t, static (a, b) => a + b), s);
+
+    /// <summary>Smoothly through all points, from where it is.</summary>
+    public static Tween Along(this SceneObject o, IReadOnlyList<Vector3> points, double s)
+    {
+        Vector3[] way = [];
+        return Start(o, new FormulaTween(() => way = [o.Position, .. points], t => o.Position = OnCurve(way, t)), s);
+    }
+
+    static Vector3 OnCurve(Vector3[] way, double t)
+    {
+        double at = Math.Clamp(t, 0, 1) * (way.Length - 1);
+        int i = Math.Min((int)at, way.Length - 2);
+        float u = (float)(at - i);
+        Vector3 b = way[i], c = way[i + 1], a = i > 0 ? way[i - 1] : b * 2 - c, d = i + 2 < way.Length ? way[i + 2] : c * 2 - b;
+        return .5f * (2 * b + (c - a) * u + (2 * a - 5 * b + 4 * c - d) * (u * u) + (3 * b - a - 3 * c + d) * (u * u * u));
+    }
+
+    public static Tween Jump(this SceneObject o, Vector3 place, float height, int times, double s)
+    {
+        Vector3 from = default;
+        return Start(o, new FormulaTween(() => from = o.Position, t =>
+        {
+            float hop = (float)(t * times % 1);
+            o.Position = Vector3.Lerp(from, place, (float)t) + new Vector3(0, t >= 1 ? 0 : 4 * height * hop * (1 - hop), 0);
+        }), s).With(Ease.Linear);
+    }
+
+    /// <summary>Swells by a size and swings back; ends as it began.</summary>
+    public static Tween Punch(this SceneObject o, Vector3 by, double s, int swings = 5)
+    {
+        Vector3 rest = default;
+        return Start(o, new FormulaTween(() => rest = o.Scale,
+            t => o.Scale = rest + by * (t >= 1 ? 0 : (float)(Math.Sin(t * Math.PI * swings) * (1 - t) * (1 - t)))), s).With(Ease.Linear);
+    }
+
+    /// <summary>Trembles around its place; ends where it began.</summary>
+    public static Tween Shake(this SceneObject o, float by, double s)
+    {
+        Vector3 rest = default;
+        var chance = o.Run.Show;
+        return Start(o, new FormulaTween(() => rest = o.Position, t =>
+        {
+            float size = t >= 1 ? 0 : by * (float)(1 - t);
+            o.Position = rest + new Vector3(chance.NextSingle() * 2 - 1, chance.NextSingle() * 2 - 1, 0) * size;
+        }), s).With(Ease.Linear);
+    }
+
+    /// <summary>Never fires on a gone object.</summary>
+    public static Tween Later(this SceneObject o, double s, Action action) =>
+        Start(o, new FormulaTween(static () => { }, static _ => { }), s).OnEnd(() => { if (o.ActiveInTree) action(); });
+
+    public static Sequence Sequence(this SceneObject o) => Start(o, new Sequence(), 0);
+
+    public static void StopMotion(this SceneObject o, object? id = null, bool complete = false)
+    {
+        if (o.RunningTweens > 0) o.Run.Tweens.StopAll(o, id, complete);
+    }
+}
