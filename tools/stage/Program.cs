@@ -1,10 +1,28 @@
+using System.Globalization;
+
 namespace Wemble.Stage;
 
+/// <summary>The game without a window: pictures of screens, levels played faster than real time, measurements.</summary>
 static class Program
 {
     static int Main(string[] args)
     {
-        Console.WriteLine($"stage");
-        return 0;
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        return args.FirstOrDefault() switch
+        {
+            "shot" => ShotCommand.Run(new(args[1..])),
+            "level" => LevelCommand.Run(new(args[1..])),
+            _ => Help(),
+        };
+    }
+
+    static int Help()
+    {
+        Console.Error.WriteLine("""
+            stage shot SCREEN     saves a picture of a scene or dialog     --at SECONDS --out FILE.png
+            stage level N|FILE    plays a level                            --taps "x,y x,y" --tool trowel@x,y --bot [simple] --runs N
+            Everywhere: --seed N  --lang fa|en  --size WxH  --data DIR
+            """);
+        return 2;
     }
 }

@@ -1,0 +1,17 @@
+using Wemble.Host;
+
+namespace Wemble;
+
+/// <summary>The whole game, put into a run: the same for the window, the stage and the tests.</summary>
+public static class Game
+{
+    public static void Prepare(Run run)
+    {
+        Foundation.FoundationSetup.Register(run);
+        Inventory.InventorySetup.Register(run);
+        Ui.UiSetup.Register(run);
+        Board.BoardSetup.Register(run);
+        Level.LevelSetup.Register(run);
+        Meta.MetaSetup.Register(run);
+    }
+}

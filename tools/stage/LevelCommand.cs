@@ -1,0 +1,6 @@
+namespace Wemble.Stage;
+
+static class LevelCommand
+{
+    public static int Run(Options options) => throw new NotImplementedException(options.Language);
+}

@@ -1,0 +1,6 @@
+namespace Wemble.Stage;
+
+static class ShotCommand
+{
+    public static int Run(Options options) => throw new NotImplementedException(options.Language);
+}
