@@ -1,8 +1,8 @@
 namespace Wemble.ContentBuilder;
 
 /// <summary>A drawing to render and pack. Files of pictures/ become one each; puppets and bursts add their parts.</summary>
-/// <param name="Name">How the game asks for it: the path without ending, <c>board/rocket</c>; a part of a puppet, <c>puppets/toranj#hat</c>.</param>
-/// <param name="Group">Its pages: pictures of one group are loaded together.</param>
+/// <param name="Name">How the game asks for it: the file's name without folder and ending, <c>rocket</c>; a part of a puppet, <c>toranj#hat</c>. No two alike.</param>
+/// <param name="Group">Its folder: pictures of one group share pages and are loaded together.</param>
 /// <param name="Svg">The whole text of the drawing, with references not yet resolved.</param>
 /// <param name="File">Where it was written, for messages.</param>
 sealed record PictureJob(string Name, string Group, string Svg, string File)
