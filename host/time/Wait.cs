@@ -35,6 +35,7 @@ public readonly struct Wait
     public static Wait For(IEnumerator<Wait> steps) => new() { Time = double.NaN, Child = steps };
     public static Wait For(Routine routine) => Until(() => routine.IsOver);
     public static Wait For(Tween tween) => Until(() => tween.IsOver);
+    public static Wait For(Act act) => Until(() => act.IsOver);
     public static Wait For(Task task) => Until(() => task.IsCompleted);
     public static Wait For(Load load) => Until(() => load.IsDone);
 }

@@ -1,0 +1,49 @@
+namespace Wemble.Host;
+
+/// <summary>One playing of an animation.</summary>
+public sealed class Act
+{
+    internal readonly PuppetAnimation Animation;
+    internal readonly bool Loops;
+    internal readonly int Track;
+    internal readonly double Delay;
+    internal double StartsAt = double.PositiveInfinity;  // in the puppet's own time
+    internal int Round, NextMark;
+    Action<string>? happened;
+    Action? completed, ended;
+
+    internal Act(string name, PuppetAnimation animation, bool loops, int track, double delay)
+    {
+        Name = name;
+        Animation = animation;
+        Loops = loops;
+        Track = track;
+        Delay = delay;
+    }
+
+    /// <summary>The animation, as it was asked for.</summary>
+    public string Name { get; }
+    public bool IsOver { get; private set; }
+
+    public Act OnEvent(Action<string> a) { happened += a; return this; }
+
+    /// <summary>At each last frame; a loop has one every round.</summary>
+    public Act OnComplete(Action a) { completed += a; return this; }
+
+    /// <summary>Once: when it is played out, replaced or cleared.</summary>
+    public Act OnEnd(Action a) { ended += a; return this; }
+
+    /// <summary>When something is to be told next, in the puppet's own time.</summary>
+    internal double NextAt => StartsAt + Round * Animation.Length + (NextMark < Animation.Marks.Length ? Animation.Marks[NextMark].Time : Animation.Length);
+
+    internal void TellEvent(string name) => happened?.Invoke(name);
+    internal void TellComplete() => completed?.Invoke();
+
+    internal bool Finish()
+    {
+        if (IsOver) return false;
+        return IsOver = true;
+    }
+
+    internal void TellEnd() => ended?.Invoke();
+}

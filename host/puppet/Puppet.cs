@@ -1,0 +1,275 @@
+using System.Numerics;
+
+namespace Wemble.Host;
+
+/// <summary>
+/// A figure of moving parts. Lengths and events are the same with and without a window; while its object sleeps, its time
+/// stands still.
+/// </summary>
+public sealed class Puppet : Seen
+{
+    string name;
+    PuppetData? data;
+    bool isDataKnown;
+    Track[] tracks = [];
+    double rate = 1, time, timeTakenAt;
+    bool isAwake;
+    internal double DueAt = double.PositiveInfinity;  // on the run's clock
+    internal bool IsListed;
+
+    public Puppet(string name) => this.name = name;
+
+    /// <summary>A new name starts at rest.</summary>
+    public string Name
+    {
+        get => name;
+        set
+        {
+            if (name == value) return;
+            Clear();
+            name = value;
+            isDataKnown = false;
+        }
+    }
+
+    /// <summary>Other pictures or colours for the same motions; empty: as drawn.</summary>
+    public string Skin { get; set; } = "";
+
+    /// <summary>Of every act; the puppet hears it after the act itself.</summary>
+    public event Action<Act>? Completed, Ended;
+    public event Action<Act, string>? Happened;
+
+    public IReadOnlyList<string> Animations => Data?.Animations ?? [];
+
+    /// <summary>Seconds; known without drawing.</summary>
+    public double Length(string animation) => Find(animation).Length;
+
+    /// <summary>How fast its time goes.</summary>
+    public double Rate
+    {
+        get => rate;
+        set
+        {
+            time = Time;
+            rate = value;
+            Schedule();
+        }
+    }
+
+    PuppetCast Cast => Run.Get<PuppetCast>();
+
+    PuppetData? Data
+    {
+        get
+        {
+            if (isDataKnown) return data;
+            isDataKnown = true;
+            return data = Cast.Of(name);
+        }
+    }
+
+    PuppetAnimation Find(string animation)
+    {
+        if (Data?.Animation(animation) is { } found) return found;
+        if (Data != null) Cast.Miss($"Puppet '{name}' has no animation '{animation}'; it has {string.Join(", ", Animations)}.");
+        return PuppetAnimation.Missing(animation);
+    }
+
+    /// <summary>Replaces what the track plays and what waits there.</summary>
+    /// <param name="loop">Null: as the puppet's file says.</param>
+    /// <param name="track">Higher tracks lie over lower ones.</param>
+    public Act Play(string animation, bool? loop = null, int track = 0)
+    {
+        var act = NewAct(animation, loop, track, delay: 0);
+        var on = TrackAt(track);
+        on.Waiting.Clear();
+        Start(on, act, Time);
+        Schedule();
+        return act;
+    }
+
+    /// <summary>Plays it after what the track plays now.</summary>
+    /// <param name="delay">Seconds from the start of the act before; 0: after its end, a loop's round included.</param>
+    public Act Queue(string animation, double delay = 0, bool? loop = null, int track = 0)
+    {
+        var act = NewAct(animation, loop, track, delay);
+        var on = TrackAt(track);
+        if (on.Now is null or { IsOver: true } && on.Waiting.Count == 0)
+        {
+            if (delay <= 0) Start(on, act, Time);
+            else WaitFor(on, act, Time);
+        }
+        else WaitFor(on, act, on.Waiting.Count == 0 ? on.Now!.StartsAt : double.NaN);
+        Schedule();
+        return act;
+    }
+
+    /// <summary>Back to rest.</summary>
+    /// <param name="track">Null: all of them.</param>
+    /// <param name="mix">Seconds of the way back.</param>
+    public void Clear(int? track = null, double mix = 0)
+    {
+        for (int i = 0; i < tracks.Length; i++)
+        {
+            if (track != null && track != i) continue;
+            var on = tracks[i];
+            on.Waiting.Clear();
+            var before = on.Now;
+            on.Now = null;
+            if (before != null) End(before);
+        }
+        Schedule();
+    }
+
+    /// <summary>What a track plays; null when it rests.</summary>
+    public Act? Now(int track = 0) => track < tracks.Length && tracks[track].Now is { IsOver: false } act ? act : null;
+
+    Act NewAct(string animation, bool? loop, int track, double delay)
+    {
+        var found = Find(animation);
+        return new(animation, found, loop ?? found.Loops, track, delay);
+    }
+
+    Track TrackAt(int number)
+    {
+        while (tracks.Length <= number) tracks = [.. tracks, new()];
+        return tracks[number];
+    }
+
+    void Start(Track on, Act act, double at)
+    {
+        var before = on.Now;
+        on.Now = act;
+        act.StartsAt = at;
+        SetStartOfNext(on);
+        if (before != null) End(before);
+    }
+
+    /// <param name="before">When the act in front of it began; not a number while that is open.</param>
+    static void WaitFor(Track on, Act act, double before)
+    {
+        on.Waiting.Add(act);
+        if (act.Delay > 0 && !double.IsNaN(before)) act.StartsAt = before + act.Delay;
+    }
+
+    static void SetStartOfNext(Track on)
+    {
+        if (on.Waiting.Count > 0 && on.Waiting[0] is { Delay: > 0 } next) next.StartsAt = on.Now!.StartsAt + next.Delay;
+    }
+
+    void End(Act act)
+    {
+        if (!act.Finish()) return;
+        act.TellEnd();
+        Ended?.Invoke(act);
+    }
+
+    /// <summary>Its own time: it stands still while the object sleeps and goes at the <see cref="Rate"/>.</summary>
+    double Time => isAwake ? time + (Clock.Time - timeTakenAt) * rate : time;
+
+    protected override void Enabled()
+    {
+        timeTakenAt = Clock.Time;
+        isAwake = true;
+        Schedule();
+    }
+
+    protected override void Disabled()
+    {
+        time = Time;
+        isAwake = false;
+        Schedule();
+    }
+
+    /// <summary>Nobody waits for an act of a puppet that is gone.</summary>
+    protected override void Destroyed()
+    {
+        foreach (var track in tracks)
+        {
+            track.Now?.Finish();
+            foreach (var act in track.Waiting) act.Finish();
+        }
+        tracks = [];
+    }
+
+    internal bool IsPlaying => DueAt < double.PositiveInfinity;
+
+    void Schedule()
+    {
+        if (isAwake) (time, timeTakenAt) = (Time, Clock.Time);
+        double next = double.PositiveInfinity;
+        foreach (var track in tracks) next = Math.Min(next, track.NextAt);
+        DueAt = isAwake && rate > 0 ? timeTakenAt + (next - time) / rate : double.PositiveInfinity;
+        if (!IsPlaying || IsListed) return;
+        IsListed = true;
+        Cast.Add(this);
+    }
+
+    /// <summary>Tells everything that is due.</summary>
+    internal void GoOn(double runTime)
+    {
+        double now = time + (runTime - timeTakenAt) * rate;
+        for (int i = 0; i < tracks.Length; i++)
+            while (i < tracks.Length && tracks[i].NextAt <= now) GoOn(tracks[i]);
+        Schedule();
+    }
+
+    void GoOn(Track on)
+    {
+        if (on.Waiting.Count > 0 && on.Waiting[0].StartsAt <= on.NextOfNow)
+        {
+            StartNext(on, on.Waiting[0].StartsAt);
+            return;
+        }
+        var act = on.Now!;
+        if (act.NextMark < act.Animation.Marks.Length) Tell(act, act.Animation.Marks[act.NextMark++]);
+        else Complete(on, act);
+    }
+
+    void Tell(Act act, PuppetMark mark)
+    {
+        if (mark.Kind != MarkKind.Event) return;
+        act.TellEvent(mark.Name);
+        Happened?.Invoke(act, mark.Name);
+    }
+
+    void Complete(Track on, Act act)
+    {
+        double at = act.NextAt;
+        act.Round++;
+        act.NextMark = 0;
+        act.TellComplete();
+        Completed?.Invoke(act);
+        if (on.Now != act) return;  // a listener played something else
+        bool isNextDue = on.Waiting.Count > 0 && on.Waiting[0].Delay <= 0;
+        if (isNextDue) StartNext(on, at);
+        else if (act.Loops) return;
+        else if (on.Waiting.Count == 0 && act.Animation.Then.Length > 0) Start(on, NewAct(act.Animation.Then, null, act.Track, 0), at);
+        else End(act);
+    }
+
+    void StartNext(Track on, double at)
+    {
+        var next = on.Waiting[0];
+        on.Waiting.RemoveAt(0);
+        Start(on, next, at);
+    }
+
+    protected internal override void Paint(Painter p) { }
+
+    /// <summary>What lies on one another: an act that plays or rests in its last pose, and those that follow.</summary>
+    sealed class Track
+    {
+        public Act? Now;
+        public readonly List<Act> Waiting = [];
+
+        public double NextOfNow => Now is { IsOver: false } act ? act.NextAt : double.PositiveInfinity;
+        public double NextAt => Math.Min(NextOfNow, Waiting.Count > 0 ? Waiting[0].StartsAt : double.PositiveInfinity);
+    }
+
+    /// <summary>Puts a bone at a place in the object's own space; the way that leads there is stretched and turned to end there.</summary>
+    public void Place(string bone, Vector3 at) { }
+
+    /// <summary>A child that goes with the bone: put things under it.</summary>
+    public SceneObject Follower(string bone) => Object.Child(bone) ?? new SceneObject(bone, Object);
+}

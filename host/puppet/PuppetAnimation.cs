@@ -1,0 +1,19 @@
+namespace Wemble.Host;
+
+enum MarkKind : byte { Event, Sound, Burst }
+
+/// <summary>Something that happens at a moment of an animation.</summary>
+readonly record struct PuppetMark(double Time, MarkKind Kind, string Name, int Bone = -1);
+
+/// <summary>What is known of an animation without drawing it.</summary>
+sealed record PuppetAnimation(string Name, double Length, bool Loops = false, string Then = "")
+{
+    /// <summary>In the order of their times.</summary>
+    public PuppetMark[] Marks { get; init; } = [];
+
+    /// <summary>Seconds of cross-fade from the pose before.</summary>
+    public double Mix { get; init; } = .12;
+
+    /// <summary>So short that nobody waits long for a picture that does not exist yet.</summary>
+    public static PuppetAnimation Missing(string name) => new(name, .3);
+}

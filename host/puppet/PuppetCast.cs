@@ -1,0 +1,48 @@
+namespace Wemble.Host;
+
+/// <summary>All puppets of the run: what is known of each, and whose next event is due.</summary>
+sealed class PuppetCast
+{
+    readonly Run run;
+    readonly Dictionary<string, PuppetData?> known = [];
+    readonly HashSet<string> missed = [];
+    readonly List<Puppet> playing = [];
+
+    public PuppetCast(Run run)
+    {
+        this.run = run;
+        run.MovePuppets += Move;
+    }
+
+    public void Add(PuppetData data) => known[data.Name] = data;
+
+    public PuppetData? Of(string name)
+    {
+        if (known.TryGetValue(name, out var data)) return data;
+        Miss($"There is no puppet '{name}'.");
+        return known[name] = null;
+    }
+
+    /// <summary>Said once: the game goes on with a short pause in its place.</summary>
+    public void Miss(string what)
+    {
+        if (missed.Add(what)) run.Note(what);
+    }
+
+    public void Add(Puppet puppet) => playing.Add(puppet);
+
+    // PERF: one comparison for each playing puppet. Poses are worked out only when they are drawn.
+    void Move(double seconds)
+    {
+        double now = run.Clock.Time + 1e-7;
+        int count = playing.Count, kept = 0;
+        for (int i = 0; i < count; i++)
+        {
+            var puppet = playing[i];
+            if (puppet.DueAt <= now) puppet.GoOn(now);
+            if (puppet.IsPlaying) playing[kept++] = puppet;
+            else puppet.IsListed = false;
+        }
+        playing.RemoveRange(kept, count - kept);
+    }
+}
