@@ -1,4 +1,4 @@
 namespace Wemble.Host;
 
-/// <summary>A side as readers see it: <see cref="Start"/> is left in English and right in Persian.</summary>
-public enum Side { Start, Middle, End }
+/// <summary>Start is where reading begins: left in English, right in Persian.</summary>
+public enum Side { Start, Middle, End, Left, Right }
