@@ -1,0 +1,20 @@
+namespace Wemble.Level;
+
+/// <summary>A weighted draw over spawn entries.</summary>
+sealed class SpawnList(IReadOnlyList<SpawnItemModel> entries)
+{
+    readonly int total = entries.Sum(e => e.percent);
+
+    public IReadOnlyList<SpawnItemModel> Entries => entries;
+
+    /// <summary>
+    /// "At least", not "above": the first entry gets one share more and the last one less. Levels are tuned with it.
+    /// </summary>
+    public SpawnItemModel? Draw(Random chance)
+    {
+        int drawn = total > 0 ? chance.Next(total) : 0, sum = 0;
+        foreach (var entry in entries)
+            if ((sum += entry.percent) >= drawn) return entry;
+        return null;
+    }
+}

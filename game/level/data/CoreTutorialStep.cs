@@ -1,0 +1,31 @@
+using System.Numerics;
+using System.Text.Json.Serialization;
+
+namespace Wemble.Level;
+
+/// <summary>One step of a level's lesson.</summary>
+public sealed class CoreTutorialStep
+{
+    [JsonPropertyName("d")] public string? Description { get; set; }
+    [JsonPropertyName("si")] public string? StepId { get; set; }
+    [JsonPropertyName("sn")] public string? StepName { get; set; }
+    [JsonPropertyName("hd")] public bool HasDialog { get; set; }
+
+    /// <summary>A term of the texts, or the words themselves.</summary>
+    [JsonPropertyName("dt")] public string? DialogText { get; set; }
+    [JsonPropertyName("dtEn")] public string? DialogTextEn { get; set; }
+    [JsonPropertyName("hdb")] public bool HasDialogButton { get; set; }
+    [JsonPropertyName("dbt")] public string? DialogButtonText { get; set; }
+    [JsonPropertyName("dp")] public Vector2 DialogPos { get; set; }
+    [JsonPropertyName("dap")] public DialogAnchorType DialogAnchorPos { get; set; }
+    [JsonPropertyName("ha")] public bool HasArrow { get; set; }
+    [JsonPropertyName("ap")] public Vector2 ArrowPos { get; set; }
+    [JsonPropertyName("ar")] public Vector3 ArrowRotation { get; set; }
+    [JsonPropertyName("ibd")] public bool IsBoosterDisable { get; set; }
+    [JsonPropertyName("idc")] public bool IsDisableCell { get; set; }
+    [JsonPropertyName("itf")] public bool IsTrowelSelectFree { get; set; }
+    [JsonPropertyName("irf")] public bool IsRakeSelectFree { get; set; }
+    [JsonPropertyName("iwf")] public bool IsWaterPipeSelectFree { get; set; }
+    [JsonPropertyName("thc")] public List<TutorialHighlighCell> TutorialHighlightedCell { get; set; } = [];
+    [JsonPropertyName("chi")] public List<CoreHighlightItems>? ObjectToHighlight { get; set; }
+}

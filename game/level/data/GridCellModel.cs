@@ -1,0 +1,46 @@
+using System.Text.Json.Serialization;
+using Wemble.Board;
+
+namespace Wemble.Level;
+
+/// <summary>One cell. Its place in the rows decides where it lies; <see cref="X"/> and <see cref="Y"/> only inform.</summary>
+public sealed class GridCellModel
+{
+    [JsonPropertyName("x")] public int X { get; set; }
+    [JsonPropertyName("y")] public int Y { get; set; }
+
+    /// <summary>False makes the cell a hole.</summary>
+    [JsonPropertyName("hc")] public bool HasContent { get; set; }
+    [JsonPropertyName("c")] public ContentType Content { get; set; }
+    [JsonPropertyName("cc")] public ContentColor ContentColor { get; set; }
+    [JsonPropertyName("ct")] public CoverType CoverType { get; set; }
+    [JsonPropertyName("cl")] public int CotentLayer { get; set; } = 1;
+    [JsonPropertyName("cvl")] public int CoverLayer { get; set; } = 1;
+    [JsonPropertyName("is")] public bool IsSpawner { get; set; }
+    [JsonPropertyName("hcs")] public bool HasCustomSpawnData { get; set; }
+    [JsonPropertyName("csi")] public List<SpawnItemModel>? SpawnItemModels { get; set; }
+    [JsonPropertyName("sht")] public SpawnType SpawnHintType { get; set; }
+    [JsonPropertyName("hsh")] public bool HasSpawnHint { get; set; }
+    [JsonPropertyName("ie")] public bool IsExitPoint { get; set; }
+
+    /// <summary>The cell that holds the data of an item over several cells.</summary>
+    [JsonPropertyName("ibt")] public bool IsBaseTile { get; set; }
+
+    /// <summary>The cell belongs to an item whose base cell is elsewhere.</summary>
+    [JsonPropertyName("hbt")] public bool HasBaseTile { get; set; }
+    [JsonPropertyName("bx")] public int BaseTileX { get; set; }
+    [JsonPropertyName("by")] public int BaseTileY { get; set; }
+    [JsonPropertyName("ContentColors")] public List<ContentColor> ContentColors { get; set; } = [];
+    [JsonPropertyName("hg")] public bool HasGroupId { get; set; }
+    [JsonPropertyName("gi")] public int GroupId { get; set; }
+    [JsonPropertyName("ip")] public bool IsPortalExitPoint { get; set; }
+    [JsonPropertyName("px")] public int PortalEntryPointX { get; set; }
+    [JsonPropertyName("py")] public int PortalEntryPointY { get; set; }
+
+    /// <summary>The content is a bottle, described by the four members below.</summary>
+    [JsonPropertyName("IsTwoBaseTile")] public bool IsTwoBaseTile { get; set; }
+    [JsonPropertyName("Direction")] public SoftDrinkDirection Direction { get; set; }
+    [JsonPropertyName("CollecteItemType")] public ItemType CollecteItemType { get; set; } = ItemType.SolidColorYellow;
+    [JsonPropertyName("TotalItemCount")] public int TotalItemCount { get; set; }
+    [JsonPropertyName("ItemOrder")] public int ItemOrder { get; set; }
+}

@@ -1,0 +1,44 @@
+using System.Text.Json.Serialization;
+
+namespace Wemble.Level;
+
+/// <summary>
+/// One level as designers and servers describe it. SAVE: the short keys, and the member names with their odd spellings, are the
+/// keys of level files, of the remote configuration and of cached copies.
+/// </summary>
+public sealed class LevelModel
+{
+    /// <summary>The designer's note.</summary>
+    [JsonIgnore] public string? LevelDesc { get; set; }
+    [JsonPropertyName("ln")] public int levelNumber { get; set; }
+    [JsonPropertyName("ld")] public DifficultyLevel LevelDifficulty { get; set; }
+    [JsonPropertyName("ud")] public DifficultyUi UiDifficulty { get; set; }
+    [JsonPropertyName("grc")] public int GridRowCount { get; set; } = 9;
+    [JsonPropertyName("gcc")] public int GridColCount { get; set; } = 13;
+    [JsonPropertyName("mv")] public int MoveCount { get; set; }
+    [JsonPropertyName("sc")] public int StarCount { get; set; } = 1;
+    [JsonPropertyName("bc")] public int BaseCoinCount { get; set; } = 50;
+    [JsonPropertyName("bcm")] public int BaseCoinPerExteraMove { get; set; } = 1;
+    [JsonPropertyName("max_tag_count")] public int MaxTagCount { get; set; }
+    [JsonPropertyName("tm")] public TargetModel? levelTargetModel { get; set; }
+    [JsonPropertyName("sm")] public SpwanDataModel? SpawnModel { get; set; }
+    [JsonPropertyName("gr")] public List<RowGridModel> GridRows { get; set; } = [];
+    [JsonPropertyName("ht")] public bool HasTutorial { get; set; }
+    [JsonPropertyName("ts")] public List<CoreTutorialStep> TutorialSteps { get; set; } = [];
+    [JsonPropertyName("mm")] public int MinMatch { get; set; }
+    [JsonPropertyName("mrm")] public int MinRocketMatch { get; set; }
+    [JsonPropertyName("mbm")] public int MinBombMatch { get; set; }
+    [JsonPropertyName("mp")] public int MinPinwheel { get; set; }
+    [JsonPropertyName("essi")] public string? LevelStartStepId { get; set; }
+    [JsonPropertyName("essn")] public string? LevelStartStepName { get; set; }
+    [JsonPropertyName("ecsi")] public string? LevelComplateStepId { get; set; }
+    [JsonPropertyName("ecsn")] public string? LevelComplateStepName { get; set; }
+    [JsonPropertyName("hdda")] public bool HasDDA { get; set; }
+    [JsonPropertyName("ddaes")] public bool HasDDAEasiestLevel { get; set; }
+    [JsonPropertyName("ddaesm")] public SpwanDataModel? SpawnModelEasiest { get; set; }
+    [JsonPropertyName("ddae")] public bool HasDDAEasyLevel { get; set; }
+    [JsonPropertyName("ddaem")] public SpwanDataModel? SpawnModelEasy { get; set; }
+    [JsonPropertyName("ddah")] public bool HasDDAHardLevel { get; set; }
+    [JsonPropertyName("ddahm")] public SpwanDataModel? SpawnModelHard { get; set; }
+    [JsonPropertyName("tom")] public int TournamentMoveChange { get; set; }
+}

@@ -1,0 +1,45 @@
+namespace Wemble.Level;
+
+/// <summary>A level as the running game uses it, made from a <see cref="LevelModel"/> at each start.</summary>
+public sealed class LevelRuntimeModel
+{
+    public DifficultyLevel Difficulty { get; set; }
+    public DifficultyUi DifficultyUi { get; set; }
+    public int NumOfMoves { get; set; }
+    public int Row { get; set; }
+    public int Col { get; set; }
+    public int BaseCoinCount { get; set; } = 20;
+    public int BaseCoinPerExteraMove { get; set; } = 1;
+    public int StarCount { get; set; } = 1;
+    public List<LevelTargetModel> LevelTargets { get; } = [];
+    public List<SpawnItemModel> SpawnItemTileInfos { get; set; } = [];
+    public List<SpawnItemModel> RuntimeSpawnItem { get; set; } = [];
+    public RocketType RocketType { get; set; }
+
+    /// <summary>Percent.</summary>
+    public int HorizontalRocketChance { get; set; } = 50;
+
+    /// <summary>Column by column: column x, row y is at x * <see cref="Row"/> + y. Row 0 is the top one.</summary>
+    public List<RuntimeCellInfo> CellDatas { get; } = [];
+    public bool HasTutorial { get; set; }
+    public List<CoreTutorialStep> TutorialSteps { get; set; } = [];
+    public int LevelNumber { get; set; }
+    public string? LevelStartStepId { get; set; }
+    public string? LevelStartStepName { get; set; }
+    public string? LevelComplateStepId { get; set; }
+    public string? LevelComplateStepName { get; set; }
+    public bool isDDaActive { get; set; } = true;
+    public bool HasDDAEasyRound1 { get; set; }
+    public SpwanDataModel? SpawnModelEasyRound1 { get; set; }
+    public bool HasDDAEasyRound2 { get; set; }
+    public SpwanDataModel? SpawnModelEasyRound2 { get; set; }
+    public bool HasDDAHardLevel { get; set; }
+    public SpwanDataModel? SpawnModelHard { get; set; }
+    public int TournamentMoveChangeValue { get; set; }
+    public int MaxTagCount { get; set; }
+
+    public int GetLevelMove(LevelManager level) => NumOfMoves;
+    public List<SpawnItemModel> GetInitSpawnInfo(LevelManager level) => SpawnItemTileInfos;
+    public List<SpawnItemModel> GetRuntimeSpawnInfo(LevelManager level) =>
+        RuntimeSpawnItem.Count > 0 ? RuntimeSpawnItem : GetInitSpawnInfo(level);
+}

@@ -1,0 +1,9 @@
+using System.Text.Json.Serialization;
+
+namespace Wemble.Level;
+
+/// <summary>One row of the board, its cells from left to right.</summary>
+public sealed class RowGridModel
+{
+    [JsonPropertyName("c")] public List<GridCellModel> Cells { get; set; } = [];
+}

@@ -1,0 +1,48 @@
+using Wemble.Board;
+
+namespace Wemble.Level;
+
+/// <summary>One cell of the board at its start, and the description of any item that the game makes.</summary>
+public sealed class RuntimeCellInfo
+{
+    public RuntimeCellInfo() { }
+
+    public RuntimeCellInfo(RuntimeTileType tileType, MatchType tileColor)
+    {
+        HasContent = true;
+        TileType = tileType;
+        TileColor = tileColor;
+    }
+
+    public bool IsCellExist { get; set; }
+    public bool IsSpawnPoint { get; set; }
+    public bool HasCustomSpawData { get; set; }
+    public List<SpawnItemModel>? SpawnData { get; set; }
+    public SpawnType SpawnHintType { get; set; }
+    public bool HasSpawnHint { get; set; }
+    public bool IsExitPoint { get; set; }
+    public bool HasContent { get; set; }
+    public RuntimeTileType TileType { get; set; }
+    public MatchType TileColor { get; set; }
+    public bool IsContentRandomColor { get; set; }
+    public bool IsBaseTile { get; set; }
+    public bool HasBaseTile { get; set; }
+    public int BaseTileIndexX { get; set; }
+    public int BaseTileIndexY { get; set; }
+
+    /// <summary>Layers, stage or group, as the item reads it; for a rocket 1 is upright.</summary>
+    public int LayerCount { get; set; }
+    public bool HasCover { get; set; }
+    public List<MatchType> ContentColors { get; } = [];
+    public CoverType CoverType { get; set; }
+    public bool IsTwoTileBase { get; set; }
+    public SoftDrinkDirection DrinkDirection { get; set; }
+    public ItemType DrinkItemType { get; set; }
+    public int DrinkTotalItemCollect { get; set; }
+    public int DrinkOrder { get; set; }
+    public bool HasGroup { get; set; }
+    public int GroupId { get; set; }
+    public bool IsPortalExitPoint { get; set; }
+    public int PortalEnterX { get; set; }
+    public int PortalEnterY { get; set; }
+}

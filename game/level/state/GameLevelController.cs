@@ -1,0 +1,35 @@
+using Wemble.Board;
+
+namespace Wemble.Level;
+
+/// <summary>What the map asks of the next level, and what the level brings back. In memory only, for the whole run.</summary>
+public sealed class GameLevelController
+{
+    public int LoadedLevelNumber { get; set; } = 1;
+    public LevelType LevelTypeData { get; set; }
+
+    /// <summary>Set by the level just before the map opens, cleared by the map.</summary>
+    public bool IsReturnFromLevel { get; set; }
+
+    public bool HasBoosterRocket { get; set; }
+    public bool HasBoosterBomb { get; set; }
+    public bool HasBoosterDisco { get; set; }
+
+    public bool TournamentHasItemType { get; set; }
+    public ItemType TournamentItemType { get; set; }
+    public bool TournamentHasCollectItemInLevel { get; set; }
+    public int TournamentItemCountCollected { get; set; }
+
+    public bool IsCollectItemModeForRocketTournamentActive { get; set; }
+    public List<ItemType> GetCollectItemTypesForRocketTournament { get; set; } = [];
+    public bool HasItemCollectedInLevel { get; set; }
+    public int ItemCountCollected { get; set; }
+
+    /// <summary>Only ever set: once a pass has counted in a level, its rewards are looked for until the game closes.</summary>
+    public bool IsSesonPassActiveAndCanGetReward { get; set; }
+    public bool IsMiniSesonPassActiveAndCanGetReward { get; set; }
+
+    public bool IsStandard() => LevelTypeData == LevelType.Standard;
+    public bool IsEndLevelTournament() => LevelTypeData == LevelType.EndLevelTournament;
+    public bool HasCollectItem() => IsCollectItemModeForRocketTournamentActive;
+}
