@@ -1,0 +1,69 @@
+namespace Wemble.Host;
+
+/// <summary>What is known of all sounds and tunes without playing them. The content builder writes it.</summary>
+public sealed class AudioTable
+{
+    const int Version = 1;
+
+    public Dictionary<string, SoundEntry> Sounds { get; } = [];
+
+    /// <summary>The seconds until a tune begins again, by its name.</summary>
+    public Dictionary<string, double> Tunes { get; } = [];
+
+    public static AudioTable Read(byte[] bytes)
+    {
+        using var reader = new BinaryReader(new MemoryStream(bytes));
+        var table = new AudioTable();
+        if (reader.ReadInt32() != Version) throw new InvalidDataException("The sounds were packed for another version of the game. Build the content again.");
+        for (int left = reader.ReadInt32(); left > 0; left--)
+        {
+            var sound = ReadSound(reader);
+            table.Sounds[sound.Name] = sound;
+        }
+        for (int left = reader.ReadInt32(); left > 0; left--) table.Tunes[reader.ReadString()] = reader.ReadDouble();
+        return table;
+    }
+
+    static SoundEntry ReadSound(BinaryReader reader)
+    {
+        string name = reader.ReadString();
+        int steps = reader.ReadInt32(), takes = reader.ReadInt32();
+        double climbs = reader.ReadDouble(), gap = reader.ReadDouble();
+        var recordings = new Recording[steps * takes];
+        for (int i = 0; i < recordings.Length; i++)
+            recordings[i] = new(reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(), (RecordingForm)reader.ReadByte());
+        return new(name) { Steps = steps, Takes = takes, Climbs = climbs, Gap = gap, Recordings = recordings };
+    }
+
+    public byte[] Write()
+    {
+        var bytes = new MemoryStream();
+        var writer = new BinaryWriter(bytes);
+        writer.Write(Version);
+        writer.Write(Sounds.Count);
+        foreach (var sound in Sounds.Values.OrderBy(s => s.Name, StringComparer.Ordinal)) Write(writer, sound);
+        writer.Write(Tunes.Count);
+        foreach (var (name, seconds) in Tunes.OrderBy(t => t.Key, StringComparer.Ordinal))
+        {
+            writer.Write(name);
+            writer.Write(seconds);
+        }
+        return bytes.ToArray();
+    }
+
+    static void Write(BinaryWriter writer, SoundEntry sound)
+    {
+        writer.Write(sound.Name);
+        writer.Write(sound.Steps);
+        writer.Write(sound.Takes);
+        writer.Write(sound.Climbs);
+        writer.Write(sound.Gap);
+        foreach (var recording in sound.Recordings)
+        {
+            writer.Write(recording.Offset);
+            writer.Write(recording.Bytes);
+            writer.Write(recording.Frames);
+            writer.Write((byte)recording.Form);
+        }
+    }
+}

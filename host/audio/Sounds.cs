@@ -1,0 +1,70 @@
+namespace Wemble.Host;
+
+/// <summary>Plays effects by name.</summary>
+public sealed class Sounds(Run run)
+{
+    readonly AudioContent content = run.Get<AudioContent>();
+    readonly Mixer mixer = run.Get<Mixer>();
+    readonly Dictionary<string, Ladder?> ladders = [];
+    bool on = true;
+
+    /// <summary>Off: what sounds falls silent, and nothing new is heard.</summary>
+    public bool On
+    {
+        get => on;
+        set
+        {
+            if (on == value) return;
+            on = value;
+            if (!on) mixer.SilenceEffects();
+        }
+    }
+
+    /// <summary>Tells the name of each sound that is heard, with or without a device.</summary>
+    public event Action<string> Played = _ => { };
+
+    /// <param name="rise">A step of its scale, counted from 1, at most the last; a sound that climbs by itself takes no notice.</param>
+    /// <param name="after">Seconds until it begins.</param>
+    public void Play(string name, int rise = 1, double after = 0)
+    {
+        if (!on || LadderOf(name) is not { } ladder || ladder.Next(run.Clock.Real + after, rise) is not { } recording) return;
+        Played(name);
+        if (mixer.IsHeard && content.Samples is { IsEmpty: false } samples) Start(name, recording, samples, after);
+    }
+
+    void Start(string name, Recording recording, ReadOnlyMemory<byte> samples, double after)
+    {
+        var own = samples.Slice(recording.Offset, recording.Bytes);
+        int silence = (int)(after * Mixer.Rate);
+        mixer.Add(recording.Form == RecordingForm.Packed
+            ? new TapeVoice(name, new(own), isEffect: true, silentFrames: silence)
+            : new EffectVoice(name, own, recording.Form == RecordingForm.Stereo, silence));
+    }
+
+    Ladder? LadderOf(string name)
+    {
+        if (ladders.TryGetValue(name, out var ladder)) return ladder;
+        if (content.Table.Sounds.TryGetValue(name, out var sound)) ladder = new(sound);
+        else run.Note($"There is no sound '{name}'.");
+        return ladders[name] = ladder;
+    }
+
+    /// <summary>Where a sound stands on its scale and among its takes.</summary>
+    sealed class Ladder(SoundEntry sound)
+    {
+        double last = double.NegativeInfinity;
+        int step = -1, take = -1;
+
+        /// <returns>Null when the call comes too soon after the last.</returns>
+        public Recording? Next(double time, int rise)
+        {
+            double since = time - last;
+            if (since >= 0 && since < sound.Gap) return null;
+            last = time;
+            step = sound.Climbs == 0 ? Math.Clamp(rise, 1, sound.Steps) - 1
+                : since <= sound.Climbs ? (step + 1) % sound.Steps : 0;
+            take = (take + 1) % sound.Takes;
+            return sound.At(step, take);
+        }
+    }
+}

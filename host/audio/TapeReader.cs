@@ -1,0 +1,61 @@
+using Concentus;
+
+namespace Wemble.Host;
+
+/// <summary>Plays a tape from any place, round and round when it is a ring.</summary>
+public sealed class TapeReader
+{
+    readonly OpusTape tape;
+    readonly IOpusDecoder decoder;
+    readonly float[] packet = new float[OpusTape.PacketFrames * 2];
+    int nextPacket, used = OpusTape.PacketFrames;
+
+    public TapeReader(OpusTape tape, int from = 0)
+    {
+        this.tape = tape;
+        decoder = OpusCodecFactory.CreateDecoder(Mixer.Rate, 2);
+        Seek(from);
+    }
+
+    /// <summary>The frame that is read next.</summary>
+    public int Place { get; private set; }
+
+    public void Seek(int place)
+    {
+        Place = tape.IsRing ? place % tape.Frames : Math.Min(place, tape.Frames);
+        int inTape = Place + tape.Delay + OpusTape.EarlyPackets * OpusTape.PacketFrames;
+        nextPacket = inTape / OpusTape.PacketFrames - OpusTape.EarlyPackets;
+        decoder.ResetState();
+        for (int early = 0; early <= OpusTape.EarlyPackets; early++) Decode();
+        used = inTape % OpusTape.PacketFrames;
+    }
+
+    /// <returns>The frames read: fewer than asked for only at the end of what is no ring.</returns>
+    public int Read(Span<float> stereo)
+    {
+        int wanted = stereo.Length / 2, read = 0;
+        while (read < wanted)
+        {
+            if (Place == tape.Frames)
+            {
+                if (!tape.IsRing) break;
+                Seek(0);
+            }
+            if (used == OpusTape.PacketFrames) Decode();
+            int count = Math.Min(Math.Min(wanted - read, OpusTape.PacketFrames - used), tape.Frames - Place);
+            packet.AsSpan(used * 2, count * 2).CopyTo(stereo[(read * 2)..]);
+            used += count;
+            Place += count;
+            read += count;
+        }
+        return read;
+    }
+
+    void Decode()
+    {
+        if (nextPacket < tape.Packets) decoder.Decode(tape.Packet(nextPacket), packet, OpusTape.PacketFrames, false);
+        else packet.AsSpan().Clear();
+        nextPacket++;
+        used = 0;
+    }
+}
