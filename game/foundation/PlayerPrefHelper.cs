@@ -1,0 +1,39 @@
+using System.Globalization;
+using System.Numerics;
+using Wemble.Host;
+
+namespace Wemble.Foundation;
+
+/// <summary>Values that the plain store can't hold directly. Nothing here saves: the caller's <see cref="Prefs.Save"/> does.</summary>
+public static class PlayerPrefHelper
+{
+    static Prefs Prefs => Run.Current.Get<Prefs>();
+
+    public static void SetBool(string key, bool value) => Prefs.Set(key, value ? 1 : 0);
+    public static bool GetBool(string key, bool otherwise = false) => Prefs.Int(key, otherwise ? 1 : 0) == 1;
+
+    public static void SetVector(string key, Vector3 v) => Prefs.Set(key, string.Create(CultureInfo.InvariantCulture, $"{v.X},{v.Y},{v.Z}"));
+
+    /// <summary>The zero vector where there is none.</summary>
+    public static Vector3 GetVector(string key)
+    {
+        string text = Prefs.Text(key);
+        if (text.Contains('/'))
+        {
+            // Old saves hold vectors written with another language's decimal sign.
+            text = text.Replace('/', '.');
+            Prefs.Set(key, text);
+        }
+        string[] parts = text.Split(',');
+        return parts.Length == 3 ? new(Number(parts[0]), Number(parts[1]), Number(parts[2])) : Vector3.Zero;
+    }
+
+    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+
+    public static bool HasObject(string key) => Prefs.Has(key);
+    public static void SetObject<T>(string key, T value) => Prefs.Set(key, StoredShapes.Write(value));
+    public static T? GetObject<T>(string key, T? otherwise = default) => Prefs.Text(key) is { Length: > 0 } text ? StoredShapes.Read<T>(text) : otherwise;
+
+    public static void SetList<T>(string key, List<T> list) => SetObject(key, list);
+    public static List<T>? GetList<T>(string key) => GetObject<List<T>>(key);
+}

@@ -1,0 +1,43 @@
+using Wemble.Host;
+
+namespace Wemble.Inventory;
+
+/// <summary>A booster that costs nothing for a while. Its three values exist only while it runs. SAVE: the key names.</summary>
+public sealed class InfiniteBooster(Run run, string name)
+{
+    readonly Prefs prefs = run.Get<Prefs>();
+    readonly string activeKey = $"{name}_Infinit_Active", startKey = $"{name}_Infinit_StartTime", durationKey = $"{name}_Infinit_Duration";
+
+    /// <summary>It began or ended.</summary>
+    public event Action Changed = () => { };
+
+    public bool IsActive => prefs.Int(activeKey) == 1;
+    public DateTimeOffset StartTime => TimeZoneInfo.ConvertTime(prefs.Time(startKey) ?? run.Clock.Now, run.Clock.LocalTimeZone);
+    public float Minutes => prefs.Number(durationKey);
+    public bool HasRunOut => IsActive && run.Clock.Now > StartTime.AddMinutes(Minutes);
+
+    public void Add(int minutes)
+    {
+        if (minutes <= 0) return;
+        if (IsActive)
+        {
+            prefs.Set(durationKey, Minutes + minutes);
+            prefs.Save();
+            return;
+        }
+        prefs.Set(startKey, MetaInventory.Truncate(run.Clock.Now, TimeSpan.TicksPerSecond));
+        prefs.Set(activeKey, 1);
+        prefs.Set(durationKey, (float)minutes);
+        prefs.Save();
+        Changed();
+    }
+
+    public void Finish()
+    {
+        prefs.Delete(durationKey);
+        prefs.Delete(startKey);
+        prefs.Delete(activeKey);
+        prefs.Save();
+        Changed();
+    }
+}

@@ -1,0 +1,222 @@
+using Wemble.Foundation;
+using Wemble.Host;
+
+namespace Wemble.Inventory;
+
+/// <summary>
+/// The player's stock: coins, stars, hearts, boosters and the last reached level. It keeps nothing itself: each read goes to the
+/// stored values, each change is saved with all other changes of the frame. SAVE: the key names.
+/// </summary>
+public sealed class MetaInventory(Run run)
+{
+    const string HeartKey = "game_heart", MaxHeartKey = "game_max_heart", HeartLastTimeKey = "LastTime_Energy",
+        InfiniteHeartKey = "Heart_Infinit_Active", InfiniteHeartStartKey = "Heart_Infinit_StartTime", InfiniteHeartLengthKey = "Heart_Infinit_Time",
+        ExtraMovesKey = "season_pass_5_extra_move";
+
+    readonly Prefs prefs = run.Get<Prefs>();
+    readonly ValueStore stock = run.Get<Prefs>().Encrypted;
+    readonly InfiniteBooster rockets = new(run, "Rocket"), bombs = new(run, "Bomb"), pinwheels = new(run, "Pinwheel");
+
+    public event Action<int> CoinUpdated = _ => { };
+    public event Action<int> StarUpdated = _ => { };
+    public event Action<int> LastLevelUpdated = _ => { };
+    public event Action<int> RockerUpdated = _ => { };
+    public event Action<int> BombUpdated = _ => { };
+    public event Action<int> DiscoUpdated = _ => { };
+    public event Action<int> RakeUpdated = _ => { };
+    public event Action<int> TrowelUpdated = _ => { };
+    public event Action<int> WaterPipeUpdated = _ => { };
+
+    /// <summary>Hearts were written, or infinite hearts began or ended.</summary>
+    public event Action AnyHeartStateUpdated = () => { };
+
+    public int CurrentCoin
+    {
+        get => stock.Int("game_coin", Economy.DefaultCoin);
+        set => Store("game_coin", value, CoinUpdated);
+    }
+
+    public int CurrentStar
+    {
+        get => stock.Int("game_star");
+        set => Store("game_star", value, StarUpdated);
+    }
+
+    /// <summary>Stars still owed to the player; the cloud backup alone uses it.</summary>
+    public int StarsWeShouldPayToUser
+    {
+        get => stock.Int("we_should_pay_stars_to_user");
+        set
+        {
+            stock.Set("we_should_pay_stars_to_user", value);
+            prefs.Save();
+        }
+    }
+
+    public int LastLevel
+    {
+        get => stock.Int("game_last_level", 1);
+        set => Store("game_last_level", value, LastLevelUpdated);
+    }
+
+    public int Rocket
+    {
+        get => stock.Int("game_rocket");
+        set => Store("game_rocket", value, RockerUpdated);
+    }
+
+    public int Bomb
+    {
+        get => stock.Int("game_bomb");
+        set => Store("game_bomb", value, BombUpdated);
+    }
+
+    /// <summary>Pinwheels.</summary>
+    public int Disco
+    {
+        get => stock.Int("game_disco");
+        set => Store("game_disco", value, DiscoUpdated);
+    }
+
+    public int Rake
+    {
+        get => stock.Int("game_rake");
+        set => Store("game_rake", value, RakeUpdated);
+    }
+
+    public int Trowel
+    {
+        get => stock.Int("game_trowel");
+        set => Store("game_trowel", value, TrowelUpdated);
+    }
+
+    public int WaterPipe
+    {
+        get => stock.Int("game_water_pipe");
+        set => Store("game_water_pipe", value, WaterPipeUpdated);
+    }
+
+    /// <summary>Boosters that give five more moves.</summary>
+    public int Booster5ExtraMoves
+    {
+        get => prefs.Int(ExtraMovesKey);
+        set => prefs.Set(ExtraMovesKey, value);
+    }
+
+    static GameEconomyConfig Economy => MainContainer.GameEconomyConfig;
+
+    void Store(string key, int value, Action<int> changed)
+    {
+        value = Math.Max(0, value);
+        stock.Set(key, value);
+        prefs.Save();
+        changed(value);
+    }
+
+    /// <summary>
+    /// The maximum while infinite hearts run: writes are ignored then. Writing the maximum ends the refill period.
+    /// </summary>
+    public int Heart
+    {
+        get => HeartInfinitActive ? GetMaxHeart() : stock.Int(HeartKey, GetMaxHeart());
+        set
+        {
+            if (HeartInfinitActive) return;
+            int max = GetMaxHeart();
+            if (value >= max) DeleteHeartLastTime();
+            stock.Set(HeartKey, Math.Clamp(value, 0, max));
+            prefs.Save();
+            AnyHeartStateUpdated();
+        }
+    }
+
+    public int NeededHeart => Math.Max(0, GetMaxHeart() - Heart);
+
+    /// <summary>A count from the server outranks the stored maximum, and with it every feature's bonus.</summary>
+    public int GetMaxHeart()
+    {
+        if (ABTestRepository.HasHeartCount()) return ABTestRepository.MaxHeartCount;
+        return stock.Int(MaxHeartKey, Economy.MaxHeart);
+    }
+
+    public void SetMaxHeart(int maxHeart)
+    {
+        stock.Set(MaxHeartKey, maxHeart);
+        prefs.Save();
+    }
+
+    /// <summary>When the running refill period began; now, while none is stored.</summary>
+    public DateTimeOffset HeartLastTime
+    {
+        get => stock.Time(HeartLastTimeKey) ?? run.Clock.Utc;
+        set
+        {
+            stock.Set(HeartLastTimeKey, value);
+            prefs.Save();
+        }
+    }
+
+    public void DeleteHeartLastTime() => stock.Delete(HeartLastTimeKey);
+
+    public bool HeartInfinitActive
+    {
+        get => stock.Int(InfiniteHeartKey) == 1;
+        set
+        {
+            if (value) Heart = GetMaxHeart();
+            stock.Set(InfiniteHeartKey, value ? 1 : 0);
+            prefs.Save();
+            AnyHeartStateUpdated();
+        }
+    }
+
+    public DateTimeOffset HeartInfinitStartTime => stock.Time(InfiniteHeartStartKey) ?? run.Clock.Utc;
+    public float HeartInfinitTimeInMinute => stock.Number(InfiniteHeartLengthKey);
+
+    public void AddInfinityTime(float minutes)
+    {
+        if (minutes <= 0) return;
+        if (!HeartInfinitActive)
+        {
+            stock.Delete(InfiniteHeartLengthKey);
+            stock.Set(InfiniteHeartStartKey, run.Clock.Utc);
+            HeartInfinitActive = true;
+        }
+        stock.Set(InfiniteHeartLengthKey, HeartInfinitTimeInMinute + minutes);
+        prefs.Save();
+    }
+
+    public void ClearInfinitHeart()
+    {
+        stock.Delete(InfiniteHeartKey);
+        stock.Delete(InfiniteHeartStartKey);
+        stock.Delete(InfiniteHeartLengthKey);
+        Heart = GetMaxHeart();
+        AnyHeartStateUpdated();
+    }
+
+    public event Action RocketInfinitDataChanged { add => rockets.Changed += value; remove => rockets.Changed -= value; }
+    public bool RocketInfinitActive => rockets.IsActive;
+    public DateTimeOffset RocketInfinitStartTime => rockets.StartTime;
+    public float RocketInfinitDuration => rockets.Minutes;
+    public void AddInfinityRocket(int minutes) => rockets.Add(minutes);
+    public void FinishedInfinitRocket() => rockets.Finish();
+
+    public event Action BombInfinitDataChanged { add => bombs.Changed += value; remove => bombs.Changed -= value; }
+    public bool BombInfinitActive => bombs.IsActive;
+    public DateTimeOffset BombInfinitStartTime => bombs.StartTime;
+    public float BombInfinitDuration => bombs.Minutes;
+    public void AddInfinityBomb(int minutes) => bombs.Add(minutes);
+    public void FinishedInfinitBomb() => bombs.Finish();
+
+    public event Action PinwheelInfinitDataChanged { add => pinwheels.Changed += value; remove => pinwheels.Changed -= value; }
+    public bool PinwheelInfinitActive => pinwheels.IsActive;
+    public DateTimeOffset PinwheelInfinitStartTime => pinwheels.StartTime;
+    public float PinwheelInfinitDuration => pinwheels.Minutes;
+    public void AddInfinityPinWheel(int minutes) => pinwheels.Add(minutes);
+    public void FinishedInfinitPinWheel() => pinwheels.Finish();
+
+    internal IReadOnlyList<InfiniteBooster> InfiniteBoosters => [rockets, bombs, pinwheels];
+
+    public static DateTimeOffset Truncate(DateTimeOffset date, long resolution) => date.AddTicks(-(date.Ticks % resolution));
+}

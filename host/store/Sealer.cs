@@ -1,0 +1,81 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Wemble.Host;
+
+/// <summary>
+/// Encrypts single values with a key of this installation, which lies in a file of its own that only the player can read.
+/// Each value is bound to its place: copied to another name it can't be opened.
+/// </summary>
+sealed class Sealer(string keyPath, RandomNumberGenerator chance)
+{
+    const int KeyLength = 32, NonceLength = 12, TagLength = 16;
+
+    readonly Lazy<byte[]> key = new(() => ReadKey(keyPath) ?? MakeKey(keyPath, chance));
+
+    /// <summary>The sealed bytes: nonce, tag, then the encrypted kind and value. SAVE: this form stands in the file.</summary>
+    public byte[] Close(Shelf shelf, string name, object value)
+    {
+        byte[] open = ToBytes(value), result = new byte[NonceLength + TagLength + open.Length];
+        var nonce = result.AsSpan(0, NonceLength);
+        chance.GetBytes(nonce);
+        using var cipher = new AesGcm(key.Value, TagLength);
+        cipher.Encrypt(nonce, open, result.AsSpan(NonceLength + TagLength), result.AsSpan(NonceLength, TagLength), Place(shelf, name));
+        return result;
+    }
+
+    /// <returns>Null when it was not sealed with this key for this place.</returns>
+    public object? Open(Shelf shelf, string name, ReadOnlySpan<byte> bytes)
+    {
+        if (bytes.Length <= NonceLength + TagLength) return null;
+        byte[] open = new byte[bytes.Length - NonceLength - TagLength];
+        using var cipher = new AesGcm(key.Value, TagLength);
+        try
+        {
+            cipher.Decrypt(bytes[..NonceLength], bytes[(NonceLength + TagLength)..], bytes.Slice(NonceLength, TagLength), open, Place(shelf, name));
+        }
+        catch (AuthenticationTagMismatchException) { return null; }
+        return FromBytes(open);
+    }
+
+    static byte[] Place(Shelf shelf, string name) => Encoding.UTF8.GetBytes($"{(int)shelf}:{name}");
+
+    static byte[] ToBytes(object value)
+    {
+        if (value is string text) return [(byte)'t', .. Encoding.UTF8.GetBytes(text)];
+        byte[] bytes = new byte[5];
+        bytes[0] = value is int ? (byte)'i' : (byte)'n';
+        if (value is int whole) BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(1), whole);
+        else BinaryPrimitives.WriteSingleLittleEndian(bytes.AsSpan(1), (float)value);
+        return bytes;
+    }
+
+    static object? FromBytes(ReadOnlySpan<byte> bytes) => (char)bytes[0] switch
+    {
+        't' => Encoding.UTF8.GetString(bytes[1..]),
+        'i' => BinaryPrimitives.ReadInt32LittleEndian(bytes[1..]),
+        'n' => BinaryPrimitives.ReadSingleLittleEndian(bytes[1..]),
+        _ => null,
+    };
+
+    static byte[]? ReadKey(string path) => File.Exists(path) && File.ReadAllBytes(path) is { Length: KeyLength } key ? key : null;
+
+    static byte[] MakeKey(string path, RandomNumberGenerator chance)
+    {
+        byte[] key = new byte[KeyLength];
+        chance.GetBytes(key);
+        string half = path + ".new";
+        File.Delete(half);
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using (var file = new FileStream(half, options))
+        {
+            file.Write(key);
+            file.Flush(flushToDisk: true);
+        }
+        // Whole or not at all: nothing is encrypted before its key is safe.
+        File.Move(half, path, overwrite: true);
+        return key;
+    }
+}
