@@ -4,11 +4,135 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>The only way to the screen: game code never holds a native drawing object.</summary>
-public sealed class Painter
+public sealed class Painter : IDisposable
 {
+    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+
+    readonly SKPaint paint = new() { IsAntialias = true };
+    readonly ColourFilters filters = new();
+    SKCanvas canvas = null!;
+    Matrix3x2 place;
+    float alpha;
+    SKColor tint;
+
+    internal void Begin(SKCanvas onto) => canvas = onto;
+
+    /// <summary>What is painted next stands there.</summary>
+    internal void Stand(in Matrix3x2 at, float withAlpha, SKColor withTint)
+    {
+        place = at;
+        alpha = withAlpha;
+        tint = withTint;
+    }
+
     /// <summary>Draws a picture whose upper left corner lies at the origin of <paramref name="at"/>.</summary>
     /// <param name="at">From picture pixels to the pixels of what is painted.</param>
+    /// <param name="tint">Multiplied with the picture's colours.</param>
     /// <param name="glows">Adds its light instead of covering.</param>
-    public void Picture(Picture picture, in Matrix3x2 at, SKColor tint, float alpha = 1, bool glows = false) =>
-        throw new NotImplementedException("The painter draws with its first screen.");
+    /// <param name="wash">Covers the picture's colours, as strongly as its alpha says: a flash of white.</param>
+    public void Picture(Picture picture, in Matrix3x2 at, SKColor tint, float alpha = 1, bool glows = false, SKColor wash = default)
+    {
+        if (picture.Page == null) return;
+        Image(picture, picture.Source, picture.Place, at, tint, alpha, glows, wash);
+    }
+
+    /// <summary>Draws a part of a picture, given in its pixels; the part's upper left corner lies at the origin of <paramref name="at"/>.</summary>
+    public void PartOf(Picture picture, SKRect part, in Matrix3x2 at)
+    {
+        if (picture.Page == null) return;
+        var shown = SKRect.Intersect(part, picture.Place);
+        if (shown.IsEmpty) return;
+        float across = picture.Source.Width / picture.Place.Width, down = picture.Source.Height / picture.Place.Height;
+        var source = SKRect.Create(
+            picture.Source.Left + (shown.Left - picture.Place.Left) * across, picture.Source.Top + (shown.Top - picture.Place.Top) * down,
+            shown.Width * across, shown.Height * down);
+        shown.Offset(-part.Left, -part.Top);
+        Image(picture, source, shown, at, SKColors.White, 1, false, default);
+    }
+
+    void Image(Picture picture, in SKRect source, in SKRect target, in Matrix3x2 at, SKColor own, float ownAlpha, bool glows, SKColor wash)
+    {
+        float strength = alpha * ownAlpha * tint.Alpha * own.Alpha / (255 * 255f);
+        var whole = at * place;
+        if (strength <= .002f || IsOutside(target, whole)) return;
+        canvas.SetMatrix(ToSkia(whole));
+        paint.Color = SKColors.White.WithAlpha(ToByte(strength));
+        paint.ColorFilter = filters.Of(Multiply(tint, own), wash);
+        paint.BlendMode = glows ? SKBlendMode.Plus : SKBlendMode.SrcOver;
+        canvas.DrawImage(picture.Page!.Image, source, target, Smooth, paint);
+        paint.ColorFilter = null;
+        paint.BlendMode = SKBlendMode.SrcOver;
+    }
+
+    bool IsOutside(in SKRect target, in Matrix3x2 whole)
+    {
+        var middle = Vector2.Transform(new(target.MidX, target.MidY), whole);
+        float halfWidth = target.Width / 2, halfHeight = target.Height / 2;
+        float across = Math.Abs(whole.M11) * halfWidth + Math.Abs(whole.M21) * halfHeight;
+        float down = Math.Abs(whole.M12) * halfWidth + Math.Abs(whole.M22) * halfHeight;
+        return middle.X + across < 0 || middle.Y + down < 0 || middle.X - across > Size.X || middle.Y - down > Size.Y;
+    }
+
+    /// <summary>The pixels of the screen, for what can tell that it lies outside.</summary>
+    internal Vector2 Size { get; set; }
+
+    /// <summary>Draws words; with an edge only their outline, that wide on each side.</summary>
+    internal void Words(TextLayout words, Vector2 corner, float scale, SKColor colour, float edge = 0)
+    {
+        canvas.SetMatrix(ToSkia(Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(corner) * place));
+        if (edge > 0)
+        {
+            paint.Style = SKPaintStyle.StrokeAndFill;
+            paint.StrokeWidth = edge * 2 / scale;
+            paint.StrokeJoin = SKStrokeJoin.Round;
+        }
+        foreach (var (blob, own) in words.Blobs)
+        {
+            paint.Color = Shade(edge > 0 ? colour : own ?? colour);
+            canvas.DrawText(blob, 0, 0, paint);
+        }
+        paint.Style = SKPaintStyle.Fill;
+    }
+
+    /// <summary>A plain area with round corners. What has light and depth is a picture.</summary>
+    public void Area(SKRect area, SKColor colour, float round = 0)
+    {
+        canvas.SetMatrix(ToSkia(place));
+        paint.Color = Shade(colour);
+        if (round > 0) canvas.DrawRoundRect(area, round, round, paint);
+        else canvas.DrawRect(area, paint);
+    }
+
+    SKColor Shade(SKColor colour) => Multiply(colour, tint).WithAlpha(ToByte(alpha * tint.Alpha / 255f * colour.Alpha / 255f));
+
+    static SKColor Multiply(SKColor a, SKColor b) =>
+        a == SKColors.White ? b : b == SKColors.White ? a
+        : new((byte)(a.Red * b.Red / 255), (byte)(a.Green * b.Green / 255), (byte)(a.Blue * b.Blue / 255), (byte)(a.Alpha * b.Alpha / 255));
+
+    static byte ToByte(float share) => (byte)Math.Clamp(share * 255 + .5f, 0, 255);
+
+    internal static SKMatrix ToSkia(in Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
+
+    internal void Cut(SKRect area)
+    {
+        canvas.SetMatrix(ToSkia(place));
+        canvas.ClipRect(area, antialias: true);
+    }
+
+    internal int Save() => canvas.Save();
+
+    internal int SaveAsOne(float withAlpha)
+    {
+        paint.Color = SKColors.White.WithAlpha(ToByte(withAlpha));
+        canvas.ResetMatrix();
+        return canvas.SaveLayer(paint);
+    }
+
+    internal void Restore(int count) => canvas.RestoreToCount(count);
+
+    public void Dispose()
+    {
+        paint.Dispose();
+        filters.Dispose();
+    }
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>Something drawn: sorted by layer, order, depth along the camera, creation.</summary>
+/// <summary>Something drawn: sorted by layer, order, depth along the camera, place in the tree.</summary>
 public abstract class Seen : Component
 {
     public int Layer { get; set; }

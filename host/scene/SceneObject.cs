@@ -35,6 +35,7 @@ public sealed class SceneObject
     public SceneObject? Parent => parent;
     public Kids Children => new(children);
     public IReadOnlyList<Component> Components => components;
+    internal List<Component> Parts => components;
     public int Index => parent?.children.IndexOf(this) ?? 0;
     public bool IsGone => gone;
 

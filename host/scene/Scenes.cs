@@ -35,6 +35,8 @@ public sealed class Scenes
 
     public void Register(string path, Action<SceneObject> build) => builders[NameOf(path)] = build;
 
+    public bool Has(string path) => builders.ContainsKey(NameOf(path));
+    public IEnumerable<string> Names => builders.Keys;
     public bool IsOpen(string path) => open.Exists(o => o.Name == NameOf(path));
     public SceneObject? RootOf(string path) => open.Find(o => o.Name == NameOf(path));
 
@@ -109,6 +111,7 @@ public sealed class Templates(Run run)
 
     public void Register(string path, Action<SceneObject> build) => builders[Clean(path)] = build;
     public bool Has(string path) => builders.ContainsKey(Clean(path));
+    public IEnumerable<string> Paths => builders.Keys;
 
     public SceneObject Make(string path, SceneObject parent)
     {

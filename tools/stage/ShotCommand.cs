@@ -1,6 +1,50 @@
+using Wemble.Host;
+
 namespace Wemble.Stage;
 
+/// <summary>Saves a picture of a scene, a template or a dialog, some seconds after it was opened.</summary>
 static class ShotCommand
 {
-    public static int Run(Options options) => throw new NotImplementedException(options.Language);
+    public static int Run(Options options)
+    {
+        if (options.Words.FirstOrDefault() is not { } name) return Fail("Which screen? stage shot SCREEN --at SECONDS --out FILE.png");
+        using var run = options.NewRun();
+        using var here = run.Enter();
+        run.Logged += Console.Error.WriteLine;
+        run.Get<Screen>().Resize(options.Size);
+        run.Get<Reading>().RightToLeft = options.Language == "fa";
+        Game.Prepare(run);
+        if (!Open(run, name)) return Fail($"There is no screen '{name}'. There are: {string.Join(", ", Known(run))}");
+
+        run.Play(options.Number("at", 1));
+        string file = options.Text("out", $"out/{Path.GetFileName(name)}.png");
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        File.WriteAllBytes(file, run.TakePicture());
+        Console.WriteLine(file);
+        return 0;
+    }
+
+    static bool Open(Run run, string name)
+    {
+        if (run.Scenes.Has(name))
+        {
+            var load = run.Scenes.Open(name);
+            return run.PlayUntil(() => load.IsDone);
+        }
+        if (Known(run).FirstOrDefault(known => Matches(known, name)) is not { } path) return false;
+        new SceneObject("camera", run.Root).Add<Camera>();
+        run.Get<Templates>().Make(path, run.Root);
+        return true;
+    }
+
+    static IEnumerable<string> Known(Run run) => run.Scenes.Names.Concat(run.Get<Templates>().Paths).Order();
+
+    static bool Matches(string path, string name) =>
+        path.Equals(name, StringComparison.OrdinalIgnoreCase) || path.EndsWith("/" + name, StringComparison.OrdinalIgnoreCase);
+
+    static int Fail(string why)
+    {
+        Console.Error.WriteLine(why);
+        return 2;
+    }
 }

@@ -1,0 +1,53 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Wemble.Host;
+
+/// <summary>Draws the run as it stands: the tree is walked anew each time, nothing has to be reported as changed.</summary>
+public sealed class Drawing(Run run) : IDisposable
+{
+    readonly Painter painter = new();
+    readonly DrawList list = new(run);
+
+    public void Paint(SKCanvas canvas)
+    {
+        canvas.ResetMatrix();
+        painter.Begin(canvas);
+        painter.Size = run.Get<Screen>().Size;
+        Paint(list.Gather());
+    }
+
+    void Paint(DrawGroup group)
+    {
+        foreach (ref readonly var entry in group.Sorted)
+        {
+            if (entry.Group is { } inner) PaintInner(inner, entry);
+            else
+            {
+                painter.Stand(entry.Place, entry.Alpha * entry.Seen!.Alpha, entry.Seen.Tint);
+                entry.Seen.Paint(painter);
+            }
+        }
+    }
+
+    void PaintInner(DrawGroup inner, in DrawEntry entry)
+    {
+        var block = inner.Block!;
+        if (!inner.IsLayer && block.Cut == null)
+        {
+            Paint(inner);
+            return;
+        }
+        int before = painter.Save();
+        if (block.Cut is { } cut)
+        {
+            painter.Stand(entry.Place, 1, SKColors.White);
+            painter.Cut(cut);
+        }
+        if (inner.IsLayer) painter.SaveAsOne(entry.Alpha);
+        Paint(inner);
+        painter.Restore(before);
+    }
+
+    public void Dispose() => painter.Dispose();
+}

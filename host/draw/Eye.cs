@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace Wemble.Host;
+
+/// <summary>A camera's place and directions, worked out once a frame.</summary>
+readonly struct Eye
+{
+    readonly Vector3 place, right, up, forward;
+    readonly Vector2 middle;
+    readonly float scale;
+
+    public Eye(SceneObject camera, float size, Vector2 screen)
+    {
+        var turn = camera.Rotation;
+        for (var o = camera.Parent; o != null; o = o.Parent) turn = o.Rotation * turn;
+        place = camera.WorldPosition;
+        right = Vector3.Transform(Vector3.UnitX, turn);
+        up = Vector3.Transform(Vector3.UnitY, turn);
+        forward = Vector3.Transform(Vector3.UnitZ, turn);
+        middle = screen / 2;
+        scale = screen.Y / 2 / Math.Max(size, 1e-6f);
+    }
+
+    public Vector2 ToPixel(Vector3 world)
+    {
+        var away = world - place;
+        return middle + new Vector2(Vector3.Dot(away, right), -Vector3.Dot(away, up)) * scale;
+    }
+
+    public Vector3 ToWorld(Vector2 pixel)
+    {
+        var away = (pixel - middle) / scale;
+        return place + right * away.X - up * away.Y;
+    }
+
+    public float DepthOf(in Matrix4x4 world) => Vector3.Dot(world.Translation - place, forward);
+
+    /// <summary>From pixels around an object, y down, to pixels of the screen.</summary>
+    public Matrix3x2 Flatten(in Matrix4x4 world, float pixelsPerUnit)
+    {
+        float small = scale / pixelsPerUnit;
+        var x = new Vector3(world.M11, world.M12, world.M13);
+        var y = new Vector3(world.M21, world.M22, world.M23);
+        var at = ToPixel(world.Translation);
+        return new(
+            Vector3.Dot(x, right) * small, -Vector3.Dot(x, up) * small,
+            -Vector3.Dot(y, right) * small, Vector3.Dot(y, up) * small,
+            at.X, at.Y);
+    }
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+using SkiaSharp;
+using Topten.RichTextKit;
+
+namespace Wemble.Host;
+
+/// <summary>Words laid out once as runs of glyphs, in reading order: joined letters, digits and Latin inside Persian lines.</summary>
+sealed class TextLayout : IDisposable
+{
+    // Lines are set by these shares of the size, not by a font's own metrics:
+    // a word in a fallback font moves nothing, and words and digits both look centred.
+    const float LinePitch = 1.3f, BaselineBelowMiddle = .24f;
+
+    readonly record struct Run(SKTypeface Typeface, float Size, ushort[] Glyphs, SKPoint[] Places, SKColor? Colour);
+
+    readonly List<Run> runs = [];
+    (SKTextBlob Blob, SKColor? Colour)[]? blobs;
+
+    /// <param name="width">Longer lines are broken there; 0: only where the text says.</param>
+    public TextLayout(string text, SKTypeface typeface, float size, float width, Side side, bool rightToLeft)
+    {
+        var block = new TextBlock
+        {
+            FontMapper = new Mapper(typeface),
+            BaseDirection = ReadsFromRight(text, rightToLeft) ? TextDirection.RTL : TextDirection.LTR,
+            Alignment = AlignmentOf(side, rightToLeft),
+            MaxWidth = width > 0 ? width : null,
+        };
+        foreach (var (part, colour) in ColouredText.Split(text))
+            block.AddText(part, new Style { FontSize = size, TextColor = colour ?? SKColors.Empty });
+        Size = new(block.MeasuredWidth, Math.Max(1, block.LineCount) * size * LinePitch);
+        LineCount = block.LineCount;
+        for (int i = 0; i < block.Lines.Count; i++) Take(block.Lines[i], i, size);
+    }
+
+    public Vector2 Size { get; }
+    public int LineCount { get; }
+
+    /// <summary>An English name keeps its order in a Persian game, and so do figures: "+5" is no "5+".</summary>
+    static bool ReadsFromRight(string text, bool rightToLeft)
+    {
+        foreach (char c in text)
+        {
+            if (c is >= '\u0590' and <= '\u06EF' and not (>= '\u0660' and <= '\u066C') or >= '\uFB1D' and <= '\uFEFC') return true;
+            if (!rightToLeft && char.IsLetter(c)) return false;
+        }
+        return false;
+    }
+
+    static TextAlignment AlignmentOf(Side side, bool rightToLeft) => side switch
+    {
+        Side.Middle => TextAlignment.Center,
+        Side.Left => TextAlignment.Left,
+        Side.Right => TextAlignment.Right,
+        Side.Start => rightToLeft ? TextAlignment.Right : TextAlignment.Left,
+        _ => rightToLeft ? TextAlignment.Left : TextAlignment.Right,
+    };
+
+    void Take(TextLine line, int index, float size)
+    {
+        float baseline = (index + .5f) * size * LinePitch + size * BaselineBelowMiddle;
+        float down = baseline - line.YCoord - line.BaseLine;
+        foreach (var run in line.Runs)
+        {
+            if (run.Glyphs.Length == 0) continue;
+            var places = new SKPoint[run.GlyphPositions.Length];
+            for (int i = 0; i < places.Length; i++) places[i] = new(run.GlyphPositions[i].X, run.GlyphPositions[i].Y + down);
+            runs.Add(new(run.Typeface, run.Style.FontSize, run.Glyphs.ToArray(), places,
+                run.Style.TextColor == SKColors.Empty ? null : run.Style.TextColor));
+        }
+    }
+
+    /// <summary>Made at the first drawing: a run without a window needs none.</summary>
+    public (SKTextBlob Blob, SKColor? Colour)[] Blobs => blobs ??= [.. runs.Select(r => (MakeBlob(r), r.Colour))];
+
+    static SKTextBlob MakeBlob(Run run)
+    {
+        using var font = new SKFont(run.Typeface, run.Size)
+        {
+            Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true, BaselineSnap = false,
+        };
+        using var builder = new SKTextBlobBuilder();
+        builder.AddPositionedRun(run.Glyphs, font, run.Places);
+        return builder.Build()!;
+    }
+
+    public void Dispose()
+    {
+        if (blobs == null) return;
+        foreach (var (blob, _) in blobs) blob.Dispose();
+        blobs = null;
+    }
+
+    sealed class Mapper(SKTypeface typeface) : FontMapper
+    {
+        public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants) => typeface;
+    }
+}

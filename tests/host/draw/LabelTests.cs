@@ -1,0 +1,29 @@
+using Wemble.Host;
+
+namespace Wemble.Tests.Host.Draw;
+
+public class LabelTests
+{
+    static Label NewLabel(Run run, string text) => new SceneObject("label", run.Root).Add(new Label { Text = text, Size = 40 });
+
+    [Fact]
+    public void ItsRoomIsKnownWithoutDrawing()
+    {
+        using var run = new Run(new() { Strict = true });
+        var label = NewLabel(run, "12345 stars");
+        float line = label.Room.Y, whole = label.Room.X;
+        label.Width = whole * .7f;
+        Assert.Equal(label.Width, label.Room.X);
+        Assert.Equal(line * 2, label.Room.Y, 1f);
+        label.ShrinkToFit = true;
+        Assert.True(label.Room.Y < line && label.Words.X <= label.Width + 1);
+    }
+
+    [Fact]
+    public void ColouredWordsTakeNoMoreRoomThanPlainOnes()
+    {
+        using var run = new Run(new() { Strict = true });
+        Assert.Equal(NewLabel(run, "only three left").Room.X, NewLabel(run, "only <color=red>three</color> left").Room.X, .5f);
+        Assert.True(NewLabel(run, "<color=what>a</color>").Room.X > NewLabel(run, "a").Room.X * 3);
+    }
+}
