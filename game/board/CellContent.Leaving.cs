@@ -1,0 +1,107 @@
+using Wemble.Host;
+
+namespace Wemble.Board;
+
+public abstract partial class CellContent
+{
+    const double FlightSeconds = 1.2;
+    const int AboveTheBoard = 1150;
+
+    /// <summary>Stops its fall, lets it be heard and seen going, and removes it.</summary>
+    public virtual void HitItem(bool canChangeTarget)
+    {
+        StopFall();
+        PlayHitAudio();
+        PlayHitAnimation();
+        RemoveSelf(canChangeTarget);
+    }
+
+    public virtual void PlayHitAudio() { }
+    public virtual void PlayHitAnimation() { }
+
+    /// <summary>Leaves the board and counts, where something collects it: a bottle, a target, an event.</summary>
+    /// <param name="targetType">Null: its own type.</param>
+    /// <param name="targetColour">Null: its own colour.</param>
+    public virtual void RemoveSelf(bool canChangeTarget, ItemType? targetType = null, MatchType? targetColour = null)
+    {
+        Grid.Collectors.Collect(this);
+        if (IsMovingToTarget) return;
+        if (Grid.Bottles.FindTarget(ItemType) is { } bottle)
+        {
+            Begin(FlyIntoBottle(bottle));
+            return;
+        }
+        var (type, colour) = (targetType ?? ItemType, targetColour ?? MatchType);
+        if (!canChangeTarget || !Grid.Targets.CanAcceptAsTarget(type, colour)) Leave();
+        else if (CanExitWithTarget) Begin(FlyToTarget(type, colour));
+        else
+        {
+            IsRecycled = true;
+            Grid.CountTarget(type, colour);
+            Leave();
+        }
+    }
+
+    /// <summary>It stays linked to its cell until another item falls in, but no longer counts as its content.</summary>
+    IEnumerator<Wait> FlyToTarget(ItemType type, MatchType colour)
+    {
+        IsRecycled = IsMovingToTarget = true;
+        var level = Grid.LevelManager;
+        using var flight = level.ItemsMovingToTarget.Hold(this);
+        Grid.Cheer();
+        TakeOff();
+        yield return Wait.For(Flight(Grid.Targets.GetTargetPos(type, colour)).After(level.WinLocker.Count * .04));
+        Grid.CountTarget(type, colour, isGoodNews: false);
+        IsMovingToTarget = false;
+        Leave();
+    }
+
+    IEnumerator<Wait> FlyIntoBottle(IBottle bottle)
+    {
+        IsRecycled = IsMovingToTarget = true;
+        using var flight = Grid.LevelManager.ItemsMovingToTarget.Hold(this);
+        TakeOff();
+        CurrentCell = null;
+        yield return Wait.For(Flight(bottle.Mouth));
+        bottle.CollectItem();
+        if (Grid.Targets.CanAcceptAsTarget(ItemType, MatchType)) Grid.CountTarget(ItemType, MatchType);
+        IsMovingToTarget = false;
+        Leave();
+    }
+
+    /// <summary>What it must drop or lift before it flies.</summary>
+    protected virtual void TakeOff()
+    {
+        Object.StopMotion();
+        Object.Scale = System.Numerics.Vector3.One;
+        SortingOrder += AboveTheBoard;
+    }
+
+    Sequence Flight(System.Numerics.Vector3 place) => Object.Sequence()
+        .At(0, Object.MoveToWorld(place, FlightSeconds).With(Ease.InOutCubic))
+        .At(0, Object.ScaleTo(1.2f, .4))
+        .At(.9, Object.ScaleTo(.6f, .3));
+
+    void Leave()
+    {
+        Grid.LevelBuilder.DecreaseItemInBoard(ItemType, MatchType);
+        RemoveForceWithoutTargetCheck();
+    }
+
+    public virtual void RemoveForceWithoutTargetCheck()
+    {
+        StopFall();
+        OnBeforeItemRemoved();
+        SetCurrentCell(null);
+        DestroyWithDelay();
+    }
+
+    public virtual void OnBeforeItemRemoved()
+    {
+        IsRecycled = true;
+        Hide();
+    }
+
+    /// <summary>Time for its last sounds and sparks.</summary>
+    public virtual void DestroyWithDelay() => Object.Later(.5, Object.Destroy);
+}

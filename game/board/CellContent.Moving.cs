@@ -1,0 +1,83 @@
+using System.Numerics;
+using Wemble.Host;
+
+namespace Wemble.Board;
+
+public abstract partial class CellContent
+{
+    internal readonly Fall Fall = new();
+
+    public bool IsFalling => Fall.IsRunning;
+
+    /// <summary>A spawner made it and it has not landed yet.</summary>
+    public bool SpawnRecently { get; internal set; }
+
+    /// <summary>One more place to fall to; a running fall goes on to it without a stop.</summary>
+    public void FallTo(Vector3 place) => Grid.FallManager.Drop(this, place);
+
+    public void StopFall()
+    {
+        if (IsFalling) Grid.FallManager.Stop(this);
+    }
+
+    public virtual void OnFallingStart() { }
+    public virtual void OnFallAnimationEnd() { }
+
+    internal void GrowOutOfPortal()
+    {
+        Content.StopMotion();
+        Content.Scale = Vector3.Zero;
+        Content.ScaleTo(1, .13);
+    }
+
+    internal void Land()
+    {
+        SpawnRecently = false;
+        OnFallAnimationEnd();
+        if (CanExitInFloor && CurrentCell is { IsFloor: true } && Grid.Targets.CanAcceptAsTarget(ItemType, MatchType)) Begin(ExitAtFloor(CurrentCell));
+    }
+
+    IEnumerator<Wait> ExitAtFloor(Cell exit)
+    {
+        using var pending = Grid.LevelManager.WinLocker.Hold(this);
+        IsRecycled = IsMovingToTarget = true;
+        Grid.LevelBuilder.IncreaseSpawnItemInCell(exit, ItemType);
+        SortingOrder += 1200;
+        Grid.Cheer();
+        var target = Grid.Targets.GetTargetPos(ItemType, MatchType);
+        CurrentCell = null;
+        Grid.SetCurrentState(GridState.Falling);
+        yield return Wait.For(Object.Sequence()
+            .At(0, Object.ScaleTo(2, .3))
+            .At(.3, Object.MoveToWorld(target, .3))
+            .At(.5, Object.ScaleTo(.3f, .2)));
+        Grid.CountTarget(ItemType, MatchType, isGoodNews: false);
+        Grid.LevelBuilder.DecreaseItemInBoard(ItemType, MatchType);
+        Hide();
+        DestroyWithDelay();
+    }
+
+    /// <summary>Tapped alone. Specials fire, obstacles answer, a tile wobbles.</summary>
+    public virtual void DoSingleClick()
+    {
+        if (!CanBeTapped) return;
+        Content.StopMotion(complete: true);
+        var wobble = Content.Sequence();
+        foreach (float angle in (ReadOnlySpan<float>)[20, -20, 20, -20, 0]) wobble.Then(Content.TurnTo(angle, .08));
+        wobble.At(0, Content.ScaleTo(.8f, .1)).At(.1, Content.ScaleTo(1, .1));
+    }
+
+    public virtual void PlayHintAnimation()
+    {
+        if (Content.IsMoving) return;
+        var chance = Run.Show;
+        Content.Value(1, 0, .12, left => Content.Angle = (float)(45 * left * (chance.NextDouble() * 2 - 1))).With(Ease.Linear);
+    }
+
+    /// <summary>A near explosion pushes it aside; it comes back.</summary>
+    public void Push(Vector3 by)
+    {
+        Content.StopMotion(complete: true);
+        Content.Sequence().Then(Content.MoveTo(by, .2).With(Ease.OutCubic)).Then(Content.MoveTo(Vector3.Zero, .1));
+    }
+}

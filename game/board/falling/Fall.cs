@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Wemble.Board;
+
+/// <summary>How one item falls: without a stop through all places that are queued for it.</summary>
+sealed class Fall
+{
+    public const float Acceleration = 60, MaximumVelocity = 30;
+
+    readonly Queue<Vector3> ahead = new();
+    Vector3 target;
+
+    public bool IsRunning { get; private set; }
+    public float Velocity { get; private set; }
+
+    public void Add(Vector3 place)
+    {
+        if (!IsRunning) Reset();
+        ahead.Enqueue(place);
+    }
+
+    public void Start()
+    {
+        IsRunning = true;
+        target = ahead.Peek();  // stays queued: it is taken out once after it was reached
+    }
+
+    public void Reset()
+    {
+        IsRunning = false;
+        Velocity = 0;
+        ahead.Clear();
+    }
+
+    /// <summary>It went into a portal: the next place lies in another column.</summary>
+    public bool IsThroughPortal(Vector3 place) => MathF.Abs(place.X - target.X) > .03f;
+    public Vector3 OutOfPortal => target with { Y = target.Y + 1 };
+
+    /// <returns>True when it has landed.</returns>
+    public bool Move(ref Vector3 place, float seconds)
+    {
+        // Without the factor one half: the whole board is tuned to this fall.
+        place.Y -= (Velocity + Acceleration * seconds) * seconds;
+        Velocity = MathF.Min(Velocity + Acceleration * seconds, MaximumVelocity);
+        if (place.Y >= target.Y) return false;
+        if (ahead.TryDequeue(out var next))
+        {
+            target = next;
+            return false;
+        }
+        place = target;
+        Reset();
+        return true;
+    }
+}

@@ -1,0 +1,54 @@
+using Wemble.Host;
+
+namespace Wemble.Board;
+
+/// <summary>Shakes a good group when the player has looked at a quiet board for a while.</summary>
+public sealed class HintManager(Grid grid)
+{
+    const double SecondsToHint = 2;
+    double quietSince;
+    bool isFound;
+
+    /// <summary>Off for the rest of the level after a win.</summary>
+    public bool IsEnabled { get; set; } = true;
+
+    /// <summary>The group that was shown last.</summary>
+    public ChainInfo? LastShown { get; private set; }
+
+    public void Reset() => quietSince = grid.Clock.Time;
+
+    internal void OnChainsFound() => isFound = grid.ChainManager.Chains.Count > 0;
+
+    internal void LateFrame()
+    {
+        if (grid.FallManager.IsPaused)
+        {
+            isFound = false;
+            Reset();
+        }
+        else if (isFound && IsEnabled && !grid.LevelManager.IsTutorialLockSystems && grid.Clock.Time - quietSince > SecondsToHint) Show();
+    }
+
+    void Show()
+    {
+        Reset();
+        LastShown = Choose();
+        foreach (var cell in LastShown.Cells)
+            if (cell.HasContent) cell.CurrentItem!.PlayHintAnimation();
+    }
+
+    /// <summary>Groups that leave a special first, then large ones; chance decides among equals.</summary>
+    ChainInfo Choose()
+    {
+        var best = grid.ChainManager.Chains.GroupBy(Priority).MinBy(group => group.Key)!.ToList();
+        return best[grid.Run.Show.Next(best.Count)];
+    }
+
+    static int Priority(ChainInfo chain) => (chain.CanGenerateSpecialItem, chain.Size > 3) switch
+    {
+        (true, true) => 0,
+        (true, false) => 1,
+        (false, true) => 2,
+        _ => 3,
+    };
+}

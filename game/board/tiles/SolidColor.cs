@@ -1,0 +1,93 @@
+using Wemble.Host;
+using Wemble.Level;
+
+namespace Wemble.Board;
+
+/// <summary>The coloured tile. Touching ones of a colour are cleared together and wear down what lies next to them.</summary>
+[Tile(RuntimeTileType.SolidColor, Pooled = 130)]
+public sealed class SolidColor : CellContent
+{
+    bool isDesigned;
+
+    /// <summary>It carries a piece of the running event.</summary>
+    public bool HasCurrencyTag { get; private set; }
+
+    /// <summary>The special that its group would leave; None for a plain face.</summary>
+    public ItemType Mark { get; private set; }
+
+    /// <summary>Colour, mark or tag have changed.</summary>
+    public event Action LookChanged = () => { };
+
+    public override void OnItemCreated()
+    {
+        base.OnItemCreated();
+        Mark = ItemType.None;
+        HasCurrencyTag = isDesigned = false;
+    }
+
+    public override void SetUp(RuntimeCellInfo info) => SetColor(info.TileColor);
+
+    public void SetColor(MatchType colour)
+    {
+        MatchType = colour;
+        LookChanged();
+    }
+
+    /// <summary>The level gave the colour; it was not drawn.</summary>
+    public void SetIsPreDesignItem(bool value) => isDesigned = value;
+
+    public void SetHasCurrencyTag(bool value)
+    {
+        HasCurrencyTag = value;
+        LookChanged();
+    }
+
+    public void ShowMark(ItemType special)
+    {
+        if (Mark == special) return;
+        Mark = special;
+        LookChanged();
+    }
+
+    public static ItemType GetItemTypeFromColor(MatchType colour) =>
+        colour is >= MatchType.Yellow and <= MatchType.Orange ? ItemType.SolidColorYellow + (int)colour : ItemType.None;
+
+    public override ItemType ItemType => GetItemTypeFromColor(MatchType);
+    public override bool CanShuffle => true;
+    public override bool CanBeTapped => true;
+    public override bool CanBeMatch => !IsMovingToTarget;
+    public override bool CanExitWithTarget => true;
+    public override bool CanBeCapturedByJelly => true;
+    public override bool CanReplacedByLevelBooster => true;
+    public override bool IsDefinedInPreLevelDesign => isDesigned;
+
+    public override void Hit(HitType type, MatchType colour)
+    {
+        switch (type)
+        {
+            case HitType.UserMatchChain:
+                HitNeighbours();
+                HitItem(canChangeTarget: true);
+                break;
+            case HitType.SpecialItem or HitType.SingleItemClick or HitType.ForceToDestructItem:
+                HitItem(canChangeTarget: true);
+                break;
+        }
+    }
+
+    void HitNeighbours()
+    {
+        if (CurrentCell == null) return;
+        foreach (var cell in CurrentCell.GetNeighbours()) cell.Hit(HitType.NeighbourItem, MatchType);
+    }
+
+    protected override void TakeOff()
+    {
+        ShowMark(ItemType.None);
+        base.TakeOff();
+    }
+
+    public override void PlayHitAnimation() => Grid.ThrowEffect($"tile-pop-{MatchType}", Object.Position);
+
+    public override void DestroyWithDelay() => Grid.ObjectPool.Recycle(Object);
+}
