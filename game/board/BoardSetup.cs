@@ -7,5 +7,6 @@ static class BoardSetup
 {
     public static void Register(Run run)
     {
+        TileFactory.RegisterTemplates(run.Get<Templates>());
     }
 }

@@ -69,7 +69,7 @@ public abstract partial class CellContent
 
     public virtual void PlayHintAnimation()
     {
-        if (Content.IsMoving) return;
+        if (Content.IsMoving()) return;
         var chance = Run.Show;
         Content.Value(1, 0, .12, left => Content.Angle = (float)(45 * left * (chance.NextDouble() * 2 - 1))).With(Ease.Linear);
     }

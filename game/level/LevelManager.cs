@@ -1,3 +1,4 @@
+using Wemble.Board;
 using Wemble.Host;
 
 namespace Wemble.Level;
@@ -20,7 +21,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     public Busy WinLocker { get; } = new("effects that may still count");
 
     /// <summary>Items on their way to the target panel: the level isn't decided before they arrive.</summary>
-    public Busy ItemMoveToTarget { get; } = new("flights to the targets");
+    public Busy ItemsMovingToTarget { get; } = new("flights to the targets");
 
     /// <summary>The level is won or lost, and no continue has followed.</summary>
     public bool recentlyStateChanged { get; private set; }
@@ -29,6 +30,10 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     public bool IsTutorialLockCells { get; set; }
     public bool IsTutorialLockSystems { get; set; }
     public bool tutorialShownInLevel { get; set; }
+
+    /// <summary>The only cells that a lesson lets the player tap.</summary>
+    public HashSet<Cell> TutorialAllowCells { get; } = [];
+    public bool IsCellAllowToSelect(Cell cell) => !IsTutorialLockCells || TutorialAllowCells.Contains(cell);
 
     public int TrowelUse { get; set; }
     public int RakeUse { get; set; }

@@ -204,8 +204,13 @@ sealed class Tweens(Run run)
         return tween;
     }
 
-    /// <summary>From now on a sequence moves it.</summary>
-    public void Release(Tween tween) => items.Remove(tween);
+    /// <summary>From now on a sequence moves it, and ends with the sequence's object.</summary>
+    public void Release(Tween tween)
+    {
+        items.Remove(tween);
+        tween.Owner!.RunningTweens--;
+        tween.Owner = null;
+    }
 
     public void Move(double seconds, double realSeconds)
     {
@@ -306,6 +311,8 @@ public static class Motion
         Start(o, new FormulaTween(static () => { }, static _ => { }), s).OnEnd(() => { if (o.ActiveInTree) action(); });
 
     public static Sequence Sequence(this SceneObject o) => Start(o, new Sequence(), 0);
+
+    public static bool IsMoving(this SceneObject o) => o.RunningTweens > 0;
 
     public static void StopMotion(this SceneObject o, object? id = null, bool complete = false)
     {

@@ -5,16 +5,43 @@ namespace Wemble.Board;
 /// <summary>Deals the shuffleable items anew when no move is left on the board.</summary>
 public sealed class GridShuffleManager(Grid grid)
 {
+    const int MostInVain = 3;
     readonly Busy locker = new("shuffle");
+    int inVain;
 
     public bool IsAnyItemShuffling => locker.Any;
 
     /// <summary>The player is told once a shuffle.</summary>
     public event Action ShuffleStarted = () => { };
 
+    internal void OnChainsFound() => inVain = 0;
+
+    /// <summary>A look at the board found no move. It may still come: by what falls, flies or is refilled.</summary>
+    internal void OnChainNotFound()
+    {
+        var level = grid.LevelManager;
+        if (grid.FallManager.IsAnyItemFalling || grid.FallManager.IsRefillDue || level.ItemsMovingToTarget.Any || level.recentlyStateChanged) return;
+        if (inVain >= MostInVain) GiveRocket();
+        else if (grid.Cells.Any(CanDeal)) Shuffle();
+    }
+
+    /// <summary>These tiles never make a pair, wherever they lie.</summary>
+    void GiveRocket()
+    {
+        var tiles = grid.Cells.Where(cell => cell is { HasContent: true, CurrentItem: SolidColor }).ToList();
+        if (tiles.Count == 0) return;
+        inVain = 0;
+        var cell = tiles[grid.Run.Rules.Next(tiles.Count)];
+        grid.LevelBuilder.DecreaseItemInBoard(cell.CurrentItem!.ItemType, cell.CurrentItem.MatchType);
+        cell.CurrentItem.RemoveForceWithoutTargetCheck();
+        grid.Specials.Create(ItemType.Rocket, cell);
+    }
+
+    static bool CanDeal(Cell cell) => cell is { HasContent: true, CurrentItem.CanShuffle: true };
+
     public void Shuffle()
     {
-        if (IsAnyItemShuffling || grid.LevelManager.RecentlyStateChanged) return;
+        if (IsAnyItemShuffling || grid.LevelManager.recentlyStateChanged) return;
         grid.Begin(DealAnew());
     }
 
@@ -22,6 +49,7 @@ public sealed class GridShuffleManager(Grid grid)
     {
         using (locker.Hold(grid))
         {
+            inVain++;
             ShuffleStarted();
             Deal();
             yield return Wait.Seconds(.9);
@@ -31,7 +59,7 @@ public sealed class GridShuffleManager(Grid grid)
 
     void Deal()
     {
-        var cells = grid.Cells.Where(cell => cell.CurrentItem is { CanShuffle: true }).ToList();
+        var cells = grid.Cells.Where(CanDeal).ToList();
         var items = cells.ConvertAll(cell => cell.CurrentItem!);
         foreach (var item in items) item.SetCurrentCell(null);
         foreach (var item in items)

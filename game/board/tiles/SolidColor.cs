@@ -87,7 +87,7 @@ public sealed class SolidColor : CellContent
         base.TakeOff();
     }
 
-    public override void PlayHitAnimation() => Grid.ThrowEffect($"tile-pop-{MatchType}", Object.Position);
+    public override void PlayHitAnimation() => Grid.Looks.TilePopped(this);
 
     public override void DestroyWithDelay() => Grid.ObjectPool.Recycle(Object);
 }

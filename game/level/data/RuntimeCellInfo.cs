@@ -25,6 +25,9 @@ public sealed class RuntimeCellInfo
     public RuntimeTileType TileType { get; set; }
     public MatchType TileColor { get; set; }
     public bool IsContentRandomColor { get; set; }
+
+    /// <summary>The colour was left to chance, so boosters may replace the tile during a lesson.</summary>
+    public bool IsColourDrawn { get; set; }
     public bool IsBaseTile { get; set; }
     public bool HasBaseTile { get; set; }
     public int BaseTileIndexX { get; set; }

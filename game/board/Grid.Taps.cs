@@ -1,0 +1,118 @@
+using Wemble.Host;
+
+namespace Wemble.Board;
+
+public sealed partial class Grid
+{
+    const double GatherSeconds = .3;
+    const float CreationPush = .01f;
+
+    /// <summary>The cell of the last played group: its special appears there.</summary>
+    public Cell? LastCellClicked { get; private set; }
+
+    /// <summary>The tool that waits for a cell; null: taps are moves.</summary>
+    public ITool? SelectedTool { get; private set; }
+
+    /// <summary>The player chose a tool or laid it back.</summary>
+    public event Action ToolChanged = () => { };
+
+    /// <summary>A tap did something: the step of a lesson is done.</summary>
+    public event Action<Cell> Played = _ => { };
+
+    public void SelectTool(ITool? tool)
+    {
+        SelectedTool = tool;
+        ToolChanged();
+    }
+
+    /// <summary>Taps that come while anything moves are dropped, never kept for later.</summary>
+    public bool AcceptsTaps =>
+        !LevelManager.LoadingState.Any && !LevelManager.recentlyStateChanged && LevelManager.MoveCount > 0
+        && !FallManager.IsAnyItemFalling && !FallManager.FallBlocker.Any && !TouchLocker.Any;
+
+    public void UserClickOnCell(Cell cell)
+    {
+        if (!AcceptsTaps || !LevelManager.IsCellAllowToSelect(cell)) return;
+        if (SelectedTool != null) UseTool(SelectedTool, cell);
+        else if (cell.CurrentItem == null) return;
+        else if (ChainManager.ChainOf(cell) is { } chain) PlayChain(chain, cell);
+        else PlaySingleItem(cell, cell.CurrentItem);
+    }
+
+    static void UseTool(ITool tool, Cell cell)
+    {
+        if (cell.HasContent && tool.CanBeUsedOn(cell.CurrentItem!)) tool.Use(cell);
+    }
+
+    void PlayChain(ChainInfo chain, Cell cell)
+    {
+        if (!chain.IsValid || chain.Cells.Any(c => c.IsReservedToChange)) return;
+        ChainManager.Play(chain);
+        Collectors.ReferenceCell = LastCellClicked = cell;
+        isMoveUsed = true;
+        CurrentState = chain.CanGenerateCombo ? GridState.MatchSpecial : GridState.Match;
+        if (chain.CanGenerateCombo) Begin(GatherIntoCombo(chain, cell));
+        else MatchItems(chain, cell);
+        Played(cell);
+    }
+
+    void PlaySingleItem(Cell cell, CellContent item)
+    {
+        if (item.IsSpecialItem)
+        {
+            cell.RemoveBubble();
+            isMoveUsed = true;
+        }
+        Played(cell);
+        item.DoSingleClick();
+        Collectors.ReferenceCell = cell;
+        CurrentState = GridState.MatchSingleItem;
+    }
+
+    void MatchItems(ChainInfo chain, Cell cell)
+    {
+        PlaySound("MATCH", rise: chain.Size - 1);
+        Collectors.TakeTags(chain, cell);
+        if (chain.CanGenerateSpecialItem) Begin(GatherIntoSpecial(chain, cell));
+        else HitAll(chain);
+    }
+
+    static void HitAll(ChainInfo chain)
+    {
+        foreach (var cell in chain.Cells)
+            if (cell.HasContent) cell.Hit(HitType.UserMatchChain);
+    }
+
+    IEnumerator<Wait> GatherIntoSpecial(ChainInfo chain, Cell cell)
+    {
+        using var touch = TouchLocker.Hold(this);
+        using var still = FallManager.MechanicAnimation.Hold(this);
+        var colour = cell.CurrentItem!.MatchType;
+        yield return Wait.For(Gather(chain, cell));
+        Specials.Create(chain.SpecialItemType, cell, colour);
+        Specials.ExplodeEffect(cell, radius: 3, CreationPush);
+        PlaySound("CREATING");
+    }
+
+    IEnumerator<Wait> GatherIntoCombo(ChainInfo chain, Cell cell)
+    {
+        using var block = FallManager.FallBlocker.Hold(this);
+        yield return Wait.For(Gather(chain, cell));
+        Specials.CreateCombo(chain, cell);
+    }
+
+    /// <summary>All items of a group fly to one cell and are hit there.</summary>
+    static IEnumerator<Wait> Gather(ChainInfo chain, Cell to)
+    {
+        foreach (var cell in chain.Cells)
+        {
+            if (!cell.HasContent) continue;
+            cell.IsReservedToChange = true;
+            cell.CurrentItem!.SortingOrder += 30;
+            cell.CurrentItem.Object.MoveTo(to.Position, GatherSeconds).With(Ease.InBack);
+        }
+        yield return Wait.Seconds(GatherSeconds);
+        HitAll(chain);
+        foreach (var cell in chain.Cells) cell.IsReservedToChange = false;
+    }
+}

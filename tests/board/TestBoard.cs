@@ -1,0 +1,104 @@
+using Wemble.Board;
+using Wemble.Host;
+using Wemble.Level;
+
+namespace Wemble.Tests.Board;
+
+/// <summary>
+/// A running board written as rows of text: y r b g p o are tiles, a space is a hole, _ an empty cell. Nothing is refilled
+/// unless <see cref="Refill"/> is given. Other items are put in with <see cref="Put"/>.
+/// </summary>
+sealed class TestBoard : IDisposable
+{
+    const string Tiles = "yrbgpo";
+    readonly Run.Entered entered;
+
+    public TestBoard(params string[] rows) : this(rows, null) { }
+
+    /// <param name="change">The level's last changes before it is built.</param>
+    public TestBoard(string[] rows, Action<LevelRuntimeModel>? change, int seed = 1)
+    {
+        Run = new Run(new() { Seed = seed, Strict = true });
+        entered = Run.Enter();
+        Game.Prepare(Run);
+        var model = ModelOf(rows);
+        change?.Invoke(model);
+        Level = new SceneObject("level", Run.Root).Add(new LevelManager(model));
+        Level.Targets.SetTargets(model.LevelTargets);
+        Level.MoveCount = model.NumOfMoves;
+        Grid = new SceneObject("board", Run.Root).Add(new Grid(Level));
+        Grid.ConfigGrid(model);
+        Grid.SetCurrentState(GridState.Init);
+        Grid.StartRunning();
+        Run.Step();
+    }
+
+    public Run Run { get; }
+    public LevelManager Level { get; }
+    public Grid Grid { get; }
+
+    static LevelRuntimeModel ModelOf(string[] rows)
+    {
+        var model = new LevelRuntimeModel { Row = rows.Length, Col = rows[0].Length, NumOfMoves = 20, LevelNumber = 10 };
+        for (int x = 0; x < model.Col; x++)
+            for (int y = 0; y < model.Row; y++)
+                model.CellDatas.Add(CellOf(rows[y][x]));
+        model.SpawnItemTileInfos = [.. Enumerable.Range(0, 4).Select(colour => new SpawnItemModel { Type = (SpawnType)colour, percent = 25 })];
+        return model;
+    }
+
+    static RuntimeCellInfo CellOf(char sign) => sign switch
+    {
+        ' ' => new() { IsCellExist = false },
+        '_' => new(RuntimeTileType.Empty, MatchType.None) { IsCellExist = true },
+        _ => new(RuntimeTileType.SolidColor, (MatchType)Tiles.IndexOf(sign)) { IsCellExist = true },
+    };
+
+    /// <summary>For the constructor's change: the top cell of each column brings new tiles.</summary>
+    public static void Refill(LevelRuntimeModel model)
+    {
+        for (int x = 0; x < model.Col; x++)
+            if (model.CellDatas.GetRange(x * model.Row, model.Row).Find(info => info.IsCellExist) is { } top) top.IsSpawnPoint = true;
+    }
+
+    public Cell this[int x, int y] => Grid.GetCellAt(x, y)!;
+
+    public CellContent Put(int x, int y, RuntimeTileType type, MatchType colour = MatchType.None, int layers = 0)
+    {
+        this[x, y].CurrentItem?.RemoveForceWithoutTargetCheck();
+        var item = Grid.LevelBuilder.CreateNewItemByRuntimeInfo(new(type, colour) { LayerCount = layers, HasBaseTile = true }, x, y);
+        item.SetCurrentCell(this[x, y]);
+        return item;
+    }
+
+    public void Tap(int x, int y)
+    {
+        Run.Step();
+        this[x, y].OnCellClicked();
+    }
+
+    public void Settle()
+    {
+        Run.Step();
+        if (!Run.PlayUntil(() => IsSettled, atMost: 60)) throw new TimeoutException($"The board does not come to rest. {Busy}\n{this}");
+    }
+
+    public bool IsSettled =>
+        Grid is { CurrentState: GridState.Idle, TouchLocker.Any: false, FallManager: { IsAnyItemFalling: false, IsPaused: false } }
+        && !Grid.ShuffleManager.IsAnyItemShuffling && !Level.WinLocker.Any && !Level.ItemsMovingToTarget.Any;
+
+    string Busy => string.Join("; ", Grid.TouchLocker, Grid.FallManager.FallBlocker, Grid.FallManager.MechanicAnimation, Level.WinLocker, Level.ItemsMovingToTarget);
+
+    /// <summary>As it is written for the constructor; other items are ? signs.</summary>
+    public override string ToString() => string.Join('\n',
+        Enumerable.Range(0, Grid.RowCount).Select(y => string.Concat(Enumerable.Range(0, Grid.ColCount).Select(x => SignOf(this[x, y])))));
+
+    static char SignOf(Cell cell) =>
+        !cell.IsExist ? ' ' : !cell.HasContent ? '_' : cell.CurrentItem is SolidColor tile ? Tiles[(int)tile.MatchType] : '?';
+
+    public void Dispose()
+    {
+        entered.Dispose();
+        Run.Dispose();
+    }
+}
