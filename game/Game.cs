@@ -13,5 +13,6 @@ public static class Game
         Board.BoardSetup.Register(run);
         Level.LevelSetup.Register(run);
         Meta.MetaSetup.Register(run);
+        run.Get<Ui.Localization>();  // sets the direction of reading before the first screen
     }
 }

@@ -7,5 +7,6 @@ static class FoundationSetup
 {
     public static void Register(Run run)
     {
+        run.Get<Prefs>();  // opens its file on another thread, while the rest is made ready
     }
 }

@@ -1,0 +1,46 @@
+using System.Globalization;
+using Wemble.Host;
+
+namespace Wemble.Foundation;
+
+/// <summary>Moments as the servers count them, and remaining times as players read them.</summary>
+public static class TimeUtil
+{
+    public static DateTimeOffset UnixTimeStampToDateTime(double seconds) => ToLocal(DateTimeOffset.UnixEpoch.AddSeconds(seconds));
+    public static DateTimeOffset JavaTimeStampToDateTime(double milliseconds) => ToLocal(DateTimeOffset.UnixEpoch.AddMilliseconds(milliseconds));
+    public static long ToUnixTimestamp(DateTimeOffset moment) => GetUnixTimeSpan(moment).Ticks / TimeSpan.TicksPerSecond;
+    public static TimeSpan GetUnixTimeSpan(DateTimeOffset moment) => moment - DateTimeOffset.UnixEpoch;
+
+    static DateTimeOffset ToLocal(DateTimeOffset moment) => TimeZoneInfo.ConvertTime(moment, Run.Current.Clock.LocalTimeZone);
+
+    public static DateTimeOffset StartOfDay(DateTimeOffset date) => new(date.Date, date.Offset);
+    public static DateTimeOffset EndOfDay(DateTimeOffset date) => StartOfDay(date).AddDays(1).AddMilliseconds(-1);
+
+    /// <summary>"3 days", or "23:59:59" on the last day.</summary>
+    public static string GetTimeStringWithDayOrTime(TimeSpan span)
+    {
+        int days = (int)span.TotalDays;
+        return days > 0 ? Days(days) : Clock(span, (int)span.TotalHours);
+    }
+
+    /// <summary>Rounded to days, from noon on to the next; under a day a clock with Western digits. A whole day shows 00:00:00.</summary>
+    public static string ConvertTimeSpanToTimeInGame(TimeSpan span)
+    {
+        if (span.TotalHours <= 24) return ConvertToTextFormat(span);
+        return Days(span.Days + (span.Hours > 12 ? 1 : 0));
+    }
+
+    /// <summary>Hours, minutes and seconds in Western digits; days are left out.</summary>
+    public static string ConvertToTextFormat(TimeSpan span) =>
+        string.Create(CultureInfo.InvariantCulture, $"{span.Hours:D2}:{span.Minutes:D2}:{span.Seconds:D2}");
+
+    /// <summary>Counts the day that has begun: 1 day and 5 hours are 2 days.</summary>
+    public static string PresentTimeWithDayOrTime(TimeSpan span) => span.Days > 0 ? Days(span.Days + 1) : Clock(span, span.Hours);
+
+    static string Days(int count) => $"{count} {(count >= 2 ? LocalizationTerms.General.Utils.Time.Days : LocalizationTerms.General.Utils.Time.TimerDay)}";
+
+    static string Clock(TimeSpan span, int hours) => PersianUtil.EnglishToArabicNumber(
+        $"{NumberToClockFormat(hours)}:{NumberToClockFormat(span.Minutes)}:{NumberToClockFormat(span.Seconds)}");
+
+    public static string NumberToClockFormat(int number) => number is >= 0 and <= 9 ? $"0{number}" : $"{number}";
+}

@@ -1,0 +1,67 @@
+using System.Text.Json;
+using Wemble.Host;
+
+namespace Wemble.Ui;
+
+/// <summary>
+/// The texts of the game in the player's language. The choice is remembered; it also sets the direction of reading.
+/// </summary>
+public sealed class Localization
+{
+    public const string WemblePersian = "Wemble-Persian", WembleEnglish = "Wemble-English";
+
+    // SAVE: the name under which the choice is kept.
+    const string LanguageKey = "language";
+
+    readonly Run run;
+    readonly Prefs prefs;
+    Dictionary<string, string>? texts;
+
+    public Localization(Run run)
+    {
+        this.run = run;
+        prefs = run.Get<Prefs>();
+        SetDirection();
+    }
+
+    public event Action Changed = () => { };
+
+    public string Language
+    {
+        get => prefs.Text(LanguageKey, WemblePersian);
+        set
+        {
+            if (value == Language) return;
+            prefs.Set(LanguageKey, value);
+            prefs.Save();
+            texts = null;
+            SetDirection();
+            Changed();
+        }
+    }
+
+    public bool IsPersian => Language.Contains("Persian", StringComparison.Ordinal);
+    public bool IsEnglish => Language.Contains("English", StringComparison.Ordinal);
+
+    void SetDirection() => run.Get<Reading>().RightToLeft = IsPersian;
+
+    /// <summary>The text of a term now; the term itself where there is none, so that players never see an empty button.</summary>
+    public string Get(string term)
+    {
+        texts ??= Load(IsEnglish ? "en" : "fa");
+        if (texts.TryGetValue(term, out string? text)) return text;
+        run.Report(new KeyNotFoundException($"There is no text '{term}'. Add it to content/texts."), "the texts");
+        return texts[term] = term;
+    }
+
+    Dictionary<string, string> Load(string language) =>
+        JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(Path.Combine(Folder(), "texts", $"{language}.json")))!;
+
+    string Folder()
+    {
+        if (run.Setup.Content is { } given) return given;
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+            if (Path.Combine(folder.FullName, "content", ".built") is var built && Directory.Exists(built)) return built;
+        throw new DirectoryNotFoundException("The built content is missing. Build the solution first.");
+    }
+}

@@ -1,0 +1,24 @@
+using Wemble.ContentBuilder;
+
+namespace Wemble.Tests.Content;
+
+public sealed class TextStepTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("wemble-texts-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Theory]
+    [InlineData("""{ "A/B": { "fa": "الف" } }""", ":1: error: 'A/B' has no English text")]
+    [InlineData("{\n\"A/B\": { \"fa\": \"الف\", \"en\": \"a\" },\n\"A/B\": { \"fa\": \"ب\", \"en\": \"b\" } }", ": error: the term 'A/B' is there twice")]
+    [InlineData("""{ "A/B": { "fa": "{0} سکه", "en": "coins" } }""", "other places to fill")]
+    [InlineData("{\n\"A/B\": { \"fa\": \"الف\", \"en\": \"a\", \"de\": \"x\" } }", "'de'")]
+    public void MistakesInTextsAreFound(string json, string message)
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "texts"));
+        File.WriteAllText(Path.Combine(folder, "texts", "other.json"), json);
+        var shop = new Workshop(folder, Path.Combine(folder, "built"));
+        new TextStep().Build(shop);
+        Assert.Contains(message, Assert.Single(shop.Mistakes));
+    }
+}

@@ -1,0 +1,54 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.RegularExpressions;
+
+namespace Wemble.ContentBuilder;
+
+/// <summary>Checks the texts and packs them, one sorted file a language.</summary>
+sealed partial class TextStep : IBuildStep
+{
+    static readonly JsonSerializerOptions json = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    [GeneratedRegex(@"\{\d+[^}]*\}|\$(User|Cat)\b")] private static partial Regex Places();
+
+    public void Build(Workshop shop)
+    {
+        var persian = new SortedDictionary<string, string>(StringComparer.Ordinal);
+        var english = new SortedDictionary<string, string>(StringComparer.Ordinal);
+        string[] files = shop.Files("texts", "*.json");
+        foreach (string file in files)
+        {
+            string text = shop.Read(file);
+            try
+            {
+                foreach (var (key, term) in Term.ReadAll(text))
+                {
+                    foreach (string mistake in MistakesOf(key, term, file, files)) shop.Mistake(file, LineOf(key, text), mistake);
+                    if (!persian.TryAdd(key, term.Persian)) shop.Mistake(file, LineOf(key, text), $"the term '{key}' is there twice: take one away");
+                    english[key] = term.English;
+                }
+            }
+            catch (JsonException e) { shop.Mistake(file, (int)(e.LineNumber ?? 0) + 1, e.Message); }
+        }
+        shop.Write("texts/fa.json", JsonSerializer.SerializeToUtf8Bytes(persian, json));
+        shop.Write("texts/en.json", JsonSerializer.SerializeToUtf8Bytes(english, json));
+    }
+
+    static IEnumerable<string> MistakesOf(string key, Term term, string file, string[] files)
+    {
+        if (term.Persian == "") yield return $"'{key}' has no Persian text: add \"fa\"";
+        if (term.English == "") yield return $"'{key}' has no English text: add \"en\"";
+        if (!PlacesOf(term.Persian).SequenceEqual(PlacesOf(term.English))) yield return $"'{key}' has other places to fill in Persian than in English";
+        string home = $"texts/{key.Split('/')[0].ToLowerInvariant()}.json";
+        if (!files.Contains(home)) home = "texts/other.json";
+        if (file != home) yield return $"'{key}' belongs in {home}";
+    }
+
+    static IEnumerable<string> PlacesOf(string text) => Places().Matches(text).Select(m => m.Value).Distinct().Order(StringComparer.Ordinal);
+
+    static int LineOf(string key, string text)
+    {
+        int at = text.IndexOf($"\"{key}\"", StringComparison.Ordinal);
+        return at < 0 ? 1 : text.AsSpan(0, at).Count('\n') + 1;
+    }
+}
