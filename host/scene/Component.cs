@@ -64,6 +64,10 @@ public abstract class Component
     protected virtual void Focused(bool now) { }
     protected virtual void Quitting() { }
 
+    /// <summary>The host's own part of these calls: nobody has to remember to pass them on.</summary>
+    internal virtual void PrepareCreated() { }
+    internal virtual void PrepareStarted() { }
+
     /// <summary>Starts a routine that ends with this component's object. It runs to its first wait inside the call.</summary>
     public Routine Begin(IEnumerator<Wait> steps) => Run.Routines.Begin(Object, steps, GetType().Name);
 
@@ -78,6 +82,7 @@ public abstract class Component
     {
         if (created) return;
         created = true;
+        PrepareCreated();
         Guard(Created, nameof(Created));
     }
 
@@ -109,7 +114,7 @@ public abstract class Component
         {
             switch (phase)
             {
-                case Phase.Started: Started(); break;
+                case Phase.Started: PrepareStarted(); Started(); break;
                 case Phase.PhysicsStep: PhysicsStep(); break;
                 case Phase.Frame: Frame(); break;
                 case Phase.LateFrame: LateFrame(); break;

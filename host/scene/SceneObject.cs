@@ -98,6 +98,15 @@ public sealed class SceneObject
         return component;
     }
 
+    /// <summary>Adds something seen that lies behind what the object shows already.</summary>
+    internal T AddBehind<T>(T component) where T : Seen
+    {
+        Add(component);
+        components.Remove(component);
+        components.Insert(0, component);
+        return component;
+    }
+
     /// <summary>Builds a child asleep, then wakes it as a whole: every Created runs before the first Enabled.</summary>
     public SceneObject Make(string name, Action<SceneObject> build)
     {

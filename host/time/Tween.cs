@@ -260,6 +260,9 @@ public static class Motion
     public static Tween Value(this SceneObject o, Func<double> read, Action<double> write, double goal, double s) =>
         Start(o, new Tween<double>(read, write, goal, static (a, b, t) => a + (b - a) * t, static (a, b) => a + b), s);
 
+    public static Tween Value(this SceneObject o, Func<Vector2> read, Action<Vector2> write, Vector2 goal, double s) =>
+        Start(o, new Tween<Vector2>(read, write, goal, static (a, b, t) => a + (b - a) * (float)t, static (a, b) => a + b), s);
+
     /// <summary>Smoothly through all points, from where it is.</summary>
     public static Tween Along(this SceneObject o, IReadOnlyList<Vector3> points, double s)
     {

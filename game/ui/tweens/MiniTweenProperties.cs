@@ -1,0 +1,40 @@
+using System.Numerics;
+using Wemble.Host;
+
+namespace Wemble.Ui;
+
+/// <summary>How a preset's motions run. Several behaviours may share one.</summary>
+public abstract record MiniTweenBaseProperties
+{
+    public Ease Easing { get; init; }
+
+    /// <summary>How far a Back ease swings past its goal.</summary>
+    public double Overshoot { get; init; } = 1.70158;
+    public float Duration { get; init; }
+    public float Delay { get; init; }
+
+    /// <summary>Runs from the given value to where the target is, instead of to the given value.</summary>
+    public bool From { get; init; }
+
+    /// <summary>Puts the target at the current value given here before the motion is built.</summary>
+    public bool ManuallyHandleCurrent { get; init; }
+}
+
+public sealed record MiniTweenFadeProperties : MiniTweenBaseProperties
+{
+    public float Alpha { get; init; }
+    public float CurrentAlpha { get; init; }
+}
+
+public sealed record MiniTweenMoveProperties : MiniTweenBaseProperties
+{
+    public Vector3 Position { get; init; }
+    public bool Relative { get; init; }
+    public Vector3 CurrentPosition { get; init; }
+}
+
+public sealed record MiniTweenScaleProperties : MiniTweenBaseProperties
+{
+    public Vector3 Scale { get; init; }
+    public Vector3 CurrentScale { get; init; }
+}

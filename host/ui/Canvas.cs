@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace Wemble.Host;
+
+/// <summary>
+/// A screen's worth of parts in front of a camera, counted in pixels of 1920 x 1080: on wider windows it gets wider, on
+/// narrower ones higher. It lies in the camera's world, so things fly from the board to a counter.
+/// </summary>
+public sealed class Canvas : Block
+{
+    readonly Camera camera;
+    Seat seat = null!;
+
+    Canvas(Camera camera) => this.camera = camera;
+
+    public static Canvas InFrontOf(Camera camera, int layer = 10) =>
+        new SceneObject("canvas", camera.Object).Add(new Canvas(camera) { Layer = layer, PixelsPerUnit = 1 });
+
+    /// <summary>At least 1920 x 1080, in the window's proportions.</summary>
+    public Vector2 Size
+    {
+        get
+        {
+            var view = camera.View;
+            return view.X * 9 >= view.Y * 16 ? new(MathF.Round(1080 * view.X / view.Y), 1080) : new(1920, MathF.Round(1920 * view.Y / view.X));
+        }
+    }
+
+    protected override void Created()
+    {
+        seat = Object.Add(new Seat());
+        Object.Add(new Layers());
+    }
+
+    protected override void Enabled() => Run.LayOut += Lay;
+    protected override void Disabled() => Run.LayOut -= Lay;
+
+    public T Open<T>(T view) where T : View => new SceneObject(typeof(T).Name, Object).Add(view);
+
+    /// <summary>When places are needed before the frame's own layout.</summary>
+    public void Lay()
+    {
+        Run.Phases.CatchUpStarts();
+        var size = Size;
+        float scale = camera.View.Y / size.Y;
+        Object.Scale = new(scale, scale, 1);
+        seat.Measure(new(size.X, size.Y, Exact: true));
+        seat.Place(Vector2.Zero, size, Run.Get<Reading>().RightToLeft);
+    }
+}

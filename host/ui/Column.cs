@@ -1,0 +1,11 @@
+using System.Numerics;
+
+namespace Wemble.Host;
+
+/// <summary>Parts below each other.</summary>
+public sealed class Column : Line
+{
+    protected override Vector2 Turn(Vector2 size) => new(size.Y, size.X);
+    protected override bool KnowsLength(Room room) => false;
+    protected override Room RoomFor(Seat one, float along, Room room, bool isShare) => new(room.Width, along, room.Exact && one.Fills);
+}

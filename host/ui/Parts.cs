@@ -1,0 +1,44 @@
+using SkiaSharp;
+
+namespace Wemble.Host;
+
+/// <summary>
+/// Makes the parts of a screen, to be nested inside a view's Build: <c>Column(30, Text("Hello"), Row(12, ..))</c>. Every maker
+/// returns the live part. Boxes take parts, whole lists and nulls, which leave no gap.
+/// </summary>
+public static class Parts
+{
+    static Workbench Bench => Run.Current.Get<Workbench>();
+
+    public static Row Row(float gap, params ReadOnlySpan<Component?> parts) => Bench.Lay("row", new Row { Gap = gap }).Holding(parts);
+    public static Column Column(float gap, params ReadOnlySpan<Component?> parts) => Bench.Lay("column", new Column { Gap = gap }).Holding(parts);
+    public static Layers Layers(params ReadOnlySpan<Component?> parts) => Bench.Lay("layers", new Layers()).Holding(parts);
+
+    public static Grid Grid(int columns, float gap, params ReadOnlySpan<Component?> parts) =>
+        Bench.Lay("grid", new Grid { Columns = columns, Gap = gap }).Holding(parts);
+
+    /// <summary>A part for each item: <c>Row(12, Each(prizes, p => Icon(p.Picture, 90)))</c>.</summary>
+    public static Component?[] Each<T>(IEnumerable<T> items, Func<T, Component?> make) => [.. items.Select(make)];
+
+    /// <summary>Room without anything in it.</summary>
+    public static Component Space(float width = 0, float height = 0) => Bench.Lay("space", new Layers()).Size(width, height);
+
+    public static Label Text(string words)
+    {
+        var label = Bench.Lay(words, new Label { Text = words });
+        label.Object.Add(new TextFit(label));
+        Run.Current.Get<Lettering>().Apply(label);
+        return label;
+    }
+
+    /// <param name="size">Its longer side; null: as drawn.</param>
+    public static Sprite Icon(Picture picture, float? size = null)
+    {
+        var icon = Bench.Lay(picture.Name, new Sprite(picture));
+        icon.Object.Add(new PictureFit(icon, size));
+        return icon;
+    }
+
+    /// <summary>A plain area, as large as it is told or as what it holds.</summary>
+    public static Plate Plate(SKColor colour, float round = 0) => Bench.Lay("plate", new Plate { Colour = colour, Round = round });
+}
