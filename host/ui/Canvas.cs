@@ -29,7 +29,7 @@ public sealed class Canvas : Block
     protected override void Created()
     {
         seat = Object.Add(new Seat());
-        Object.Add(new Layers());
+        Object.Add(new LayersBox());
     }
 
     protected override void Enabled() => Run.LayOut += Lay;

@@ -10,18 +10,18 @@ public static class Parts
 {
     static Workbench Bench => Run.Current.Get<Workbench>();
 
-    public static Row Row(float gap, params ReadOnlySpan<Component?> parts) => Bench.Lay("row", new Row { Gap = gap }).Holding(parts);
-    public static Column Column(float gap, params ReadOnlySpan<Component?> parts) => Bench.Lay("column", new Column { Gap = gap }).Holding(parts);
-    public static Layers Layers(params ReadOnlySpan<Component?> parts) => Bench.Lay("layers", new Layers()).Holding(parts);
+    public static RowBox Row(float gap, params ReadOnlySpan<Component?> parts) => Bench.Lay("row", new RowBox { Gap = gap }).Holding(parts);
+    public static ColumnBox Column(float gap, params ReadOnlySpan<Component?> parts) => Bench.Lay("column", new ColumnBox { Gap = gap }).Holding(parts);
+    public static LayersBox Layers(params ReadOnlySpan<Component?> parts) => Bench.Lay("layers", new LayersBox()).Holding(parts);
 
-    public static Grid Grid(int columns, float gap, params ReadOnlySpan<Component?> parts) =>
-        Bench.Lay("grid", new Grid { Columns = columns, Gap = gap }).Holding(parts);
+    public static GridBox Grid(int columns, float gap, params ReadOnlySpan<Component?> parts) =>
+        Bench.Lay("grid", new GridBox { Columns = columns, Gap = gap }).Holding(parts);
 
     /// <summary>A part for each item: <c>Row(12, Each(prizes, p => Icon(p.Picture, 90)))</c>.</summary>
     public static Component?[] Each<T>(IEnumerable<T> items, Func<T, Component?> make) => [.. items.Select(make)];
 
     /// <summary>Room without anything in it.</summary>
-    public static Component Space(float width = 0, float height = 0) => Bench.Lay("space", new Layers()).Size(width, height);
+    public static Component Space(float width = 0, float height = 0) => Bench.Lay("space", new LayersBox()).Size(width, height);
 
     public static Label Text(string words)
     {

@@ -92,7 +92,7 @@ public static class Sitting
     public static T Holding<T>(this T part, params ReadOnlySpan<Component?> parts) where T : Component
     {
         var bench = part.Run.Get<Workbench>();
-        if (part is not Box && part.Object.Find<Box>() == null) part.Object.Add(new Layers());
+        if (part is not Box && part.Object.Find<Box>() == null) part.Object.Add(new LayersBox());
         foreach (var one in parts)
             if (one != null) bench.Place(one, part.Object);
         return part;

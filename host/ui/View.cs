@@ -4,7 +4,7 @@ namespace Wemble.Host;
 /// A screen, a dialog or a piece of one: its parts, and what gives them life. It is built when its maker has configured it,
 /// before anything of it is seen, so <see cref="Build"/> can read what was set.
 /// </summary>
-public abstract class View : Layers
+public abstract class View : LayersBox
 {
     SceneObject? parts;
     bool built;
@@ -29,7 +29,7 @@ public abstract class View : Layers
         if (Object.Find<Seat>() == null) Object.Add(new Seat { Fills = true });
         Inside = new SceneObject("inside", Object);
         Inside.Add(new Seat { Fills = true });
-        Inside.Add(new Layers());
+        Inside.Add(new LayersBox());
     }
 
     // Overridden here so that every view gets its start.

@@ -9,7 +9,7 @@ sealed class Workbench
     public SceneObject Make(SceneObject under, Func<Component?> build) => under.Make("parts", parts =>
     {
         parts.Add(new Seat { Fills = true });
-        parts.Add(new Layers());
+        parts.Add(new LayersBox());
         var before = bench;
         bench = parts;
         try

@@ -123,7 +123,7 @@ public class LayoutTests
         using var here = run.Enter();
         var canvas = CanvasOf(run);
         string words = "";
-        Column? column = null;
+        ColumnBox? column = null;
         var view = canvas.Open(new Sheet(() => column = Column(0, Box(words, 10, 10))));
         words = "set";
         Assert.Equal("set 955,535 10x10", Places(canvas, "set"));

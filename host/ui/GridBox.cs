@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>Parts in equal columns, row by row. All rows are as high as the highest.</summary>
-public sealed class Grid : Box
+public sealed class GridBox : Box
 {
     public int Columns { get; set; } = 1;
     public float Gap { get; set; }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>Parts below each other.</summary>
-public sealed class Column : Line
+public sealed class ColumnBox : Line
 {
     protected override Vector2 Turn(Vector2 size) => new(size.Y, size.X);
     protected override bool KnowsLength(Room room) => false;

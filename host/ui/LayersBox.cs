@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>Parts over each other, the last one in front.</summary>
-public class Layers : Box
+public class LayersBox : Box
 {
     public override Vector2 Measure(Room room)
     {

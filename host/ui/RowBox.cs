@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>Parts side by side, from where reading begins.</summary>
-public sealed class Row : Line
+public sealed class RowBox : Line
 {
     protected override Vector2 Turn(Vector2 size) => size;
     protected override bool KnowsLength(Room room) => room.Exact;
