@@ -20,6 +20,9 @@ public class Block : Component
     /// <summary>How many picture pixels fill one unit, for everything below. Without a block: 128, a cell of the board.</summary>
     public float? PixelsPerUnit { get; set; }
 
+    /// <summary>A finger that comes down on something below does not drag the view behind it: screens over a map.</summary>
+    public bool KeepsDrags { get; set; }
+
     /// <summary>Things below are sorted by their depth too. A flat group, such as a screen, goes by layer, order and tree alone.</summary>
     public bool HasDepth { get; set; }
 }

@@ -7,7 +7,7 @@ struct DrawEntry
 {
     public int Layer, Order, Index;
     public float Depth;
-    public Seen? Seen;
+    public Component? Thing;  // something seen; in a list for touch, something touched
     public DrawGroup? Group;
     public Matrix3x2 Place;
     public float Alpha;

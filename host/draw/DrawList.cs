@@ -2,14 +2,17 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>Walks the tree and lists what is to be seen, group by group.</summary>
-sealed class DrawList(Run run)
+/// <summary>Walks the tree and lists what is to be seen, or what can be touched, group by group in the same order.</summary>
+sealed class DrawList(Run run, bool forTouch = false)
 {
     const float BoardPixelsPerUnit = 128;
+    const float Invisible = .002f;
 
     readonly List<DrawGroup> groups = [];
     int used;
     Eye eye;
+
+    public IEnumerable<DrawGroup> Groups => groups.Take(used);
 
     public DrawGroup Gather()
     {
@@ -36,30 +39,50 @@ sealed class DrawList(Run run)
     void Walk(SceneObject o, in Matrix4x4 above, float alpha, float pixelsPerUnit, DrawGroup group)
     {
         var place = o.LocalMatrix * above;
-        var block = o.Find<Block>();
-        if (block is { Live: true })
+        if (BlockOf(o) is { } block)
         {
-            if (block.Fade <= .002f) return;
-            pixelsPerUnit = block.PixelsPerUnit ?? pixelsPerUnit;
             alpha *= block.Fade;
-            bool isLayer = block.AsOne && alpha < .998f;
-            var inner = NewGroup(block, isLayer);
-            group.Add(new()
-            {
-                Layer = block.Layer, Order = block.Order, Depth = eye.DepthOf(place), Group = inner,
-                Place = eye.Flatten(place, pixelsPerUnit), Alpha = alpha,
-            });
-            group = inner;
-            if (isLayer) alpha = 1;
+            if (alpha <= Invisible) return;
+            pixelsPerUnit = block.PixelsPerUnit ?? pixelsPerUnit;
+            group = Enter(block, place, alpha, pixelsPerUnit, group);
+            if (group.IsLayer) alpha = 1;
         }
         foreach (var c in o.Parts)
-            if (c is Seen { Live: true, Alpha: > .002f } seen)
+            if (c.Live && OrderOf(c) is var (layer, order))
                 group.Add(new()
                 {
-                    Layer = seen.Layer, Order = seen.Order, Depth = eye.DepthOf(place), Seen = seen,
+                    Layer = layer, Order = order, Depth = eye.DepthOf(place), Thing = c,
                     Place = eye.Flatten(place, pixelsPerUnit), Alpha = alpha,
                 });
         foreach (var child in o.Children)
             if (child.Active) Walk(child, place, alpha, pixelsPerUnit, group);
+    }
+
+    static Block? BlockOf(SceneObject o)
+    {
+        foreach (var c in o.Parts)
+            if (c is Block { Live: true } block) return block;
+        return null;
+    }
+
+    DrawGroup Enter(Block block, in Matrix4x4 place, float alpha, float pixelsPerUnit, DrawGroup outer)
+    {
+        var inner = NewGroup(block, isLayer: block.AsOne && alpha < .998f);
+        outer.Add(new()
+        {
+            Layer = block.Layer, Order = block.Order, Depth = eye.DepthOf(place), Group = inner,
+            Place = eye.Flatten(place, pixelsPerUnit), Alpha = alpha,
+        });
+        return inner;
+    }
+
+    /// <summary>Null for what has no place in this list. An area for taps lies as far in front as the picture on its object.</summary>
+    (int Layer, int Order)? OrderOf(Component c)
+    {
+        if (!forTouch) return c is Seen { Alpha: > Invisible } seen ? (seen.Layer, seen.Order) : null;
+        if (c is not ITouched touched) return null;
+        if (touched.IsBehindAll) return (int.MinValue, 0);
+        var picture = c as Seen ?? c.Object.Find<Seen>();
+        return picture != null ? (picture.Layer, picture.Order) : (0, 0);
     }
 }

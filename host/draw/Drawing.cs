@@ -24,8 +24,9 @@ public sealed class Drawing(Run run) : IDisposable
             if (entry.Group is { } inner) PaintInner(inner, entry);
             else
             {
-                painter.Stand(entry.Place, entry.Alpha * entry.Seen!.Alpha, entry.Seen.Tint);
-                entry.Seen.Paint(painter);
+                var seen = (Seen)entry.Thing!;
+                painter.Stand(entry.Place, entry.Alpha * seen.Alpha, seen.Tint);
+                seen.Paint(painter);
             }
         }
     }

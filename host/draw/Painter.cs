@@ -103,6 +103,34 @@ public sealed class Painter : IDisposable
         else canvas.DrawRect(area, paint);
     }
 
+    /// <summary>Covers the whole view but for the holes. One path with holes costs half of a layer that is cut open.</summary>
+    public void Sheet(SKColor colour, List<(SKRect Area, float Round)> holes)
+    {
+        paint.Color = Shade(colour);
+        canvas.ResetMatrix();
+        if (holes.Count == 0)
+        {
+            canvas.DrawRect(0, 0, Size.X, Size.Y, paint);
+            return;
+        }
+        using var path = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
+        path.AddRect(SKRect.Create(Size.X, Size.Y));
+        foreach (var (area, round) in holes)
+            path.AddRoundRect(ToScreen(area), round * Scale, round * Scale);
+        using var sheet = path.Detach();
+        canvas.DrawPath(sheet, paint);
+    }
+
+    /// <summary>Screen pixels for one pixel of what is painted.</summary>
+    float Scale => MathF.Sqrt(Math.Abs(place.GetDeterminant()));
+
+    SKRect ToScreen(SKRect area)
+    {
+        var a = Vector2.Transform(new(area.Left, area.Top), place);
+        var b = Vector2.Transform(new(area.Right, area.Bottom), place);
+        return new(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Max(a.X, b.X), Math.Max(a.Y, b.Y));
+    }
+
     SKColor Shade(SKColor colour) => Multiply(colour, tint).WithAlpha(ToByte(alpha * tint.Alpha / 255f * colour.Alpha / 255f));
 
     static SKColor Multiply(SKColor a, SKColor b) =>

@@ -130,7 +130,8 @@ public abstract class Component
     internal void Keep(Lease lease) => (leases ??= []).Add(lease);
     internal void Forget(Lease lease) => leases?.Remove(lease);
 
-    void Guard(Action call, string name)
+    /// <summary>An error in what others hung on a component is reported under its name and ends nothing else.</summary>
+    internal void Guard(Action call, string name)
     {
         var run = Run;
         try { call(); }

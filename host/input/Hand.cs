@@ -1,0 +1,89 @@
+using System.Numerics;
+
+namespace Wemble.Host;
+
+/// <summary>A player, for tests and bots: taps only what a player could tap.</summary>
+public sealed class Hand(Run run)
+{
+    readonly Touch touch = run.Get<Touch>();
+    readonly Keys keys = run.Get<Keys>();
+
+    /// <summary>Taps what bears this name or these words. Fails when it isn't there or something lies on top.</summary>
+    public void Tap(string nameOrWords)
+    {
+        using var here = run.Enter();
+        var found = touch.Areas().Where(a => Bears(a.Area, nameOrWords)).ToArray();
+        if (found.Length == 0) throw new InvalidOperationException($"There is nothing to tap called '{nameOrWords}'. There are: {Offers()}");
+        Component? above = null;
+        foreach (var (area, place) in found.Reverse())
+            foreach (var pixel in PointsOf(area, place))
+            {
+                above = touch.FirstUnder(pixel);
+                if (above != area || !IsOnScreen(pixel)) continue;
+                TapAt(pixel);
+                return;
+            }
+        throw new InvalidOperationException(above == null || above == found[^1].Area
+            ? $"'{nameOrWords}' lies outside the view."
+            : $"'{nameOrWords}' can't be tapped: '{above.Object}' lies on top.");
+    }
+
+    /// <summary>A pixel of the screen.</summary>
+    public void TapAt(Vector2 pixel)
+    {
+        using var here = run.Enter();
+        touch.Press(0, pixel);
+        touch.Release(0, pixel);
+        touch.Read();
+    }
+
+    public void Drag(Vector2 from, Vector2 to, int steps = 6)
+    {
+        using var here = run.Enter();
+        touch.Press(0, from);
+        for (int i = 1; i <= steps; i++) touch.Move(0, Vector2.Lerp(from, to, i / (float)steps));
+        touch.Release(0, to);
+        touch.Read();
+    }
+
+    public void Type(string text)
+    {
+        using var here = run.Enter();
+        keys.Type(text);
+        keys.Read();
+    }
+
+    /// <summary>Goes down in the next frame, which it plays.</summary>
+    public void Key(EditKey key)
+    {
+        using var here = run.Enter();
+        keys.Press(key);
+        run.Step();
+    }
+
+    public bool Sees(string words) => Labels().Any(l => l.Text.Contains(words, StringComparison.Ordinal));
+
+    IEnumerable<Label> Labels()
+    {
+        var list = new DrawList(run);
+        list.Gather();
+        return list.Groups.SelectMany(g => g.Sorted.ToArray()).Select(e => e.Thing).OfType<Label>();
+    }
+
+    static bool Bears(TapArea area, string nameOrWords) =>
+        area.Object.Name.Equals(nameOrWords, StringComparison.OrdinalIgnoreCase)
+        || area.Object.FindAllBelow<Label>().Any(l => l.Object.ActiveInTree && l.Text.Contains(nameOrWords, StringComparison.Ordinal));
+
+    string Offers() => string.Join(", ", touch.Areas().Select(a => a.Area.Object.FindBelow<Label>()?.Text ?? a.Area.Object.Name).Distinct().Take(40));
+
+    /// <summary>The middle, then points around it: a player finds the free corner too.</summary>
+    static IEnumerable<Vector2> PointsOf(TapArea area, Matrix3x2 place) =>
+        from away in new Vector2[] { new(0, 0), new(.3f, 0), new(-.3f, 0), new(0, .3f), new(0, -.3f) }
+        select Vector2.Transform(area.Middle + area.Size * away, place);
+
+    bool IsOnScreen(Vector2 pixel)
+    {
+        var size = run.Get<Screen>().Size;
+        return pixel.X >= 0 && pixel.Y >= 0 && pixel.X <= size.X && pixel.Y <= size.Y;
+    }
+}
