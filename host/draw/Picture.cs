@@ -15,6 +15,9 @@ public sealed class Picture(string name, float width, float height)
     /// <summary>The point that lies on a target, from the upper left; the middle unless the drawing names one.</summary>
     public Vector2 Anchor { get; init; } = new(width / 2, height / 2);
 
+    /// <summary>How it grows as a panel, button or ribbon; null for a picture that only scales as a whole.</summary>
+    public PictureStretch? Stretch { get; init; }
+
     /// <summary>Where the stored pixels land inside the picture: empty edges are not stored.</summary>
     internal SKRect Place { get; init; }
 

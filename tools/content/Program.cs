@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 
 namespace Wemble.ContentBuilder;
@@ -8,6 +9,9 @@ static class Program
     static IBuildStep[] Steps() =>
     [
         new TextStep(),
+        new DataStep(),
+        new FontStep(),
+        new PictureStep(),
     ];
 
     static int Main(string[] args)
@@ -18,10 +22,27 @@ static class Program
             TermsSource.Write(texts, target);
             return 0;
         }
-        string content = Path.GetFullPath(args[0]);
-        var shop = new Workshop(content, Path.Combine(content, ".built"));
-        foreach (var step in Steps()) step.Build(shop);
+        string content = Path.GetFullPath(args[0]), built = Path.Combine(content, ".built");
+        using var alone = BuildLock.Take(content);
+        var stamp = new Stamp(content, built);
+        if (stamp.IsFresh) return 0;
+
+        var watch = Stopwatch.StartNew();
+        var shop = new Workshop(content, built, ResultCache.Folder(content));
+        try
+        {
+            foreach (var step in Steps()) step.Build(shop);
+        }
+        catch (BuildException e)
+        {
+            Console.Error.WriteLine($"content: error: {e.Message}");
+            return 1;
+        }
         foreach (string mistake in shop.Mistakes) Console.Error.WriteLine(Path.Combine(content, mistake));
-        return shop.Mistakes.Count == 0 ? 0 : 1;
+        if (shop.Mistakes.Count > 0) return 1;
+        shop.RemoveLeftovers();
+        stamp.Set();
+        Console.WriteLine($"Content built in {watch.Elapsed.TotalSeconds:0.0} s.");
+        return 0;
     }
 }

@@ -12,15 +12,16 @@ interface IBuildStep
 /// <summary>
 /// Where the steps work: the content folder, the folder of the built files, the mistakes found, and results kept from before.
 /// </summary>
-sealed class Workshop(string content, string built)
+sealed class Workshop(string content, string built, string? cache = null)
 {
-    readonly List<string> mistakes = [];
+    readonly SortedSet<string> mistakes = new(StringComparer.Ordinal);
     readonly Dictionary<Type, object> shared = [];
+    readonly HashSet<string> written = [];
 
     public string Content { get; } = content;
     public string Built { get; } = built;
-    public string Cache { get; } = Path.Combine(content, ".cache");
-    public IReadOnlyList<string> Mistakes => mistakes;
+    public string Cache { get; } = cache ?? Path.Combine(content, ".cache");
+    public IReadOnlyCollection<string> Mistakes => mistakes;
 
     /// <summary>What one step leaves for the next, by type: the pictures that puppets need, for example.</summary>
     public T Shared<T>() where T : new()
@@ -39,7 +40,10 @@ sealed class Workshop(string content, string built)
     }
 
     /// <summary>The result of costly work, kept under the hash of all that went into it. Name the version of the work in the key.</summary>
-    public byte[] Kept(string kind, IEnumerable<string> madeOf, Func<byte[]> make)
+    public byte[] Kept(string kind, IEnumerable<string> madeOf, Func<byte[]> make) => KeptOrNull(kind, madeOf, make)!;
+
+    /// <summary>The same for work that may fail: null is handed on and not kept.</summary>
+    public byte[]? KeptOrNull(string kind, IEnumerable<string> madeOf, Func<byte[]?> make)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (string text in madeOf)
@@ -49,11 +53,8 @@ sealed class Workshop(string content, string built)
         }
         string path = Path.Combine(Cache, kind, Convert.ToHexString(hash.GetHashAndReset())[..32]);
         if (File.Exists(path)) return File.ReadAllBytes(path);
-        byte[] result = make();
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        string half = $"{path}.{Environment.CurrentManagedThreadId}";
-        File.WriteAllBytes(half, result);
-        File.Move(half, path, overwrite: true);
+        if (make() is not { } result) return null;
+        WriteWhole(path, result);
         return result;
     }
 
@@ -61,9 +62,25 @@ sealed class Workshop(string content, string built)
     public void Write(string name, ReadOnlySpan<byte> bytes)
     {
         string path = Path.Combine(Built, name);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        lock (written) written.Add(name);
         if (File.Exists(path) && File.ReadAllBytes(path).AsSpan().SequenceEqual(bytes)) return;
-        File.WriteAllBytes(path, bytes.ToArray());
+        WriteWhole(path, bytes);
+    }
+
+    /// <summary>Under another name first: a game or a build that reads at this moment never sees half a file.</summary>
+    static void WriteWhole(string path, ReadOnlySpan<byte> bytes)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        string half = $"{path}.{Environment.ProcessId}-{Environment.CurrentManagedThreadId}.half";
+        File.WriteAllBytes(half, bytes);
+        File.Move(half, path, overwrite: true);
+    }
+
+    /// <summary>Takes away built files that no step wrote this time.</summary>
+    public void RemoveLeftovers()
+    {
+        foreach (string file in Directory.GetFiles(Built, "*", SearchOption.AllDirectories))
+            if (!written.Contains(Path.GetRelativePath(Built, file).Replace('\\', '/'))) File.Delete(file);
     }
 
     /// <summary>Files of the content folder, in the order of their names, as paths from it with forward slashes.</summary>
@@ -74,6 +91,8 @@ sealed class Workshop(string content, string built)
         return Directory.GetFiles(root, pattern, SearchOption.AllDirectories)
             .Select(f => Path.GetRelativePath(Content, f).Replace('\\', '/')).Order(StringComparer.Ordinal).ToArray();
     }
+
+    public bool Has(string file) => File.Exists(Path.Combine(Content, file));
 
     public string Read(string file) => File.ReadAllText(Path.Combine(Content, file));
 }

@@ -1,0 +1,18 @@
+namespace Wemble.Host;
+
+/// <summary>Finds the built content: where the run says, beside the program, or in the source tree above it.</summary>
+static class ContentFolder
+{
+    public static string Find(RunSetup setup)
+    {
+        if (setup.Content != null) return setup.Content;
+        string beside = Path.Combine(AppContext.BaseDirectory, "content");
+        if (Directory.Exists(beside)) return beside;
+        for (var above = new DirectoryInfo(AppContext.BaseDirectory); above != null; above = above.Parent)
+        {
+            string built = Path.Combine(above.FullName, "content", ".built");
+            if (Directory.Exists(built)) return built;
+        }
+        throw new DirectoryNotFoundException("The content is not built: run 'dotnet build content' in the source folder.");
+    }
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Wemble.Host;
+
+/// <summary>What the builder writes about each picture: its measures, and where its pixels lie in the stored sizes.</summary>
+sealed record PictureEntry(string Name, string Group, float Width, float Height, Vector2 Anchor, SKRect Place, PictureStretch? Stretch, PictureCut[] Cuts);
+
+/// <summary>A piece of a page, in its pixels.</summary>
+readonly record struct PictureCut(string Page, SKRectI Source);
+
+/// <summary>The list of all pictures, written by the content builder and read at the start.</summary>
+static class PictureTable
+{
+    public const string File = "pictures/pictures.table";
+
+    /// <summary>Stored pixels for one reference pixel: small icons of large drawings, usual windows, sharp screens.</summary>
+    public static readonly IReadOnlyList<float> Densities = [.5f, 1, 2];
+
+    public static byte[] Write(IReadOnlyCollection<PictureEntry> entries)
+    {
+        using var stream = new MemoryStream();
+        using var writer = new BinaryWriter(stream);
+        writer.Write(entries.Count);
+        foreach (var entry in entries)
+        {
+            writer.Write(entry.Name);
+            writer.Write(entry.Group);
+            foreach (float number in (float[])[entry.Width, entry.Height, entry.Anchor.X, entry.Anchor.Y, entry.Place.Left, entry.Place.Top, entry.Place.Right, entry.Place.Bottom])
+                writer.Write(number);
+            writer.Write(entry.Stretch != null);
+            if (entry.Stretch is { } stretch)
+                foreach (float number in (float[])[stretch.Left, stretch.Top, stretch.Right, stretch.Bottom, stretch.UsedTop, stretch.UsedBottom])
+                    writer.Write(number);
+            foreach (var cut in entry.Cuts)
+            {
+                writer.Write(cut.Page);
+                foreach (int number in (int[])[cut.Source.Left, cut.Source.Top, cut.Source.Right, cut.Source.Bottom]) writer.Write(number);
+            }
+        }
+        writer.Flush();
+        return stream.ToArray();
+    }
+
+    public static List<PictureEntry> Read(byte[] bytes)
+    {
+        using var reader = new BinaryReader(new MemoryStream(bytes));
+        float Number() => reader.ReadSingle();
+        var entries = new List<PictureEntry>(reader.ReadInt32());
+        for (int i = entries.Capacity; i > 0; i--)
+        {
+            entries.Add(new(reader.ReadString(), reader.ReadString(), Number(), Number(), new(Number(), Number()), new(Number(), Number(), Number(), Number()),
+                reader.ReadBoolean() ? new(Number(), Number(), Number(), Number()) { UsedTop = Number(), UsedBottom = Number() } : null,
+                [.. Densities.Select(_ => new PictureCut(reader.ReadString(), new(reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32())))]));
+        }
+        return entries;
+    }
+}

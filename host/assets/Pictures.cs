@@ -1,0 +1,75 @@
+using SkiaSharp;
+
+namespace Wemble.Host;
+
+/// <summary>All pictures of the game by their plain names. Their pages are read when first drawn, or ahead by group.</summary>
+public sealed class Pictures : IDisposable
+{
+    readonly Run run;
+    readonly Dictionary<string, PictureEntry> entries;
+    readonly Dictionary<string, Picture> made = [];
+    readonly Dictionary<string, PicturePage> pages = [];
+
+    public Pictures(Run run)
+    {
+        this.run = run;
+        byte[] table = run.Get<Assets>().Load<byte[]>(PictureTable.File)
+            ?? throw new FileNotFoundException("There is no table of pictures: run 'dotnet build content' in the source folder.");
+        entries = PictureTable.Read(table).ToDictionary(e => e.Name);
+    }
+
+    public bool Has(string name) => entries.ContainsKey(name);
+
+    /// <summary>A missing picture is logged and glaring; in a strict run it is an error.</summary>
+    public Picture Of(string name)
+    {
+        if (made.TryGetValue(name, out var picture)) return picture;
+        picture = entries.TryGetValue(name, out var entry) ? Make(entry) : Missing(name);
+        made[name] = picture;
+        return picture;
+    }
+
+    public IEnumerable<string> Groups => entries.Values.Select(e => e.Group).Distinct().Order(StringComparer.Ordinal);
+
+    /// <summary>The pictures of a folder, in the order of their names.</summary>
+    public IEnumerable<Picture> InGroup(string group) =>
+        entries.Values.Where(e => e.Group == group).OrderBy(e => e.Name, StringComparer.Ordinal).Select(e => Of(e.Name));
+
+    Picture Make(PictureEntry entry)
+    {
+        var cut = entry.Cuts[1];
+        return new(entry.Name, entry.Width, entry.Height)
+        {
+            Anchor = entry.Anchor,
+            Place = entry.Place,
+            Stretch = entry.Stretch,
+            Page = Page(cut.Page),
+            Source = cut.Source,
+        };
+    }
+
+    PicturePage Page(string file)
+    {
+        if (pages.TryGetValue(file, out var page)) return page;
+        string path = Path.Combine(run.Get<Assets>().Folder, file);
+        return pages[file] = new(() => SKImage.FromEncodedData(path) ?? throw new InvalidDataException($"{path} is no picture: delete the folder of the built content and build again."));
+    }
+
+    Picture Missing(string name)
+    {
+        run.Report(new KeyNotFoundException($"There is no picture '{name}': draw it as {name}.svg in content/pictures, or mend the name."), "pictures");
+        return new(name, 128, 128) { Place = new(0, 0, 128, 128), Page = new(MakeGlaring), Source = new(0, 0, 2, 2) };
+    }
+
+    static SKImage MakeGlaring()
+    {
+        using var bitmap = new SKBitmap(2, 2);
+        bitmap.Erase(SKColors.Magenta);
+        return SKImage.FromBitmap(bitmap);
+    }
+
+    public void Dispose()
+    {
+        foreach (var page in pages.Values) page.Release();
+    }
+}

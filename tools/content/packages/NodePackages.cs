@@ -1,0 +1,44 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using System.Text.Json;
+
+namespace Wemble.ContentBuilder;
+
+/// <summary>Icons and fonts come as packages, named in <c>package.json</c>; they are restored when a build first needs them.</summary>
+sealed class NodePackages(Workshop shop)
+{
+    readonly Lock restoring = new();
+    readonly Lazy<JsonElement> locked = new(() => JsonDocument.Parse(shop.Read("package-lock.json")).RootElement.GetProperty("packages"));
+
+    /// <summary>What the lock file pins: the same text means the same files.</summary>
+    public string Version(string package) => locked.Value.GetProperty($"node_modules/{package}").GetProperty("integrity").GetString()!;
+
+    public byte[] Read(string package, string file)
+    {
+        string path = Path.Combine(shop.Content, "node_modules", package, file);
+        lock (restoring)
+            if (!File.Exists(path)) Restore();
+        return File.ReadAllBytes(path);
+    }
+
+    void Restore()
+    {
+        Console.WriteLine("Restoring icons and fonts ...");
+        var npm = OperatingSystem.IsWindows() ? new ProcessStartInfo("cmd.exe", "/c npm ci") : new ProcessStartInfo("npm", "ci");
+        foreach (string option in (string[])["--ignore-scripts", "--no-audit", "--no-fund", "--loglevel=error"]) npm.Arguments += $" {option}";
+        npm.WorkingDirectory = shop.Content;
+        npm.RedirectStandardError = true;
+        try
+        {
+            using var process = Process.Start(npm)!;
+            string problem = process.StandardError.ReadToEnd();
+            process.WaitForExit();
+            if (process.ExitCode != 0)
+                throw new BuildException($"The icons and fonts could not be restored. Connect to the internet for the first build, then build again. npm says: {problem.Split('\n')[0]}");
+        }
+        catch (Win32Exception)
+        {
+            throw new BuildException("Node.js is missing: install it (version 20 or later, with npm) and build again. It brings the icons and fonts.");
+        }
+    }
+}

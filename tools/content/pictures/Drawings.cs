@@ -1,0 +1,186 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Wemble.ContentBuilder;
+
+/// <summary>
+/// Puts whole drawings together: other pictures and icons in their places, swatches applied, and the renderer's weak points worked around.
+/// </summary>
+sealed partial class Drawings
+{
+    static readonly XNamespace svg = "http://www.w3.org/2000/svg";
+    static readonly XName oldHref = XNamespace.Get("http://www.w3.org/1999/xlink") + "href";
+
+    readonly record struct Source(string File, string Text);
+
+    readonly Workshop shop;
+    readonly Swatches swatches;
+    readonly NodePackages packages;
+    readonly IconPack icons;
+    readonly Dictionary<string, Source> byName = [];
+
+    public Drawings(Workshop shop, NodePackages packages)
+    {
+        this.shop = shop;
+        this.packages = packages;
+        icons = new(packages);
+        swatches = Swatches.Of(shop);
+        foreach (string file in (string[])[.. shop.Files("pictures", "*.svg"), .. shop.Files("puppets", "*.svg")])
+            byName.TryAdd(Path.GetFileNameWithoutExtension(file), new(file, shop.Read(file)));
+    }
+
+    /// <summary>Everything that decides how a drawing looks, without reading the icons; null after a mistake.</summary>
+    public List<string>? MadeOf(PictureJob job)
+    {
+        var parts = new List<string> { job.Swatch };
+        var seen = new HashSet<string>();
+        return Collect(new(job.File, job.Svg), job.Swatch, parts, seen, [job.Name]) ? parts : null;
+    }
+
+    bool Collect(Source source, string swatch, List<string> parts, HashSet<string> seen, string[] inside)
+    {
+        bool sound = true;
+        parts.Add(swatches.Apply(source.Text, swatch));
+        foreach (Match match in Reference().Matches(source.Text))
+        {
+            string kind = match.Groups[1].Value, name = match.Groups[2].Value;
+            if (kind == "picture" && inside.Contains(name))
+            {
+                Mistake(source, match.Index, $"the picture '{name}' places itself, by way of {string.Join(" > ", inside)}");
+                return false;
+            }
+            if (!seen.Add(match.Value)) continue;
+            if (kind == "icon") parts.Add(packages.Version(IconPack.Package));
+            else if (byName.TryGetValue(name, out var placed)) sound &= Collect(placed, swatch, parts, seen, [.. inside, name]);
+            else
+            {
+                Mistake(source, match.Index, $"there is no picture '{name}'{Near.Offer(name, byName.Keys)}");
+                sound = false;
+            }
+        }
+        return sound;
+    }
+
+    void Mistake(Source source, int at, string message) => shop.Mistake(source.File, source.Text.AsSpan(0, at).Count('\n') + 1, message);
+
+    /// <summary>The drawing as the renderer gets it; null after a mistake.</summary>
+    public Drawing? Assemble(PictureJob job)
+    {
+        if (Parse(new(job.File, job.Svg), job.Swatch) is not { } root) return null;
+        if (Box(root) is not { } box)
+        {
+            shop.Mistake(job.File, 1, "the drawing has no size: write width and height, or viewBox");
+            return null;
+        }
+        var placed = new XElement(svg + "defs");
+        if (!Place(root, job.File, job.Swatch, placed)) return null;
+        root.AddFirst(placed);
+        root.SetAttributeValue("width", box.Width);
+        root.SetAttributeValue("height", box.Height);
+        MendColourMatrices(root);
+        var anchor = Numbers(root.Attribute("data-anchor")?.Value);
+        return new(root.ToString(SaveOptions.DisableFormatting), (float)box.Width, (float)box.Height)
+        {
+            Anchor = anchor.Length == 2 ? new((float)((anchor[0] - box.X) * box.Width / box.ViewWidth), (float)((anchor[1] - box.Y) * box.Height / box.ViewHeight)) : null,
+        };
+    }
+
+    XElement? Parse(Source source, string swatch)
+    {
+        try
+        {
+            return XDocument.Parse(swatches.Apply(source.Text, swatch), LoadOptions.SetLineInfo | LoadOptions.PreserveWhitespace).Root;
+        }
+        catch (XmlException e)
+        {
+            shop.Mistake(source.File, e.LineNumber, e.Message);
+            return null;
+        }
+    }
+
+    /// <summary>Draws each placed thing once, among the definitions, and lets every place use it.</summary>
+    bool Place(XElement root, string file, string swatch, XElement placed)
+    {
+        foreach (var use in root.Descendants(svg + "use").ToList())
+        {
+            var match = Reference().Match($"\"{use.Attribute("href")?.Value ?? use.Attribute(oldHref)?.Value}\"");
+            if (!match.Success) continue;
+            string kind = match.Groups[1].Value, name = match.Groups[2].Value, id = $"{kind}-{name}";
+            var thing = placed.Elements().FirstOrDefault(e => e.Attribute("id")!.Value == id) ?? Define(kind, name, id, swatch, placed);
+            if (thing == null)
+            {
+                shop.Mistake(file, ((IXmlLineInfo)use).LineNumber, $"there is no {kind} '{name}'{Near.Offer(name, kind == "icon" ? icons.Names : byName.Keys)}");
+                return false;
+            }
+            Fit(use, thing, id);
+        }
+        return true;
+    }
+
+    XElement? Define(string kind, string name, string id, string swatch, XElement placed)
+    {
+        var source = kind == "icon" ? new($"icon {name}", icons.Drawing(name) ?? "") : byName.GetValueOrDefault(name);
+        if (string.IsNullOrEmpty(source.Text) || Parse(source, swatch) is not { } root || Box(root) is not { } box) return null;
+        PrefixIds(root, id);
+        if (!Place(root, source.File, swatch, placed)) return null;
+        var thing = new XElement(svg + "g", new XAttribute("id", id), root.Nodes());
+        thing.AddAnnotation(box);
+        placed.Add(thing);
+        return thing;
+    }
+
+    static void Fit(XElement use, XElement thing, string id)
+    {
+        var box = thing.Annotation<Frame>()!;
+        double Asked(string name, double otherwise) => Numbers(use.Attribute(name)?.Value) is [var value, ..] ? value : otherwise;
+        double width = Asked("width", box.Width), height = Asked("height", box.Height);
+        double scale = Math.Min(width / box.ViewWidth, height / box.ViewHeight);
+        double x = Asked("x", 0) + (width - box.ViewWidth * scale) / 2 - box.X * scale;
+        double y = Asked("y", 0) + (height - box.ViewHeight * scale) / 2 - box.Y * scale;
+        foreach (string name in (string[])["x", "y", "width", "height", "href"]) use.Attribute(name)?.Remove();
+        use.Attribute(oldHref)?.Remove();
+        use.SetAttributeValue("href", $"#{id}");
+        use.SetAttributeValue("transform", string.Create(CultureInfo.InvariantCulture, $"{use.Attribute("transform")?.Value} translate({x:0.####} {y:0.####}) scale({scale:0.######})").Trim());
+    }
+
+    static void PrefixIds(XElement root, string prefix)
+    {
+        foreach (var attribute in root.DescendantsAndSelf().Attributes())
+        {
+            if (attribute.Name == "id") attribute.Value = $"{prefix}.{attribute.Value}";
+            else if (attribute.Name.LocalName == "href" && attribute.Value.StartsWith('#')) attribute.Value = $"#{prefix}.{attribute.Value[1..]}";
+            else if (attribute.Value.Contains("url(#")) attribute.Value = attribute.Value.Replace("url(#", $"url(#{prefix}.");
+        }
+    }
+
+    /// <summary>The renderer takes the fifth column 255 times too strong: most icons would get white rims.</summary>
+    static void MendColourMatrices(XElement root)
+    {
+        foreach (var matrix in root.Descendants(svg + "feColorMatrix"))
+        {
+            if (matrix.Attribute("type") is { Value: not "matrix" } || matrix.Attribute("values") is not { } values) continue;
+            double[] numbers = Numbers(values.Value);
+            for (int i = 4; i < numbers.Length; i += 5) numbers[i] /= 255;
+            values.Value = string.Join(' ', numbers.Select(n => n.ToString("0.#########", CultureInfo.InvariantCulture)));
+        }
+    }
+
+    /// <summary>A drawing's size in reference pixels and the window it opens on its own units.</summary>
+    sealed record Frame(double X, double Y, double ViewWidth, double ViewHeight, double Width, double Height);
+
+    static Frame? Box(XElement root)
+    {
+        double[] view = Numbers(root.Attribute("viewBox")?.Value), width = Numbers(root.Attribute("width")?.Value), height = Numbers(root.Attribute("height")?.Value);
+        if (view.Length != 4 && (width.Length == 0 || height.Length == 0)) return null;
+        if (view.Length != 4) view = [0, 0, width[0], height[0]];
+        return new(view[0], view[1], view[2], view[3], width.Length > 0 ? width[0] : view[2], height.Length > 0 ? height[0] : view[3]);
+    }
+
+    static double[] Numbers(string? text) =>
+        text == null ? [] : [.. Number().Matches(text).Select(m => double.Parse(m.Value, CultureInfo.InvariantCulture))];
+
+    [GeneratedRegex(@"[-+]?(\d+\.?\d*|\.\d+)([eE][-+]?\d+)?")] private static partial Regex Number();
+    [GeneratedRegex("\"(icon|picture):([^\"]+)\"")] private static partial Regex Reference();
+}

@@ -1,0 +1,42 @@
+using System.Text.RegularExpressions;
+
+namespace Wemble.ContentBuilder;
+
+/// <summary>The colours of <c>colours.txt</c>: one drawing that writes <c>var(--main,#F8434F)</c> comes in all of them.</summary>
+sealed partial class Swatches
+{
+    const string File = "colours.txt";
+    readonly Dictionary<string, IReadOnlyDictionary<string, string>> all = [];
+
+    public static Swatches Of(Workshop shop)
+    {
+        var swatches = shop.Shared<Swatches>();
+        lock (swatches.all)
+            if (swatches.all.Count == 0) swatches.Read(shop);
+        return swatches;
+    }
+
+    public IEnumerable<string> Names => all.Keys;
+    public bool Has(string name) => all.ContainsKey(name);
+
+    void Read(Workshop shop)
+    {
+        if (!shop.Has(File)) return;
+        foreach (var line in Line.Read(File, shop.Read(File), shop))
+        {
+            foreach (var (shade, colour) in line.Pairs)
+                if (!Colour().IsMatch(colour)) line.Wrong(shop, $"{shade}={colour} is no colour: write #RRGGBB or #RRGGBBAA");
+            if (!all.TryAdd(line.Word(0), line.Pairs)) line.Wrong(shop, $"the swatch '{line.Word(0)}' is there twice: rename one");
+        }
+    }
+
+    /// <summary>Writes the swatch's colours in place of the variables; without a swatch, the colours written beside them.</summary>
+    public string Apply(string svg, string swatch)
+    {
+        var shades = all.GetValueOrDefault(swatch);
+        return Variable().Replace(svg, m => shades?.GetValueOrDefault(m.Groups[1].Value) ?? m.Groups[2].Value);
+    }
+
+    [GeneratedRegex(@"var\(--([\w-]+),\s*([^)]*)\)")] private static partial Regex Variable();
+    [GeneratedRegex("^#([0-9A-Fa-f]{6}|[0-9A-Fa-f]{8})$")] private static partial Regex Colour();
+}
