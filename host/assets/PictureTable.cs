@@ -15,7 +15,7 @@ static class PictureTable
     public const string File = "pictures/pictures.table";
 
     /// <summary>Stored pixels for one reference pixel: small icons of large drawings, usual windows, sharp screens.</summary>
-    public static readonly IReadOnlyList<float> Densities = [.5f, 1, 2];
+    public static ReadOnlySpan<float> Densities => [.5f, 1, 2];
 
     public static byte[] Write(IReadOnlyCollection<PictureEntry> entries)
     {
@@ -46,12 +46,13 @@ static class PictureTable
     {
         using var reader = new BinaryReader(new MemoryStream(bytes));
         float Number() => reader.ReadSingle();
+        PictureCut Cut() => new(reader.ReadString(), new(reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32()));
         var entries = new List<PictureEntry>(reader.ReadInt32());
         for (int i = entries.Capacity; i > 0; i--)
         {
             entries.Add(new(reader.ReadString(), reader.ReadString(), Number(), Number(), new(Number(), Number()), new(Number(), Number(), Number(), Number()),
                 reader.ReadBoolean() ? new(Number(), Number(), Number(), Number()) { UsedTop = Number(), UsedBottom = Number() } : null,
-                [.. Densities.Select(_ => new PictureCut(reader.ReadString(), new(reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32())))]));
+                [Cut(), Cut(), Cut()]));
         }
         return entries;
     }

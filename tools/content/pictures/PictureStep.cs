@@ -58,8 +58,8 @@ sealed class PictureStep : IBuildStep
 
     static List<PictureEntry> Pack(string group, List<Rendered> pictures, Workshop shop)
     {
-        var cuts = pictures.Select(_ => new PictureCut[PictureTable.Densities.Count]).ToList();
-        for (int density = 0; density < PictureTable.Densities.Count; density++)
+        var cuts = pictures.Select(_ => new PictureCut[PictureTable.Densities.Length]).ToList();
+        for (int density = 0; density < PictureTable.Densities.Length; density++)
         {
             int d = density;
             var sizes = pictures.Select(p => p.Picture.Size(d)).ToList();

@@ -26,7 +26,7 @@ sealed record RenderedPicture(float Width, float Height, Vector2 Anchor, SKRectI
     {
         using var reader = new BinaryReader(new DeflateStream(new MemoryStream(bytes), CompressionMode.Decompress));
         var picture = new RenderedPicture(reader.ReadSingle(), reader.ReadSingle(), new(reader.ReadSingle(), reader.ReadSingle()),
-            new(reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32()), new byte[PictureTable.Densities.Count][]);
+            new(reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32()), new byte[PictureTable.Densities.Length][]);
         for (int i = 0; i < picture.Pixels.Length; i++)
             picture.Pixels[i] = reader.ReadBytes(picture.Size(i).Width * picture.Size(i).Height * 4);
         return picture;

@@ -1,0 +1,79 @@
+using SkiaSharp;
+using Wemble.ContentBuilder;
+using Wemble.Host;
+
+namespace Wemble.Tests.Content;
+
+public sealed class PictureStepTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("wemble-pictures").FullName;
+    readonly Workshop shop;
+
+    public PictureStepTests() => shop = new(folder, Path.Combine(folder, ".built"));
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    void Write(string file, string text)
+    {
+        string path = Path.Combine(folder, file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+
+    static string Svg(string inside, string size = "viewBox='0 0 20 20'") =>
+        $"<svg xmlns='http://www.w3.org/2000/svg' {size}>{inside}</svg>".Replace('\'', '"');
+
+    /// <summary>The colour in the middle of a picture, as the game gets it.</summary>
+    SKColor MiddleOf(string name)
+    {
+        Assert.Empty(shop.Mistakes);
+        using var run = new Run(new() { Content = shop.Built, Strict = true });
+        var picture = run.Get<Pictures>().Of(name);
+        using var pixels = SKBitmap.FromImage(picture.Page!.Image);
+        return pixels.GetPixel((int)picture.Source.MidX, (int)picture.Source.MidY);
+    }
+
+    [Fact]
+    public void APlacedPictureIsFittedAndTakesTheColoursOfItsPlace()
+    {
+        Write("colours.txt", "blue main=#0000FF");
+        Write("pictures/a/ball.svg", Svg("<rect id='r' width='10' height='10' fill='var(--main,#FF0000)'/>", "viewBox='0 0 10 10'"));
+        Write("pictures/b/box.svg", Svg("<use href='picture:ball' x='5' y='5' width='10' height='10'/>"));
+        shop.Shared<PictureJobs>().Add(new("box#blue", "b", shop.Read("pictures/b/box.svg"), "pictures/b/box.svg") { Swatch = "blue" });
+
+        new PictureStep().Build(shop);
+
+        Assert.Equal(SKColors.Red, MiddleOf("box"));
+        Assert.Equal(SKColors.Blue, MiddleOf("box#blue"));
+    }
+
+    /// <summary>Most icons shade themselves so. Fails when the renderer takes the last column right by itself: then mend it no more.</summary>
+    [Fact]
+    public void TheConstantColumnOfAColourMatrixIsAShareOfFullLight()
+    {
+        Write("pictures/shaded.svg", Svg("""
+            <filter id='f' color-interpolation-filters='sRGB'><feColorMatrix values='0 0 0 0 0.4 0 0 0 0 0.2 0 0 0 0 0.6 0 0 0 1 0'/></filter>
+            <rect width='20' height='20' filter='url(#f)'/>
+            """));
+
+        new PictureStep().Build(shop);
+
+        Assert.Equal(new SKColor(102, 51, 153), MiddleOf("shaded"));
+    }
+
+    [Theory]
+    [InlineData("a/one.svg", "<use href='picture:bal'/>", "pictures/a/one.svg:1: error: there is no picture 'bal'; did you mean 'ball'?")]
+    [InlineData("a/one.svg", "<use href='picture:one'/>", "pictures/a/one.svg:1: error: the picture 'one' places itself, by way of one")]
+    [InlineData("a/one.svg", "<g>\n<rect></g>", "pictures/a/one.svg:2: error: The 'rect' start tag")]
+    [InlineData("a/one.svg", "<g/>", "pictures/a/one.svg:1: error: nothing of 'one' is to be seen")]
+    [InlineData("z/ball.svg", "<rect width='9' height='9'/>", "pictures/z/ball.svg:1: error: a second picture is called 'ball', beside pictures/a/ball.svg")]
+    public void AMistakeIsNamedWithItsPlace(string file, string inside, string message)
+    {
+        Write("pictures/a/ball.svg", Svg("<rect width='10' height='10'/>"));
+        Write($"pictures/{file}", Svg(inside));
+
+        new PictureStep().Build(shop);
+
+        Assert.StartsWith(message, Assert.Single(shop.Mistakes));
+    }
+}

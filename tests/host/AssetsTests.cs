@@ -1,0 +1,53 @@
+using Wemble.Host;
+
+namespace Wemble.Tests.Host;
+
+public sealed class AssetsTests : IDisposable
+{
+    sealed class Prices
+    {
+        public int Heart { get; init; }
+    }
+
+    readonly string folder = Directory.CreateTempSubdirectory("wemble-assets").FullName;
+
+    public AssetsTests()
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "data", "shop"));
+        File.WriteAllText(Path.Combine(folder, "data", "shop", "b.json"), """{"Heart":900}""");
+        File.WriteAllText(Path.Combine(folder, "data", "shop", "a.json"), """{"Heart":100}""");
+        File.WriteAllText(Path.Combine(folder, "data", "odd.json"), """{"Hart":1}""");
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    Run NewRun() => new(new() { Content = folder });
+
+    [Theory]
+    [InlineData("data/shop/b")]
+    [InlineData("data\\shop\\b.json")]
+    [InlineData("/data/shop/b.json")]
+    public void EveryWayToWriteAPathFindsTheOneObjectOfTheRun(string path)
+    {
+        using Run run = NewRun(), other = NewRun();
+        var prices = run.Get<Assets>().Load<Prices>("data/shop/b")!;
+        Assert.Equal(900, prices.Heart);
+        Assert.Same(prices, run.Get<Assets>().Load<Prices>(path));
+        Assert.NotSame(prices, other.Get<Assets>().Load<Prices>(path));
+    }
+
+    [Fact]
+    public void AFolderComesInTheOrderOfItsNames()
+    {
+        using var run = NewRun();
+        Assert.Equal([100, 900], run.Get<Assets>().LoadAll<Prices>("data/shop").Select(p => p.Heart));
+    }
+
+    [Fact]
+    public void AMissingFileIsNullAndAMistypedMemberAnError()
+    {
+        using var run = NewRun();
+        Assert.Null(run.Get<Assets>().Load<Prices>("data/shop/c"));
+        Assert.Throws<InvalidDataException>(() => run.Get<Assets>().Load<Prices>("data/odd"));
+    }
+}
