@@ -14,5 +14,7 @@ public static class Game
         Level.LevelSetup.Register(run);
         Meta.MetaSetup.Register(run);
         run.Get<Ui.Localization>();  // sets the direction of reading before the first screen
+        using var here = run.Enter();
+        run.Get<Inventory.OwedRewards>().PayLeftOvers();
     }
 }

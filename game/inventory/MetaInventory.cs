@@ -1,3 +1,4 @@
+using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
 
@@ -184,6 +185,8 @@ public sealed class MetaInventory(Run run)
         }
         stock.Set(InfiniteHeartLengthKey, HeartInfinitTimeInMinute + minutes);
         prefs.Save();
+        AnalyticsSourceSink.Source(GameAnalytics.InfiniteHeart, (int)minutes,
+            AnalyticsSourceSinkPref.ItemType, AnalyticsSourceSinkPref.ItemPart1, AnalyticsSourceSinkPref.ItemPart2);
     }
 
     public void ClearInfinitHeart()
@@ -193,6 +196,28 @@ public sealed class MetaInventory(Run run)
         stock.Delete(InfiniteHeartLengthKey);
         Heart = GetMaxHeart();
         AnyHeartStateUpdated();
+    }
+
+    /// <summary>
+    /// Adds a reward to the stock; kinds that are no stock do nothing. For rewards the player still waits for, see <see cref="OwedRewards"/>.
+    /// </summary>
+    public void Credit(RewardType type, int value)
+    {
+        switch (type)
+        {
+            case RewardType.Coin: CurrentCoin += value; break;
+            case RewardType.Star: CurrentStar += value; break;
+            case RewardType.Trowel: Trowel += value; break;
+            case RewardType.Rake: Rake += value; break;
+            case RewardType.WaterPipe: WaterPipe += value; break;
+            case RewardType.Rocket: Rocket += value; break;
+            case RewardType.Bomb: Bomb += value; break;
+            case RewardType.Pinwheel: Disco += value; break;
+            case RewardType.InfiniteHeart: AddInfinityTime(value); break;
+            case RewardType.InfiniteRocket: AddInfinityRocket(value); break;
+            case RewardType.InfiniteBomb: AddInfinityBomb(value); break;
+            case RewardType.InfinitePinwheel: AddInfinityPinWheel(value); break;
+        }
     }
 
     public event Action RocketInfinitDataChanged { add => rockets.Changed += value; remove => rockets.Changed -= value; }

@@ -1,0 +1,67 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+
+namespace Wemble.Tests.Inventory;
+
+public sealed class OwedRewardsTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("wemble-owed-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    /// <summary>One session of the game; it ends as a killed one would: with what the last frame saved.</summary>
+    void Play(Action session)
+    {
+        using var run = new Run(new() { Strict = true, Data = folder });
+        using var here = run.Enter();
+        Game.Prepare(run);
+        session();
+    }
+
+    [Fact]
+    public void WhatWasStillFlyingArrivesAtTheNextStartOnce()
+    {
+        int coins = 0;
+        Play(() =>
+        {
+            var stock = MainContainer.MetaInventory;
+            coins = stock.CurrentCoin;
+            var debt = MainContainer.OwedRewards.Owe(new("Win", "Core"), new RewardItem(RewardType.Coin, 46), new(RewardType.Rocket, 3), new(RewardType.Cosmetic, 1));
+            debt.Add(new(RewardType.Coin, 46));
+            debt.Credit(RewardType.Rocket, 1);
+            Assert.Equal((coins, 1), (stock.CurrentCoin, stock.Rocket));
+        });
+        for (int start = 0; start < 2; start++)
+            Play(() =>
+            {
+                Assert.Equal((coins + 92, 3), (MainContainer.MetaInventory.CurrentCoin, MainContainer.MetaInventory.Rocket));
+                Assert.Equal(start == 0 ? 92 : 0, Run.Current.Get<ResourceJournal>().Balance(GameAnalytics.Coin));
+            });
+    }
+
+    [Fact]
+    public void NothingIsCreditedBeyondTheDebt()
+    {
+        Play(() =>
+        {
+            var debt = MainContainer.OwedRewards.Owe(null, new RewardItem(RewardType.Star, 1));
+            debt.Credit(RewardType.Star, 5);
+            debt.CreditAll();
+            Assert.Equal((1, true), (MainContainer.MetaInventory.CurrentStar, debt.IsPaid));
+        });
+    }
+
+    [Fact]
+    public void AListenerThatFailsDoesNotMakeARewardPaidTwice()
+    {
+        Play(() =>
+        {
+            MainContainer.MetaInventory.StarUpdated += _ => throw new InvalidOperationException("a broken counter");
+            var debt = MainContainer.OwedRewards.Owe(null, new RewardItem(RewardType.Star, 1));
+            Assert.Throws<InvalidOperationException>(debt.CreditAll);
+        });
+        Play(() => Assert.Equal(1, MainContainer.MetaInventory.CurrentStar));
+    }
+}
