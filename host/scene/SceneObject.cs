@@ -99,7 +99,7 @@ public sealed class SceneObject
     }
 
     /// <summary>Adds something seen that lies behind what the object shows already.</summary>
-    internal T AddBehind<T>(T component) where T : Seen
+    public T AddBehind<T>(T component) where T : Seen
     {
         Add(component);
         components.Remove(component);

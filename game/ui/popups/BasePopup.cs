@@ -1,0 +1,78 @@
+using Wemble.Host;
+
+namespace Wemble.Ui;
+
+/// <summary>
+/// A dialog. The popup manager makes it from a template by path; who opened it sets its fields in the same frame; then it is
+/// built from them. README.md in the folder above shows one in ten lines.
+/// </summary>
+public abstract class BasePopup : View
+{
+    PopupManager? manager;
+
+    /// <summary>Set by the first request to close. A dialog that stays open after all clears it itself.</summary>
+    protected bool IsClosing { get; set; }
+
+    /// <summary>Its presets: Enter is played when it opens, Exit when it closes.</summary>
+    public MiniTweenController MiniTweenController { get; private set; } = null!;
+
+    /// <summary>Told once, when the dialog has closed.</summary>
+    public Action? OnClose { get; set; }
+    public void OnCloseSelf(Action callback) => OnClose = callback;
+
+    internal void Init(PopupManager by)
+    {
+        manager = by;
+        MiniTweenController = Object.Find<MiniTweenController>() ?? DialogMotion.AddTo(this);
+        OnCreated();
+    }
+
+    /// <summary>Called inside ShowDialog, before the caller configures the dialog.</summary>
+    protected virtual void OnCreated() => MiniTweenController.FireTween(MiniTweenType.Enter, ignoreDelay: false);
+
+    /// <summary>Just before the dialog's object is destroyed.</summary>
+    public virtual void OnClosed() { }
+
+    /// <summary>False: the back key does nothing while this dialog is on top.</summary>
+    public virtual bool CanHandleBackButton() => true;
+
+    /// <summary>The dialog above it has closed.</summary>
+    public virtual void OnTopPanelRemoved() { }
+
+    /// <summary>Another dialog has opened above it.</summary>
+    public virtual void OnPanelShownInTop() { }
+
+    /// <summary>What the dialog does at the start of its own close: report, hand over a result.</summary>
+    protected virtual void OnClosing() { }
+
+    public sealed override void Close() => CloseSelf();
+
+    /// <summary>Leaves with its Exit preset; it is gone 0.2 s later. Asking again meanwhile changes nothing.</summary>
+    public virtual void CloseSelf()
+    {
+        if (IsClosing) return;
+        IsClosing = true;
+        OnClosing();
+        MiniTweenController.OnEnd += CloseNow;
+        MiniTweenController.FireTween(MiniTweenType.Exit, ignoreDelay: false);
+        PlayCloseSFX();
+    }
+
+    /// <summary>Without animation.</summary>
+    protected void CloseNow()
+    {
+        if (Object.IsGone) return;
+        manager?.RemoveDialog(this);
+        OnClose?.Invoke();
+    }
+
+    protected static void PlayCloseSFX()
+    {
+        PlindoAudio.Play(AudioLibrary.BUTTON_CLOSE);
+        PlindoAudio.Play(AudioLibrary.TRANSITION);
+    }
+
+    /// <summary>Out of sight while a dialog of its own is open.</summary>
+    public void HideSelf() => Object.Active = false;
+    public void ShowSelf() => Object.Active = true;
+}

@@ -1,0 +1,19 @@
+namespace Wemble.Ui;
+
+/// <summary>
+/// The scene behind the dialogs, the map or the level: it hears of them and has the back key while none is open. A component
+/// above the popup manager.
+/// </summary>
+public interface IDialogScene
+{
+    /// <summary>While true the back key does nothing: a tutorial is shown, or a story step plays.</summary>
+    bool IsBackKeyLocked { get; }
+
+    /// <summary>True with each dialog that opens, false with each that closes, whether or not others are still open.</summary>
+    bool IsShowingPopup { set; }
+
+    /// <summary>A dialog has closed and no other waits for its turn.</summary>
+    void PopupQueueRanDry();
+
+    void BackKeyWithoutDialog();
+}

@@ -1,0 +1,9 @@
+using Wemble.Ui;
+
+namespace Wemble.Foundation;
+
+public static partial class MainContainer
+{
+    /// <summary>The dialogs of the scene that started last.</summary>
+    public static PopupManager PopupManager { get => Shared<Main>.Get<PopupManager>()!; set => Shared<Main>.Put(value); }
+}
