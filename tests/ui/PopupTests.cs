@@ -1,0 +1,197 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+
+namespace Wemble.Tests.Ui;
+
+public class PopupTests
+{
+    /// <summary>The game's own dialogs differ in what they show; here only their names count.</summary>
+    class Note : BasePopup
+    {
+        public string Words = "not set";
+        public List<string> Diary = [];
+        protected override Component Build() => Text(Words);
+        public override void OnClosed() => Diary.Add($"{Words} closed");
+        public override void OnTopPanelRemoved() => Diary.Add($"{Words} on top again");
+        public override void OnPanelShownInTop() => Diary.Add($"{Words} covered");
+    }
+
+    sealed class Stubborn : Note
+    {
+        public override bool CanHandleBackButton() => false;
+    }
+
+    sealed class Map : Component, IDialogScene
+    {
+        public int BackKeys, RanDry;
+        public bool IsBackKeyLocked { get; set; }
+        public bool IsShowingPopup { get; set; }
+        public void PopupQueueRanDry() => RanDry++;
+        public void BackKeyWithoutDialog() => BackKeys++;
+    }
+
+    sealed class Stage : IDisposable
+    {
+        readonly Run.Entered here;
+        public readonly Run Run = new(new() { Strict = true });
+        public readonly Map Map;
+        public readonly Hand Hand;
+        public readonly List<string> Diary = [];
+
+        public Stage()
+        {
+            here = Run.Enter();
+            Run.Get<Templates>().Register("popups/note", o => o.Add(new Note()));
+            Run.Get<Templates>().Register("popups/stubborn", o => o.Add(new Stubborn()));
+            Run.Get<Templates>().Register("popups/empty", _ => { });
+            var scene = new SceneObject("map", Run.Root);
+            Map = scene.Add<Map>();
+            var camera = new SceneObject("camera", scene).Add<Camera>();
+            Canvas.InFrontOf(camera).Object.Add<PopupManager>();
+            Hand = new(Run);
+        }
+
+        public PopupManager Popups => MainContainer.PopupManager;
+
+        public Note Show(string words, string path = "popups/note")
+        {
+            var note = Popups.ShowDialog<Note>(path);
+            note.Words = words;
+            note.Diary = Diary;
+            return note;
+        }
+
+        public string Open => string.Join(" ", Popups.Object.FindAllBelow<Note>().Select(n => n.Words));
+
+        public void Dispose()
+        {
+            here.Dispose();
+            Run.Dispose();
+        }
+    }
+
+    [Fact]
+    public void RequestsWaitForTheirTurnAndForcedOnesGoFirst()
+    {
+        using var stage = new Stage();
+        stage.Show("A");
+        stage.Popups.RequestPopup(() => stage.Show("B"));
+        stage.Popups.RequestPopup(() => stage.Show("C"));
+        stage.Popups.RequestPopupForced(() => stage.Show("D"));
+        Assert.Equal(3, stage.Popups.CurrentDialogCount());
+        var seen = new List<string> { stage.Open };
+        for (int i = 0; i < 4; i++)
+        {
+            stage.Popups.RemoveLastDialog();
+            seen.Add(stage.Open);
+        }
+        Assert.Equal(["A", "D", "B", "C", ""], seen);
+        Assert.Equal(1, stage.Map.RanDry);
+        stage.Popups.RequestPopup(() => stage.Show("E"));
+        Assert.Equal("E", stage.Open);
+    }
+
+    [Fact]
+    public void ARequestThatShowsNothingDoesNotHoldUpTheRest()
+    {
+        using var stage = new Stage();
+        stage.Show("A");
+        stage.Popups.RequestPopup(() => { });
+        stage.Popups.RequestPopup(() => stage.Show("B"));
+        stage.Popups.RequestPopup(() => { });
+        stage.Popups.RemoveLastDialog();
+        Assert.Equal("B", stage.Open);
+        stage.Popups.RemoveLastDialog();
+        Assert.Equal(1, stage.Map.RanDry);
+        stage.Popups.RequestPopup(() => stage.Show("C"));
+        Assert.Equal("C", stage.Open);
+    }
+
+    [Fact]
+    public void APausedQueueWaitsAndIsDrainedWhenItGoesOn()
+    {
+        using var stage = new Stage();
+        stage.Show("A");
+        stage.Popups.PausePopupQueue();
+        stage.Popups.RequestPopup(() => stage.Show("B"));
+        stage.Popups.RemoveLastDialog();
+        stage.Popups.RequestPopup(() => stage.Show("C"));
+        Assert.Equal("", stage.Open);
+        stage.Popups.ResumePopupQueue();
+        Assert.Equal("B", stage.Open);
+    }
+
+    [Fact]
+    public void ADialogClosesItselfOnceWhateverLiesAboveIt()
+    {
+        using var stage = new Stage();
+        var first = stage.Show("first");
+        int told = 0;
+        first.OnClose = () => told++;
+        stage.Show("second");
+        first.CloseSelf();
+        stage.Run.Play(seconds: .1);
+        first.CloseSelf();
+        stage.Run.Play(seconds: .05);
+        Assert.Equal("first second", stage.Open);
+        stage.Run.Play(seconds: .1);
+        Assert.Equal("second", stage.Open);
+        Assert.Equal(1, told);
+        Assert.Equal(["first covered", "first closed"], stage.Diary);
+    }
+
+    [Fact]
+    public void TheBackKeyClosesTheTopDialogAloneUnlessItIsLocked()
+    {
+        using var stage = new Stage();
+        stage.Show("first");
+        stage.Show("second");
+        stage.Popups.IncreaseBackLocker();
+        stage.Popups.IncreaseBackLocker();
+        stage.Popups.DecreaseBackLocker();
+        Press();
+        Assert.Equal("first second", stage.Open);
+        stage.Popups.DecreaseBackLocker();
+        Press();
+        Assert.Equal("first", stage.Open);
+        Press();
+        Press();
+        Assert.Equal(("", 1), (stage.Open, stage.Map.BackKeys));
+        stage.Show("third", "popups/stubborn");
+        Press();
+        Assert.Equal(("third", 1), (stage.Open, stage.Map.BackKeys));
+
+        void Press()
+        {
+            stage.Hand.Key(EditKey.Back);
+            stage.Run.Play(seconds: .3);
+        }
+    }
+
+    [Fact]
+    public void ATemplateWithoutADialogFailsLoudlyAndBlocksNobody()
+    {
+        using var stage = new Stage();
+        Assert.Throws<ArgumentException>(() => stage.Popups.ShowDialog<Note>("popups/empty"));
+        Assert.Throws<ArgumentException>(() => stage.Popups.ShowDialog<Note>("popups/nowhere"));
+        stage.Popups.RequestPopup(() => stage.Show("A"));
+        Assert.Equal("A", stage.Open);
+    }
+
+    [Fact]
+    public void TheSheetKeepsTapsFromWhatLiesBehind()
+    {
+        using var stage = new Stage();
+        var tile = new SceneObject("tile", stage.Map.Object);
+        int taps = 0;
+        tile.Add<TapArea>().Tapped += () => taps++;
+        stage.Hand.Tap("tile");
+        stage.Show("dialog");
+        stage.Run.Play(seconds: .5);
+        Assert.Throws<InvalidOperationException>(() => stage.Hand.Tap("tile"));
+        Assert.True(stage.Hand.Sees("dialog"));
+        Assert.Equal(1, taps);
+    }
+}
