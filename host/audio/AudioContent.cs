@@ -20,17 +20,17 @@ sealed class AudioContent
 
     public AudioTable Table { get; } = new();
 
-    /// <summary>All sounds in one piece; empty until they are loaded.</summary>
-    public ReadOnlyMemory<byte> Samples
+    /// <summary>False until the sounds are there; the first to ask has them loaded.</summary>
+    public bool HasSamples
     {
         get
         {
-            if (samples.IsEmpty && !isLoading)
+            if (!isLoading)
             {
                 isLoading = true;
                 run.Watch(LoadSamples(), "loading the sounds");
             }
-            return samples;
+            return !samples.IsEmpty;
         }
     }
 
@@ -43,9 +43,17 @@ sealed class AudioContent
         return null;
     }
 
-    async Task LoadSamples() => samples = await File.ReadAllBytesAsync(Path.Combine(folder!, "audio", "sounds"));
+    public Track TrackOf(string name, Recording recording, int silentFrames = 0)
+    {
+        var own = samples.Slice(recording.Offset, recording.Bytes);
+        return recording.Form == RecordingForm.Packed
+            ? new TapeTrack(name, new(own), isEffect: true, silentFrames: silentFrames)
+            : new EffectTrack(name, own, recording.Form == RecordingForm.Stereo, silentFrames);
+    }
 
-    async Task LoadTune(string name)
+    public async Task LoadSamples() => samples = await File.ReadAllBytesAsync(Path.Combine(folder!, "audio", "sounds"));
+
+    public async Task LoadTune(string name)
     {
         string path = Path.Combine(folder!, "audio", "tunes", name);
         tapes[name] = await Task.Run(() => new OpusTape(File.ReadAllBytes(path)));

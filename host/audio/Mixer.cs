@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Wemble.Host;
 
 /// <summary>
-/// Adds up everything that sounds. The run's thread puts voices in; the sound device asks for samples from a thread of its own.
+/// Adds up everything that sounds. The run's thread puts tracks in; the sound device asks for samples from a thread of its own.
 /// While nobody listens, nothing is loaded, decoded or mixed.
 /// </summary>
 public sealed class Mixer
@@ -13,8 +13,8 @@ public sealed class Mixer
     const int BlockFrames = 1024;
     const float BendsFrom = .75f;
 
-    readonly ConcurrentQueue<Voice?> arriving = new();  // null: the effects before it fall silent
-    readonly List<Voice> voices = [];
+    readonly ConcurrentQueue<Track?> arriving = new();  // null: the effects before it fall silent
+    readonly List<Track> tracks = [];
     readonly float[] own = new float[BlockFrames * 2];
 
     public bool IsHeard { get; private set; }
@@ -22,7 +22,7 @@ public sealed class Mixer
     /// <summary>A device, or whoever wants to measure, is there from now on.</summary>
     public void Listen() => IsHeard = true;
 
-    internal void Add(Voice voice) => arriving.Enqueue(voice);
+    internal void Add(Track track) => arriving.Enqueue(track);
 
     internal void SilenceEffects() => arriving.Enqueue(null);
 
@@ -34,40 +34,40 @@ public sealed class Mixer
         for (int done = 0; done < stereo.Length; done += own.Length)
         {
             var block = stereo[done..Math.Min(done + own.Length, stereo.Length)];
-            foreach (var voice in voices) voice.AddTo(block, own.AsSpan(0, block.Length));
-            voices.RemoveAll(static v => v.IsOver);
+            foreach (var track in tracks) track.AddTo(block, own.AsSpan(0, block.Length));
+            tracks.RemoveAll(static t => t.IsOver);
         }
         foreach (ref float sample in stereo) sample = Bend(sample);
     }
 
     void TakeArrivals()
     {
-        while (arriving.TryDequeue(out var voice))
+        while (arriving.TryDequeue(out var track))
         {
-            if (voice == null) LeaveEffects();
+            if (track == null) LeaveEffects();
             else
             {
-                if (voice.IsEffect) DropOldest(voice.Name);
-                voices.Add(voice);
+                if (track.IsEffect) DropOldest(track.Name);
+                tracks.Add(track);
             }
         }
     }
 
     void LeaveEffects()
     {
-        foreach (var voice in voices)
-            if (voice.IsEffect) voice.Leave();
+        foreach (var track in tracks)
+            if (track.IsEffect) track.Leave();
     }
 
     /// <summary>More copies of one sound only get louder, not fuller.</summary>
     void DropOldest(string name)
     {
-        Voice? oldest = null;
+        Track? oldest = null;
         int copies = 0;
-        foreach (var voice in voices)
+        foreach (var track in tracks)
         {
-            if (voice.Name != name || voice.IsLeaving) continue;
-            oldest ??= voice;
+            if (track.Name != name || track.IsLeaving) continue;
+            oldest ??= track;
             copies++;
         }
         if (copies >= MostCopies) oldest!.Leave();

@@ -29,16 +29,7 @@ public sealed class Sounds(Run run)
     {
         if (!on || LadderOf(name) is not { } ladder || ladder.Next(run.Clock.Real + after, rise) is not { } recording) return;
         Played(name);
-        if (mixer.IsHeard && content.Samples is { IsEmpty: false } samples) Start(name, recording, samples, after);
-    }
-
-    void Start(string name, Recording recording, ReadOnlyMemory<byte> samples, double after)
-    {
-        var own = samples.Slice(recording.Offset, recording.Bytes);
-        int silence = (int)(after * Mixer.Rate);
-        mixer.Add(recording.Form == RecordingForm.Packed
-            ? new TapeVoice(name, new(own), isEffect: true, silentFrames: silence)
-            : new EffectVoice(name, own, recording.Form == RecordingForm.Stereo, silence));
+        if (mixer.IsHeard && content.HasSamples) mixer.Add(content.TrackOf(name, recording, (int)(after * Mixer.Rate)));
     }
 
     Ladder? LadderOf(string name)

@@ -6,7 +6,7 @@ public sealed class Tune
     public const double FadeSeconds = .7;
 
     readonly Clock clock;
-    Voice? voice;
+    Track? track;
     double startedAt, startedFrom;
     float fadeFrom, fadeTo;
     double fadeStart, fadeSeconds;
@@ -55,8 +55,8 @@ public sealed class Tune
     {
         startedFrom = fromStart ? 0 : KeptPlace;
         startedAt = clock.Real;
-        voice?.Leave();
-        voice = null;
+        track?.Leave();
+        track = null;
         endsAt = double.PositiveInfinity;
         FadeTo(volume, FadeSeconds);
     }
@@ -82,12 +82,12 @@ public sealed class Tune
     {
         if (!IsPlaying)
         {
-            voice?.Leave();
-            voice = null;
+            track?.Leave();
+            track = null;
             return;
         }
-        if (voice == null && Seconds > 0 && content.Tune(Name) is { } tape)
-            mixer.Add(voice = new TapeVoice(Name, tape, (int)(Place * Mixer.Rate)));
-        if (voice != null) voice.Gain = isHeard ? Volume : 0;
+        if (track == null && Seconds > 0 && content.Tune(Name) is { } tape)
+            mixer.Add(track = new TapeTrack(Name, tape, (int)(Place * Mixer.Rate)));
+        if (track != null) track.Gain = isHeard ? Volume : 0;
     }
 }

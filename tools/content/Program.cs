@@ -12,6 +12,7 @@ static class Program
         new DataStep(),
         new FontStep(),
         new PictureStep(),
+        new Sound.AudioStep(),
     ];
 
     static int Main(string[] args)

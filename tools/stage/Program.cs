@@ -12,6 +12,7 @@ static class Program
         {
             "shot" => ShotCommand.Run(new(args[1..])),
             "level" => LevelCommand.Run(new(args[1..])),
+            "sounds" => SoundsCommand.Run(new(args[1..])),
             _ => Help(),
         };
     }
@@ -21,6 +22,7 @@ static class Program
         Console.Error.WriteLine("""
             stage shot SCREEN     saves a picture of a scene or dialog     --at SECONDS --out FILE.png
             stage level N|FILE    plays a level                            --taps "x,y x,y" --tool trowel@x,y --bot [simple] --runs N
+            stage sounds [NAME..] measures every sound and tune: length, loudness, peak, and how far it stands above the music
             Everywhere: --seed N  --lang fa|en  --size WxH  --data DIR
             """);
         return 2;

@@ -1,7 +1,7 @@
 namespace Wemble.Host;
 
 /// <summary>A tune, or a sound too long to lie unpacked.</summary>
-sealed class TapeVoice(string name, OpusTape tape, int from = 0, bool isEffect = false, int silentFrames = 0) : Voice(name)
+sealed class TapeTrack(string name, OpusTape tape, int from = 0, bool isEffect = false, int silentFrames = 0) : Track(name)
 {
     TapeReader? reader;
     int silence = silentFrames;

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Wemble.Host;
 
 /// <summary>A recorded sound, played once from its start.</summary>
-sealed class EffectVoice(string name, ReadOnlyMemory<byte> samples, bool isStereo, int silentFrames) : Voice(name)
+sealed class EffectTrack(string name, ReadOnlyMemory<byte> samples, bool isStereo, int silentFrames) : Track(name)
 {
     int place = -silentFrames;
 

@@ -1,7 +1,7 @@
 namespace Wemble.Host;
 
 /// <summary>Something that sounds. The mixer's thread reads it; the run's thread may turn it up and down.</summary>
-abstract class Voice(string name)
+abstract class Track(string name)
 {
     volatile float goal = 1;
     float gain;
@@ -20,7 +20,7 @@ abstract class Voice(string name)
     public void Leave() => isLeaving = true;
     public bool IsLeaving => isLeaving;
 
-    /// <param name="own">Room for this voice alone.</param>
+    /// <param name="own">Room for this track alone.</param>
     public void AddTo(Span<float> sum, Span<float> own)
     {
         float to = isLeaving ? 0 : goal, from = isFirst && IsEffect ? to : gain;

@@ -1,0 +1,96 @@
+using System.Collections.Concurrent;
+using Wemble.Host;
+
+namespace Wemble.ContentBuilder.Sound;
+
+/// <summary>Makes all sounds and tunes from what is written in <c>sounds/</c> and <c>tunes/</c>, and packs them.</summary>
+sealed class AudioStep : IBuildStep
+{
+    /// <summary>Raise it when the same text shall sound different.</summary>
+    const string Version = "1";
+    const double MostBent = 6;
+
+    readonly Dictionary<string, Line> names = [];
+
+    public void Build(Workshop shop)
+    {
+        List<Recipe> recipes = [];
+        List<Score> scores = [];
+        foreach (string file in (string[])[.. shop.Files("sounds", "*.txt"), .. shop.Files("tunes", "*.tune")])
+            foreach (var line in Line.Read(file, shop.Read(file), shop)) Read(line, shop, recipes, scores);
+        if (shop.Mistakes.Count > 0) return;
+
+        var jobs = scores.OrderByDescending(s => s.Steps).Select(s => (s.Name, Make: (Func<List<Take>>)(() => Make(s, shop))))
+            .Concat(recipes.Select(r => (r.Name, Make: (Func<List<Take>>)(() => Make(r, shop))))).ToArray();
+        var made = new Dictionary<string, List<Take>>();
+        Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), job =>
+        {
+            var takes = job.Make();
+            lock (made) made[job.Name] = takes;
+        });
+        Pack(shop, recipes, scores, made);
+    }
+
+    void Read(Line line, Workshop shop, List<Recipe> recipes, List<Score> scores)
+    {
+        if (line.Word(0) is not ("sound" or "tune")) line.Wrong(shop, $"'{line.Word(0)}' is unknown here; a line begins with sound or tune");
+        else if (line.Word(1) == "") line.Wrong(shop, "the name is missing");
+        else if (!names.TryAdd(line.Word(1), line)) line.Wrong(shop, $"'{line.Word(1)}' is there already: {names[line.Word(1)].File}:{names[line.Word(1)].Number}");
+        else if (line.Word(0) == "sound") recipes.Add(Recipe.Read(line, shop));
+        else scores.Add(Score.Read(line, shop));
+    }
+
+    static List<Take> Make(Recipe recipe, Workshop shop) => Checked(recipe.Line, shop, () =>
+        from step in Enumerable.Range(0, recipe.Steps)
+        from take in Enumerable.Range(0, recipe.Takes)
+        select Take.Plain(new SoundMaker(recipe, step, take).Make(out double bent), recipe.IsStereo, bent));
+
+    static List<Take> Make(Score score, Workshop shop) => Checked(score.Line, shop, () =>
+        [Take.Packed(new TuneMaker(score).Make(out double bent), score.IsRing, bent)]);
+
+    static List<Take> Checked(Line line, Workshop shop, Func<IEnumerable<Take>> make)
+    {
+        var takes = Take.Read(shop.Kept("audio", [Version, TextOf(line)], () => Take.Write(make())));
+        double bent = takes.Max(t => t.Bent);
+        if (bent > MostBent) line.Wrong(shop, $"its peaks are bent by {bent:0.0} dB to be so loud: lower loud by {Math.Ceiling(bent - MostBent)}");
+        return takes;
+    }
+
+    static string TextOf(Line line) =>
+        $"{string.Join(' ', line.Words)} {string.Join(' ', line.Pairs.Select(p => $"{p.Key}={p.Value}"))}\n{string.Concat(line.Below.Select(TextOf))}";
+
+    static void Pack(Workshop shop, List<Recipe> recipes, List<Score> scores, Dictionary<string, List<Take>> made)
+    {
+        var table = new AudioTable();
+        var samples = new MemoryStream();
+        foreach (var recipe in recipes)
+            table.Sounds[recipe.Name] = new(recipe.Name)
+            {
+                Steps = recipe.Steps,
+                Takes = recipe.Takes,
+                Climbs = recipe.Climbs,
+                Gap = recipe.Gap,
+                Recordings = [.. made[recipe.Name].Select(t => Append(t, samples))],
+            };
+        foreach (var score in scores)
+        {
+            var take = made[score.Name][0];
+            if (score.IsRing)
+            {
+                table.Tunes[score.Name] = take.Frames / (double)Mixer.Rate;
+                shop.Write($"audio/tunes/{score.Name}", take.Bytes);
+            }
+            else table.Sounds[score.Name] = new(score.Name) { Recordings = [Append(take, samples)] };
+        }
+        shop.Write("audio/sounds", samples.ToArray());
+        shop.Write("audio/table", table.Write());
+    }
+
+    static Recording Append(Take take, MemoryStream samples)
+    {
+        var recording = new Recording((int)samples.Position, take.Bytes.Length, take.Frames, take.Form);
+        samples.Write(take.Bytes);
+        if (samples.Position % 2 == 1) samples.WriteByte(0);  // samples of 16 bits begin at even places
+        return recording;
+    }
+}

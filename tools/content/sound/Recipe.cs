@@ -1,0 +1,47 @@
+namespace Wemble.ContentBuilder.Sound;
+
+/// <summary>A sound as it is written: its layers, and how many steps and takes are made of it.</summary>
+sealed record Recipe(string Name, Line Line)
+{
+    public int Steps { get; init; } = 1;
+    public int Takes { get; init; } = 1;
+    public double Climbs { get; init; }
+    public double Gap { get; init; }
+    public double Loud { get; init; } = -17;
+
+    /// <summary>Decibels that each step is louder than the one before.</summary>
+    public double Swell { get; init; }
+    public double Room { get; init; }
+    public Scale? Scale { get; init; }
+    public List<Layer> Layers { get; } = [];
+
+    public bool IsStereo => Room > 0 || Layers.Exists(l => l.Pan != 0 || l.Wide != 0);
+
+    public static Recipe Read(Line line, Workshop shop)
+    {
+        string? mode = line.Text("mode");
+        if (mode != null && !Scale.Modes.Contains(mode)) line.Wrong(shop, $"there is no mode '{mode}'; there are {string.Join(", ", Scale.Modes)}");
+        var recipe = new Recipe(line.Word(1), line)
+        {
+            Steps = Count("rise"),
+            Takes = Count("takes"),
+            Climbs = line.Number0("climbs", 0, shop),
+            Gap = line.Number0("gap", 0, shop),
+            Loud = line.Number0("loud", -17, shop),
+            Swell = line.Number0("swell", 0, shop),
+            Room = line.Number0("room", 0, shop),
+            Scale = mode == null ? Scale.Shared : null,
+        };
+        line.RefuseOthers(shop);
+        foreach (var below in line.Below)
+            if (Layer.Read(below, shop) is { } layer) recipe.Layers.Add(layer);
+        if (recipe.Layers.Count == 0) line.Wrong(shop, $"'{recipe.Name}' has no layer that sounds");
+        return recipe with { Scale = recipe.Scale ?? OwnScale(mode!, recipe) };
+
+        int Count(string name) => Math.Max(1, (int)line.Number0(name, 1, shop));
+    }
+
+    /// <summary>A mode that is named starts on the first note written.</summary>
+    static Scale OwnScale(string mode, Recipe recipe) =>
+        recipe.Layers.Count > 0 ? Scale.Of(mode, recipe.Layers[0].Note.Hertz) ?? Scale.Shared : Scale.Shared;
+}

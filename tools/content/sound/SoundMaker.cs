@@ -1,0 +1,66 @@
+using Wemble.Host;
+
+namespace Wemble.ContentBuilder.Sound;
+
+/// <summary>Makes one step and take of a sound.</summary>
+sealed class SoundMaker(Recipe recipe, int step, int take)
+{
+    Chance chance = new(Chance.Seed($"{recipe.Name}.{step}.{take}"));
+    readonly List<(float[] Sound, double At, double Gain, double Pan)> notes = [];
+    int seed = Chance.Seed($"{recipe.Name}/{take}");
+
+    /// <param name="bent">Decibels taken from its highest peak.</param>
+    public Sheet Make(out double bent)
+    {
+        foreach (var layer in recipe.Layers) Play(layer);
+        var sheet = new Sheet(notes.Max(n => Frame(n.At) + n.Sound.Length));
+        foreach (var (sound, at, gain, pan) in notes) sheet.Lay(sound, Frame(at), gain, pan);
+        if (recipe.Room > 0) sheet = InRoom(sheet);
+        bent = Leveller.Bring(sheet, recipe.Loud + recipe.Swell * step, Loudness.OfMoment);
+        CutSilence(sheet);
+        return sheet;
+    }
+
+    static int Frame(double seconds) => (int)Math.Round(seconds * Mixer.Rate);
+
+    void Play(Layer layer)
+    {
+        // Takes differ by as little as two strokes of one hand do.
+        double takeGain = take == 0 ? 0 : .8 * chance.Next(), takeCents = layer.Loose * chance.Next();
+        int times = layer.Times + (int)(layer.Grows * step);
+        for (int i = 0; i < times; i++)
+        {
+            double uneven = layer.Scatter * layer.Every * chance.Next();
+            double at = Math.Max(0, layer.At + i * layer.Every + (i == 0 ? 0 : uneven));
+            double gain = layer.Gain + i * layer.Fade + takeGain - Math.Abs(chance.Next()) * layer.Scatter * 5;
+            double steps = i * layer.Step + Math.Round(layer.Spread / 2 * chance.Next()) + (layer.Rises ? step : 0);
+            double pan = layer.Wide == 0 ? layer.Pan : Math.Clamp(layer.Pan + layer.Wide * chance.Next(), -1, 1);
+            notes.Add((layer.Voice.Play(Moved(layer.Note, steps, takeCents)), at, Loudness.Factor(gain), pan));
+        }
+    }
+
+    Note Moved(Note note, double steps, double cents)
+    {
+        double factor = recipe.Scale!.Move(note.Hertz, steps) / note.Hertz * Math.Pow(2, cents / 1200);
+        return note with { Hertz = note.Hertz * factor, To = note.To * factor, Seed = seed++ };
+    }
+
+    Sheet InRoom(Sheet dry)
+    {
+        var room = new Room(recipe.Room);
+        var all = new Sheet(dry.Frames + Frame(room.Seconds * .8));
+        all.Lay(dry);
+        room.Answer(all.Copy(), all, gain: .12 + .5 * recipe.Room);
+        return all;
+    }
+
+    /// <summary>Nothing is kept after the last moment that can be heard.</summary>
+    static void CutSilence(Sheet sheet)
+    {
+        const float heard = .0006f;
+        int last = sheet.Frames - 1;
+        while (last > 0 && Math.Abs(sheet.Left[last]) < heard && Math.Abs(sheet.Right[last]) < heard) last--;
+        sheet.Cut(last + 1);
+        sheet.FadeOut(.008);
+    }
+}

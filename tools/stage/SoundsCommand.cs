@@ -1,0 +1,96 @@
+using Wemble.ContentBuilder.Sound;
+using Wemble.Host;
+
+namespace Wemble.Stage;
+
+/// <summary>
+/// Plays every sound and tune through the game's mixer and measures what comes out, for those who can't listen to all of them.
+/// </summary>
+sealed class SoundsCommand
+{
+    const double LeastAbove = 16, HighestPeak = -.9, MostSeamStep = 1.2;
+    const string LevelTune = "level-flow";
+
+    readonly Run run;
+    readonly AudioContent content;
+    readonly Mixer mixer;
+    readonly Func<string, bool> isWanted;
+
+    SoundsCommand(Run run, Options options)
+    {
+        this.run = run;
+        content = run.Get<AudioContent>();
+        mixer = run.Get<Mixer>();
+        isWanted = name => options.Words.Count == 0 || options.Words.Contains(name);
+    }
+
+    public static int Run(Options options)
+    {
+        using var run = options.NewRun();
+        using var here = run.Enter();
+        new SoundsCommand(run, options).Report();
+        return 0;
+    }
+
+    void Report()
+    {
+        run.Play(content.LoadSamples);
+        Console.WriteLine($"{"tune",-20}{"s",7}{"LUFS",7}{"peak",7}   {"125 .. 8000 Hz",-34}  warnings");
+        foreach (string name in content.Table.Tunes.Keys.Where(isWanted)) ReportTune(name);
+        var under = new Bands(Tune(LevelTune));
+        Console.WriteLine($"\n{"sound",-20}{"takes",6}{"s",7}{"LUFS",13}{"peak",7}{"above",7}  warnings");
+        foreach (var sound in content.Table.Sounds.Values.Where(s => isWanted(s.Name))) ReportSound(sound, under);
+    }
+
+    void ReportTune(string name)
+    {
+        var sheet = Tune(name);
+        double peak = Loudness.Decibels(Loudness.Peak(sheet)), seam = SeamStep(sheet);
+        string warnings = Warnings((peak > HighestPeak, "peak"), (seam > MostSeamStep, $"seam {seam:0.0} times the largest step"));
+        Console.WriteLine($"{name,-20}{sheet.Seconds,7:0.0}{Loudness.OfPiece(sheet),7:0.0}{peak,7:0.0}   {new Bands(sheet),-34}  {warnings}");
+    }
+
+    void ReportSound(SoundEntry sound, Bands under)
+    {
+        var sheets = sound.Recordings.Select(r => Play(content.TrackOf(sound.Name, r), r.Frames)).ToList();
+        double least = sheets.Min(Loudness.OfMoment), most = sheets.Max(Loudness.OfMoment);
+        double peak = Loudness.Decibels(sheets.Max(Loudness.Peak)), above = sheets.Min(s => new Bands(s).Above(under));
+        string warnings = Warnings((peak > HighestPeak, "peak"), (above < LeastAbove, "hidden by the music"));
+        Console.WriteLine($"{sound.Name,-20}{sound.Recordings.Length,6}{sheets.Max(s => s.Seconds),7:0.00}" +
+            $"{(most - least < .1 ? $"{most:0.0}" : $"{least:0.0}..{most:0.0}"),13}{peak,7:0.0}{above,7:0}  {warnings}");
+    }
+
+    static string Warnings(params (bool Holds, string Words)[] all) => string.Join(", ", all.Where(w => w.Holds).Select(w => w.Words));
+
+    Sheet Tune(string name)
+    {
+        run.Play(() => content.LoadTune(name));
+        return Play(new TapeTrack(name, content.Tune(name)!), (int)(content.Table.Tunes[name] * Mixer.Rate) + Mixer.Rate);
+    }
+
+    Sheet Play(Track track, int frames)
+    {
+        mixer.Add(track);
+        float[] both = new float[frames * 2];
+        mixer.Fill(both);
+        track.Leave();
+        mixer.Fill(new float[2]);
+        var sheet = new Sheet(frames);
+        for (int i = 0; i < frames; i++) (sheet.Left[i], sheet.Right[i]) = (both[2 * i], both[2 * i + 1]);
+        return sheet;
+    }
+
+    /// <summary>The jump from the end of a ring to its start, against the largest jump anywhere else: 1 is as smooth as the rest.</summary>
+    static double SeamStep(Sheet sheet)
+    {
+        int seam = sheet.Frames - Mixer.Rate;
+        double largest = 0, atSeam = 0;
+        for (int i = 1; i < sheet.Frames; i++)
+        {
+            double step = Math.Abs(sheet.Left[i] - sheet.Left[i - 1]);
+            if (Math.Abs(i - seam) < 4) atSeam = Math.Max(atSeam, step);
+            else largest = Math.Max(largest, step);
+        }
+        return atSeam / largest;
+    }
+}
