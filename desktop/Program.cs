@@ -1,10 +1,107 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using Wemble.Host;
+
 namespace Wemble.Desktop;
 
 static class Program
 {
     static int Main(string[] args)
     {
-        Console.WriteLine($"stage");
-        return 0;
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        try
+        {
+            var options = LaunchOptions.Read(args);
+            using var window = new Window("Wemble", options.Size);
+            using var canvas = new GlCanvas();
+            using var run = new Run(SetupFor(options));
+            Play(run, window, canvas, options);
+            return 0;
+        }
+        catch (FormatException e) { return Fail($"{e.Message}\n\n{LaunchOptions.Help}"); }
+        catch (NoWindowException e)
+        {
+            Window.Tell(e.Message);
+            return Fail(e.Message);
+        }
+    }
+
+    static int Fail(string why)
+    {
+        Console.Error.WriteLine(why);
+        return 1;
+    }
+
+    static RunSetup SetupFor(LaunchOptions options)
+    {
+        // A picture is for comparing: its run is as repeatable as one without a window.
+        if (options.Picture != null) return new() { Seed = options.Seed ?? 1, Data = options.Data };
+        return new()
+        {
+            Seed = options.Seed ?? RandomNumberGenerator.GetInt32(int.MaxValue),
+            StartsAt = TimeProvider.System.GetUtcNow(),
+            Zone = TimeZoneInfo.Local,
+            RealTime = true,
+            Data = options.Data ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "wemble"),
+        };
+    }
+
+    static void Play(Run run, Window window, GlCanvas canvas, LaunchOptions options)
+    {
+        using var here = run.Enter();
+        run.Logged += Console.Error.WriteLine;
+        run.Get<Screen>().Resize(window.Pixels);
+        Game.Prepare(run);
+        if (options.Language != null) run.Get<Reading>().RightToLeft = options.Language == "fa";
+        string name = options.Scene ?? (run.Scenes.Has("Splash") ? "Splash" : run.Scenes.Names.First());
+        if (!run.Scenes.Has(name)) throw new FormatException($"There is no scene '{name}'. There are: {string.Join(", ", run.Scenes.Names.Order())}.");
+        var scene = run.Scenes.Open(name);
+        run.Draw += () => canvas.Draw(run);
+        if (options.Picture != null) TakePicture(run, window, canvas, scene, options);
+        else PlayUntilLeft(run, window);
+        run.TellQuitting();
+        run.Get<Prefs>().FlushNow();
+    }
+
+    static void PlayUntilLeft(Run run, Window window)
+    {
+        var events = new WindowEvents(window, run);
+        var pace = new Pace();
+        var leaving = run.Get<Leaving>();
+        while (!leaving.IsMeant)
+        {
+            events.Read();
+            if (events.IsPaused)
+            {
+                events.Wait(milliseconds: 50);
+                run.Rest();
+                pace.Skip();
+                continue;
+            }
+            run.Step(pace.Next());
+            window.Show();
+            KeepCalendar(run);
+        }
+    }
+
+    /// <summary>The machine slept, or its clock was set: hearts and events go by the calendar.</summary>
+    static void KeepCalendar(Run run)
+    {
+        var behind = TimeProvider.System.GetUtcNow() - run.Clock.Utc;
+        if (behind.Duration() > TimeSpan.FromSeconds(1)) run.Clock.Shift(behind);
+    }
+
+    static void TakePicture(Run run, Window window, GlCanvas canvas, Load scene, LaunchOptions options)
+    {
+        var events = new WindowEvents(window, run);
+        run.PlayUntil(() => scene.IsDone);
+        for (int frames = (int)Math.Round(options.After * 60); frames > 0; frames--)
+        {
+            events.Read();
+            run.Step();
+            window.Show();
+        }
+        canvas.Draw(run);
+        canvas.Save(options.Picture!);
     }
 }

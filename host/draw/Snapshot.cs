@@ -19,5 +19,5 @@ public static class Snapshot
     }
 
     /// <summary>Without an order of red, green and blue in a pixel, letters look the same on every kind of surface.</summary>
-    internal static SKSurfaceProperties PixelLayout => new(SKPixelGeometry.Unknown);
+    public static SKSurfaceProperties PixelLayout => new(SKPixelGeometry.Unknown);
 }

@@ -173,6 +173,9 @@ public sealed class Run : IDisposable
         posts.Drain();
     }
 
+    /// <summary>While the window is hidden no time passes, but requests and savings still come to their end.</summary>
+    public void Rest() => posts.Drain();
+
     /// <summary>Many frames, as fast as they go.</summary>
     public void Play(double seconds)
     {

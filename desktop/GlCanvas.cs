@@ -1,0 +1,66 @@
+using System.Numerics;
+using SDL;
+using SkiaSharp;
+using Wemble.Host;
+
+namespace Wemble.Desktop;
+
+/// <summary>Draws the run onto the window through GL.</summary>
+sealed class GlCanvas : IDisposable
+{
+    const uint Rgba8 = 0x8058;
+
+    readonly GRGlGetProcedureAddressDelegate findFunction = FindFunction;  // kept: the driver calls it later too
+    readonly GRGlInterface functions;
+    readonly GRContext context;
+    GRBackendRenderTarget? target;
+    SKSurface? surface;
+    Vector2 size;
+
+    public GlCanvas()
+    {
+        functions = GRGlInterface.CreateOpenGl(findFunction) ?? throw new NoWindowException("The graphics driver lacks functions of OpenGL that the game needs. A newer driver may help.");
+        context = GRContext.CreateGl(functions) ?? throw new NoWindowException("The graphics driver could not be used for drawing. A newer driver may help.");
+    }
+
+    // Asked for an EGL function under X11, the driver answers with one that crashes.
+    static IntPtr FindFunction(string name) => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL3.SDL_GL_GetProcAddress(name);
+
+    public void Draw(Run run)
+    {
+        var screen = run.Get<Screen>().Size;
+        if (surface == null || screen != size) Resize(screen);
+        surface!.Canvas.Clear(SKColors.Black);
+        run.Get<Drawing>().Paint(surface.Canvas);
+        context.Flush();
+    }
+
+    void Resize(Vector2 to)
+    {
+        surface?.Dispose();
+        target?.Dispose();
+        size = to;
+        target = new((int)to.X, (int)to.Y, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
+        surface = SKSurface.Create(context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, Snapshot.PixelLayout)
+            ?? throw new NoWindowException("The window could not be drawn on. A newer graphics driver may help.");
+    }
+
+    /// <summary>What the window shows, read back from it.</summary>
+    public void Save(string file)
+    {
+        context.Flush(submit: true, synchronous: true);
+        using var picture = surface!.Snapshot();
+        using var pixels = picture.ToRasterImage(ensurePixelData: true);
+        using var png = pixels.Encode(SKEncodedImageFormat.Png, 100);
+        using var to = File.Create(file);
+        png.SaveTo(to);
+    }
+
+    public void Dispose()
+    {
+        surface?.Dispose();
+        target?.Dispose();
+        context.Dispose();
+        functions.Dispose();
+    }
+}

@@ -1,0 +1,53 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Wemble.Desktop;
+
+/// <summary>What stands on the command line.</summary>
+sealed record LaunchOptions
+{
+    public const string Help = """
+        Wemble                     plays the game
+          --data DIR               keeps the player's data there
+          --lang fa|en             the language of this session
+          --size WxH               the size of the window; without it 1600x900, or as large as the screen allows
+          --seed N                 the same chances each time
+          --scene NAME             opens another scene first
+          --picture FILE.png       saves what the window shows, then leaves
+            --after SECONDS        that long after the scene has opened
+        """;
+
+    public string? Data { get; private init; }
+    public string? Language { get; private init; }
+    public Vector2? Size { get; private init; }
+    public int? Seed { get; private init; }
+    public string? Scene { get; private init; }
+    public string? Picture { get; private init; }
+    public double After { get; private init; } = 1;
+
+    /// <exception cref="FormatException">Says which word is wrong.</exception>
+    public static LaunchOptions Read(string[] words)
+    {
+        var read = new LaunchOptions();
+        for (int i = 0; i < words.Length; i += 2)
+        {
+            if (i + 1 >= words.Length) throw new FormatException($"'{words[i]}' needs a value.");
+            string value = words[i + 1];
+            read = words[i] switch
+            {
+                "--data" => read with { Data = value },
+                "--lang" when value is "fa" or "en" => read with { Language = value },
+                "--size" when SizeOf(value) is { } size => read with { Size = size },
+                "--seed" when int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int seed) => read with { Seed = seed },
+                "--scene" => read with { Scene = value },
+                "--picture" => read with { Picture = value },
+                "--after" when double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out double after) => read with { After = after },
+                _ => throw new FormatException($"'{words[i]} {value}' is not understood."),
+            };
+        }
+        return read;
+    }
+
+    static Vector2? SizeOf(string text) =>
+        text.Split('x') is [var width, var height] && int.TryParse(width, out int w) && int.TryParse(height, out int h) && w > 0 && h > 0 ? new(w, h) : null;
+}

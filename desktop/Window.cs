@@ -1,0 +1,84 @@
+using System.Numerics;
+using SDL;
+using static SDL.SDL3;
+
+namespace Wemble.Desktop;
+
+/// <summary>The native window and its GL context.</summary>
+sealed unsafe class Window : IDisposable
+{
+    readonly SDL_Window* window;
+    readonly SDL_GLContextState* context;
+
+    public Window(string title, Vector2? size)
+    {
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new NoWindowException($"No screen was found ({SDL_GetError()}). Start the game in a desktop session; on Linux, DISPLAY or WAYLAND_DISPLAY must be set.");
+        // Clipped shapes need the stencil; depth is never used, the order of drawing decides.
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
+        var (width, height) = size is { } asked ? ((int)asked.X, (int)asked.Y) : RoomOnScreen();
+        window = SDL_CreateWindow(title, width, height,
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        if (window == null) throw NoGraphics();
+        context = SDL_GL_CreateContext(window);
+        if (context == null) throw NoGraphics();
+        SDL_SetWindowMinimumSize(window, 640, 360);
+        FollowsScreen = SDL_GL_SetSwapInterval(1);
+    }
+
+    static NoWindowException NoGraphics() =>
+        new($"The window could not be opened for drawing with OpenGL ({SDL_GetError()}). A graphics driver with OpenGL 2 or later is needed; on Linux, Mesa has one for every machine.");
+
+    /// <summary>Most of the screen, in the game's own proportions.</summary>
+    static (int Width, int Height) RoomOnScreen()
+    {
+        SDL_Rect room;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)) return (1600, 900);
+        int height = Math.Min(900, Math.Min(room.h * 9 / 10, room.w * 9 / 10 * 9 / 16));
+        return (height * 16 / 9, height);
+    }
+
+    /// <summary>Showing a frame waits for the screen.</summary>
+    public bool FollowsScreen { get; }
+
+    public Vector2 Pixels
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(window, &width, &height);
+            return new(width, height);
+        }
+    }
+
+    /// <summary>Pixels for one unit of the mouse's positions.</summary>
+    public float Density => SDL_GetWindowPixelDensity(window);
+
+    public void Show() => SDL_GL_SwapWindow(window);
+
+    public void ToggleFullScreen() =>
+        SDL_SetWindowFullscreen(window, (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
+
+    public bool TakesText
+    {
+        get => SDL_TextInputActive(window);
+        set
+        {
+            if (value == TakesText) return;
+            if (value) SDL_StartTextInput(window);
+            else SDL_StopTextInput(window);
+        }
+    }
+
+    /// <summary>A message box, where at least that can be shown.</summary>
+    public static void Tell(string message) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Wemble", message, null);
+
+    public void Dispose()
+    {
+        if (context != null) SDL_GL_DestroyContext(context);
+        if (window != null) SDL_DestroyWindow(window);
+        SDL_Quit();
+    }
+}

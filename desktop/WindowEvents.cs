@@ -1,0 +1,118 @@
+using System.Numerics;
+using SDL;
+using Wemble.Host;
+using static SDL.SDL3;
+
+namespace Wemble.Desktop;
+
+/// <summary>Brings what happens to the window to the run: fingers, keys, size, pause, focus, closing.</summary>
+sealed unsafe class WindowEvents(Window window, Run run)
+{
+    const int Mouse = 0;
+
+    readonly Touch touch = run.Get<Touch>();
+    readonly Keys keys = run.Get<Keys>();
+
+    /// <summary>The window is hidden: nothing moves.</summary>
+    public bool IsPaused { get; private set; }
+
+    public void Read()
+    {
+        SDL_Event e;
+        while (SDL_PollEvent(&e)) Read(e);
+        window.TakesText = keys.WantsText;
+    }
+
+    /// <summary>While paused, the machine rests until something happens.</summary>
+    public void Wait(int milliseconds)
+    {
+        SDL_Event e;
+        if (SDL_WaitEventTimeout(&e, milliseconds)) Read(e);
+    }
+
+    void Read(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when IsLeftButton(e.button): touch.Press(Mouse, ToPixel(e.button.x, e.button.y)); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when IsLeftButton(e.button): touch.Release(Mouse, ToPixel(e.button.x, e.button.y)); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when e.motion.which != SDL_TOUCH_MOUSEID: MoveMouse(ToPixel(e.motion.x, e.motion.y)); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: touch.Wheel(ToPixel(e.wheel.mouse_x, e.wheel.mouse_y), e.wheel.y); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE: touch.Mouse = null; break;
+
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN: touch.Press(IdOf(e.tfinger), ToPixel(e.tfinger)); break;
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION: touch.Move(IdOf(e.tfinger), ToPixel(e.tfinger)); break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP: touch.Release(IdOf(e.tfinger), ToPixel(e.tfinger)); break;
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED: touch.Cancel(); break;
+
+            case SDL_EventType.SDL_EVENT_KEY_DOWN: ReadKey(e.key); break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT when e.text.GetText() is { Length: > 0 } text: keys.Type(text); break;
+
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: run.Get<Screen>().Resize(window.Pixels); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: Pause(true); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED: Pause(false); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: run.TellFocused(true); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                touch.Cancel();
+                run.TellFocused(false);
+                break;
+            case SDL_EventType.SDL_EVENT_QUIT: run.Get<Leaving>().Ask(); break;
+        }
+    }
+
+    static bool IsLeftButton(in SDL_MouseButtonEvent e) => e.Button == SDLButton.SDL_BUTTON_LEFT && e.which != SDL_TOUCH_MOUSEID;
+
+    Vector2 ToPixel(float x, float y) => new Vector2(x, y) * window.Density;
+    Vector2 ToPixel(in SDL_TouchFingerEvent e) => new Vector2(e.x, e.y) * window.Pixels;
+
+    // The mouse is finger 0.
+    static int IdOf(in SDL_TouchFingerEvent e) => 1 + (int)((ulong)e.fingerID % int.MaxValue);
+
+    void MoveMouse(Vector2 at)
+    {
+        touch.Mouse = at;
+        touch.Move(Mouse, at);
+    }
+
+    void Pause(bool now)
+    {
+        if (IsPaused == now) return;
+        IsPaused = now;
+        touch.Cancel();
+        run.TellPaused(now);
+        if (now) run.Get<Prefs>().FlushNow();
+    }
+
+    void ReadKey(in SDL_KeyboardEvent e)
+    {
+        bool isAlt = (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
+        if (!e.repeat && (e.key == SDL_Keycode.SDLK_F11 || e.key == SDL_Keycode.SDLK_RETURN && isAlt)) window.ToggleFullScreen();
+        else if (MeaningOf(e) is { } key && !(e.repeat && key is EditKey.Back or EditKey.Enter)) keys.Press(key);
+    }
+
+    static EditKey? MeaningOf(in SDL_KeyboardEvent e)
+    {
+        if ((e.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0)
+            return e.key switch
+            {
+                SDL_Keycode.SDLK_A => EditKey.SelectAll,
+                SDL_Keycode.SDLK_C => EditKey.Copy,
+                SDL_Keycode.SDLK_X => EditKey.Cut,
+                SDL_Keycode.SDLK_V => EditKey.Paste,
+                _ => null,
+            };
+        return e.key switch
+        {
+            SDL_Keycode.SDLK_ESCAPE or SDL_Keycode.SDLK_AC_BACK => EditKey.Back,
+            SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER => EditKey.Enter,
+            SDL_Keycode.SDLK_BACKSPACE => EditKey.Backspace,
+            SDL_Keycode.SDLK_DELETE => EditKey.Delete,
+            SDL_Keycode.SDLK_LEFT => EditKey.Left,
+            SDL_Keycode.SDLK_RIGHT => EditKey.Right,
+            SDL_Keycode.SDLK_HOME => EditKey.Home,
+            SDL_Keycode.SDLK_END => EditKey.End,
+            SDL_Keycode.SDLK_TAB => EditKey.Tab,
+            _ => null,
+        };
+    }
+}
