@@ -1,35 +1,35 @@
 namespace Wemble.Inventory;
 
-/// <summary>What things cost and how much the player starts with.</summary>
+/// <summary>What things cost and how much the player starts with: content/data/economy.json.</summary>
 public sealed class GameEconomyConfig
 {
     /// <summary>Coins of a new player.</summary>
-    public int DefaultCoin { get; set; } = 1000;
+    public required int DefaultCoin { get; set; }
 
     /// <summary>Price of refilling the hearts.</summary>
-    public int RefillCoin { get; set; } = 900;
-    public int MaxHeart { get; set; } = 5;
+    public required int RefillCoin { get; set; }
+    public required int MaxHeart { get; set; }
 
     /// <summary>Minutes until one heart is back.</summary>
-    public int TimeToRefill { get; set; } = 30;
+    public required int TimeToRefill { get; set; }
 
-    public int MoveAddedInLose { get; set; } = 5;
+    public required int MoveAddedInLose { get; set; }
 
     /// <summary>Price of the first paid continue of a level; each further one costs <see cref="CoinAddedInEachRound"/> more.</summary>
-    public int BaseCoinInLose { get; set; } = 900;
-    public int CoinAddedInEachRound { get; set; } = 500;
+    public required int BaseCoinInLose { get; set; }
+    public required int CoinAddedInEachRound { get; set; }
 
-    public int BoosterTrowelCount { get; set; } = 3;
-    public int BoosterTrowelBuyCoin { get; set; } = 900;
-    public int BoosterRakeCount { get; set; } = 3;
-    public int BoosterRakeBuyCoin { get; set; } = 1200;
-    public int BoosterWaterPipeCount { get; set; } = 3;
-    public int BoosterWaterPipeBuyCoin { get; set; } = 1200;
+    public required int BoosterTrowelCount { get; set; }
+    public required int BoosterTrowelBuyCoin { get; set; }
+    public required int BoosterRakeCount { get; set; }
+    public required int BoosterRakeBuyCoin { get; set; }
+    public required int BoosterWaterPipeCount { get; set; }
+    public required int BoosterWaterPipeBuyCoin { get; set; }
 
-    public int PowerupRocketCount { get; set; } = 3;
-    public int PowerupRocketCoin { get; set; } = 900;
-    public int PowerupBombCount { get; set; } = 3;
-    public int PowerupBombCoin { get; set; } = 1200;
-    public int PowerupPinwheelCount { get; set; } = 3;
-    public int PowerupPinwheelCoin { get; set; } = 1500;
+    public required int PowerupRocketCount { get; set; }
+    public required int PowerupRocketCoin { get; set; }
+    public required int PowerupBombCount { get; set; }
+    public required int PowerupBombCoin { get; set; }
+    public required int PowerupPinwheelCount { get; set; }
+    public required int PowerupPinwheelCoin { get; set; }
 }

@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Inventory;
@@ -7,5 +8,12 @@ static class InventorySetup
 {
     public static void Register(Run run)
     {
+        using var here = run.Enter();
+        var keeper = run.Root.Make("inventory", o =>
+        {
+            MainContainer.GameHeartController = o.Add<GameHeartController>();
+            o.Add<InfinitInventoryController>();
+        });
+        run.Scenes.Keep(keeper);
     }
 }

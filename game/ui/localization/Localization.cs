@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Wemble.Host;
 
 namespace Wemble.Ui;
@@ -48,20 +47,9 @@ public sealed class Localization
     /// <summary>The text of a term now; the term itself where there is none, so that players never see an empty button.</summary>
     public string Get(string term)
     {
-        texts ??= Load(IsEnglish ? "en" : "fa");
+        texts ??= new(run.Get<Assets>().Load<Dictionary<string, string>>(IsEnglish ? "texts/en" : "texts/fa")!);
         if (texts.TryGetValue(term, out string? text)) return text;
         run.Report(new KeyNotFoundException($"There is no text '{term}'. Add it to content/texts."), "the texts");
         return texts[term] = term;
-    }
-
-    Dictionary<string, string> Load(string language) =>
-        JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(Path.Combine(Folder(), "texts", $"{language}.json")))!;
-
-    string Folder()
-    {
-        if (run.Setup.Content is { } given) return given;
-        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
-            if (Path.Combine(folder.FullName, "content", ".built") is var built && Directory.Exists(built)) return built;
-        throw new DirectoryNotFoundException("The built content is missing. Build the solution first.");
     }
 }

@@ -1,0 +1,84 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Host;
+
+namespace Wemble.Inventory;
+
+/// <summary>
+/// Gives back hearts as time goes by, also for the time in which the game was closed, and ends infinite hearts.
+/// One lives as long as the game.
+/// </summary>
+public sealed class GameHeartController : Component
+{
+    readonly MetaInventory inventory = MainContainer.MetaInventory;
+
+    // Null while no refill period runs.
+    DateTimeOffset? periodStart;
+
+    static TimeSpan RefillTime => TimeSpan.FromMinutes(MainContainer.GameEconomyConfig.TimeToRefill);
+
+    /// <summary>Hearts are missing: the time until the next one is to be shown.</summary>
+    public bool CanShowTimer => inventory.Heart < inventory.GetMaxHeart();
+
+    /// <summary>Null while none is on its way.</summary>
+    public TimeSpan? TimeToNextHeart => periodStart is { } start && !inventory.HeartInfinitActive ? RefillTime - (Clock.Utc - start) : null;
+
+    /// <summary>Null while hearts are not infinite.</summary>
+    public TimeSpan? InfiniteTimeLeft => inventory.HeartInfinitActive
+        ? TimeSpan.FromMinutes(inventory.HeartInfinitTimeInMinute) - (Clock.Utc - inventory.HeartInfinitStartTime)
+        : null;
+
+    protected override void Started()
+    {
+        if (InfiniteTimeLeft < TimeSpan.Zero) inventory.ClearInfinitHeart();
+        if (CanShowTimer) BeginPeriod(inventory.HeartLastTime);
+        inventory.AnyHeartStateUpdated += FollowHearts;
+        Begin(KeepRefilling());
+    }
+
+    protected override void Destroyed() => inventory.AnyHeartStateUpdated -= FollowHearts;
+
+    /// <summary>A running period goes on: spending a second heart does not start it anew.</summary>
+    void FollowHearts()
+    {
+        if (!CanShowTimer)
+        {
+            periodStart = null;
+            inventory.DeleteHeartLastTime();
+        }
+        else if (periodStart == null) BeginPeriod(Clock.Utc);
+    }
+
+    void BeginPeriod(DateTimeOffset start)
+    {
+        periodStart = start;
+        inventory.HeartLastTime = start;
+    }
+
+    IEnumerator<Wait> KeepRefilling()
+    {
+        while (true)
+        {
+            if (inventory.HeartInfinitActive) EndInfiniteHearts();
+            else if (periodStart is { } start) Refill(Clock.Utc - start);
+            yield return Wait.Seconds(1);
+        }
+    }
+
+    void EndInfiniteHearts()
+    {
+        float minutes = inventory.HeartInfinitTimeInMinute;
+        if (minutes <= 0 || InfiniteTimeLeft >= TimeSpan.Zero) return;
+        AnalyticsSourceSink.Sink(GameAnalytics.Heart, (int)minutes, AnalyticsSourceSink.ItemTypeLifePopup, AnalyticsSourceSink.ItemPartDefault);
+        inventory.ClearInfinitHeart();
+    }
+
+    /// <summary>What is left of the time after the last whole heart counts for the next.</summary>
+    void Refill(TimeSpan passed)
+    {
+        if (RefillTime <= TimeSpan.Zero || passed < RefillTime) return;
+        int hearts = (int)Math.Min(passed / RefillTime, inventory.NeededHeart);
+        BeginPeriod(Clock.Utc - TimeSpan.FromTicks(passed.Ticks % RefillTime.Ticks));
+        inventory.Heart += hearts;
+    }
+}

@@ -1,0 +1,30 @@
+namespace Wemble.Inventory;
+
+/// <summary>A feature that raises the maximum of hearts while it is in force.</summary>
+public sealed class MaxHeartModel(FeaturesType type, bool isActive, int addedMaxHeart)
+{
+    public FeaturesType Type { get; } = type;
+    public event Action OnStateChanged = () => { };
+
+    public bool IsActive
+    {
+        get => isActive;
+        set
+        {
+            if (isActive == value) return;
+            isActive = value;
+            OnStateChanged();
+        }
+    }
+
+    public int AddedMaxHeart
+    {
+        get => addedMaxHeart;
+        set
+        {
+            if (addedMaxHeart == value) return;
+            addedMaxHeart = value;
+            OnStateChanged();
+        }
+    }
+}

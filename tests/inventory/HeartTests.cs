@@ -1,0 +1,81 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+
+namespace Wemble.Tests.Inventory;
+
+public sealed class HeartTests : IDisposable
+{
+    static readonly DateTimeOffset morning = new(2026, 3, 21, 8, 0, 0, TimeSpan.Zero);
+    readonly string folder = Directory.CreateTempSubdirectory("wemble-hearts-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    void PlayAt(DateTimeOffset start, Action<MetaInventory, GameHeartController> session)
+    {
+        using var run = new Run(new() { Strict = true, Data = folder, StartsAt = start });
+        using var here = run.Enter();
+        Game.Prepare(run);
+        run.Step();
+        session(MainContainer.MetaInventory, MainContainer.GameHeartController!);
+    }
+
+    [Theory]
+    [InlineData(1, 95, 4, 25)]
+    [InlineData(2, 95, 5, null)]
+    [InlineData(1, 29, 1, 1)]
+    [InlineData(1, -60, 1, 90)]
+    public void HeartsRefillWhileTheGameIsClosed(int left, int minutesAway, int back, int? minutesToNext)
+    {
+        PlayAt(morning, (inventory, _) => inventory.Heart = left);
+        PlayAt(morning.AddMinutes(minutesAway), (inventory, hearts) =>
+        {
+            Assert.Equal((back, minutesToNext != null), (inventory.Heart, hearts.CanShowTimer));
+            Assert.Equal(minutesToNext, hearts.TimeToNextHeart is { } time ? (int)Math.Round(time.TotalMinutes) : null);
+        });
+    }
+
+    [Fact]
+    public void SpendingAnotherHeartDoesNotStartTheClockAnew() => PlayAt(morning, (inventory, hearts) =>
+    {
+        inventory.Heart--;
+        Run.Current.Clock.Shift(TimeSpan.FromMinutes(20));
+        inventory.Heart--;
+        Assert.InRange(hearts.TimeToNextHeart!.Value.TotalMinutes, 9.9, 10);
+        Run.Current.Clock.Shift(TimeSpan.FromMinutes(10));
+        Run.Current.Play(seconds: 1.1);
+        Assert.Equal(4, inventory.Heart);
+    });
+
+    [Fact]
+    public void FreeTimesEndByThemselves() => PlayAt(morning, (inventory, hearts) =>
+    {
+        inventory.Heart = 1;
+        inventory.AddInfinityTime(30);
+        inventory.AddInfinityRocket(30);
+        Run.Current.Clock.Shift(TimeSpan.FromMinutes(29));
+        Run.Current.Play(seconds: 1.1);
+        Assert.True(inventory.HeartInfinitActive && inventory.RocketInfinitActive && hearts.InfiniteTimeLeft < TimeSpan.FromMinutes(1));
+        Run.Current.Clock.Shift(TimeSpan.FromMinutes(1));
+        Run.Current.Play(seconds: 1.1);
+        Assert.Equal((false, false, 5), (inventory.HeartInfinitActive, inventory.RocketInfinitActive, inventory.Heart));
+    });
+
+    [Fact]
+    public void OfFeaturesThatOverlapOnlyTheLargestBonusCounts() => PlayAt(morning, (inventory, _) =>
+    {
+        var logic = MainContainer.MaxHeartLogic;
+        logic.SubscribeMaxHeartModels(new(FeaturesType.SeasonPass, true, 2));
+        logic.SubscribeMaxHeartModels(new(FeaturesType.MiniSeasonPass, true, 1));
+        var social = new MaxHeartModel(FeaturesType.InstaHeart, false, 1);
+        logic.SubscribeMaxHeartModels(social);
+        logic.EvaluateAndSetMaxHeart();
+        inventory.Heart = 3;
+        Assert.Equal((7, 8), (inventory.GetMaxHeart(), logic.GetMaxHeartWhenFeatureGetsActivated(FeaturesType.InstaHeart)));
+        social.IsActive = true;
+        Assert.Equal((8, 6), (inventory.GetMaxHeart(), inventory.Heart));
+        inventory.Heart = 8;
+        social.IsActive = false;
+        Assert.Equal((7, 7), (inventory.GetMaxHeart(), inventory.Heart));
+    });
+}
