@@ -115,6 +115,12 @@ public abstract partial class CellContent : Component
     public virtual bool CanReplacedByLevelBooster => false;
     public virtual bool IsDefinedInPreLevelDesign => false;
 
+    /// <summary>How many accepted hits it still takes; bots and tests ask.</summary>
+    public virtual int HitsLeft => 1;
+
+    /// <summary>For a cell's part of an item over several cells: the item that holds the values of all.</summary>
+    public virtual CellContent Master => this;
+
     /// <summary>It came out from under a cover.</summary>
     public virtual void ExtractRecent() { }
 

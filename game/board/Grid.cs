@@ -49,6 +49,7 @@ public sealed partial class Grid(LevelManager level) : Component
 
     protected override void Created()
     {
+        LevelManager.Grid = this;
         Items = new SceneObject("items", Object);
         Looks = new(this);
         ObjectPool = new(Items);

@@ -9,10 +9,21 @@ namespace Wemble.Level;
 /// </summary>
 public sealed class LevelManager(LevelRuntimeModel level) : Component
 {
-    int moves;
+    Slot<CellContent> lastCreated;
+    int moves, checks;
 
     public LevelRuntimeModel CurrentLevelData { get; } = level;
     public LevelTargetManager Targets { get; } = new();
+
+    /// <summary>The board puts itself here.</summary>
+    public Grid Grid { get; internal set; } = null!;
+    public LevelOutcome Outcome { get; private set; }
+
+    /// <summary>The level is won or lost, and no continue has followed.</summary>
+    public bool recentlyStateChanged => Outcome != LevelOutcome.Playing;
+
+    /// <summary>The last target was reached, or the last move spent. Each comes once, until a continue.</summary>
+    public event Action Won = () => { }, Lost = () => { };
 
     /// <summary>Steps of the hand-over from the map. While any runs, the board takes no taps and places no boosters.</summary>
     public Busy LoadingState { get; } = new("loading");
@@ -23,17 +34,10 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     /// <summary>Items on their way to the target panel: the level isn't decided before they arrive.</summary>
     public Busy ItemsMovingToTarget { get; } = new("flights to the targets");
 
-    /// <summary>The level is won or lost, and no continue has followed.</summary>
-    public bool recentlyStateChanged { get; private set; }
-
     public bool IsTutorialLockBooster { get; set; }
     public bool IsTutorialLockCells { get; set; }
     public bool IsTutorialLockSystems { get; set; }
     public bool tutorialShownInLevel { get; set; }
-
-    /// <summary>The only cells that a lesson lets the player tap.</summary>
-    public HashSet<Cell> TutorialAllowCells { get; } = [];
-    public bool IsCellAllowToSelect(Cell cell) => !IsTutorialLockCells || TutorialAllowCells.Contains(cell);
 
     public int TrowelUse { get; set; }
     public int RakeUse { get; set; }
@@ -49,7 +53,58 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
         set
         {
             moves = value;
-            if (value >= 0) OnMoveCountUpdated(value);
+            if (value < 0) return;
+            OnMoveCountUpdated(value);
+            if (!recentlyStateChanged) Begin(CheckState());
         }
+    }
+
+    /// <summary>The special that was made last: lessons point at it.</summary>
+    public CellContent? LastCreatedItem { get => lastCreated.Value; set => lastCreated.Value = value; }
+
+    /// <summary>The only cells that a lesson lets the player tap.</summary>
+    public HashSet<Cell> TutorialAllowCells { get; } = [];
+    public bool IsCellAllowToSelect(Cell cell) => !IsTutorialLockCells || TutorialAllowCells.Contains(cell);
+
+    public bool IsTournamentMode() => CoreContainer.GameLevelController.IsEndLevelTournament();
+
+    protected override void Created()
+    {
+        CoreContainer.LevelManager = this;
+        Targets.WinGame += () => Decide(LevelOutcome.Won);
+    }
+
+    /// <summary>The player goes on after a loss.</summary>
+    public void Continue() => Outcome = LevelOutcome.Playing;
+
+    /// <summary>
+    /// Waits until nothing can change the targets any more, then decides. Each change of the moves starts one; the first that
+    /// finds a result settles it.
+    /// </summary>
+    IEnumerator<Wait> CheckState()
+    {
+        checks++;
+        try
+        {
+            yield return Wait.Seconds(.5);
+            yield return Wait.Until(IsBoardAtRest);
+        }
+        finally { checks--; }
+        if (Targets.IsWinGame()) Decide(LevelOutcome.Won);
+        else if (MoveCount <= 0) Decide(LevelOutcome.Lost);
+    }
+
+    /// <summary>A change of the moves has not been looked at yet.</summary>
+    public bool IsCheckingState => checks > 0;
+
+    bool IsBoardAtRest() =>
+        !WinLocker.Any && !ItemsMovingToTarget.Any
+        && !(Grid.FallManager.IsAnyItemFalling || Grid.FallManager.MechanicAnimation.Any || Grid.FallManager.FallBlocker.Any);
+
+    void Decide(LevelOutcome outcome)
+    {
+        if (recentlyStateChanged) return;
+        Outcome = outcome;
+        (outcome == LevelOutcome.Won ? Won : Lost)();
     }
 }

@@ -43,6 +43,7 @@ sealed class TestBoard : IDisposable
         for (int x = 0; x < model.Col; x++)
             for (int y = 0; y < model.Row; y++)
                 model.CellDatas.Add(CellOf(rows[y][x]));
+        model.LevelTargets.Add(new(ItemType.Sperator, MatchType.None, 1));  // never reached: the board goes on
         model.SpawnItemTileInfos = [.. Enumerable.Range(0, 4).Select(colour => new SpawnItemModel { Type = (SpawnType)colour, percent = 25 })];
         return model;
     }

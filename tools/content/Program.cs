@@ -13,6 +13,7 @@ static class Program
         new FontStep(),
         new PictureStep(),
         new Sound.AudioStep(),
+        new LevelStep(),
     ];
 
     static int Main(string[] args)

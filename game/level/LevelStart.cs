@@ -1,0 +1,56 @@
+using Wemble.Foundation;
+using Wemble.Host;
+
+namespace Wemble.Level;
+
+/// <summary>Brings a level to life: tells the others, builds the board, and hands over from the map before taps count.</summary>
+public sealed class LevelStart(LevelManager level) : Component
+{
+    /// <summary>Set by whoever covers the screen between map and level.</summary>
+    public Func<IEnumerator<Wait>> LiftCurtain { get; set; } = () => Enumerable.Empty<Wait>().GetEnumerator();
+
+    /// <summary>The hand-over has ended: the board is seen and takes taps.</summary>
+    public event Action BoardShown = () => { };
+
+    /// <summary>After everything of the scene was created, so that all who listen hear the first values.</summary>
+    protected override void Started()
+    {
+        Begin(HandOver());
+        TellOthers();
+        CreateLevel();
+    }
+
+    void TellOthers()
+    {
+        MainContainer.LastLevelStateModel.ClearLastLevelState();
+        var state = MainContainer.CurrentLevelStateModel;
+        state.IsTournamentMode = level.IsTournamentMode();
+        state.LevelNumber = level.CurrentLevelData.LevelNumber;
+        state.LevelUiDifficulty = level.CurrentLevelData.DifficultyUi;
+        state.TellStart();
+    }
+
+    void CreateLevel()
+    {
+        using var creating = level.LoadingState.Hold(this);
+        var data = level.CurrentLevelData;
+        level.Targets.SetTargets(data.LevelTargets);
+        level.MoveCount = data.GetLevelMove(level);
+        if (level.IsTournamentMode() && data.TournamentMoveChangeValue != 0) level.MoveCount += data.TournamentMoveChangeValue;
+        level.Grid.ConfigGrid(data);
+        level.Grid.SetCurrentState(Board.GridState.Init);
+        level.Grid.StartRunning();
+    }
+
+    /// <summary>The curtain of the map goes up meanwhile.</summary>
+    IEnumerator<Wait> HandOver()
+    {
+        using (level.LoadingState.Hold(this))
+        {
+            yield return Wait.Seconds(1);
+            using (level.LoadingState.Hold(this)) yield return Wait.For(LiftCurtain());
+            yield return Wait.Seconds(.6);
+        }
+        BoardShown();
+    }
+}

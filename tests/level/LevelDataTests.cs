@@ -1,0 +1,68 @@
+using Wemble.Board;
+using Wemble.Level;
+
+namespace Wemble.Tests.Level;
+
+public class LevelDataTests
+{
+    const string TwoByThree = """
+        {"ln":7,"gcc":2,"grc":3,"mv":25,"tm":{"ti":[{"t":15,"mc":1,"c":5}]},"sm":{"sm":[{"t":0,"p":100}],"rt":1,"rc":70},
+        "gr":[{"c":[{"hc":true,"c":1,"cc":2},{"hc":true,"c":7,"cl":3}]},{"c":[{"hc":true,"c":1,"cc":3},{"ct":20}]},{"c":[{"hc":true,"c":1,"cc":1},{}]}]}
+        """;
+
+    [Fact]
+    public void CellsComeColumnByColumnFromTheTop()
+    {
+        var level = LevelModelConvertor.ConvertLevelModel(LevelJson.Read(TwoByThree));
+        Assert.Equal([MatchType.Red, MatchType.Green, MatchType.None], level.CellDatas[..3].Select(c => c.TileColor));
+        Assert.True(level.CellDatas[2].IsContentRandomColor);
+        Assert.Equal((RuntimeTileType.Crate, 3), (level.CellDatas[3].TileType, level.CellDatas[3].LayerCount));
+        Assert.Equal((false, true, CoverType.Chain), (level.CellDatas[4].HasContent, level.CellDatas[4].HasCover, level.CellDatas[4].CoverType));
+        Assert.Equal(25, level.NumOfMoves);
+    }
+
+    [Fact]
+    public void APlainTargetTakesItsColourFromItsType()
+    {
+        var model = LevelJson.Read(TwoByThree);
+        var level = LevelModelConvertor.ConvertLevelModel(model);
+        Assert.Equal(new(ItemType.SolidColorGreen, MatchType.Green, 5), level.LevelTargets.Single());
+        Assert.Equal(MatchType.Green, model.levelTargetModel!.TargetItems[0].Color);
+    }
+
+    [Theory]
+    [InlineData(RocketType.Horizontal, 70, 70)]
+    [InlineData(RocketType.Vertical, 70, 30)]
+    [InlineData(RocketType.Ignore, 70, 30)]
+    [InlineData(RocketType.Horizontal, 130, 100)]
+    [InlineData(RocketType.Vertical, 130, 0)]
+    public void TheChanceSpeaksOfTheNamedRocket(RocketType type, int chance, int horizontal)
+    {
+        var model = LevelJson.Read(TwoByThree);
+        (model.SpawnModel!.RocketType, model.SpawnModel.RocketChance) = (type, chance);
+        Assert.Equal(horizontal, LevelModelConvertor.ConvertLevelModel(model).HorizontalRocketChance);
+    }
+
+    [Theory]
+    [InlineData("\"sm\":", "\"other\":", "spawn lists")]
+    [InlineData("\"tm\":", "\"other\":", "targets")]
+    [InlineData("\"grc\":3", "\"grc\":4", "Row 3 is missing")]
+    [InlineData("\"gcc\":2", "\"gcc\":3", "Row 0 has 2 cells")]
+    [InlineData("\"c\":7", "\"c\":6", "Carrot")]
+    [InlineData("\"cl\":3", "\"ip\":true,\"px\":5", "leads off the board")]
+    [InlineData("\"cc\":3}", "\"cc\":3,\"ip\":true,\"px\":0,\"py\":0}", "in a circle")]
+    public void ABrokenLevelIsRefusedWithItsReason(string part, string instead, string reason)
+    {
+        var model = LevelJson.Read(TwoByThree.Replace(part, instead));
+        Assert.Contains(reason, Assert.Throws<BrokenLevelException>(() => LevelModelConvertor.ConvertLevelModel(model)).Message);
+    }
+
+    [Fact]
+    public void BothWrittenFormsReadTheSameLevel()
+    {
+        var model = LevelJson.Read(TwoByThree);
+        Assert.Equal(LevelJson.Write(model), LevelJson.Write(LevelJson.Read(LevelJson.Write(model))));
+        var named = LevelJson.ReadFullNames("""{"levelNumber":9,"GridRows":[{"Cells":[{"HasContent":true}]}],"TutorialSteps":null}""");
+        Assert.Equal((9, true, 0), (named.levelNumber, named.GridRows[0].Cells[0].HasContent, named.TutorialSteps.Count));
+    }
+}

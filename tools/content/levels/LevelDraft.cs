@@ -1,0 +1,77 @@
+using System.Text.Json.Nodes;
+
+namespace Wemble.ContentBuilder;
+
+/// <summary>How hard a level is, as the player sees it.</summary>
+enum Looks { Normal, Difficult, Super }
+
+/// <summary>One level in the making, as the table describes it.</summary>
+sealed class LevelDraft(int number, Shape shape)
+{
+    public int Number { get; } = number;
+    public Shape Shape { get; } = shape;
+    public CellDraft[,] Cells { get; } = new CellDraft[shape.Width, shape.Height];
+    public Looks Looks { get; init; }
+    public int Moves { get; init; }
+    public int Colours { get; init; }
+
+    /// <summary>Tiles swim from the left island to the right one.</summary>
+    public bool HasStream { get; init; }
+    public List<Target> Targets { get; } = [];
+    public List<Piece> Falling { get; } = [];
+    public JsonArray Lessons { get; } = [];
+
+    public IEnumerable<(int X, int Y, CellDraft Cell)> AllCells() =>
+        from y in Enumerable.Range(0, Shape.Height)
+        from x in Enumerable.Range(0, Shape.Width)
+        select (x, y, Cells[x, y]);
+
+    // In thousandths, so that the draw's small favour for the first entry never shows.
+    const int Whole = 1000, FallingShare = 150, FallingCap = 8;
+
+    /// <summary>Every colour alike, but those of the targets more often when the level is to be easier.</summary>
+    public List<SpawnDraft> FirstFill(double easing = 1) => PlainColours(Whole, easing);
+
+    public List<SpawnDraft> Refills(double easing = 1) =>
+        [.. Falling.Select(FallingIn), .. PlainColours(Whole - FallingShare * Falling.Count, easing)];
+
+    List<SpawnDraft> PlainColours(int share, double easing)
+    {
+        var wanted = Targets.Select(t => t.Colour).OfType<int>().ToHashSet();
+        if (wanted.Count == 0) wanted.Add(0);
+        double[] weights = [.. Enumerable.Range(0, Colours).Select(c => wanted.Contains(c) ? easing : 1)];
+        return [.. weights.Select((weight, colour) => new SpawnDraft(colour, (int)Math.Round(share * weight / weights.Sum())))];
+    }
+
+    SpawnDraft FallingIn(Piece piece) => new(piece.Falls!.Value, FallingShare, FallingCap, IsLocked: Targets.Exists(t => t.Item == piece.Item));
+
+    public JsonObject ToJson()
+    {
+        var json = new JsonObject
+        {
+            ["ln"] = Number,
+            ["ld"] = Looks switch { Looks.Super => 50, Looks.Difficult => 40, _ => 30 },
+            ["ud"] = (int)Looks,
+            ["gcc"] = Shape.Width,
+            ["grc"] = Shape.Height,
+            ["mv"] = Moves,
+            ["bc"] = Looks switch { Looks.Super => 150, Looks.Difficult => 100, _ => 50 },
+            ["tm"] = new JsonObject { ["ti"] = new JsonArray([.. Targets.Select(t => new JsonObject { ["t"] = t.Item, ["c"] = t.Count })]) },
+            ["sm"] = SpawnDraft.ToJson(FirstFill(), Refills()),
+            ["gr"] = new JsonArray([.. Enumerable.Range(0, Shape.Height).Select(Row)]),
+        };
+        if (Lessons.Count > 0) (json["ht"], json["ts"]) = (true, Lessons);
+        if (Looks != Looks.Normal) AddEasing(json);
+        return json;
+    }
+
+    JsonObject Row(int y) => new() { ["c"] = new JsonArray([.. Enumerable.Range(0, Shape.Width).Select(x => Cells[x, y].ToJson(x, y))]) };
+
+    /// <summary>For players who lose a hard level again and again.</summary>
+    void AddEasing(JsonObject json)
+    {
+        (json["hdda"], json["ddaes"], json["ddae"]) = (true, true, true);
+        json["ddaesm"] = SpawnDraft.ToJson(FirstFill(1.5), Refills(1.5));
+        json["ddaem"] = SpawnDraft.ToJson(FirstFill(2), Refills(2));
+    }
+}
