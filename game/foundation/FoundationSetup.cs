@@ -8,5 +8,7 @@ static class FoundationSetup
     public static void Register(Run run)
     {
         run.Get<Prefs>();  // opens its file on another thread, while the rest is made ready
+        using var here = run.Enter();
+        run.Scenes.Keep(run.Root.Make("scheduler", o => MainContainer.InjectMethodTimeScheduler(o.Add<MethodTimeScheduler>())));
     }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Wemble.Host;
 
 namespace Wemble.Foundation;
@@ -5,13 +6,94 @@ namespace Wemble.Foundation;
 /// <summary>What the server last said about this player's configuration, readable also offline. SAVE: the key names.</summary>
 public static class ABTestRepository
 {
-    const string HeartCountKey = "core_ab_test_heart_count";
+    const string HeartCountKey = "core_ab_test_heart_count", AdvertisementIdKey = "core_ab_test_advertisment_id", CohortKey = "core_ab_test_chohort",
+        LocalTestKey = "ab_test_load_test_json", LevelsKey = "core_level_abtest_list", LevelKey = "core_level_abtest_",
+        MapItemKey = "core_ab_test_map_item_";
+
     const int LeastMaxHeart = 4;
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
+
+    public static RemoteEntry SunflowerConfig => new("ab_test_sunflower_config");
+    public static RemoteEntry HotStreakConfig => new("ab_test_hot_streak_config");
+    public static RemoteEntry HotStreakConfigV2 => new("ab_test_hot_streak_config_v2");
+    public static RemoteEntry PiggyBankConfig => new("ab_test_piggybank_config");
+    public static RemoteEntry PiggyBankConfigV2 => new("ab_test_piggybank_config_v2");
+    public static RemoteEntry TaskDayRewardConfig => new("ab_test_task_day_reward_config");
+    public static RemoteEntry RocketTournamentConfig => new("ab_rt_config");
+    public static RemoteEntry NakamaConfig => new("ab_nakama_config");
+    public static RemoteEntry ProgressiveConfig => new("ab_progressive_config");
+    public static RemoteEntry EndlessConfig => new("ab_endless_config");
+    public static RemoteEntry TournamentConfig => new("ab_tournament_config");
+    public static RemoteEntry ForceLevelConfigs => new("ab_force_levels");
+    public static RemoteEntry LuckyWheelConfig => new("lucky_wheel_config");
+    public static RemoteEntry SubscriptionCardConfig => new("subscription_card_config");
+    public static RemoteEntry AdvData => new("core_ab_test_advs");
+    public static RemoteEntry HeartAdData => new("core_ab_test_heart_ads");
+    public static RemoteEntry ShopItems => new("shop_items_abtest");
+    public static RemoteEntry ShopItemsV2 => new("shop_items_abtest_v2");
+    public static RemoteEntry DDAConfig => new("ab_test_core_dda");
+    public static RemoteEntry BeginnersLuckModel => new("ab_beginners_luck_model");
+
+    public static RemoteLevelList LevelMove => new("core_level_move_abtest_list", "m");
+    public static RemoteLevelList LevelDifficulty => new("core_level_difficulty_abtest_list", "d");
+    public static RemoteLevelList LevelDDA => new("ab_test_core_level_dda_config_list", "d");
+
+    /// <summary>Settings of one place where an advert may be offered; the key is the place's name.</summary>
+    public static RemoteEntry Advertise(string place) => new(place);
+
+    /// <summary>A configuration that the server may replace as a whole.</summary>
+    public static RemoteEntry AbTestableConfig(string key) => new(key);
+
+    /// <summary>The prices of an item of the map, as a JSON list.</summary>
+    public static RemoteEntry MapItemPrice(string item) => new(MapItemKey + item);
 
     public static bool HasHeartCount() => Prefs.Has(HeartCountKey);
     public static int MaxHeartCount => Math.Max(Prefs.Int(HeartCountKey, LeastMaxHeart), LeastMaxHeart);
     public static void SaveHeartCount(int count) => Prefs.Set(HeartCountKey, count);
     public static void RemoveHeartMax() => Prefs.Delete(HeartCountKey);
+
+    public static bool HasAdvertisementId() => Prefs.Has(AdvertisementIdKey);
+    public static string GetAdvertisementId() => Prefs.Text(AdvertisementIdKey, "0000");
+    public static void SaveAdvertisementId(string id) => new RemoteEntry(AdvertisementIdKey).Save(id);
+    public static void DeleteAdvertisementId() => Prefs.Delete(AdvertisementIdKey);
+
+    /// <summary>The name of the player's group; null before the server gave one.</summary>
+    public static string? GetCohort() => Prefs.TextOrNull(CohortKey);
+    public static void SaveCohort(string name) => new RemoteEntry(CohortKey).Save(name);
+    public static void DeleteCohort() => Prefs.Delete(CohortKey);
+
+    public static bool IsLoadFromJson
+    {
+        get => Prefs.Int(LocalTestKey) == 1;
+        set
+        {
+            Prefs.Set(LocalTestKey, value ? 1 : 0);
+            Prefs.Save();
+        }
+    }
+
+    public static RemoteSwitch BeginnersLuckActivision => new("ab_beginners_luck_activision", OnWhenAbsent: true);
+    public static RemoteSwitch QuickShopActivision => new("ab_quick_shop_activison", OnWhenAbsent: false);
+    public static RemoteSwitch SpecialOfferActivision => new("ab_special_offer_activision", OnWhenAbsent: true);
+    public static RemoteSwitch StarterPackActivision => new("ab_starter_pack_activision", OnWhenAbsent: true);
+
+    /// <summary>A level sent by the server in place of the one in the content.</summary>
+    public static RemoteEntry LevelForABTest(int level) => new(string.Create(CultureInfo.InvariantCulture, $"{LevelKey}{level}"));
+
+    public static void SaveLevelForABTest(int level, string json)
+    {
+        int[] known = KnownLevels();
+        if (!known.Contains(level)) Prefs.Set(LevelsKey, string.Join(',', known.Append(level)));
+        LevelForABTest(level).Save(json);
+    }
+
+    public static void RemoveAllLevel()
+    {
+        foreach (int level in KnownLevels()) LevelForABTest(level).Remove();
+        Prefs.Delete(LevelsKey);
+    }
+
+    static int[] KnownLevels() =>
+        [.. Prefs.Text(LevelsKey).Split(',', StringSplitOptions.RemoveEmptyEntries).Select(n => int.Parse(n, CultureInfo.InvariantCulture))];
 }

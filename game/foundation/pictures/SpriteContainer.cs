@@ -1,0 +1,98 @@
+using Wemble.Board;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.Level;
+
+namespace Wemble.Foundation;
+
+/// <summary>Which picture stands for what: pieces of the board as targets, rewards, the three looks of a level.</summary>
+public sealed class SpriteContainer(Run run)
+{
+    readonly Pictures pictures = run.Get<Pictures>();
+
+    /// <summary>"panel" is "panel-hard" and "panel-super" in the other looks.</summary>
+    public Picture GetSpriteByDifficulty(string name, DifficultyUi difficulty) => pictures.Of(difficulty switch
+    {
+        DifficultyUi.Super => $"{name}-super",
+        DifficultyUi.Difficult => $"{name}-hard",
+        _ => name,
+    });
+
+    /// <summary>A piece of the board as a target; null for what is none. Solid tiles ignore the colour.</summary>
+    public Picture? GetSpriteByType(ItemType type, MatchType colour = MatchType.None) => NameOf(type, colour) is { } name ? pictures.Of(name) : null;
+
+    static string? NameOf(ItemType type, MatchType colour) => type switch
+    {
+        ItemType.ColoredBalloon => Coloured("balloon", colour) ?? "balloon-plain",
+        ItemType.ColoredCrate => Coloured("crate", colour) ?? "crate-1",
+        ItemType.Candy => $"{Coloured("candy", colour) ?? "candy-red"}-1",
+        ItemType.Bomb => "bomb",
+        ItemType.Rocket => "rocket",
+        ItemType.DiscoBall => "pinwheel-neutral",
+        ItemType.SolidColorYellow => "tile-yellow",
+        ItemType.SolidColorRed => "tile-red",
+        ItemType.SolidColorBlue => "tile-blue",
+        ItemType.SolidColorGreen => "tile-green",
+        ItemType.SolidColorPurple => "tile-purple",
+        ItemType.SolidColorOrange => "tile-orange",
+        ItemType.Watermelon => "watermelon",
+        ItemType.WatermelonGiant => "watermelon-giant",
+        ItemType.Balloon => "balloon-plain",
+        ItemType.PineCone => "pine-cone",
+        ItemType.Blossom => "blossom-2",
+        ItemType.Crate => "crate-1",
+        ItemType.PotCrate => "pot-crate-3",
+        ItemType.Bubble => "bubble-cover",
+        ItemType.Ladybug => "ladybug",
+        ItemType.Buxus => "grass-tuft",
+        ItemType.EggBasket => "light-string-5",
+        ItemType.Egg => "egg",
+        ItemType.Chain => "chain-cover",
+        ItemType.Chicks => "chicks-yellow",
+        ItemType.YarnItem => "yarn-basket",
+        ItemType.Sunflower => "sunflower-4",
+        ItemType.CatStatue => "cat-statue-3",
+        ItemType.Gaz => "gas-bottle-closed",
+        ItemType.Snail => "snail",
+        ItemType.SpiderWeb => "spider-web",
+        ItemType.RingBox => "ring",
+        ItemType.IceCream => "ice-cream-full",
+        ItemType.Lantern => "lantern-on",
+        ItemType.SoftDrink => "soda-red",
+        ItemType.WaterBucket => "water-bucket",
+        ItemType.Frog => "frog",
+        _ => null,
+    };
+
+    static string? Coloured(string name, MatchType colour) => colour == MatchType.None ? null : $"{name}-{ColourName(colour)}";
+
+    /// <summary>The colour in the names of pictures, skins and bursts.</summary>
+    public static string ColourName(MatchType colour) => colour switch
+    {
+        MatchType.Yellow => "yellow",
+        MatchType.Red => "red",
+        MatchType.Blue => "blue",
+        MatchType.Green => "green",
+        MatchType.Purple => "purple",
+        MatchType.Orange => "orange",
+        _ => throw new ArgumentOutOfRangeException(nameof(colour), colour, "No colour of a tile."),
+    };
+
+    /// <summary>Null for kinds whose feature has a picture of its own.</summary>
+    public Picture? GetRewardIcon(RewardType type) => type switch
+    {
+        RewardType.Coin => pictures.Of("coin"),
+        RewardType.Star => pictures.Of("star"),
+        RewardType.Trowel => pictures.Of("tool-trowel"),
+        RewardType.Rake => pictures.Of("tool-rake"),
+        RewardType.WaterPipe => pictures.Of("tool-pipe"),
+        RewardType.Rocket => pictures.Of("rocket"),
+        RewardType.Bomb => pictures.Of("bomb"),
+        RewardType.Pinwheel => pictures.Of("pinwheel-neutral"),
+        RewardType.InfiniteHeart => pictures.Of("heart-infinite"),
+        RewardType.InfiniteRocket => pictures.Of("rocket-infinite"),
+        RewardType.InfiniteBomb => pictures.Of("bomb-infinite"),
+        RewardType.InfinitePinwheel => pictures.Of("pinwheel-infinite"),
+        _ => null,
+    };
+}

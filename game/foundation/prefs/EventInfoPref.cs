@@ -1,0 +1,34 @@
+using Wemble.Host;
+
+namespace Wemble.Foundation;
+
+/// <summary>Which of the events that reward wins are running together, as reports name it. SAVE: key and names.</summary>
+public static class EventInfoPref
+{
+    const string Key = "Event_Name_For_Analytics";
+
+    static Prefs Prefs => Run.Current.Get<Prefs>();
+
+    /// <summary>Null while none runs.</summary>
+    public static string? EventNameForAnalytics => Prefs.TextOrNull(Key);
+
+    public static void DeleteEvent() => Prefs.Delete(Key);
+
+    public static void UpdateEvent(bool isSunflower, bool isHotStreak, bool isPiggyBank)
+    {
+        string? name = (isSunflower, isHotStreak, isPiggyBank) switch
+        {
+            (true, true, true) => "HotSunPiggy",
+            (true, _, true) => "SunPiggy",
+            (_, true, true) => "HotPiggy",
+            (true, true, _) => "HotSun",
+            (true, _, _) => "Sunflower",
+            (_, true, _) => "HotStreak",
+            (_, _, true) => "PiggyBank",
+            _ => null,
+        };
+        if (name == null) DeleteEvent();
+        else Prefs.Set(Key, name);
+        Prefs.Save();
+    }
+}

@@ -1,0 +1,38 @@
+using Wemble.Host;
+
+namespace Wemble.Foundation;
+
+/// <summary>The news as the server last sent them. SAVE: the key names.</summary>
+public static class MarketRepository
+{
+    const string VersionKey = "setting_popup_news_version", DataKey = "setting_popup_news_data";
+
+    static Prefs Prefs => Run.Current.Get<Prefs>();
+
+    public static int GetMetaNewsVersion() => Prefs.Int(VersionKey);
+
+    /// <summary>Newer news replace the old ones and mark the news tab; the same version takes the mark away.</summary>
+    public static void SetMetaNewsVersion(int version)
+    {
+        bool isNewer = GetMetaNewsVersion() < version;
+        if (isNewer) DeleteMetaNewsData();
+        AppSettingPref.SetNewsTabNewNotifications(isNewer);
+        Prefs.Set(VersionKey, version);
+        Prefs.Save();
+    }
+
+    /// <summary>JSON; null while there are none.</summary>
+    public static string? GetMetaNewsData() => Prefs.TextOrNull(DataKey);
+
+    public static void SaveMetaNewsData(string json)
+    {
+        Prefs.Set(DataKey, json);
+        Prefs.Save();
+    }
+
+    public static void DeleteMetaNewsData()
+    {
+        Prefs.Delete(DataKey);
+        Prefs.Save();
+    }
+}

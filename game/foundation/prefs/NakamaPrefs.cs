@@ -1,0 +1,27 @@
+using Wemble.Host;
+
+namespace Wemble.Foundation;
+
+/// <summary>How the account at the game server signs in. SAVE: the numbers.</summary>
+public enum AuthType { Custom = 0, Email = 1, Google = 2 }
+
+/// <summary>State of the account at the game server. SAVE: the key names, the cut one too.</summary>
+public static class NakamaPrefs
+{
+    const string LoggedInKey = "Nakama_Is_User_Logged_In", TypeKey = "Nakama_Auth_Type", NoticeKey = "Nakama_Should_ShowNotif",
+        DeleteKey = "Nakama_Should_Delete_Data_When_Logou";
+
+    public static bool IsUserLoggedIn() => PlayerPrefHelper.GetBool(LoggedInKey);
+    public static void SetUserLogin() => PlayerPrefHelper.SetBool(LoggedInKey, true);
+    public static void SetUserLogout() => PlayerPrefHelper.SetBool(LoggedInKey, false);
+
+    public static AuthType GetAuthType() => (AuthType)Run.Current.Get<Prefs>().Int(TypeKey);
+    public static void SetAuthType(AuthType type) => Run.Current.Get<Prefs>().Set(TypeKey, (int)type);
+
+    /// <summary>The settings still have to tell that the game can be saved in an account.</summary>
+    public static bool GetIconNotif() => PlayerPrefHelper.GetBool(NoticeKey, true);
+    public static void SetIconNotif(bool isDue) => PlayerPrefHelper.SetBool(NoticeKey, isDue);
+
+    public static bool GetShouldDeleteWhenLogOut() => PlayerPrefHelper.GetBool(DeleteKey);
+    public static void SetShouldDeleteWhenLogOut(bool shouldDelete) => PlayerPrefHelper.SetBool(DeleteKey, shouldDelete);
+}

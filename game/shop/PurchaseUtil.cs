@@ -1,0 +1,37 @@
+using System.Globalization;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+
+namespace Wemble.Shop;
+
+/// <summary>Prices as they stand on buttons: the store's own currency in English, toman in Persian.</summary>
+public static class PurchaseUtil
+{
+    const int RialInToman = 10;
+
+    public static bool HasProductInfo(string sku) => IsStoreReady() && MainContainer.PurchaseHandler!.GetProductInfo(sku) != null;
+
+    /// <param name="toman">Shown in Persian when the store doesn't know the product.</param>
+    public static (string Text, bool IsAvailable) GetPriceText(string sku, int toman)
+    {
+        if (!IsStoreReady()) return (LocalizationTerms.General.Utils.Unavailable, false);
+        var product = MainContainer.PurchaseHandler!.GetProductInfo(sku);
+        if (TranslationUtil.IsEnglish())
+            return product == null ? (LocalizationTerms.General.Utils.Unavailable, false) : (Format($"{Math.Round(product.Price, 2)} {product.IsoCurrencyCode}"), true);
+        double amount = product != null ? product.Price / RialInToman : toman;
+        return (Format($"{amount:n0} {LocalizationTerms.General.Utils.Currency}"), true);
+    }
+
+    static string Format(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+
+    static bool IsStoreReady()
+    {
+        try { return MainContainer.PurchaseHandler is { IsInitialized: true }; }
+        catch (Exception e)
+        {
+            Run.Current.Note($"Exception Occured at isInitialized:{e.Message}");
+            return false;
+        }
+    }
+}

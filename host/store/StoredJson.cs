@@ -1,0 +1,47 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
+
+namespace Wemble.Host;
+
+/// <summary>
+/// JSON of stored records and of what servers send. Names are exact and unknown ones ignored; a null keeps the value that the
+/// constructor gave. For our own content see <see cref="Assets.Json"/>.
+/// </summary>
+public static class StoredJson
+{
+    static readonly JsonSerializerOptions withoutNulls = NewOptions(JsonIgnoreCondition.WhenWritingNull);
+    static readonly JsonSerializerOptions withNulls = NewOptions(JsonIgnoreCondition.Never);
+
+    static JsonSerializerOptions NewOptions(JsonIgnoreCondition ignored) => new()
+    {
+        DefaultIgnoreCondition = ignored,
+        IncludeFields = true,
+        ReferenceHandler = ReferenceHandler.IgnoreCycles,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+    };
+
+    public static string Write<T>(T value) => JsonSerializer.Serialize(value, withoutNulls);
+
+    /// <summary>For readers that miss a member that is left out.</summary>
+    public static string WriteWithNulls<T>(T value) => JsonSerializer.Serialize(value, withNulls);
+
+    /// <returns>Null for the JSON null. Text that is no JSON, or does not fit, is a <see cref="JsonException"/>.</returns>
+    public static T? Read<T>(string text)
+    {
+        var node = JsonNode.Parse(text);
+        DropNulls(node);
+        return node.Deserialize<T>(withoutNulls);
+    }
+
+    static void DropNulls(JsonNode? node)
+    {
+        if (node is JsonArray list)
+            foreach (var item in list) DropNulls(item);
+        if (node is not JsonObject o) return;
+        foreach (var (name, value) in o.ToArray())
+            if (value == null) o.Remove(name);
+            else DropNulls(value);
+    }
+}

@@ -1,0 +1,49 @@
+using Wemble.Foundation;
+using Wemble.Host;
+
+namespace Wemble.Tests.Foundation;
+
+public sealed class CallbackTests : IDisposable
+{
+    sealed class Host : Component;
+
+    readonly Run run = new(new() { Strict = true });
+    readonly Host host;
+    int calls;
+
+    public CallbackTests() => host = new SceneObject("host", run.Root).Add<Host>();
+
+    public void Dispose() => run.Dispose();
+
+    void Call() => calls++;
+
+    [Fact]
+    public void SecondsNeverEndInsideTheCallAndNoFramesDo()
+    {
+        Assert.NotNull(host.DelayCallback(0f, Call));
+        Assert.Equal(0, calls);
+        run.Step();
+        Assert.Equal(1, calls);
+        host.DelayCallback(0, Call);
+        Assert.Equal(2, calls);
+        host.DelayCallback(2, Call);
+        run.Step();
+        Assert.Equal(2, calls);
+        run.Step();
+        Assert.Equal(3, calls);
+    }
+
+    [Fact]
+    public void AnInactiveHostNeverCalls()
+    {
+        host.Object.Active = false;
+        Assert.Null(host.DelayCallback(0f, Call));
+        Assert.Null(host.ConditionalDelayCallBack(() => true, Call));
+        host.DelayCallback(0, Call);
+        host.Object.Active = true;
+        host.DelayCallback(.05f, Call);
+        host.Object.Destroy();
+        run.Play(seconds: .2);
+        Assert.Equal(0, calls);
+    }
+}

@@ -1,0 +1,79 @@
+using Wemble.Foundation;
+using Wemble.Host;
+
+namespace Wemble.Tests.Foundation;
+
+public sealed class RemoteConfigurationTests : IDisposable
+{
+    readonly Run run = new(new() { Strict = true });
+    readonly Run.Entered here;
+
+    public RemoteConfigurationTests() => here = run.Enter();
+
+    public void Dispose()
+    {
+        here.Dispose();
+        run.Dispose();
+    }
+
+    sealed class Offer : CachingAbTestable<Offer>
+    {
+        public int Price = 5;
+        public override string GetKey() => "offer";
+        protected override bool ConfigIsValid(Offer config) => config.Price > 0;
+    }
+
+    sealed class Moves : NormalAbTestable<Moves>
+    {
+        public int Count = 5;
+        public override string GetKey() => "moves";
+    }
+
+    [Theory]
+    [InlineData(null, 5)]
+    [InlineData("", 5)]
+    [InlineData("null", 5)]
+    [InlineData("{ broken", 5)]
+    [InlineData("""{ "Price": 0 }""", 5)]
+    [InlineData("""{ "Price": null, "Unknown": 1 }""", 5)]
+    [InlineData("""{ "Price": 7 }""", 7)]
+    public void AUsableConfigurationOfTheServerReplacesOurs(string? fromServer, int price)
+    {
+        if (fromServer != null) ABTestRepository.AbTestableConfig("offer").Save(fromServer);
+        Assert.Equal(price, new Offer().TryToGetConfigFromAbTestRepo().Price);
+    }
+
+    [Fact]
+    public void OnlyTheFormThatReadsAnewFollowsANewerConfiguration()
+    {
+        Offer offer = new();
+        Moves moves = new();
+        for (int value = 7; value <= 8; value++)
+        {
+            ABTestRepository.AbTestableConfig("offer").Save($$"""{ "Price": {{value}} }""");
+            ABTestRepository.AbTestableConfig("moves").Save($$"""{ "Count": {{value}} }""");
+            Assert.Equal((7, value), (offer.TryToGetConfigFromAbTestRepo().Price, moves.TryToGetConfigFromAbTestRepo().Count));
+        }
+        ABTestRepository.AbTestableConfig("offer").Remove();
+        Assert.Same(offer, offer.TryToGetConfigFromAbTestRepo());
+    }
+
+    [Fact]
+    public void TheFirstEntryOfALevelCounts()
+    {
+        Assert.False(ABTestRepository.LevelMove.Has(8));
+        ABTestRepository.LevelMove.Entry.Save("""[{ "l": 7, "m": 20 }, { "l": 8, "m": 22 }, { "l": 8, "m": 30 }]""");
+        Assert.Equal((22, false), (ABTestRepository.LevelMove.Get<int>(8), ABTestRepository.LevelMove.Has(9)));
+        ABTestRepository.LevelMove.Entry.Save("[{");
+        Assert.False(ABTestRepository.LevelMove.Has(8));
+    }
+
+    [Fact]
+    public void LevelsOfTheServerAreForgottenTogether()
+    {
+        foreach (int level in new[] { 12, 5, 12 }) ABTestRepository.SaveLevelForABTest(level, "{}");
+        Assert.Equal("12,5", run.Get<Prefs>().Text("core_level_abtest_list"));
+        ABTestRepository.RemoveAllLevel();
+        Assert.Empty(run.Get<Prefs>().Names);
+    }
+}

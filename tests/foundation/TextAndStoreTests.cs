@@ -1,0 +1,103 @@
+using System.Numerics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Shop;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Foundation;
+
+public sealed class TextAndStoreTests : IDisposable
+{
+    readonly Run run = new(new() { Strict = true });
+    readonly Run.Entered here;
+
+    public TextAndStoreTests()
+    {
+        here = run.Enter();
+        Game.Prepare(run);
+    }
+
+    public void Dispose()
+    {
+        here.Dispose();
+        run.Dispose();
+    }
+
+    [Theory]
+    [InlineData("  ab ", false)]
+    [InlineData(" abc ", true)]
+    [InlineData("علي", true)]
+    [InlineData("a,bc", false)]
+    [InlineData("cat😺", false)]
+    [InlineData(null, false)]
+    public void NamesHaveThreeLettersOrDigits(string? name, bool isValid) => Assert.Equal(isValid, NameSelectionValidator.IsSelectedNameValid(name, 3));
+
+    [Fact]
+    public void StoryWordsCallThePlayerAndTheCatByName()
+    {
+        Assert.Equal($"سلام ! {LocalizationTerms.General.Feature.Cat.Name}", NameReplacer.ReplaceNames("سلام $User! $Cat"));
+        LiveOps.TournamentPref.Username = "Sara";
+        CatProfilePrefs.SetCatName("Pashmak");
+        Assert.Equal("Sara, Pashmak", NameReplacer.ReplaceNames("$User, $Cat"));
+    }
+
+    [Theory]
+    [InlineData("1/5,2,0", 1.5f, 2, 0, "1.5,2,0")]
+    [InlineData("1,2", 0, 0, 0, "1,2")]
+    [InlineData("", 0, 0, 0, "")]
+    public void OldVectorsAreReadAndMended(string stored, float x, float y, float z, string after)
+    {
+        var prefs = run.Get<Prefs>();
+        prefs.Set("place", stored);
+        Assert.Equal(new Vector3(x, y, z), PlayerPrefHelper.GetVector("place"));
+        Assert.Equal(after, prefs.Text("place"));
+    }
+
+    [Fact]
+    public void OnlyKnownShapesAreStoredAsObjects()
+    {
+        List<GameData<string, float>> list = [new() { Key = "a", Value = .5f }];
+        PlayerPrefHelper.SetList("list", list);
+        Assert.Equal(("a", .5f), PlayerPrefHelper.GetList<GameData<string, float>>("list") is [var one] ? (one.Key, one.Value) : default);
+        Assert.Throws<FormatException>(() => PlayerPrefHelper.GetList<int>("list"));
+        Assert.Throws<NotSupportedException>(() => PlayerPrefHelper.SetObject("file", new FileInfo("x")));
+    }
+
+    sealed class Store : IPurchaseHandler
+    {
+        public bool IsInitialized => true;
+        public ProductInfo? GetProductInfo(string sku) => sku == "coins" ? new(150_000, "IRR") : null;
+    }
+
+    [Fact]
+    public void PricesOfTheStoreAreShownInToman()
+    {
+        Assert.Equal((LocalizationTerms.General.Utils.Unavailable, false), PurchaseUtil.GetPriceText("coins", 9_000));
+        MainContainer.PurchaseHandler = new Store();
+        Assert.Equal(("15,000 تومان", true), PurchaseUtil.GetPriceText("coins", 9_000));
+        Assert.Equal(("9,000 تومان", true), PurchaseUtil.GetPriceText("other", 9_000));
+        TranslationUtil.SetEnglish();
+        Assert.Equal(("150000 IRR", true), PurchaseUtil.GetPriceText("coins", 9_000));
+        Assert.False(PurchaseUtil.GetPriceText("other", 9_000).IsAvailable);
+    }
+
+    [Fact]
+    public void ANewPlayersSettingsAreAsWeShipThem()
+    {
+        Assert.True(GameConfigRepository.IsShopActive && GameConfigRepository.IsShopVerify && GameConfigRepository.IsShopVersion2);
+        Assert.True(AppSettingPref.GetMusic() && AppSettingPref.GetSFX() && AppSettingPref.GetSettingTabNewNotifications());
+        Assert.False(AppSettingPref.GetHudSettingButtonNewNotifications() || AppSettingPref.GetNewsTabNewNotifications() || ForceUpdatePref.ShouldShowUpdatePopup);
+        Assert.Equal((false, AuthType.Custom, true), (NakamaPrefs.IsUserLoggedIn(), NakamaPrefs.GetAuthType(), NakamaPrefs.GetIconNotif()));
+    }
+
+    [Fact]
+    public void NewerNewsReplaceTheOldOnesAndAreMarked()
+    {
+        MarketRepository.SetMetaNewsVersion(3);
+        MarketRepository.SaveMetaNewsData("{}");
+        MarketRepository.SetMetaNewsVersion(3);
+        Assert.Equal(("{}", false), (MarketRepository.GetMetaNewsData(), AppSettingPref.GetNewsTabNewNotifications()));
+        MarketRepository.SetMetaNewsVersion(4);
+        Assert.Equal((null, true), (MarketRepository.GetMetaNewsData(), AppSettingPref.GetNewsTabNewNotifications()));
+    }
+}
