@@ -24,5 +24,9 @@ public sealed class BoardLooks(Grid grid)
     /// <summary>A burst at a place of the board's own space.</summary>
     public void Throw(string effect, Vector3 place) => grid.Items.Throw(effect, place);
 
+    /// <summary>Whoever owns the camera steps back, to show what stands above the board, and comes near again.</summary>
+    public event Action<bool> SteppedBack = _ => { };
+    internal void StepBack(bool away) => SteppedBack(away);
+
     internal void PlaySound(string name, int rise) { }
 }

@@ -1,0 +1,14 @@
+using Wemble.Host;
+
+namespace Wemble.Board;
+
+/// <summary>Nothing falls into these cells until it is disposed.</summary>
+sealed class ClosedCells(Component owner, IEnumerable<Cell> cells) : IDisposable
+{
+    readonly Lease[] holds = [.. cells.Select(cell => cell.RejectFalls(owner))];
+
+    public void Dispose()
+    {
+        foreach (var hold in holds) hold.Dispose();
+    }
+}

@@ -1,0 +1,61 @@
+using Wemble.Host;
+using Wemble.Level;
+
+namespace Wemble.Board;
+
+/// <summary>Clears every tile of its colour.</summary>
+[Tile(RuntimeTileType.Pinwheel)]
+public sealed class Pinwheel : SpecialItem
+{
+    const double WindUpSeconds = .7, RaySeconds = .03, HoldSeconds = .8;
+
+    protected override string PuppetName => "pinwheel";
+    public override ItemType ItemType => ItemType.DiscoBall;
+    public override bool CanBeTapped => true;
+    public override bool CanBeMatch => true;
+    public override int BaseSortingLayer => IsFired ? 200 : 40;
+
+    public override void SetUp(RuntimeCellInfo info)
+    {
+        MatchType = info.TileColor;
+        Looks.Skin = PinwheelRay.SkinOf(MatchType);
+        Looks.Play("Idle");
+    }
+
+    public override void DoSingleClick()
+    {
+        Grid.SetCurrentState(GridState.Falling);
+        Hit(HitType.SingleItemClick, MatchType.None);
+    }
+
+    public override void Hit(HitType type, MatchType colour) => HitAsSingle(type);
+
+    protected override IEnumerator<Wait> Work()
+    {
+        Grid.PlaySound("RAINBOW");
+        using var work = StartWork();
+        using var block = Grid.FallManager.FallBlocker.Hold(this);
+        UpdateSortingLayer();
+        Looks.Play("Action");
+        yield return Wait.Frame;
+        Cell[] wanted = Grid.CellsOfColour(MatchType);
+        yield return Wait.Seconds(WindUpSeconds);
+        Run.Rules.Shuffle(wanted);
+        var rays = new List<PinwheelRay>();
+        foreach (var cell in wanted)
+        {
+            if (cell.CurrentItem == null) continue;
+            rays.Add(PinwheelRay.Draw(this, cell));
+            yield return Wait.Seconds(RaySeconds);
+        }
+        yield return Wait.Seconds(HoldSeconds);
+        foreach (var cell in wanted)
+            if (cell.CurrentItem is { } item) cell.Hit(item is ICover ? HitType.SpecialItem : HitType.UserMatchChain, MatchType);
+        foreach (var ray in rays) ray.Object.Destroy();
+        yield return Wait.Seconds(RaySeconds);
+        HitItem(canChangeTarget: !HasGoneToTarget);
+        yield return Wait.Seconds(RaySeconds);
+    }
+
+    public override void PlayHitAnimation() => Grid.Looks.Throw("pinwheel-end", Object.Position);
+}

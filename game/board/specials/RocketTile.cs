@@ -1,0 +1,52 @@
+using Wemble.Host;
+using Wemble.Level;
+
+namespace Wemble.Board;
+
+/// <summary>Clears its row or its column, cell by cell, outward.</summary>
+[Tile(RuntimeTileType.Rocket)]
+public sealed class RocketTile : SpecialItem, IRocket
+{
+    const double FirstSeconds = .07, StepSeconds = .04;
+    bool canTurn = true;
+
+    public bool IsHorizontal { get; private set; } = true;
+
+    protected override string PuppetName => "rocket";
+    public override ItemType ItemType => ItemType.Rocket;
+    public override bool CanBeTapped => true;
+    public override bool CanBeMatch => true;
+
+    public override void SetUp(RuntimeCellInfo info) => Turn(isHorizontal: info.LayerCount != 1);
+
+    /// <summary>One that has launched keeps its way.</summary>
+    public void Turn(bool isHorizontal)
+    {
+        if (!canTurn) return;
+        IsHorizontal = isHorizontal;
+        Looks.Object.Angle = isHorizontal ? 0 : 90;
+    }
+
+    public override void DoSingleClick()
+    {
+        Grid.SetCurrentState(GridState.Falling);
+        Hit(HitType.SingleItemClick, MatchType.None);
+    }
+
+    public override void Hit(HitType type, MatchType colour) => HitAsSingle(type);
+
+    protected override IEnumerator<Wait> Work()
+    {
+        Grid.PlaySound("ROCKET");
+        using var work = StartWork();
+        canTurn = false;
+        var line = new BoardLine(Grid, X, Y, IsHorizontal);
+        line.TurnRocketsAcross();
+        using var block = Grid.FallManager.FallBlocker.Hold(this);
+        using var closed = new ClosedCells(this, line.Cells);
+        Looks.On = false;
+        yield return Wait.Frame;
+        yield return Wait.For(line.Sweep(FirstSeconds, StepSeconds));
+        RemoveSelf(canChangeTarget: !HasGoneToTarget);
+    }
+}

@@ -1,0 +1,23 @@
+using Wemble.Host;
+
+namespace Wemble.Board;
+
+/// <summary>Flies to the target panel in place of a special and is counted there.</summary>
+sealed class SpecialCopy(Grid grid, string puppet, string skin, ItemType type) : Component
+{
+    const double FlightSeconds = .9;
+
+    protected override void Created() => Object.Add(new Puppet(puppet) { Skin = skin, Order = 1200 });
+    protected override void Started() => Begin(Fly());
+
+    IEnumerator<Wait> Fly()
+    {
+        using var decision = grid.LevelManager.WinLocker.Hold(this);
+        var icon = grid.Items.ToLocal(grid.Targets.GetTargetPos(type, MatchType.None));
+        Object.Value(0, 360, FlightSeconds, angle => Object.Angle = (float)angle).With(Ease.InOutQuad);
+        Object.Sequence().Then(Object.ScaleTo(1.3f, .25)).At(.5, Object.ScaleTo(.6f, .4));
+        yield return Wait.For(Object.Jump(icon, height: 2, times: 1, FlightSeconds).With(Ease.InOutQuad));
+        grid.CountTarget(type, MatchType.None);
+        Object.Destroy();
+    }
+}

@@ -1,0 +1,35 @@
+using Wemble.Host;
+
+namespace Wemble.Board;
+
+/// <summary>What the three tools share: they take no move, and the board takes no tap until they are done.</summary>
+public abstract class Tool(Grid grid) : ITool
+{
+    protected Grid Grid { get; } = grid;
+    public abstract BoosterType Type { get; }
+    public abstract bool CanBeUsedOn(CellContent item);
+
+    public void Use(Cell cell) => Grid.Begin(UseUp(cell));
+
+    IEnumerator<Wait> UseUp(Cell cell)
+    {
+        using var touch = Grid.TouchLocker.Hold(Grid);
+        Grid.SelectTool(null);
+        Grid.TellToolUsed(Type);
+        yield return Wait.For(Work(cell));
+        Grid.TellToolDone(Type);
+    }
+
+    protected abstract IEnumerator<Wait> Work(Cell cell);
+
+    /// <summary>The tool itself, seen over the board. It goes with <see cref="SceneObject.Destroy"/>.</summary>
+    protected Puppet Show(string puppet, System.Numerics.Vector3 place) =>
+        new SceneObject(puppet, Grid.Items) { Position = place }.Add(new Puppet(puppet) { Order = 1300 });
+
+    /// <summary>The next quiet frame brings the board back to Idle.</summary>
+    protected IEnumerator<Wait> GoToFallWithDelay()
+    {
+        yield return Wait.RealSeconds(.01);
+        Grid.SetCurrentState(GridState.Falling);
+    }
+}

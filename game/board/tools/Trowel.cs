@@ -1,0 +1,37 @@
+using Wemble.Host;
+
+namespace Wemble.Board;
+
+/// <summary>Digs out one cell.</summary>
+public sealed class Trowel(Grid grid) : Tool(grid)
+{
+    public override BoosterType Type => BoosterType.Trowel;
+    public override bool CanBeUsedOn(CellContent item) => item.BoosterTrowelCanBeUsed;
+
+    protected override IEnumerator<Wait> Work(Cell cell)
+    {
+        var trowel = Show("trowel", cell.Position + new System.Numerics.Vector3(.5f, 0, 0));
+        trowel.Play("animation", loop: false);
+        Grid.SetCurrentState(GridState.Falling);
+        yield return Wait.Seconds(.3);
+        Grid.PlaySound("SHOVEL");
+        if (cell.HasContent) cell.CurrentItem!.SortingOrder = 210;
+        yield return Wait.Seconds(.2);
+        var lifted = cell.HasContent ? cell.CurrentItem : null;
+        if (lifted != null)
+        {
+            lifted.Content.TurnTo(15, .2);
+            lifted.Content.MoveTo(new(-.1f, 0, 0), .2);
+        }
+        yield return Wait.Seconds(.2);
+        if (lifted is { IsGone: false })
+        {
+            lifted.Content.StopMotion();
+            (lifted.Content.Angle, lifted.Content.Position) = (0, default);
+            lifted.UpdateSortingLayer();
+        }
+        if (cell.HasContent) cell.Hit(HitType.SpecialItem);
+        yield return Wait.Seconds(1);
+        trowel.Object.Destroy();
+    }
+}
