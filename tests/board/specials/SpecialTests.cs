@@ -127,11 +127,9 @@ public class SpecialTests
     {
         using var board = new TestBoard(["___", "___", "___"], level => level.LevelTargets.Add(new(ItemType.Rocket, MatchType.None, 1)));
         board.Put(0, 2, RuntimeTileType.Rocket);
-        bool won = false;
-        board.Level.Targets.WinGame += () => won = true;
         board.Tap(0, 2);
         board.Settle();
-        Assert.True(won);
+        Assert.Equal(0, board.Level.Targets.GetRemainingTargetCount(ItemType.Rocket));
     }
 
     [Theory]
