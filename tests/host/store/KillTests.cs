@@ -1,0 +1,61 @@
+using System.Diagnostics;
+using System.Globalization;
+using Wemble.Host;
+
+namespace Wemble.Tests.Host.Store;
+
+public class KillTests
+{
+    /// <summary>Each kill takes a process; WEMBLE_KILLS=200 tries harder.</summary>
+    static int Kills => int.Parse(Environment.GetEnvironmentVariable("WEMBLE_KILLS") ?? "12", CultureInfo.InvariantCulture);
+
+    [Fact]
+    public void AProcessKilledWhileItSavesKeepsItsLastFlushWhole() =>
+        Parallel.For(0, 4, new ParallelOptions { MaxDegreeOfParallelism = 4 }, row => KillInARow(row, Kills / 4));
+
+    static void KillInARow(int seed, int times)
+    {
+        string folder = Directory.CreateTempSubdirectory("wemble-kill-").FullName;
+        var chance = new Random(seed);
+        for (int i = 0; i < times; i++)
+        {
+            int promised = KillAfter(flushes: chance.Next(1, 30), folder);
+            using var run = new Run(new() { Strict = true, Data = folder });
+            var prefs = run.Get<Prefs>();
+            int saved = prefs.Int("count");
+            Assert.True(saved >= promised, $"{promised} was flushed, but {saved} came back");
+            Assert.Equal((saved, saved), (prefs.Encrypted.Int("count"), prefs.Protected.Int("count")));
+            Assert.Equal(new string('x', saved % 5000), prefs.Text("long"));
+            run.Step();
+            Assert.Empty(run.Log);
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <returns>The last count that the process said was on disk.</returns>
+    static int KillAfter(int flushes, string folder)
+    {
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(KillTests).Assembly.Location, "save-for-ever", folder]) { RedirectStandardOutput = true })!;
+        string promised = "";
+        for (int i = 0; i < flushes; i++) promised = process.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The saving process ended by itself.");
+        process.Kill();
+        process.WaitForExit();
+        return int.Parse(promised, CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>What the killed process does.</summary>
+    internal static void SaveForEver(string folder)
+    {
+        using var run = new Run(new() { Strict = true, Data = folder });
+        var prefs = run.Get<Prefs>();
+        for (int count = prefs.Int("count") + 1; ; count++)
+        {
+            prefs.Set("count", count);
+            prefs.Encrypted.Set("count", count);
+            prefs.Protected.Set("count", count);
+            prefs.Set("long", new string('x', count % 5000));
+            run.Play(prefs.Flush);
+            Console.WriteLine(count);
+        }
+    }
+}
