@@ -35,18 +35,28 @@ public sealed class Pictures : IDisposable
     public IEnumerable<Picture> InGroup(string group) =>
         entries.Values.Where(e => e.Group == group).OrderBy(e => e.Name, StringComparer.Ordinal).Select(e => Of(e.Name));
 
-    Picture Make(PictureEntry entry)
+    /// <summary>Reads the pages of whole groups on other threads, so that nothing is decoded while the game moves.</summary>
+    public Task Ready(params string[] groups)
     {
-        var cut = entry.Cuts[1];
-        return new(entry.Name, entry.Width, entry.Height)
-        {
-            Anchor = entry.Anchor,
-            Place = entry.Place,
-            Stretch = entry.Stretch,
-            Page = Page(cut.Page),
-            Source = cut.Source,
-        };
+        int density = run.Get<Screen>().Size.Y > 1200 ? 2 : 1;
+        var wanted = entries.Values.Where(e => groups.Contains(e.Group)).Select(e => e.Cuts[density].Page).Distinct().Select(Page).ToList();
+        return Task.Run(() => Parallel.ForEach(wanted, page => page.Read()));
     }
+
+    /// <summary>Lets go of the pixels of pictures that are not seen for a while. They come back when they are drawn.</summary>
+    public void Rest(params string[] groups)
+    {
+        foreach (string page in entries.Values.Where(e => groups.Contains(e.Group)).SelectMany(e => e.Cuts).Select(c => c.Page).Distinct())
+            if (pages.TryGetValue(page, out var read)) read.Release();
+    }
+
+    Picture Make(PictureEntry entry) => new(entry.Name, entry.Width, entry.Height)
+    {
+        Anchor = entry.Anchor,
+        Place = entry.Place,
+        Stretch = entry.Stretch,
+        Stored = [.. entry.Cuts.Select((cut, i) => new StoredPicture(Page(cut.Page), cut.Source, PictureTable.Densities[i]))],
+    };
 
     PicturePage Page(string file)
     {
@@ -58,12 +68,12 @@ public sealed class Pictures : IDisposable
     Picture Missing(string name)
     {
         run.Report(new KeyNotFoundException($"There is no picture '{name}': draw it as {name}.svg in content/pictures, or mend the name."), "pictures");
-        return new(name, 128, 128) { Place = new(0, 0, 128, 128), Page = new(MakeGlaring), Source = new(0, 0, 2, 2) };
+        return new(name, 128, 128) { Place = new(0, 0, 128, 128), Stored = [new(new(MakeGlaring), new(0, 0, 128, 128), 1)] };
     }
 
     static SKImage MakeGlaring()
     {
-        using var bitmap = new SKBitmap(2, 2);
+        using var bitmap = new SKBitmap(128, 128);
         bitmap.Erase(SKColors.Magenta);
         return SKImage.FromBitmap(bitmap);
     }

@@ -32,37 +32,60 @@ public sealed class Painter : IDisposable
     /// <param name="wash">Covers the picture's colours, as strongly as its alpha says: a flash of white.</param>
     public void Picture(Picture picture, in Matrix3x2 at, SKColor tint, float alpha = 1, bool glows = false, SKColor wash = default)
     {
-        if (picture.Page == null) return;
-        Image(picture, picture.Source, picture.Place, at, tint, alpha, glows, wash);
+        Image(picture, picture.Place, picture.Place, at, tint, alpha, glows, wash);
     }
 
     /// <summary>Draws a part of a picture, given in its pixels; the part's upper left corner lies at the origin of <paramref name="at"/>.</summary>
     public void PartOf(Picture picture, SKRect part, in Matrix3x2 at)
     {
-        if (picture.Page == null) return;
         var shown = SKRect.Intersect(part, picture.Place);
         if (shown.IsEmpty) return;
-        float across = picture.Source.Width / picture.Place.Width, down = picture.Source.Height / picture.Place.Height;
-        var source = SKRect.Create(
-            picture.Source.Left + (shown.Left - picture.Place.Left) * across, picture.Source.Top + (shown.Top - picture.Place.Top) * down,
-            shown.Width * across, shown.Height * down);
-        shown.Offset(-part.Left, -part.Top);
-        Image(picture, source, shown, at, SKColors.White, 1, false, default);
+        var target = shown;
+        target.Offset(-part.Left, -part.Top);
+        Image(picture, shown, target, at, SKColors.White, 1, false, default);
     }
 
-    void Image(Picture picture, in SKRect source, in SKRect target, in Matrix3x2 at, SKColor own, float ownAlpha, bool glows, SKColor wash)
+    /// <summary>Fills an area with a panel, button or ribbon: its ends keep their shape.</summary>
+    public void Stretched(Picture picture, SKRect area, SKColor tint)
+    {
+        if (picture.Stretch is not { } stretch) throw new InvalidOperationException($"'{picture.Name}' does not stretch: name its fixed ends in content/pictures/stretch.txt.");
+        float scale = stretch.ScaleFor(area.Height);
+        float pixels = scale * ScaleOf(place);
+        var stored = picture.For(pixels, MostDensity);
+        float density = stored.Density;
+
+        // In stored pixels, where the fixed ends are as large as on the page.
+        canvas.SetMatrix(ToSkia(Matrix3x2.CreateScale(scale / density) * place));
+        var target = stretch.Around(area, picture, scale);
+        target = new(target.Left * density / scale, target.Top * density / scale, target.Right * density / scale, target.Bottom * density / scale);
+        paint.Color = SKColors.White.WithAlpha(ToByte(alpha * this.tint.Alpha * tint.Alpha / (255 * 255f)));
+        paint.ColorFilter = filters.Of(Multiply(this.tint, tint), default);
+        canvas.DrawImageLattice(stored.Page.Image, stretch.Lattice(picture, stored), target, SKFilterMode.Linear, paint);
+        paint.ColorFilter = null;
+    }
+
+    void Image(Picture picture, SKRect from, in SKRect target, in Matrix3x2 at, SKColor own, float ownAlpha, bool glows, SKColor wash)
     {
         float strength = alpha * ownAlpha * tint.Alpha * own.Alpha / (255 * 255f);
         var whole = at * place;
         if (strength <= .002f || IsOutside(target, whole)) return;
+        var stored = picture.For(ScaleOf(whole), MostDensity);
+        float density = stored.Density, left = stored.Source.Left, top = stored.Source.Top;
+        from.Offset(-picture.Place.Left, -picture.Place.Top);
+        var source = new SKRect(left + from.Left * density, top + from.Top * density, left + from.Right * density, top + from.Bottom * density);
         canvas.SetMatrix(ToSkia(whole));
         paint.Color = SKColors.White.WithAlpha(ToByte(strength));
         paint.ColorFilter = filters.Of(Multiply(tint, own), wash);
         paint.BlendMode = glows ? SKBlendMode.Plus : SKBlendMode.SrcOver;
-        canvas.DrawImage(picture.Page!.Image, source, target, Smooth, paint);
+        canvas.DrawImage(stored.Page.Image, source, target, Smooth, paint);
         paint.ColorFilter = null;
         paint.BlendMode = SKBlendMode.SrcOver;
     }
+
+    /// <summary>The large set is worth its memory only where the window is higher than the pictures were made for.</summary>
+    float MostDensity => Size.Y > 1200 ? 2 : 1;
+
+    static float ScaleOf(in Matrix3x2 m) => MathF.Sqrt(Math.Abs(m.GetDeterminant()));
 
     bool IsOutside(in SKRect target, in Matrix3x2 whole)
     {

@@ -6,6 +6,9 @@ namespace Wemble.Host;
 /// <summary>A handle to a drawn thing. Its size is known without pixels; these are the host's.</summary>
 public sealed class Picture(string name, float width, float height)
 {
+    /// <summary>Drawn this much larger than stored, a picture still looks sharp.</summary>
+    const float Slack = 1.15f;
+
     public string Name { get; } = name;
 
     /// <summary>In reference pixels (1920 x 1080).</summary>
@@ -21,20 +24,43 @@ public sealed class Picture(string name, float width, float height)
     /// <summary>Where the stored pixels land inside the picture: empty edges are not stored.</summary>
     internal SKRect Place { get; init; }
 
-    /// <summary>The page that holds it, and where, in pixels of the page.</summary>
-    internal PicturePage? Page { get; init; }
-    internal SKRect Source { get; init; }
+    /// <summary>The same pixels in several sizes, from small to large.</summary>
+    internal IReadOnlyList<StoredPicture> Stored { get; init; } = [];
+
+    /// <summary>The smallest stored size that looks sharp.</summary>
+    /// <param name="scale">Pixels on the screen for one of the picture.</param>
+    /// <param name="most">The largest density that this screen is worth.</param>
+    internal StoredPicture For(float scale, float most)
+    {
+        int i = 0;
+        while (i + 1 < Stored.Count && Stored[i].Density * Slack < scale && Stored[i + 1].Density <= most) i++;
+        return Stored[i];
+    }
 }
 
-/// <summary>One large image that holds many pictures. Loaded by group, counted and let go by the host.</summary>
+/// <summary>Where a picture lies on a page, in the page's pixels.</summary>
+/// <param name="Density">Stored pixels for one of the picture.</param>
+readonly record struct StoredPicture(PicturePage Page, SKRect Source, float Density);
+
+/// <summary>One large image that holds many pictures. Read when first drawn, or ahead of that on any thread.</summary>
 sealed class PicturePage(Func<SKImage> load)
 {
+    readonly Lock reading = new();
     SKImage? image;
-    public SKImage Image => image ??= load();
+
+    public SKImage Image => image ?? Read();
+
+    public SKImage Read()
+    {
+        lock (reading) return image ??= load();
+    }
 
     public void Release()
     {
-        image?.Dispose();
-        image = null;
+        lock (reading)
+        {
+            image?.Dispose();
+            image = null;
+        }
     }
 }

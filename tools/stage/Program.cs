@@ -13,6 +13,7 @@ static class Program
             "shot" => ShotCommand.Run(new(args[1..])),
             "level" => LevelCommand.Run(new(args[1..])),
             "sounds" => SoundsCommand.Run(new(args[1..])),
+            "contact-sheet" => ContactSheetCommand.Run(new(args[1..])),
             _ => Help(),
         };
     }
@@ -23,6 +24,7 @@ static class Program
             stage shot SCREEN     saves a picture of a scene or dialog     --at SECONDS --out FILE.png
             stage level N|FILE    plays a level                            --taps "x,y x,y" --tool trowel@x,y --bot [simple] --runs N
             stage sounds [NAME..] measures every sound and tune: length, loudness, peak, and how far it stands above the music
+            stage contact-sheet GROUP    saves its pictures in three sizes    --match WORD --out FOLDER
             Everywhere: --seed N  --lang fa|en  --size WxH  --data DIR
             """);
         return 2;

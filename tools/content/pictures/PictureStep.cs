@@ -21,6 +21,7 @@ sealed class PictureStep : IBuildStep
             jobs.Add(new(Path.GetFileNameWithoutExtension(file), Path.GetDirectoryName(Path.GetRelativePath("pictures", file))!.Replace('\\', '/'), shop.Read(file), file));
         RefuseDuplicates(jobs, shop);
 
+        var stretches = StretchList.Read(shop, [.. jobs.Select(j => j.Name)]);
         var drawings = new Drawings(shop, new NodePackages(shop));
         var rendered = new ConcurrentBag<Rendered>();
         Parallel.ForEach(jobs, job =>
@@ -29,7 +30,7 @@ sealed class PictureStep : IBuildStep
         });
         if (shop.Mistakes.Count > 0) return;
 
-        var entries = rendered.OrderBy(r => r.Job.Name, StringComparer.Ordinal).GroupBy(PageGroup).AsParallel().SelectMany(group => Pack(group.Key, [.. group], shop));
+        var entries = rendered.OrderBy(r => r.Job.Name, StringComparer.Ordinal).GroupBy(PageGroup).AsParallel().SelectMany(group => Pack(group.Key, [.. group], stretches, shop));
         shop.Write(PictureTable.File, PictureTable.Write([.. entries.OrderBy(e => e.Name, StringComparer.Ordinal)]));
     }
 
@@ -56,7 +57,7 @@ sealed class PictureStep : IBuildStep
     static string PageGroup(Rendered r) =>
         Math.Max(r.Picture.Place.Width, r.Picture.Place.Height) > OwnPageSide ? r.Job.Name : r.Job.Group;
 
-    static List<PictureEntry> Pack(string group, List<Rendered> pictures, Workshop shop)
+    static List<PictureEntry> Pack(string group, List<Rendered> pictures, Dictionary<string, PictureStretch> stretches, Workshop shop)
     {
         var cuts = pictures.Select(_ => new PictureCut[PictureTable.Densities.Length]).ToList();
         for (int density = 0; density < PictureTable.Densities.Length; density++)
@@ -73,7 +74,8 @@ sealed class PictureStep : IBuildStep
                 foreach (int i in page) cuts[i][d] = new(file, SKRectI.Create(spots[i].X, spots[i].Y, sizes[i].Width, sizes[i].Height));
             }
         }
-        return [.. pictures.Select((p, i) => new PictureEntry(p.Job.Name, p.Job.Group, p.Picture.Width, p.Picture.Height, p.Picture.Anchor, p.Picture.Place, null, cuts[i]))];
+        return [.. pictures.Select((p, i) => new PictureEntry(
+            p.Job.Name, p.Job.Group, p.Picture.Width, p.Picture.Height, p.Picture.Anchor, p.Picture.Place, stretches.GetValueOrDefault(p.Job.Name), cuts[i]))];
     }
 
     static byte[] Paint(IEnumerable<int> members, List<Rendered> pictures, PagePacker.Spot[] spots, int density)
