@@ -80,6 +80,6 @@ static class ContactSheetCommand
 
     sealed class Plain(SKColor colour, Vector2 size) : Seen
     {
-        protected override void Paint(Painter p) => p.Area(SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y), colour, 8);
+        protected internal override void Paint(Painter p) => p.Area(SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y), colour, 8);
     }
 }
