@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using Wemble.Host;
+using Wemble.Ui;
 
 namespace Wemble.Desktop;
 
@@ -52,7 +53,7 @@ static class Program
         run.Logged += Console.Error.WriteLine;
         run.Get<Screen>().Resize(window.Pixels);
         Game.Prepare(run);
-        if (options.Language != null) run.Get<Reading>().RightToLeft = options.Language == "fa";
+        if (options.Language != null) run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
         string name = options.Scene ?? (run.Scenes.Has("Splash") ? "Splash" : run.Scenes.Names.First());
         if (!run.Scenes.Has(name)) throw new FormatException($"There is no scene '{name}'. There are: {string.Join(", ", run.Scenes.Names.Order())}.");
         var scene = run.Scenes.Open(name);

@@ -1,4 +1,5 @@
 using Wemble.Host;
+using Wemble.Ui;
 
 namespace Wemble.Stage;
 
@@ -12,8 +13,8 @@ static class ShotCommand
         using var here = run.Enter();
         run.Logged += Console.Error.WriteLine;
         run.Get<Screen>().Resize(options.Size);
-        run.Get<Reading>().RightToLeft = options.Language == "fa";
         Game.Prepare(run);
+        run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
         if (!Open(run, name)) return Fail($"There is no screen '{name}'. There are: {string.Join(", ", Known(run))}");
 
         run.Play(options.Number("at", 1));
