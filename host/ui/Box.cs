@@ -31,23 +31,26 @@ public abstract class Box : Component, IMeasured
     {
         ArrangeInLine(size);
         foreach (var one in seats)
-            if (one.Pin is { } pin) PlacePinned(one, pin, size);
+            if (one.Pin is { } pin) PlacePinned(one, pin);
     }
 
     protected abstract void ArrangeInLine(Vector2 size);
 
-    void PlacePinned(Seat one, Pin pin, Vector2 size)
+    /// <summary>Pins count from the edges of the whole part, whatever its padding.</summary>
+    void PlacePinned(Seat one, Pin pin)
     {
-        var own = one.Measure(new(size.X, size.Y));
-        if (one.Fills) own = size;
-        Place(one, pin.X * (size.X - own.X) + pin.Dx, pin.Y * (size.Y - own.Y) + pin.Dy, own, size);
+        var whole = Own.Size;
+        var own = one.Measure(new(whole.X, whole.Y));
+        if (one.Fills) own = whole;
+        Place(one, pin.X * (whole.X - own.X) + pin.Dx, pin.Y * (whole.Y - own.Y) + pin.Dy, own, whole, default);
     }
 
     /// <param name="x">From the start of the line to the start of the part.</param>
-    protected void Place(Seat one, float x, float y, Vector2 own, Vector2 inside)
+    protected void Place(Seat one, float x, float y, Vector2 own, Vector2 inside) => Place(one, x, y, own, inside, Own.Pad);
+
+    void Place(Seat one, float x, float y, Vector2 own, Vector2 inside, Edges pad)
     {
         bool rightToLeft = Run.Get<Reading>().RightToLeft;
-        var pad = Own.Pad;
         float middle = x + own.X / 2 + (pad.Start - pad.End) / 2 - inside.X / 2;
         one.Place(new(rightToLeft ? -middle : middle, y + own.Y / 2 + (pad.Top - pad.Bottom) / 2 - inside.Y / 2), own, rightToLeft);
     }

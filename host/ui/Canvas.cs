@@ -8,10 +8,11 @@ namespace Wemble.Host;
 /// </summary>
 public sealed class Canvas : Block
 {
-    readonly Camera camera;
     Seat seat = null!;
 
-    Canvas(Camera camera) => this.camera = camera;
+    Canvas(Camera camera) => Camera = camera;
+
+    public Camera Camera { get; }
 
     public static Canvas InFrontOf(Camera camera, int layer = 10) =>
         new SceneObject("canvas", camera.Object).Add(new Canvas(camera) { Layer = layer, PixelsPerUnit = 1 });
@@ -21,7 +22,7 @@ public sealed class Canvas : Block
     {
         get
         {
-            var view = camera.View;
+            var view = Camera.View;
             return view.X * 9 >= view.Y * 16 ? new(MathF.Round(1080 * view.X / view.Y), 1080) : new(1920, MathF.Round(1920 * view.Y / view.X));
         }
     }
@@ -32,8 +33,24 @@ public sealed class Canvas : Block
         Object.Add(new LayersBox());
     }
 
-    protected override void Enabled() => Run.LayOut += Lay;
-    protected override void Disabled() => Run.LayOut -= Lay;
+    protected override void Enabled()
+    {
+        Run.LayOut += Lay;
+        Run.Get<Reading>().Changed += Translate;
+    }
+
+    protected override void Disabled()
+    {
+        Run.LayOut -= Lay;
+        Run.Get<Reading>().Changed -= Translate;
+    }
+
+    /// <summary>Every view says its words anew. The outer ones come first and take the inner ones with them.</summary>
+    void Translate()
+    {
+        foreach (var view in Object.FindAllBelow<View>().ToArray())
+            if (!view.IsGone) view.Rebuild();
+    }
 
     public T Open<T>(T view) where T : View => new SceneObject(typeof(T).Name, Object).Add(view);
 
@@ -42,7 +59,7 @@ public sealed class Canvas : Block
     {
         Run.Phases.CatchUpStarts();
         var size = Size;
-        float scale = camera.View.Y / size.Y;
+        float scale = Camera.View.Y / size.Y;
         Object.Scale = new(scale, scale, 1);
         seat.Measure(new(size.X, size.Y, Exact: true));
         seat.Place(Vector2.Zero, size, Run.Get<Reading>().RightToLeft);

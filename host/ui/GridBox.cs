@@ -37,7 +37,7 @@ public sealed class GridBox : Box
         {
             if (!one.InLine) continue;
             var own = one.Fills ? cell : one.Wanted;
-            float x = index % Columns * (cell.X + Gap) + Across(one, own.X, cell.X), y = index / Columns * (cell.Y + Gap) + (cell.Y - own.Y) / 2;
+            float x = index % Columns * (cell.X + Gap) + Across(one, own.X, cell.X), y = index / Columns * (cell.Y + Gap) + (cell.Y - own.Y) * one.Down;
             Place(one, x, y, own, size);
             index++;
         }

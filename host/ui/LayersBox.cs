@@ -23,7 +23,7 @@ public class LayersBox : Box
         {
             if (!one.InLine) continue;
             var own = one.Covers ? Cover(one.Wanted, size) : one.Fills ? size : one.Wanted;
-            Place(one, Across(one, own.X, size.X), (size.Y - own.Y) / 2, own, size);
+            Place(one, Across(one, own.X, size.X), (size.Y - own.Y) * one.Down, own, size);
         }
     }
 

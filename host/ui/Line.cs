@@ -13,6 +13,7 @@ public abstract class Line : Box
 
     /// <summary>Whether parts that grow can be given their shares while measuring.</summary>
     protected abstract bool KnowsLength(Room room);
+    protected abstract float AcrossLine(Seat one, float own, float room);
     protected abstract Room RoomFor(Seat one, float along, Room room, bool isShare);
 
     public override Vector2 Measure(Room room)
@@ -57,7 +58,7 @@ public abstract class Line : Box
             var own = Turn(one.Wanted);
             if (one.Grow > 0) own.X = Share(one, left, shares);
             if (one.Fills) own.Y = room.Y;
-            var place = Turn(new(at, Across(one, own.Y, room.Y)));
+            var place = Turn(new(at, AcrossLine(one, own.Y, room.Y)));
             Place(one, place.X, place.Y, Turn(own), size);
             at += own.X + Gap;
         }

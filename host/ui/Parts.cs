@@ -17,6 +17,18 @@ public static class Parts
     public static GridBox Grid(int columns, float gap, params ReadOnlySpan<Component?> parts) =>
         Bench.Lay("grid", new GridBox { Columns = columns, Gap = gap }).Holding(parts);
 
+    /// <summary>A window onto something higher than it.</summary>
+    public static ScrollBox Scroll(Component part) => Bench.Lay("scroll", new ScrollBox()).Holding(part);
+
+    /// <summary>A long list: only as many rows are made as are seen. <c>Rows(players, 90, () => { var name = Text(""); return new(name, p => name.Text = p.Name); })</c></summary>
+    public static RowList<T> Rows<T>(IEnumerable<T> items, float rowHeight, Func<ListRow<T>> make) => Rows(items, _ => rowHeight, make);
+
+    public static RowList<T> Rows<T>(IEnumerable<T> items, Func<T, float> rowHeight, Func<ListRow<T>> make) =>
+        Bench.Lay("rows", new RowList<T>(items, rowHeight, make));
+
+    /// <summary>A part of the game's own kind.</summary>
+    public static T Part<T>(string name, T part) where T : Component => Bench.Lay(name, part);
+
     /// <summary>A part for each item: <c>Row(12, Each(prizes, p => Icon(p.Picture, 90)))</c>.</summary>
     public static Component?[] Each<T>(IEnumerable<T> items, Func<T, Component?> make) => [.. items.Select(make)];
 
@@ -38,6 +50,8 @@ public static class Parts
         icon.Object.Add(new PictureFit(icon, size));
         return icon;
     }
+
+    public static Sprite Icon(string picture, float? size = null) => Icon(Run.Current.Get<Pictures>().Of(picture), size);
 
     /// <summary>A plain area, as large as it is told or as what it holds.</summary>
     public static Plate Plate(SKColor colour, float round = 0) => Bench.Lay("plate", new Plate { Colour = colour, Round = round });

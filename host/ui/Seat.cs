@@ -14,6 +14,9 @@ public sealed class Seat : Component
     public float? Width { get; set; }
     public float? Height { get; set; }
 
+    /// <summary>What it doesn't get smaller than by itself, whatever it holds.</summary>
+    public Vector2 Least { get; set; }
+
     /// <summary>Its share of what is left over along a row or column.</summary>
     public float Grow { get; set; }
 
@@ -24,8 +27,11 @@ public sealed class Seat : Component
     public bool Covers { get; set; }
     public Edges Pad { get; set; }
 
-    /// <summary>Where it sits across its row or column, or sideways in layers.</summary>
+    /// <summary>Where it sits sideways in a column, in layers or in the cell of a grid.</summary>
     public Side Side { get; set; } = Side.Middle;
+
+    /// <summary>How far down it sits in a row, in layers or in the cell of a grid: 0 is the top, 1 the bottom.</summary>
+    public float Down { get; set; } = .5f;
 
     /// <summary>Pinned to a point of the box around it, out of line with the others.</summary>
     public Pin? Pin { get; set; }
@@ -57,7 +63,7 @@ public sealed class Seat : Component
         var inside = new Room((Width ?? room.Width) - Pad.Across, (Height ?? room.Height) - Pad.Down, Width != null || room.Exact);
         var size = Vector2.Zero;
         foreach (var one in Contents) size = Vector2.Max(size, one.Measure(inside));
-        return Wanted = new(Width ?? size.X + Pad.Across, Height ?? size.Y + Pad.Down);
+        return Wanted = new(Width ?? Math.Max(Least.X, size.X + Pad.Across), Height ?? Math.Max(Least.Y, size.Y + Pad.Down));
     }
 
     /// <param name="middle">From the middle of the part around it, already mirrored: x to the right.</param>

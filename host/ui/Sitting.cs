@@ -28,6 +28,12 @@ public static class Sitting
         return part;
     }
 
+    public static T AtLeast<T>(this T part, float width, float height = 0) where T : Component
+    {
+        part.Seat().Least = new(width, height);
+        return part;
+    }
+
     /// <summary>Takes its share of what is left over along its row or column.</summary>
     public static T Grow<T>(this T part, float share = 1) where T : Component
     {
@@ -57,11 +63,18 @@ public static class Sitting
         return part;
     }
 
-    /// <summary>To a side of its column or layers; in a row Start is the top.</summary>
+    /// <summary>To a side of its column or layers. The lines of a text begin there too.</summary>
     public static T To<T>(this T part, Side side) where T : Component
     {
         part.Seat().Side = side;
         if (part is Label label) label.Side = side;
+        return part;
+    }
+
+    /// <summary>How far down in its row or layers: 0 is the top, 1 the bottom.</summary>
+    public static T Down<T>(this T part, float share = 1) where T : Component
+    {
+        part.Seat().Down = share;
         return part;
     }
 
@@ -80,6 +93,35 @@ public static class Sitting
     {
         part.Object.AddBehind(new Plate { Colour = colour, Round = round });
         return part;
+    }
+
+    /// <summary>Lies on a panel, button or ribbon.</summary>
+    public static T On<T>(this T part, Picture picture) where T : Component
+    {
+        part.Object.AddBehind(new Pane { Picture = picture });
+        return part;
+    }
+
+    /// <summary>Can be tapped, without any sign of it. What looks like a button is one of the game's own parts.</summary>
+    public static T Tap<T>(this T part, Action tapped) where T : Component
+    {
+        part.AddTapArea().Tapped += tapped;
+        return part;
+    }
+
+    public static TapArea AddTapArea(this Component part)
+    {
+        var area = part.Object.Add<TapArea>();
+        part.Object.Add(new TapFit(area));
+        return area;
+    }
+
+    /// <summary>Where a finger is, from the middle of the part: x to the right, y down.</summary>
+    public static Vector2 PlaceOf(this Component part, Finger finger)
+    {
+        var canvas = part.Object.FindAbove<Canvas>() ?? throw new InvalidOperationException($"'{part.Object.Name}' lies on no canvas.");
+        var at = part.Object.ToLocal(canvas.Camera.ToWorld(finger.At));
+        return new(at.X, -at.Y);
     }
 
     public static T Named<T>(this T part, string name) where T : Component

@@ -1,0 +1,122 @@
+using System.Numerics;
+
+namespace Wemble.Host;
+
+/// <summary>A part that can show any item of a list.</summary>
+public readonly record struct ListRow<T>(Component Part, Action<T> Show);
+
+/// <summary>A long list with as many parts as fit into its window: who leaves at one end comes back at the other.</summary>
+public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, Func<ListRow<T>> make) : ScrollBox
+{
+    readonly List<T> items = [.. items];
+    readonly List<float> tops = [];
+    readonly Dictionary<int, ListRow<T>> shown = [];
+    readonly Stack<ListRow<T>> spare = new();
+    bool areTopsKnown;
+
+    public IReadOnlyList<T> Items => items;
+
+    public void Replace(IEnumerable<T> by) => Change(() =>
+    {
+        items.Clear();
+        items.AddRange(by);
+    });
+
+    public void Append(IEnumerable<T> more) => Change(() => items.AddRange(more));
+    public void RemoveRange(int index, int count) => Change(() => items.RemoveRange(index, count));
+
+    /// <summary>Says all rows anew: an item has changed.</summary>
+    public void Refresh() => Change(() => { });
+
+    void Change(Action change)
+    {
+        change();
+        areTopsKnown = false;
+        foreach (int index in shown.Keys.ToArray()) PutAway(index);
+    }
+
+    /// <summary>Whether all of a row lies in the window.</summary>
+    public bool IsVisible(int index) => index >= 0 && index < items.Count && Top(index) >= Position - 1 && Top(index + 1) <= Position + WindowSize.Y + 1;
+
+    /// <summary>Brings a row to the middle.</summary>
+    public void Show(int index) => ScrollTo((Top(index) + Top(index + 1) - WindowSize.Y) / 2);
+
+    /// <summary>Where a row begins; after the last: the height of all.</summary>
+    float Top(int index)
+    {
+        if (!areTopsKnown)
+        {
+            areTopsKnown = true;
+            tops.Clear();
+            float top = 0;
+            foreach (var item in items)
+            {
+                tops.Add(top);
+                top += rowHeight(item);
+            }
+            tops.Add(top);
+        }
+        return tops[index];
+    }
+
+    protected override void LateFrame()
+    {
+        float height = WindowSize.Y > 0 ? WindowSize.Y : this.Seat().Height ?? 1080;
+        int first = FirstBelow(Position), end = first;
+        while (end < items.Count && Top(end) < Position + height) end++;
+        foreach (int index in shown.Keys)
+            if (index < first || index >= end) leaving.Add(index);
+        foreach (int index in leaving) PutAway(index);
+        leaving.Clear();
+        for (int i = first; i < end; i++)
+            if (!shown.ContainsKey(i)) Bring(i);
+    }
+
+    readonly List<int> leaving = [];
+
+    int FirstBelow(float position)
+    {
+        Top(0);
+        int at = tops.BinarySearch(Math.Max(0, position));
+        return Math.Max(0, at >= 0 ? at : ~at - 1);
+    }
+
+    void Bring(int index)
+    {
+        if (!spare.TryPop(out var row)) row = MakeRow();
+        row.Part.Object.Active = true;
+        row.Show(items[index]);
+        shown[index] = row;
+    }
+
+    ListRow<T> MakeRow()
+    {
+        ListRow<T> row = default;
+        Add(() =>
+        {
+            row = make();
+            return [row.Part];
+        });
+        return row;
+    }
+
+    void PutAway(int index)
+    {
+        shown.Remove(index, out var row);
+        row.Part.Object.Active = false;
+        spare.Push(row);
+    }
+
+    public override Vector2 Measure(Room room)
+    {
+        ContentHeight = Top(items.Count);
+        foreach (var (index, row) in shown) row.Part.Seat().Measure(new(room.Width, Top(index + 1) - Top(index), Exact: true));
+        return new(room.Width, Math.Min(room.Height, ContentHeight));
+    }
+
+    protected override void PlaceContent()
+    {
+        foreach (var (index, row) in shown)
+            Place(row.Part.Seat(), 0, Top(index) - Position, new(WindowSize.X, Top(index + 1) - Top(index)), WindowSize);
+    }
+}
