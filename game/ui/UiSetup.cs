@@ -7,5 +7,8 @@ static class UiSetup
 {
     public static void Register(Run run)
     {
+        Theme.Apply(run);
+        run.Scenes.Register("gallery", GalleryScene.Build);
+        run.Get<Templates>().Register("popups/gallery", o => o.Add(new GalleryPopup()));
     }
 }

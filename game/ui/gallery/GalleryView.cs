@@ -1,0 +1,76 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Ui;
+
+sealed class GalleryView : View
+{
+    int coins = 3450, tab, page = 1;
+    float share = .6f;
+
+    static string Say(string persian, string english) => TranslationUtil.IsRTL() ? persian : english;
+
+    protected override Component Build() => Layers(
+        Icon("level-noon").Cover(),
+        Row(Theme.Gap,
+            IconButton("icon-settings", () => { }),
+            Bar(340, () => share, () => Say("۶ از ۱۰", "6 of 10")),
+            Space().Grow(),
+            Counter("coin", () => coins, () => coins += 1000),
+            Counter(Hearts(), Text("24:10"), () => { }),
+            Counter("star", () => 12)).Wide(1860).At(.5f, 0, 0, 28),
+        Row(44, Buttons(), Values(), Speaking()).At(.5f, 1, 0, -36)).Fill();
+
+    static Component Hearts() => Layers(Icon("heart", 74), Bright(Digits(4), 32, ButtonLook.Danger.Lip).Pad(0, 0, 0, 8));
+
+    Component Buttons() => Panel(Look.Normal, Say("دکمه‌ها", "Buttons"), () => { },
+        Button(Say("شروع", "Play"), () => MainContainer.PopupManager.ShowDialog<GalleryPopup>("popups/gallery")).High(144).Wide(480),
+        Row(20, Button(Say("باشه", "OK"), () => { }, ButtonLook.Secondary).High(96), Button(Say("بعداً", "Later"), () => { }, ButtonLook.Danger).High(96)),
+        Row(20, Button(Row(12, Icon("coin", 56), Text(Digits(900))), () => { }, ButtonLook.Gold).High(96), Off(Button(Say("بسته", "Closed"), () => { }).High(96))),
+        Row(20, Slot("rocket", ButtonLook.Slot, () => 2), Slot("bomb", ButtonLook.SlotHard, () => 0), Slot("pinwheel-neutral", ButtonLook.SlotSuper, () => 5))).Wide(580);
+
+    static Component Slot(string picture, ButtonLook look, Func<int> count) =>
+        IconButton(picture, () => { }, look, 150).Holding(Badge(count, "badge-blue").At(1, 1, 8, 4));
+
+    static Button Off(Button button)
+    {
+        button.Usable = false;
+        return button;
+    }
+
+    Component Values() => Layers(
+        Column(20,
+            Row(20, Setting("music", Say("موسیقی", "Music"), true), Setting("sound-off", Say("صدا", "Sound"), false)).Fill(),
+            Slider(600, .4f, v => share = v),
+            Bar(600, () => share),
+            Field(600, "", Say("نام باغ تو", "Your garden's name")),
+            Row(30, Enumerable.Range(0, 3).Select(i => (Component)Text(Digits(i * 7 + 3))).ToArray()).Inset(),
+            Dots(5, () => page),
+            List()).Pad(40, 44, 40, 48).Wide(830).On(Run.Get<Pictures>().Of("panel")),
+        Tabs(tab, open => { tab = open; Rebuild(); }, Say("تنظیمات", "Settings"), Say("خبرها", "News"), Say("درباره", "About")).At(0, 0, 44, -86));
+
+    static Component Setting(string picture, string name, bool on) =>
+        Row(14, Icon(picture, 60), Text(name).OneLine(), Space().Grow(), Toggle(on, _ => { })).Inset().Grow();
+
+    static Component List() => Rows(Enumerable.Range(1, 100), 76, () =>
+    {
+        Label place = Caption(""), name = Text("").To(Side.Start);
+        return new(Row(20, place, name.Grow()).Pad(16, 4), i =>
+        {
+            place.Text = Digits(i);
+            name.Text = Say("باغبان", "Gardener") + " " + Digits(i * 37);
+        });
+    }).Size(600, 152);
+
+    Component Speaking() => Column(52,
+        Bubble(Say("کلاه‌فرنگی را بسازیم؟", "Shall we build the pavilion?"), Tail.DownStart, 400),
+        Level(Look.Hard, Say("مرحلهٔ ۶۴", "Level 64"), ButtonLook.Hard),
+        Level(Look.Super, Say("مرحلهٔ ۸۰", "Level 80"), ButtonLook.Super));
+
+    static Component Level(Look look, string name, ButtonLook play) => Column(16,
+        Row(24, Icon("crate-1", 64), Text(Digits(14))).Inset(look),
+        Button(Say("بزن بریم", "Let's go"), () => { }, play).High(88))
+        .Pad(40, 56, 40, 40).Wide(330).On(Run.Current.Get<Pictures>().Of("panel" + look.Ending)).Holding(Plaque(look, name, 84).At(.5f, 0, 0, -42));
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+using Wemble.Host;
+
+namespace Wemble.Ui;
+
+/// <summary>Something to press. Texts in it take its colours and half its height, unless they have their own.</summary>
+public sealed class Button(ButtonLook look) : Component, IMeasured
+{
+    const float UsualHeight = 120, RepeatSeconds = .15f;
+
+    // Its face ends above the lip; pressed, the face goes down. In shares of the height.
+    const float FaceUp = -.06f, FacePressed = .01f;
+
+    readonly List<Label> words = [], edged = [];
+    Pane pane = null!;
+    Seat? face;
+    Block? dimmed;
+    TapArea area = null!;
+    bool usable = true;
+
+    public event Action Tapped = () => { };
+
+    /// <summary>Held, it acts at once and again and again.</summary>
+    public bool Repeats { get; set; }
+    public AudioLibrary Sound { get; set; } = AudioLibrary.BUTTON_NORMAL;
+
+    /// <summary>When false it stays where it is, greyed, with its content dimmed.</summary>
+    public bool Usable
+    {
+        get => usable;
+        set
+        {
+            usable = value;
+            if (pane != null) ShowState();
+        }
+    }
+
+    protected override void Created()
+    {
+        pane = Object.AddBehind(new Pane { Picture = Picture("") });
+        face = Object.Children.Count > 0 ? Object.Children[0].Find<Seat>() : null;
+        dimmed = face?.Object.Add(new Block());
+        area = this.AddTapArea();
+        area.Pressed += Press;
+        area.Released += Release;
+        area.Tapped += Tap;
+        DressWords();
+        ShowState();
+    }
+
+    void DressWords()
+    {
+        foreach (var label in Object.FindAllBelow<Label>())
+        {
+            if (label.Size == Theme.Body) words.Add(label);
+            if (label.Colour == Theme.Ink) label.Coloured(look.Words, look.Lip);
+            if (label.Edge == look.Lip && look.Lip.Alpha > 0) edged.Add(label);
+            label.ShrinkToFit = true;
+        }
+    }
+
+    void ShowState()
+    {
+        pane.Picture = !usable ? Pictures.Of("button-disabled") : area.IsHeld ? Picture("-pressed") : Picture("");
+        if (dimmed != null) dimmed.Fade = usable ? 1 : .6f;
+        foreach (var label in edged) label.Edge = usable ? look.Lip : Theme.Greyed;
+    }
+
+    Pictures Pictures => Run.Get<Pictures>();
+    Picture Picture(string ending) => Pictures.Of(Pictures.Has(look.Picture + ending) ? look.Picture + ending : look.Picture);
+
+    void Press(Finger finger)
+    {
+        if (!usable) return;
+        ShowState();
+        Squash.Down(Object);
+        if (Repeats) Begin(RepeatWhileHeld());
+    }
+
+    IEnumerator<Wait> RepeatWhileHeld()
+    {
+        while (area.IsHeld && usable)
+        {
+            Tapped();
+            yield return Wait.Seconds(RepeatSeconds);
+        }
+    }
+
+    void Release(Finger finger)
+    {
+        ShowState();
+        Squash.Up(Object);
+    }
+
+    void Tap()
+    {
+        if (!usable) return;
+        PlindoAudio.Play(Sound);
+        Tapped();
+    }
+
+    public Vector2 Measure(Room room)
+    {
+        var seat = this.Seat();
+        float height = seat.Height ??= UsualHeight;
+        if (face == null) return new(height);
+        face.Offset = new(0, height * (area.IsHeld && usable ? FacePressed : FaceUp));
+        foreach (var label in words) label.Resize(height / 2);
+        return new(height * 1.5f, height);
+    }
+
+    public void Arrange(Vector2 size) { }
+}

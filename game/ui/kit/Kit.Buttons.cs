@@ -1,0 +1,36 @@
+using Wemble.Host;
+using static Wemble.Host.Parts;
+
+namespace Wemble.Ui;
+
+public static partial class Kit
+{
+    /// <summary>120 high and as wide as its words; <c>High</c> and <c>Wide</c> change that, and the words with it.</summary>
+    public static Button Button(string words, Action tapped, ButtonLook? look = null) => Button(Text(words), tapped, look);
+
+    /// <summary>With a price, a picture, several lines: <c>Button(Row(12, Icon("coin", 60), Text("900")), Buy)</c>.</summary>
+    public static Button Button(Component face, Action tapped, ButtonLook? look = null)
+    {
+        var button = Part("button", new Button(look ?? ButtonLook.Primary)).Holding(face).Pad(36, 0);
+        button.Tapped += tapped;
+        return button;
+    }
+
+    /// <summary>A square one with a picture alone.</summary>
+    public static Button IconButton(string picture, Action tapped, ButtonLook? look = null, float size = 92) =>
+        Button(Icon(picture, size * .64f), tapped, look ?? ButtonLook.Secondary).Pad(0, 0).Size(size, size).Named(picture);
+
+    public static Button CloseButton(Action tapped, Look? look = null)
+    {
+        var button = Part("close", new Button(new("button-close" + look?.Ending, Theme.White, default)) { Sound = AudioLibrary.BUTTON_CLOSE }).Size(92, 92);
+        button.Tapped += tapped;
+        return button;
+    }
+
+    public static Button PlusButton(Action tapped, float size = 58)
+    {
+        var button = Part("plus", new Button(new("button-plus", Theme.White, default))).Size(size, size);
+        button.Tapped += tapped;
+        return button;
+    }
+}

@@ -1,0 +1,47 @@
+using Wemble.Host;
+using static Wemble.Host.Parts;
+
+namespace Wemble.Ui;
+
+public static partial class Kit
+{
+    /// <summary>
+    /// A dialog's panel: its title on a plaque, a cross at the corner, its parts below each other. At least 776 wide;
+    /// <c>Wide</c> says otherwise.
+    /// </summary>
+    /// <param name="close">Null: no cross.</param>
+    public static LayersBox Panel(Look look, string title, Action? close, params ReadOnlySpan<Component?> parts) => Layers(
+        Column(Theme.Gap, parts).Pad(54, 104, 54, 48).On(Picture("panel" + look.Ending)).Fill().Named("panel"),
+        Plaque(look, title).At(.5f, 0, 0, -66),
+        close == null ? null : CloseButton(close, look).At(1, 0, 18, -30)).AtLeast(776);
+
+    /// <summary>The coloured plate that bears a title.</summary>
+    public static Component Plaque(Look look, string title, float height = 132) =>
+        Layers(Bright(title, height * .56f, look.Lip)).Pad(height * .6f, 0, height * .6f, height * .07f)
+            .High(height).AtLeast(height * 4.2f).On(Picture("panel-header" + look.Ending)).Named("plaque");
+
+    /// <summary>Lies on a sunken plate, as targets and gifts do.</summary>
+    public static T Inset<T>(this T part, Look? look = null) where T : Component =>
+        part.On(Picture("panel-inset" + look?.Ending)).Pad(32, Theme.Inner);
+
+    /// <summary>What a person says.</summary>
+    public static Component Bubble(string words, Tail tail = Tail.None, float width = 0)
+    {
+        var text = Speech(words);
+        var bubble = Layers(text).Pad(44, 30, 44, 42).On(Picture("speech-bubble")).Named("bubble");
+        if (width > 0) bubble.Wide(width);
+        return tail == Tail.None ? bubble : bubble.Holding(TailOf(tail));
+    }
+
+    // The tails overlap the bubble's edge by 16.
+    static Component TailOf(Tail tail) => tail switch
+    {
+        Tail.Up => Icon("speech-tail-up").At(.5f, 0, 0, -44),
+        Tail.DownStart => Icon(Mirrored("speech-tail-left", "speech-tail-right")).At(.15f, 1, 0, 50),
+        Tail.DownEnd => Icon(Mirrored("speech-tail-right", "speech-tail-left")).At(.85f, 1, 0, 50),
+        Tail.Start => Icon(Mirrored("speech-tail-side-left", "speech-tail-side-right")).At(0, .5f, -56),
+        _ => Icon(Mirrored("speech-tail-side-right", "speech-tail-side-left")).At(1, .5f, 56),
+    };
+
+    static string Mirrored(string leftToRight, string rightToLeft) => Run.Current.Get<Reading>().RightToLeft ? rightToLeft : leftToRight;
+}

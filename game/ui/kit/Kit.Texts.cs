@@ -1,0 +1,26 @@
+using SkiaSharp;
+using Wemble.Host;
+using static Wemble.Host.Parts;
+
+namespace Wemble.Ui;
+
+/// <summary>
+/// The game's own interface parts, for <c>using static Wemble.Ui.Kit</c> beside the plain ones of <see cref="Parts"/>.
+/// <c>stage shot gallery</c> shows them all.
+/// </summary>
+public static partial class Kit
+{
+    /// <summary>White words on something coloured.</summary>
+    public static Label Bright(string words, float size, SKColor lip) => Text(words).Sized(size).Coloured(Theme.CreamWhite, lip).OneLine();
+
+    /// <summary>Over a group of parts on a panel.</summary>
+    public static Label Heading(string words) => Text(words).Sized(Theme.Heading).Coloured(Theme.SoftInk);
+
+    /// <summary>A softer line beside or below the thing that counts.</summary>
+    public static Label Caption(string words) => Text(words).Sized(34).Coloured(Theme.SoftInk);
+
+    /// <summary>Long text, as people speak.</summary>
+    public static Label Speech(string words) => Text(words).Spoken();
+
+    static Picture Picture(string name) => Run.Current.Get<Pictures>().Of(name);
+}

@@ -1,0 +1,29 @@
+using Wemble.Host;
+
+namespace Wemble.Ui;
+
+/// <summary>Tabs, one of them open.</summary>
+public sealed class TabRow(Component[] tabs, int open) : Component
+{
+    // The open one is higher and covers the panel's rim below it.
+    const float Height = 82, OpenHeight = 95;
+
+    public int Open { get; private set; } = open;
+
+    protected override void Created() => Show(Open);
+
+    public void Show(int index)
+    {
+        Open = index;
+        for (int i = 0; i < tabs.Length; i++) Dress(tabs[i], isOpen: i == index);
+    }
+
+    void Dress(Component tab, bool isOpen)
+    {
+        tab.Object.Find<Pane>()!.Picture = Run.Get<Pictures>().Of(isOpen ? "tab-on" : "tab");
+        tab.High(isOpen ? OpenHeight : Height);
+        var words = tab.Object.FindBelow<Label>()!;
+        if (isOpen) words.Coloured(Theme.Ink);
+        else words.Coloured(Theme.CreamWhite, Look.Normal.Lip);
+    }
+}
