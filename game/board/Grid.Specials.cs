@@ -8,6 +8,9 @@ public sealed partial class Grid
     /// <summary>Grass does not spread after a move while one of them still works.</summary>
     public Busy SpecialsAtWork { get; } = new("specials at work");
 
+    /// <summary>Grows the grass. There from the start, since it counts from the first move.</summary>
+    public BuxusController BuxusController { get; private set; } = null!;
+
     public HitQueue HitQueue => hitQueue ??= new(this);
     HitQueue? hitQueue;
 

@@ -60,6 +60,7 @@ public sealed partial class Grid(LevelManager level) : Component
         ShuffleManager = new(this);
         HintManager = new(this);
         Specials = new(this);
+        BuxusController = new(this);
         ChainManager.ChainsFound += HintManager.OnChainsFound;
         ChainManager.ChainsFound += ShuffleManager.OnChainsFound;
         ChainManager.ChainNotFound += ShuffleManager.OnChainNotFound;

@@ -18,7 +18,7 @@ public sealed class Pinwheel : SpecialItem
     public override void SetUp(RuntimeCellInfo info)
     {
         MatchType = info.TileColor;
-        Looks.Skin = PinwheelRay.SkinOf(MatchType);
+        Looks.Skin = MatchType.Word();
         Looks.Play("Idle");
     }
 

@@ -8,23 +8,12 @@ sealed class PinwheelRay(Vector3 way, MatchType colour) : Component
 {
     const double ReachSeconds = .05;
 
-    public static string SkinOf(MatchType colour) => colour switch
-    {
-        MatchType.Yellow => "yellow",
-        MatchType.Red => "red",
-        MatchType.Blue => "blue",
-        MatchType.Green => "green",
-        MatchType.Purple => "purple",
-        MatchType.Orange => "orange",
-        _ => "neutral",
-    };
-
     public static PinwheelRay Draw(CellContent from, Cell to) =>
         new SceneObject("ray", from.Grid.Items) { Position = from.Object.Position }.Add(new PinwheelRay(to.Position - from.Object.Position, from.MatchType));
 
     protected override void Created()
     {
-        var ray = Object.Add(new Puppet("pinwheel-ray") { Skin = SkinOf(colour), Order = 199 });
+        var ray = Object.Add(new Puppet("pinwheel-ray") { Skin = colour.Word(), Order = 199 });
         ray.Play("Shine");
         Object.Angle = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
         Object.Scale = new(.1f, 1, 1);

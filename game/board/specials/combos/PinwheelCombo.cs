@@ -13,7 +13,7 @@ public abstract class PinwheelCombo : SpecialItem, ICombo
     public void Launch(ChainInfo chain)
     {
         MatchType = chain.ComboColor;
-        Looks.Skin = PinwheelRay.SkinOf(MatchType);
+        Looks.Skin = MatchType.Word();
         Fire();
     }
 

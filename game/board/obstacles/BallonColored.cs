@@ -1,0 +1,38 @@
+using Wemble.Host;
+using Wemble.Level;
+
+namespace Wemble.Board;
+
+/// <summary>Pops from a clear of its own colour.</summary>
+[Tile(RuntimeTileType.BallonColored)]
+public sealed class BallonColored : CellContent
+{
+    HitWindow window = new(frames: 20);
+    Sprite balloon = null!;
+
+    public override ItemType ItemType => ItemType.ColoredBalloon;
+
+    protected override void Created()
+    {
+        base.Created();
+        balloon = AddPicture("balloon-yellow");
+    }
+
+    public override void SetUp(RuntimeCellInfo info)
+    {
+        MatchType = info.TileColor;
+        balloon.Picture = Run.Get<Pictures>().Of($"balloon-{MatchType.Word()}");
+    }
+
+    public override void ExtractRecent() => window.Close(Clock);
+
+    public override void Hit(HitType type, MatchType colour)
+    {
+        if (type != HitType.ForceToDestructItem && (!window.Opens(Clock) || !Pops(type, colour))) return;
+        Grid.PlaySound("BADKONAK");
+        Grid.Looks.Throw($"balloon-pop-{MatchType.Word()}", Object.Position);
+        RemoveSelf(canChangeTarget: true);
+    }
+
+    bool Pops(HitType type, MatchType colour) => type == HitType.SpecialItem || (type == HitType.NeighbourItem && colour == MatchType);
+}

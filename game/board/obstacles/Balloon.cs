@@ -1,0 +1,31 @@
+namespace Wemble.Board;
+
+/// <summary>Pops from any clear beside it.</summary>
+[Tile(RuntimeTileType.Balloon, Pooled = 30)]
+public sealed class Balloon : CellContent
+{
+    HitWindow window = new(frames: 10);
+
+    public override ItemType ItemType => ItemType.Balloon;
+
+    /// <summary>One that a pump still delivers stays put.</summary>
+    public override bool CanFall => !IsReserved;
+
+    protected override void Created()
+    {
+        base.Created();
+        AddPicture("balloon-plain");
+    }
+
+    public override void ExtractRecent() => window.Close(Clock);
+
+    public override void Hit(HitType type, MatchType colour)
+    {
+        if (type != HitType.ForceToDestructItem && (!window.Opens(Clock) || IsReserved || type is not (HitType.NeighbourItem or HitType.SpecialItem))) return;
+        Grid.PlaySound("BADKONAK");
+        Grid.Looks.Throw("balloon-pop", Object.Position);
+        RemoveSelf(canChangeTarget: true);
+    }
+
+    public override void DestroyWithDelay() => Grid.ObjectPool.Recycle(Object);
+}

@@ -1,0 +1,45 @@
+using Wemble.Host;
+
+namespace Wemble.Board;
+
+/// <summary>Grass: it takes over a tile after every move that cleared none of it.</summary>
+[Tile(RuntimeTileType.Buxus, Pooled = 30)]
+public sealed class Buxus : CellContent
+{
+    Puppet grass = null!;
+
+    public override ItemType ItemType => ItemType.Buxus;
+    public override bool CanFall => false;
+    public override int BaseSortingLayer => 11;
+
+    protected override void Created()
+    {
+        base.Created();
+        grass = Content.Add(new Puppet("grass"));
+    }
+
+    public override void OnItemCreated()
+    {
+        base.OnItemCreated();
+        Grid.BuxusController.Add(this);
+    }
+
+    public override void OnBeforeItemRemoved()
+    {
+        Grid.BuxusController.Remove(this);
+        base.OnBeforeItemRemoved();
+    }
+
+    public void ShowJellySpreadAnim() => grass.Play("Creation", loop: false);
+    public override void PlayHitAudio() => Grid.PlaySound("GRASS_ELIMINATION");
+
+    public override void Hit(HitType type, MatchType colour)
+    {
+        if (type is not (HitType.NeighbourItem or HitType.SpecialItem or HitType.ForceToDestructItem)) return;
+        Grid.PlaySound("GRASS_ELIMINATION");
+        Grid.Looks.Throw("grass-cut", Object.Position);
+        RemoveSelf(canChangeTarget: true);
+    }
+
+    public override void DestroyWithDelay() => Grid.ObjectPool.Recycle(Object);
+}

@@ -1,0 +1,72 @@
+using Wemble.Host;
+using Wemble.Level;
+
+namespace Wemble.Board;
+
+/// <summary>A jar that three clears of its colour open; the candy flies to the panel.</summary>
+[Tile(RuntimeTileType.Candy)]
+public sealed class CandyTile : CellContent
+{
+    const int Stages = 3;
+    HitWindow window = new(frames: 20);
+    Puppet jar = null!;
+
+    /// <summary>Stages already passed.</summary>
+    public int Layer { get; private set; }
+
+    public override ItemType ItemType => ItemType.Candy;
+    public override int HitsLeft => Stages - Layer;
+
+    protected override void Created()
+    {
+        base.Created();
+        jar = Content.Add(new Puppet("candy"));
+    }
+
+    /// <summary>The level names the stage it begins with: 1 is whole.</summary>
+    public override void SetUp(RuntimeCellInfo info)
+    {
+        MatchType = info.TileColor;
+        Layer = Math.Clamp(info.LayerCount - 1, 0, Stages - 1);
+        jar.Skin = MatchType.Word();
+        jar.Play($"{2 * Layer + 1}", loop: false);
+    }
+
+    public override void ExtractRecent() => window.Close(Clock);
+
+    public override void Hit(HitType type, MatchType colour)
+    {
+        if (Layer >= Stages) return;
+        if (type == HitType.ForceToDestructItem) Begin(Leave());
+        else if (type == HitType.SpecialItem || (window.Opens(Clock) && type == HitType.NeighbourItem && colour == MatchType)) OpenFurther();
+    }
+
+    void OpenFurther()
+    {
+        Layer++;
+        if (Layer == Stages)
+        {
+            Begin(Leave());
+            return;
+        }
+        Grid.Looks.Throw("glass-chips", Object.Position);
+        jar.Play($"{2 * Layer}", loop: false);
+        jar.Queue($"{2 * Layer + 1}", loop: true);
+    }
+
+    IEnumerator<Wait> Leave()
+    {
+        using var decision = Grid.LevelManager.WinLocker.Hold(this);
+        Layer = Stages;
+        Grid.Looks.Throw("glass-breaks", Object.Position);
+        SetCurrentCell(null);
+        yield return Wait.Frame;
+        if (Grid.Targets.CanAcceptAsTarget(ItemType, MatchType)) yield return Wait.For(RiseAndFlyToTarget());
+        else
+        {
+            Hide();
+            yield return Wait.Seconds(.3);
+        }
+        Vanish();
+    }
+}

@@ -1,0 +1,42 @@
+using Wemble.Host;
+using Wemble.Level;
+
+namespace Wemble.Board;
+
+/// <summary>A painted crate: only a clear of its own colour breaks it.</summary>
+[Tile(RuntimeTileType.CrateColored, Pooled = 20)]
+public sealed class CrateColored : CellContent
+{
+    HitWindow window = new(frames: 20);
+    Sprite crate = null!;
+
+    public override ItemType ItemType => ItemType.ColoredCrate;
+    public override bool CanFall => false;
+
+    protected override void Created()
+    {
+        base.Created();
+        crate = AddPicture("crate-yellow");
+    }
+
+    public override void SetUp(RuntimeCellInfo info)
+    {
+        MatchType = info.TileColor;
+        crate.Picture = Run.Get<Pictures>().Of($"crate-{MatchType.Word()}");
+    }
+
+    public override void ExtractRecent() => window.Close(Clock);
+
+    public override void Hit(HitType type, MatchType colour)
+    {
+        if (!window.Opens(Clock) || !Breaks(type, colour)) return;
+        Grid.PlaySound("WOOD_BOX");
+        Grid.Looks.Throw($"crate-breaks-{MatchType.Word()}", Object.Position);
+        RemoveSelf(canChangeTarget: true);
+    }
+
+    bool Breaks(HitType type, MatchType colour) =>
+        type is HitType.SpecialItem or HitType.ForceToDestructItem || (type == HitType.NeighbourItem && colour == MatchType);
+
+    public override void DestroyWithDelay() => Grid.ObjectPool.Recycle(Object);
+}

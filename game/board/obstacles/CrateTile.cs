@@ -1,0 +1,63 @@
+using Wemble.Host;
+using Wemble.Level;
+
+namespace Wemble.Board;
+
+/// <summary>A wooden crate of one to five layers: each move beside it takes one.</summary>
+[Tile(RuntimeTileType.Crate, Pooled = 40)]
+public class CrateTile : CellContent
+{
+    protected const int MostLayers = 5;
+    HitWindow window = new(frames: 20);
+    Sprite crate = null!;
+
+    /// <summary>Hits it still needs.</summary>
+    public int LayerCount { get; private set; }
+
+    public override ItemType ItemType => ItemType.Crate;
+    public override int HitsLeft => LayerCount;
+    public override bool CanFall => false;
+    protected virtual string PictureName => "crate";
+
+    protected override void Created()
+    {
+        base.Created();
+        crate = AddPicture($"{PictureName}-1");
+    }
+
+    /// <summary>Levels give 1 to 5; a crate of any other number goes at its next hit.</summary>
+    public override void SetUp(RuntimeCellInfo info)
+    {
+        LayerCount = info.LayerCount is >= 1 and <= MostLayers ? info.LayerCount : 1;
+        ShowLayers();
+    }
+
+    void ShowLayers() => crate.Picture = Run.Get<Pictures>().Of($"{PictureName}-{LayerCount}");
+
+    public override void ExtractRecent() => window.Close(Clock);
+    public override void PlayHitAudio() => Grid.PlaySound("WOOD_BOX");
+    public override void PlayHitAnimation() => Grid.Looks.Throw("crate-breaks", Object.Position);
+
+    public override void Hit(HitType type, MatchType colour)
+    {
+        if (type == HitType.ForceToDestructItem) HitItem(canChangeTarget: true);
+        else if (type == HitType.SpecialItem || (window.Opens(Clock) && type == HitType.NeighbourItem)) LoseLayer();
+    }
+
+    void LoseLayer()
+    {
+        if (--LayerCount <= 0)
+        {
+            HitItem(canChangeTarget: true);
+            return;
+        }
+        bool isOuter = LayerCount > 2;
+        Grid.PlaySound(isOuter ? "CRATE_LAYER_FOUR" : "WOOD_BOX_LAYER");
+        Grid.Looks.Throw(isOuter ? "crate-iron" : "crate-chips", Object.Position);
+        Content.StopMotion(complete: true);
+        Content.Punch(new(.12f, -.1f, 0), .25, swings: 3);
+        ShowLayers();
+    }
+
+    public override void DestroyWithDelay() => Grid.ObjectPool.Recycle(Object);
+}

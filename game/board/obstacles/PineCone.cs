@@ -1,0 +1,25 @@
+namespace Wemble.Board;
+
+/// <summary>Only specials shake it off.</summary>
+[Tile(RuntimeTileType.PineCone)]
+public sealed class PineCone : CellContent
+{
+    public override ItemType ItemType => ItemType.PineCone;
+    public override int BaseSortingLayer => 50;
+
+    protected override void Created()
+    {
+        base.Created();
+        AddPicture("pine-cone");
+    }
+
+    public override void PlayHitAudio() => Grid.PlaySound("PINE");
+
+    public override void Hit(HitType type, MatchType colour)
+    {
+        if (type is not (HitType.SpecialItem or HitType.ForceToDestructItem)) return;
+        Grid.PlaySound("PINE");
+        Grid.Looks.Throw("pine-cone-burst", Object.Position);
+        RemoveSelf(canChangeTarget: true);
+    }
+}

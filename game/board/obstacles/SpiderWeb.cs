@@ -1,0 +1,41 @@
+using Wemble.Host;
+
+namespace Wemble.Board;
+
+/// <summary>Only a special tears it.</summary>
+[Tile(RuntimeTileType.SpiderWeb)]
+public sealed class SpiderWeb : CellContent
+{
+    const double FallSeconds = 1.25;
+    Puppet web = null!;
+    bool isTorn;
+
+    public override ItemType ItemType => ItemType.SpiderWeb;
+    public override bool CanFall => false;
+    public override int BaseSortingLayer => 50;
+
+    protected override void Created()
+    {
+        base.Created();
+        web = Content.Add(new Puppet("spider-web"));
+        web.Play("Idle", loop: false);
+        web.Queue("Lock", delay: 1, loop: false);
+        web.Queue("Idle", loop: true);
+    }
+
+    public override void Hit(HitType type, MatchType colour)
+    {
+        if (!isTorn && type is HitType.SpecialItem or HitType.ForceToDestructItem) Begin(Tear());
+    }
+
+    IEnumerator<Wait> Tear()
+    {
+        isTorn = true;
+        Grid.PlaySound("SPIDERWEB");
+        web.Play("Broken", loop: false);
+        SetCurrentCell(null);
+        Grid.CountTarget(ItemType, MatchType);
+        yield return Wait.Seconds(FallSeconds);
+        Vanish();
+    }
+}

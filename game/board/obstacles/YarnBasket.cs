@@ -1,0 +1,88 @@
+using System.Collections.Immutable;
+using System.Numerics;
+using Wemble.Host;
+using Wemble.Level;
+
+namespace Wemble.Board;
+
+/// <summary>A basket of coloured balls: each clear beside it takes out one of its colour, a special takes the first.</summary>
+[Tile(RuntimeTileType.YarnBasket)]
+public sealed class YarnBasket : BigItem
+{
+    sealed record Ball(MatchType Colour, SceneObject Object);
+
+    // Middles of the balls in the basket, in cells from its own middle.
+    static readonly ImmutableArray<Vector3> places = [.. new (float X, float Y)[] { (68, 60), (128, 50), (188, 60), (60, 108), (128, 104), (196, 108) }
+        .Select(p => new Vector3((p.X - 128) / 128, (128 - p.Y) / 128, 0))];
+
+    HitWindow window = new(frames: 5);
+    readonly List<Ball> balls = [];
+    readonly Busy flights = new("yarn on its way");
+    bool isEmpty;
+
+    public IEnumerable<MatchType> Balls => balls.Select(ball => ball.Colour);
+    public override int HitsLeft => balls.Count;
+
+    protected override void Created()
+    {
+        base.Created();
+        AddPicture("yarn-basket");
+    }
+
+    /// <summary>The last listed ball is the first to go.</summary>
+    public override void SetUp(RuntimeCellInfo info)
+    {
+        for (int i = Math.Min(info.ContentColors.Count, places.Length) - 1; i >= 0; i--)
+        {
+            var ball = new SceneObject("ball", Content) { Position = places[i] };
+            ball.Add(new Sprite { Picture = Run.Get<Pictures>().Of($"yarn-{info.ContentColors[i].Word()}"), Order = 1 + i });
+            balls.Add(new(info.ContentColors[i], ball));
+        }
+    }
+
+    public override void Hit(HitType type, MatchType colour)
+    {
+        if (isEmpty) return;
+        bool isSpecial = type == HitType.SpecialItem;
+        if (!isSpecial && !(type == HitType.NeighbourItem && window.Opens(Clock))) return;
+        var ball = isSpecial ? balls.FirstOrDefault() : balls.Find(b => b.Colour == colour);
+        if (ball != null) TakeOut(ball);
+        if (balls.Count == 0) Begin(Leave());
+    }
+
+    void TakeOut(Ball ball)
+    {
+        balls.Remove(ball);
+        if (Grid.Targets.CanAcceptAsTarget(ItemType.YarnItem, ball.Colour)) Begin(Fly(ball));
+        else
+        {
+            Grid.Looks.Throw("yarn-gone", Grid.Items.ToLocal(ball.Object.WorldPosition));
+            ball.Object.Destroy();
+        }
+    }
+
+    IEnumerator<Wait> Fly(Ball ball)
+    {
+        using var decision = Grid.LevelManager.WinLocker.Hold(this);
+        using var flight = flights.Hold(this);
+        ball.Object.PutUnder(Grid.Items);
+        ball.Object.Find<Sprite>()!.Order = 1200;
+        var target = Grid.Items.ToLocal(Grid.Targets.GetTargetPos(ItemType.YarnItem, ball.Colour));
+        ball.Object.Value(0, -540, .9, angle => ball.Object.Angle = (float)angle);
+        ball.Object.Sequence().Then(ball.Object.ScaleTo(1.25f, .3)).At(.6, ball.Object.ScaleTo(.6f, .3));
+        yield return Wait.For(ball.Object.Jump(target, height: 1.5f, times: 1, .9).With(Ease.InOutQuad));
+        ball.Object.Destroy();
+        Grid.CountTarget(ItemType.YarnItem, ball.Colour);
+    }
+
+    /// <summary>Its cells are free at once; it lives on until its last ball has arrived.</summary>
+    IEnumerator<Wait> Leave()
+    {
+        isEmpty = true;
+        Hide();
+        IsRecycled = true;
+        SetCurrentCell(null);
+        yield return Wait.Until(() => !flights.Any);
+        DestroyWithDelay();
+    }
+}

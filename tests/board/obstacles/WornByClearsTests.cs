@@ -1,0 +1,149 @@
+using Wemble.Board;
+using Wemble.Level;
+
+namespace Wemble.Tests.Board;
+
+/// <summary>What one clear beside an obstacle, or one special, does to it.</summary>
+public class WornByClearsTests
+{
+    const string Gone = "gone";
+
+    /// <summary>The obstacle stands between a pair of its neighbours' colour and a wall; hits are given directly, a second apart.</summary>
+    static string After(RuntimeTileType type, MatchType colour, int layers, params (HitType Type, MatchType Colour)[] hits)
+    {
+        using var board = new TestBoard("_");
+        var item = board.Put(0, 0, type, colour, layers);
+        foreach (var (hit, hitColour) in hits)
+        {
+            board.Run.Play(seconds: 1);
+            board[0, 0].Hit(hit, hitColour);
+        }
+        board.Run.Play(seconds: 4);
+        return board[0, 0].HasContent ? $"{item.HitsLeft}" : Gone;
+    }
+
+    static readonly (HitType, MatchType) Red = (HitType.NeighbourItem, MatchType.Red), Blue = (HitType.NeighbourItem, MatchType.Blue),
+        Special = (HitType.SpecialItem, MatchType.None), Forced = (HitType.ForceToDestructItem, MatchType.None), Tap = (HitType.SingleItemClick, MatchType.None);
+
+    [Fact]
+    public void EachKindHasItsOwnRule()
+    {
+        (RuntimeTileType Type, MatchType Colour, int Layers, (HitType, MatchType)[] Hits, string Left)[] cases =
+        [
+            (RuntimeTileType.Balloon, MatchType.None, 0, [Red], Gone),
+            (RuntimeTileType.Balloon, MatchType.None, 0, [Tap], "1"),
+            (RuntimeTileType.BallonColored, MatchType.Blue, 0, [Red], "1"),
+            (RuntimeTileType.BallonColored, MatchType.Blue, 0, [Blue], Gone),
+            (RuntimeTileType.PineCone, MatchType.None, 0, [Red, Blue], "1"),
+            (RuntimeTileType.PineCone, MatchType.None, 0, [Special], Gone),
+            (RuntimeTileType.Blossom, MatchType.None, 1, [Red], "1"),
+            (RuntimeTileType.Blossom, MatchType.None, 2, [Red], Gone),
+            (RuntimeTileType.Crate, MatchType.None, 5, [Red, Red, Red, Red], "1"),
+            (RuntimeTileType.Crate, MatchType.None, 5, [Red, Red, Red, Red, Red], Gone),
+            (RuntimeTileType.Crate, MatchType.None, 5, [Forced], Gone),
+            (RuntimeTileType.CratePot, MatchType.None, 2, [Red, Special], Gone),
+            (RuntimeTileType.CrateColored, MatchType.Blue, 0, [Red], "1"),
+            (RuntimeTileType.CrateColored, MatchType.Blue, 0, [Blue], Gone),
+            (RuntimeTileType.IceCream, MatchType.None, 1, [Red, Blue, Special], "1"),
+            (RuntimeTileType.IceCream, MatchType.None, 4, [Red], Gone),
+            (RuntimeTileType.Candy, MatchType.Blue, 1, [Red, Blue, Special], "1"),
+            (RuntimeTileType.Candy, MatchType.Blue, 3, [Blue], Gone),
+            (RuntimeTileType.Sunflower, MatchType.None, 1, [Red, Blue], "1"),
+            (RuntimeTileType.Sunflower, MatchType.None, 1, [Red, Blue, Special], Gone),
+            (RuntimeTileType.SpiderWeb, MatchType.None, 0, [Red], "1"),
+            (RuntimeTileType.SpiderWeb, MatchType.None, 0, [Special], Gone),
+            (RuntimeTileType.Buxus, MatchType.None, 0, [Red], Gone),
+            (RuntimeTileType.Chain, MatchType.None, 0, [Tap], "1"),
+            (RuntimeTileType.Chain, MatchType.None, 0, [Red], Gone),
+        ];
+        foreach (var (type, colour, layers, hits, left) in cases)
+            Assert.Equal($"{type} {layers} {string.Join(' ', hits)}: {left}", $"{type} {layers} {string.Join(' ', hits)}: {After(type, colour, layers, hits)}");
+    }
+
+    /// <summary>Counted from the hit, so that a win is not missed while the item still leaves.</summary>
+    [Theory]
+    [InlineData(RuntimeTileType.Balloon, ItemType.Balloon, 0)]
+    [InlineData(RuntimeTileType.Crate, ItemType.Crate, 1)]
+    [InlineData(RuntimeTileType.CratePot, ItemType.PotCrate, 1)]
+    [InlineData(RuntimeTileType.Blossom, ItemType.Blossom, 2)]
+    [InlineData(RuntimeTileType.IceCream, ItemType.IceCream, 4)]
+    [InlineData(RuntimeTileType.Candy, ItemType.Candy, 3)]
+    [InlineData(RuntimeTileType.Sunflower, ItemType.Sunflower, 3)]
+    [InlineData(RuntimeTileType.SpiderWeb, ItemType.SpiderWeb, 0)]
+    [InlineData(RuntimeTileType.PineCone, ItemType.PineCone, 0)]
+    public void TheLastTargetOfTheLastMoveWins(RuntimeTileType type, ItemType target, int layers)
+    {
+        using var board = new TestBoard(["_r", "_b"], level =>
+        {
+            level.LevelTargets.Clear();
+            level.LevelTargets.Add(new(target, MatchType.None, 1));
+        });
+        board.Put(0, 1, type, MatchType.Blue, layers);
+        board.Run.Play(seconds: 1);
+        board[0, 1].Hit(HitType.SpecialItem);
+        board.Level.MoveCount = 0;
+        board.Run.Play(seconds: 6);
+        Assert.Equal(LevelOutcome.Won, board.Level.Outcome);
+    }
+
+    [Fact]
+    public void AGroupOnThreeSidesTakesOneLayerAndTwoSpecialsTakeTwo()
+    {
+        using var board = new TestBoard("rrr", "r_r", "bgb");
+        var crate = board.Put(1, 1, RuntimeTileType.Crate, layers: 5);
+        board.Tap(0, 0);
+        Assert.Equal(4, crate.HitsLeft);
+        board[1, 1].Hit(HitType.SpecialItem);
+        board[1, 1].Hit(HitType.SpecialItem);
+        Assert.Equal(2, crate.HitsLeft);
+    }
+
+    [Fact]
+    public void AChainOpensForItsTileOnlyAndFreesItUnharmed()
+    {
+        using var board = new TestBoard(["b"], level => level.CellDatas[0].CoverType = CoverType.Chain);
+        board.Run.Play(seconds: 1);
+        board[0, 0].Hit(HitType.NeighbourItem, MatchType.Red);
+        Assert.IsType<Chain>(board[0, 0].CurrentItem);
+        board.Run.Play(seconds: 1);
+        board[0, 0].Hit(HitType.NeighbourItem, MatchType.Blue);
+        Assert.Equal("b", board.ToString());
+    }
+
+    [Fact]
+    public void GrassTakesOneTileAfterAMoveThatLeftIt()
+    {
+        using var board = new TestBoard(["_bgrr"], level => level.LevelTargets.Add(new(ItemType.Buxus, MatchType.None, 1)));
+        board.Put(0, 0, RuntimeTileType.Buxus);
+        board.Tap(3, 0);
+        board.Settle();
+        Assert.Equal("??g__", board.ToString());
+        Assert.Equal(2, board.Level.Targets.GetRemainingTargetCount(ItemType.Buxus));
+    }
+
+    [Fact]
+    public void ABucketInTheCornerCoversFourCells()
+    {
+        using var board = new TestBoard("rbr", "brb", "rbr");
+        board.Put(0, 2, RuntimeTileType.Shampoo);
+        board.Run.Play(seconds: 1);
+        board[0, 2].Hit(HitType.SpecialItem);
+        board.Run.Play(seconds: 1.5);
+        Assert.Equal(4, board.Grid.Cells.Count(cell => cell.HasBubble));
+    }
+
+    [Fact]
+    public void ADoubleBombEmptiesABasketOfThree()
+    {
+        using var board = new TestBoard(["   ", "__ ", "__ "], level =>
+        {
+            level.LevelTargets.Add(new(ItemType.YarnItem, MatchType.Red, 5));
+            var info = level.CellDatas[2] = new(RuntimeTileType.YarnBasket, MatchType.None) { IsCellExist = true, HasBaseTile = true };
+            info.ContentColors.AddRange([MatchType.Red, MatchType.Red, MatchType.Red]);
+        });
+        foreach (var (x, y) in new[] { (0, 1), (0, 2), (1, 1), (1, 2) }) board[x, y].Hit(HitType.SpecialItem);
+        board.Run.Play(seconds: 3);
+        Assert.Equal(2, board.Level.Targets.GetRemainingTargetCount(ItemType.YarnItem));
+        Assert.All(board.Grid.Cells, cell => Assert.False(cell.HasContent));
+    }
+}
