@@ -20,7 +20,7 @@ static class Program
             return 0;
         }
         catch (FormatException e) { return Fail($"{e.Message}\n\n{LaunchOptions.Help}"); }
-        catch (NoWindowException e)
+        catch (Exception e) when (e is NoWindowException or SaveInUseException)
         {
             Window.Tell(e.Message);
             return Fail(e.Message);

@@ -95,7 +95,7 @@ sealed class SaveFile : IDisposable
         }
         catch (SqliteException e) when (e.SqliteErrorCode == Busy)
         {
-            throw new IOException($"Another running game uses '{path}'. Close it first, or give this one its own data folder.", e);
+            throw new SaveInUseException($"Another running game uses '{path}'. Close it first, or give this one its own data folder.", e);
         }
     }
 

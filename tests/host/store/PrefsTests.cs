@@ -79,6 +79,6 @@ public sealed class PrefsTests : IDisposable
         using var first = NewRun();
         first.Get<Prefs>().Int("any");
         using var second = NewRun();
-        Assert.Throws<IOException>(() => second.Get<Prefs>().Int("any"));
+        Assert.Throws<SaveInUseException>(() => second.Get<Prefs>().Int("any"));
     }
 }
