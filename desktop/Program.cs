@@ -51,6 +51,7 @@ static class Program
     {
         using var here = run.Enter();
         run.Logged += Console.Error.WriteLine;
+        run.Set<Device>(new DesktopDevice(run));
         run.Get<Screen>().Resize(window.Pixels);
         Game.Prepare(run);
         if (options.Language != null) run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;

@@ -1,0 +1,58 @@
+using System.Net.NetworkInformation;
+
+namespace Wemble.Host;
+
+/// <summary>
+/// What the machine offers beside the screen: clipboard, browser, network. The window puts the real one into the run; this one
+/// only remembers what was asked of it.
+/// </summary>
+public class Device(Run run)
+{
+    // SAVE: the name of the id.
+    const string IdKey = "device_id";
+
+    bool? isOnline;
+
+    /// <summary>Of this installation: made by chance when first asked for, and kept.</summary>
+    public string Id
+    {
+        get
+        {
+            var prefs = run.Get<Prefs>();
+            if (prefs.TextOrNull(IdKey) is { } known) return known;
+            byte[] id = new byte[16];
+            run.Secrets.GetBytes(id);
+            prefs.Set(IdKey, Convert.ToHexStringLower(id));
+            prefs.Save();
+            return prefs.Text(IdKey);
+        }
+    }
+
+    /// <summary>There is any network at all. Tests set it.</summary>
+    public bool IsOnline
+    {
+        get => isOnline ?? NetworkInterface.GetIsNetworkAvailable();
+        set => isOnline = value;
+    }
+
+    public virtual string Clipboard { get; set; } = "";
+
+    /// <summary>The last address that was opened.</summary>
+    public string? Opened { get; private set; }
+
+    /// <summary>
+    /// Opens a web page or begins a mail. Addresses may come from a server, so everything else is refused: it could start programs.
+    /// </summary>
+    public bool Open(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("https" or "http" or "mailto"))
+        {
+            run.Note($"'{address}' is no web page and no mail address: it is not opened.");
+            return false;
+        }
+        Opened = uri.AbsoluteUri;
+        return Show(Opened);
+    }
+
+    protected virtual bool Show(string address) => true;
+}
