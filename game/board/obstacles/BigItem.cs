@@ -3,11 +3,17 @@ using Wemble.Host;
 namespace Wemble.Board;
 
 /// <summary>
-/// An item of two by two cells. It stands in the lower left one; the others hold stand-ins that pass every hit on to it.
+/// An item of several cells, two by two unless it says otherwise. It stands in the lower left one; the others hold stand-ins that
+/// pass every hit on to it.
 /// </summary>
 public abstract class BigItem : CellContent
 {
+    static readonly (int X, int Y)[] square = [(1, 0), (1, -1), (0, -1)];
     BigItemPart[] parts = [];
+
+    /// <summary>Its other cells, seen from its own.</summary>
+    protected virtual IReadOnlyList<(int X, int Y)> OtherCells => square;
+    protected BigItemPart PartAt(int index) => parts[index];
 
     public override bool CanFall => false;
 
@@ -30,13 +36,12 @@ public abstract class BigItem : CellContent
 
     void TakeParts(Cell corner)
     {
-        if (parts.Length == 0)
-            parts = [.. Enumerable.Range(0, 3).Select(_ => new SceneObject("part", Grid.Items).Add(new BigItemPart(this)))];
-        Cell?[] cells = [Grid.GetCellAt(corner.X + 1, corner.Y), Grid.GetCellAt(corner.X + 1, corner.Y - 1), Grid.GetCellAt(corner.X, corner.Y - 1)];
+        var places = OtherCells;
+        if (parts.Length == 0) parts = [.. places.Select(_ => new SceneObject("part", Grid.Items).Add(new BigItemPart(this)))];
         for (int i = 0; i < parts.Length; i++)
         {
             parts[i].Init(Grid);
-            parts[i].SetCurrentCell(cells[i]);
+            parts[i].SetCurrentCell(Grid.GetCellAt(corner.X + places[i].X, corner.Y + places[i].Y));
         }
     }
 
@@ -55,7 +60,7 @@ public abstract class BigItem : CellContent
 public sealed class BigItemPart(BigItem master) : CellContent
 {
     public override CellContent Master => master;
-    public override bool CanFall => master.CanFall;
+    public override bool CanFall => false;
     public override bool BoosterTrowelCanBeUsed => master.BoosterTrowelCanBeUsed;
     public override bool BoosterWaterpipeCanBeUsed => master.BoosterWaterpipeCanBeUsed;
     public override void Hit(HitType type, MatchType colour) => master.Hit(type, colour);

@@ -1,0 +1,55 @@
+using Wemble.Host;
+using Wemble.Level;
+
+namespace Wemble.Board;
+
+/// <summary>A nest of lights: every touching clear lets an egg go.</summary>
+[Tile(RuntimeTileType.EggBasket)]
+public sealed class BulbLightString : BigItem
+{
+    const int MostEggs = 5;
+    Sprite nest = null!;
+    int layers = 1, eggsInFlight;
+
+    public override ItemType ItemType => ItemType.EggBasket;
+    public override int HitsLeft => layers;
+
+    protected override void Created()
+    {
+        base.Created();
+        nest = AddPicture("light-string-5");
+    }
+
+    public override void SetUp(RuntimeCellInfo info)
+    {
+        layers = Math.Clamp(info.LayerCount, 1, MostEggs);
+        ShowLayers();
+    }
+
+    void ShowLayers() => nest.Picture = Run.Get<Pictures>().Of($"light-string-{layers}");
+
+    /// <summary>Without a window: a group that touches two of its cells takes two layers.</summary>
+    public override void Hit(HitType type, MatchType colour)
+    {
+        if (layers <= 0 || type is not (HitType.NeighbourItem or HitType.SpecialItem)) return;
+        layers--;
+        LetEggGo();
+        if (layers > 0)
+        {
+            Content.StopMotion(complete: true);
+            Content.Punch(new(.08f, -.08f, 0), .25, swings: 3);
+            ShowLayers();
+        }
+        else HitItem(canChangeTarget: true);
+    }
+
+    public override void PlayHitAnimation() => Grid.Looks.Throw("nest-breaks", Grid.Items.ToLocal(Content.WorldPosition));
+
+    void LetEggGo()
+    {
+        if (!Grid.Targets.CanAcceptAsTarget(ItemType.Egg, MatchType.None)) return;
+        Grid.PlaySound("EGG");
+        var egg = new SceneObject("egg", Grid.Items) { Position = Grid.Items.ToLocal(Content.WorldPosition) };
+        egg.Add(new FlyingEgg(Grid, delay: .3 * eggsInFlight++, () => eggsInFlight--));
+    }
+}

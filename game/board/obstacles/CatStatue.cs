@@ -1,0 +1,69 @@
+using Wemble.Host;
+using Wemble.Level;
+
+namespace Wemble.Board;
+
+/// <summary>A cat under stone: three specials free it.</summary>
+[Tile(RuntimeTileType.CatStatue)]
+public sealed class CatStatue : BigItem
+{
+    const int Layers = 3;
+    HitWindow window = new(frames: 30);
+    Sprite statue = null!;
+
+    /// <summary>Layers already knocked off.</summary>
+    int layer;
+
+    public override ItemType ItemType => ItemType.CatStatue;
+    public override int HitsLeft => Layers - layer;
+
+    protected override void Created()
+    {
+        base.Created();
+        statue = AddPicture("cat-statue-1");
+    }
+
+    /// <summary>The level names the stage it begins with: 1 is all stone.</summary>
+    public override void SetUp(RuntimeCellInfo info)
+    {
+        layer = info.LayerCount is >= 1 and <= Layers ? info.LayerCount - 1 : 0;
+        ShowLayer();
+    }
+
+    void ShowLayer() => statue.Picture = Run.Get<Pictures>().Of($"cat-statue-{layer + 1}");
+
+    public override void Hit(HitType type, MatchType colour)
+    {
+        if (layer >= Layers) return;
+        if (type == HitType.ForceToDestructItem) Begin(Leave());
+        else if (window.Opens(Clock) && type == HitType.SpecialItem) LoseLayer();
+    }
+
+    void LoseLayer()
+    {
+        layer++;
+        Grid.Looks.Throw("stone-chips", Grid.Items.ToLocal(Content.WorldPosition));
+        if (layer == Layers)
+        {
+            Begin(Leave());
+            return;
+        }
+        Grid.PlaySound("WOOD_BOX_LAYER");
+        Content.Punch(new(.08f, -.06f, 0), .3, swings: 3);
+        ShowLayer();
+    }
+
+    IEnumerator<Wait> Leave()
+    {
+        using var decision = Grid.LevelManager.WinLocker.Hold(this);
+        layer = Layers;
+        SetCurrentCell(null);
+        if (Grid.Targets.CanAcceptAsTarget(ItemType, MatchType)) yield return Wait.For(RiseAndFlyToTarget());
+        else
+        {
+            Hide();
+            yield return Wait.Seconds(.3);
+        }
+        Vanish();
+    }
+}

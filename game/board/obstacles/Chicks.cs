@@ -1,0 +1,51 @@
+using Wemble.Host;
+using Wemble.Level;
+
+namespace Wemble.Board;
+
+/// <summary>The clear that hatches them gives them their colour; from then on only that colour, or a special, takes them.</summary>
+[Tile(RuntimeTileType.Chicks)]
+public sealed class Chicks() : OpeningItem(windowFrames: 10)
+{
+    MatchType colour = MatchType.None;
+
+    public override ItemType ItemType => ItemType.Chicks;
+    public override bool CanBeTapped => true;
+    protected override string PuppetName => "chicks";
+    protected override bool SpecialsAlwaysCount => false;
+
+    public override void SetUp(RuntimeCellInfo info)
+    {
+        if (info.TileColor != MatchType.None) Hatch(info.TileColor);
+    }
+
+    protected override void TakeHit(HitType type, MatchType hitColour)
+    {
+        bool isSpecial = type == HitType.SpecialItem;
+        if (!IsOpen) Hatch(isSpecial || hitColour == MatchType.None ? Grid.LevelBuilder.GenerateRandomSolidColorCellInfo().TileColor : hitColour);
+        else if (isSpecial || hitColour == colour) CollectOnce();
+    }
+
+    void Hatch(MatchType newColour)
+    {
+        colour = newColour;
+        Turn(open: true);
+    }
+
+    protected override void ShowOpening()
+    {
+        Grid.PlaySound("CHICK_BIRTH");
+        Grid.Looks.Throw("shell", Object.Position);
+        Looks.Skin = colour.Word();
+        Looks.Play("In", loop: false, track: 1);
+        Looks.Queue("Idle", loop: true, track: 1);
+    }
+
+    protected override IEnumerator<Wait> Collect()
+    {
+        if (!IsOpen) Hatch(Grid.LevelBuilder.GenerateRandomSolidColorCellInfo().TileColor);
+        Grid.PlaySound("CHICK_FLY");
+        Looks.Play("Out", loop: true, track: 1);
+        return base.Collect();
+    }
+}

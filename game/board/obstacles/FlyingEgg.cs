@@ -1,0 +1,27 @@
+using Wemble.Host;
+
+namespace Wemble.Board;
+
+/// <summary>Hops out of its nest and rolls to the egg target.</summary>
+sealed class FlyingEgg(Grid grid, double delay, Action arrived) : Component
+{
+    protected override void Created() => Object.Add(new Sprite { Picture = Run.Get<Pictures>().Of("egg"), Order = 1200 });
+    protected override void Started() => Begin(Fly());
+
+    IEnumerator<Wait> Fly()
+    {
+        using var decision = grid.LevelManager.WinLocker.Hold(this);
+        grid.Cheer();
+        if (delay > 0) yield return Wait.Seconds(delay);
+        var start = Object.Position;
+        var target = grid.Items.ToLocal(grid.Targets.GetTargetPos(ItemType.Egg, MatchType.None));
+        Object.Value(0, 360, 1.5, angle => Object.Angle = (float)angle);
+        yield return Wait.For(Object.Sequence()
+            .Then(Object.MoveTo(start + new System.Numerics.Vector3(0, .6f, 0), .3))
+            .Then(Object.MoveTo(start - new System.Numerics.Vector3(0, .4f, 0), .5).With(Ease.OutBounce))
+            .Then(Object.MoveTo(target, .7).With(Ease.OutCubic)));
+        grid.CountTarget(ItemType.Egg, MatchType.None, isGoodNews: false);
+        arrived();
+        Object.Destroy();
+    }
+}

@@ -1,0 +1,21 @@
+using Wemble.Host;
+
+namespace Wemble.Board;
+
+/// <summary>A camping stove: open it, then take it.</summary>
+[Tile(RuntimeTileType.Gaz)]
+public sealed class Gaz() : OpeningItem(windowFrames: 10)
+{
+    public override ItemType ItemType => ItemType.Gaz;
+    public override bool CanFall => !IsOpen;
+    protected override string PuppetName => "gas-bottle";
+    protected override bool SpecialsAlwaysCount => false;
+
+    protected override void ShowOpening()
+    {
+        Grid.PlaySound("GAZ");
+        Looks.Play("Open", loop: false, track: 1);
+        Looks.Queue("Idle_open", loop: false, track: 1);
+        Looks.Queue("Idle", loop: true, track: 1);
+    }
+}

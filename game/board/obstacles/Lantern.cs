@@ -1,0 +1,86 @@
+using Wemble.Host;
+using Wemble.Level;
+
+namespace Wemble.Board;
+
+/// <summary>Lanterns of a group hang together: when the last one is put out, all of them go.</summary>
+[Tile(RuntimeTileType.Lantern)]
+public sealed class Lantern : CellContent
+{
+    Sprite lantern = null!;
+    Lantern[] group = [];
+    int number = -1;
+    bool isGone;
+
+    public bool IsTurnedOff { get; private set; }
+
+    public override ItemType ItemType => ItemType.Lantern;
+    public override bool CanFall => false;
+
+    /// <summary>Of its whole group.</summary>
+    public override int HitsLeft => Math.Max(1, group.Count(other => !other.IsTurnedOff));
+    public override void UpdateSortingLayer()
+    {
+        base.UpdateSortingLayer();
+        SortingOrder += 5;
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        lantern = AddPicture("lantern-on");
+    }
+
+    public override void SetUp(RuntimeCellInfo info) => number = info.LayerCount;
+
+    /// <summary>By now the whole board is built.</summary>
+    protected override void Started()
+    {
+        group = FindGroup();
+        foreach (var (x, y, picture) in new[] { (1, 0, "right"), (0, -1, "top"), (1, 1, "bottom-right"), (1, -1, "top-right") })
+            if (Grid.GetCellAt(X + x, Y + y)?.CurrentItem is Lantern other && other.number == number) Link(x, y, picture);
+    }
+
+    Lantern[] FindGroup()
+    {
+        var found = new List<Lantern> { this };
+        for (int i = 0; i < found.Count; i++)
+            foreach (var cell in found[i].CurrentCell?.GetNeighbours(withDiagonals: true) ?? [])
+                if (cell.CurrentItem is Lantern other && other.number == number && !found.Contains(other)) found.Add(other);
+        return [.. found];
+    }
+
+    /// <summary>On the common edge or corner, under both lanterns.</summary>
+    void Link(int x, int y, string picture)
+    {
+        var link = new SceneObject("link", Content) { Position = new(x * .5f, -y * .5f, 0) };
+        link.Add(new Sprite { Picture = Run.Get<Pictures>().Of($"lantern-link-{picture}"), Order = -1 });
+    }
+
+    public override void Hit(HitType type, MatchType colour)
+    {
+        if (type == HitType.ReachExitPoint) return;
+        if (!IsTurnedOff) TurnOff();
+        if (Array.TrueForAll(group, other => other.IsTurnedOff))
+            foreach (var other in group) other.HitItem(canChangeTarget: true);
+    }
+
+    void TurnOff()
+    {
+        IsTurnedOff = true;
+        Grid.PlaySound("lantern_hit");
+        Grid.Looks.Throw("lantern-out", Object.Position);
+        lantern.Picture = Run.Get<Pictures>().Of("lantern-off");
+        Content.StopMotion(complete: true);
+        Content.Punch(new(.1f, -.1f, 0), .3, swings: 3);
+    }
+
+    public override void HitItem(bool canChangeTarget)
+    {
+        if (isGone) return;
+        isGone = true;
+        base.HitItem(canChangeTarget);
+    }
+
+    public override void PlayHitAnimation() => Grid.Looks.Throw("lantern-gone", Object.Position);
+}

@@ -1,0 +1,103 @@
+using Wemble.Host;
+
+namespace Wemble.Board;
+
+/// <summary>The first hit opens it, the next one collects it. Some close again when the player leaves them alone.</summary>
+public abstract class OpeningItem : CellContent
+{
+    HitWindow window;
+    int movesWhenTurned;
+    bool isCollected;
+
+    protected OpeningItem(int windowFrames) => window = new(windowFrames);
+
+    public bool IsOpen { get; private set; }
+    public override int HitsLeft => IsOpen ? 1 : 2;
+    protected Puppet Looks { get; private set; } = null!;
+    protected abstract string PuppetName { get; }
+
+    /// <summary>After two moves without a hit.</summary>
+    protected virtual bool ClosesAgain => false;
+
+    protected override void Created()
+    {
+        base.Created();
+        Looks = Content.Add(new Puppet(PuppetName));
+    }
+
+    protected override void Enabled()
+    {
+        if (Grid != null!) Grid.LevelManager.OnMoveCountUpdated += MoveUpdated;
+    }
+
+    protected override void Started()
+    {
+        Grid.LevelManager.OnMoveCountUpdated -= MoveUpdated;
+        Grid.LevelManager.OnMoveCountUpdated += MoveUpdated;
+    }
+
+    protected override void Disabled() => Grid.LevelManager.OnMoveCountUpdated -= MoveUpdated;
+
+    public override void ExtractRecent() => window.Close(Clock);
+
+    public override void Hit(HitType type, MatchType colour)
+    {
+        if (isCollected) return;
+        if (type == HitType.ForceToDestructItem) CollectOnce();
+        else if (IsAccepted(type)) TakeHit(type, colour);
+    }
+
+    /// <summary>Whether a special comes through at any time.</summary>
+    protected virtual bool SpecialsAlwaysCount => true;
+
+    bool IsAccepted(HitType type) =>
+        (type == HitType.SpecialItem && SpecialsAlwaysCount)
+        || (window.Opens(Clock) && type is HitType.NeighbourItem or HitType.SpecialItem);
+
+    protected virtual void TakeHit(HitType type, MatchType colour)
+    {
+        if (IsOpen) CollectOnce();
+        else Turn(open: true);
+    }
+
+    protected void CollectOnce()
+    {
+        isCollected = true;
+        Begin(Collect());
+    }
+
+    protected void Turn(bool open)
+    {
+        IsOpen = open;
+        movesWhenTurned = Grid.LevelManager.MoveCount;
+        if (open) ShowOpening();
+        else ShowClosing();
+    }
+
+    void MoveUpdated(int left)
+    {
+        if (ClosesAgain && IsOpen && !isCollected && left + 1 < movesWhenTurned) Turn(open: false);
+    }
+
+    protected abstract void ShowOpening();
+    protected virtual void ShowClosing() { }
+
+    protected virtual IEnumerator<Wait> Collect()
+    {
+        using var decision = Grid.LevelManager.WinLocker.Hold(this);
+        SetCurrentCell(null);
+        yield return Wait.For(LeaveForTarget());
+    }
+
+    protected IEnumerator<Wait> LeaveForTarget()
+    {
+        if (Grid.Targets.CanAcceptAsTarget(ItemType, MatchType)) yield return Wait.For(RiseAndFlyToTarget());
+        else
+        {
+            Hide();
+            Grid.Looks.Throw("puff", Object.Position);
+            yield return Wait.Seconds(.3);
+        }
+        Vanish();
+    }
+}

@@ -1,0 +1,79 @@
+using Wemble.Host;
+
+namespace Wemble.Board;
+
+/// <summary>Never goes. Disturbed, it blows a balloon onto the board, as long as the level wants some.</summary>
+[Tile(RuntimeTileType.Pump)]
+public sealed class Pump : CellContent
+{
+    HitWindow window = new(frames: 40);
+    Puppet pump = null!;
+
+    /// <summary>SAVE: targets and collectors know it by the frog's number.</summary>
+    public override ItemType ItemType => ItemType.Frog;
+    public override bool CanBeTapped => true;
+    public override bool CanFall => false;
+
+    protected override void Created()
+    {
+        base.Created();
+        pump = Content.Add(new Puppet("pump"));
+    }
+
+    public override void ExtractRecent() => window.Close(Clock);
+
+    public override void Hit(HitType type, MatchType colour)
+    {
+        bool isAccepted = type == HitType.SpecialItem || (window.Opens(Clock) && type is HitType.NeighbourItem or HitType.ForceToDestructItem);
+        if (isAccepted && !Grid.LevelManager.recentlyStateChanged && AreBalloonsWanted) Begin(Blow());
+    }
+
+    bool AreBalloonsWanted =>
+        !Grid.Targets.HasTargetType(ItemType.Balloon, MatchType.None) || Grid.Targets.GetRemainingTargetCount(ItemType.Balloon, MatchType.None) > 0;
+
+    IEnumerator<Wait> Blow()
+    {
+        using var decision = Grid.LevelManager.WinLocker.Hold(this);
+        Grid.PlaySound("PUMP");
+        bool isBlown = false;
+        var stroke = pump.Play("Action", loop: false);
+        stroke.OnEvent(name => isBlown |= name == "Action");
+        pump.Queue("Idle", loop: true);
+        yield return Wait.Until(() => isBlown || stroke.IsOver);
+
+        Cell[] free = [.. Grid.Cells.Where(cell => cell is { IsExist: true, IsReservedToChange: false } && (!cell.HasContent || cell.CurrentItem!.CanBeCapturedByJelly))];
+        if (free.Length == 0) yield break;
+        var to = free[Run.Rules.Next(free.Length)];
+        to.IsReservedToChange = true;
+        var balloon = PutBalloon(to);
+        yield return Wait.For(Fly(to));
+        balloon.UnreservedForAnimation();
+        if (!balloon.IsRecycled) balloon.Show();
+        yield return Wait.Seconds(.2);
+        to.IsReservedToChange = false;
+    }
+
+    /// <summary>It holds its cell from now on, but is seen only when it has arrived.</summary>
+    Balloon PutBalloon(Cell cell)
+    {
+        if (cell.CurrentItem is { } old)
+        {
+            Grid.LevelBuilder.DecreaseItemInBoard(old.ItemType, old.MatchType);
+            old.RemoveForceWithoutTargetCheck();
+        }
+        var balloon = (Balloon)Grid.LevelBuilder.CreateItemByType(RuntimeTileType.Balloon);
+        balloon.SetCurrentCell(cell);
+        balloon.ReservedForAnimation();
+        balloon.Hide();
+        return balloon;
+    }
+
+    IEnumerator<Wait> Fly(Cell to)
+    {
+        var seen = new SceneObject("balloon", Grid.Items) { Position = Object.Position + new System.Numerics.Vector3(.55f, .45f, 0), Scale = new(.25f, .25f, 1) };
+        seen.Add(new Sprite { Picture = Run.Get<Pictures>().Of("balloon-plain"), Order = 1100 });
+        seen.Sequence().Then(seen.ScaleTo(1.1f, .4)).Then(seen.ScaleTo(1, .8));
+        yield return Wait.For(seen.MoveTo(to.Position, 1.2).With(Ease.OutQuart));
+        seen.Destroy();
+    }
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+using Wemble.Host;
+using Wemble.Level;
+
+namespace Wemble.Board;
+
+/// <summary>A bottle of two cells: it drinks the tiles of one colour, and when it is full its cork flies across the board.</summary>
+[Tile(RuntimeTileType.SoftDrink)]
+public sealed class SoftDrink : BigItem, IBottle
+{
+    const double PopSeconds = .3, FirstSeconds = .07, StepSeconds = .04;
+    SoftDrinkDirection direction;
+    Sprite bottle = null!;
+    Label left = null!;
+    int total = 1, collected;
+    bool isLaunched;
+
+    public override ItemType ItemType => ItemType.SoftDrink;
+    public override int BaseSortingLayer => 11;
+    public override int HitsLeft => RemainingItems;
+
+    public ItemType CollectItemType { get; private set; }
+    public int ItemOrder { get; private set; }
+    public int RemainingItems => Math.Max(0, total - collected);
+    public Vector3 Mouth => Content.WorldPosition;
+
+    /// <summary>From the bottle to its neck, in columns and rows.</summary>
+    (int X, int Y) Neck => direction switch
+    {
+        SoftDrinkDirection.LeftToRight => (1, 0),
+        SoftDrinkDirection.RightToLeft => (-1, 0),
+        _ => (0, -1),
+    };
+
+    protected override IReadOnlyList<(int X, int Y)> OtherCells => [Neck];
+
+    protected override void Created()
+    {
+        base.Created();
+        bottle = AddPicture("soda-yellow");
+        var count = new SceneObject("count", Content);
+        left = count.Add(new Label { Size = 44, Colour = SkiaSharp.SKColors.White, Edge = new(0x5A, 0x2E, 0x3E), EdgeWidth = 6, Order = 1 });
+    }
+
+    public override void SetUp(RuntimeCellInfo info)
+    {
+        direction = info.DrinkDirection;
+        CollectItemType = CoreTypeHelper.IsSolidColorType(info.DrinkItemType) ? info.DrinkItemType : ItemType.SolidColorYellow;
+        total = Math.Max(1, info.DrinkTotalItemCollect);
+        ItemOrder = info.DrinkOrder;
+        string colour = ((MatchType)(CollectItemType - ItemType.SolidColorYellow)).Word();
+        string way = direction switch { SoftDrinkDirection.LeftToRight => "-right", SoftDrinkDirection.RightToLeft => "-left", _ => "" };
+        bottle.Picture = Run.Get<Pictures>().Of($"soda-{colour}{way}");
+        Content.Position = new(Neck.X * .5f, -Neck.Y * .5f, 0);
+        ShowLeft();
+        Grid.Bottles.Add(this);
+    }
+
+    void ShowLeft() => left.Text = Foundation.PersianUtil.ToLocalizeNumbers(RemainingItems);
+
+    public override void Hit(HitType type, MatchType colour) { }
+
+    public void CollectItem()
+    {
+        if (isLaunched) return;  // it came too late
+        collected++;
+        ShowLeft();
+        Grid.PlaySound("SOFA_FILL");
+        Grid.Looks.Throw("fizz", Grid.Items.ToLocal(Mouth));
+        Content.StopMotion(complete: true);
+        Content.Punch(new(.06f, -.08f, 0), .25, swings: 3);
+        if (RemainingItems == 0) Begin(Launch());
+    }
+
+    IEnumerator<Wait> Launch()
+    {
+        isLaunched = true;
+        using var decision = Grid.LevelManager.WinLocker.Hold(this);
+        Grid.Bottles.Delete(this);
+        Grid.PlaySound("SODA_OPEN");
+        using (Grid.FallManager.MechanicAnimation.Hold(this))
+        using (Grid.FallManager.FallBlocker.Hold(this))
+        {
+            SortingOrder = 3500;
+            Content.Shake(.06f, PopSeconds);
+            yield return Wait.Seconds(PopSeconds);
+            yield return Wait.Frame;
+            yield return Wait.For(Shoot(X + Neck.X, Y + Neck.Y));
+            OnBeforeItemRemoved();
+            SetCurrentCell(null);
+            DestroyWithDelay();
+        }
+    }
+
+    /// <summary>From the neck to the rim, cell by cell.</summary>
+    IEnumerator<Wait> Shoot(int x, int y)
+    {
+        var (dx, dy) = Neck;
+        var cork = new SceneObject("cork", Grid.Items) { Position = new(x, Grid.RowCount - y, 0) };
+        cork.Add(new Sprite { Picture = Run.Get<Pictures>().Of("fx-drop"), Order = 3600 });
+        for (int step = 1; ; step++)
+        {
+            double seconds = step == 1 ? FirstSeconds : StepSeconds;
+            cork.MoveTo(new(x + step * dx, Grid.RowCount - (y + step * dy), 0), seconds).With(Ease.Linear);
+            yield return Wait.Seconds(seconds);
+            if (Grid.GetCellAt(x + step * dx, y + step * dy) is not { } cell) break;
+            cell.Hit(HitType.ForceToDestructItem);
+            Grid.Looks.Throw("fizz", cell.Position);
+        }
+        cork.MoveTo(cork.Position + new Vector3(dx * 9, -dy * 9, 0), .3).OnEnd(cork.Destroy);
+        yield return Wait.Seconds(.3);
+    }
+}

@@ -1,0 +1,181 @@
+using Wemble.Board;
+using Wemble.Level;
+
+namespace Wemble.Tests.Board;
+
+public class GeneratorsAndBigItemsTests
+{
+    static Action<LevelRuntimeModel> Wants(ItemType type, int count, MatchType colour = MatchType.None) => level => level.LevelTargets.Add(new(type, colour, count));
+
+    static void HitAndWait(TestBoard board, int x, int y, HitType type = HitType.NeighbourItem, MatchType colour = MatchType.Red)
+    {
+        board.Run.Play(seconds: 1);
+        board[x, y].Hit(type, colour);
+    }
+
+    static void Put(LevelRuntimeModel level, int x, int y, RuntimeTileType type, int layers = 0, Action<RuntimeCellInfo>? more = null)
+    {
+        var info = level.CellDatas[x * level.Row + y] = new(type, MatchType.None) { IsCellExist = true, HasBaseTile = true, LayerCount = layers };
+        more?.Invoke(info);
+    }
+
+    [Fact]
+    public void AMelonRollsOutAtTheExit()
+    {
+        using var board = new TestBoard(["_", "r", "r"], level =>
+        {
+            Wants(ItemType.Watermelon, 1)(level);
+            Put(level, 0, 0, RuntimeTileType.Watermelon);
+            level.CellDatas[2].IsExitPoint = true;
+        });
+        board.Tap(0, 1);
+        board.Settle();
+        Assert.Equal(0, board.Level.Targets.GetRemainingTargetCount(ItemType.Watermelon));
+    }
+
+    [Fact]
+    public void AGiantMelonNeedsBothColumnsFree()
+    {
+        using var board = new TestBoard(["__", "__", "rr", "rb"], level => Put(level, 0, 1, RuntimeTileType.WatermelonGiant));
+        board.Tap(0, 2);
+        board.Settle();
+        Assert.Equal("__\n??\n??\n_b", board.ToString());
+        board[1, 3].Hit(HitType.SpecialItem);
+        board.Settle();
+        Assert.Equal("__\n__\n??\n??", board.ToString());
+    }
+
+    [Fact]
+    public void AStatueCountsABombOnce()
+    {
+        using var board = new TestBoard(["__", "__"], level =>
+        {
+            Wants(ItemType.CatStatue, 1)(level);
+            Put(level, 0, 1, RuntimeTileType.CatStatue, layers: 1);
+        });
+        foreach (int left in new[] { 2, 1 })
+        {
+            board.Run.Play(seconds: 1);
+            foreach (var cell in board.Grid.Cells) cell.Hit(HitType.SpecialItem);
+            Assert.All(board.Grid.Cells, cell => Assert.Equal(left, cell.CurrentItem!.Master.HitsLeft));
+        }
+        HitAndWait(board, 1, 0, HitType.SpecialItem);
+        board.Run.Play(seconds: 3);
+        Assert.Equal(0, board.Level.Targets.GetRemainingTargetCount(ItemType.CatStatue));
+    }
+
+    [Fact]
+    public void EachTouchLetsAnEggGo()
+    {
+        using var board = new TestBoard(["__", "__"], level =>
+        {
+            Wants(ItemType.Egg, 5)(level);
+            Put(level, 0, 1, RuntimeTileType.EggBasket, layers: 3);
+        });
+        board[0, 0].Hit(HitType.NeighbourItem);
+        board[1, 0].Hit(HitType.NeighbourItem);
+        board.Run.Play(seconds: 3);
+        Assert.Equal((3, 1), (board.Level.Targets.GetRemainingTargetCount(ItemType.Egg), board[0, 0].CurrentItem!.Master.HitsLeft));
+        board[0, 0].Hit(HitType.NeighbourItem);
+        board.Run.Play(seconds: 3);
+        Assert.Equal(2, board.Level.Targets.GetRemainingTargetCount(ItemType.Egg));
+        Assert.All(board.Grid.Cells, cell => Assert.False(cell.HasContent));
+    }
+
+    [Fact]
+    public void BottlesFillInOrderAndClearTheirLine()
+    {
+        using var board = new TestBoard(["rrrb", "__gb", "__gr"], level =>
+        {
+            for (int y = 1; y <= 2; y++)
+                Put(level, 0, y, RuntimeTileType.SoftDrink, more: info =>
+                    (info.DrinkDirection, info.DrinkItemType, info.DrinkTotalItemCollect, info.DrinkOrder) = (SoftDrinkDirection.LeftToRight, ItemType.SolidColorRed, 3, info == level.CellDatas[1] ? 1 : 2));
+        });
+        board.Tap(0, 0);
+        board.Settle();
+        board.Run.Play(seconds: 1);
+        Assert.Equal("____\n___b\n??gr", board.ToString());
+    }
+
+    [Theory]
+    [InlineData(RuntimeTileType.Gaz, ItemType.Gaz, false)]
+    [InlineData(RuntimeTileType.RingBox, ItemType.RingBox, true)]
+    [InlineData(RuntimeTileType.Snail, ItemType.Snail, true)]
+    public void SomeCloseWhenLeftAlone(RuntimeTileType type, ItemType target, bool closes)
+    {
+        using var board = new TestBoard(["_"], Wants(target, 1));
+        board.Put(0, 0, type);
+        HitAndWait(board, 0, 0);
+        board.Level.MoveCount--;
+        Assert.Equal(1, board[0, 0].CurrentItem!.HitsLeft);
+        board.Level.MoveCount--;
+        Assert.Equal(closes ? 2 : 1, board[0, 0].CurrentItem!.HitsLeft);
+        for (int i = 0; i < (closes ? 2 : 1); i++) HitAndWait(board, 0, 0);
+        board.Run.Play(seconds: 5);
+        Assert.Equal(0, board.Level.Targets.GetRemainingTargetCount(target));
+    }
+
+    [Fact]
+    public void ChicksWaitForTheirColour()
+    {
+        using var board = new TestBoard(["_"], Wants(ItemType.Chicks, 1));
+        board.Put(0, 0, RuntimeTileType.Chicks);
+        HitAndWait(board, 0, 0);
+        HitAndWait(board, 0, 0, colour: MatchType.Blue);
+        Assert.True(board[0, 0].HasContent);
+        HitAndWait(board, 0, 0);
+        board.Run.Play(seconds: 4);
+        Assert.Equal(0, board.Level.Targets.GetRemainingTargetCount(ItemType.Chicks));
+    }
+
+    [Fact]
+    public void AGroupOnTwoSidesOfAFrogGivesOneBubble()
+    {
+        using var board = new TestBoard("rrb", "rbg", "gby");
+        board.Put(1, 1, RuntimeTileType.Frog);
+        board.Tap(0, 0);
+        board.Settle();
+        Assert.Equal(1, board.Grid.Cells.Count(cell => cell.HasBubble));
+    }
+
+    [Fact]
+    public void APumpStopsWhenTheBalloonsAreReached()
+    {
+        using var board = new TestBoard(["_b"], Wants(ItemType.Balloon, 1));
+        board.Put(0, 0, RuntimeTileType.Pump);
+        HitAndWait(board, 0, 0);
+        board.Run.Play(seconds: 3);
+        Assert.IsType<Balloon>(board[1, 0].CurrentItem);
+        HitAndWait(board, 1, 0);
+        HitAndWait(board, 0, 0);
+        board.Run.Play(seconds: 3);
+        Assert.False(board[1, 0].HasContent);
+    }
+
+    [Fact]
+    public void AGroupOnTwoSidesOfAHatFreesTwoLadybugs()
+    {
+        using var board = new TestBoard(["rrb", "rbg", "gby"], Wants(ItemType.Ladybug, 5));
+        board.Put(1, 1, RuntimeTileType.Ladybug);
+        board.Tap(0, 0);
+        board.Settle();
+        Assert.Equal(3, board.Level.Targets.GetRemainingTargetCount(ItemType.Ladybug));
+    }
+
+    [Fact]
+    public void TheThirdLanternTakesItsGroupAlong()
+    {
+        using var board = new TestBoard(["___", "_  "], level =>
+        {
+            Wants(ItemType.Lantern, 3)(level);
+            foreach (var (x, y, group) in new[] { (0, 0, 1), (1, 0, 1), (0, 1, 1), (2, 0, 2) }) Put(level, x, y, RuntimeTileType.Lantern, group);
+        });
+        board.Run.Step();
+        board[0, 0].Hit(HitType.NeighbourItem);
+        board[1, 0].Hit(HitType.NeighbourItem);
+        Assert.Equal(3, board.Level.Targets.GetRemainingTargetCount(ItemType.Lantern));
+        board[0, 1].Hit(HitType.NeighbourItem);
+        Assert.Equal(0, board.Level.Targets.GetRemainingTargetCount(ItemType.Lantern));
+        Assert.True(board[2, 0].HasContent);
+    }
+}
