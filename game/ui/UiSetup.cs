@@ -9,6 +9,6 @@ static class UiSetup
     {
         Theme.Apply(run);
         run.Scenes.Register("gallery", GalleryScene.Build);
-        run.Get<Templates>().Register("popups/gallery", o => o.Add(new GalleryPopup()));
+        run.Get<Templates>().Register("popups/gallery-dialog", o => o.Add(new GalleryPopup()));
     }
 }

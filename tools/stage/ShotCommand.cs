@@ -33,9 +33,31 @@ static class ShotCommand
             return run.PlayUntil(() => load.IsDone);
         }
         if (Known(run).FirstOrDefault(known => Matches(known, name)) is not { } path) return false;
-        new SceneObject("camera", run.Root).Add<Camera>();
-        run.Get<Templates>().Make(path, run.Root);
+        var camera = new SceneObject("camera", run.Root).Add<Camera>();
+        if (IsDialog(run, path)) ShowDialog(Canvas.InFrontOf(camera), path);
+        else run.Get<Templates>().Make(path, run.Root);
         return true;
+    }
+
+    /// <summary>Built asleep, to be looked at only.</summary>
+    static bool IsDialog(Run run, string path)
+    {
+        var probe = new SceneObject("probe", run.Root) { Active = false };
+        bool found = run.Get<Templates>().Make(path, probe).Find<BasePopup>() != null;
+        probe.DestroyNow();
+        return found;
+    }
+
+    static void ShowDialog(Canvas canvas, string path)
+    {
+        canvas.Open(new Garden());
+        canvas.Object.Add<PopupManager>().ShowDialog<BasePopup>(path);
+    }
+
+    /// <summary>What lies behind dialogs.</summary>
+    sealed class Garden : View
+    {
+        protected override Component Build() => Parts.Icon("level-noon").Cover();
     }
 
     static IEnumerable<string> Known(Run run) => run.Scenes.Names.Concat(run.Get<Templates>().Paths).Order();

@@ -4,13 +4,23 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>A dialog as others are written.</summary>
+/// <summary>A dialog as others are written: what it shows are fields, which who opens it may set.</summary>
 sealed class GalleryPopup : BasePopup
 {
-    public int Hearts = 2;
+    public int Hearts = 2, Price = 900;
 
-    protected override Component Build() => Panel(Look.Normal, TranslationUtil.IsRTL() ? "قلب‌ها" : "Hearts", Close,
-        Layers(Icon("heart", 230), Bright(Digits(Hearts), 110, ButtonLook.Danger.Lip)),
-        Row(12, Each(Enumerable.Range(0, 5), i => Icon("heart", 56))),
-        Button(TranslationUtil.IsRTL() ? "باشه" : "OK", Close));
+    static string Say(string persian, string english) => TranslationUtil.IsRTL() ? persian : english;
+
+    protected override Component Build() => Panel(Look.Normal, Say("قلب‌ها", "Hearts"), Close,
+        Layers(Icon("heart", 220), Bright(Digits(Hearts), 100, ButtonLook.Danger.Lip).Pad(0, 0, 0, 16)),
+        Row(14, Each(Enumerable.Range(0, 5), i => Faded(Icon("heart", 56), i >= Hearts))),
+        Row(0, Caption(Say("قلب بعدی", "Next heart")), Space().Grow(), Text("24:10").Sized(48)).Inset().Wide(540).High(98),
+        Button(Row(16, Text(Say("پر کن", "Refill")), Space(60), Icon("coin", 64), Text(Digits(Price))), Close),
+        Speech(Say("یک چای بخور، قلب‌ها خودشان برمی‌گردند.", "Have some tea, hearts come back by themselves.")).Sized(30).Coloured(Theme.SoftInk));
+
+    static Sprite Faded(Sprite icon, bool isFaded)
+    {
+        icon.Alpha = isFaded ? .3f : 1;
+        return icon;
+    }
 }

@@ -26,7 +26,7 @@ sealed class GalleryView : View
     static Component Hearts() => Layers(Icon("heart", 74), Bright(Digits(4), 32, ButtonLook.Danger.Lip).Pad(0, 0, 0, 8));
 
     Component Buttons() => Panel(Look.Normal, Say("دکمه‌ها", "Buttons"), () => { },
-        Button(Say("شروع", "Play"), () => MainContainer.PopupManager.ShowDialog<GalleryPopup>("popups/gallery")).High(144).Wide(480),
+        Button(Say("شروع", "Play"), () => MainContainer.PopupManager.ShowDialog<GalleryPopup>("popups/gallery-dialog")).High(144).Wide(480),
         Row(20, Button(Say("باشه", "OK"), () => { }, ButtonLook.Secondary).High(96), Button(Say("بعداً", "Later"), () => { }, ButtonLook.Danger).High(96)),
         Row(20, Button(Row(12, Icon("coin", 56), Text(Digits(900))), () => { }, ButtonLook.Gold).High(96), Off(Button(Say("بسته", "Closed"), () => { }).High(96))),
         Row(20, Slot("rocket", ButtonLook.Slot, () => 2), Slot("bomb", ButtonLook.SlotHard, () => 0), Slot("pinwheel-neutral", ButtonLook.SlotSuper, () => 5))).Wide(580);
