@@ -9,7 +9,7 @@ sealed class TextLayout : IDisposable
 {
     // Lines are set by these shares of the size, not by a font's own metrics:
     // a word in a fallback font moves nothing, and words and digits both look centred.
-    const float LinePitch = 1.3f, BaselineBelowMiddle = .24f;
+    const float LinePitch = 1.3f, BaselineBelowMiddle = .24f, LeastSpace = .25f;
 
     readonly record struct Run(SKTypeface Typeface, float Size, ushort[] Glyphs, SKPoint[] Places, SKColor? Colour);
 
@@ -27,10 +27,24 @@ sealed class TextLayout : IDisposable
             MaxWidth = width > 0 ? width : null,
         };
         foreach (var (part, colour) in ColouredText.Split(text))
-            block.AddText(part, new Style { FontSize = size, TextColor = colour ?? SKColors.Empty });
+            AddWords(block, part, typeface, size, colour ?? SKColors.Empty);
         Size = new(block.MeasuredWidth, Math.Max(1, block.LineCount) * size * LinePitch);
         LineCount = block.LineCount;
         for (int i = 0; i < block.Lines.Count; i++) Take(block.Lines[i], i, size);
+    }
+
+    /// <summary>Spaces get a style of their own: the display face has such narrow ones that words run together.</summary>
+    static void AddWords(TextBlock block, string text, SKTypeface typeface, float size, SKColor colour)
+    {
+        using var font = new SKFont(typeface, size);
+        float wider = Math.Max(0, LeastSpace * size - font.MeasureText(" "));
+        for (int start = 0, end; start < text.Length; start = end)
+        {
+            bool isSpace = text[start] == ' ';
+            end = start + 1;
+            while (end < text.Length && text[end] == ' ' == isSpace) end++;
+            block.AddText(text[start..end], new Style { FontSize = size, TextColor = colour, LetterSpacing = isSpace ? wider : 0 });
+        }
     }
 
     public Vector2 Size { get; }
@@ -70,18 +84,24 @@ sealed class TextLayout : IDisposable
         }
     }
 
-    /// <summary>Made at the first drawing: a run without a window needs none.</summary>
-    public (SKTextBlob Blob, SKColor? Colour)[] Blobs => blobs ??= [.. runs.Select(r => (MakeBlob(r), r.Colour))];
+    /// <summary>One for each stretch of a colour. Made at the first drawing: a run without a window needs none.</summary>
+    public (SKTextBlob Blob, SKColor? Colour)[] Blobs => blobs ??= MakeBlobs();
 
-    static SKTextBlob MakeBlob(Run run)
+    (SKTextBlob, SKColor?)[] MakeBlobs()
     {
-        using var font = new SKFont(run.Typeface, run.Size)
-        {
-            Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true, BaselineSnap = false,
-        };
+        var made = new List<(SKTextBlob, SKColor?)>();
         using var builder = new SKTextBlobBuilder();
-        builder.AddPositionedRun(run.Glyphs, font, run.Places);
-        return builder.Build()!;
+        for (int i = 0; i < runs.Count; i++)
+        {
+            var run = runs[i];
+            using var font = new SKFont(run.Typeface, run.Size)
+            {
+                Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true, BaselineSnap = false,
+            };
+            builder.AddPositionedRun(run.Glyphs, font, run.Places);
+            if (i + 1 == runs.Count || runs[i + 1].Colour != run.Colour) made.Add((builder.Build()!, run.Colour));
+        }
+        return [.. made];
     }
 
     public void Dispose()
