@@ -15,12 +15,12 @@ sealed class GalleryView : View
     protected override Component Build() => Layers(
         Icon("level-noon").Cover(),
         Row(Theme.Gap,
-            IconButton("icon-settings", () => { }),
-            Bar(340, () => share, () => Say("۶ از ۱۰", "6 of 10")),
-            Space().Grow(),
-            Counter("coin", () => coins, () => coins += 1000),
+            Counter("star", () => 12),
             Counter(Hearts(), Text("24:10"), () => { }),
-            Counter("star", () => 12)).Wide(1860).At(.5f, 0, 0, 28),
+            Counter("coin", () => coins, () => coins += 1000),
+            Space().Grow(),
+            Bar(340, () => share, () => Say("۶ از ۱۰", "6 of 10")),
+            IconButton("icon-settings", () => { })).Wide(1860).At(.5f, 0, 0, 28),
         Row(44, Buttons(), Values(), Speaking()).At(.5f, 1, 0, -36)).Fill();
 
     static Component Hearts() => Layers(Icon("heart", 74), Bright(Digits(4), 32, ButtonLook.Danger.Lip).Pad(0, 0, 0, 8));

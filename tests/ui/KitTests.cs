@@ -1,0 +1,146 @@
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Tests.Ui;
+
+public class KitTests
+{
+    sealed class Sheet(Func<Component> build) : View
+    {
+        protected override Component Build() => build();
+    }
+
+    sealed class Stage : IDisposable
+    {
+        readonly Run.Entered here;
+        public readonly Run Run = new(new() { Strict = true });
+        public readonly Canvas Canvas;
+        public readonly Hand Hand;
+
+        public Stage(Func<Component> build, bool rightToLeft = false)
+        {
+            here = Run.Enter();
+            Run.Get<Reading>().RightToLeft = rightToLeft;
+            Theme.Apply(Run);
+            Canvas = Canvas.InFrontOf(new SceneObject("camera", Run.Root).Add<Camera>());
+            Canvas.Open(new Sheet(build));
+            Hand = new(Run);
+            Run.Play(seconds: .1);
+        }
+
+        public void Dispose()
+        {
+            here.Dispose();
+            Run.Dispose();
+        }
+    }
+
+    [Fact]
+    public void AButtonThatCannotBeUsedStaysButDoesNothing()
+    {
+        int taps = 0;
+        Button? button = null;
+        using var stage = new Stage(() => button = Button("Play", () => taps++));
+        stage.Hand.Tap("Play");
+        button!.Usable = false;
+        stage.Hand.Tap("Play");
+        Assert.True(stage.Hand.Sees("Play"));
+        Assert.Equal(1, taps);
+    }
+
+    [Fact]
+    public void AHeldButtonRepeatsAndClicksAtTheEnd()
+    {
+        int taps = 0;
+        using var stage = new Stage(() =>
+        {
+            var button = Button("More", () => taps++);
+            button.Repeats = true;
+            return button;
+        });
+        var touch = stage.Run.Get<Touch>();
+        touch.Press(0, new(960, 540));
+        stage.Run.Play(seconds: .5);
+        Assert.Equal(4, taps);
+        touch.Release(0, new(960, 540));
+        stage.Run.Play(seconds: .5);
+        Assert.Equal(5, taps);
+    }
+
+    [Theory]
+    [InlineData(false, .75f)]
+    [InlineData(true, .25f)]
+    public void ASliderGrowsInTheDirectionOfReading(bool rightToLeft, float value)
+    {
+        Slider? slider = null;
+        using var stage = new Stage(() => slider = Slider(664, .5f, _ => { }), rightToLeft);
+        stage.Hand.Drag(new(960, 540), new(1110, 540));
+        stage.Run.Get<Touch>().Press(0, new(1110, 540));
+        stage.Run.Play(seconds: .1);
+        Assert.Equal(value, slider!.Value, .01f);
+    }
+
+    [Fact]
+    public void TogglesTellOnlyWhatPlayersChange()
+    {
+        var told = new List<bool>();
+        Toggle? toggle = null;
+        using var stage = new Stage(() => toggle = Toggle(true, told.Add));
+        toggle!.SetWithoutNotify(false);
+        Assert.Empty(told);
+        stage.Hand.Tap("toggle");
+        Assert.Equal([true], told);
+    }
+
+    [Fact]
+    public void AFieldIsWrittenAndMended()
+    {
+        string done = "";
+        using var stage = new Stage(() => Field(600, "", "Your name", name => done = name));
+        Assert.True(stage.Hand.Sees("Your name"));
+        stage.Hand.Tap("field");
+        stage.Hand.Type("Mina🌷x");
+        stage.Hand.Key(EditKey.Backspace);
+        stage.Hand.Key(EditKey.Backspace);
+        stage.Hand.Key(EditKey.Home);
+        stage.Hand.Type("A ");
+        Assert.True(stage.Hand.Sees("A Mina"));
+        stage.Hand.Key(EditKey.Enter);
+        Assert.Equal("A Mina", done);
+        stage.Hand.Type("not heard any more");
+        Assert.False(stage.Hand.Sees("heard"));
+    }
+
+    [Fact]
+    public void ALongListMakesOnlyTheRowsThatAreSeen()
+    {
+        int made = 0;
+        RowList<int>? rows = null;
+        using var stage = new Stage(() => rows = Rows(Enumerable.Range(0, 1000), 100, () =>
+        {
+            made++;
+            var text = Text("");
+            return new(text, i => text.Text = $"row {i}.");
+        }).Size(600, 450));
+        Assert.True(stage.Hand.Sees("row 0.") && stage.Hand.Sees("row 4.") && !stage.Hand.Sees("row 5."));
+        stage.Hand.Drag(new(960, 700), new(960, 400));
+        rows!.Show(500);
+        stage.Run.Play(seconds: .1);
+        Assert.True(rows.IsVisible(500) && stage.Hand.Sees("row 500.") && !stage.Hand.Sees("row 0."));
+        Assert.InRange(made, 5, 7);
+        rows.RemoveRange(10, 980);
+        stage.Run.Play(seconds: 1);
+        Assert.True(rows.IsVisible(19) && stage.Hand.Sees("row 999."));
+    }
+
+    [Fact]
+    public void ScreensSpeakTheNewLanguageAtOnce()
+    {
+        using var stage = new Stage(() => Text(Run.Current.Get<Reading>().RightToLeft ? "سلام" : "Hello"));
+        Assert.True(stage.Hand.Sees("Hello"));
+        stage.Run.Get<Reading>().RightToLeft = true;
+        Assert.True(stage.Hand.Sees("سلام") && !stage.Hand.Sees("Hello"));
+    }
+}
