@@ -15,6 +15,7 @@ public static class Game
         Meta.MetaSetup.Register(run);
         run.Get<Ui.Localization>();  // sets the direction of reading before the first screen
         using var here = run.Enter();
+        Foundation.AppSettingPref.SwitchSound();
         run.Get<Inventory.OwedRewards>().PayLeftOvers();
     }
 }

@@ -42,9 +42,12 @@ public sealed class HeartTests : IDisposable
         Run.Current.Clock.Shift(TimeSpan.FromMinutes(20));
         inventory.Heart--;
         Assert.InRange(hearts.TimeToNextHeart!.Value.TotalMinutes, 9.9, 10);
+        Assert.Equal("۱۰:۰۰", hearts.TimerText);
         Run.Current.Clock.Shift(TimeSpan.FromMinutes(10));
         Run.Current.Play(seconds: 1.1);
         Assert.Equal(4, inventory.Heart);
+        inventory.AddInfinityTime(65);
+        Assert.Equal("۰۱:۰۵:۰۰", hearts.TimerText);
     });
 
     [Fact]

@@ -11,12 +11,29 @@ public static class AppSettingPref
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
+    /// <summary>Makes music and sounds follow the switches; the game does it at its start.</summary>
+    public static void SwitchSound()
+    {
+        Run.Current.Get<Music>().On = GetMusic();
+        Run.Current.Get<Sounds>().On = GetSFX();
+    }
+
     public static bool GetMusic() => Prefs.Int(MusicKey, 1) != 0;
-    public static void SetMusic(bool isOn) => PlayerPrefHelper.SetBool(MusicKey, isOn);
+    public static void SetMusic(bool isOn)
+    {
+        PlayerPrefHelper.SetBool(MusicKey, isOn);
+        SwitchSound();
+    }
+
     public static void ToggleMusic() => SetMusic(!GetMusic());
 
     public static bool GetSFX() => Prefs.Int(SoundKey, 1) != 0;
-    public static void SetSFX(bool isOn) => PlayerPrefHelper.SetBool(SoundKey, isOn);
+    public static void SetSFX(bool isOn)
+    {
+        PlayerPrefHelper.SetBool(SoundKey, isOn);
+        SwitchSound();
+    }
+
     public static void ToggleSFX() => SetSFX(!GetSFX());
 
     public static bool GetSettingTabNewNotifications() => PlayerPrefHelper.GetBool(SettingTabKey, true);

@@ -28,6 +28,15 @@ public sealed class GameHeartController : Component
         ? TimeSpan.FromMinutes(inventory.HeartInfinitTimeInMinute) - (Clock.Utc - inventory.HeartInfinitStartTime)
         : null;
 
+    /// <summary>What the heart counter shows: the rest of the free time, or the time until the next heart, as 04:30 or 01:05:09.</summary>
+    public string TimerText => (InfiniteTimeLeft ?? TimeToNextHeart) is { } time ? ToText(time > TimeSpan.Zero ? time : TimeSpan.Zero) : "";
+
+    static string ToText(TimeSpan time)
+    {
+        string text = $"{time.Minutes:00}:{time.Seconds:00}";
+        return PersianUtil.EnglishToArabicNumber(time.Hours > 0 ? $"{time.Hours:00}:{text}" : text);
+    }
+
     protected override void Started()
     {
         if (InfiniteTimeLeft < TimeSpan.Zero) inventory.ClearInfinitHeart();
