@@ -4,35 +4,21 @@ namespace Wemble.Host;
 sealed class AudioContent
 {
     readonly Run run;
-    readonly string? folder;
+    readonly string folder;
     readonly Dictionary<string, OpusTape?> tapes = [];
     ReadOnlyMemory<byte> samples;
-    bool isLoading;
 
     public AudioContent(Run run)
     {
         this.run = run;
-        folder = run.Setup.Content ?? FindBuilt();
-        string path = Path.Combine(folder ?? "", "audio", "table");
-        if (File.Exists(path)) Table = AudioTable.Read(File.ReadAllBytes(path));
-        else run.Note("There are no packed sounds: the game plays on silently. Build the content.");
+        folder = Path.Combine(run.Get<Assets>().Folder, "audio");
+        if (run.Get<Assets>().Load<byte[]>("audio/table") is { } table) Table = AudioTable.Read(table);
+        else run.Note("The content has no sounds: the game plays on silently.");
     }
 
     public AudioTable Table { get; } = new();
 
-    /// <summary>False until the sounds are there; the first to ask has them loaded.</summary>
-    public bool HasSamples
-    {
-        get
-        {
-            if (!isLoading)
-            {
-                isLoading = true;
-                run.Watch(LoadSamples(), "loading the sounds");
-            }
-            return !samples.IsEmpty;
-        }
-    }
+    public bool HasSamples => !samples.IsEmpty;
 
     /// <summary>Null until it is loaded.</summary>
     public OpusTape? Tune(string name)
@@ -51,18 +37,11 @@ sealed class AudioContent
             : new EffectTrack(name, own, recording.Form == RecordingForm.Stereo, silentFrames);
     }
 
-    public async Task LoadSamples() => samples = await File.ReadAllBytesAsync(Path.Combine(folder!, "audio", "sounds"));
+    public async Task LoadSamples() => samples = await File.ReadAllBytesAsync(Path.Combine(folder, "sounds"));
 
     public async Task LoadTune(string name)
     {
-        string path = Path.Combine(folder!, "audio", "tunes", name);
+        string path = Path.Combine(folder, "tunes", name);
         tapes[name] = await Task.Run(() => new OpusTape(File.ReadAllBytes(path)));
-    }
-
-    static string? FindBuilt()
-    {
-        for (var at = new DirectoryInfo(AppContext.BaseDirectory); at != null; at = at.Parent)
-            if (Directory.Exists(Path.Combine(at.FullName, "content", ".built"))) return Path.Combine(at.FullName, "content", ".built");
-        return null;
     }
 }

@@ -23,6 +23,9 @@ public sealed class Sounds(Run run)
     /// <summary>Tells the name of each sound that is heard, with or without a device.</summary>
     public event Action<string> Played = _ => { };
 
+    /// <summary>Loads the recordings. Until they are there, nothing is heard.</summary>
+    public void Prepare() => run.Watch(content.LoadSamples(), "loading the sounds");
+
     /// <param name="rise">A step of its scale, counted from 1, at most the last; a sound that climbs by itself takes no notice.</param>
     /// <param name="after">Seconds until it begins.</param>
     public void Play(string name, int rise = 1, double after = 0)
