@@ -1,3 +1,4 @@
+using System.Collections.Frozen;
 using System.Numerics;
 using System.Text;
 using System.Text.Json;
@@ -10,13 +11,13 @@ namespace Wemble.Foundation;
 /// </summary>
 static class StoredShapes
 {
-    static readonly Dictionary<Type, string> names = new()
+    static readonly FrozenDictionary<Type, string> names = new Dictionary<Type, string>
     {
         [typeof(string)] = "text", [typeof(bool)] = "bool", [typeof(int)] = "int", [typeof(long)] = "long", [typeof(float)] = "float",
         [typeof(double)] = "double", [typeof(DateTime)] = "date", [typeof(DateTimeOffset)] = "moment", [typeof(TimeSpan)] = "span",
         [typeof(Vector3)] = "vector", [typeof(Quaternion)] = "rotation",
         [typeof(List<>)] = "list", [typeof(GameData<,>)] = "data",
-    };
+    }.ToFrozenDictionary();
 
     static readonly JsonSerializerOptions json = new() { IncludeFields = true, IgnoreReadOnlyProperties = true };
 
