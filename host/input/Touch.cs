@@ -36,6 +36,9 @@ public sealed class Touch
     public void Release(int finger, Vector2 at) => news.Enqueue(() => ReleaseNow(finger, at));
     public void Wheel(Vector2 at, float steps) => news.Enqueue(() => DragUnder(at)?.Wheel(steps));
 
+    /// <summary>A finger came down somewhere, whoever takes it.</summary>
+    public event Action<Finger> CameDown = _ => { };
+
     /// <summary>The window lost the fingers: nobody taps.</summary>
     public void Cancel() => news.Enqueue(() =>
     {
@@ -59,6 +62,7 @@ public sealed class Touch
         if (holds.Exists(h => h.Finger.Id == id)) ReleaseNow(id, at);
         var hold = new Hold { Finger = new(id, at, at, default), Drag = DragUnder(at), Tap = FirstUnder(at) as TapArea };
         holds.Add(hold);
+        CameDown(hold.Finger);
         hold.Tap?.Press(hold.Finger);
         if (hold.Tap == null) BeginDrag(hold);
     }

@@ -7,8 +7,8 @@ static class GalleryScene
 {
     public static void Build(SceneObject scene)
     {
-        var canvas = Canvas.InFrontOf(new SceneObject("camera", scene).Add<Camera>());
-        canvas.Open(new GalleryView());
-        canvas.Object.Add<PopupManager>();
+        var camera = new SceneObject("camera", scene).Add<Camera>();
+        Canvas.InFrontOf(camera).Open(new GalleryView());
+        PopupManager.InFrontOf(camera);
     }
 }

@@ -17,22 +17,27 @@ sealed class GalleryView : View
         Row(Theme.Gap,
             Counter("star", () => 12),
             Counter(Hearts(), Text("24:10"), () => { }),
-            Counter("coin", () => coins, () => coins += 1000),
-            Space().Grow(),
+            Counter("coin", () => coins, () => coins += 1000)).At(0, 0, Theme.Margin, Theme.Margin),
+        Row(Theme.Gap,
             Bar(340, () => share, () => Say("۶ از ۱۰", "6 of 10")),
-            IconButton("icon-settings", () => { })).Wide(1860).At(.5f, 0, 0, 28),
+            IconButton("icon-settings", () => { })).At(1, 0, -Theme.Margin, Theme.Margin),
         Row(44, Buttons(), Values(), Speaking()).At(.5f, 1, 0, -36)).Fill();
 
     static Component Hearts() => Layers(Icon("heart", 74), Bright(Digits(4), 32, ButtonLook.Danger.Lip).Pad(0, 0, 0, 8));
 
     Component Buttons() => Panel(Look.Normal, Say("دکمه‌ها", "Buttons"), () => { },
-        Button(Say("شروع", "Play"), () => MainContainer.PopupManager.ShowDialog<GalleryPopup>("popups/gallery-dialog")).High(144).Wide(480),
-        Row(20, Button(Say("باشه", "OK"), () => { }, ButtonLook.Secondary).High(96), Button(Say("بعداً", "Later"), () => { }, ButtonLook.Danger).High(96)),
-        Row(20, Button(Row(12, Icon("coin", 56), Text(Digits(900))), () => { }, ButtonLook.Gold).High(96), Off(Button(Say("بسته", "Closed"), () => { }).High(96))),
-        Row(20, Slot("rocket", ButtonLook.Slot, () => 2), Slot("bomb", ButtonLook.SlotHard, () => 0), Slot("pinwheel-neutral", ButtonLook.SlotSuper, () => 5))).Wide(580);
+        Button(Say("شروع", "Play"), () => MainContainer.PopupManager.ShowDialog<GalleryPopup>("popups/gallery-dialog")).High(124).Wide(480),
+        Row(20, Button(Say("باشه", "OK"), () => { }, ButtonLook.Secondary).High(84), Button(Say("بعداً", "Later"), () => { }, ButtonLook.Danger).High(84)),
+        Row(20, Button(Row(12, Icon("coin", 56), Text(Digits(900))), () => { }, ButtonLook.Gold).High(84), Off(Button(Say("بسته", "Closed"), () => { }).High(84))),
+        Row(24, Having("rocket", SlotState.InStock, Look.Normal), Having("bomb", SlotState.Chosen, Look.Normal), Having("pinwheel-neutral", SlotState.Empty, Look.Normal)),
+        Row(24, Having("tool-rake", SlotState.Closed, Look.Hard), Having("rocket", SlotState.Endless, Look.Super), Having("bomb", SlotState.ForFilm, Look.Hard))).Wide(580);
 
-    static Component Slot(string picture, ButtonLook look, Func<int> count) =>
-        IconButton(picture, () => { }, look, 150).Holding(Badge(count, "badge-blue").At(1, 1, 8, 4));
+    static Slot Having(string picture, SlotState state, Look look)
+    {
+        var slot = Slot(picture, () => { }, look, 140);
+        slot.Show(state, count: 3, time: "24:10");
+        return slot;
+    }
 
     static Button Off(Button button)
     {

@@ -16,7 +16,8 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
     Seat? face;
     Block? dimmed;
     TapArea area = null!;
-    bool usable = true;
+    ButtonLook look = look;
+    bool usable = true, isHovered;
 
     public event Action Tapped = () => { };
 
@@ -31,6 +32,16 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
         set
         {
             usable = value;
+            if (pane != null) ShowState();
+        }
+    }
+
+    public ButtonLook Look
+    {
+        get => look;
+        set
+        {
+            look = value;
             if (pane != null) ShowState();
         }
     }
@@ -62,6 +73,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
     void ShowState()
     {
         pane.Picture = !usable ? Pictures.Of("button-disabled") : area.IsHeld ? Picture("-pressed") : Picture("");
+        pane.Reach = look.Reach;
         if (dimmed != null) dimmed.Fade = usable ? 1 : .6f;
         foreach (var label in edged) label.Edge = usable ? look.Lip : Theme.Greyed;
     }
@@ -77,6 +89,15 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
         if (Repeats) Begin(RepeatWhileHeld());
     }
 
+    /// <summary>Swells a little under the mouse.</summary>
+    protected override void LateFrame()
+    {
+        bool now = usable && Run.Get<MouseOver>().Area == area;
+        if (now == isHovered || area.IsHeld) return;
+        isHovered = now;
+        Squash.Hover(Object, now);
+    }
+
     IEnumerator<Wait> RepeatWhileHeld()
     {
         while (area.IsHeld && usable)
@@ -88,6 +109,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
 
     void Release(Finger finger)
     {
+        isHovered = false;
         ShowState();
         Squash.Up(Object);
     }

@@ -7,6 +7,9 @@ namespace Wemble.Ui;
 /// <param name="Lip">Of its lower edge, and around white words; clear: plain words.</param>
 public sealed record ButtonLook(string Picture, SKColor Words, SKColor Lip)
 {
+    /// <summary>How much larger than the button its picture is: some glow.</summary>
+    public float Reach { get; init; } = 1;
+
     public static readonly ButtonLook
         Primary = White("button-primary", 0xFF1E6E20),
         Secondary = White("button-secondary", 0xFF104E98),
@@ -19,6 +22,8 @@ public sealed record ButtonLook(string Picture, SKColor Words, SKColor Lip)
         SlotSuper = Slot with { Picture = "button-slot-super" };
 
     static ButtonLook White(string picture, uint lip) => new(picture, Theme.White, new(lip));
+
+    public static ButtonLook SlotOf(Look look) => look == Look.Hard ? SlotHard : look == Look.Super ? SlotSuper : Slot;
 
     /// <summary>The button that starts a level.</summary>
     public static ButtonLook Play(Look look) => look == Look.Hard ? Hard : look == Look.Super ? Super : Primary;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text;
 using Wemble.Host;
 
@@ -49,6 +50,7 @@ public sealed class Field(Label shown, Component caret, string text, string hint
         keys.BeginText(this);
         keys.Typed += Type;
         keys.Pressed += Press;
+        Run.Get<Touch>().CameDown += LeaveForOther;
         Show();
     }
 
@@ -59,7 +61,15 @@ public sealed class Field(Label shown, Component caret, string text, string hint
         keys.EndText(this);
         keys.Typed -= Type;
         keys.Pressed -= Press;
+        Run.Get<Touch>().CameDown -= LeaveForOther;
         Show();
+    }
+
+    void LeaveForOther(Finger finger)
+    {
+        var away = Vector2.Abs(this.PlaceOf(finger)) * 2;
+        var size = this.Seat().Size;
+        if (away.X > size.X || away.Y > size.Y) Deactivate();
     }
 
     protected override void Disabled() => Deactivate();
@@ -83,6 +93,8 @@ public sealed class Field(Label shown, Component caret, string text, string hint
             case EditKey.Right: Move(TextIsRightToLeft ? Before : After); break;
             case EditKey.Home: Move(0); break;
             case EditKey.End: Move(text.Length); break;
+            case EditKey.Copy: Run.Get<Device>().Clipboard = Text; break;
+            case EditKey.Paste: Type(Run.Get<Device>().Clipboard); break;
             case EditKey.Back: Deactivate(); break;
             case EditKey.Enter:
                 Deactivate();

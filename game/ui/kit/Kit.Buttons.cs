@@ -33,4 +33,14 @@ public static partial class Kit
         button.Tapped += tapped;
         return button;
     }
+
+    /// <summary>A place for a booster or tool. <c>Show</c> says how the player has it.</summary>
+    public static Slot Slot(string picture, Action tapped, Look? look = null, float size = 160)
+    {
+        var thing = Icon(picture, size * .7f);
+        var signs = Layers().At(1, 1, size * .09f, size * .1f);
+        var strip = Bright("", size * .2f, (look ?? Look.Normal).Lip).At(.5f, 1, 0, size * -.02f);
+        var button = Button(thing, tapped, ButtonLook.SlotOf(look ?? Look.Normal)).Pad(0, 0).Size(size, size).Holding(strip, signs).Named(picture);
+        return button.Object.Add(new Slot(button, thing, signs, strip, look ?? Look.Normal));
+    }
 }

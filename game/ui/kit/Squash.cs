@@ -11,6 +11,8 @@ static class Squash
     public static void Down(SceneObject o) => Move(o, new(1.08f, .92f, 1), .08, Ease.OutQuad);
     public static void Up(SceneObject o) => Move(o, Vector3.One, .18, Ease.OutBack);
 
+    public static void Hover(SceneObject o, bool on) => Move(o, on ? new(1.03f, 1.03f, 1) : Vector3.One, .12, Ease.OutQuad);
+
     static void Move(SceneObject o, Vector3 size, double seconds, Ease ease)
     {
         o.StopMotion(press);

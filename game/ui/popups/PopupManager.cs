@@ -5,7 +5,7 @@ namespace Wemble.Ui;
 
 /// <summary>
 /// The dialogs of a scene: a stack of open ones, the last on top, and a queue of requests that wait until the present dialog
-/// closes. It lies on a canvas.
+/// closes.
 /// </summary>
 public sealed class PopupManager : Component
 {
@@ -23,6 +23,9 @@ public sealed class PopupManager : Component
     public event Action<int> OnDialogStateUpdated = _ => { };
     public event Action OnDialogOpened = () => { };
     public event Action OnDialogClosed = () => { };
+
+    /// <summary>On a canvas of its own, so that dialogs lie in front of whatever the scene shows.</summary>
+    public static PopupManager InFrontOf(Camera camera) => Canvas.InFrontOf(camera, layer: 2500).Object.Add<PopupManager>();
 
     public BasePopup? Top => dialogs is [.., var top] ? top : null;
 

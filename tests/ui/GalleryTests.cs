@@ -1,0 +1,20 @@
+using Wemble.Host;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Ui;
+
+public class GalleryTests
+{
+    [Fact]
+    public void AScreenAtRestLeavesNoGarbage()
+    {
+        using var run = new Run(new() { Strict = true });
+        using var here = run.Enter();
+        Game.Prepare(run);
+        run.Scenes.Open("gallery");
+        run.Play(seconds: 2);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 600; i++) run.Step();
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 6000);  // here and there a list still grows
+    }
+}
