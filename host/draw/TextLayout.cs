@@ -9,7 +9,7 @@ sealed class TextLayout : IDisposable
 {
     // Lines are set by these shares of the size, not by a font's own metrics:
     // a word in a fallback font moves nothing, and words and digits both look centred.
-    const float LinePitch = 1.3f, BaselineBelowMiddle = .24f, LeastSpace = .28f;
+    const float LinePitch = 1.3f, BaselineBelowMiddle = .24f, LeastSpace = .23f;
 
     readonly record struct Run(SKTypeface Typeface, float Size, ushort[] Glyphs, SKPoint[] Places, SKColor? Colour);
 

@@ -54,7 +54,7 @@ sealed class GalleryView : View
             Row(30, Enumerable.Range(0, 3).Select(i => (Component)Text(Digits(i * 7 + 3))).ToArray()).Inset(),
             Dots(5, () => page),
             List()).Pad(40, 44, 40, 48).Wide(830).On(Run.Get<Pictures>().Of("panel")),
-        Tabs(tab, open => { tab = open; Rebuild(); }, Say("تنظیمات", "Settings"), Say("خبرها", "News"), Say("درباره", "About")).At(0, 0, 44, -86));
+        Tabs(tab, open => { tab = open; Rebuild(); }, Say("تنظیمات", "Settings"), Say("خبرها", "News"), Say("درباره", "About")).At(0, 0, 44, -104));
 
     static Component Setting(string picture, string name, bool on) =>
         Row(14, Icon(picture, 60), Text(name).OneLine(), Space().Grow(), Toggle(on, _ => { })).Inset().Grow();

@@ -1,3 +1,4 @@
+using SkiaSharp;
 using Wemble.Host;
 using static Wemble.Host.Parts;
 
@@ -19,6 +20,24 @@ public static partial class Kit
     public static Component Plaque(Look look, string title, float height = 132) =>
         Layers(Bright(title, height * .56f, look.Lip)).Pad(height * .6f, 0, height * .6f, height * .07f)
             .High(height).AtLeast(height * 4.2f).On(Picture("panel-header" + look.Ending)).Named("plaque");
+
+    /// <summary>A panel with several pages, their tabs on its upper edge.</summary>
+    public static LayersBox TabbedPanel(TabRow tabs, Action? close, params ReadOnlySpan<Component?> page) => Layers(
+        Column(Theme.Gap, page).Pad(54, 58, 54, 48).On(Picture("panel")).Fill().Named("panel"),
+        tabs.At(0, 0, 50, -104),
+        close == null ? null : CloseButton(close).At(1, 0, 32, -58)).AtLeast(1076);
+
+    /// <summary>The band across a victory, wider than the panel below it.</summary>
+    public static Component Ribbon(string words, float width, string picture = "ribbon", float height = 150) =>
+        Layers(Bright(words, height * .56f, Lip(picture))).Pad(height * .7f, 0, height * .7f, height * .13f)
+            .Size(width, height).On(Picture(picture)).Named("ribbon");
+
+    static SKColor Lip(string ribbon) => ribbon switch
+    {
+        "ribbon-turquoise" => Look.Normal.Lip,
+        "ribbon-purple" => Look.Super.Lip,
+        _ => Look.Hard.Lip,
+    };
 
     /// <summary>Lies on a sunken plate, as targets and gifts do.</summary>
     public static T Inset<T>(this T part, Look? look = null) where T : Component =>

@@ -61,6 +61,14 @@ public static partial class Kit
         return slider;
     }
 
+    /// <summary>Something is under way.</summary>
+    public static Sprite Spinner(float size = 90)
+    {
+        var wheel = Icon("spinner", size);
+        wheel.Object.Add(new Spin());
+        return wheel;
+    }
+
     /// <summary>Which page of several is shown.</summary>
     public static Component Dots(int count, Func<int> page) =>
         Row(10, Each(Enumerable.Range(0, count), i =>

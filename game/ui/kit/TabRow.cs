@@ -5,8 +5,8 @@ namespace Wemble.Ui;
 /// <summary>Tabs, one of them open.</summary>
 public sealed class TabRow(Component[] tabs, int open) : Component
 {
-    // The open one is higher and covers the panel's rim below it.
-    const float Height = 82, OpenHeight = 95;
+    // The open one is higher and reaches over the panel's rim into the panel.
+    const float Height = 80, OpenHeight = 104, Rim = 12;
 
     public int Open { get; private set; } = open;
 
@@ -21,7 +21,7 @@ public sealed class TabRow(Component[] tabs, int open) : Component
     void Dress(Component tab, bool isOpen)
     {
         tab.Object.Find<Pane>()!.Picture = Run.Get<Pictures>().Of(isOpen ? "tab-on" : "tab");
-        tab.High(isOpen ? OpenHeight : Height);
+        tab.High(isOpen ? OpenHeight : Height).Seat().Offset = new(0, isOpen ? Rim : 0);
         var words = tab.Object.FindBelow<Label>()!;
         if (isOpen) words.Coloured(Theme.Ink);
         else words.Coloured(Theme.CreamWhite, Look.Normal.Lip);
