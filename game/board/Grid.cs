@@ -61,7 +61,6 @@ public sealed partial class Grid(LevelManager level) : Component
         HintManager = new(this);
         Specials = new(this);
         BuxusController = new(this);
-        ChainManager.ChainsFound += HintManager.OnChainsFound;
         ChainManager.ChainsFound += ShuffleManager.OnChainsFound;
         ChainManager.ChainNotFound += ShuffleManager.OnChainNotFound;
     }
@@ -104,6 +103,12 @@ public sealed partial class Grid(LevelManager level) : Component
         subItem.SetCurrentCell(cell);
         subItem.ExtractRecent();
     }
+
+    /// <summary>Everything lies still, has arrived and was counted.</summary>
+    public bool IsSettled =>
+        CurrentState == GridState.Idle && ChainManager.IsUpToDate && !ShuffleManager.IsAnyItemShuffling
+        && !FallManager.IsAnyItemFalling && !FallManager.IsPaused && !TouchLocker.Any
+        && !LevelManager.WinLocker.Any && !LevelManager.ItemsMovingToTarget.Any;
 
     protected override void Frame()
     {

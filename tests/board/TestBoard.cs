@@ -81,12 +81,8 @@ sealed class TestBoard : IDisposable
     public void Settle()
     {
         Run.Step();
-        if (!Run.PlayUntil(() => IsSettled, atMost: 60)) throw new TimeoutException($"The board does not come to rest. {Busy}\n{this}");
+        if (!Run.PlayUntil(() => Grid.IsSettled, atMost: 60)) throw new TimeoutException($"The board does not come to rest. {Busy}\n{this}");
     }
-
-    public bool IsSettled =>
-        Grid is { CurrentState: GridState.Idle, TouchLocker.Any: false, FallManager: { IsAnyItemFalling: false, IsPaused: false } }
-        && !Grid.ShuffleManager.IsAnyItemShuffling && !Level.WinLocker.Any && !Level.ItemsMovingToTarget.Any;
 
     string Busy => string.Join("; ", Grid.TouchLocker, Grid.FallManager.FallBlocker, Grid.FallManager.MechanicAnimation, Level.WinLocker, Level.ItemsMovingToTarget);
 

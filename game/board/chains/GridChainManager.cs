@@ -14,6 +14,9 @@ public sealed class GridChainManager(Grid grid)
 
     public bool IsRunning { get; set; }
 
+    /// <summary>The groups are those of this frame's board.</summary>
+    public bool IsUpToDate { get; private set; }
+
     /// <summary>After each look at the board that found a move.</summary>
     public event Action ChainsFound = () => { };
 
@@ -28,7 +31,8 @@ public sealed class GridChainManager(Grid grid)
 
     internal void Frame()
     {
-        if (!IsRunning || grid.FallManager.IsPaused || grid.ShuffleManager.IsAnyItemShuffling) return;
+        IsUpToDate = IsRunning && !grid.FallManager.IsPaused && !grid.ShuffleManager.IsAnyItemShuffling;
+        if (!IsUpToDate) return;
         if (ReadKinds() || isStale) FindChains();
         if (chains.Count > 0 || specials > 0) ChainsFound();
         else ChainNotFound();

@@ -13,16 +13,14 @@ sealed class Fall
     public bool IsRunning { get; private set; }
     public float Velocity { get; private set; }
 
-    public void Add(Vector3 place)
+    /// <returns>True when this begins the fall.</returns>
+    public bool Add(Vector3 place)
     {
-        if (!IsRunning) Reset();
         ahead.Enqueue(place);
-    }
-
-    public void Start()
-    {
+        if (IsRunning) return false;
         IsRunning = true;
-        target = ahead.Peek();  // stays queued: it is taken out once after it was reached
+        target = place;  // and stays queued: it is taken out once after it was reached
+        return true;
     }
 
     public void Reset()

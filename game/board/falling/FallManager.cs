@@ -83,11 +83,9 @@ public sealed class FallManager(Grid grid)
 
     internal void Drop(CellContent item, Vector3 place)
     {
-        item.Fall.Add(place);
-        if (item.IsFalling) return;
-        item.OnFallingStart();
-        item.Fall.Start();
+        if (!item.Fall.Add(place)) return;
         falling.Add(item);
+        item.OnFallingStart();
     }
 
     internal void Stop(CellContent item)

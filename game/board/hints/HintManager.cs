@@ -7,7 +7,6 @@ public sealed class HintManager(Grid grid)
 {
     const double SecondsToHint = 2;
     double quietSince;
-    bool isFound;
 
     /// <summary>Off for the rest of the level after a win.</summary>
     public bool IsEnabled { get; set; } = true;
@@ -17,16 +16,11 @@ public sealed class HintManager(Grid grid)
 
     public void Reset() => quietSince = grid.Clock.Time;
 
-    internal void OnChainsFound() => isFound = grid.ChainManager.Chains.Count > 0;
-
     internal void LateFrame()
     {
-        if (grid.FallManager.IsPaused)
-        {
-            isFound = false;
-            Reset();
-        }
-        else if (isFound && IsEnabled && !grid.LevelManager.IsTutorialLockSystems && grid.Clock.Time - quietSince > SecondsToHint) Show();
+        if (grid.FallManager.IsPaused) Reset();
+        else if (IsEnabled && grid.Clock.Time - quietSince > SecondsToHint && grid.ChainManager.Chains.Count > 0
+            && !grid.LevelManager.IsTutorialLockSystems) Show();
     }
 
     void Show()

@@ -1,0 +1,72 @@
+using Wemble.Board;
+using Wemble.Level;
+
+namespace Wemble.Tests.Board;
+
+public class QuietBoardTests
+{
+    [Fact]
+    public void TheBestGroupIsHintedAfterTwoQuietSeconds()
+    {
+        using var board = new TestBoard("rrrrrr", "gggbyb");
+        board.Settle();
+        board.Grid.HintManager.Reset();
+        board.Run.Play(2);
+        Assert.Null(board.Grid.HintManager.LastShown);
+        using (board.Grid.FallManager.FallBlocker.Hold(board.Grid)) board.Run.Step();
+        board.Run.Play(1.9);
+        Assert.Null(board.Grid.HintManager.LastShown);
+        board.Run.Play(.2);
+        Assert.Equal(6, board.Grid.HintManager.LastShown!.Size);
+    }
+
+    [Fact]
+    public void AShuffleDealsTheSameTiles()
+    {
+        using var board = new TestBoard("rgry", "grgb", "ypyp");
+        var tiles = Tiles(board);
+        Assert.True(board.Grid.ShuffleManager.IsAnyItemShuffling);
+        board.Settle();
+        Assert.Equal(tiles.ToHashSet(), Tiles(board).ToHashSet());
+        Assert.All(board.Grid.Cells, cell => Assert.Equal(cell, cell.CurrentItem!.CurrentCell));
+        Assert.NotEmpty(board.Grid.ChainManager.Chains);
+    }
+
+    static List<CellContent> Tiles(TestBoard board) => [.. board.Grid.Cells.Select(cell => cell.CurrentItem!)];
+
+    [Fact]
+    public void ABoardWithoutTilesRests()
+    {
+        using var board = new TestBoard("__", "__");
+        board.Run.Play(3);
+        Assert.False(board.Grid.ShuffleManager.IsAnyItemShuffling);
+        Assert.Equal(GridState.Idle, board.Grid.CurrentState);
+    }
+
+    [Fact]
+    public void ATileUnderABubbleIsWornByItsGroupOnly()
+    {
+        using var board = new TestBoard("ryy", "rgb");
+        board[0, 0].AddBubble();
+        board.Settle();
+        board.Tap(1, 0);
+        board.Settle();
+        Assert.True(board[0, 0].HasBubble);
+        board.Tap(0, 1);
+        Assert.False(board[0, 0].HasBubble);
+    }
+
+    [Fact]
+    public void ATargetTileFliesAndCountsOnceItArrives()
+    {
+        using var board = new TestBoard(["rrg", "gby"], model => model.LevelTargets.Add(new(ItemType.SolidColorRed, MatchType.Red, 5)));
+        board.Settle();
+        board.Tap(0, 0);
+        Assert.Equal(2, board.Level.ItemsMovingToTarget.Count);
+        Assert.False(board[0, 0].HasContent);
+        Assert.Equal(5, board.Level.Targets.GetRemainingTargetCount(ItemType.SolidColorRed, MatchType.Red));
+        board.Settle();
+        Assert.Equal(3, board.Level.Targets.GetRemainingTargetCount(ItemType.SolidColorRed, MatchType.Red));
+        Assert.Equal(0, board.Grid.LevelBuilder.ItemInBoard(ItemType.SolidColorRed));
+    }
+}
