@@ -26,7 +26,7 @@ public class QuietBoardTests
         using var board = new TestBoard("rgry", "grgb", "ypyp");
         var tiles = Tiles(board);
         Assert.True(board.Grid.ShuffleManager.IsAnyItemShuffling);
-        board.Settle();
+        Assert.True(board.Run.PlayUntil(() => board.Grid.IsSettled));
         Assert.Equal(tiles.ToHashSet(), Tiles(board).ToHashSet());
         Assert.All(board.Grid.Cells, cell => Assert.Equal(cell, cell.CurrentItem!.CurrentCell));
         Assert.NotEmpty(board.Grid.ChainManager.Chains);

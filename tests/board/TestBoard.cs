@@ -81,8 +81,13 @@ sealed class TestBoard : IDisposable
     public void Settle()
     {
         Run.Step();
-        if (!Run.PlayUntil(() => Grid.IsSettled, atMost: 60)) throw new TimeoutException($"The board does not come to rest. {Busy}\n{this}");
+        if (!Run.PlayUntil(() => IsAtRest, atMost: 60)) throw new TimeoutException($"The board does not come to rest. {Busy}\n{this}");
     }
+
+    /// <summary>Before the board looks for moves and perhaps shuffles; <see cref="Grid.IsSettled"/> waits for that too.</summary>
+    bool IsAtRest =>
+        Grid is { CurrentState: GridState.Idle, TouchLocker.Any: false, FallManager: { IsAnyItemFalling: false, IsPaused: false } }
+        && !Grid.ShuffleManager.IsAnyItemShuffling && !Level.WinLocker.Any && !Level.ItemsMovingToTarget.Any;
 
     string Busy => string.Join("; ", Grid.TouchLocker, Grid.FallManager.FallBlocker, Grid.FallManager.MechanicAnimation, Level.WinLocker, Level.ItemsMovingToTarget);
 
