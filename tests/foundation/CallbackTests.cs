@@ -46,4 +46,17 @@ public sealed class CallbackTests : IDisposable
         run.Play(seconds: .2);
         Assert.Equal(0, calls);
     }
+
+    [Fact]
+    public void TheFirstSchedulerStaysUntilItIsGone()
+    {
+        using var here = run.Enter();
+        var first = new SceneObject("first", run.Root).Add<MethodTimeScheduler>();
+        var second = new SceneObject("second", run.Root).Add<MethodTimeScheduler>();
+        Assert.True(MainContainer.InjectMethodTimeScheduler(first));
+        Assert.False(MainContainer.InjectMethodTimeScheduler(second));
+        Assert.Same(first, MainContainer.MethodTimeScheduler);
+        first.Object.Destroy();
+        Assert.True(MainContainer.InjectMethodTimeScheduler(second));
+    }
 }

@@ -1,0 +1,26 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Ui;
+
+public sealed class ChoiceTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("wemble-choice-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void LanguageAndSoundStayAsThePlayerChoseThem()
+    {
+        for (int start = 0; start < 2; start++)
+        {
+            using var run = new Run(new() { Strict = true, Data = folder });
+            using var here = run.Enter();
+            Game.Prepare(run);
+            Assert.Equal(start == 0, run.Get<Music>().On && run.Get<Reading>().RightToLeft);
+            TranslationUtil.SetEnglish();
+            AppSettingPref.SetMusic(false);
+        }
+    }
+}
