@@ -10,6 +10,8 @@ namespace Wemble.Level;
 public sealed class LevelManager(LevelRuntimeModel level) : Component
 {
     Slot<CellContent> lastCreated;
+    const int LastFreeLevel = 3;
+
     int moves, checks;
 
     public LevelRuntimeModel CurrentLevelData { get; } = level;
@@ -55,9 +57,14 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
             moves = value;
             if (value < 0) return;
             OnMoveCountUpdated(value);
+            if (IsHeartOwed()) GameLoopPref.CanDecreaseMove = true;
             if (!recentlyStateChanged) Begin(CheckState());
         }
     }
+
+    /// <summary>Whoever breaks off a level after a move loses a heart, also when the game is killed. The first levels are free.</summary>
+    bool IsHeartOwed() =>
+        CurrentLevelData.LevelNumber > LastFreeLevel && moves > 0 && moves != CurrentLevelData.GetLevelMove(this) && !recentlyStateChanged;
 
     /// <summary>The special that was made last: lessons point at it.</summary>
     public CellContent? LastCreatedItem { get => lastCreated.Value; set => lastCreated.Value = value; }

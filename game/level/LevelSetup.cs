@@ -7,5 +7,6 @@ static class LevelSetup
 {
     public static void Register(Run run)
     {
+        run.Scenes.Register(LevelScene.Path, run.Get<LevelScene>().Build);
     }
 }

@@ -1,5 +1,6 @@
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Ui;
 
 namespace Wemble.Level;
 
@@ -15,6 +16,7 @@ public sealed class LevelStart(LevelManager level) : Component
     /// <summary>After everything of the scene was created, so that all who listen hear the first values.</summary>
     protected override void Started()
     {
+        PlindoMusic.PlayMusicCore(1, fromStart: true);
         Begin(HandOver());
         TellOthers();
         CreateLevel();

@@ -1,3 +1,5 @@
+using Wemble.Foundation;
+
 namespace Wemble.Level;
 
 /// <summary>A level as the running game uses it, made from a <see cref="LevelModel"/> at each start.</summary>
@@ -38,8 +40,26 @@ public sealed class LevelRuntimeModel
     public int TournamentMoveChangeValue { get; set; }
     public int MaxTagCount { get; set; }
 
-    public int GetLevelMove(LevelManager level) => NumOfMoves;
-    public List<SpawnItemModel> GetInitSpawnInfo(LevelManager level) => SpawnItemTileInfos;
+    /// <summary>The move budget, everywhere in the level. The server's own numbers don't count in tournaments.</summary>
+    public int GetLevelMove(LevelManager level) =>
+        !level.IsTournamentMode() && ABTestRepository.LevelMove.Has(LevelNumber) && ABTestRepository.LevelMove.Get<int>(LevelNumber) is not -1 and var moves
+            ? moves : NumOfMoves;
+
+    public List<SpawnItemModel> GetInitSpawnInfo(LevelManager level) =>
+        FromServer(level) is { HasInitItem: true, InitSpawnItemModels: { Count: > 0 } list } ? list : SpawnItemTileInfos;
+
     public List<SpawnItemModel> GetRuntimeSpawnInfo(LevelManager level) =>
-        RuntimeSpawnItem.Count > 0 ? RuntimeSpawnItem : GetInitSpawnInfo(level);
+        FromServer(level) is { HasRuntimeItem: true, RuntimeSpawnItems: { Count: > 0 } list } ? list
+        : RuntimeSpawnItem.Count > 0 ? RuntimeSpawnItem
+        : GetInitSpawnInfo(level);
+
+    RemoteDifficulty? FromServer(LevelManager level) =>
+        level.IsTournamentMode() ? null : ABTestRepository.LevelDifficulty.Get<RemoteDifficulty>(LevelNumber);
+
+    public bool GetDDAEasyRound1(LevelManager level) => EasingFromServer(level)?.HasDDAEasy1 ?? HasDDAEasyRound1;
+    public bool GetDDAEasyRound2(LevelManager level) => EasingFromServer(level)?.HasDDAEasy2 ?? HasDDAEasyRound2;
+    public bool GetDDAHardLevel(LevelManager level) => EasingFromServer(level)?.HasDDAHardLevel ?? HasDDAHardLevel;
+
+    RemoteEasing? EasingFromServer(LevelManager level) =>
+        level.IsTournamentMode() ? null : ABTestRepository.LevelDDA.Get<RemoteEasing>(LevelNumber);
 }

@@ -1,4 +1,5 @@
 using Wemble.Board;
+using Wemble.Host;
 
 namespace Wemble.Level;
 
@@ -28,6 +29,14 @@ public sealed class GameLevelController
     /// <summary>Only ever set: once a pass has counted in a level, its rewards are looked for until the game closes.</summary>
     public bool IsSesonPassActiveAndCanGetReward { get; set; }
     public bool IsMiniSesonPassActiveAndCanGetReward { get; set; }
+
+    /// <summary>The description of the level that the map asked for.</summary>
+    public LevelModel GetCurrentLevelModel() => Source.Current(LoadedLevelNumber);
+
+    /// <summary>Any level's, to show what it asks for.</summary>
+    public LevelModel LoadLevelModel(int number) => Source.Load(number);
+
+    static LevelSource Source => Run.Current.Get<LevelSource>();
 
     public bool IsStandard() => LevelTypeData == LevelType.Standard;
     public bool IsEndLevelTournament() => LevelTypeData == LevelType.EndLevelTournament;

@@ -1,0 +1,15 @@
+using System.Text.Json.Serialization;
+
+namespace Wemble.Level;
+
+/// <summary>The dynamic difficulty that the server gives to one level.</summary>
+public sealed class RemoteEasing
+{
+    [JsonPropertyName("a")] public bool isActive { get; set; }
+    [JsonPropertyName("ddaes")] public bool HasDDAEasy1 { get; set; }
+    [JsonPropertyName("ddaesm")] public SpwanDataModel? SpawnModelEasy1 { get; set; }
+    [JsonPropertyName("ddae")] public bool HasDDAEasy2 { get; set; }
+    [JsonPropertyName("ddaem")] public SpwanDataModel? SpawnModelEasy2 { get; set; }
+    [JsonPropertyName("ddah")] public bool HasDDAHardLevel { get; set; }
+    [JsonPropertyName("ddahm")] public SpwanDataModel? SpawnModelHard { get; set; }
+}

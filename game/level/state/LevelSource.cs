@@ -1,0 +1,61 @@
+using System.Text.Json;
+using Wemble.Foundation;
+using Wemble.Host;
+
+namespace Wemble.Level;
+
+/// <summary>
+/// Where a level's description comes from: the server's test, the player's group, or the game's own files. One from outside that
+/// can't be played is refused with its reason, and the next one serves.
+/// </summary>
+public sealed class LevelSource(Run run)
+{
+    LevelModel? remembered;
+    int lastLevel;
+
+    /// <summary>The last level of the game's own files.</summary>
+    public int LastLevel
+    {
+        get
+        {
+            while (run.Get<Assets>().Has($"data/levels/{lastLevel + 1}")) lastLevel++;
+            return lastLevel;
+        }
+    }
+
+    /// <summary>The level to be played; the same object each time, so that its changes last until another one is played.</summary>
+    public LevelModel Current(int number)
+    {
+        if (FromTest(number) is { } test) return remembered = test;
+        if (remembered?.levelNumber != number) remembered = FromGroup(number) ?? BuiltIn(number);
+        return remembered;
+    }
+
+    /// <summary>Any level, to look at.</summary>
+    public LevelModel Load(int number) => FromTest(number) ?? FromGroup(number) ?? BuiltIn(number);
+
+    LevelModel? FromTest(int number) => Playable(ABTestRepository.LevelForABTest(number).Json, $"The server's level {number}");
+
+    LevelModel? FromGroup(int number) =>
+        ABTestRepository.GetCohort() is { Length: > 0 } group ? Playable(File($"{group}/{number}"), $"Level {number} of the group {group}") : null;
+
+    LevelModel BuiltIn(int number) => LevelJson.Read(File($"{number}") ?? throw new FileNotFoundException($"There is no level {number}."));
+
+    string? File(string name) => run.Get<Assets>().Load<string>($"data/levels/{name}");
+
+    LevelModel? Playable(string? json, string name)
+    {
+        if (string.IsNullOrWhiteSpace(json)) return null;
+        try
+        {
+            var level = LevelJson.Read(json);
+            LevelModelConvertor.ConvertLevelModel(level);
+            return level;
+        }
+        catch (Exception e) when (e is JsonException or BrokenLevelException)
+        {
+            run.Note($"{name} is refused: {e.Message}");
+            return null;
+        }
+    }
+}
