@@ -12,7 +12,8 @@ public class PopupTests
     {
         public string Words = "not set";
         public List<string> Diary = [];
-        protected override Component Build() => Text(Words);
+        public Action Tapped = () => { };
+        protected override Component Build() => Text(Words).Tap(() => Tapped());
         public override void OnClosed() => Diary.Add($"{Words} closed");
         public override void OnTopPanelRemoved() => Diary.Add($"{Words} on top again");
         public override void OnPanelShownInTop() => Diary.Add($"{Words} covered");
@@ -178,6 +179,24 @@ public class PopupTests
         Assert.Throws<ArgumentException>(() => stage.Popups.ShowDialog<Note>("popups/nowhere"));
         stage.Popups.RequestPopup(() => stage.Show("A"));
         Assert.Equal("A", stage.Open);
+    }
+
+    [Fact]
+    public void AClosingDialogTakesNoMoreTaps()
+    {
+        using var stage = new Stage();
+        int bought = 0;
+        var note = stage.Show("Buy");
+        note.Tapped = () =>
+        {
+            bought++;
+            note.CloseSelf();
+        };
+        stage.Run.Play(seconds: .5);
+        stage.Hand.Tap("Buy");
+        stage.Run.Step();
+        Assert.Throws<InvalidOperationException>(() => stage.Hand.Tap("Buy"));
+        Assert.Equal(1, bought);
     }
 
     [Fact]

@@ -9,9 +9,23 @@ namespace Wemble.Ui;
 public abstract class BasePopup : View
 {
     PopupManager? manager;
+    SceneObject? cover;
 
-    /// <summary>Set by the first request to close. A dialog that stays open after all clears it itself.</summary>
-    protected bool IsClosing { get; set; }
+    /// <summary>
+    /// Set by the first request to close; from then on nothing in the dialog can be tapped. One that stays open after all
+    /// clears it itself.
+    /// </summary>
+    protected bool IsClosing
+    {
+        get => cover != null;
+        set
+        {
+            if (value == IsClosing) return;
+            cover?.Destroy();
+            cover = value ? new SceneObject("closing", Object) : null;
+            cover?.Add(new Shade { Colour = default });
+        }
+    }
 
     /// <summary>Its presets: Enter is played when it opens, Exit when it closes.</summary>
     public MiniTweenController MiniTweenController { get; private set; } = null!;

@@ -50,19 +50,32 @@ public sealed class PopupManager : Component
     /// <param name="template">Makes the dialog under the given object.</param>
     public T ShowDialog<T>(Func<SceneObject, SceneObject> template, bool playWithSound = true) where T : BasePopup
     {
-        var made = template(Object);
-        if (made.Find<BasePopup>() is not T dialog)
-        {
-            // Nothing would ever close it, and every request would wait for that.
-            made.Destroy();
-            throw new ArgumentException($"'{made.Name}' is no {typeof(T).Name}: register its template with one at the top.");
-        }
+        bool wasUp = popupIsUp;
         popupIsUp = true;
-        shown++;
         if (scene != null) scene.IsShowingPopup = true;
         if (playWithSound) PlayOpenSFX();
-        Push(dialog);
-        return dialog;
+        try
+        {
+            var dialog = Make<T>(template);
+            shown++;
+            Push(dialog);
+            return dialog;
+        }
+        catch
+        {
+            // Nothing would ever close it, and every request would wait for that.
+            popupIsUp = wasUp;
+            if (scene != null) scene.IsShowingPopup = wasUp;
+            throw;
+        }
+    }
+
+    T Make<T>(Func<SceneObject, SceneObject> template) where T : BasePopup
+    {
+        var made = template(Object);
+        if (made.Find<BasePopup>() is T dialog) return dialog;
+        made.Destroy();
+        throw new ArgumentException($"'{made.Name}' is no {typeof(T).Name}: register its template with one at the top.");
     }
 
     static void PlayOpenSFX()
