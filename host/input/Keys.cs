@@ -15,6 +15,9 @@ public sealed class Keys
     /// <summary>True in the one frame in which it goes down.</summary>
     public bool WentDown(EditKey key) => down.Contains(key);
 
+    /// <summary>Whoever heard of it keeps it from all who look for it in this frame.</summary>
+    public void Take(EditKey key) => down.Remove(key);
+
     public void Press(EditKey key) => news.Enqueue((key, ""));
     public void Type(string text) => news.Enqueue((default, text));
 

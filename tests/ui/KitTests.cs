@@ -109,6 +109,9 @@ public class KitTests
         Assert.True(stage.Hand.Sees("A Mina"));
         stage.Hand.Key(EditKey.Enter);
         Assert.Equal("A Mina", done);
+        stage.Hand.Tap("field");
+        stage.Hand.Key(EditKey.Back);
+        Assert.False(stage.Run.Get<Keys>().WentDown(EditKey.Back));
         stage.Hand.Type("not heard any more");
         Assert.False(stage.Hand.Sees("heard"));
     }

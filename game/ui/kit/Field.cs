@@ -95,7 +95,10 @@ public sealed class Field(Label shown, Component caret, string text, string hint
             case EditKey.End: Move(text.Length); break;
             case EditKey.Copy: Run.Get<Device>().Clipboard = Text; break;
             case EditKey.Paste: Type(Run.Get<Device>().Clipboard); break;
-            case EditKey.Back: Deactivate(); break;
+            case EditKey.Back:
+                keys.Take(key);  // the dialog around it stays open
+                Deactivate();
+                break;
             case EditKey.Enter:
                 Deactivate();
                 Done(Text);
