@@ -1,0 +1,47 @@
+using System.Numerics;
+using SkiaSharp;
+using Wemble.Host;
+
+namespace Wemble.Board;
+
+/// <summary>What the items lie in: a cream frame, a turquoise line and the chequered bed, in the form of the level.</summary>
+sealed class BoardBed(Grid grid) : Component
+{
+    const float Air = 64, Lip = 13;
+    const int UnderTheItems = -100;
+
+    static readonly SKColor frameTop = new(0xFFFFF3D9), frameFoot = new(0xFFF6C383), lipTop = new(0xFFD69A5C), lipFoot = new(0xFFB8743F),
+        line = new(0xFF1E9DA3), lineFoot = new(0xFF17858D), edge = new(0xFF204C66), shadow = new(0x66173020);
+
+    SketchedPicture? bed;
+
+    protected override void Created()
+    {
+        bed = Draw();
+        var corner = new Vector3(-.5f, grid.RowCount + .5f, 0);
+        new SceneObject("bed", Object) { Position = corner }.Add(new Sprite(bed.Picture)
+        {
+            Order = UnderTheItems,
+            Pivot = new Vector2(Air / bed.Picture.Width, Air / bed.Picture.Height),
+        });
+    }
+
+    protected override void Destroyed() => bed?.Dispose();
+
+    SketchedPicture Draw()
+    {
+        var cells = grid.Cells.Where(cell => cell.IsExist).ToList();
+        var outline = new CellOutline(cells, Air);
+        Shape frame = outline.Shape(grown: 23, round: 56), inner = outline.Shape(grown: 10, round: 43), ground = outline.Shape(grown: 4, round: 37);
+        return new Sketch(grid.ColCount * CellOutline.CellPixels + 2 * Air, grid.RowCount * CellOutline.CellPixels + 2 * Air)
+            .Fill(frame, shadow, down: 26, blur: 12)
+            .Fill(frame, lipTop, lipFoot, down: Lip)
+            .Fill(frame, frameTop, frameFoot)
+            .Fill(inner, line, lineFoot)
+            .Fill(ground, edge)
+            .Place(ground, [.. cells.Select(cell => (PictureOf(cell), new Vector2(cell.X, cell.Y) * CellOutline.CellPixels + new Vector2(Air)))])
+            .Finish("board bed");
+    }
+
+    Picture PictureOf(Cell cell) => Run.Get<Pictures>().Of((cell.X + cell.Y) % 2 == 0 ? "cell-light" : "cell-dark");
+}

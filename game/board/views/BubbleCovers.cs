@@ -1,0 +1,30 @@
+using Wemble.Host;
+
+namespace Wemble.Board;
+
+/// <summary>The soap bubbles over covered cells.</summary>
+sealed class BubbleCovers(Grid grid) : Component
+{
+    const int OverTheItems = 55;
+    readonly Dictionary<Cell, SceneObject> bubbles = [];
+
+    protected override void Created()
+    {
+        foreach (var cell in grid.Cells) Show(cell);
+    }
+
+    public void Show(Cell cell)
+    {
+        if (cell.HasBubble == bubbles.ContainsKey(cell)) return;
+        if (cell.HasBubble) bubbles[cell] = Blow(cell);
+        else if (bubbles.Remove(cell, out var bubble)) bubble.Destroy();
+    }
+
+    SceneObject Blow(Cell cell)
+    {
+        var bubble = new SceneObject("bubble", Object) { Position = cell.Position };
+        bubble.Add(new Sprite(Run.Get<Pictures>().Of("bubble-cover")) { Order = OverTheItems });
+        bubble.ScaleTo(.96f, 1.1 + Run.Show.NextDouble() * .5).With(Ease.InOutSine).Loop(-1, yoyo: true);
+        return bubble;
+    }
+}
