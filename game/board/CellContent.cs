@@ -11,6 +11,7 @@ namespace Wemble.Board;
 public abstract partial class CellContent : Component
 {
     Cell? currentCell;
+    readonly Block look = new();
     bool isReserved;
 
     public Grid Grid { get; private set; } = null!;
@@ -40,7 +41,11 @@ public abstract partial class CellContent : Component
         }
     }
 
-    protected override void Created() => Content = new SceneObject("content", Object);
+    protected override void Created()
+    {
+        Content = new SceneObject("content", Object);
+        Content.Add(look);
+    }
 
     /// <summary>Binds it to the board; each of its lives begins here.</summary>
     public void Init(Grid grid)
@@ -54,6 +59,7 @@ public abstract partial class CellContent : Component
     {
         Object.Scale = Vector3.One;
         Object.Angle = 0;
+        (Content.Position, Content.Scale, Content.Angle) = (Vector3.Zero, Vector3.One, 0);
         IsRecycled = IsMovingToTarget = isReserved = SpawnRecently = false;
         Fall.Reset();
         Show();
@@ -133,7 +139,7 @@ public abstract partial class CellContent : Component
 
     // Who covers whom: upper rows lie over lower ones.
     public virtual int BaseSortingLayer => 10;
-    public int SortingOrder { get; set; }
+    public int SortingOrder { get => look.Order; set => look.Order = value; }
     public virtual void UpdateSortingLayer() => SortingOrder = BaseSortingLayer - 3 * Y + 30;
 
     public override string ToString() => $"{ItemType} at ({X}, {Y})";

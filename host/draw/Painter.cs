@@ -154,6 +154,16 @@ public sealed class Painter : IDisposable
         return new(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Max(a.X, b.X), Math.Max(a.Y, b.Y));
     }
 
+    public void Line(Shape around, SKColor colour, float width)
+    {
+        canvas.SetMatrix(ToSkia(place));
+        paint.Color = Shade(colour);
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = width;
+        canvas.DrawPath(around.Path, paint);
+        paint.Style = SKPaintStyle.Fill;
+    }
+
     SKColor Shade(SKColor colour) => Multiply(colour, tint).WithAlpha(ToByte(alpha * tint.Alpha / 255f * colour.Alpha / 255f));
 
     static SKColor Multiply(SKColor a, SKColor b) =>

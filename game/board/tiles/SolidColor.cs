@@ -15,8 +15,11 @@ public sealed class SolidColor : CellContent
     /// <summary>The special that its group would leave; None for a plain face.</summary>
     public ItemType Mark { get; private set; }
 
-    /// <summary>Colour, mark or tag have changed.</summary>
-    public event Action LookChanged = () => { };
+    protected override void Created()
+    {
+        base.Created();
+        Content.Add(new TileLook(this));
+    }
 
     public override void OnItemCreated()
     {
@@ -27,27 +30,13 @@ public sealed class SolidColor : CellContent
 
     public override void SetUp(RuntimeCellInfo info) => SetColor(info.TileColor);
 
-    public void SetColor(MatchType colour)
-    {
-        MatchType = colour;
-        LookChanged();
-    }
+    public void SetColor(MatchType colour) => MatchType = colour;
 
     /// <summary>The level gave the colour; it was not drawn.</summary>
     public void SetIsPreDesignItem(bool value) => isDesigned = value;
 
-    public void SetHasCurrencyTag(bool value)
-    {
-        HasCurrencyTag = value;
-        LookChanged();
-    }
-
-    public void ShowMark(ItemType special)
-    {
-        if (Mark == special) return;
-        Mark = special;
-        LookChanged();
-    }
+    public void SetHasCurrencyTag(bool value) => HasCurrencyTag = value;
+    public void ShowMark(ItemType special) => Mark = special;
 
     public static ItemType GetItemTypeFromColor(MatchType colour) =>
         colour is >= MatchType.Yellow and <= MatchType.Orange ? ItemType.SolidColorYellow + (int)colour : ItemType.None;

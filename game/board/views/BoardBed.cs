@@ -5,7 +5,7 @@ using Wemble.Host;
 namespace Wemble.Board;
 
 /// <summary>What the items lie in: a cream frame, a turquoise line and the chequered bed, in the form of the level.</summary>
-sealed class BoardBed(Grid grid) : Component
+sealed class BoardBed(Grid grid) : Seen
 {
     const float Air = 64, Lip = 13;
     const int UnderTheItems = -100;
@@ -15,18 +15,16 @@ sealed class BoardBed(Grid grid) : Component
 
     SketchedPicture? bed;
 
-    protected override void Created()
-    {
-        bed = Draw();
-        var corner = new Vector3(-.5f, grid.RowCount + .5f, 0);
-        new SceneObject("bed", Object) { Position = corner }.Add(new Sprite(bed.Picture)
-        {
-            Order = UnderTheItems,
-            Pivot = new Vector2(Air / bed.Picture.Width, Air / bed.Picture.Height),
-        });
-    }
-
+    protected override void Created() => Order = UnderTheItems;
     protected override void Destroyed() => bed?.Dispose();
+
+    /// <summary>PERF: a level that nobody looks at has no bed.</summary>
+    protected override void Paint(Painter p)
+    {
+        bed ??= Draw();
+        var corner = new Vector2(-.5f, -grid.RowCount - .5f) * CellOutline.CellPixels - new Vector2(Air);
+        p.Picture(bed.Picture, Matrix3x2.CreateTranslation(corner), SKColors.White);
+    }
 
     SketchedPicture Draw()
     {

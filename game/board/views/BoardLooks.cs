@@ -7,7 +7,18 @@ namespace Wemble.Board;
 /// <summary>What is seen and heard of the board beside its items. The rules only say what happened.</summary>
 public sealed class BoardLooks(Grid grid)
 {
-    internal void Build() { }
+    BubbleCovers? bubbles;
+
+    internal void Build()
+    {
+        var signs = new SceneObject("signs", grid.Items);
+        signs.Add(new BoardBed(grid));
+        signs.Add(new CellMarks(grid));
+        bubbles = signs.Add(new BubbleCovers(grid));
+        if (grid.Object.Parent?.FindBelow<Camera>() is not { } camera) return;
+        var touch = grid.Object.Add(new BoardTouch(grid, camera));
+        signs.Add(new GroupGlow(grid, touch));
+    }
 
     /// <summary>A special has appeared.</summary>
     public void ItemCreated(Cell cell) => Throw("item-created", cell.Position);
@@ -18,6 +29,7 @@ public sealed class BoardLooks(Grid grid)
 
     public void BubbleChanged(Cell cell)
     {
+        bubbles?.Show(cell);
         if (!cell.HasBubble) Throw("bubble-pop", cell.Position);
     }
 
@@ -28,5 +40,5 @@ public sealed class BoardLooks(Grid grid)
     public event Action<bool> SteppedBack = _ => { };
     internal void StepBack(bool away) => SteppedBack(away);
 
-    internal void PlaySound(string name, int rise) { }
+    internal void PlaySound(string name, int rise) => grid.Run.Get<Sounds>().Play(name, rise);
 }

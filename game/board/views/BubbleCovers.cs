@@ -23,8 +23,7 @@ sealed class BubbleCovers(Grid grid) : Component
     SceneObject Blow(Cell cell)
     {
         var bubble = new SceneObject("bubble", Object) { Position = cell.Position };
-        bubble.Add(new Sprite(Run.Get<Pictures>().Of("bubble-cover")) { Order = OverTheItems });
-        bubble.ScaleTo(.96f, 1.1 + Run.Show.NextDouble() * .5).With(Ease.InOutSine).Loop(-1, yoyo: true);
+        bubble.Add(new IdlePicture(Run.Get<Pictures>().Of("bubble-cover"), seconds: 2.4) { Order = OverTheItems, Swell = -.05f, Ahead = Run.Show.NextDouble() * 2.4 });
         return bubble;
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
 
@@ -14,19 +15,24 @@ sealed class CellMarks(Grid grid) : Component
     {
         foreach (var cell in grid.Cells)
         {
-            if (cell.IsFloor) Nod(Add("exit-arrow", cell.Position + lowerEdge));
-            if (cell.IsPortalExitPoint) Add("portal-exit", cell.Position + lowerEdge);
-            if (cell.IsPortalEntry) Add("portal-entry", cell.Position + upperEdge);
-            if (cell.SpawnHint is { } spawn) Add("spawn-hint", cell.Position + upperEdge);
+            if (cell.IsFloor) Add("exit-arrow", cell.Position + lowerEdge, nod: 6);
+            if (cell.IsPortalExitPoint) Add("portal-exit", cell.Position + lowerEdge, nod: 0);
+            if (cell.IsPortalEntry) Add("portal-entry", cell.Position + upperEdge, nod: 0);
+            if (cell.SpawnHint is { } spawn) ShowSpawn(Add("spawn-hint", cell.Position + upperEdge, nod: 0), spawn);
         }
     }
 
-    SceneObject Add(string picture, Vector3 place)
+    SceneObject Add(string picture, Vector3 place, float nod)
     {
         var mark = new SceneObject(picture, Object) { Position = place };
-        mark.Add(new Sprite(Run.Get<Pictures>().Of(picture)) { Order = OverTheItems });
+        mark.Add(new IdlePicture(Run.Get<Pictures>().Of(picture), seconds: 1.2) { Order = OverTheItems, Nod = new(0, nod) });
         return mark;
     }
 
-    static void Nod(SceneObject arrow) => arrow.MoveTo(new(0, -.04f, 0), .6).By().With(Ease.InOutSine).Loop(-1, yoyo: true);
+    void ShowSpawn(SceneObject hint, SpawnType spawn)
+    {
+        var (type, colour) = (CoreTypeHelper.CovertSpawnTypeToItemType(spawn), CoreTypeHelper.ConvertToMatchColor(spawn));
+        var window = new SceneObject("window", hint) { Position = new(0, 68 / CellOutline.CellPixels, 0) };
+        window.Add(new Sprite { Picture = Run.Get<SpriteContainer>().GetSpriteByType(type, colour), Size = new(68, 68), Order = OverTheItems + 1 });
+    }
 }

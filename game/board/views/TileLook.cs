@@ -7,13 +7,10 @@ namespace Wemble.Board;
 /// <summary>A tile's face, with the mark of the special that its group would leave.</summary>
 sealed class TileLook(SolidColor tile) : Seen
 {
-    TilePictures pictures = null!;
-
-    protected override void Created() => pictures = Run.Get<TilePictures>();
-
     protected override void Paint(Painter p)
     {
         if (tile.MatchType == MatchType.None) return;
+        var pictures = Run.Get<TilePictures>();
         Paint(p, pictures.FaceOf(tile.MatchType));
         if (pictures.MarkOf(tile.Mark) is { } mark) Paint(p, mark);
     }
@@ -24,7 +21,7 @@ sealed class TileLook(SolidColor tile) : Seen
 /// <summary>PERF: a board has more than a hundred tiles; none of them looks for its pictures by name.</summary>
 sealed class TilePictures(Run run)
 {
-    readonly Picture[] faces = [.. Enumerable.Range(0, 6).Select(colour => run.Get<Pictures>().Of($"tile-{((MatchType)colour).Name()}"))];
+    readonly Picture[] faces = [.. Enumerable.Range(0, 6).Select(colour => run.Get<Pictures>().Of($"tile-{((MatchType)colour).Word()}"))];
     readonly Picture rocket = run.Get<Pictures>().Of("mark-rocket"), bomb = run.Get<Pictures>().Of("mark-bomb"), pinwheel = run.Get<Pictures>().Of("mark-pinwheel");
 
     public Picture FaceOf(MatchType colour) => faces[(int)colour];
