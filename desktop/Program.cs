@@ -67,6 +67,7 @@ static class Program
 
     static void PlayUntilLeft(Run run, Window window)
     {
+        run.Root.Add(new SoundDevice());
         var events = new WindowEvents(window, run);
         var pace = new Pace();
         var leaving = run.Get<Leaving>();
