@@ -8,7 +8,7 @@ namespace Wemble.Stage;
 /// </summary>
 sealed class SoundsCommand
 {
-    const double LeastAbove = 16, HighestPeak = -.9, MostSeamStep = 1.2;
+    const double LeastAbove = 15, HighestPeak = -.9, MostSeamStep = 1.2;
     const string LevelTune = "level-flow";
 
     readonly Run run;

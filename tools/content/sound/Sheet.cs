@@ -57,7 +57,18 @@ sealed class Sheet(int frames)
         return copy;
     }
 
-    public void FadeOut(double seconds)
+    /// <summary>Nothing is kept after the last moment that can be heard.</summary>
+    public void CutSilence()
+    {
+        const float heard = .0006f;
+        int last = Frames - 1;
+        while (last > 0 && Math.Abs(Left[last]) < heard && Math.Abs(Right[last]) < heard) last--;
+        Left = Left[..(last + 1)];
+        Right = Right[..(last + 1)];
+        FadeOut(.008);
+    }
+
+    void FadeOut(double seconds)
     {
         int frames = Math.Min(Frames, (int)(seconds * Mixer.Rate));
         for (int i = 0; i < frames; i++)
@@ -65,11 +76,5 @@ sealed class Sheet(int frames)
             Left[^(i + 1)] *= i / (float)frames;
             Right[^(i + 1)] *= i / (float)frames;
         }
-    }
-
-    public void Cut(int frames)
-    {
-        Left = Left[..frames];
-        Right = Right[..frames];
     }
 }

@@ -12,13 +12,19 @@ sealed class SoundMaker(Recipe recipe, int step, int take)
     /// <param name="bent">Decibels taken from its highest peak.</param>
     public Sheet Make(out double bent)
     {
+        var sheet = MakeRaw();
+        bent = Leveller.Bring(sheet, recipe.Loud + recipe.Swell * step, Loudness.OfMoment);
+        sheet.CutSilence();
+        return sheet;
+    }
+
+    /// <summary>All layers in their room, not yet levelled.</summary>
+    public Sheet MakeRaw()
+    {
         foreach (var layer in recipe.Layers) Play(layer);
         var sheet = new Sheet(notes.Max(n => Frame(n.At) + n.Sound.Length));
         foreach (var (sound, at, gain, pan) in notes) sheet.Lay(sound, Frame(at), gain, pan);
-        if (recipe.Room > 0) sheet = InRoom(sheet);
-        bent = Leveller.Bring(sheet, recipe.Loud + recipe.Swell * step, Loudness.OfMoment);
-        CutSilence(sheet);
-        return sheet;
+        return recipe.Room > 0 ? InRoom(sheet) : sheet;
     }
 
     static int Frame(double seconds) => (int)Math.Round(seconds * Mixer.Rate);
@@ -52,15 +58,5 @@ sealed class SoundMaker(Recipe recipe, int step, int take)
         all.Lay(dry);
         room.Answer(all.Copy(), all, gain: .12 + .5 * recipe.Room);
         return all;
-    }
-
-    /// <summary>Nothing is kept after the last moment that can be heard.</summary>
-    static void CutSilence(Sheet sheet)
-    {
-        const float heard = .0006f;
-        int last = sheet.Frames - 1;
-        while (last > 0 && Math.Abs(sheet.Left[last]) < heard && Math.Abs(sheet.Right[last]) < heard) last--;
-        sheet.Cut(last + 1);
-        sheet.FadeOut(.008);
     }
 }

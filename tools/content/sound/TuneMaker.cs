@@ -28,10 +28,18 @@ sealed class TuneMaker
     /// <param name="bent">Decibels taken from its highest peak.</param>
     public Sheet Make(out double bent)
     {
+        MakeRaw();
+        bent = Leveller.Bring(dry, score.Loud, score.IsRing ? Loudness.OfPiece : Loudness.OfMoment);
+        if (!score.IsRing) dry.CutSilence();
+        return dry;
+    }
+
+    /// <summary>All players in their room, not yet levelled.</summary>
+    public Sheet MakeRaw()
+    {
         foreach (var (player, strokes) in score.Parts)
             foreach (var stroke in strokes) Play(player, stroke);
         new Room(score.Room).Answer(sent, dry, gain: .4, score.IsRing);
-        bent = Leveller.Bring(dry, score.Loud, score.IsRing ? Loudness.OfPiece : Loudness.OfMoment);
         return dry;
     }
 

@@ -33,7 +33,9 @@ sealed class Throat : Voice
     protected override void Make(Note note, float[] sound)
     {
         var chance = new Chance(note.Seed);
-        Resonance first = new(), second = new(), third = new();
+        Resonance first = new(), second = new(), third = new(), fourth = new(), fifth = new();
+        fourth.Tune(3500 * note.Size, 350);  // these two hardly move in speech, but without them it is dull
+        fifth.Tune(4900 * note.Size, 500);
         double phase = 0, shut = .27 - .2 * note.Bright, strength = 1, uneven = 1, before = 0;
         bool isWeak = false;
         float loud = 1;
@@ -57,7 +59,7 @@ sealed class Throat : Voice
             }
             double flow = Flow(phase, shut), push = (flow - before) * 12 + flow * note.Rough * .12 * chance.Next();
             before = flow;
-            sound[i] = loud * third.Pass(second.Pass(first.Pass((float)(push * strength))));
+            sound[i] = loud * fifth.Pass(fourth.Pass(third.Pass(second.Pass(first.Pass((float)(push * strength))))));
         }
         Shape(sound, note.Attack ?? Math.Min(.025, note.Seconds * .2), Math.Min(Release, note.Seconds * .3));
     }
