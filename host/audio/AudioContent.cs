@@ -39,9 +39,12 @@ sealed class AudioContent
 
     public async Task LoadSamples() => samples = await File.ReadAllBytesAsync(Path.Combine(folder, "sounds"));
 
-    public async Task LoadTune(string name)
+    public async Task LoadTune(string name) => tapes[name] = await Task.Run(() => Open(Path.Combine(folder, "tunes", name)));
+
+    static OpusTape Open(string path)
     {
-        string path = Path.Combine(folder, "tunes", name);
-        tapes[name] = await Task.Run(() => new OpusTape(File.ReadAllBytes(path)));
+        var tape = new OpusTape(File.ReadAllBytes(path));
+        _ = new TapeReader(tape);  // PERF: the codec is compiled here and not by the device's thread, which must never wait
+        return tape;
     }
 }

@@ -5,10 +5,16 @@ namespace Wemble.Host;
 /// <summary>Plays a tape from any place, round and round when it is a ring.</summary>
 public sealed class TapeReader
 {
+    /// <summary>In the middle of a tape the codec needs longer to learn how loud it is.</summary>
+    const int RunUpPackets = 10;
+
     readonly OpusTape tape;
     readonly IOpusDecoder decoder;
     readonly float[] packet = new float[OpusTape.PacketFrames * 2];
     int nextPacket, used = OpusTape.PacketFrames;
+
+    /// <summary>The same codec on every machine, whatever is installed there.</summary>
+    static TapeReader() => OpusCodecFactory.AttemptToUseNativeLibrary = false;
 
     public TapeReader(OpusTape tape, int from = 0)
     {
@@ -24,9 +30,10 @@ public sealed class TapeReader
     {
         Place = tape.IsRing ? place % tape.Frames : Math.Min(place, tape.Frames);
         int inTape = Place + tape.Delay + OpusTape.EarlyPackets * OpusTape.PacketFrames;
-        nextPacket = inTape / OpusTape.PacketFrames - OpusTape.EarlyPackets;
+        int wanted = inTape / OpusTape.PacketFrames;
+        nextPacket = Math.Max(0, wanted - RunUpPackets);
         decoder.ResetState();
-        for (int early = 0; early <= OpusTape.EarlyPackets; early++) Decode();
+        while (nextPacket <= wanted) Decode();
         used = inTape % OpusTape.PacketFrames;
     }
 

@@ -1,4 +1,5 @@
 using Wemble.Host;
+using Wemble.Level;
 
 namespace Wemble.Ui;
 
@@ -9,36 +10,40 @@ public static class PlindoMusic
 {
     const double VolumeSeconds = 1;
 
-    static Players Both => Run.Current.Get<Players>();
+    static Players Now => Run.Current.Get<Players>();
 
-    public static void SetVolumeMeta(float target) => Both.Meta.FadeTo(target, VolumeSeconds);
-    public static void StopMusicMeta() => Both.Meta.Stop();
+    public static void SetVolumeMeta(float target) => Now.Meta.FadeTo(target, VolumeSeconds);
+    public static void StopMusicMeta() => Now.Meta.Stop();
 
     /// <summary>Rises from silence.</summary>
     public static void PlayMusicMeta(float target)
     {
-        Both.Meta.Volume = 0;
-        Both.Meta.Play(target);
+        Change(ref Now.Meta, TuneChoice.ForMap(Run.Current.Clock));
+        Now.Meta.Volume = 0;
+        Now.Meta.Play(target);
     }
 
-    public static void SetVolumeCore(float target) => Both.Core.FadeTo(target, VolumeSeconds);
-    public static void StopMusicCore() => Both.Core.Stop();
+    public static void SetVolumeCore(float target) => Now.Core.FadeTo(target, VolumeSeconds);
+    public static void StopMusicCore() => Now.Core.Stop();
 
     /// <summary>Rises from its present volume.</summary>
-    public static void PlayMusicCore(float target, bool fromStart) => Both.Core.Play(target, fromStart);
-
-    /// <summary>The tune of the next level; the one before fades out.</summary>
-    public static void ChooseCore(string tune)
+    /// <param name="fromStart">A level begins; otherwise one goes on.</param>
+    public static void PlayMusicCore(float target, bool fromStart)
     {
-        var next = Run.Current.Get<Music>().Of(tune);
-        if (next == Both.Core) return;
-        Both.Core.Stop();
-        Both.Core = next;
+        if (fromStart) Change(ref Now.Core, TuneChoice.ForLevel(CoreContainer.LevelManager?.CurrentLevelData));
+        Now.Core.Play(target, fromStart);
     }
 
     /// <summary>Unheard, both go on with their fades and places.</summary>
     public static void MuteMusic() => Run.Current.Get<Music>().On = false;
     public static void UnMuteMusic() => Run.Current.Get<Music>().On = true;
+
+    static void Change(ref Tune playing, string name)
+    {
+        var next = Run.Current.Get<Music>().Of(name);
+        if (next != playing) playing.Stop();
+        playing = next;
+    }
 
     sealed class Players(Run run)
     {

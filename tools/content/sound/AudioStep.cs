@@ -7,7 +7,7 @@ namespace Wemble.ContentBuilder.Sound;
 sealed class AudioStep : IBuildStep
 {
     /// <summary>Raise it when the same text shall sound different.</summary>
-    const string Version = "1";
+    const string Version = "2";
     const double MostBent = 6;
 
     readonly Dictionary<string, Line> names = [];

@@ -8,6 +8,9 @@ static class TapeWriter
 {
     const int BitsASecond = 96_000;
 
+    /// <summary>The same text gives the same bytes on every machine, whatever is installed there.</summary>
+    static TapeWriter() => OpusCodecFactory.AttemptToUseNativeLibrary = false;
+
     /// <summary>Packs a piece so that a player may begin anywhere; a ring also closes inside the codec.</summary>
     public static byte[] Write(Sheet sheet, bool isRing)
     {

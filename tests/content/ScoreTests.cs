@@ -1,0 +1,47 @@
+using Wemble.ContentBuilder;
+using Wemble.ContentBuilder.Sound;
+
+namespace Wemble.Tests.Content;
+
+public class ScoreTests
+{
+    static Score Read(string part, out string mistakes)
+    {
+        string text = $"""
+            tune t key=G4 mode=mahur tempo=60 steps=2 bar=4
+              player p string
+              section a bars=2
+                p {part}
+              form a a
+            """;
+        var shop = new Workshop("content", "built");
+        var score = Score.Read(Line.Read("t.tune", text, shop)[0], shop);
+        mistakes = string.Join('\n', shop.Mistakes);
+        return score;
+    }
+
+    static string Told(Score score) => string.Join("  ", score.Parts.Values.Single()
+        .Select(s => $"{s.At:0.##}+{s.Steps:0.##}:{string.Join('&', s.Pitches.Select(p => Math.Round(1200 * Math.Log2(p / 391.9954))))}"));
+
+    [Theory]
+    [InlineData("1 - 2 . | .  . . .", "0+2:0  2+1:200  8+2:0  10+1:200")]
+    [InlineData("1 - - - | - . . -", "0+5:0  8+5:0")]                                    // held over the bar; a rest ends it
+    [InlineData("1/2 . . .", "0+0.5:0  0.5+0.5:200  4+0.5:0  4.5+0.5:200  8+0.5:0  8.5+0.5:200  12+0.5:0  12.5+0.5:200")]
+    [InlineData("1'+3 . . 7k, | . . . .", "0+1:1200&400  3+1:-150  8+1:1200&400  11+1:-150")]
+    public void NotesAreReadAsTheyAreWritten(string part, string expected)
+    {
+        var score = Read(part, out string mistakes);
+        Assert.Equal("", mistakes);
+        Assert.Equal(expected, Told(score));
+    }
+
+    [Theory]
+    [InlineData("1 2 3", "t.tune:4: error: bar 1 of 'p' has 3 steps instead of 4")]
+    [InlineData("1 2 3 4 | 1 2 3 4 | 1 2 3 4", "t.tune:4: error: 3 bars do not fill a section of 2")]
+    [InlineData("1 9 . .", "t.tune:4: error: '9' is no note")]
+    public void AMistakeSaysItsPlaceAndWhatToWrite(string part, string expected)
+    {
+        Read(part, out string mistakes);
+        Assert.Contains(expected, mistakes);
+    }
+}
