@@ -5,7 +5,7 @@ namespace Wemble.Host;
 /// <summary>Walks the tree and lists what is to be seen, or what can be touched, group by group in the same order.</summary>
 sealed class DrawList(Run run, bool forTouch = false)
 {
-    const float BoardPixelsPerUnit = 128;
+    internal const float BoardPixelsPerUnit = 128;
     const float Invisible = .002f;
 
     readonly List<DrawGroup> groups = [];

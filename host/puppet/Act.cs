@@ -36,6 +36,9 @@ public sealed class Act
     /// <summary>When something is to be told next, in the puppet's own time.</summary>
     internal double NextAt => StartsAt + Round * Animation.Length + (NextMark < Animation.Marks.Length ? Animation.Marks[NextMark].Time : Animation.Length);
 
+    /// <summary>The moment of the animation to be seen. An act that is over rests in its last pose.</summary>
+    internal double PoseAt(double time) => IsOver ? Animation.Length : Math.Clamp(time - StartsAt - Round * Animation.Length, 0, Animation.Length);
+
     internal void TellEvent(string name) => happened?.Invoke(name);
     internal void TellComplete() => completed?.Invoke();
 

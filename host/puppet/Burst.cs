@@ -1,37 +1,93 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>A handful of grains, thrown at each activation of its object.</summary>
+/// <summary>
+/// A handful of grains, thrown at each activation of its object. A grain's place is a formula of its age: nothing is kept or
+/// worked out while nobody looks.
+/// </summary>
 public sealed class Burst : Seen
 {
     string name;
+    BurstData? data;
     double thrownAt = double.NegativeInfinity;
+    uint seed;
 
     public Burst(string name) => this.name = name;
 
     public string Name
     {
         get => name;
-        set => name = value;
+        set
+        {
+            name = value;
+            data = null;
+        }
     }
 
+    BurstData Data => data ??= Run.Get<BurstLibrary>().Of(name);
+
     /// <summary>Seconds until the last grain is gone.</summary>
-    public double Length => 1;
+    public double Length => Data.Length;
     public bool IsOver => Clock.Time - thrownAt >= Length;
 
-    protected override void Enabled() => thrownAt = Clock.Time;
-    protected internal override void Paint(Painter p) { }
-}
+    protected override void Enabled() => Throw();
 
-public static class Bursts
-{
-    /// <summary>Throws a burst under this object, at a place in its own space. It removes itself.</summary>
-    public static Burst Throw(this SceneObject o, string name, Vector3 place = default)
+    /// <summary>Once more, with other chances.</summary>
+    public void Throw()
     {
-        var thrown = new SceneObject(name, o) { Position = place };
-        var burst = thrown.Add(new Burst(name));
-        thrown.Later(burst.Length, thrown.Destroy);
-        return burst;
+        thrownAt = Clock.Time;
+        seed = (uint)(Number * 7919 + Clock.Frame);
+    }
+
+    protected internal override void Paint(Painter p)
+    {
+        if (IsOver) return;
+        float age = (float)(Clock.Time - thrownAt);
+        var pictures = Data.Pictures ??= [.. Data.Grains.Select(g => Run.Get<Pictures>().Of(g.Picture))];
+        for (int kind = 0; kind < pictures.Length; kind++)
+        {
+            var grain = Data.Grains[kind];
+            for (int i = 0; i < grain.Count; i++) Paint(p, grain, pictures[kind], i, age, new(seed + (uint)(kind * 1000 + i)));
+        }
+    }
+
+    static void Paint(Painter p, BurstGrain grain, Picture picture, int number, float age, Chance chance)
+    {
+        float life = grain.Life.At(chance.Next()), time = age - grain.Over * chance.Next();
+        if (time < 0 || time >= life) return;
+        // Spread evenly, each a little off: pure chance leaves holes.
+        float way = (grain.Toward + ((number + chance.Next()) / grain.Count - .5f) * grain.Spread) * MathF.PI / 180;
+        float glide = grain.Drag > 0 ? (1 - MathF.Exp(-grain.Drag * time)) / grain.Drag : time;
+        float drop = grain.Drag > 0 ? grain.Fall * (time - glide) / grain.Drag : grain.Fall * time * time / 2;
+        float far = grain.From.At(chance.Next()) + grain.Speed.At(chance.Next()) * glide;
+        float size = grain.Scale.At(chance.Next()) * BurstGrain.On(grain.Size, time / life);
+        float alpha = BurstGrain.On(grain.Alpha, time / life);
+        float spin = grain.Spin.At(chance.Next()), flips = grain.Flips.At(chance.Next()), sways = grain.Sways.At(chance.Next());
+        float start = chance.Next(), tint = chance.Next();
+        if (size <= 0 || alpha <= 0) return;
+
+        bool turns = spin != 0 || flips != 0;
+        float turn = ((turns ? start * 360 : 0) + spin * time) * MathF.PI / 180;
+        float flat = flips == 0 ? 1 : MathF.Cos((flips * time / life + start) * 2 * MathF.PI);
+        float sway = sways == 0 ? 0 : sways * MathF.Sin((time * .9f + start) * 2 * MathF.PI) * Math.Min(1, time * 3);
+        var at = Matrix3x2.CreateTranslation(-picture.Place.MidX, -picture.Place.MidY) * Matrix3x2.CreateScale(size, size * flat)
+            * Matrix3x2.CreateRotation(turn) * Matrix3x2.CreateTranslation(MathF.Sin(way) * far + sway, drop - MathF.Cos(way) * far);
+        p.Picture(picture, at, new SKColor(grain.Tints[(int)(tint * grain.Tints.Length)]), alpha, grain.Glows);
+    }
+
+    /// <summary>The same row of chances for a grain in every frame.</summary>
+    struct Chance(uint seed)
+    {
+        uint state = (seed + 1) * 2654435769;
+
+        public float Next()
+        {
+            state ^= state << 13;
+            state ^= state >> 17;
+            state ^= state << 5;
+            return (state >> 8) / (float)(1 << 24);
+        }
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Wemble.Host;
 
@@ -8,12 +9,15 @@ namespace Wemble.Host;
 /// </summary>
 public sealed class Puppet : Seen
 {
-    string name;
+    string name, skin = "";
     PuppetData? data;
     bool isDataKnown;
-    Track[] tracks = [];
+    ActTrack[] tracks = [];
     double rate = 1, time, timeTakenAt;
     bool isAwake;
+    PuppetPose? pose;
+    long posedInFrame = -1;
+    BoneFollowers? followers;
     internal double DueAt = double.PositiveInfinity;  // on the run's clock
     internal bool IsListed;
 
@@ -29,17 +33,22 @@ public sealed class Puppet : Seen
             Clear();
             name = value;
             isDataKnown = false;
+            pose = null;
         }
     }
 
     /// <summary>Other pictures or colours for the same motions; empty: as drawn.</summary>
-    public string Skin { get; set; } = "";
+    public string Skin
+    {
+        get => skin;
+        set => skin = value;
+    }
 
-    /// <summary>Of every act; the puppet hears it after the act itself.</summary>
+    /// <summary>Of every act; the puppet's listeners hear it after the act's own.</summary>
     public event Action<Act>? Completed, Ended;
     public event Action<Act, string>? Happened;
 
-    public IReadOnlyList<string> Animations => Data?.Animations ?? [];
+    public IReadOnlyList<string> Animations => Data?.Names ?? [];
 
     /// <summary>Seconds; known without drawing.</summary>
     public double Length(string animation) => Find(animation).Length;
@@ -55,6 +64,12 @@ public sealed class Puppet : Seen
             Schedule();
         }
     }
+
+    /// <summary>Of the whole drawing, in reference pixels.</summary>
+    public Vector2 Size => Data?.Figure?.Size ?? default;
+
+    /// <summary>The point of the drawing that lies on the object's place.</summary>
+    public Vector2 Anchor => Data?.Figure?.Anchor ?? default;
 
     PuppetCast Cast => Run.Get<PuppetCast>();
 
@@ -89,17 +104,15 @@ public sealed class Puppet : Seen
     }
 
     /// <summary>Plays it after what the track plays now.</summary>
-    /// <param name="delay">Seconds from the start of the act before; 0: after its end, a loop's round included.</param>
+    /// <param name="delay">Seconds from the start of the act before; 0: after its end, that of a loop's round included.</param>
     public Act Queue(string animation, double delay = 0, bool? loop = null, int track = 0)
     {
         var act = NewAct(animation, loop, track, delay);
         var on = TrackAt(track);
-        if (on.Now is null or { IsOver: true } && on.Waiting.Count == 0)
-        {
-            if (delay <= 0) Start(on, act, Time);
-            else WaitFor(on, act, Time);
-        }
-        else WaitFor(on, act, on.Waiting.Count == 0 ? on.Now!.StartsAt : double.NaN);
+        bool isFree = on.Now is null or { IsOver: true } && on.Waiting.Count == 0;
+        if (isFree && delay <= 0) Start(on, act, Time);
+        else if (isFree) on.Add(act, before: Time);
+        else on.Add(act, before: on.Waiting.Count == 0 ? on.Now!.StartsAt : double.NaN);
         Schedule();
         return act;
     }
@@ -109,6 +122,8 @@ public sealed class Puppet : Seen
     /// <param name="mix">Seconds of the way back.</param>
     public void Clear(int? track = null, double mix = 0)
     {
+        if (mix > 0) pose?.Leave(Time, mix);
+        else pose?.Forget();
         for (int i = 0; i < tracks.Length; i++)
         {
             if (track != null && track != i) continue;
@@ -130,31 +145,20 @@ public sealed class Puppet : Seen
         return new(animation, found, loop ?? found.Loops, track, delay);
     }
 
-    Track TrackAt(int number)
+    ActTrack TrackAt(int number)
     {
         while (tracks.Length <= number) tracks = [.. tracks, new()];
         return tracks[number];
     }
 
-    void Start(Track on, Act act, double at)
+    void Start(ActTrack on, Act act, double at)
     {
+        pose?.Leave(at, act.Animation.Mix);
         var before = on.Now;
         on.Now = act;
         act.StartsAt = at;
-        SetStartOfNext(on);
+        on.TimeNext();
         if (before != null) End(before);
-    }
-
-    /// <param name="before">When the act in front of it began; not a number while that is open.</param>
-    static void WaitFor(Track on, Act act, double before)
-    {
-        on.Waiting.Add(act);
-        if (act.Delay > 0 && !double.IsNaN(before)) act.StartsAt = before + act.Delay;
-    }
-
-    static void SetStartOfNext(Track on)
-    {
-        if (on.Waiting.Count > 0 && on.Waiting[0] is { Delay: > 0 } next) next.StartsAt = on.Now!.StartsAt + next.Delay;
     }
 
     void End(Act act)
@@ -178,6 +182,7 @@ public sealed class Puppet : Seen
     {
         time = Time;
         isAwake = false;
+        pose?.Forget();
         Schedule();
     }
 
@@ -214,11 +219,12 @@ public sealed class Puppet : Seen
         Schedule();
     }
 
-    void GoOn(Track on)
+    void GoOn(ActTrack on)
     {
         if (on.Waiting.Count > 0 && on.Waiting[0].StartsAt <= on.NextOfNow)
         {
-            StartNext(on, on.Waiting[0].StartsAt);
+            var next = on.TakeNext();
+            Start(on, next, next.StartsAt);
             return;
         }
         var act = on.Now!;
@@ -228,12 +234,18 @@ public sealed class Puppet : Seen
 
     void Tell(Act act, PuppetMark mark)
     {
-        if (mark.Kind != MarkKind.Event) return;
-        act.TellEvent(mark.Name);
-        Happened?.Invoke(act, mark.Name);
+        switch (mark.Kind)
+        {
+            case MarkKind.Sound: Run.Get<Sounds>().Play(mark.Name); break;
+            case MarkKind.Burst: Object.Throw(mark.Name, PlaceOf(mark.Bone)); break;
+            default:
+                act.TellEvent(mark.Name);
+                Happened?.Invoke(act, mark.Name);
+                break;
+        }
     }
 
-    void Complete(Track on, Act act)
+    void Complete(ActTrack on, Act act)
     {
         double at = act.NextAt;
         act.Round++;
@@ -241,35 +253,88 @@ public sealed class Puppet : Seen
         act.TellComplete();
         Completed?.Invoke(act);
         if (on.Now != act) return;  // a listener played something else
-        bool isNextDue = on.Waiting.Count > 0 && on.Waiting[0].Delay <= 0;
-        if (isNextDue) StartNext(on, at);
+        if (on.Waiting.Count > 0 && on.Waiting[0].Delay <= 0) Start(on, on.TakeNext(), at);
         else if (act.Loops) return;
         else if (on.Waiting.Count == 0 && act.Animation.Then.Length > 0) Start(on, NewAct(act.Animation.Then, null, act.Track, 0), at);
         else End(act);
     }
 
-    void StartNext(Track on, double at)
+    protected internal override void Paint(Painter p)
     {
-        var next = on.Waiting[0];
-        on.Waiting.RemoveAt(0);
-        Start(on, next, at);
+        if (Data?.Figure is not { } figure) return;
+        var pose = PoseNow(figure);
+        var pictures = Cast.PicturesOf(data!);
+        int looks = figure.Skin(skin) * figure.Looks;
+        var origin = Matrix3x2.CreateTranslation(-figure.Anchor);
+        foreach (ref readonly var part in figure.Parts.AsSpan())
+        {
+            var bone = pose.Of(part.Bone);
+            int shown = part.Shown[looks + (int)bone[(int)PuppetValue.Show]];
+            float alpha = pose.Alphas[part.Bone];
+            if (shown < 0 || alpha <= .002f) continue;
+            p.Picture(pictures[shown], pose.Places[part.Bone] * origin, SKColors.White, alpha, wash: Wash(bone));
+        }
     }
 
-    protected internal override void Paint(Painter p) { }
+    static SKColor Wash(ReadOnlySpan<float> bone) => bone[(int)PuppetValue.Wash] < 1 ? default
+        : new((byte)bone[(int)PuppetValue.Red], (byte)bone[(int)PuppetValue.Green], (byte)bone[(int)PuppetValue.Blue], (byte)bone[(int)PuppetValue.Wash]);
 
-    /// <summary>What lies on one another: an act that plays or rests in its last pose, and those that follow.</summary>
-    sealed class Track
+    PuppetPose PoseNow(PuppetFigure figure)
     {
-        public Act? Now;
-        public readonly List<Act> Waiting = [];
-
-        public double NextOfNow => Now is { IsOver: false } act ? act.NextAt : double.PositiveInfinity;
-        public double NextAt => Math.Min(NextOfNow, Waiting.Count > 0 ? Waiting[0].StartsAt : double.PositiveInfinity);
+        pose ??= new(figure, Number);
+        if (posedInFrame == Clock.Frame) return pose;
+        posedInFrame = Clock.Frame;
+        pose.Work(Time, data!, tracks);
+        return pose;
     }
 
-    /// <summary>Puts a bone at a place in the object's own space; the way that leads there is stretched and turned to end there.</summary>
-    public void Place(string bone, Vector3 at) { }
+    /// <summary>
+    /// Puts a bone at a place in the object's own space. Where an animation moves the bone, its way is stretched to end there.
+    /// </summary>
+    public void Place(string bone, Vector3 at)
+    {
+        if (FindBone(bone) is not (>= 0 and var number)) return;
+        pose ??= new(data!.Figure!, Number);
+        pose.Place(number, new Vector2(at.X, -at.Y) * PixelsPerUnit + data!.Figure!.Anchor);
+        posedInFrame = -1;
+    }
+
+    int FindBone(string bone)
+    {
+        if (Data?.Figure is not { } figure) return -1;
+        int number = figure.Bone(bone);
+        if (number < 0) Cast.Miss($"Puppet '{name}' has no bone '{bone}'; it has {string.Join(", ", figure.Bones.Select(b => b.Name))}.");
+        return number;
+    }
+
+    float PixelsPerUnit
+    {
+        get
+        {
+            for (var o = Object; o != null; o = o.Parent)
+                if (o.Find<Block>()?.PixelsPerUnit is { } pixels) return pixels;
+            return DrawList.BoardPixelsPerUnit;
+        }
+    }
 
     /// <summary>A child that goes with the bone: put things under it.</summary>
-    public SceneObject Follower(string bone) => Object.Child(bone) ?? new SceneObject(bone, Object);
+    public SceneObject Follower(string bone)
+    {
+        followers ??= new(Object);
+        var follower = followers.Of(FindBone(bone), bone);
+        MoveFollowers();
+        return follower;
+    }
+
+    internal void MoveFollowers()
+    {
+        if (followers != null && Data?.Figure is { } figure) followers.Move(PoseNow(figure), figure, PixelsPerUnit);
+    }
+
+    Vector3 PlaceOf(string bone)
+    {
+        if (bone.Length == 0 || Data?.Figure is not { } figure || figure.Bone(bone) is not (>= 0 and var number)) return default;
+        var at = (Vector2.Transform(figure.Bones[number].Pivot, PoseNow(figure).Places[number]) - figure.Anchor) / PixelsPerUnit;
+        return new(at.X, -at.Y, 0);
+    }
 }

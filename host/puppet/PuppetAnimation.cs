@@ -3,7 +3,8 @@ namespace Wemble.Host;
 enum MarkKind : byte { Event, Sound, Burst }
 
 /// <summary>Something that happens at a moment of an animation.</summary>
-readonly record struct PuppetMark(double Time, MarkKind Kind, string Name, int Bone = -1);
+/// <param name="Bone">Where a burst is thrown.</param>
+readonly record struct PuppetMark(double Time, MarkKind Kind, string Name, string Bone = "");
 
 /// <summary>What is known of an animation without drawing it.</summary>
 sealed record PuppetAnimation(string Name, double Length, bool Loops = false, string Then = "")
@@ -13,6 +14,10 @@ sealed record PuppetAnimation(string Name, double Length, bool Loops = false, st
 
     /// <summary>Seconds of cross-fade from the pose before.</summary>
     public double Mix { get; init; } = .12;
+
+    /// <summary>Seconds between its plays where it comes by itself, over the others: a blink. 0: it never does.</summary>
+    public double LeastPause { get; init; }
+    public double MostPause { get; init; }
 
     /// <summary>So short that nobody waits long for a picture that does not exist yet.</summary>
     public static PuppetAnimation Missing(string name) => new(name, .3);

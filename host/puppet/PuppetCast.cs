@@ -5,6 +5,7 @@ sealed class PuppetCast
 {
     readonly Run run;
     readonly Dictionary<string, PuppetData?> known = [];
+    readonly Dictionary<PuppetData, Picture[]> pictures = [];
     readonly HashSet<string> missed = [];
     readonly List<Puppet> playing = [];
 
@@ -19,8 +20,15 @@ sealed class PuppetCast
     public PuppetData? Of(string name)
     {
         if (known.TryGetValue(name, out var data)) return data;
+        if (run.Get<Assets>().Load<byte[]>($"{PuppetFile.Folder}/{name}") is { } bytes) return known[name] = PuppetFile.Read(name, bytes);
         Miss($"There is no puppet '{name}'.");
         return known[name] = null;
+    }
+
+    public Picture[] PicturesOf(PuppetData data)
+    {
+        if (pictures.TryGetValue(data, out var own)) return own;
+        return pictures[data] = [.. data.Figure!.Pictures.Select(run.Get<Pictures>().Of)];
     }
 
     /// <summary>Said once: the game goes on with a short pause in its place.</summary>
@@ -40,6 +48,7 @@ sealed class PuppetCast
         {
             var puppet = playing[i];
             if (puppet.DueAt <= now) puppet.GoOn(now);
+            puppet.MoveFollowers();
             if (puppet.IsPlaying) playing[kept++] = puppet;
             else puppet.IsListed = false;
         }

@@ -1,13 +1,20 @@
 namespace Wemble.Host;
 
 /// <summary>What the content builder worked out of a puppet's files.</summary>
-sealed class PuppetData(string name, PuppetAnimation[] animations)
+sealed class PuppetData(string name, PuppetAnimation[] animations, Func<PuppetFigure>? readFigure = null)
 {
-    readonly Dictionary<string, PuppetAnimation> byName = animations.ToDictionary(a => a.Name, StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<string, int> byName = animations.Index().ToDictionary(a => a.Item.Name, a => a.Index, StringComparer.OrdinalIgnoreCase);
+    readonly Lazy<PuppetFigure?> figure = new(() => readFigure?.Invoke());
 
     public string Name { get; } = name;
-    public IReadOnlyList<string> Animations { get; } = [.. animations.Select(a => a.Name)];
+    public IReadOnlyList<string> Names { get; } = [.. animations.Select(a => a.Name)];
+    public PuppetAnimation[] Animations => animations;
+
+    /// <summary>Null where there is nothing to draw.</summary>
+    public PuppetFigure? Figure => figure.Value;
 
     /// <summary>Large and small letters are the same: story data says "Idle", drawings say idle.</summary>
-    public PuppetAnimation? Animation(string name) => byName.GetValueOrDefault(name);
+    public PuppetAnimation? Animation(string name) => byName.TryGetValue(name, out int i) ? animations[i] : null;
+
+    public PuppetMotion? Motion(PuppetAnimation animation) => Array.IndexOf(animations, animation) is >= 0 and var i ? Figure?.Motions[i] : null;
 }

@@ -11,6 +11,8 @@ static class Program
         new TextStep(),
         new DataStep(),
         new FontStep(),
+        new PuppetStep(),
+        new BurstStep(),
         new PictureStep(),
         new Sound.AudioStep(),
         new LevelStep(),

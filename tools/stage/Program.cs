@@ -14,6 +14,7 @@ static class Program
             "level" => LevelCommand.Run(new(args[1..])),
             "sounds" => SoundsCommand.Run(new(args[1..])),
             "contact-sheet" => ContactSheetCommand.Run(new(args[1..])),
+            "film" => FilmCommand.Run(new(args[1..])),
             _ => Help(),
         };
     }
@@ -25,6 +26,7 @@ static class Program
             stage level N|FILE    plays a level                            --taps "x,y x,y" --tool trowel@x,y --bot [simple] --runs N
             stage sounds [NAME..] measures every sound and tune: length, loudness, peak, and how far it stands above the music
             stage contact-sheet GROUP    saves its pictures in three sizes    --match WORD --out FOLDER
+            stage film PUPPET     filmstrips of its animations             [ANIMATION ...] --skin red --every .1 --scale 1
             Everywhere: --seed N  --lang fa|en  --size WxH  --data DIR
             """);
         return 2;

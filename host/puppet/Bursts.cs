@@ -1,0 +1,15 @@
+using System.Numerics;
+
+namespace Wemble.Host;
+
+public static class Bursts
+{
+    /// <summary>Throws a burst under this object, at a place in its own space. It removes itself.</summary>
+    public static Burst Throw(this SceneObject o, string name, Vector3 place = default)
+    {
+        var thrown = new SceneObject(name, o) { Position = place };
+        var burst = thrown.Add(new Burst(name));
+        thrown.Later(burst.Length, thrown.Destroy);
+        return burst;
+    }
+}

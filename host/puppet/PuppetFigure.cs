@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace Wemble.Host;
+
+/// <summary>What a puppet needs to be drawn. Read when it is first seen.</summary>
+sealed class PuppetFigure
+{
+    /// <summary>Of the whole drawing, in reference pixels.</summary>
+    public required Vector2 Size { get; init; }
+
+    /// <summary>The point of the drawing that lies on the object's place.</summary>
+    public required Vector2 Anchor { get; init; }
+    public required PuppetBone[] Bones { get; init; }
+    public required string[] Skins { get; init; }
+
+    /// <summary>How many looks there are; 0 is the plain one, 1 shows nothing.</summary>
+    public required int Looks { get; init; }
+
+    /// <summary>In the order in which they are drawn.</summary>
+    public required PuppetPart[] Parts { get; init; }
+    public required string[] Pictures { get; init; }
+
+    /// <summary>The pose of all bones while nothing plays.</summary>
+    public required float[] Rest { get; init; }
+    public required PuppetMotion[] Motions { get; init; }
+
+    public int Bone(string name) => Array.FindIndex(Bones, b => b.Name == name);
+
+    /// <summary>The number of a skin; the first one for an unknown name.</summary>
+    public int Skin(string name) => Math.Max(0, Array.FindIndex(Skins, s => s.Equals(name, StringComparison.OrdinalIgnoreCase)));
+}
+
+/// <param name="Shown">For each skin and in it each look the number of a picture; -1: nothing.</param>
+readonly record struct PuppetPart(short Bone, short[] Shown);

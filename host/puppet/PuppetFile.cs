@@ -1,0 +1,148 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Wemble.Host;
+
+/// <summary>
+/// The built form of a puppet: first what the rules need to know, lengths and events, then what drawing needs. A run without
+/// a window never reads the second half.
+/// </summary>
+static class PuppetFile
+{
+    public const string Folder = "puppets";
+
+    public static byte[] Write(IReadOnlyCollection<PuppetAnimation> animations, PuppetFigure figure)
+    {
+        using var stream = new MemoryStream();
+        using var to = new BinaryWriter(stream);
+        to.Write(animations.Count);
+        foreach (var animation in animations) Write(to, animation);
+        Write(to, figure);
+        to.Flush();
+        return stream.ToArray();
+    }
+
+    public static PuppetData Read(string name, byte[] bytes)
+    {
+        var stream = new MemoryStream(bytes);
+        var from = new BinaryReader(stream);
+        var animations = Many(from, ReadAnimation);
+        return new(name, animations, () => ReadFigure(from));
+    }
+
+    static void Write(BinaryWriter to, PuppetAnimation animation)
+    {
+        to.Write(animation.Name);
+        to.Write(animation.Length);
+        to.Write(animation.Loops);
+        to.Write(animation.Then);
+        to.Write(animation.Mix);
+        to.Write(animation.LeastPause);
+        to.Write(animation.MostPause);
+        to.Write(animation.Marks.Length);
+        foreach (var mark in animation.Marks)
+        {
+            to.Write(mark.Time);
+            to.Write((byte)mark.Kind);
+            to.Write(mark.Name);
+            to.Write(mark.Bone);
+        }
+    }
+
+    static PuppetAnimation ReadAnimation(BinaryReader from) =>
+        new(from.ReadString(), from.ReadDouble(), from.ReadBoolean(), from.ReadString())
+        {
+            Mix = from.ReadDouble(),
+            LeastPause = from.ReadDouble(),
+            MostPause = from.ReadDouble(),
+            Marks = Many(from, static f => new PuppetMark(f.ReadDouble(), (MarkKind)f.ReadByte(), f.ReadString(), f.ReadString())),
+        };
+
+    static void Write(BinaryWriter to, PuppetFigure figure)
+    {
+        Write(to, figure.Size);
+        Write(to, figure.Anchor);
+        to.Write(figure.Bones.Length);
+        foreach (var bone in figure.Bones)
+        {
+            to.Write(bone.Name);
+            to.Write(bone.Parent);
+            Write(to, bone.Pivot);
+        }
+        Write(to, figure.Skins);
+        to.Write(figure.Looks);
+        to.Write(figure.Parts.Length);
+        foreach (var part in figure.Parts)
+        {
+            to.Write(part.Bone);
+            Write(to, part.Shown);
+        }
+        Write(to, figure.Pictures);
+        Write(to, figure.Rest);
+        to.Write(figure.Motions.Length);
+        foreach (var motion in figure.Motions) Write(to, motion);
+    }
+
+    static PuppetFigure ReadFigure(BinaryReader from) => new()
+    {
+        Size = ReadVector(from),
+        Anchor = ReadVector(from),
+        Bones = Many(from, static f => new PuppetBone(f.ReadString(), f.ReadInt32(), ReadVector(f))),
+        Skins = Many(from, static f => f.ReadString()),
+        Looks = from.ReadInt32(),
+        Parts = Many(from, static f => new PuppetPart(f.ReadInt16(), Numbers<short>(f))),
+        Pictures = Many(from, static f => f.ReadString()),
+        Rest = Numbers<float>(from),
+        Motions = Many(from, static f => new PuppetMotion(Many(f, ReadCurve))),
+    };
+
+    static void Write(BinaryWriter to, PuppetMotion motion)
+    {
+        to.Write(motion.Curves.Length);
+        foreach (var curve in motion.Curves)
+        {
+            to.Write(curve.Bone);
+            to.Write((byte)curve.Value);
+            to.Write(curve.Least);
+            to.Write(curve.Step);
+            Write(to, curve.Steps);
+        }
+    }
+
+    static PuppetCurve ReadCurve(BinaryReader from) =>
+        new(from.ReadInt16(), (PuppetValue)from.ReadByte(), from.ReadSingle(), from.ReadSingle(), Numbers<ushort>(from));
+
+    static void Write(BinaryWriter to, Vector2 v)
+    {
+        to.Write(v.X);
+        to.Write(v.Y);
+    }
+
+    static Vector2 ReadVector(BinaryReader from) => new(from.ReadSingle(), from.ReadSingle());
+
+    static void Write(BinaryWriter to, string[] texts)
+    {
+        to.Write(texts.Length);
+        foreach (string text in texts) to.Write(text);
+    }
+
+    static void Write<T>(BinaryWriter to, T[] numbers) where T : unmanaged
+    {
+        to.Write(numbers.Length);
+        to.Write(MemoryMarshal.AsBytes(numbers.AsSpan()));
+    }
+
+    static T[] Numbers<T>(BinaryReader from) where T : unmanaged
+    {
+        var numbers = new T[from.ReadInt32()];
+        from.BaseStream.ReadExactly(MemoryMarshal.AsBytes(numbers.AsSpan()));
+        return numbers;
+    }
+
+    static T[] Many<T>(BinaryReader from, Func<BinaryReader, T> read)
+    {
+        var many = new T[from.ReadInt32()];
+        for (int i = 0; i < many.Length; i++) many[i] = read(from);
+        return many;
+    }
+}

@@ -1,0 +1,114 @@
+using System.Numerics;
+
+namespace Wemble.Host;
+
+/// <summary>Where every bone stands at a moment: worked out when the puppet is drawn or something follows a bone.</summary>
+sealed class PuppetPose(PuppetFigure figure, long seed)
+{
+    readonly float[] now = [.. figure.Rest], before = [.. figure.Rest];
+    readonly Matrix3x2[] places = new Matrix3x2[figure.Bones.Length];
+    readonly float[] alphas = new float[figure.Bones.Length];
+    readonly Random chance = new((int)seed);
+    Dictionary<int, Vector2>? goals;
+    double fadeFrom, fadeUntil;
+    double[]? ownAt;
+    bool wasSeen;
+
+    /// <summary>The bones' places in the drawing.</summary>
+    public ReadOnlySpan<Matrix3x2> Places => places;
+    public ReadOnlySpan<float> Alphas => alphas;
+    public ReadOnlySpan<float> Of(int bone) => now.AsSpan(bone * BonePose.Length, BonePose.Length);
+
+    /// <summary>Another motion begins: what was seen last fades into it.</summary>
+    public void Leave(double time, double mix)
+    {
+        if (!wasSeen || mix <= 0) return;
+        now.CopyTo(before, 0);
+        (fadeFrom, fadeUntil) = (time, time + mix);
+    }
+
+    /// <summary>What comes back after a while does not fade from where it left.</summary>
+    public void Forget()
+    {
+        wasSeen = false;
+        fadeUntil = double.NegativeInfinity;
+        goals = null;
+    }
+
+    /// <param name="goal">In the drawing; null lets the bone go.</param>
+    public void Place(int bone, Vector2 goal) => (goals ??= [])[bone] = goal;
+
+    public void Work(double time, PuppetData data, ReadOnlySpan<ActTrack> tracks)
+    {
+        figure.Rest.CopyTo(now, 0);
+        PuppetMotion? last = null;
+        foreach (var track in tracks)
+            if (track.Now is { } act && data.Motion(act.Animation) is { } motion)
+            {
+                motion.Pose(act.PoseAt(time), now);
+                last = motion;
+            }
+        if (goals != null) ReachGoals(last);
+        PlayOwn(time, data);
+        if (time < fadeUntil) Fade((float)((time - fadeFrom) / (fadeUntil - fadeFrom)));
+        wasSeen = true;
+        SetPlaces();
+    }
+
+    /// <summary>Bends the way of a placed bone so that it ends at its goal; the way up at its start stays a way up.</summary>
+    void ReachGoals(PuppetMotion? motion)
+    {
+        foreach (var (bone, goal) in goals!)
+        {
+            int at = bone * BonePose.Length;
+            var offset = goal - figure.Bones[bone].Pivot;
+            var end = motion == null ? default : new Vector2(motion.Last(bone, PuppetValue.Right), motion.Last(bone, PuppetValue.Down));
+            var here = new Vector2(now[at], now[at + 1]);
+            float done = end.LengthSquared() < 1 ? 1 : Math.Clamp(Vector2.Dot(here, end) / end.LengthSquared(), 0, 1);
+            now[at] += (offset.X - end.X) * done;
+            now[at + 1] += (offset.Y - end.Y) * done;
+        }
+    }
+
+    /// <summary>Blinks and the like come by themselves after pauses of chance.</summary>
+    void PlayOwn(double time, PuppetData data)
+    {
+        ownAt ??= [.. data.Animations.Select(_ => double.NegativeInfinity)];
+        for (int i = 0; i < ownAt.Length; i++)
+        {
+            var animation = data.Animations[i];
+            if (animation.MostPause <= 0) continue;
+            if (time > ownAt[i] + animation.Length) ownAt[i] = time + Pause(animation);
+            if (time >= ownAt[i]) figure.Motions[i].Pose(time - ownAt[i], now, onlyPlain: true);
+        }
+    }
+
+    double Pause(PuppetAnimation animation) => animation.LeastPause + chance.NextDouble() * (animation.MostPause - animation.LeastPause);
+
+    void Fade(float part)
+    {
+        part = part * part * (3 - 2 * part);
+        for (int i = 0; i < now.Length; i++)
+        {
+            var value = (PuppetValue)(i % BonePose.Length);
+            if (value == PuppetValue.Show) continue;  // pictures change at once
+            float way = before[i] - now[i];
+            if (value == PuppetValue.Turn) way -= 360 * MathF.Round(way / 360);  // the short way round
+            now[i] += way * (1 - part);
+        }
+    }
+
+    void SetPlaces()
+    {
+        for (int i = 0; i < places.Length; i++)
+        {
+            ref readonly var bone = ref figure.Bones[i];
+            var pose = Of(i);
+            places[i] = BonePose.Matrix(pose, bone.Pivot);
+            alphas[i] = pose[(int)PuppetValue.Alpha];
+            if (bone.Parent < 0) continue;
+            places[i] *= places[bone.Parent];
+            alphas[i] *= alphas[bone.Parent];
+        }
+    }
+}

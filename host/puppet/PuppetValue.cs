@@ -1,0 +1,13 @@
+namespace Wemble.Host;
+
+/// <summary>What a bone's pose is made of. Lengths in pixels of the drawing, y down; turns in degrees, clockwise.</summary>
+enum PuppetValue : byte
+{
+    Right, Down, Turn, Lean, Wide, Tall, Alpha,
+
+    /// <summary>The number of a look: another picture for the same part.</summary>
+    Show,
+
+    /// <summary>The colour that covers it, and how strongly.</summary>
+    Red, Green, Blue, Wash,
+}

@@ -1,0 +1,90 @@
+using System.Numerics;
+using Wemble.ContentBuilder;
+using Wemble.Host;
+
+namespace Wemble.Tests.Content;
+
+public sealed class PuppetStepTests : IDisposable
+{
+    const string Head = "puppet lantern\nbones\n  lamp 50,0 holds=rope\n    tassel 50,100 loose=.3\n";
+
+    readonly string folder = Directory.CreateTempSubdirectory("wemble-puppets").FullName;
+    readonly Workshop shop;
+
+    public PuppetStepTests()
+    {
+        shop = new(folder, Path.Combine(folder, ".built"));
+        Directory.CreateDirectory(Path.Combine(folder, "puppets", "board"));
+        File.WriteAllText(Path.Combine(folder, "puppets", "board", "lantern.svg"), """
+            <svg xmlns="http://www.w3.org/2000/svg" width="100" height="200" viewBox="0 0 100 200">
+            <path id="rope" d="M45 0H55V42H45Z"/>
+            <rect id="lamp" x="20" y="40" width="60" height="60"/>
+            <path id="lamp.lit" display="none" d="M20 40H80V100H20Z" fill="#FFCC00"/>
+            <path id="tassel" d="M45 100H55V140H45Z"/>
+            </svg>
+            """);
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    void Build(string text)
+    {
+        File.WriteAllText(Path.Combine(folder, "puppets", "board", "lantern.puppet"), text);
+        new PuppetStep().Build(shop);
+    }
+
+    [Fact]
+    public void BonesGoWithWhatTheyHangOnAndLooseOnesSwingAfter()
+    {
+        Build(Head + "animation swing 1\n  lamp turn 0:0 .5:90 1:90\n");
+        Assert.Empty(shop.Mistakes);
+
+        using var run = new Run(new() { Content = shop.Built, Strict = true });
+        var lantern = new SceneObject("lantern", run.Root).Add(new Puppet("lantern"));
+        var tassel = lantern.Follower("tassel");
+        Assert.Equal(new Vector3(0, 0, 0), tassel.Position);
+        lantern.Play("swing");
+        run.Play(seconds: .52);
+        float late = tassel.Angle;
+        run.Play(seconds: 3);
+
+        // A quarter turn, clockwise, around the rope's upper end: a hundred pixels to the left of it.
+        Assert.Equal(-100 / 128f, tassel.Position.X, 3);
+        Assert.Equal(100 / 128f, tassel.Position.Y, 3);
+        Assert.NotInRange(late, -92, -88);
+    }
+
+    [Fact]
+    public void APlacedBoneEndsItsWayThere()
+    {
+        Build(Head + "animation fly 1\n  lamp up 0:0 1:60\n");
+        using var run = new Run(new() { Content = shop.Built, Strict = true });
+        var lantern = new SceneObject("lantern", run.Root).Add(new Puppet("lantern"));
+        lantern.Place("lamp", new(3, -2, 0));
+        lantern.Play("fly");
+        var lamp = lantern.Follower("lamp");
+        run.Play(seconds: 1.1);
+        Assert.Equal(new Vector2(3, -2), new Vector2(lamp.Position.X, lamp.Position.Y));
+    }
+
+    [Theory]
+    [InlineData("animation a 1\n  lamp turm 0:0\n", "6: error: 'turm' is neither a channel")]
+    [InlineData("animation a 1\n  lamb turn 0:0\n", "6: error: there is no bone 'lamb'; did you mean 'lamp'")]
+    [InlineData("animation a 1\n  lamp show off\n", "6: error: 'lamp' has no picture 'off'; it has lit, none")]
+    [InlineData("animation a 1 loops\n  lamp up 0:0 1:5\n", "6: error: the loop jumps: it ends at 5 and begins at 0")]
+    [InlineData("animation a 1\n  event 1.2 late\n", "6: error: write 'event TIME NAME', with a time from 0 to 1")]
+    [InlineData("animation a 1 then=b\n", "5: error: there is no animation 'b' to go on with")]
+    [InlineData("animation a 1.003 loops\n", "5: error: a loop of 1.003 s would jump: make it 1")]
+    public void AMistakeNamesItsPlaceAndWhatToWriteInstead(string lines, string message)
+    {
+        Build(Head + lines);
+        Assert.Contains(shop.Mistakes, m => m.StartsWith($"puppets/board/lantern.puppet:{message}", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void EveryPartNeedsABone()
+    {
+        Build("puppet lantern\nbones\n  lamp 50,0\n  tassel 50,100\n");
+        Assert.Equal(["puppets/board/lantern.puppet:2: error: no bone holds the part 'rope': give it a line, or add it to a holds="], shop.Mistakes);
+    }
+}

@@ -1,0 +1,99 @@
+using System.Globalization;
+using Wemble.Host;
+
+namespace Wemble.ContentBuilder;
+
+/// <summary>Bursts: a few kinds of grain thrown at once, some in the colours of the tiles.</summary>
+sealed class BurstStep : IBuildStep
+{
+    const string Folder = "bursts", GrainFile = "bursts/grains.svg";
+    const int CurveSteps = 32;
+
+    readonly SortedDictionary<string, BurstGrain[]> bursts = new(StringComparer.Ordinal);
+
+    public void Build(Workshop shop)
+    {
+        var sheet = new PartSheet(shop);
+        if (shop.Files(Folder, "*.svg").Contains(GrainFile)) sheet.AddDrawing(GrainFile);
+        var drawn = sheet.Parts.ToDictionary(p => p.Name, p => new PictureJob($"grain#{p.Name}", "board", p.Looks[""], GrainFile));
+        foreach (string file in shop.Files(Folder, "*.txt"))
+            foreach (var line in Line.Read(file, shop.Read(file), shop)) Read(line, drawn, shop);
+        shop.Shared<PictureJobs>().AddRange(drawn.Values);
+        foreach (var (name, line) in shop.Shared<WantedBursts>().All)
+            if (!bursts.ContainsKey(name)) line.Wrong(shop, $"there is no burst '{name}'{Near.Offer(name, bursts.Keys)}");
+        shop.Write(BurstFile.Name, BurstFile.Write(bursts));
+    }
+
+    void Read(Line line, Dictionary<string, PictureJob> pictures, Workshop shop)
+    {
+        if (line.Word(0) != "burst" || line.Words.Count != 2)
+        {
+            line.Wrong(shop, "write 'burst NAME', and the grains below it");
+            return;
+        }
+        string[] colours = line.Text("colours")?.Split(',') ?? [""];
+        line.RefuseOthers(shop);
+        foreach (string colour in colours)
+        {
+            string name = colour.Length > 0 ? $"{line.Word(1)}-{colour}" : line.Word(1);
+            if (!bursts.TryAdd(name, [.. line.Below.Select(grain => ReadGrain(grain, colour, pictures, shop))])) line.Wrong(shop, $"the burst '{name}' is there twice: rename one");
+        }
+    }
+
+    static BurstGrain ReadGrain(Line line, string colour, Dictionary<string, PictureJob> pictures, Workshop shop)
+    {
+        if (!pictures.ContainsKey(line.Word(0))) line.Wrong(shop, $"there is no grain '{line.Word(0)}' in {GrainFile}{Near.Offer(line.Word(0), pictures.Keys)}");
+        if (line.Words.Count > 2 || line.Words.Count == 2 && line.Word(1) != "glows") line.Wrong(shop, "after the grain's name only 'glows' can stand without a value");
+        GrainRange Range(string name, double otherwise)
+        {
+            var (least, most) = line.Range(name, otherwise, shop);
+            return new((float)least, (float)most);
+        }
+        var grain = new BurstGrain
+        {
+            Picture = $"grain#{line.Word(0)}",
+            Glows = line.Word(1) == "glows",
+            Count = (int)line.Number0("count", 1, shop),
+            Life = Range("life", 1),
+            Speed = Range("speed", 0),
+            From = Range("from", 0),
+            Spin = Range("spin", 0),
+            Flips = Range("flips", 0),
+            Sways = Range("sways", 0),
+            Scale = Range("scale", 1),
+            Toward = (float)line.Number0("toward", 0, shop),
+            Spread = (float)line.Number0("spread", 360, shop),
+            Over = (float)line.Number0("over", 0, shop),
+            Fall = (float)line.Number0("fall", 0, shop),
+            Drag = (float)line.Number0("drag", 0, shop),
+            Size = ReadCurve(line, "size", shop),
+            Alpha = ReadCurve(line, "alpha", shop),
+            Tints = ReadTints(line, colour, shop),
+        };
+        line.RefuseOthers(shop);
+        return grain;
+    }
+
+    static float[] ReadCurve(Line grain, string name, Workshop shop)
+    {
+        if (grain.Below.Find(l => l.Word(0) == name) is not { } line || Curve.Read(line.Words.Skip(1), line, shop) is not { } curve) return [1];
+        if (curve.End > 1) line.Wrong(shop, "the curve runs over a life, from 0 to 1");
+        return [.. Enumerable.Range(0, CurveSteps + 1).Select(i => (float)curve.At((double)i / CurveSteps))];
+    }
+
+    /// <summary>Colours as they stand, or shades of the burst's own colour: <c>tint main light</c>.</summary>
+    static uint[] ReadTints(Line grain, string colour, Workshop shop)
+    {
+        foreach (var below in grain.Below)
+            if (below.Word(0) is not ("size" or "alpha" or "tint")) below.Wrong(shop, $"'{below.Word(0)}' is unknown here; a grain has size, alpha and tint");
+        if (grain.Below.Find(l => l.Word(0) == "tint") is not { } line) return [uint.MaxValue];
+        var tints = new List<uint>();
+        foreach (string word in line.Words.Skip(1))
+        {
+            string written = word[0] == '#' ? word : Swatches.Of(shop).Apply($"var(--{word},?)", colour);
+            if (written.Length is 7 or 9 && uint.TryParse(written.AsSpan(1, 6), NumberStyles.HexNumber, null, out uint rgb)) tints.Add(0xFF000000 | rgb);
+            else line.Wrong(shop, $"'{word}' is neither a colour nor a shade of '{colour}'");
+        }
+        return tints.Count > 0 ? [.. tints] : [uint.MaxValue];
+    }
+}

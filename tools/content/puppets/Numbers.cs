@@ -1,0 +1,14 @@
+using System.Globalization;
+
+namespace Wemble.ContentBuilder;
+
+/// <summary>Numbers as content files write them.</summary>
+static class Numbers
+{
+    public static bool Read(string text, out double number) => double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
+    public static string Say(double number) => number.ToString("0.###", CultureInfo.InvariantCulture);
+
+    /// <summary>Two numbers with a comma, or in an SVG file with a space, between them.</summary>
+    public static System.Numerics.Vector2? Point(string? text) =>
+        text?.Split([',', ' '], StringSplitOptions.RemoveEmptyEntries) is [var x, var y] && Read(x, out double a) && Read(y, out double b) ? new((float)a, (float)b) : null;
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace Wemble.ContentBuilder;
+
+/// <summary>A bone as its file names it.</summary>
+sealed record ScriptBone(string Name, int Parent, Vector2 Pivot)
+{
+    public List<DrawnPart> Parts { get; } = [];
+
+    /// <summary>0: stiff; towards 1 it swings more and longer after what it hangs on.</summary>
+    public double Loose { get; init; }
+
+    /// <summary>The bone whose shadow it is; -1: none.</summary>
+    public int Under { get; set; } = -1;
+}
+
+/// <summary>An animation as its file writes it.</summary>
+sealed record ScriptAnimation(string Name, double Length, bool Loops)
+{
+    public string Then { get; init; } = "";
+    public double Mix { get; init; } = .12;
+    public (double Least, double Most) Pause { get; init; }
+    public Dictionary<(int Bone, Channel Channel), List<Course>> Courses { get; } = [];
+    public List<Host.PuppetMark> Marks { get; } = [];
+
+    public void Add(int bone, Channel channel, Course course)
+    {
+        if (!Courses.TryGetValue((bone, channel), out var courses)) Courses[(bone, channel)] = courses = [];
+        courses.Add(course);
+    }
+}
+
+/// <summary>Another dress for the same motions: pictures exchanged by bone, or the colours of a swatch.</summary>
+sealed record ScriptSkin(string Name, string Swatch)
+{
+    public Dictionary<int, int> Looks { get; } = [];
+}
+
+/// <summary>Everything that a puppet's file says, understood and checked.</summary>
+sealed class PuppetScript(string name)
+{
+    public string Name { get; } = name;
+    public Vector2 Anchor { get; set; }
+    public PartSheet Sheet { get; set; } = null!;
+    public List<ScriptBone> Bones { get; } = [];
+    public List<ScriptSkin> Skins { get; } = [new("", "")];
+
+    /// <summary>Numbers of looks; 0 is the plain one, 1 shows nothing.</summary>
+    public List<string> Looks { get; } = ["", "none"];
+    public ScriptAnimation Rest { get; } = new("rest", 0, false);
+    public List<ScriptAnimation> Animations { get; } = [];
+
+    public int Bone(string name) => Bones.FindIndex(b => b.Name == name);
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+using Wemble.Host;
+
+namespace Wemble.ContentBuilder;
+
+/// <summary>Puppets: a drawing cut into parts and a file that says how they move become poses, lengths and events.</summary>
+sealed class PuppetStep : IBuildStep
+{
+    const string Folder = "puppets";
+
+    public void Build(Workshop shop)
+    {
+        var motions = Motions.Read(shop);
+        string[] files = shop.Files(Folder, "*.puppet");
+        var drawn = new List<PictureJob>[files.Length];
+        Parallel.For(0, files.Length, i => drawn[i] = Build(files[i], motions, shop));
+        shop.Shared<PictureJobs>().AddRange(drawn.SelectMany(jobs => jobs));
+    }
+
+    static List<PictureJob> Build(string file, Motions motions, Workshop shop)
+    {
+        string text = shop.Read(file);
+        int mistakes = shop.Mistakes.Count;
+        var puppet = new PuppetReader(file, shop, motions).Read(text);
+        if (shop.Mistakes.Count > mistakes) return [];
+        var pictures = new PuppetPictures(puppet, Group(file), file);
+        var parts = pictures.Parts();
+        byte[] built = shop.Kept(Folder, [PuppetBaker.Version, file, text, motions.Text, .. pictures.Jobs.Select(j => j.Svg)],
+            () => Bake(puppet, parts, [.. pictures.Jobs.Select(j => j.Name)]));
+        shop.Write($"{PuppetFile.Folder}/{puppet.Name}", built);
+        return pictures.Jobs;
+    }
+
+    /// <summary>The board's puppets share pages with its pictures; people come one by one.</summary>
+    static string Group(string file)
+    {
+        string folder = Path.GetFileName(Path.GetDirectoryName(file)!);
+        return folder == "people" ? $"people/{Path.GetFileNameWithoutExtension(file)}" : folder;
+    }
+
+    static byte[] Bake(PuppetScript puppet, PuppetPart[] parts, string[] pictures)
+    {
+        var baker = new PuppetBaker(puppet);
+        return PuppetFile.Write([.. puppet.Animations.Select(Known)], new()
+        {
+            Size = puppet.Sheet.Size,
+            Anchor = puppet.Anchor,
+            Bones = [.. puppet.Bones.Select(b => new PuppetBone(b.Name, b.Parent, b.Pivot))],
+            Skins = [.. puppet.Skins.Select(s => s.Name)],
+            Looks = puppet.Looks.Count,
+            Parts = parts,
+            Pictures = pictures,
+            Rest = baker.Rest(),
+            Motions = [.. puppet.Animations.Select(baker.Bake)],
+        });
+    }
+
+    static PuppetAnimation Known(ScriptAnimation a) => new(a.Name, a.Length, a.Loops, a.Then)
+    {
+        Marks = [.. a.Marks],
+        Mix = a.Mix,
+        LeastPause = a.Pause.Least,
+        MostPause = a.Pause.Most,
+    };
+}
