@@ -7,14 +7,14 @@ namespace Wemble.Ui;
 public static partial class Kit
 {
     /// <summary>
-    /// A dialog's panel: its title on a plaque, a cross at the corner, its parts below each other. At least 776 wide;
-    /// <c>Wide</c> says otherwise.
+    /// A dialog's panel: its title on a plaque, a cross at the corner, its parts below each other. 776 wide, unless
+    /// <c>Wide</c> says otherwise; long texts break inside it.
     /// </summary>
     /// <param name="close">Null: no cross.</param>
     public static LayersBox Panel(Look look, string title, Action? close, params ReadOnlySpan<Component?> parts) => Layers(
         Column(Theme.Gap, parts).Pad(54, 104, 54, 48).On(Picture("panel" + look.Ending)).Fill().Named("panel"),
         Plaque(look, title).At(.5f, 0, 0, -66),
-        close == null ? null : CloseButton(close, look).At(1, 0, 18, -30)).AtLeast(776);
+        close == null ? null : CloseButton(close, look).At(1, 0, 18, -30)).Wide(776);
 
     /// <summary>The coloured plate that bears a title.</summary>
     public static Component Plaque(Look look, string title, float height = 132) =>
@@ -25,7 +25,7 @@ public static partial class Kit
     public static LayersBox TabbedPanel(TabRow tabs, Action? close, params ReadOnlySpan<Component?> page) => Layers(
         Column(Theme.Gap, page).Pad(54, 58, 54, 48).On(Picture("panel")).Fill().Named("panel"),
         tabs.At(0, 0, 50, -104),
-        close == null ? null : CloseButton(close).At(1, 0, 32, -58)).AtLeast(1076);
+        close == null ? null : CloseButton(close).At(1, 0, 32, -58)).Wide(1076);
 
     /// <summary>The band across a victory, wider than the panel below it.</summary>
     public static Component Ribbon(string words, float width, string picture = "ribbon", float height = 150) =>
