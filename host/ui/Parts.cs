@@ -53,6 +53,15 @@ public static class Parts
 
     public static Sprite Icon(string picture, float? size = null) => Icon(Run.Current.Get<Pictures>().Of(picture), size);
 
+    /// <summary>A living figure, that high: <c>Figure("toranj", 700, "idle")</c>.</summary>
+    public static Figure Figure(string puppet, float height, string? animation = null)
+    {
+        var figure = Bench.Lay(puppet, new Figure(new(puppet), height));
+        new SceneObject("puppet", figure.Object).Add(figure.Puppet);
+        if (animation != null) figure.Puppet.Play(animation);
+        return figure;
+    }
+
     /// <summary>A plain area, as large as it is told or as what it holds.</summary>
     public static Plate Plate(SKColor colour, float round = 0) => Bench.Lay("plate", new Plate { Colour = colour, Round = round });
 }
