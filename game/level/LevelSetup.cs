@@ -7,6 +7,7 @@ static class LevelSetup
 {
     public static void Register(Run run)
     {
+        run.Get<LevelScene>().Built += parts => Canvas.InFrontOf(parts.Camera).Open(new LevelHud(parts));
         run.Scenes.Register(LevelScene.Path, run.Get<LevelScene>().Build);
     }
 }

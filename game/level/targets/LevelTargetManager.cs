@@ -83,7 +83,8 @@ public sealed class LevelTargetManager
         return new(icon.X, icon.Y, 0);
     }
 
-    LevelTarget? TargetOf(ItemType type, MatchType color) => Listed(type, color) ?? Listed(type, MatchType.None);
+    /// <summary>What an item of this kind and colour counts for.</summary>
+    public LevelTarget? TargetOf(ItemType type, MatchType color) => Listed(type, color) ?? Listed(type, MatchType.None);
 
     LevelTarget? Listed(ItemType type, MatchType color)
     {

@@ -1,0 +1,64 @@
+using Wemble.Board;
+using Wemble.Host;
+
+namespace Wemble.Level;
+
+/// <summary>Toranj stands beside the board: glad when something counts, worried when moves run out.</summary>
+public sealed class LevelCharacter(LevelManager level, Grid grid) : Component
+{
+    readonly Busy feelings = new("feelings");
+    Puppet girl = null!;
+    Act? acknowledging;
+
+    protected override void Created()
+    {
+        girl = Object.Add(new Puppet("toranj"));
+        girl.Play("Idle", loop: true);
+    }
+
+    protected override void Enabled()
+    {
+        grid.Cheered += Cheer;
+        grid.Played += CheckSadAndFearExpressions;
+    }
+
+    protected override void Disabled()
+    {
+        grid.Cheered -= Cheer;
+        grid.Played -= CheckSadAndFearExpressions;
+    }
+
+    void Cheer() => HappyExpression();
+
+    public void HappyExpression(bool force = false) => Feel("Happy", 1.9, force);
+    public void VictoryExpression(bool force = false) => Feel("Victory", 3.06, force);
+
+    void CheckSadAndFearExpressions(Cell cell)
+    {
+        if (level.MoveCount is 4 or 5) Feel("Sad", 3.4, force: false);
+        else if (level.MoveCount <= 3) Feel("Fear", 13.38, force: false, then: "z_Fear2");
+    }
+
+    /// <summary>A feeling has its time: only a strong one breaks in.</summary>
+    void Feel(string name, double seconds, bool force, string then = "Idle")
+    {
+        if (feelings.Any && !force) return;
+        Begin(Show(name, seconds, then));
+    }
+
+    IEnumerator<Wait> Show(string name, double seconds, string then)
+    {
+        using var feeling = feelings.Hold(this);
+        girl.Play(name, loop: false);
+        girl.Queue(then, loop: true);
+        yield return Wait.Seconds(seconds);
+    }
+
+    /// <summary>The player tapped her.</summary>
+    public void AcknowledgementExpression()
+    {
+        if (feelings.Any || acknowledging is { IsOver: false }) return;
+        acknowledging = girl.Play("Acknowledgement", loop: false);
+        girl.Queue("Idle", loop: true);
+    }
+}

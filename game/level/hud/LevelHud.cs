@@ -1,0 +1,84 @@
+using System.Numerics;
+using Wemble.Board;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Level;
+
+/// <summary>
+/// What frames the board: the level's number and targets on the left, moves and tools on the right. Board and gardener don't
+/// turn round with the language, so neither do these sides.
+/// </summary>
+public sealed class LevelHud(LevelParts parts) : View
+{
+    readonly List<TargetRow> rows = [];
+
+    Look Look => Look.Of(parts.Level.CurrentLevelData.DifficultyUi);
+
+    protected override Component Build()
+    {
+        rows.Clear();
+        return Layers(
+            OnTheLeft(Girl(), 740),
+            OnTheLeft(Goals(), 44),
+            OnTheRight(Moves(), 44),
+            OnTheRight(ToolColumn(), 292)).Fill();
+    }
+
+    protected override void Created()
+    {
+        parts.Level.Targets.IconPlace = PlaceOf;
+        parts.Level.Targets.TargetUpdated += TargetsSet;
+    }
+
+    /// <summary>The level sets its targets after the panel stands.</summary>
+    void TargetsSet(ItemType type, MatchType colour)
+    {
+        if (type == ItemType.None) Rebuild();
+    }
+
+    Component Girl()
+    {
+        var girl = Part("toranj", new LevelCharacter(parts.Level, parts.Grid)).Size(270, 340);
+        return girl.Tap(girl.AcknowledgementExpression);
+    }
+
+    Component Goals()
+    {
+        int number = parts.Level.CurrentLevelData.LevelNumber;
+        return Layers(
+            Column(14,
+                [Heading(LocalizationTerms.Core.Level.Target), .. parts.Level.Targets.GetTargets().Select(target => Row(target))])
+                .Pad(24, 84, 24, 34).On(Picture("panel")).At(.5f, 0, 0, 44),
+            Plaque(Look, $"{LocalizationTerms.General.Utils.Level} {Digits(number)}", height: 92).Wide(268).At(.5f, 0)).Wide(268);
+    }
+
+    Component Moves() => Column(-16,
+            Heading(LocalizationTerms.Core.Level.Move).OneLine(),
+            Text("").Shows(() => Math.Max(0, parts.Level.MoveCount), Digits).Sized(118).Coloured(new(0xFFD9214E), Theme.White).OneLine().Named("moves"))
+        .Pad(24, 12, 24, 16).Size(246, 210).On(Picture("move-box"));
+
+    Component Row(LevelTarget target)
+    {
+        var row = TargetRow.Make(parts.Level.Targets, target, Look);
+        rows.Add(row.Object.Find<TargetRow>()!);
+        return row;
+    }
+
+    Component ToolColumn() => Column(26, Each<ITool>([new Trowel(parts.Grid), new Rake(parts.Grid), new WaterPipe(parts.Grid)], tool => ToolSlot.Make(parts.Grid, tool, Look)));
+
+    Vector3 PlaceOf(ItemType type, MatchType colour)
+    {
+        var target = parts.Level.Targets.TargetOf(type, colour);
+        return rows.Find(row => !row.IsGone && row.Target == target)?.IconPlace ?? default;
+    }
+
+    Picture Picture(string name) => Run.Get<SpriteContainer>().GetSpriteByDifficulty(name, parts.Level.CurrentLevelData.DifficultyUi);
+
+    bool IsMirrored => Run.Get<Reading>().RightToLeft;
+    T OnTheLeft<T>(T part, float y) where T : Component => IsMirrored ? part.At(1, 0, -Theme.Margin, y) : part.At(0, 0, Theme.Margin, y);
+    T OnTheRight<T>(T part, float y) where T : Component => IsMirrored ? part.At(0, 0, Theme.Margin, y) : part.At(1, 0, -Theme.Margin, y);
+}
