@@ -55,7 +55,7 @@ static class Program
         run.Get<Screen>().Resize(window.Pixels);
         Game.Prepare(run);
         if (options.Language != null) run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
-        string name = options.Scene ?? (run.Scenes.Has("Splash") ? "Splash" : run.Scenes.Names.First());
+        string name = options.Scene ?? (run.Scenes.Has("Splash") ? "Splash" : "Meta");
         if (!run.Scenes.Has(name)) throw new FormatException($"There is no scene '{name}'. There are: {string.Join(", ", run.Scenes.Names.Order())}.");
         var scene = run.Scenes.Open(name);
         run.Draw += () => canvas.Draw(run);

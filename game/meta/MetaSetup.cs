@@ -7,5 +7,6 @@ static class MetaSetup
 {
     public static void Register(Run run)
     {
+        run.Scenes.Register(MetaScene.Path, MetaScene.Build);
     }
 }

@@ -1,0 +1,24 @@
+using System.Numerics;
+using Wemble.Host;
+using Wemble.Ui;
+
+namespace Wemble.Meta;
+
+/// <summary>The scene between levels: the garden town, and the counters and buttons in front of it.</summary>
+static class MetaScene
+{
+    public const string Path = "Plindo/Scenes/Meta";
+
+    // A little in front of the fountain, so that the house fits under the counters.
+    static readonly Vector2 middle = new(.4f, .4f);
+
+    public static void Build(SceneObject root)
+    {
+        var camera = new SceneObject("camera", root) { Position = Town.ToWorld(middle.X, middle.Y) with { Z = -10 } };
+        var lens = camera.Add(new Camera());
+        camera.Add(new MapCamera(lens));
+        new SceneObject("town", root).Add(new Town(middle));
+        Canvas.InFrontOf(lens).Open(new MetaHudPanel());
+        PopupManager.InFrontOf(lens);
+    }
+}
