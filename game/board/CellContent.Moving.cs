@@ -6,6 +6,7 @@ namespace Wemble.Board;
 public abstract partial class CellContent
 {
     internal readonly Fall Fall = new();
+    float columnTop;
 
     public bool IsFalling => Fall.IsRunning;
 
@@ -34,7 +35,32 @@ public abstract partial class CellContent
     {
         SpawnRecently = false;
         OnFallAnimationEnd();
+        Squash(.05f + .12f * Fall.Impact / Fall.MaximumVelocity);
         if (CanExitInFloor && CurrentCell is { IsFloor: true } && Grid.Targets.CanAcceptAsTarget(ItemType, MatchType)) Begin(ExitAtFloor(CurrentCell));
+    }
+
+    /// <summary>Flat on the ground, up again and a little too high.</summary>
+    void Squash(float depth)
+    {
+        if (Content.IsMoving()) return;
+        Content.Value(0, 1, .24, done =>
+        {
+            float flat = depth * (float)(Math.Sin(done * 2.5 * Math.PI) * (1 - done));
+            (Content.Scale, Content.Position) = (new(1 + flat * .6f, 1 - flat, 1), new(0, -flat / 2, 0));
+        }).With(Ease.Linear);
+    }
+
+    /// <summary>It comes from behind the frame of its column.</summary>
+    internal void HideAbove(float height)
+    {
+        columnTop = height;
+        ComeOut();
+    }
+
+    internal void ComeOut()
+    {
+        float hidden = Object.Position.Y + .5f - columnTop;
+        look.Cut = hidden > 0 ? new SkiaSharp.SKRect(-200, (hidden - .5f) * 128, 200, 200) : null;
     }
 
     IEnumerator<Wait> ExitAtFloor(Cell exit)

@@ -62,6 +62,7 @@ public abstract partial class CellContent : Component
         (Content.Position, Content.Scale, Content.Angle) = (Vector3.Zero, Vector3.One, 0);
         IsRecycled = IsMovingToTarget = isReserved = SpawnRecently = false;
         Fall.Reset();
+        look.Cut = null;
         Show();
     }
 

@@ -23,6 +23,9 @@ sealed class Fall
         return true;
     }
 
+    /// <summary>How fast it was when it landed.</summary>
+    public float Impact { get; private set; }
+
     public void Reset()
     {
         IsRunning = false;
@@ -47,6 +50,7 @@ sealed class Fall
             return false;
         }
         place = target;
+        Impact = Velocity;
         Reset();
         return true;
     }

@@ -71,6 +71,7 @@ public sealed class FallManager(Grid grid)
     {
         item.SetCurrentCell(cell, resetPosition: false);
         item.SpawnRecently = true;
+        item.HideAbove(cell.Position.Y + .5f);
         item.Object.Position = cell.Position with { Y = SpawnHeight(cell) };
         item.FallTo(cell.Position);
     }
@@ -108,6 +109,7 @@ public sealed class FallManager(Grid grid)
             }
             bool hasLanded = item.Fall.Move(ref place, seconds);
             item.Object.Position = place;
+            if (item.SpawnRecently) item.ComeOut();
             if (!hasLanded) continue;
             falling.RemoveAt(i--);
             item.Land();

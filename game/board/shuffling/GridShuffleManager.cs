@@ -61,7 +61,11 @@ public sealed class GridShuffleManager(Grid grid)
     {
         var cells = grid.Cells.Where(CanDeal).ToList();
         var items = cells.ConvertAll(cell => cell.CurrentItem!);
-        foreach (var item in items) item.SetCurrentCell(null);
+        foreach (var item in items)
+        {
+            item.SetCurrentCell(null);
+            (item as SolidColor)?.ShowMark(ItemType.None);
+        }
         foreach (var item in items)
         {
             int drawn = grid.Run.Rules.Next(cells.Count);

@@ -76,7 +76,13 @@ public sealed class SolidColor : CellContent
         base.TakeOff();
     }
 
-    public override void PlayHitAnimation() => Grid.Looks.TilePopped(this);
+    public override void PlayHitAnimation() => Grid.Looks.TileHit(this);
+
+    public override void OnBeforeItemRemoved()
+    {
+        if (!IsRecycled) Grid.Looks.TileGone(this);  // else it flew away
+        base.OnBeforeItemRemoved();
+    }
 
     public override void DestroyWithDelay() => Grid.ObjectPool.Recycle(Object);
 }

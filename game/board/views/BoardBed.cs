@@ -4,7 +4,7 @@ using Wemble.Host;
 
 namespace Wemble.Board;
 
-/// <summary>What the items lie in: a cream frame, a turquoise line and the chequered bed, in the form of the level.</summary>
+/// <summary>What the items lie in: a cream frame, a turquoise line and the chequered bed, in the form of the level. It stands at the upper left corner.</summary>
 sealed class BoardBed(Grid grid) : Seen
 {
     const float Air = 64, Lip = 13;
@@ -22,8 +22,7 @@ sealed class BoardBed(Grid grid) : Seen
     protected override void Paint(Painter p)
     {
         bed ??= Draw();
-        var corner = new Vector2(-.5f, -grid.RowCount - .5f) * CellOutline.CellPixels - new Vector2(Air);
-        p.Picture(bed.Picture, Matrix3x2.CreateTranslation(corner), SKColors.White);
+        p.Picture(bed.Picture, Matrix3x2.CreateTranslation(-Air, -Air), SKColors.White);
     }
 
     SketchedPicture Draw()

@@ -8,22 +8,29 @@ namespace Wemble.Board;
 public sealed class BoardLooks(Grid grid)
 {
     BubbleCovers? bubbles;
+    TilePops? pops;
 
     internal void Build()
     {
         var signs = new SceneObject("signs", grid.Items);
-        signs.Add(new BoardBed(grid));
+        var corner = new SceneObject("corner", grid.Items) { Position = new(-.5f, grid.RowCount + .5f, 0) };
+        corner.Add(new BoardBed(grid));
+        pops = signs.Add(new TilePops(grid));
         signs.Add(new CellMarks(grid));
         bubbles = signs.Add(new BubbleCovers(grid));
         if (grid.Object.Parent?.FindBelow<Camera>() is not { } camera) return;
         var touch = grid.Object.Add(new BoardTouch(grid, camera));
-        signs.Add(new GroupGlow(grid, touch));
+        corner.Add(new GroupGlow(grid, touch));
+        var canvas = Canvas.InFrontOf(camera);
+        grid.ShuffleManager.ShuffleStarted += () => ShuffleText.ShowIn(canvas);
     }
 
     /// <summary>A special has appeared.</summary>
     public void ItemCreated(Cell cell) => Throw("item-created", cell.Position);
 
-    internal void TilePopped(SolidColor tile) => Throw(popOf[(int)tile.MatchType], tile.Object.Position);
+    internal void TileGone(SolidColor tile) => pops?.Add(tile);
+
+    internal void TileHit(SolidColor tile) => Throw(popOf[(int)tile.MatchType], tile.Object.Position);
 
     static readonly ImmutableArray<string> popOf = [.. Enumerable.Range(0, 6).Select(colour => $"tile-pop-{(MatchType)colour}".ToLowerInvariant())];
 

@@ -3,7 +3,7 @@ using Wemble.Host;
 
 namespace Wemble.Board;
 
-/// <summary>A white line around the group that a click would clear.</summary>
+/// <summary>A white line around the group that a click would clear. It stands at the board's upper left corner.</summary>
 sealed class GroupGlow(Grid grid, BoardTouch touch) : Seen
 {
     const float Width = 7, FadeSeconds = .12f;
