@@ -7,8 +7,8 @@ namespace Wemble.ContentBuilder.Sound;
 sealed class AudioStep : IBuildStep
 {
     /// <summary>Raise it when the same text shall sound different.</summary>
-    const string Version = "2";
-    const double MostBent = 6;
+    const string Version = "3";
+    const double MostBent = 6, MostSilence = .06;
 
     readonly Dictionary<string, Line> names = [];
 
@@ -53,6 +53,8 @@ sealed class AudioStep : IBuildStep
         var takes = Take.Read(shop.Kept("audio", [Version, TextOf(line)], () => Take.Write(make())));
         double bent = takes.Max(t => t.Bent);
         if (bent > MostBent) line.Wrong(shop, $"its peaks are bent by {bent:0.0} dB to be so loud: lower loud by {Math.Ceiling(bent - MostBent)}");
+        double silence = takes.Max(t => t.Silence);
+        if (silence > MostSilence) line.Wrong(shop, $"it begins with {silence:0.00} s of silence: let its first layer begin at=0");
         return takes;
     }
 

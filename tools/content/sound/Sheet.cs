@@ -11,6 +11,18 @@ sealed class Sheet(int frames)
     public int Frames => Left.Length;
     public double Seconds => Frames / (double)Mixer.Rate;
 
+    /// <summary>Until something can be heard.</summary>
+    public double SilentSeconds
+    {
+        get
+        {
+            double heard = Loudness.Peak(this) * .015;
+            int frame = 0;
+            while (frame < Frames && Math.Abs(Left[frame]) < heard && Math.Abs(Right[frame]) < heard) frame++;
+            return frame / (double)Mixer.Rate;
+        }
+    }
+
     /// <param name="pan">-1 left, 1 right; in the middle both sides carry it whole.</param>
     /// <param name="isRing">What runs past the end goes on at the start.</param>
     public void Lay(ReadOnlySpan<float> sound, int at, double gain, double pan, bool isRing = false)

@@ -5,7 +5,8 @@ namespace Wemble.ContentBuilder.Sound;
 
 /// <summary>A finished recording, as it is kept between builds and packed for the game.</summary>
 /// <param name="Bent">Decibels taken from its highest peak.</param>
-sealed record Take(RecordingForm Form, int Frames, double Bent, byte[] Bytes)
+/// <param name="Silence">Seconds until something can be heard.</param>
+sealed record Take(RecordingForm Form, int Frames, double Bent, double Silence, byte[] Bytes)
 {
     public static Take Plain(Sheet sheet, bool isStereo, double bent)
     {
@@ -15,11 +16,11 @@ sealed record Take(RecordingForm Form, int Frames, double Bent, byte[] Bytes)
             float sample = isStereo ? (i % 2 == 0 ? sheet.Left : sheet.Right)[i / 2] : sheet.Left[i];
             samples[i] = (short)Math.Round(Math.Clamp(sample, -1, 1) * 32767);
         }
-        return new(isStereo ? RecordingForm.Stereo : RecordingForm.Mono, sheet.Frames, bent, MemoryMarshal.AsBytes(samples.AsSpan()).ToArray());
+        return new(isStereo ? RecordingForm.Stereo : RecordingForm.Mono, sheet.Frames, bent, sheet.SilentSeconds, MemoryMarshal.AsBytes(samples.AsSpan()).ToArray());
     }
 
     public static Take Packed(Sheet sheet, bool isRing, double bent) =>
-        new(RecordingForm.Packed, sheet.Frames, bent, TapeWriter.Write(sheet, isRing));
+        new(RecordingForm.Packed, sheet.Frames, bent, sheet.SilentSeconds, TapeWriter.Write(sheet, isRing));
 
     public static byte[] Write(IEnumerable<Take> takes)
     {
@@ -30,6 +31,7 @@ sealed record Take(RecordingForm Form, int Frames, double Bent, byte[] Bytes)
             writer.Write((byte)take.Form);
             writer.Write(take.Frames);
             writer.Write(take.Bent);
+            writer.Write(take.Silence);
             writer.Write(take.Bytes.Length);
             writer.Write(take.Bytes);
         }
@@ -41,7 +43,7 @@ sealed record Take(RecordingForm Form, int Frames, double Bent, byte[] Bytes)
         var takes = new List<Take>();
         var reader = new BinaryReader(new MemoryStream(bytes));
         while (reader.BaseStream.Position < bytes.Length)
-            takes.Add(new((RecordingForm)reader.ReadByte(), reader.ReadInt32(), reader.ReadDouble(), reader.ReadBytes(reader.ReadInt32())));
+            takes.Add(new((RecordingForm)reader.ReadByte(), reader.ReadInt32(), reader.ReadDouble(), reader.ReadDouble(), reader.ReadBytes(reader.ReadInt32())));
         return takes;
     }
 }
