@@ -67,6 +67,14 @@ sealed class Workshop(string content, string built, string? cache = null)
         WriteWhole(path, bytes);
     }
 
+    /// <summary>For a file whose name tells its content: when it is there, it is right.</summary>
+    public void WriteOnce(string name, Func<byte[]> make)
+    {
+        lock (written) written.Add(name);
+        string path = Path.Combine(Built, name);
+        if (!File.Exists(path)) WriteWhole(path, make());
+    }
+
     /// <summary>Under another name first: a game or a build that reads at this moment never sees half a file.</summary>
     static void WriteWhole(string path, ReadOnlySpan<byte> bytes)
     {

@@ -79,7 +79,7 @@ sealed partial class Drawings
         root.AddFirst(placed);
         root.SetAttributeValue("width", box.Width);
         root.SetAttributeValue("height", box.Height);
-        MendColourMatrices(root);
+        RendererMends.Apply(root);
         var anchor = Numbers(root.Attribute("data-anchor")?.Value);
         return new(root.ToString(SaveOptions.DisableFormatting), (float)box.Width, (float)box.Height)
         {
@@ -155,18 +155,6 @@ sealed partial class Drawings
         }
     }
 
-    /// <summary>The renderer takes the fifth column 255 times too strong: most icons would get white rims.</summary>
-    static void MendColourMatrices(XElement root)
-    {
-        foreach (var matrix in root.Descendants(svg + "feColorMatrix"))
-        {
-            if (matrix.Attribute("type") is { Value: not "matrix" } || matrix.Attribute("values") is not { } values) continue;
-            double[] numbers = Numbers(values.Value);
-            for (int i = 4; i < numbers.Length; i += 5) numbers[i] /= 255;
-            values.Value = string.Join(' ', numbers.Select(n => n.ToString("0.#########", CultureInfo.InvariantCulture)));
-        }
-    }
-
     /// <summary>A drawing's size in reference pixels and the window it opens on its own units.</summary>
     sealed record Frame(double X, double Y, double ViewWidth, double ViewHeight, double Width, double Height);
 
@@ -178,7 +166,7 @@ sealed partial class Drawings
         return new(view[0], view[1], view[2], view[3], width.Length > 0 ? width[0] : view[2], height.Length > 0 ? height[0] : view[3]);
     }
 
-    static double[] Numbers(string? text) =>
+    internal static double[] Numbers(string? text) =>
         text == null ? [] : [.. Number().Matches(text).Select(m => double.Parse(m.Value, CultureInfo.InvariantCulture))];
 
     [GeneratedRegex(@"[-+]?(\d+\.?\d*|\.\d+)([eE][-+]?\d+)?")] private static partial Regex Number();

@@ -43,16 +43,18 @@ sealed class PictureStep : IBuildStep
     static Rendered? Render(PictureJob job, Drawings drawings, Workshop shop)
     {
         if (drawings.MadeOf(job) is not { } madeOf) return null;
-        string key = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\0', [Renderer.Version, .. madeOf]))));
+        string key = KeyOf([Renderer.Version, .. madeOf]);
         byte[]? bytes = shop.KeptOrNull("pictures", [key], () =>
         {
             if (drawings.Assemble(job) is not { } drawing) return null;
-            if (Renderer.Render(drawing) is { } picture) return picture.Pack();
+            if (Renderer.Render(drawing) is { } picture) return picture.ToBytes();
             shop.Mistake(job.File, 1, $"nothing of '{job.Name}' is to be seen: draw something or delete it");
             return null;
         });
-        return bytes == null ? null : new(job, RenderedPicture.Unpack(bytes), key);
+        return bytes == null ? null : new(job, RenderedPicture.FromBytes(bytes), key);
     }
+
+    static string KeyOf(IEnumerable<string> parts) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\0', parts))));
 
     static string PageGroup(Rendered r) =>
         Math.Max(r.Picture.Place.Width, r.Picture.Place.Height) > OwnPageSide ? r.Job.Name : r.Job.Group;
@@ -67,10 +69,10 @@ sealed class PictureStep : IBuildStep
             var spots = PagePacker.Pack(sizes);
             foreach (var page in Enumerable.Range(0, pictures.Count).GroupBy(i => spots[i].Page))
             {
-                byte[] png = shop.Kept("pages", [.. page.Select(i => $"{pictures[i].Key} {spots[i]} {d}")], () => Paint(page, pictures, spots, d));
-                // The text of the name changes with its pixels: a game that still runs keeps finding the pages it knows.
-                string file = $"pictures/{group.Replace('/', '-')}-{page.Key}-{PictureTable.Densities[d]}x-{Convert.ToHexString(SHA256.HashData(png))[..8].ToLowerInvariant()}.png";
-                shop.Write(file, png);
+                string key = KeyOf(page.Select(i => $"{pictures[i].Key} {spots[i]} {d}"));
+                // The name changes with the pixels: a game that still runs keeps finding the pages it knows.
+                string file = $"pictures/{group.Replace('/', '-')}-{page.Key}-{PictureTable.Densities[d]}x-{key[..12].ToLowerInvariant()}.png";
+                shop.WriteOnce(file, () => shop.Kept("pages", [key], () => Paint(page, pictures, spots, d)));
                 foreach (int i in page) cuts[i][d] = new(file, SKRectI.Create(spots[i].X, spots[i].Y, sizes[i].Width, sizes[i].Height));
             }
         }
@@ -80,14 +82,14 @@ sealed class PictureStep : IBuildStep
 
     static byte[] Paint(IEnumerable<int> members, List<Rendered> pictures, PagePacker.Spot[] spots, int density)
     {
-        var places = members.Select(i => (pictures[i].Picture, Spot: spots[i], Size: pictures[i].Picture.Size(density))).ToList();
+        var places = members.Select(i => (Pixels: pictures[i].Picture.Pixels(density), Spot: spots[i], Size: pictures[i].Picture.Size(density))).ToList();
         int width = places.Max(p => p.Spot.X + p.Size.Width) + PagePacker.Air, height = places.Max(p => p.Spot.Y + p.Size.Height) + PagePacker.Air;
         byte[] page = new byte[width * height * 4];
-        foreach (var (picture, spot, size) in places)
+        foreach (var (pixels, spot, size) in places)
         {
             for (int y = -1; y <= size.Height; y++)
             {
-                var row = picture.Pixels[density].AsSpan(Math.Clamp(y, 0, size.Height - 1) * size.Width * 4, size.Width * 4);
+                var row = pixels.AsSpan(Math.Clamp(y, 0, size.Height - 1) * size.Width * 4, size.Width * 4);
                 var to = page.AsSpan(((spot.Y + y) * width + spot.X - 1) * 4, (size.Width + 2) * 4);
                 row[..4].CopyTo(to);
                 row.CopyTo(to[4..]);

@@ -7,7 +7,7 @@ namespace Wemble.ContentBuilder;
 static class Renderer
 {
     /// <summary>Name it anew when the same drawing gives other pixels.</summary>
-    public const string Version = "renderer 1";
+    public const string Version = "renderer 2";
 
     /// <summary>Larger drawings are smooth enough when drawn at twice their size.</summary>
     const float LargeSide = 500;
@@ -24,7 +24,7 @@ static class Renderer
         Pixels usual = large.Half();
         if (usual.Filled() is not { IsEmpty: false } place) return null;
         return new(drawing.Width, drawing.Height, drawing.Anchor ?? new(drawing.Width / 2, drawing.Height / 2), place,
-            [usual.Half().Cut(place, .5f), usual.Cut(place, 1), large.Cut(place, 2)]);
+            [.. new[] { usual.Half().Cut(place, .5f), usual.Cut(place, 1), large.Cut(place, 2) }.Select(RenderedPicture.Pack)]);
     }
 
     static int Even(float side) => ((int)MathF.Ceiling(side) + 1) & ~1;
