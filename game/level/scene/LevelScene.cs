@@ -1,4 +1,5 @@
 using Wemble.Board;
+using Wemble.DevTools;
 using Wemble.Host;
 
 namespace Wemble.Level;
@@ -22,6 +23,7 @@ public sealed class LevelScene
         var grid = new SceneObject("board", root).Add(new Grid(level));
         camera.Add(new LevelCamera(lens, grid, data));
         var bonus = grid.Object.Add(new BonusTime(grid));
+        CoreContainer.BotAgent = root.Add(new BotAgent(level, grid));
         var start = root.Add(new LevelStart(level));
         Built(new(root, lens, level, grid, start, bonus));
     }

@@ -1,6 +1,0 @@
-namespace Wemble.Stage;
-
-static class LevelCommand
-{
-    public static int Run(Options options) => throw new NotImplementedException(options.Language);
-}

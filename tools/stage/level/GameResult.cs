@@ -1,0 +1,22 @@
+using System.Diagnostics;
+
+namespace Wemble.Stage;
+
+/// <summary>How one game of a bot went.</summary>
+sealed record GameResult(bool IsWon, int Budget, int MovesLeft, int Taps, int Shuffles, int LongestDry, int Made, int Fired, double Milliseconds)
+{
+    // More than any level has moves; a bot that taps on without spending any is stuck.
+    const int MostTaps = 300;
+
+    public static GameResult Play(string level, int seed, Options options)
+    {
+        var watch = Stopwatch.StartNew();
+        using var game = new LevelGame(level, seed);
+        game.Open();
+        int budget = game.Level.MoveCount;
+        var mind = LevelCommand.Mind(options, game.Run);
+        while (game.IsPlaying && game.Taps < MostTaps && game.Tap(mind)) { }
+        return new(game.Level.Outcome == Level.LevelOutcome.Won, budget, game.Level.MoveCount, game.Taps, game.Shuffles, game.LongestDry,
+            game.SpecialsMade, game.SpecialsFired, watch.Elapsed.TotalMilliseconds);
+    }
+}

@@ -1,0 +1,119 @@
+using System.Text.Json;
+using Wemble.Board;
+using Wemble.DevTools;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+
+namespace Wemble.Stage;
+
+/// <summary>One level, played in its own run without a window. Each tap waits until the board has settled.</summary>
+sealed class LevelGame : IDisposable
+{
+    // Longer than any chain of effects that a tap can start.
+    const double MostSecondsToSettle = 120;
+
+    readonly Run.Entered entered;
+    readonly string level;
+
+    public LevelGame(string level, int seed, string data = "", bool draws = false)
+    {
+        this.level = level;
+        Run = new(new() { Seed = seed, Data = data == "" ? null : data });
+        entered = Run.Enter();
+    }
+
+    public Run Run { get; }
+    public Grid Grid { get; private set; } = null!;
+    public LevelManager Level => Grid.LevelManager;
+    public bool IsPlaying => Level.Outcome == LevelOutcome.Playing;
+
+    public int Taps { get; private set; }
+    public int Shuffles { get; private set; }
+    public int SpecialsMade { get; private set; }
+    public int SpecialsFired { get; private set; }
+
+    /// <summary>The longest row of taps that brought no target nearer.</summary>
+    public int LongestDry { get; private set; }
+    int dry;
+
+    public void Open()
+    {
+        Game.Prepare(Run);
+        CoreContainer.GameLevelController.LoadedLevelNumber = int.TryParse(level, out int number) ? number : Take(File.ReadAllText(level));
+        var load = Run.Scenes.Open(LevelScene.Path);
+        Run.PlayUntil(() => load.IsDone);
+        Grid = CoreContainer.LevelManager!.Grid;
+        Grid.ShuffleManager.ShuffleStarted += () => Shuffles++;
+        Settle();
+    }
+
+    /// <summary>A level from a file goes the way of those that a server sends: a broken one is refused, and the game's own plays.</summary>
+    static int Take(string json)
+    {
+        int number = 1;
+        try { number = LevelJson.Read(json).levelNumber; }
+        catch (JsonException) { }
+        ABTestRepository.SaveLevelForABTest(number, json);
+        return number;
+    }
+
+    void Settle()
+    {
+        if (!Run.PlayUntil(() => Grid.IsSettled && !Level.LoadingState.Any && !Level.IsCheckingState, MostSecondsToSettle))
+            throw new TimeoutException($"Level {level}, seed {Run.Setup.Seed}, tap {Taps}: the board does not come to rest. State {Grid.CurrentState}; "
+                + string.Join("; ", Level.LoadingState, Grid.TouchLocker, Grid.FallManager.FallBlocker, Grid.FallManager.MechanicAnimation, Level.WinLocker, Level.ItemsMovingToTarget));
+    }
+
+    public void Tap(Cell cell)
+    {
+        int before = Wanted;
+        CountSpecials(cell);
+        Taps++;
+        Grid.UserClickOnCell(cell);
+        Run.Step();
+        Settle();
+        dry = Wanted < before ? 0 : dry + 1;
+        LongestDry = Math.Max(LongestDry, dry);
+    }
+
+    /// <returns>False when there was nothing to tap.</returns>
+    public bool Tap(IBotMind mind)
+    {
+        if (mind.Choose(Grid) is not { } cell) return false;
+        Tap(cell);
+        return true;
+    }
+
+    int Wanted => Level.Targets.GetTargets().Sum(target => target.Left);
+
+    void CountSpecials(Cell cell)
+    {
+        if (Grid.ChainManager.ChainOf(cell) is { } chain)
+        {
+            if (chain.CanGenerateSpecialItem) SpecialsMade++;
+            if (chain.CanGenerateCombo) SpecialsFired += chain.Size;
+        }
+        else if (cell.CurrentItem is { } item && CoreTypeHelper.IsSpecialItem(item.ItemType)) SpecialsFired++;
+    }
+
+    public void Use(string tool, Cell cell)
+    {
+        ITool used = tool switch
+        {
+            "trowel" => new Trowel(Grid),
+            "pipe" => new WaterPipe(Grid),
+            "rake" => new Rake(Grid),
+            _ => throw new FormatException($"There is no tool '{tool}': there are trowel, pipe and rake"),
+        };
+        if (cell.HasContent && used.CanBeUsedOn(cell.CurrentItem!)) used.Use(cell);
+        Run.Step();
+        Settle();
+    }
+
+    public void Dispose()
+    {
+        entered.Dispose();
+        Run.Dispose();
+    }
+}
