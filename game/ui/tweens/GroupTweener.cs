@@ -1,4 +1,3 @@
-using System.Numerics;
 using Wemble.Host;
 
 namespace Wemble.Ui;
@@ -41,41 +40,4 @@ public abstract class GroupTweener<T> : Component where T : class
 
     protected abstract T? ElementOf(SceneObject child);
     protected abstract void PlayTween(T target, float delay);
-}
-
-public sealed class GroupTweenerFadeInRelative : GroupTweener<Block>
-{
-    public float FromAlpha { get; init; }
-
-    protected override Block? ElementOf(SceneObject child) => child.Find<Block>();
-
-    protected override void PlayTween(Block target, float delay) =>
-        target.Object.Value(() => target.Fade, v => target.Fade = (float)v, FromAlpha, Duration).After(delay).With(Ease).Backwards();
-}
-
-public sealed class GroupTweenerMoveInRelative : GroupTweener<SceneObject>
-{
-    /// <summary>Interface parts count it as the layout does: towards the end of the line, and down.</summary>
-    public Vector3 FromPosition { get; init; }
-
-    protected override SceneObject ElementOf(SceneObject child) => child;
-
-    protected override void PlayTween(SceneObject target, float delay)
-    {
-        // The layout owns the place of a part; only its offset can be moved.
-        var tween = target.Find<Seat>() is { } seat
-            ? seat.Slide(seat.Offset + new Vector2(FromPosition.X, FromPosition.Y), Duration)
-            : target.MoveTo(target.Position + FromPosition, Duration);
-        tween.After(delay).With(Ease).Backwards();
-    }
-}
-
-public sealed class GroupTweenerScaleInRelative : GroupTweener<SceneObject>
-{
-    public Vector3 FromScale { get; init; }
-
-    protected override SceneObject ElementOf(SceneObject child) => child;
-
-    protected override void PlayTween(SceneObject target, float delay) =>
-        target.ScaleTo(target.Scale * FromScale, Duration).After(delay).With(Ease).Backwards();
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Wemble.Host;
 
 namespace Wemble.Ui;
@@ -18,23 +17,4 @@ public abstract record MiniTweenBaseProperties
 
     /// <summary>Puts the target at the current value given here before the motion is built.</summary>
     public bool ManuallyHandleCurrent { get; init; }
-}
-
-public sealed record MiniTweenFadeProperties : MiniTweenBaseProperties
-{
-    public float Alpha { get; init; }
-    public float CurrentAlpha { get; init; }
-}
-
-public sealed record MiniTweenMoveProperties : MiniTweenBaseProperties
-{
-    public Vector3 Position { get; init; }
-    public bool Relative { get; init; }
-    public Vector3 CurrentPosition { get; init; }
-}
-
-public sealed record MiniTweenScaleProperties : MiniTweenBaseProperties
-{
-    public Vector3 Scale { get; init; }
-    public Vector3 CurrentScale { get; init; }
 }
