@@ -9,18 +9,16 @@ namespace Wemble.Stage;
 static class FilmCommand
 {
     const int PaperWidth = 1560, HeadHeight = 20;
-    static readonly SKColor ground = new(0xFF8FC7C4), paper = new(0xFFF7EBD2), ink = new(0xFF5A2E3E);
+    static readonly SKColor ground = new(0xFF2F6380), paper = new(0xFFF7EBD2), ink = new(0xFF5A2E3E);
 
     public static int Run(Options options)
     {
-        if (options.Words.FirstOrDefault() is not { } name) return Fail("Which puppet? stage film PUPPET [ANIMATION ...] --skin red --every .1 --scale 1 --seconds 2 --out FILE.png");
-        using var run = options.NewRun();
-        using var here = run.Enter();
-        run.Logged += Console.Error.WriteLine;
-        var puppet = new SceneObject(name, run.Root).Add(new Puppet(name));
-        if (puppet.Animations.Count == 0) return Fail($"There is no puppet '{name}' that moves.");
-
-        var strips = Asked(puppet, options).Select(animation => Strip(name, animation, options)).ToList();
+        if (options.Words.FirstOrDefault() is not { } name)
+            return Fail("Which puppet? stage film PUPPET [ANIMATION ...] --skin red --every .1 --scale 1 --seconds 2 --out FILE.png, or: stage film burst NAME ...");
+        bool areBursts = name == "burst";
+        var strips = areBursts ? options.Words.Skip(1).Select(burst => Strip(burst, "", options)).ToList()
+            : Animations(name, options).Select(animation => Strip(name, animation, options)).ToList();
+        if (strips.Count == 0) return Fail($"There is no puppet '{name}' that moves.");
         string file = options.Text("out", $"out/film-{name}.png");
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         File.WriteAllBytes(file, Below(strips));
@@ -28,45 +26,62 @@ static class FilmCommand
         return 0;
     }
 
-    static IEnumerable<string> Asked(Puppet puppet, Options options) =>
-        options.Words.Count > 1 ? options.Words.Skip(1) : puppet.Animations;
+    static IReadOnlyList<string> Animations(string name, Options options)
+    {
+        if (options.Words.Count > 1) return options.Words[1..];
+        using var run = options.NewRun();
+        return new SceneObject(name, run.Root).Add(new Puppet(name)).Animations;
+    }
 
+    /// <param name="animation">Empty: the name is that of a burst.</param>
     static SKImage Strip(string name, string animation, Options options)
     {
         using var run = options.NewRun();
         using var here = run.Enter();
-        var (puppet, size) = Stage(run, name, options);
-        double every = options.Number("every", .1), length = options.Number("seconds", Math.Min(puppet.Length(animation), 4));
+        run.Logged += Console.Error.WriteLine;
+        var (size, length) = animation.Length > 0 ? SetPuppet(run, name, animation, options) : SetBurst(run, name, options);
+        double every = options.Number("every", .1);
+        length = options.Number("seconds", Math.Min(length, 4));
         int frames = (int)Math.Ceiling(length / every + .01) + 1, wide = (int)size.X + 2, high = (int)size.Y + HeadHeight + 2;
         int across = Math.Clamp(PaperWidth / wide, 1, frames), down = (frames + across - 1) / across;
 
         using var surface = SKSurface.Create(new SKImageInfo(across * wide, down * high));
         surface.Canvas.Clear(paper);
-        puppet.Play(animation);
         run.Step(0);
         for (int i = 0; i < frames; i++)
         {
             int x = i % across * wide, y = i / across * high;
             using var picture = Picture(run, size);
             surface.Canvas.DrawImage(picture, x, y + HeadHeight, SKSamplingOptions.Default);
-            Write(surface.Canvas, i == 0 ? animation : (i * every).ToString("0.##", CultureInfo.InvariantCulture), x + 3, y + 15);
+            Write(surface.Canvas, i == 0 ? animation.Length > 0 ? animation : name : (i * every).ToString("0.##", CultureInfo.InvariantCulture), x + 3, y + 15);
             for (int step = 0; step < Math.Round(every * 60); step++) run.Step();
         }
         return surface.Snapshot();
     }
 
-    static (Puppet, Vector2) Stage(Run run, string name, Options options)
+    static (Vector2 Size, double Length) SetPuppet(Run run, string name, string animation, Options options)
     {
-        float scale = (float)options.Number("scale", 1), air = (float)options.Number("air", .25);
         var puppet = new SceneObject(name, run.Root).Add(new Puppet(name) { Skin = options.Text("skin", "") });
-        var drawn = puppet.Size * (1 + 2 * air);
-        var size = new Vector2(MathF.Round(drawn.X * scale), MathF.Round(drawn.Y * scale));
+        puppet.Play(animation);
+        float air = 1 + 2 * (float)options.Number("air", .25);
+        return (SetCamera(run, puppet.Size * air, (puppet.Size / 2 - puppet.Anchor) / 128, options), puppet.Length(animation));
+    }
+
+    static (Vector2 Size, double Length) SetBurst(Run run, string name, Options options)
+    {
+        var burst = run.Root.Throw(name);
+        return (SetCamera(run, new Vector2(128 * (float)options.Number("cells", 3)), default, options), burst.Length);
+    }
+
+    static Vector2 SetCamera(Run run, Vector2 shown, Vector2 middle, Options options)
+    {
+        var size = shown * (float)options.Number("scale", 1);
+        size = new(MathF.Round(size.X), MathF.Round(size.Y));
         run.Get<Screen>().Resize(size);
         var camera = new SceneObject("camera", run.Root).Add<Camera>();
-        camera.Size = drawn.Y / 128 / 2;
-        var middle = (puppet.Size / 2 - puppet.Anchor) / 128;
+        camera.Size = shown.Y / 128 / 2;
         camera.Object.Position = new(middle.X, -middle.Y, -10);
-        return (puppet, size);
+        return size;
     }
 
     static SKImage Picture(Run run, Vector2 size)

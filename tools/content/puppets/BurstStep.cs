@@ -3,7 +3,10 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Bursts: a few kinds of grain thrown at once, some in the colours of the tiles.</summary>
+/// <summary>
+/// Bursts: a few kinds of grain thrown at once, some in the colours of the tiles. A grain is a part of the common drawing, or
+/// a picture whose name begins with fx-; a * in its name stands for the colour.
+/// </summary>
 sealed class BurstStep : IBuildStep
 {
     const string Folder = "bursts", GrainFile = "bursts/grains.svg";
@@ -15,16 +18,18 @@ sealed class BurstStep : IBuildStep
     {
         var sheet = new PartSheet(shop);
         if (shop.Files(Folder, "*.svg").Contains(GrainFile)) sheet.AddDrawing(GrainFile);
-        var drawn = sheet.Parts.ToDictionary(p => p.Name, p => new PictureJob($"grain#{p.Name}", "board", p.Looks[""], GrainFile));
+        string[] known = [.. sheet.Parts.Select(p => p.Name), .. shop.Files("pictures", "fx-*.svg").Select(f => Path.GetFileNameWithoutExtension(f))];
         foreach (string file in shop.Files(Folder, "*.txt"))
-            foreach (var line in Line.Read(file, shop.Read(file), shop)) Read(line, drawn, shop);
-        shop.Shared<PictureJobs>().AddRange(drawn.Values);
+            foreach (var line in Line.Read(file, shop.Read(file), shop)) Read(line, known, shop);
+        shop.Shared<PictureJobs>().AddRange(sheet.Parts.Select(p => new PictureJob(GrainName(p.Name), "board", p.Looks[""], GrainFile)));
         foreach (var (name, line) in shop.Shared<WantedBursts>().All)
             if (!bursts.ContainsKey(name)) line.Wrong(shop, $"there is no burst '{name}'{Near.Offer(name, bursts.Keys)}");
         shop.Write(BurstFile.Name, BurstFile.Write(bursts));
     }
 
-    void Read(Line line, Dictionary<string, PictureJob> pictures, Workshop shop)
+    static string GrainName(string part) => $"grain#{part}";
+
+    void Read(Line line, string[] pictures, Workshop shop)
     {
         if (line.Word(0) != "burst" || line.Words.Count != 2)
         {
@@ -40,9 +45,10 @@ sealed class BurstStep : IBuildStep
         }
     }
 
-    static BurstGrain ReadGrain(Line line, string colour, Dictionary<string, PictureJob> pictures, Workshop shop)
+    static BurstGrain ReadGrain(Line line, string colour, string[] pictures, Workshop shop)
     {
-        if (!pictures.ContainsKey(line.Word(0))) line.Wrong(shop, $"there is no grain '{line.Word(0)}' in {GrainFile}{Near.Offer(line.Word(0), pictures.Keys)}");
+        string picture = line.Word(0).Replace("*", colour);
+        if (!pictures.Contains(picture)) line.Wrong(shop, $"there is no grain '{picture}' in {GrainFile}, and no such picture{Near.Offer(picture, pictures)}");
         if (line.Words.Count > 2 || line.Words.Count == 2 && line.Word(1) != "glows") line.Wrong(shop, "after the grain's name only 'glows' can stand without a value");
         GrainRange Range(string name, double otherwise)
         {
@@ -51,7 +57,7 @@ sealed class BurstStep : IBuildStep
         }
         var grain = new BurstGrain
         {
-            Picture = $"grain#{line.Word(0)}",
+            Picture = picture.StartsWith("fx-", StringComparison.Ordinal) ? picture : GrainName(picture),
             Glows = line.Word(1) == "glows",
             Count = (int)line.Number0("count", 1, shop),
             Life = Range("life", 1),
