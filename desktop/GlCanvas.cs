@@ -45,10 +45,13 @@ sealed class GlCanvas : IDisposable
             ?? throw new NoWindowException("The window could not be drawn on. A newer graphics driver may help.");
     }
 
+    /// <summary>Waits until everything is really drawn.</summary>
+    public void Finish() => context.Flush(submit: true, synchronous: true);
+
     /// <summary>What the window shows, read back from it.</summary>
     public void Save(string file)
     {
-        context.Flush(submit: true, synchronous: true);
+        Finish();
         using var picture = surface!.Snapshot();
         using var pixels = picture.ToRasterImage(ensurePixelData: true);
         using var png = pixels.Encode(SKEncodedImageFormat.Png, 100);

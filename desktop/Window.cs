@@ -25,7 +25,7 @@ sealed unsafe class Window : IDisposable
         context = SDL_GL_CreateContext(window);
         if (context == null) throw NoGraphics();
         SDL_SetWindowMinimumSize(window, 640, 360);
-        FollowsScreen = SDL_GL_SetSwapInterval(1);
+        FollowsScreen = true;
     }
 
     static NoWindowException NoGraphics() =>
@@ -40,8 +40,8 @@ sealed unsafe class Window : IDisposable
         return (height * 16 / 9, height);
     }
 
-    /// <summary>Showing a frame waits for the screen.</summary>
-    public bool FollowsScreen { get; }
+    /// <summary>Showing a frame waits for the screen, so that pictures don't tear.</summary>
+    public bool FollowsScreen { init => SDL_GL_SetSwapInterval(value ? 1 : 0); }
 
     public Vector2 Pixels
     {

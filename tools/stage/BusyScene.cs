@@ -1,0 +1,41 @@
+using System.Numerics;
+using Wemble.Host;
+
+namespace Wemble.Stage;
+
+/// <summary>As much as a busy level shows at once: a full board, three hundred things in flight, twenty texts.</summary>
+static class BusyScene
+{
+    const int Columns = 13, Rows = 9, Flying = 300, Texts = 20;
+    static readonly string[] colours = ["yellow", "red", "blue", "green", "purple", "orange"];
+
+    public static void Build(SceneObject scene, bool moves)
+    {
+        var run = scene.Run;
+        var pictures = run.Get<Pictures>();
+        var camera = new SceneObject("camera", scene) { Position = new(0, 0, -10) }.Add(new Camera { Size = 5.4f });
+        new SceneObject("garden", scene).Add(new Sprite(pictures.Of("level-noon")) { Layer = -1, Size = new(1920, 1080) }).Object.Scale = new(.72f * 1.0f, .72f, 1);
+        for (int i = 0; i < Columns * Rows; i++)
+        {
+            var cell = new SceneObject("tile", scene) { Position = new(i % Columns - Columns / 2, i / Columns - Rows / 2, 0) };
+            cell.Add(new Sprite(pictures.Of($"tile-{colours[run.Rules.Next(colours.Length)]}")));
+        }
+        for (int i = 0; i < Flying; i++) AddFlying(scene, pictures.Of($"tile-{colours[i % colours.Length]}"), moves);
+
+        var canvas = Canvas.InFrontOf(camera);
+        for (int i = 0; i < Texts; i++)
+            new SceneObject("text", canvas.Object) { Position = new(i % 2 * 1500 - 750, i / 2 * 90 - 420, 0) }
+                .Add(new Label { Text = $"مرحلهٔ {i}", Size = 44, Edge = new(0xFF0B6974), EdgeWidth = 4, Drop = 4 });
+    }
+
+    static void AddFlying(SceneObject scene, Picture picture, bool moves)
+    {
+        var chance = scene.Run.Rules;
+        Vector3 Somewhere() => new(chance.NextSingle() * 18 - 9, chance.NextSingle() * 10 - 5, 0);
+        var thing = new SceneObject("flying", scene) { Position = Somewhere(), Scale = new(.35f, .35f, 1) };
+        thing.Add(new Sprite(picture) { Order = 5 });
+        if (!moves) return;
+        thing.MoveTo(Somewhere(), 2).Loop(-1, yoyo: true);
+        thing.TurnTo(360, 3).Loop(-1);
+    }
+}
