@@ -10,7 +10,9 @@ public static class Snapshot
     {
         using var here = run.Enter();
         var size = run.Get<Screen>().Size;
-        using var surface = SKSurface.Create(new SKImageInfo((int)size.X, (int)size.Y), PixelLayout)!;
+        // In the machine's own order of bytes the renderer takes a faster path that places pictures by sixteenths of a pixel only.
+        var exact = new SKImageInfo((int)size.X, (int)size.Y, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var surface = SKSurface.Create(exact, PixelLayout)!;
         surface.Canvas.Clear(SKColors.Black);
         run.Get<Drawing>().Paint(surface.Canvas);
         using var pixels = surface.PeekPixels();
