@@ -7,7 +7,7 @@ namespace Wemble.ContentBuilder.Sound;
 sealed class AudioStep : IBuildStep
 {
     /// <summary>Raise it when the same text shall sound different.</summary>
-    const string Version = "3";
+    const string Version = "4";
     const double MostBent = 6, MostSilence = .06;
 
     readonly Dictionary<string, Line> names = [];
@@ -43,7 +43,7 @@ sealed class AudioStep : IBuildStep
     static List<Take> Make(Recipe recipe, Workshop shop) => Checked(recipe.Line, shop, () =>
         from step in Enumerable.Range(0, recipe.Steps)
         from take in Enumerable.Range(0, recipe.Takes)
-        select Take.Plain(new SoundMaker(recipe, step, take).Make(out double bent), recipe.IsStereo, bent));
+        select Take.Of(new SoundMaker(recipe, step, take).Make(out double bent), recipe.IsStereo, bent));
 
     static List<Take> Make(Score score, Workshop shop) => Checked(score.Line, shop, () =>
         [Take.Packed(new TuneMaker(score).Make(out double bent), score.IsRing, bent)]);

@@ -8,7 +8,13 @@ namespace Wemble.ContentBuilder.Sound;
 /// <param name="Silence">Seconds until something can be heard.</param>
 sealed record Take(RecordingForm Form, int Frames, double Bent, double Silence, byte[] Bytes)
 {
-    public static Take Plain(Sheet sheet, bool isStereo, double bent)
+    /// <summary>What lasts longer than a gesture is packed: it would fill the memory otherwise.</summary>
+    const double LongestPlain = 1.5;
+
+    public static Take Of(Sheet sheet, bool isStereo, double bent) =>
+        isStereo && sheet.Seconds > LongestPlain ? Packed(sheet, isRing: false, bent) : Plain(sheet, isStereo, bent);
+
+    static Take Plain(Sheet sheet, bool isStereo, double bent)
     {
         short[] samples = new short[sheet.Frames * (isStereo ? 2 : 1)];
         for (int i = 0; i < samples.Length; i++)
