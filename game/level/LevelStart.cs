@@ -22,6 +22,8 @@ public sealed class LevelStart(LevelManager level) : Component
         CreateLevel();
     }
 
+    protected override void Destroyed() => PlindoMusic.StopMusicCore();
+
     void TellOthers()
     {
         MainContainer.LastLevelStateModel.ClearLastLevelState();

@@ -20,5 +20,6 @@ static class MetaScene
         new SceneObject("town", root).Add(new Town(middle));
         Canvas.InFrontOf(lens).Open(new MetaHudPanel());
         PopupManager.InFrontOf(lens);
+        root.Add(new MapMusic());
     }
 }

@@ -28,11 +28,14 @@ public sealed class Sounds(Run run)
 
     /// <param name="rise">A step of its scale, counted from 1, at most the last; a sound that climbs by itself takes no notice.</param>
     /// <param name="after">Seconds until it begins.</param>
-    public void Play(string name, int rise = 1, double after = 0)
+    public void Play(string name, int rise = 1, double after = 0, float volume = 1)
     {
         if (!on || LadderOf(name) is not { } ladder || ladder.Next(run.Clock.Real + after, rise) is not { } recording) return;
         Played(name);
-        if (mixer.IsHeard && content.HasSamples) mixer.Add(content.TrackOf(name, recording, (int)(after * Mixer.Rate)));
+        if (!mixer.IsHeard || !content.HasSamples) return;
+        var track = content.TrackOf(name, recording, (int)(after * Mixer.Rate));
+        track.Gain = volume;
+        mixer.Add(track);
     }
 
     Ladder? LadderOf(string name)
