@@ -43,10 +43,11 @@ public abstract partial class CellContent
     void Squash(float depth)
     {
         if (Content.IsMoving()) return;
+        float halfHeight = .5f + Middle.Y;
         Content.Value(0, 1, .24, done =>
         {
             float flat = depth * (float)(Math.Sin(done * 2.5 * Math.PI) * (1 - done));
-            (Content.Scale, Content.Position) = (new(1 + flat * .6f, 1 - flat, 1), new(0, -flat / 2, 0));
+            (Content.Scale, Content.Position) = (new(1 + flat * .6f, 1 - flat, 1), Middle - new Vector3(0, flat * halfHeight, 0));
         }).With(Ease.Linear);
     }
 
@@ -96,14 +97,14 @@ public abstract partial class CellContent
     public virtual void PlayHintAnimation()
     {
         if (Content.IsMoving()) return;
-        var chance = Run.Show;
-        Content.Value(1, 0, .12, left => Content.Angle = (float)(45 * left * (chance.NextDouble() * 2 - 1))).With(Ease.Linear);
+        float strength = Run.Show.Next(2) == 0 ? 45 : -45;
+        Content.Value(0, 1, .12, done => Content.Angle = strength * (float)(Math.Sin(done * Math.Tau) * (1 - done))).With(Ease.Linear);
     }
 
     /// <summary>A near explosion pushes it aside; it comes back.</summary>
     public void Push(Vector3 by)
     {
         Content.StopMotion(complete: true);
-        Content.Sequence().Then(Content.MoveTo(by, .2).With(Ease.OutCubic)).Then(Content.MoveTo(Vector3.Zero, .1));
+        Content.Sequence().Then(Content.MoveTo(Middle + by, .2).With(Ease.OutCubic)).Then(Content.MoveTo(Middle, .1));
     }
 }

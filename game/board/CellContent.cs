@@ -19,6 +19,9 @@ public abstract partial class CellContent : Component
     /// <summary>What is seen of it. Looks, squashes and bounces go here; the item's own object stands where the rules put it.</summary>
     public SceneObject Content { get; private set; } = null!;
 
+    /// <summary>The middle of what is seen, from its own cell; larger items reach over others.</summary>
+    protected virtual Vector3 Middle => Vector3.Zero;
+
     /// <summary>It has left the board: its cell counts as empty, even while it still flies.</summary>
     public bool IsRecycled { get; protected set; }
 
@@ -59,7 +62,7 @@ public abstract partial class CellContent : Component
     {
         Object.Scale = Vector3.One;
         Object.Angle = 0;
-        (Content.Position, Content.Scale, Content.Angle) = (Vector3.Zero, Vector3.One, 0);
+        (Content.Position, Content.Scale, Content.Angle) = (Middle, Vector3.One, 0);
         IsRecycled = IsMovingToTarget = isReserved = SpawnRecently = false;
         Fall.Reset();
         look.Cut = null;

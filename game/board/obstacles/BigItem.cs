@@ -1,3 +1,4 @@
+using System.Numerics;
 using Wemble.Host;
 
 namespace Wemble.Board;
@@ -17,11 +18,7 @@ public abstract class BigItem : CellContent
 
     public override bool CanFall => false;
 
-    protected override void Created()
-    {
-        base.Created();
-        Content.Position = new(.5f, .5f, 0);
-    }
+    protected override Vector3 Middle => new(.5f, .5f, 0);
 
     public override Cell? CurrentCell
     {

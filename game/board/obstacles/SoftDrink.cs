@@ -33,6 +33,7 @@ public sealed class SoftDrink : BigItem, IBottle
     };
 
     protected override IReadOnlyList<(int X, int Y)> OtherCells => [Neck];
+    protected override Vector3 Middle => new(Neck.X * .5f, -Neck.Y * .5f, 0);
 
     protected override void Created()
     {
@@ -51,7 +52,7 @@ public sealed class SoftDrink : BigItem, IBottle
         string colour = ((MatchType)(CollectItemType - ItemType.SolidColorYellow)).Word();
         string way = direction switch { SoftDrinkDirection.LeftToRight => "-right", SoftDrinkDirection.RightToLeft => "-left", _ => "" };
         bottle.Picture = Run.Get<Pictures>().Of($"soda-{colour}{way}");
-        Content.Position = new(Neck.X * .5f, -Neck.Y * .5f, 0);
+        Content.Position = Middle;
         ShowLeft();
         Grid.Bottles.Add(this);
     }
