@@ -96,7 +96,9 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
         HasBubble = false;
         Grid.PlaySound("BUBBLE");
         Grid.Looks.BubbleChanged(this);
-        Grid.CountTarget(ItemType.Bubble, MatchType.None);
+        Grid.Targets.Decrease(ItemType.Bubble, MatchType.None);
+        Grid.Cheer();
+        Grid.PlaySound("TARGET");
     }
 
     /// <summary>Left, right, up, down, then the diagonals; only cells that exist.</summary>

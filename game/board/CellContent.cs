@@ -60,6 +60,7 @@ public abstract partial class CellContent : Component
     /// <summary>Back to how it was made. What the level says about it comes afterwards, in <see cref="SetUp"/>.</summary>
     public virtual void OnItemCreated()
     {
+        Content.StopMotion();  // of a life before
         Object.Scale = Vector3.One;
         Object.Angle = 0;
         (Content.Position, Content.Scale, Content.Angle) = (Middle, Vector3.One, 0);

@@ -8,9 +8,6 @@ public sealed class HintManager(Grid grid)
     const double SecondsToHint = 2;
     double quietSince;
 
-    /// <summary>Off for the rest of the level after a win.</summary>
-    public bool IsEnabled { get; set; } = true;
-
     /// <summary>The group that was shown last.</summary>
     public ChainInfo? LastShown { get; private set; }
 
@@ -19,8 +16,8 @@ public sealed class HintManager(Grid grid)
     internal void LateFrame()
     {
         if (grid.FallManager.IsPaused) Reset();
-        else if (IsEnabled && grid.Clock.Time - quietSince > SecondsToHint && grid.ChainManager.Chains.Count > 0
-            && !grid.LevelManager.IsTutorialLockSystems) Show();
+        else if (grid.Clock.Time - quietSince > SecondsToHint && grid.ChainManager.Chains.Count > 0
+            && !grid.LevelManager.IsTutorialLockSystems && !grid.LevelManager.recentlyStateChanged) Show();
     }
 
     void Show()

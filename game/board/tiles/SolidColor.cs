@@ -1,3 +1,4 @@
+using System.Numerics;
 using Wemble.Host;
 using Wemble.Level;
 
@@ -12,6 +13,12 @@ public sealed class SolidColor : CellContent
     /// <summary>It carries a piece of the running event.</summary>
     public bool HasCurrencyTag { get; private set; }
 
+    /// <summary>That piece, while it is seen: it flies off before the tile forgets it.</summary>
+    public Picture? CurrencyTag { get; set; }
+
+    /// <summary>Where it flies off, in the world.</summary>
+    public Vector3 TagPosition => Content.ToWorld(TileLook.TagPlace);
+
     /// <summary>The special that its group would leave; None for a plain face.</summary>
     public ItemType Mark { get; private set; }
 
@@ -25,17 +32,19 @@ public sealed class SolidColor : CellContent
     {
         base.OnItemCreated();
         Mark = ItemType.None;
-        HasCurrencyTag = isDesigned = false;
+        isDesigned = false;
+        SetHasCurrencyTag(false);
     }
 
-    public override void SetUp(RuntimeCellInfo info) => SetColor(info.TileColor);
+    public override void SetUp(RuntimeCellInfo info)
+    {
+        SetColor(info.TileColor);
+        isDesigned = !info.IsColourDrawn;
+    }
 
     public void SetColor(MatchType colour) => MatchType = colour;
 
-    /// <summary>The level gave the colour; it was not drawn.</summary>
-    public void SetIsPreDesignItem(bool value) => isDesigned = value;
-
-    public void SetHasCurrencyTag(bool value) => HasCurrencyTag = value;
+    public void SetHasCurrencyTag(bool value, Picture? picture = null) => (HasCurrencyTag, CurrencyTag) = (value, picture);
     public void ShowMark(ItemType special) => Mark = special;
 
     public static ItemType GetItemTypeFromColor(MatchType colour) =>

@@ -4,15 +4,28 @@ using Wemble.Host;
 
 namespace Wemble.Board;
 
-/// <summary>A tile's face, with the mark of the special that its group would leave.</summary>
+/// <summary>A tile's face, with the mark of the special that its group would leave, and an event's piece in the corner.</summary>
 sealed class TileLook(SolidColor tile) : Seen
 {
+    const float TagPixels = 52;
+
+    /// <summary>The upper left corner: marks stand at the lower right.</summary>
+    public static readonly Vector3 TagPlace = new(-.28f, .28f, 0);
+
     protected override void Paint(Painter p)
     {
         if (tile.MatchType == MatchType.None) return;
         var pictures = Run.Get<TilePictures>();
         Paint(p, pictures.FaceOf(tile.MatchType));
         if (pictures.MarkOf(tile.Mark) is { } mark) Paint(p, mark);
+        if (tile.CurrencyTag is { } tag) PaintTag(p, tag);
+    }
+
+    static void PaintTag(Painter p, Picture tag)
+    {
+        float scale = TagPixels / MathF.Max(tag.Width, tag.Height);
+        var place = new Vector2(TagPlace.X, -TagPlace.Y) * CellOutline.CellPixels;
+        p.Picture(tag, Matrix3x2.CreateTranslation(-tag.Width / 2, -tag.Height / 2) * Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(place), SKColors.White);
     }
 
     static void Paint(Painter p, Picture picture) => p.Picture(picture, Matrix3x2.CreateTranslation(-picture.Width / 2, -picture.Height / 2), SKColors.White);
