@@ -10,6 +10,7 @@ public static class Game
         Foundation.FoundationSetup.Register(run);
         Inventory.InventorySetup.Register(run);
         Ui.UiSetup.Register(run);
+        Shop.ShopSetup.Register(run);
         Board.BoardSetup.Register(run);
         Level.LevelSetup.Register(run);
         Meta.MetaSetup.Register(run);

@@ -9,6 +9,7 @@ static class UiSetup
     {
         Theme.Apply(run);
         run.Scenes.Register("gallery", GalleryScene.Build);
+        GeneralPopups.Register(run.Get<Templates>());
         run.Get<Templates>().Register("popups/gallery-dialog", o => o.Add(new GalleryPopup()));
     }
 }

@@ -1,0 +1,82 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Shop;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Inventory;
+
+/// <summary>How many hearts there are, when the next one comes, and a refill for coins.</summary>
+public sealed class HeartPopup : BasePopup
+{
+    public const string Path = "popups/heart";
+
+    readonly MetaInventory inventory = MainContainer.MetaInventory;
+    readonly GameHeartController? controller = MainContainer.GameHeartController;
+
+    /// <summary>Opened by a player who wanted to start a level; changes only what is reported.</summary>
+    public bool IsFromLevelStart { get; set; }
+
+    int Missing => inventory.GetMaxHeart() - inventory.Heart;
+    static int Price => MainContainer.GameEconomyConfig.RefillCoin;
+
+    protected override void Created() => AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeLifePopup;
+    protected override void Enabled() => inventory.AnyHeartStateUpdated += Rebuild;
+    protected override void Disabled() => inventory.AnyHeartStateUpdated -= Rebuild;
+    protected override void OnClosing() => AnalyticsSourceSinkPref.LoadPreviousItemType();
+
+    protected override Component Build() => Row(0,
+        Panel(Look.Normal, Missing > 0 ? LocalizationTerms.General.Popup.HeartPopup.Fill : LocalizationTerms.General.Popup.HeartPopup.Title, Close,
+            [.. inventory.HeartInfinitActive ? Endless() : Missing > 0 ? Counted() : Full()]),
+        Figure("nana-golab", 640, "talk").Down());
+
+    Component?[] Endless() => [Icon("heart-infinite", 250), Countdown(""), Aside(LocalizationTerms.General.Popup.HeartPopup.Endless)];
+
+    Component?[] Full() => [BigHeart(), Hearts(), Text(LocalizationTerms.General.Popup.HeartPopup.Full).Sized(Theme.Heading), Space(0, 10)];
+
+    Component?[] Counted() =>
+    [
+        BigHeart(),
+        Hearts(),
+        Countdown(LocalizationTerms.General.Popup.HeartPopup.NextHeart),
+        Button(Row(16, Icon("heart", 62), Text($"+{PersianUtil.ToLocalizeNumbers(Missing)}"), Space(80), Icon("coin", 66), Text(Digits(Price))), RefillHeart).Wide(600).Named("refill"),
+        Aside(LocalizationTerms.General.Popup.HeartPopup.Tea),
+    ];
+
+    Component BigHeart() => Layers(Icon("heart", 220), Bright(Digits(inventory.Heart), 100, ButtonLook.Danger.Lip).Pad(0, 0, 0, 16));
+
+    Component Hearts() => Row(14, Each(Enumerable.Range(0, inventory.GetMaxHeart()), i =>
+    {
+        var heart = Icon("heart", 56);
+        if (i >= inventory.Heart) heart.Alpha = .28f;
+        return heart;
+    }));
+
+    Component Countdown(string words) => Row(16,
+        words == "" ? null : Caption(words).OneLine(),
+        Space().Grow(),
+        Text("").Sized(52).OneLine().Shows(() => controller?.TimerText ?? "", t => t),
+        words == "" ? Space().Grow() : null,
+        Icon("clock", 84)).Inset().Size(600, 104);
+
+    static Label Aside(string words) => Speech(words).Sized(32).Coloured(Theme.SoftInk).Wide(620);
+
+    public void RefillHeart()
+    {
+        if (inventory.CurrentCoin < Price)
+        {
+            AnalyticsSourceSinkPref.ItemPart1 = AnalyticsSourceSink.ItemPartLifePopup;
+            AnalyticsSourceSinkPref.ItemPart2 = AnalyticsSourceSink.ItemPartDefault;
+            ShopBundlePopup.ShowWithChecked(null, PurchasePageName.HeartPopup);
+            return;
+        }
+        int added = Missing;
+        inventory.CurrentCoin -= Price;
+        AnalyticsSourceSink.Sink(GameAnalytics.Coin, Price, AnalyticsSourceSink.ItemTypeLifePopup, AnalyticsSourceSink.ItemPartDefault);
+        if (IsFromLevelStart) AnalyticsSourceSink.Source(GameAnalytics.Heart, added, AnalyticsSourceSink.ItemTypeMidLevel, AnalyticsSourceSink.ItemPartCore);
+        else AnalyticsSourceSink.Source(GameAnalytics.Heart, added, AnalyticsSourceSink.ItemTypeLifePopup, AnalyticsSourceSink.ItemPartDefault);
+        inventory.Heart = inventory.GetMaxHeart();
+    }
+}

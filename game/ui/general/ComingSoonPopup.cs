@@ -1,0 +1,13 @@
+using Wemble.Host;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Ui;
+
+/// <summary>Behind this button something is still being made.</summary>
+public sealed class ComingSoonPopup : MessagePopup
+{
+    public const string Path = "popups/coming-soon";
+
+    protected override Component Build() => Notice(LocalizationTerms.General.Utils.ComingSoon, Parts.Figure("agha-joon", 340, "work"),
+        LocalizationTerms.Meta.Popup.ComingSoon, Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(300));
+}

@@ -1,0 +1,30 @@
+using Wemble.Host;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Ui;
+
+/// <summary>Something is under way that the player has to wait for. Whoever opened it closes it.</summary>
+public sealed class LoadingPopup : BasePopup
+{
+    public const string Path = "popups/loading";
+
+    Action? onClick;
+
+    /// <summary>Told at the first tap, once.</summary>
+    public void AddOnClickListener(Action callback) => onClick = callback;
+
+    public override bool CanHandleBackButton() => false;
+
+    protected override Component Build() => Column(0,
+        Figure("cat-walking", 250, "walk"),
+        WaitingWords.Make(PlainTerms.Loading, words => Bright(words, 52, Look.Normal.Lip))).Pad(80, 40).Tap(OnClicked);
+
+    void OnClicked()
+    {
+        Run.Note("click on loading popup");
+        var callback = onClick;
+        onClick = null;
+        callback?.Invoke();
+    }
+}

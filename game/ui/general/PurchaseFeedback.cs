@@ -1,0 +1,48 @@
+using Wemble.Host;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Ui;
+
+/// <summary>Says that something went well, or didn't. The one who opens it decides what its button does.</summary>
+public sealed class PurchaseFeedback : MessagePopup
+{
+    public const string Path = "popups/feedback", Success = "icon-check", Failure = "icon-cross";
+
+    string icon = Success, text = "";
+    int iconScale = 1;
+
+    public Action? OnButtonClicked { get; set; }
+    public Action? OnCloseClicked { get; set; }
+    public Action? OnAfterCloseClicked { get; set; }
+
+    /// <param name="pictureName">Such as <see cref="Success"/> or <see cref="Failure"/>.</param>
+    public void Config(string pictureName, string words)
+    {
+        icon = pictureName;
+        text = words;
+        iconScale = 1;
+        Rebuild();
+    }
+
+    public void ScaleIcon(int factor)
+    {
+        iconScale = factor;
+        Rebuild();
+    }
+
+    protected override Component Build() => Column(Theme.Gap,
+        Icon(icon, 96 * iconScale),
+        Message(text),
+        Button(LocalizationTerms.General.Utils.Ok, () => OnButtonClicked?.Invoke()).AtLeast(300))
+        .Pad(70, 60).On(Run.Get<Pictures>().Of("panel")).Holding(CloseButton(CloseSelf).At(1, 0, 30, -30));
+
+    /// <summary>At once, without animation.</summary>
+    public override void CloseSelf()
+    {
+        OnCloseClicked?.Invoke();
+        CloseNow();
+        OnAfterCloseClicked?.Invoke();
+        PlayCloseSFX();
+    }
+}
