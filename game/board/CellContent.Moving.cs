@@ -104,7 +104,8 @@ public abstract partial class CellContent
     /// <summary>A near explosion pushes it aside; it comes back.</summary>
     public void Push(Vector3 by)
     {
-        Content.StopMotion(complete: true);
-        Content.Sequence().Then(Content.MoveTo(Middle + by, .2).With(Ease.OutCubic)).Then(Content.MoveTo(Middle, .1));
+        if (by == Vector3.Zero) return;
+        Content.StopMotion(nameof(Push), complete: true);
+        Content.Sequence().Then(Content.MoveTo(Middle + by, .2).With(Ease.OutCubic)).Then(Content.MoveTo(Middle, .1)).Named(nameof(Push));
     }
 }

@@ -85,11 +85,17 @@ public sealed class SolidColor : CellContent
         base.TakeOff();
     }
 
-    public override void PlayHitAnimation() => Grid.Looks.TileHit(this);
+    /// <summary>Gathered tiles melt into their special: they don't pop.</summary>
+    bool IsGathered => CurrentCell is { IsReservedToChange: true };
+
+    public override void PlayHitAnimation()
+    {
+        if (!IsGathered) Grid.Looks.TileHit(this);
+    }
 
     public override void OnBeforeItemRemoved()
     {
-        if (!IsRecycled) Grid.Looks.TileGone(this);  // else it flew away
+        if (!IsRecycled && !IsGathered) Grid.Looks.TileGone(this);  // else it flew away
         base.OnBeforeItemRemoved();
     }
 

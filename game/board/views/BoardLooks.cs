@@ -7,6 +7,7 @@ namespace Wemble.Board;
 /// <summary>What is seen and heard of the board beside its items. The rules only say what happened.</summary>
 public sealed class BoardLooks(Grid grid)
 {
+    const int OverTheItems = 100;
     BubbleCovers? bubbles;
     TilePops? pops;
 
@@ -26,7 +27,15 @@ public sealed class BoardLooks(Grid grid)
     }
 
     /// <summary>A special has appeared.</summary>
-    public void ItemCreated(Cell cell) => Throw("item-created", cell.Position);
+    public void ItemCreated(Cell cell)
+    {
+        Throw("item-created", cell.Position);
+        if (cell.CurrentItem is not { } item) return;
+        item.Content.Scale = new(.3f, .3f, 1);
+        item.Content.Sequence()
+            .Then(item.Content.ScaleTo(1.25f, .14).With(Ease.OutQuad))
+            .Then(item.Content.ScaleTo(1, .26).With(Ease.OutBack));
+    }
 
     internal void TileGone(SolidColor tile) => pops?.Add(tile);
 
@@ -41,7 +50,7 @@ public sealed class BoardLooks(Grid grid)
     }
 
     /// <summary>A burst at a place of the board's own space.</summary>
-    public void Throw(string effect, Vector3 place) => grid.Items.Throw(effect, place);
+    public void Throw(string effect, Vector3 place) => grid.Items.Throw(effect, place).Order = OverTheItems;
 
     /// <summary>Whoever owns the camera steps back, to show what stands above the board, and comes near again.</summary>
     public event Action<bool> SteppedBack = _ => { };
