@@ -12,6 +12,7 @@ public abstract partial class CellContent
         Grid.Cheer();
         Show();
         SortingOrder = 2000 + X;
+        LiftOverPanels();
         Content.StopMotion();
         (Content.Position, Content.Scale) = (Vector3.Zero, Vector3.One);
         yield return Wait.For(Content.Sequence()

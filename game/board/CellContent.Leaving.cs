@@ -1,3 +1,4 @@
+using System.Numerics;
 using Wemble.Host;
 
 namespace Wemble.Board;
@@ -73,14 +74,28 @@ public abstract partial class CellContent
     protected virtual void TakeOff()
     {
         Object.StopMotion();
-        Object.Scale = System.Numerics.Vector3.One;
+        Object.Scale = Vector3.One;
         SortingOrder += AboveTheBoard;
+        LiftOverPanels();
     }
 
-    Sequence Flight(System.Numerics.Vector3 place) => Object.Sequence()
+    Sequence Flight(Vector3 place) => Object.Sequence()
         .At(0, Object.MoveToWorld(place, FlightSeconds).With(Ease.InOutCubic))
         .At(0, Object.ScaleTo(1.2f, .4))
-        .At(.9, Object.ScaleTo(.6f, .3));
+        .At(.9, Object.ScaleTo(.6f, .3))
+        .At(0, Bow());
+
+    /// <summary>A way of its own: tiles of a group would fly as one clump.</summary>
+    Tween Bow()
+    {
+        var aside = new Vector3(Run.Show.NextSingle() - .5f, Run.Show.NextSingle() * .6f, 0) * 3.4f;
+        float turn = Run.Show.Next(-25, 26);
+        return Content.Value(0, 1, FlightSeconds, done =>
+        {
+            float bend = (float)Math.Sin(done * Math.PI);
+            (Content.Position, Content.Angle) = (Middle + aside * bend, turn * bend);
+        }).With(Ease.InOutSine);
+    }
 
     void Leave()
     {

@@ -70,6 +70,7 @@ public abstract partial class CellContent
         IsRecycled = IsMovingToTarget = true;
         Grid.LevelBuilder.IncreaseSpawnItemInCell(exit, ItemType);
         SortingOrder += 1200;
+        LiftOverPanels();
         Grid.Cheer();
         var target = Grid.Targets.GetTargetPos(ItemType, MatchType);
         CurrentCell = null;

@@ -67,6 +67,7 @@ public abstract partial class CellContent : Component
         IsRecycled = IsMovingToTarget = isReserved = SpawnRecently = false;
         Fall.Reset();
         look.Cut = null;
+        look.Layer = 0;
         Show();
     }
 
@@ -145,6 +146,10 @@ public abstract partial class CellContent : Component
     // Who covers whom: upper rows lie over lower ones.
     public virtual int BaseSortingLayer => 10;
     public int SortingOrder { get => look.Order; set => look.Order = value; }
+
+    /// <summary>From now on it lies over the panels around the board too.</summary>
+    protected void LiftOverPanels() => look.Layer = 20;
+
     public virtual void UpdateSortingLayer() => SortingOrder = BaseSortingLayer - 3 * Y + 30;
 
     public override string ToString() => $"{ItemType} at ({X}, {Y})";
