@@ -34,7 +34,7 @@ sealed partial class Drawings
     /// <summary>Everything that decides how a drawing looks, without reading the icons; null after a mistake.</summary>
     public List<string>? MadeOf(PictureJob job)
     {
-        var parts = new List<string> { job.Swatch };
+        var parts = new List<string> { job.Swatch, job.Part };
         var seen = new HashSet<string>();
         return Collect(new(job.File, job.Svg), job.Swatch, parts, seen, [job.Name]) ? parts : null;
     }
@@ -72,6 +72,11 @@ sealed partial class Drawings
         if (Box(root) is not { } box)
         {
             shop.Mistake(job.File, 1, "the drawing has no size: write width and height, or viewBox");
+            return null;
+        }
+        if (!DrawingParts.Keep(root, job.Part))
+        {
+            shop.Mistake(job.File, 1, $"data-parts names '{job.Part}', but nothing in the drawing has that id");
             return null;
         }
         var placed = new XElement(svg + "defs");

@@ -9,6 +9,9 @@ sealed record PictureJob(string Name, string Group, string Svg, string File)
 {
     /// <summary>The swatch whose colours it takes; empty: as written.</summary>
     public string Swatch { get; init; } = "";
+
+    /// <summary>The part of the drawing that is wanted; empty: all of it.</summary>
+    public string Part { get; init; } = "";
 }
 
 /// <summary>What all steps want drawn; the picture step, which comes last, renders and packs it.</summary>

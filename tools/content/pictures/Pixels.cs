@@ -5,6 +5,19 @@ namespace Wemble.ContentBuilder;
 /// <summary>A plain field of colours, multiplied with their alpha, four bytes each.</summary>
 sealed record Pixels(int Width, int Height, byte[] Bytes)
 {
+    /// <summary>Rounding in the renderer may take a hair from what is solid.</summary>
+    const byte Solid = 250;
+
+    public bool IsOpaque
+    {
+        get
+        {
+            for (int i = 3; i < Bytes.Length; i += 4)
+                if (Bytes[i] < Solid) return false;
+            return true;
+        }
+    }
+
     /// <summary>Half as wide and high: each pixel is the mean of four.</summary>
     public Pixels Half()
     {

@@ -7,7 +7,7 @@ namespace Wemble.ContentBuilder;
 static class Renderer
 {
     /// <summary>Name it anew when the same drawing gives other pixels.</summary>
-    public const string Version = "renderer 2";
+    public const string Version = "renderer 4";
 
     /// <summary>Larger drawings are smooth enough when drawn at twice their size.</summary>
     const float LargeSide = 500;
@@ -23,7 +23,7 @@ static class Renderer
         Pixels large = Math.Max(width, height) > LargeSide ? Draw(picture, width, height, 2) : Draw(picture, width, height, 4).Half();
         Pixels usual = large.Half();
         if (usual.Filled() is not { IsEmpty: false } place) return null;
-        return new(drawing.Width, drawing.Height, drawing.Anchor ?? new(drawing.Width / 2, drawing.Height / 2), place,
+        return new(drawing.Width, drawing.Height, drawing.Anchor ?? new(drawing.Width / 2, drawing.Height / 2), place, usual.IsOpaque,
             [.. new[] { usual.Half().Cut(place, .5f), usual.Cut(place, 1), large.Cut(place, 2) }.Select(RenderedPicture.Pack)]);
     }
 
