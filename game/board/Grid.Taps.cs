@@ -34,9 +34,9 @@ public sealed partial class Grid
     {
         if (!AcceptsTaps || !LevelManager.IsCellAllowToSelect(cell)) return;
         if (SelectedTool != null) UseTool(SelectedTool, cell);
-        else if (cell.CurrentItem == null) return;
+        else if (!cell.HasContent) return;
         else if (ChainManager.ChainOf(cell) is { } chain) PlayChain(chain, cell);
-        else PlaySingleItem(cell, cell.CurrentItem);
+        else PlaySingleItem(cell, cell.CurrentItem!);
     }
 
     static void UseTool(ITool tool, Cell cell)

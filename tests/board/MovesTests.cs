@@ -7,14 +7,15 @@ public class MovesTests
     [Fact]
     public void AMoveIsChargedWhenTheBoardHasSettled()
     {
-        using var board = new TestBoard("rr", "bp", "ry", "gg");
+        using var board = new TestBoard("bb", "bp", "ry", "gg");
         board.Settle();
         board.Tap(0, 3);
         board.Run.Step();
         Assert.True(board.Grid.FallManager.IsAnyItemFalling);
         Assert.Equal(20, board.Level.MoveCount);
+        board[0, 1].OnCellClicked();  // too early: nothing takes it
         board.Settle();
-        Assert.Equal("__\nrr\nbp\nry", board.ToString());
+        Assert.Equal("__\nbb\nbp\nry", board.ToString());
         Assert.Equal(19, board.Level.MoveCount);
     }
 

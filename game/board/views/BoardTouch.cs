@@ -7,6 +7,7 @@ namespace Wemble.Board;
 sealed class BoardTouch(Grid grid, Camera camera) : Component
 {
     TapArea area = null!;
+    readonly List<CellContent> held = [];
     Cell? pressed;
     Vector2? lastMouse;
 
@@ -16,8 +17,30 @@ sealed class BoardTouch(Grid grid, Camera camera) : Component
     protected override void Created()
     {
         area = Object.Add(new TapArea { Size = new Vector2(grid.ColCount, grid.RowCount) * CellOutline.CellPixels });
-        area.Pressed += finger => pressed = CellAt(finger.At);
+        area.Pressed += finger => Press(CellAt(finger.At));
+        area.Released += _ => LetGo();
         area.Tapped += () => pressed?.OnCellClicked();
+    }
+
+    void Press(Cell? cell)
+    {
+        pressed = cell;
+        if (cell == null || !grid.AcceptsTaps) return;
+        held.AddRange(grid.ChainManager.ChainOf(cell)?.Cells.Select(c => c.CurrentItem!) ?? []);
+        foreach (var item in held) Resize(item, .93f, .06, Ease.OutQuad);
+    }
+
+    void LetGo()
+    {
+        foreach (var item in held)
+            if (!item.IsRecycled) Resize(item, 1, .18, Ease.OutBack);
+        held.Clear();
+    }
+
+    static void Resize(CellContent item, float size, double seconds, Ease ease)
+    {
+        item.Content.StopMotion(nameof(Press));
+        item.Content.ScaleTo(size, seconds).With(ease).Named(nameof(Press));
     }
 
     protected override void Frame()
