@@ -17,9 +17,10 @@ static class MetaScene
         var camera = new SceneObject("camera", root) { Position = Town.ToWorld(middle.X, middle.Y) with { Z = -10 } };
         var lens = camera.Add(new Camera());
         camera.Add(new MapCamera(lens));
+        root.Add(new MetaGameController { DayController = DayController.InFrontOf(lens) });
+        root.Add(new MetaPopupWrapper());
         new SceneObject("town", root).Add(new Town(middle));
+        MetaContainer.PopupManager = PopupManager.InFrontOf(lens);
         Canvas.InFrontOf(lens).Open(new MetaHudPanel());
-        PopupManager.InFrontOf(lens);
-        root.Add(new MapMusic());
     }
 }

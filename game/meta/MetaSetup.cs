@@ -1,4 +1,6 @@
+using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Level;
 
 namespace Wemble.Meta;
 
@@ -8,5 +10,14 @@ static class MetaSetup
     public static void Register(Run run)
     {
         run.Scenes.Register(MetaScene.Path, MetaScene.Build);
+        run.Get<Templates>().Register(UpdateForNewLevel.Path, o => o.Add(new UpdateForNewLevel()));
+        CoverTheWayIntoLevels(run);
+    }
+
+    static void CoverTheWayIntoLevels(Run run)
+    {
+        using var here = run.Enter();
+        run.Scenes.Keep(run.Root.Make("loading", o => MainContainer.LoadingCanvas = o.Add(new LoadingCanvas())));
+        run.Get<LevelScene>().Built += parts => parts.Start.LiftCurtain = MainContainer.LoadingCanvas.Lift;
     }
 }

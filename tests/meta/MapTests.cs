@@ -1,24 +1,52 @@
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Inventory;
 using Wemble.Level;
+using Wemble.Meta;
+using Wemble.Ui;
 
 namespace Wemble.Tests.Meta;
 
 public class MapTests
 {
     [Fact]
-    public void ThePlayButtonOpensTheReachedLevel()
+    public void ThePlayButtonLeadsIntoTheReachedLevel()
     {
-        using var run = new Run(new() { Strict = true });
-        using var here = run.Enter();
-        Game.Prepare(run);
-        MainContainer.MetaInventory.LastLevel = 12;
-        run.Scenes.Open("Meta");
-        Assert.True(run.PlayUntil(() => run.Scenes.IsOpen("Meta")));
-        run.Play(1);
-
-        new Hand(run).Tap("play");
-        Assert.True(run.PlayUntil(() => run.Scenes.IsOpen("Game")));
+        using var map = new MapScene(() => MapScene.Inventory.LastLevel = 12);
+        map.Hand.Tap("play");
+        map.Until("the level is seen", () => map.Run.Scenes.IsOpen("Game") && !MainContainer.LoadingCanvas.IsActive);
         Assert.Equal(12, CoreContainer.LevelManager!.CurrentLevelData.LevelNumber);
+    }
+
+    [Fact]
+    public void PlayersWhoWonEverythingAreToldThatMoreIsComing()
+    {
+        using var map = new MapScene(() => MapScene.Inventory.LastLevel = 100_000);
+        map.Hand.Tap("play");
+        Assert.IsType<UpdateForNewLevel>(MapScene.Popups.Top);
+    }
+
+    [Fact]
+    public void ButtonsGiveWayToDialogsAndComeBackEvenAfterAShortOne()
+    {
+        using var map = new MapScene();
+        var hud = MetaContainer.MetaHudPanel!;
+        MapScene.Popups.ShowDialog<HeartPopup>(HeartPopup.Path);
+        map.Run.Play(.1);
+        Assert.False(hud.IsShown);
+        MapScene.Popups.RemoveLastDialog();
+        map.Run.Play(1);
+        Assert.True(hud.IsShown);
+        map.Hand.Tap("icon-settings");
+    }
+
+    [Fact]
+    public void TheBackKeyAsksBeforeItLeaves()
+    {
+        using var map = new MapScene();
+        map.Hand.Key(EditKey.Back);
+        map.Run.Play(.5);
+        map.Hand.Tap("Yes");
+        Assert.True(map.Run.Get<Leaving>().IsMeant);
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
@@ -8,35 +9,91 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>What lies in front of the map: counters, settings, and the button that starts the next level.</summary>
+/// <summary>What lies in front of the map: counters, settings, and the button that starts the next level. It gives way to dialogs.</summary>
 public sealed class MetaHudPanel : View
 {
+    const float Beyond = 260;
+    const double SlideSeconds = .3, ShownAfter = .2;
+
     readonly MetaInventory inventory = MainContainer.MetaInventory;
+    Component top = null!, bottom = null!;
 
-    protected override Component Build() => Layers(
-        Row(Theme.Gap * 1.5f,
-            Counter("star", () => inventory.CurrentStar),
-            Counter(Hearts(), Text("").Shows(HeartWords)),
-            Counter("coin", () => inventory.CurrentCoin)).At(0, 0, Theme.Margin + 10, Theme.Margin),
-        PlayButton().At(1, 1, -Theme.Margin, -Theme.Margin)).Fill();
+    /// <summary>0: in its place; 1: beyond the edges.</summary>
+    float away;
 
-    Component Hearts() => Layers(Icon("heart", 74), Bright("", 32, ButtonLook.Danger.Lip).Shows(() => inventory.Heart, Digits).Pad(0, 0, 0, 8));
+    public bool IsShown { get; private set; } = true;
 
-    string HeartWords() => MainContainer.GameHeartController?.TimerText is { Length: > 0 } time ? time : LocalizationTerms.General.Utils.Full;
+    /// <summary>The way back into view has ended.</summary>
+    public event Action OnShowAnimationFinished = () => { };
+
+    protected override void Created() => MetaContainer.MetaHudPanel = this;
+
+    protected override void Started()
+    {
+        MainContainer.PopupManager.OnDialogStateUpdated += OnPopupStateUpdated;
+        inventory.LastLevelUpdated += LastLevelUpdate;
+    }
+
+    protected override void Destroyed()
+    {
+        if (MainContainer.PopupManager is { } popups) popups.OnDialogStateUpdated -= OnPopupStateUpdated;
+        inventory.LastLevelUpdated -= LastLevelUpdate;
+    }
+
+    protected override Component Build()
+    {
+        top = Layers(
+            Row(Theme.Gap * 2,
+                Counter("star", () => inventory.CurrentStar),
+                Counter(Hearts(), Text("").Shows(HeartWords, w => w), ShowHeartPopup),
+                Counter("coin", () => inventory.CurrentCoin)).At(0, 0, Theme.Margin + 10, Theme.Margin),
+            IconButton("icon-settings", ShowSettingPopup).At(1, 0, -Theme.Margin, Theme.Margin - 6)).Fill();
+        bottom = Layers(PlayButton().At(1, 1, -Theme.Margin, -Theme.Margin)).Fill();
+        Place();
+        return Layers(top, bottom).Fill();
+    }
+
+    Component Hearts() => Layers(
+        Icon("heart", 74),
+        Bright("", 32, ButtonLook.Danger.Lip).Shows(() => inventory.HeartInfinitActive ? "∞" : Digits(inventory.Heart), w => w).Pad(0, 0, 0, 8));
+
+    static string HeartWords() => MainContainer.GameHeartController?.TimerText is { Length: > 0 } time ? time : LocalizationTerms.General.Utils.Full;
 
     Button PlayButton()
     {
-        var words = Column(-12, Text(LocalizationTerms.General.Utils.Play).Sized(72), Text("").Sized(38).Shows(() => inventory.LastLevel, LevelName));
-        return Button(words, ShowLevelStart).Size(410, 164).Named("play");
+        int level = inventory.LastLevel;
+        bool isThere = level <= Run.Get<MetaDataRepository>().MaxLevel;
+        var look = isThere ? Look.Of(CoreContainer.GameLevelController.LoadLevelModel(level).UiDifficulty) : Look.Normal;
+        string words = isThere ? $"{LocalizationTerms.General.Utils.Level} {Digits(level)}" : LocalizationTerms.General.Utils.ComingSoon;
+        return Button(Column(-12, Text(LocalizationTerms.General.Utils.Play).Sized(72), Text(words).Sized(38)), ShowLevelStart,
+            isThere ? ButtonLook.Play(look) : ButtonLook.Secondary).Size(410, 164).Named("play");
     }
 
-    static string LevelName(int level) => $"{LocalizationTerms.General.Utils.Level} {Digits(level)}";
+    void LastLevelUpdate(int level) => Rebuild();
 
-    void ShowLevelStart()
+    void OnPopupStateUpdated(int popupCount)
     {
-        var next = CoreContainer.GameLevelController;
-        next.LoadedLevelNumber = inventory.LastLevel;
-        next.LevelTypeData = LevelType.Standard;
-        Run.Scenes.Open(LevelScene.Path);
+        if (popupCount > 0 == IsShown) MoveTo(popupCount == 0);
     }
+
+    public void ShowHUDWithAnimation() => MoveTo(shown: true);
+    public void HideHUDWithAnimation() => MoveTo(shown: false);
+
+    void MoveTo(bool shown)
+    {
+        IsShown = shown;
+        Object.StopMotion(this);
+        Object.Value(() => away, v => { away = (float)v; Place(); }, shown ? 0 : 1, SlideSeconds).With(shown ? Ease.OutCubic : Ease.InQuad).Named(this);
+        if (shown) Object.Later(ShownAfter, OnShowAnimationFinished).Named(this);
+    }
+
+    void Place()
+    {
+        top.Seat().Offset = new(0, -away * Beyond);
+        bottom.Seat().Offset = new(0, away * Beyond);
+    }
+
+    public void ShowLevelStart() => MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart(isFromTutorial: false);
+    public void ShowHeartPopup() => MainContainer.PopupManager.ShowDialog<HeartPopup>(HeartPopup.Path);
+    public void ShowSettingPopup() => MainContainer.PopupManager.ShowDialog<ComingSoonPopup>(ComingSoonPopup.Path);
 }

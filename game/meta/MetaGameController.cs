@@ -1,0 +1,110 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+using Wemble.Ui;
+
+namespace Wemble.Meta;
+
+/// <summary>The map's life: what happens when it opens, and the way from here into a level.</summary>
+public sealed class MetaGameController : Component, IDialogScene
+{
+    const int FirstLevelWithTasks = 3, LastLevelWithTaskReminder = 4, LevelBeforeRating = 15;
+    const string RatingAskedKey = "RateUs_Showed";  // SAVE: asked for once in the life of an installation
+
+    readonly MetaStateModel state = MetaContainer.MetaStateModel;
+    readonly GameLevelController next = CoreContainer.GameLevelController;
+    bool isLevelStarting;
+
+    public required DayController DayController { get; init; }
+
+    static LoadingCanvas LoadingCanvas => MainContainer.LoadingCanvas;
+    static MetaPopupWrapper Greetings => MetaContainer.MetaPopupWrapper!;
+    static int LastLevel => MainContainer.MetaInventory.LastLevel;
+    int MaxLevel => Run.Get<MetaDataRepository>().MaxLevel;
+
+    protected override void Created()
+    {
+        MetaContainer.MetaGameController = this;
+        state.ResetToDefault();
+    }
+
+    protected override void Started()
+    {
+        state.ShouldScenarioPlayTask = true;
+        AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMainMenu;
+        AnalyticsSourceSinkPref.ItemPart1 = AnalyticsSourceSink.ItemPartMainMenu;
+        AnalyticsSourceSinkPref.ItemPart2 = AnalyticsSourceSink.ItemPartDefault;
+        PlindoMusic.PlayMusicMeta(1);
+        ShowMap();
+        if (next.IsReturnFromLevel) WelcomeBackFromLevel();
+        Greetings.ShowPopupWithPriorites();
+        StartGameScenaro();
+    }
+
+    /// <summary>Out of the dark, which the leaves of the way here leave behind.</summary>
+    void ShowMap()
+    {
+        DayController.ShowWithConfig("", time: 0, delay: 0, fadeIn: false, disableFadeOut: false, finished: null);
+        LoadingCanvas.HideItemWithAnimation();
+    }
+
+    void WelcomeBackFromLevel()
+    {
+        next.IsReturnFromLevel = false;
+        if (LastLevel is >= FirstLevelWithTasks and <= LastLevelWithTaskReminder) Greetings.RequestToShowPopup(PopupName.TaskManagerPopup);
+        AskForRatingOnce();
+    }
+
+    void AskForRatingOnce()
+    {
+        var prefs = Run.Get<Prefs>();
+        if (LastLevel <= LevelBeforeRating || prefs.Has(RatingAskedKey)) return;
+        Greetings.RequestToShowPopup(PopupName.RateUs);
+        prefs.Set(RatingAskedKey, 1);
+        prefs.Save();
+    }
+
+    /// <summary>There is no story to play yet, and nobody who introduces himself.</summary>
+    void StartGameScenaro()
+    {
+        state.ShouldScenarioPlayTask = false;
+        state.IsTaskSchedulerDone = true;
+    }
+
+    /// <summary>The play button and all dialogs that send the player on to the next level.</summary>
+    public void CloseAllDialogAndShowLevelStart(bool isFromTutorial)
+    {
+        var popups = MainContainer.PopupManager;
+        popups.RemoveAllDialogs();
+        if (LastLevel > MaxLevel) popups.ShowDialog<UpdateForNewLevel>(UpdateForNewLevel.Path);
+        else LoadLevelScene(next.LoadLevelModel(LastLevel), false, false, false, isFromTournament: false);
+    }
+
+    /// <summary>The player has chosen his boosters: into the level. A second tap changes nothing.</summary>
+    public void LoadLevelScene(LevelModel levelModel, bool isRocketSelected, bool isBombSelected, bool isPinWheelSelected, bool isFromTournament)
+    {
+        if (isLevelStarting) return;
+        isLevelStarting = true;
+        next.HasBoosterRocket = isRocketSelected;
+        next.HasBoosterBomb = isBombSelected;
+        next.HasBoosterDisco = isPinWheelSelected;
+        next.LoadedLevelNumber = levelModel.levelNumber;
+        Begin(LoadLevelSceneAsync());
+    }
+
+    IEnumerator<Wait> LoadLevelSceneAsync()
+    {
+        yield return Wait.Seconds(.2);
+        LoadingCanvas.ShowItemWithAnimation(withHint: true);
+        yield return Wait.Seconds(.2);
+        PlindoMusic.StopMusicMeta();
+        yield return Wait.Until(LoadingCanvas.IsAnimationReady);
+        Run.Scenes.Open(LevelScene.Path);
+    }
+
+    bool IDialogScene.IsBackKeyLocked => state.EscapeLocker || isLevelStarting;
+    bool IDialogScene.IsShowingPopup { set => state.IsMetaShowingPopup = value; }
+    void IDialogScene.PopupQueueRanDry() => state.IsMetaPopupWrapperDone = true;
+    void IDialogScene.BackKeyWithoutDialog() => MainContainer.PopupManager.ShowDialog<QuitGamePopup>(QuitGamePopup.Path);
+}

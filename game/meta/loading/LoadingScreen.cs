@@ -1,0 +1,96 @@
+using System.Collections.Immutable;
+using System.Numerics;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Meta;
+
+/// <summary>A corner of the garden among leaves: with the game's name, or with a sign that gives a hint.</summary>
+/// <param name="hint">Which scene with its hint; null: the name.</param>
+sealed class LoadingScreen(int? hint) : View
+{
+    const double FrameSeconds = 1.61, SwingSeconds = 1.61, PlainSeconds = .7, SlideSeconds = .55;
+    const float FarAway = 700;
+
+    sealed record Scene(string Picture, string Frame, string Hint, Func<string> Words, Actor[] Cast);
+
+    static readonly ImmutableArray<Scene> scenes =
+    [
+        new("loading-garden#rest", "loading-frame-blossom", "hint-rocket", () => LocalizationTerms.Meta.Loading.Rocket,
+            [new("toranj", 372, 1010, 559, "happy"), new("cat-walking", 1530, 950, 310, "idle", IsMirrored: true)]),
+        new("loading-tea#rest", "loading-frame-orange", "hint-bomb", () => LocalizationTerms.Meta.Loading.Bomb,
+            [new("nana-golab", 362, 1000, 549, "talk"), new("hazelnut", 1560, 970, 470, "idle", IsMirrored: true)]),
+        new("loading-night#rest", "loading-frame-blossom", "hint-pinwheel", () => LocalizationTerms.Meta.Loading.Pinwheel,
+            [new("agha-joon", 366, 1010, 607, "idle"), new("barbari", 1560, 950, 281, "idle", IsMirrored: true)]),
+    ];
+
+    readonly List<(Component Part, Vector2 Away)> sides = [];
+    Component? frame;
+    double readyAt;
+
+    public bool IsReady => Clock.Time >= readyAt;
+
+    /// <summary>Never the same twice in a row.</summary>
+    public static int AnotherScene(Random chance, int last) =>
+        last < 0 ? chance.Next(scenes.Length) : (last + chance.Next(1, scenes.Length)) % scenes.Length;
+
+    protected override void Created()
+    {
+        readyAt = Clock.Time + (hint == null ? PlainSeconds : FrameSeconds);
+        Object.Add(new Shade { Colour = default });
+    }
+
+    protected override Component Build() => hint is { } scene ? Hint(scenes[scene]) : Name();
+
+    Component Hint(Scene scene)
+    {
+        frame = Icon(scene.Frame).Cover();
+        var sign = Layers(Icon(scene.Hint), Text(scene.Words()).Sized(46).Wide(640).At(.5f, 0, 0, 556)).Size(860, 716);
+        sign.Object.Add(new Swinging(SwingSeconds));
+        if (!IsReady)
+        {
+            frame.Object.Scale = new(3, 3, 1);
+            frame.Object.ScaleTo(1, FrameSeconds).With(Ease.OutExpo);
+        }
+        return Layers(Part("scenery", new Scenery(scene.Picture, scene.Cast)).Cover(), frame, sign.At(.5f, 0, 0, 34), OneMoment()).Fill();
+    }
+
+    Component Name()
+    {
+        var scene = scenes[0];
+        sides.Clear();
+        var parts = Layers(
+            Part("scenery", new Scenery(scene.Picture, scene.Cast)).Cover(),
+            Side(Icon("loading-flowers-left").At(IsMirrored ? 1 : 0, 1), new(-FarAway, 0)),
+            Side(Icon("loading-flowers-right").At(IsMirrored ? 0 : 1, 1), new(FarAway, 0)),
+            Side(Icon("loading-branch").At(IsMirrored ? 1 : 0, 0), new(0, -FarAway)),
+            Icon(TranslationUtil.IsPersian() ? "logo-fa" : "logo-en").At(.5f, 0, 0, 210),
+            OneMoment()).Fill();
+        return parts;
+    }
+
+    bool IsMirrored => Run.Get<Reading>().RightToLeft;
+
+    /// <summary>Slides in from its edge, and out again when the screen parts.</summary>
+    Component Side(Component part, Vector2 away)
+    {
+        // The picture's own side, whatever the direction of reading.
+        if (IsMirrored) away.X = -away.X;
+        sides.Add((part, away));
+        if (IsReady) return part;
+        part.Seat().Offset = away;
+        part.Slide(Vector2.Zero, SlideSeconds).With(Ease.OutCubic);
+        return part;
+    }
+
+    static Component OneMoment() => WaitingWords.Make(PlainTerms.Loading, words => Bright(words, 52, ButtonLook.Primary.Lip)).At(.5f, 1, 0, -150);
+
+    /// <summary>Leaves and flowers give the view free.</summary>
+    public void GiveWay()
+    {
+        foreach (var (part, away) in sides) part.Slide(away, SlideSeconds).With(Ease.InQuad);
+        if (frame.Living() is { } leaves) leaves.Object.ScaleTo(1.6f, SlideSeconds).With(Ease.InQuad);
+    }
+}

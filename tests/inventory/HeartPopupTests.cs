@@ -1,0 +1,57 @@
+using Wemble.AdsAnalytics;
+using Wemble.Inventory;
+using Wemble.Shop;
+using Wemble.Tests.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Inventory;
+
+public class HeartPopupTests
+{
+    static HeartPopup Open(MapScene map, int hearts, int coins, bool fromLevelStart = false)
+    {
+        map.Run.Get<Localization>().Language = Localization.WembleEnglish;
+        MapScene.Inventory.Heart = hearts;
+        MapScene.Inventory.CurrentCoin = coins;
+        var popup = MapScene.Popups.ShowDialog<HeartPopup>(HeartPopup.Path);
+        popup.IsFromLevelStart = fromLevelStart;
+        map.Run.Play(.5);
+        return popup;
+    }
+
+    [Theory]
+    [InlineData(false, "LifePopup", "Default")]
+    [InlineData(true, "MidLevel", "Core")]
+    public void ARefillTakesItsPriceAndFillsTheHearts(bool fromLevelStart, string type, string id)
+    {
+        using var map = new MapScene();
+        Open(map, hearts: 2, coins: 1000, fromLevelStart);
+        Assert.True(map.Hand.Sees("+3"));
+        map.Hand.Tap("refill");
+        map.Run.Step();
+        Assert.Equal((5, 100), (MapScene.Inventory.Heart, MapScene.Inventory.CurrentCoin));
+        Assert.True(map.Hand.Sees("Your hearts are full!"));
+        Assert.Contains(new ResourceEvent(true, "heart", 3, type, id), map.Run.Get<ResourceJournal>().Events);
+    }
+
+    [Fact]
+    public void WithoutEnoughCoinsThePlayerLearnsWhereTheyComeFrom()
+    {
+        using var map = new MapScene();
+        Open(map, hearts: 0, coins: 899);
+        map.Hand.Tap("refill");
+        Assert.IsType<ShopBundlePopup>(MapScene.Popups.Top);
+        Assert.Equal((0, 899), (MapScene.Inventory.Heart, MapScene.Inventory.CurrentCoin));
+    }
+
+    [Fact]
+    public void InfiniteHeartsOfferNoRefill()
+    {
+        using var map = new MapScene();
+        Open(map, hearts: 1, coins: 5000);
+        MapScene.Inventory.AddInfinityTime(90);
+        map.Run.Step();
+        Assert.True(map.Hand.Sees("01:2"));
+        Assert.Throws<InvalidOperationException>(() => map.Hand.Tap("refill"));
+    }
+}

@@ -1,0 +1,44 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Meta;
+
+/// <summary>The whole game with its map open, and a player before it.</summary>
+sealed class MapScene : IDisposable
+{
+    readonly Run.Entered here;
+
+    public Run Run { get; }
+    public Hand Hand { get; }
+
+    public MapScene(Action? before = null, string? data = null)
+    {
+        Run = new(new() { Strict = true, Data = data });
+        here = Run.Enter();
+        Game.Prepare(Run);
+        Hand = new(Run);
+        before?.Invoke();
+        Open();
+    }
+
+    public static MetaInventory Inventory => MainContainer.MetaInventory;
+    public static PopupManager Popups => MainContainer.PopupManager;
+
+    /// <summary>Until the player sees the map.</summary>
+    public void Open()
+    {
+        var load = Run.Scenes.Open("Meta");
+        Until("the map is open", () => load.IsDone);
+        Run.Play(2.5);
+    }
+
+    public void Until(string what, Func<bool> isSo) => Assert.True(Run.PlayUntil(isSo), $"Never happened: {what}");
+
+    public void Dispose()
+    {
+        here.Dispose();
+        Run.Dispose();
+    }
+}

@@ -1,0 +1,76 @@
+using Wemble.Host;
+using Wemble.Meta;
+using Wemble.Tests.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Ui;
+
+public class GreetingTests
+{
+    sealed class Greeting(string name) : BasePopup
+    {
+        public string Name => name;
+        protected override Component Build() => Parts.Text(name);
+    }
+
+    /// <summary>Two of three important greetings have a dialog, and one more behind them.</summary>
+    static void GiveDialogs()
+    {
+        var config = Run.Current.Get<Assets>().Load<PopupPrioritesModel>("data/PopupPriorites")!;
+        config.PopupInfo =
+        [
+            new("DailyReward", "test/daily"), new("Tournament", "test/missing"), new("Welcomeback", "test/welcome"), new("PiggyBankNew", "test/piggy"),
+        ];
+        foreach (var info in config.PopupInfo)
+            if (info.PopupTemplatePath != "test/missing") Run.Current.Get<Templates>().Register(info.PopupTemplatePath, o => o.Add(new Greeting(info.PopupName)));
+    }
+
+    static string? Open => (MapScene.Popups.Top as Greeting)?.Name;
+
+    [Fact]
+    public void TwoGreetingsComeNowAndTheThirdAtTheNextVisit()
+    {
+        using var map = new MapScene(GiveDialogs);
+        foreach (string name in (string[])["PiggyBankNew", "Welcomeback", "Tournament", "DailyReward", "Welcomeback", "Unheard-of"])
+            MetaContainer.MetaPopupWrapper!.RequestToShowPopup(name);
+        Assert.Equal(["DailyReward", "Tournament", "Welcomeback", "PiggyBankNew"], MetaPopupWrapperPrefs.GetPopupList());
+        Assert.Null(Open);
+
+        map.Open();
+        Assert.Equal("DailyReward", Open);
+        MapScene.Popups.RemoveLastDialog();
+        Assert.Equal("Welcomeback", Open);
+        Assert.False(MetaContainer.MetaStateModel.IsMetaPopupWrapperDone);
+        MapScene.Popups.RemoveLastDialog();
+        Assert.Null(Open);
+        Assert.True(MetaContainer.MetaStateModel.IsMetaPopupWrapperDone);
+
+        map.Open();
+        Assert.Equal("PiggyBankNew", Open);
+        Assert.Equal(["Tournament"], MetaPopupWrapperPrefs.GetPopupList());  // it waits until it has a dialog
+    }
+
+    [Fact]
+    public void AForcedGreetingGoesBeforeThoseWhoWait()
+    {
+        using var map = new MapScene(GiveDialogs);
+        MetaPopupWrapperPrefs.SaveSortedPopupList(["DailyReward", "Welcomeback"]);
+        map.Open();
+        MetaContainer.MetaPopupWrapper!.AddPopupForced("PiggyBankNew");
+        MapScene.Popups.RemoveLastDialog();
+        Assert.Equal("PiggyBankNew", Open);
+        MapScene.Popups.RemoveLastDialog();
+        Assert.Equal("Welcomeback", Open);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("no list")]
+    [InlineData("{\"a\":1}")]
+    [InlineData("[\"No longer there\"]")]
+    public void ADamagedListIsAnEmptyOne(string stored)
+    {
+        using var map = new MapScene(() => Run.Current.Get<Prefs>().Set("Popup_Request_List", stored));
+        Assert.True(MetaContainer.MetaStateModel.IsMetaPopupWrapperDone);
+    }
+}
