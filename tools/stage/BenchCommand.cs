@@ -15,8 +15,7 @@ static class BenchCommand
         try
         {
             var figures = new Dictionary<string, double>();
-            Measure(options, moves: true, "busy", figures);
-            Measure(options, moves: false, "quiet", figures);
+            foreach (string scene in options.Words.DefaultIfEmpty("busy").Append("quiet")) Measure(options, scene, figures);
             Console.WriteLine(JsonSerializer.Serialize(figures, new JsonSerializerOptions { WriteIndented = true }));
             return 0;
         }
@@ -27,16 +26,17 @@ static class BenchCommand
         }
     }
 
-    static void Measure(Options options, bool moves, string name, Dictionary<string, double> figures)
+    static void Measure(Options options, string name, Dictionary<string, double> figures)
     {
         using var window = new Window("bench", options.Size) { FollowsScreen = false };
         using var canvas = new GlCanvas();
         using var run = options.NewRun();
         using var here = run.Enter();
         run.Get<Screen>().Resize(window.Pixels);
-        run.Get<Reading>().RightToLeft = true;
-        run.Scenes.Register("busy", scene => BusyScene.Build(scene, moves));
-        run.Scenes.Open("busy");
+        Game.Prepare(run);
+        run.Scenes.Register("busy", scene => BusyScene.Build(scene, moves: true));
+        run.Scenes.Register("quiet", scene => BusyScene.Build(scene, moves: false));
+        run.Scenes.Open(name);
         run.Draw += () => canvas.Draw(run);
 
         for (int i = 0; i < WarmUp; i++) Frame(run, window, canvas);
@@ -46,9 +46,20 @@ static class BenchCommand
         garbage = GC.GetAllocatedBytesForCurrentThread() - garbage;
 
         Array.Sort(times);
+        figures[$"{name} frame, 5 % ms"] = Math.Round(times[Measured / 20], 2);  // what it takes when the machine has nothing else to do
         figures[$"{name} frame, median ms"] = Math.Round(times[Measured / 2], 2);
         figures[$"{name} frame, 95 % ms"] = Math.Round(times[Measured * 95 / 100], 2);
         figures[$"{name} frame, garbage bytes"] = garbage / Measured;
+        figures[$"{name} frame, without pixels ms"] = Math.Round(WithoutPixels(run), 2);
+    }
+
+    /// <summary>The game's own part: the tree, the order, the calls.</summary>
+    static double WithoutPixels(Run run)
+    {
+        using var nothing = SkiaSharp.SKSurface.CreateNull(1920, 1080)!;
+        long start = Stopwatch.GetTimestamp();
+        for (int i = 0; i < Measured; i++) run.Get<Drawing>().Paint(nothing.Canvas);
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds / Measured;
     }
 
     static double Frame(Run run, Window window, GlCanvas canvas)

@@ -26,7 +26,7 @@ static class Program
         Console.Error.WriteLine("""
             stage shot SCREEN     saves a picture of a scene or dialog     --at SECONDS --out FILE.png
             stage compare A B     tells whether two pictures show the same --out DIFFERENCE.png
-            stage bench           measures frames on a real window
+            stage bench [SCENE..] measures frames on a real window
             stage level N|FILE    plays a level                            --taps "x,y x,y" --tool trowel@x,y --bot [simple] --runs N
             stage sounds [NAME..] measures every sound and tune: length, loudness, peak, and how far it stands above the music
             stage contact-sheet GROUP    saves its pictures in three sizes    --match WORD --out FOLDER
