@@ -13,6 +13,7 @@ sealed class GlCanvas : IDisposable
     readonly GRGlGetProcedureAddressDelegate findFunction = FindFunction;  // kept: the driver calls it later too
     readonly GRGlInterface functions;
     readonly GRContext context;
+    readonly Func<SKImage, SKImage> upload;
     GRBackendRenderTarget? target;
     SKSurface? surface;
     Vector2 size;
@@ -21,6 +22,7 @@ sealed class GlCanvas : IDisposable
     {
         functions = GRGlInterface.CreateOpenGl(findFunction) ?? throw new NoWindowException("The graphics driver lacks functions of OpenGL that the game needs. A newer driver may help.");
         context = GRContext.CreateGl(functions) ?? throw new NoWindowException("The graphics driver could not be used for drawing. A newer driver may help.");
+        upload = picture => picture.ToTextureImage(context, mipmapped: false, budgeted: false) ?? throw new InvalidOperationException("A page of pictures did not fit on the graphics card.");
     }
 
     // Asked for an EGL function under X11, the driver answers with one that crashes.
@@ -31,7 +33,7 @@ sealed class GlCanvas : IDisposable
         var screen = run.Get<Screen>().Size;
         if (surface == null || screen != size) Resize(screen);
         surface!.Canvas.Clear(SKColors.Black);
-        run.Get<Drawing>().Paint(surface.Canvas);
+        run.Get<Drawing>().Paint(surface.Canvas, upload);
         context.Flush();
     }
 

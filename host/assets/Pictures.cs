@@ -62,7 +62,25 @@ public sealed class Pictures : IDisposable
     {
         if (pages.TryGetValue(file, out var page)) return page;
         string path = Path.Combine(run.Get<Assets>().Folder, file);
-        return pages[file] = new(() => SKImage.FromEncodedData(path) ?? throw new InvalidDataException($"{path} is no picture: delete the folder of the built content and build again."));
+        return pages[file] = new(() => Decode(path));
+    }
+
+    /// <summary>All of it at once: the renderer would wait with the work until the page is drawn.</summary>
+    static SKImage Decode(string path)
+    {
+        using var packed = SKImage.FromEncodedData(path) ?? throw new InvalidDataException($"{path} is no picture: delete the folder of the built content and build again.");
+        return packed.ToRasterImage(ensurePixelData: true);
+    }
+
+    /// <summary>Moves one page that was read ahead to the graphics card: several in one frame would be felt.</summary>
+    internal void MoveOneToCard(Func<SKImage, SKImage> upload)
+    {
+        foreach (var page in pages.Values)
+            if (page.IsWaiting)
+            {
+                page.OnCard(upload);
+                return;
+            }
     }
 
     Picture Missing(string name)

@@ -9,6 +9,15 @@ public sealed class Drawing(Run run) : IDisposable
     readonly Painter painter = new();
     readonly DrawList list = new(run);
 
+    /// <summary>Draws on a surface of a graphics card. Pages that were read ahead go there one a frame.</summary>
+    public void Paint(SKCanvas canvas, Func<SKImage, SKImage> upload)
+    {
+        painter.Upload = upload;
+        Paint(canvas);
+        painter.Upload = null;
+        run.Get<Pictures>().MoveOneToCard(upload);
+    }
+
     public void Paint(SKCanvas canvas)
     {
         canvas.ResetMatrix();

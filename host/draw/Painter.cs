@@ -60,7 +60,7 @@ public sealed class Painter : IDisposable
         target = new(target.Left * density / scale, target.Top * density / scale, target.Right * density / scale, target.Bottom * density / scale);
         paint.Color = SKColors.White.WithAlpha(ToByte(alpha * this.tint.Alpha * tint.Alpha / (255 * 255f)));
         paint.ColorFilter = filters.Of(Multiply(this.tint, tint), default);
-        canvas.DrawImageLattice(stored.Page.Image, stretch.Lattice(picture, stored), target, SKFilterMode.Linear, paint);
+        canvas.DrawImageLattice(PixelsOf(stored.Page), picture.LatticeOf(stored), target, SKFilterMode.Linear, paint);
         paint.ColorFilter = null;
     }
 
@@ -77,7 +77,7 @@ public sealed class Painter : IDisposable
         paint.Color = SKColors.White.WithAlpha(ToByte(strength));
         paint.ColorFilter = filters.Of(Multiply(tint, own), wash);
         paint.BlendMode = glows ? SKBlendMode.Plus : SKBlendMode.SrcOver;
-        canvas.DrawImage(stored.Page.Image, source, target, Smooth, paint);
+        canvas.DrawImage(PixelsOf(stored.Page), source, target, Smooth, paint);
         paint.ColorFilter = null;
         paint.BlendMode = SKBlendMode.SrcOver;
     }
@@ -95,6 +95,11 @@ public sealed class Painter : IDisposable
         float down = Math.Abs(whole.M12) * halfWidth + Math.Abs(whole.M22) * halfHeight;
         return middle.X + across < 0 || middle.Y + down < 0 || middle.X - across > Size.X || middle.Y - down > Size.Y;
     }
+
+    /// <summary>Where the screen belongs to a graphics card: brings pixels there.</summary>
+    internal Func<SKImage, SKImage>? Upload { get; set; }
+
+    SKImage PixelsOf(PicturePage page) => Upload == null ? page.Image : page.OnCard(Upload);
 
     /// <summary>The pixels of the screen, for what can tell that it lies outside.</summary>
     internal Vector2 Size { get; set; }

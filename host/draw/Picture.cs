@@ -27,6 +27,16 @@ public sealed class Picture(string name, float width, float height)
     /// <summary>The same pixels in several sizes, from small to large.</summary>
     internal IReadOnlyList<StoredPicture> Stored { get; init; } = [];
 
+    readonly SKLattice?[] lattices = new SKLattice?[PictureTable.Densities.Length];
+
+    /// <summary>How the renderer stretches this stored size; kept, a screen asks for it in each frame.</summary>
+    internal SKLattice LatticeOf(StoredPicture stored)
+    {
+        int i = 0;
+        while (Stored[i].Density != stored.Density) i++;
+        return lattices[i] ??= Stretch!.Lattice(this, stored);
+    }
+
     /// <summary>The smallest stored size that looks sharp.</summary>
     /// <param name="scale">Pixels on the screen for one of the picture.</param>
     /// <param name="most">The largest density that this screen is worth.</param>
@@ -42,11 +52,15 @@ public sealed class Picture(string name, float width, float height)
 /// <param name="Density">Stored pixels for one of the picture.</param>
 readonly record struct StoredPicture(PicturePage Page, SKRect Source, float Density);
 
-/// <summary>One large image that holds many pictures. Read when first drawn, or ahead of that on any thread.</summary>
+/// <summary>
+/// One large image that holds many pictures. Read when first drawn, or ahead of that on any thread. A window moves its pixels to the
+/// graphics card; the copy in memory goes then.
+/// </summary>
 sealed class PicturePage(Func<SKImage> load)
 {
     readonly Lock reading = new();
     SKImage? image;
+    bool isOnCard;
 
     public SKImage Image => image ?? Read();
 
@@ -55,12 +69,29 @@ sealed class PicturePage(Func<SKImage> load)
         lock (reading) return image ??= load();
     }
 
+    /// <summary>Read, but not on the card yet.</summary>
+    public bool IsWaiting => image != null && !isOnCard;
+
+    public SKImage OnCard(Func<SKImage, SKImage> upload)
+    {
+        if (isOnCard) return image!;
+        lock (reading)
+        {
+            var read = image ?? load();
+            image = upload(read);
+            read.Dispose();
+            isOnCard = true;
+            return image;
+        }
+    }
+
     public void Release()
     {
         lock (reading)
         {
             image?.Dispose();
             image = null;
+            isOnCard = false;
         }
     }
 }

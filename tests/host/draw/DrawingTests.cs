@@ -1,0 +1,90 @@
+using SkiaSharp;
+using Wemble.Host;
+
+namespace Wemble.Tests.Host.Draw;
+
+public class DrawingTests
+{
+    sealed class Square(SKColor colour) : Seen
+    {
+        protected internal override void Paint(Painter p) => p.Area(new(-50, -50, 50, 50), colour);
+    }
+
+    readonly Run run = new(new() { Strict = true });
+    readonly SceneObject world;
+
+    public DrawingTests()
+    {
+        run.Get<Screen>().Resize(new(200, 200));
+        new SceneObject("camera", run.Root) { Position = new(0, 0, -10) }.Add(new Camera { Size = 100 });
+        world = new("world", run.Root);
+        world.Add(new Block { PixelsPerUnit = 1, HasDepth = true });
+    }
+
+    Square Put(SKColor colour, float x = 0, float z = 0, SceneObject? under = null) =>
+        new SceneObject("square", under ?? world) { Position = new(x, 0, z) }.Add(new Square(colour));
+
+    SKColor Seen(int x = 100, int y = 100)
+    {
+        using var picture = SKBitmap.Decode(run.TakePicture());
+        return picture.GetPixel(x, y);
+    }
+
+    [Fact]
+    public void LayerGoesBeforeOrderBeforeDepthBeforeTheTree()
+    {
+        Put(SKColors.Red);
+        Put(SKColors.Lime);
+        Assert.Equal(SKColors.Lime, Seen());
+        Put(SKColors.Blue, z: -1);
+        Put(SKColors.Yellow, z: 1);
+        Assert.Equal(SKColors.Blue, Seen());
+        Put(SKColors.White, z: 1).Order = 1;
+        Put(SKColors.Cyan);
+        Assert.Equal(SKColors.White, Seen());
+        Put(SKColors.Magenta, z: 2).Layer = 1;
+        Assert.Equal(SKColors.Magenta, Seen());
+    }
+
+    [Fact]
+    public void AGroupIsOneThingInTheOrder()
+    {
+        var group = new SceneObject("group", world);
+        group.Add<Block>();
+        Put(SKColors.Red, under: group).Order = 99;
+        Put(SKColors.Lime);
+        Assert.Equal(SKColors.Lime, Seen());
+    }
+
+    [Theory]
+    [InlineData(false, 191)]  // the lower one shines through
+    [InlineData(true, 127)]
+    public void FadesMultiplyDownTheTreeAndCanFadeAsOnePicture(bool asOne, byte red)
+    {
+        var group = new SceneObject("group", world);
+        group.Add(new Block { Fade = .5f, AsOne = asOne });
+        Put(SKColors.Red, under: group);
+        Put(SKColors.Red, under: group);
+        Assert.Equal(red, Seen().Red, 1.5);
+    }
+
+    [Fact]
+    public void NothingShowsOutsideAWindow()
+    {
+        var window = new SceneObject("window", world);
+        window.Add(new Block { Cut = new(-20, -20, 20, 20) });
+        Put(SKColors.Red, under: window);
+        Assert.Equal(SKColors.Red, Seen(115));
+        Assert.Equal(SKColors.Black, Seen(125));
+    }
+
+    [Fact]
+    public void ASheetDarkensAllButItsHoles()
+    {
+        Put(SKColors.Red);
+        var shade = new SceneObject("shade", world).Add(new Shade { Colour = SKColors.Black });
+        shade.Holes.Add((new(-20, -20, 20, 20), 4));
+        Assert.Equal(SKColors.Red, Seen());
+        Assert.Equal(SKColors.Black, Seen(130));
+    }
+}
