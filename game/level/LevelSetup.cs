@@ -8,6 +8,9 @@ static class LevelSetup
     public static void Register(Run run)
     {
         run.Get<LevelScene>().Built += parts => Canvas.InFrontOf(parts.Camera).Open(new LevelHud(parts));
+        var templates = run.Get<Templates>();
+        templates.Register(LevelStartPanelManager.Path, o => o.Add(new LevelStartPanelManager()));
+        templates.Register(BoosterUnlockPopup.Path, o => o.Add(new BoosterUnlockPopup()));
         run.Scenes.Register(LevelScene.Path, run.Get<LevelScene>().Build);
     }
 }

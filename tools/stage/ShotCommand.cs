@@ -1,4 +1,5 @@
 using Wemble.Host;
+using Wemble.Level;
 using Wemble.Ui;
 
 namespace Wemble.Stage;
@@ -15,6 +16,7 @@ static class ShotCommand
         run.Get<Screen>().Resize(options.Size);
         Game.Prepare(run);
         run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
+        CoreContainer.GameLevelController.LoadedLevelNumber = options.Int("level", 1);
         if (!Open(run, name)) return Fail($"There is no screen '{name}'. There are: {string.Join(", ", Known(run))}");
 
         run.Play(options.Number("at", 1));

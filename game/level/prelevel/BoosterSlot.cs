@@ -1,0 +1,81 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Level;
+
+/// <summary>One of the three slots before a level: chosen by a tap, bought when none is left, closed until its level.</summary>
+sealed class BoosterSlot(PreLevelBooster booster, Slot slot, Component tip, int level) : Component
+{
+    Routine? tipShown;
+
+    public PreLevelBooster Booster { get; } = booster;
+    public SceneObject Place => slot.Object;
+    public bool IsOpen => level >= Booster.OpensAt;
+    public bool IsChosen { get; private set; }
+
+    public static Component Make(PreLevelBooster booster, int level, Look look, Action<BoosterSlot> tapped, out BoosterSlot life)
+    {
+        BoosterSlot? made = null;
+        var slot = Slot(booster.Picture, () => tapped(made!), look, size: 176);
+        var tip = Bubble(booster.Tip).At(.5f, 0, 0, -120).Wide(360);
+        var part = Layers(slot, tip);
+        life = made = new BoosterSlot(booster, slot, tip, level);
+        part.Object.Add(made);
+        return part;
+    }
+
+    protected override void Created() => tip.Object.Active = false;
+    protected override void Frame() => Show();
+
+    /// <summary>What is endless is always taken along.</summary>
+    public void Show()
+    {
+        if (IsOpen && Booster.IsEndless) IsChosen = true;
+        var state = !IsOpen ? SlotState.Closed
+            : Booster.IsEndless ? SlotState.Endless
+            : IsChosen ? SlotState.Chosen
+            : Booster.Stock > 0 ? SlotState.InStock : SlotState.Empty;
+        slot.Show(state, Booster.Stock, state == SlotState.Endless ? TimeLeft : "");
+    }
+
+    string TimeLeft => TimeUtil.GetTimeStringWithDayOrTime(Booster.EndlessUntil - Clock.Utc);
+
+    public void Toggle() => IsChosen = Booster.IsEndless || !IsChosen;
+
+    public void ShowTip()
+    {
+        tipShown?.Stop();
+        tipShown = Begin(FadeTip());
+    }
+
+    public void HideTip()
+    {
+        tipShown?.Stop();
+        tip.Object.Active = false;
+    }
+
+    IEnumerator<Wait> FadeTip()
+    {
+        tip.Object.Active = true;
+        var fade = tip.Object.Find<Block>() ?? tip.Object.Add(new Block());
+        yield return Wait.For(tip.Object.Value(0, 1, .5, a => fade.Fade = (float)a));
+        yield return Wait.Seconds(2);
+        yield return Wait.For(tip.Object.Value(1, 0, .5, a => fade.Fade = (float)a));
+        tip.Object.Active = false;
+    }
+
+    /// <summary>It would help: after several losses of one level.</summary>
+    public IEnumerator<Wait> Hint()
+    {
+        yield return Wait.Frame;
+        for (int i = 0; i < 2; i++)
+        {
+            slot.Object.Punch(new(.2f, .2f, 0), .5, swings: 3);
+            slot.Object.Throw("slot-hint");
+            yield return Wait.Seconds(3);
+        }
+    }
+}

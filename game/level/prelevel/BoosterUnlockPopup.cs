@@ -1,0 +1,37 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Level;
+
+/// <summary>Introduces a new booster or tool. Only its button gives the gift; until then it comes back.</summary>
+public sealed class BoosterUnlockPopup : MessagePopup
+{
+    public const string Path = "popups/booster-unlock";
+
+    internal BoosterUnlock Unlock { get; set; } = BoosterUnlock.All[0];
+
+    /// <summary>The gift was taken.</summary>
+    public Action OnButtonClicked { get; set; } = () => { };
+
+    public override bool CanHandleBackButton() => false;
+
+    protected override Component Build()
+    {
+        var (name, words) = Unlock.Texts;
+        return Panel(Look.Normal, Unlock.Title, close: null,
+            Layers(Icon("win-rays", 430), Icon(Unlock.Picture, 230), Bright($"×{Digits(BoosterUnlock.Gift)}", 76, ButtonLook.Gold.Lip).At(.5f, 1, 130, -60)).Size(TextWidth, 320),
+            Text(name).Sized(Theme.Title).OneLine(),
+            Message(words),
+            Button(LocalizationTerms.General.Utils.Ok, Clicked).AtLeast(360).Named("take"));
+    }
+
+    public void Clicked()
+    {
+        if (IsClosing) return;
+        OnClose += OnButtonClicked;
+        CloseSelf();
+    }
+}

@@ -1,0 +1,40 @@
+using Wemble.Host;
+
+namespace Wemble.Level;
+
+/// <summary>Pictures that fly, one after another, onto a slot.</summary>
+sealed class FlyIn : Component
+{
+    const double FirstSeconds = .05, FlightSeconds = .7, SecondsBetween = .2;
+
+    /// <summary>Held while any is in flight.</summary>
+    public Busy Flights { get; } = new("gifts on their way");
+
+    /// <param name="arrived">Called for each.</param>
+    public Routine Start(int count, SceneObject target, Picture picture, Action arrived) => Begin(FlyAll(count, target, picture, arrived));
+
+    IEnumerator<Wait> FlyAll(int count, SceneObject target, Picture picture, Action arrived)
+    {
+        using var all = Flights.Hold(this);
+        yield return Wait.Seconds(FirstSeconds);
+        Routine? last = null;
+        for (int i = 0; i < count; i++)
+        {
+            last = Begin(Fly(target, picture, arrived));
+            yield return Wait.Seconds(SecondsBetween);
+        }
+        if (last != null) yield return Wait.For(last);
+    }
+
+    IEnumerator<Wait> Fly(SceneObject target, Picture picture, Action arrived)
+    {
+        var copy = new SceneObject("gift", Object);
+        copy.Add(new Sprite { Picture = picture, Order = 100 });
+        copy.Scale = new(1.4f, 1.4f, 1);
+        copy.ScaleTo(.9f, FlightSeconds);
+        yield return Wait.For(copy.MoveToWorld(target.WorldPosition, FlightSeconds).With(Ease.InOutCubic));
+        copy.Destroy();
+        target.Punch(new(.15f, .15f, 0), .25, swings: 3);
+        arrived();
+    }
+}

@@ -1,0 +1,43 @@
+using Wemble.Host;
+
+namespace Wemble.Level;
+
+/// <summary>Counts how often the same level was lost in a row. SAVE: the key names.</summary>
+public static class LevelStartHintManager
+{
+    const string LoseCountKey = "core_booster_hint_lose_count", LastLevelKey = "core_booster_hint_level";
+    const int LossesBeforeHint = 3;
+
+    static Prefs Prefs => Run.Current.Get<Prefs>();
+
+    public static int LoseCount { get => Prefs.Int(LoseCountKey); private set => Write(LoseCountKey, value); }
+    public static int LastLevel { get => Prefs.Int(LastLevelKey, 1); private set => Write(LastLevelKey, value); }
+
+    public static void IncreaseLoseLevel(int level)
+    {
+        CheckLevel(level);
+        LoseCount++;
+    }
+
+    /// <summary>True once after every three losses.</summary>
+    public static bool IsHintDue(int level)
+    {
+        CheckLevel(level);
+        if (LoseCount < LossesBeforeHint) return false;
+        LoseCount = 0;
+        return true;
+    }
+
+    static void CheckLevel(int level)
+    {
+        if (level == LastLevel) return;
+        LastLevel = level;
+        LoseCount = 0;
+    }
+
+    static void Write(string key, int value)
+    {
+        Prefs.Set(key, value);
+        Prefs.Save();
+    }
+}

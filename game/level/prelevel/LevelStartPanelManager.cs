@@ -1,0 +1,161 @@
+using Wemble.AdsAnalytics;
+using Wemble.Board;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.Shop;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Level;
+
+/// <summary>Before every level: what it asks for, and what to take along.</summary>
+public sealed class LevelStartPanelManager : BasePopup
+{
+    public const string Path = "popups/level-start";
+
+    readonly List<BoosterSlot> slots = [];
+    LevelModel level = null!;
+    FlyIn gifts = null!;
+
+    /// <summary>Into the level with these boosters. The map and a lost level each have their own way there.</summary>
+    public Action<LevelModel, IReadOnlySet<ItemType>> OnPlay { get; set; } = (_, _) => { };
+
+    /// <summary>Opened by a lesson: it can't be closed, only played.</summary>
+    public bool IsFromTutorial { get; set; }
+
+    /// <summary>The level was lost a moment ago.</summary>
+    public bool IsPlayedAgain { get; set; }
+
+    Look Look => Look.Of(level.UiDifficulty);
+
+    protected override void Created()
+    {
+        gifts = Object.Add<FlyIn>();
+        SetCurrentLevel(CoreContainer.GameLevelController.LoadedLevelNumber);
+        AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeLevelInfo;
+    }
+
+    /// <summary>Right after the panel was opened; else it shows the level that was played last.</summary>
+    public void SetCurrentLevel(int number)
+    {
+        level = CoreContainer.GameLevelController.LoadLevelModel(number);
+        AnalyticsSourceSinkPref.ItemPart1 = AnalyticsSourceSink.ItemPartLevelInfo;
+        AnalyticsSourceSinkPref.ItemPart2 = AnalyticsSourceSink.ItemPartCore;
+    }
+
+    protected override void Started()
+    {
+        if (LevelStartHintManager.IsHintDue(level.levelNumber))
+            foreach (var slot in slots.Where(slot => slot.IsOpen)) Begin(slot.Hint());
+        if (BoosterUnlock.DueAt(level.levelNumber) is { } unlock) ShowUnlock(unlock);
+    }
+
+    protected override Component Build()
+    {
+        var chosen = slots.Where(slot => slot.IsChosen).Select(slot => slot.Booster).ToHashSet();
+        slots.Clear();
+        var panel = Panel(Look, Title, IsFromTutorial ? null : CloseSelf,
+            Row(24, Heading(LocalizationTerms.Core.Level.Target), Reward()),
+            Row(44, Each(Targets(), Target)).Inset(Look).AtLeast(668, 170),
+            Heading(LocalizationTerms.General.Popup.LevelStart.SelectBooster),
+            Row(52, Each(PreLevelBooster.All, booster => MakeSlot(booster, chosen.Contains(booster)))),
+            Space(0, 4),
+            Button(Text(IsPlayedAgain ? PlainTerms.Play_Again : PlainTerms.Play).Sized(84), StartCurrentLevel, ButtonLook.Play(Look)).Size(492, 142).Named("play"))
+            .AtLeast(840);
+        // She looks to the right: the panel stands there in both languages.
+        var girl = Figure("toranj", 660, "Idle").Down();
+        return Run.Get<Reading>().RightToLeft ? Row(-30, panel, girl) : Row(-30, girl, panel);
+    }
+
+    string Title
+    {
+        get
+        {
+            string difficulty = level.UiDifficulty switch
+            {
+                DifficultyUi.Super => PlainTerms.SuperHard,
+                DifficultyUi.Difficult => PlainTerms.Hard,
+                _ => "",
+            };
+            return $"{LocalizationTerms.General.Utils.Level} {Digits(level.levelNumber)}{difficulty}";
+        }
+    }
+
+    static Component Reward() => Space();
+
+    IEnumerable<TargetItem> Targets() => level.levelTargetModel?.TargetItems ?? [];
+
+    Component? Target(TargetItem target)
+    {
+        var colour = CoreTypeHelper.IsSolidColorType(target.Type) ? (MatchType)(target.Type - ItemType.SolidColorYellow) : target.Color;
+        return Run.Get<SpriteContainer>().GetSpriteByType(target.Type, colour) is { } picture
+            ? Layers(Icon(picture, 104), Text(Digits(target.Count)).Sized(50).Coloured(Theme.White, Theme.Ink).OneLine().At(1, 1, 14, 18)).Size(118, 118)
+            : null;
+    }
+
+    Component MakeSlot(PreLevelBooster booster, bool isChosen)
+    {
+        var part = BoosterSlot.Make(booster, level.levelNumber, Look, SlotTapped, out var slot);
+        if (isChosen) slot.Toggle();
+        slots.Add(slot);
+        return part;
+    }
+
+    void SlotTapped(BoosterSlot slot)
+    {
+        if (gifts.Flights.Any) return;
+        if (!slot.IsOpen)
+        {
+            foreach (var other in slots) other.HideTip();
+            slot.ShowTip();
+        }
+        else if (slot.Booster is { Stock: <= 0, IsEndless: false }) OfferPack(slot.Booster);
+        else slot.Toggle();
+    }
+
+    static void OfferPack(PreLevelBooster booster)
+    {
+        var (count, coins) = booster.Pack;
+        var notice = MainContainer.PopupManager.ShowDialog<PurchaseNoticePopup>(PurchaseNoticePopup.Path);
+        notice.Config(booster.Name, booster.Picture, $"x{count}", booster.Name, coins);
+        notice.OnButtonClicked = () => Purchase.Buy(notice, PurchasePageName.PreMatch, new(booster.Reward, count), coins);
+    }
+
+    void ShowUnlock(BoosterUnlock unlock)
+    {
+        var popup = MainContainer.PopupManager.ShowDialog<BoosterUnlockPopup>(BoosterUnlockPopup.Path);
+        popup.Unlock = unlock;
+        popup.OnButtonClicked = () => GiveGift(unlock);
+    }
+
+    /// <summary>Owed from the moment of the tap; each piece is credited as it lands.</summary>
+    void GiveGift(BoosterUnlock unlock)
+    {
+        unlock.IsShown = true;
+        var debt = MainContainer.OwedRewards.Owe(new("LevelInfo", "Core"), new RewardItem(unlock.Reward, BoosterUnlock.Gift));
+        if (slots.Find(slot => slot.Booster.Reward == unlock.Reward) is { } target)
+            gifts.Start(BoosterUnlock.Gift, target.Place, Run.Get<Pictures>().Of(unlock.Picture), () => debt.Credit(unlock.Reward, 1));
+        else debt.CreditAll();
+    }
+
+    public void StartCurrentLevel()
+    {
+        if (gifts.Flights.Any || IsClosing) return;
+        if (MainContainer.MetaInventory.Heart <= 0)
+        {
+            MainContainer.PopupManager.ShowDialog<HeartPopup>(HeartPopup.Path).IsFromLevelStart = true;
+            return;
+        }
+        IsClosing = true;
+        MiniTweenController.FireTween(MiniTweenType.Exit, ignoreDelay: false);
+        PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
+        OnPlay(level, slots.Where(slot => slot.IsChosen).Select(slot => slot.Booster.Item).ToHashSet());
+    }
+
+    public override void CloseSelf()
+    {
+        if (!IsFromTutorial && !gifts.Flights.Any) base.CloseSelf();
+    }
+}

@@ -1,0 +1,27 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Inventory;
+using Wemble.Ui;
+
+namespace Wemble.Shop;
+
+/// <summary>Boosters and tools for coins.</summary>
+static class Purchase
+{
+    /// <summary>
+    /// One coin must be left: who holds just the price is sent to the shop. The offer closes once it is paid.
+    /// </summary>
+    public static void Buy(BasePopup offer, PurchasePageName shopPage, RewardItem goods, int coins)
+    {
+        var inventory = MainContainer.MetaInventory;
+        if (inventory.CurrentCoin - coins < 1)
+        {
+            ShopBundlePopup.ShowWithChecked(null, shopPage);
+            return;
+        }
+        AnalyticsSourceSink.Sink("coin", coins, AnalyticsSourceSinkPref.ItemType, AnalyticsSourceSinkPref.ItemPart1);
+        inventory.CurrentCoin -= coins;
+        MainContainer.OwedRewards.Owe(new(AnalyticsSourceSinkPref.ItemType, "Core"), goods).CreditAll();
+        offer.CloseSelf();
+    }
+}
