@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using SkiaSharp;
 
 namespace Wemble.Host;
@@ -20,12 +21,49 @@ public sealed class Fonts(Run run) : IDisposable
         return families;
     }
 
-    /// <summary>The family in the weight next to the one asked for. Families: Lalezar, Vazirmatn.</summary>
+    /// <summary>The family in the weight next to the one asked for. Families: Lalezar, Vazirmatn, Emoji.</summary>
     internal SKTypeface Of(string family, int weight = 400)
     {
         if (!families.TryGetValue(family, out var weights))
             throw new KeyNotFoundException($"There is no font family '{family}': there are {string.Join(", ", families.Keys)}. More are added in content/fonts.txt.");
         return weights.MinBy(w => Math.Abs(w.Key - weight)).Value;
+    }
+
+    /// <summary>Cuts a text where its own face lacks a letter: players write names in all scripts, and with emoji.</summary>
+    internal IEnumerable<(string Text, SKTypeface Face)> Split(string text, SKTypeface own)
+    {
+        using (var font = new SKFont(own))
+            if (font.ContainsGlyphs(text)) return [(text, own)];
+        var parts = new List<(string, SKTypeface)>();
+        int start = 0, at = 0;
+        var face = own;
+        foreach (var letter in text.EnumerateRunes())
+        {
+            var fitting = IsSilent(letter) ? face : FaceWith(letter, own);
+            if (fitting != face && at > start)
+            {
+                parts.Add((text[start..at], face));
+                start = at;
+            }
+            face = fitting;
+            at += letter.Utf16SequenceLength;
+        }
+        if (at > start) parts.Add((text[start..at], face));
+        return parts;
+    }
+
+    /// <summary>Joiners, directions, line ends: they belong to the letter before them.</summary>
+    static bool IsSilent(Rune letter) =>
+        Rune.GetUnicodeCategory(letter) is UnicodeCategory.Format or UnicodeCategory.Control or UnicodeCategory.NonSpacingMark;
+
+    SKTypeface FaceWith(Rune letter, SKTypeface own)
+    {
+        foreach (var face in (SKTypeface[])[own, Of("Vazirmatn", 900), Of("Emoji")])
+        {
+            using var font = new SKFont(face);
+            if (font.ContainsGlyph(letter.Value)) return face;
+        }
+        return own;
     }
 
     public void Dispose()

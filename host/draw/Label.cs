@@ -99,7 +99,7 @@ public sealed class Label : Seen
         }
     }
 
-    TextLayout LayOut(float room) => new(text, Typeface, size, room, side, rightToLeft);
+    TextLayout LayOut(float room) => new(text, Run.Get<Fonts>(), Typeface, size, room, side, rightToLeft);
 
     SKTypeface Typeface => face == Face.Display ? Run.Get<Fonts>().Of("Lalezar") : Run.Get<Fonts>().Of("Vazirmatn", 900);
 

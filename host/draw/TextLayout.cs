@@ -17,17 +17,18 @@ sealed class TextLayout : IDisposable
     (SKTextBlob Blob, SKColor? Colour)[]? blobs;
 
     /// <param name="width">Longer lines are broken there; 0: only where the text says.</param>
-    public TextLayout(string text, SKTypeface typeface, float size, float width, Side side, bool rightToLeft)
+    public TextLayout(string text, Fonts fonts, SKTypeface typeface, float size, float width, Side side, bool rightToLeft)
     {
         var block = new TextBlock
         {
-            FontMapper = new Mapper(typeface),
+            FontMapper = new Mapper(),
             BaseDirection = ReadsFromRight(text, rightToLeft) ? TextDirection.RTL : TextDirection.LTR,
             Alignment = AlignmentOf(side, rightToLeft),
             MaxWidth = width > 0 ? width : null,
         };
         foreach (var (part, colour) in ColouredText.Split(text))
-            AddWords(block, part, typeface, size, colour ?? SKColors.Empty);
+            foreach (var (words, face) in fonts.Split(part, typeface))
+                AddWords(block, words, face, size, colour ?? SKColors.Empty);
         Size = new(block.MeasuredWidth, Math.Max(1, block.LineCount) * size * LinePitch);
         LineCount = block.LineCount;
         for (int i = 0; i < block.Lines.Count; i++) Take(block.Lines[i], i, size);
@@ -43,7 +44,7 @@ sealed class TextLayout : IDisposable
             bool isSpace = text[start] == ' ';
             end = start + 1;
             while (end < text.Length && text[end] == ' ' == isSpace) end++;
-            block.AddText(text[start..end], new Style { FontSize = size, TextColor = colour, LetterSpacing = isSpace ? wider : 0 });
+            block.AddText(text[start..end], new FaceStyle(typeface) { FontSize = size, TextColor = colour, LetterSpacing = isSpace ? wider : 0 });
         }
     }
 
@@ -111,8 +112,13 @@ sealed class TextLayout : IDisposable
         blobs = null;
     }
 
-    sealed class Mapper(SKTypeface typeface) : FontMapper
+    sealed class FaceStyle(SKTypeface face) : Style
     {
-        public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants) => typeface;
+        public SKTypeface Face => face;
+    }
+
+    sealed class Mapper : FontMapper
+    {
+        public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants) => ((FaceStyle)style).Face;
     }
 }

@@ -26,4 +26,14 @@ public class LabelTests
         Assert.Equal(NewLabel(run, "only three left").Room.X, NewLabel(run, "only <color=red>three</color> left").Room.X, .5f);
         Assert.True(NewLabel(run, "<color=what>a</color>").Room.X > NewLabel(run, "a").Room.X * 3);
     }
+
+    [Fact]
+    public void EmojiInNamesComeFromTheGamesOwnFont()
+    {
+        using var run = new Run(new() { Strict = true });
+        var fonts = run.Get<Fonts>();
+        var parts = fonts.Split("سارا 🌷❤️ Sara", fonts.Of("Lalezar")).ToList();
+        Assert.Equal(["سارا ", "🌷❤️", " Sara"], parts.Select(p => p.Text));
+        Assert.Equal(["Lalezar", "Noto Emoji", "Lalezar"], parts.Select(p => p.Face.FamilyName));
+    }
 }

@@ -10,15 +10,16 @@ sealed class NodePackages(Workshop shop)
     readonly Lock restoring = new();
     readonly Lazy<JsonElement> locked = new(() => JsonDocument.Parse(shop.Read("package-lock.json")).RootElement.GetProperty("packages"));
 
-    /// <summary>What the lock file pins: the same text means the same files.</summary>
-    public string Version(string package) => locked.Value.GetProperty($"node_modules/{package}").GetProperty("integrity").GetString()!;
+    /// <summary>What the lock file pins: the same text means the same files. Null for a package that it doesn't know.</summary>
+    public string? Version(string package) =>
+        locked.Value.TryGetProperty($"node_modules/{package}", out var entry) ? entry.GetProperty("integrity").GetString() : null;
 
     public byte[] Read(string package, string file)
     {
         string path = Path.Combine(shop.Content, "node_modules", package, file);
         lock (restoring)
             if (!File.Exists(path)) Restore();
-        return File.ReadAllBytes(path);
+        return File.Exists(path) ? File.ReadAllBytes(path) : throw new BuildException($"The package {package} holds no file {file}: look into content/node_modules for its name.");
     }
 
     void Restore()

@@ -52,7 +52,7 @@ sealed partial class Drawings
                 return false;
             }
             if (!seen.Add(match.Value)) continue;
-            if (kind == "icon") parts.Add(packages.Version(IconPack.Package));
+            if (kind == "icon") parts.Add(packages.Version(IconPack.Package)!);
             else if (byName.TryGetValue(name, out var placed)) sound &= Collect(placed, swatch, parts, seen, [.. inside, name]);
             else
             {
