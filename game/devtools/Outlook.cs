@@ -6,19 +6,21 @@ namespace Wemble.DevTools;
 /// The board as it will lie after a group is gone: what stands above falls, what will be refilled is unknown. Says how good the
 /// best group is then.
 /// </summary>
-sealed class Outlook(Grid grid)
+sealed class Outlook
 {
     const int Unknown = -1, Fixed = -2, Moving = -3;
-    readonly int[] now = new int[grid.Cells.Count], later = new int[grid.Cells.Count];
-    readonly bool[] seen = new bool[grid.Cells.Count];
+    readonly Grid grid;
+    readonly int[] now, later;
+    readonly bool[] seen;
     readonly Stack<int> open = new();
     readonly double[] worth = new double[6];
 
     int Rows => grid.RowCount;
 
-    /// <summary>Takes the board as it lies.</summary>
-    public void Look()
+    public Outlook(Grid grid)
     {
+        this.grid = grid;
+        (now, later, seen) = (new int[grid.Cells.Count], new int[grid.Cells.Count], new bool[grid.Cells.Count]);
         for (int i = 0; i < now.Length; i++)
             now[i] = grid.Cells[i].CurrentItem switch
             {
@@ -28,7 +30,12 @@ sealed class Outlook(Grid grid)
             };
         for (int colour = 0; colour < worth.Length; colour++)
             worth[colour] = grid.Targets.CanAcceptAsTarget(ItemType.SolidColorYellow + colour, (MatchType)colour) ? 1 : .12;
+        now.CopyTo(later, 0);
+        Now = BestGroup();
     }
+
+    /// <summary>The best group as the board lies.</summary>
+    public double Now { get; }
 
     public double After(ChainInfo chain)
     {

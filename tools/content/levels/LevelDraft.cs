@@ -13,6 +13,9 @@ sealed class LevelDraft(int number, Shape shape)
     public CellDraft[,] Cells { get; } = new CellDraft[shape.Width, shape.Height];
     public Looks Looks { get; init; }
     public int Moves { get; init; }
+
+    /// <summary>How many of a hundred games a practised player should win.</summary>
+    public int Aim { get; init; }
     public int Colours { get; init; }
 
     /// <summary>Tiles swim from the left island to the right one.</summary>

@@ -12,9 +12,11 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
 
     public LevelDraft Make(int number)
     {
+        var looks = ReadLooks();
         level = new(number, shape)
         {
-            Looks = ReadLooks(),
+            Looks = looks,
+            Aim = (int)line.Number0("aim", looks switch { Looks.Super => 40, Looks.Difficult => 55, _ => 85 }, shop),
             Colours = Math.Clamp((int)line.Number0("colours", 4, shop), 2, Target.Colours.Length),
             HasStream = line.Text("stream") == "yes",
             Moves = (int)line.Number0("moves", 0, shop),

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using System.Text.Json.Nodes;
 
 namespace Wemble.ContentBuilder;
 
@@ -11,6 +12,7 @@ sealed class LevelStep : IBuildStep
     public void Build(Workshop shop)
     {
         var shapes = ShapeBook.Read(Boards, shop.Read(Boards), shop);
+        var plan = new JsonArray();
         int number = 0;
         foreach (var line in Line.Read(Table, shop.Read(Table), shop))
         {
@@ -18,8 +20,13 @@ sealed class LevelStep : IBuildStep
             if (line.Word(0) != "level" || line.Word(1) != number.ToString(CultureInfo.InvariantCulture) || line.Words.Count != 4)
                 line.Wrong(shop, $"write: level {number} \"its idea\" BOARD");
             else if (shapes.Find(line.Word(3), line, shop) is { } shape)
-                Pack(new LevelMaker(line, shape, shop).Make(number), line, shop);
+            {
+                var level = new LevelMaker(line, shape, shop).Make(number);
+                Pack(level, line, shop);
+                plan.Add(new JsonObject { ["Number"] = number, ["Idea"] = line.Word(2), ["Aim"] = level.Aim });
+            }
         }
+        shop.Write("data/level-plan.json", Encoding.UTF8.GetBytes(plan.ToJsonString()));
     }
 
     static void Pack(LevelDraft level, Line line, Workshop shop)

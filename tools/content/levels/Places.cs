@@ -19,12 +19,17 @@ sealed class Places(Shape shape)
     /// <summary>Null when they don't all fit.</summary>
     public List<Spot>? Take(Piece piece, string placing, int amount)
     {
+        bool isBlob = placing is "centre" or "bottom" && amount >= Blob && piece.Cells.Length == 1;
+        return (isBlob ? Take(piece, placing, amount, fillsMiddle: true) : null) ?? Take(piece, placing, amount, fillsMiddle: false);
+    }
+
+    List<Spot>? Take(Piece piece, string placing, int amount, bool fillsMiddle)
+    {
         var before = taken.ToList();
         var spots = new List<Spot>();
         if (piece.IsSpecial) TakeMiddle();
         else
         {
-            bool fillsMiddle = placing is "centre" or "bottom" && amount >= Blob && piece.Cells.Length == 1;
             if (amount % 2 == 1 && !fillsMiddle) TakeMiddle(most: 1);
             foreach (var (x, y) in Ordered(placing, piece))
                 if (spots.Count < amount) TakePair(x, y, singles: fillsMiddle);
@@ -55,7 +60,7 @@ sealed class Places(Shape shape)
         {
             int width = piece.Cells.Max(c => c.X) + 1, x = (shape.Width - width + 1) / 2;
             foreach (int y in Rows(placing))
-                if (spots.Count < amount && most > 0 && IsFree(new(x, y, true), piece))
+                if (spots.Count < amount && most > 0 && IsFree(new(x, y, true), piece) && (placing == "top" || !CoversTop(x, y, piece)))
                 {
                     Put(new(x, y, true));
                     most--;
@@ -99,7 +104,7 @@ sealed class Places(Shape shape)
         int width = piece.Cells.Max(c => c.X) + 1;
         var left = from x in Enumerable.Range(0, (int)((shape.Width - width) / 2.0) + 1)
                    from y in Enumerable.Range(0, shape.Height)
-                   where shape[x, y] && (placing is "bottom" or "top" || !CoversTop(x, y, piece))
+                   where shape[x, y] && (placing == "top" || !CoversTop(x, y, piece))
                    select (X: x, Y: y);
         return placing switch
         {

@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using Wemble.DevTools;
+using Wemble.Host;
 
 namespace Wemble.Stage;
 
@@ -8,13 +10,15 @@ sealed record GameResult(bool IsWon, int Budget, int MovesLeft, int Taps, int Sh
     // More than any level has moves; a bot that taps on without spending any is stuck.
     const int MostTaps = 300;
 
-    public static GameResult Play(string level, int seed, Options options)
+    /// <param name="moves">In place of the level's own; 0 keeps them.</param>
+    public static GameResult Play(string level, int seed, Func<Run, IBotMind> newMind, int moves = 0)
     {
         var watch = Stopwatch.StartNew();
         using var game = new LevelGame(level, seed);
         game.Open();
+        if (moves > 0) game.Level.MoveCount = moves;
         int budget = game.Level.MoveCount;
-        var mind = LevelCommand.Mind(options, game.Run);
+        var mind = newMind(game.Run);
         while (game.IsPlaying && game.Taps < MostTaps && game.Tap(mind)) { }
         return new(game.Level.Outcome == Level.LevelOutcome.Won, budget, game.Level.MoveCount, game.Taps, game.Shuffles, game.LongestDry,
             game.SpecialsMade, game.SpecialsFired, watch.Elapsed.TotalMilliseconds);

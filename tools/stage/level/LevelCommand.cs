@@ -20,6 +20,7 @@ static class LevelCommand
         try
         {
             game.Open();
+            if (options.Has("moves")) game.Level.MoveCount = options.Int("moves", 0);
             Play(game, options);
         }
         catch (Exception e) when (e is TimeoutException or FileNotFoundException or FormatException) { return Fail(e.Message); }
@@ -60,7 +61,12 @@ static class LevelCommand
     }
 
     /// <summary>A bot's choices never touch the level's own chance.</summary>
-    public static IBotMind Mind(Options options, Run run) => options.Text("bot", "") == "simple" ? new SimpleMind(run.Show) : new PlannerMind(run.Show);
+    public static IBotMind Mind(Options options, Run run) => options.Text("bot", "") switch
+    {
+        "simple" => new SimpleMind(run.Show),
+        "random" => new RandomMind(run.Show),
+        _ => new PlannerMind(run.Show),
+    };
 
     static int Fail(string why)
     {

@@ -18,37 +18,41 @@ static class LevelRuns
     static int PlayPart(string level, Options options)
     {
         int seed = options.Int("seed", 1);
-        for (int i = 0; i < options.Int("runs", 1); i++) Console.WriteLine(JsonSerializer.Serialize(GameResult.Play(level, seed + i, options)));
+        for (int i = 0; i < options.Int("runs", 1); i++) Console.WriteLine(JsonSerializer.Serialize(GameResult.Play(level, seed + i, run => LevelCommand.Mind(options, run))));
         return 0;
     }
 
-    public static List<GameResult> Gather(string level, Options options)
+    static List<GameResult> Gather(string level, Options options)
     {
         int runs = options.Int("runs", 100), seed = options.Int("seed", 1), processes = Math.Clamp(runs / 5, 1, options.Int("processes", Environment.ProcessorCount));
-        var parts = Enumerable.Range(0, processes).Select(i => (From: runs * i / processes, To: runs * (i + 1) / processes))
-            .Select(part => Start(level, seed + part.From, part.To - part.From, options)).ToList();
-        return [.. parts.SelectMany(Read)];
-    }
-
-    static Process Start(string level, int seed, int runs, Options options)
-    {
-        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
-        if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet") start.ArgumentList.Add(typeof(LevelRuns).Assembly.Location);
-        foreach (string word in (string[])["level", level, "--bot", options.Text("bot", ""), "--runs", Text(runs), "--seed", Text(seed), "--part"])
-            if (word != "") start.ArgumentList.Add(word);
-        return Process.Start(start)!;
+        var parts = Enumerable.Range(0, processes).Select(i => (From: runs * i / processes, To: runs * (i + 1) / processes));
+        return [.. Together(parts.Select(part => new[]
+        {
+            "level", level, "--bot", options.Text("bot", "planner"), "--runs", Text(part.To - part.From), "--seed", Text(seed + part.From), "--part",
+        })).Select(line => JsonSerializer.Deserialize<GameResult>(line)!)];
     }
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
-    static List<GameResult> Read(Process process)
+    /// <summary>Runs the stage several times at once and gives all the lines that they write.</summary>
+    public static IEnumerable<string> Together(IEnumerable<string[]> arguments)
     {
-        using (process)
+        foreach (var process in arguments.Select(Start).ToList())
         {
-            var results = new List<GameResult>();
-            while (process.StandardOutput.ReadLine() is { } line) results.Add(JsonSerializer.Deserialize<GameResult>(line)!);
-            process.WaitForExit();
-            return results;
+            using (process)
+            {
+                while (process.StandardOutput.ReadLine() is { } line) yield return line;
+                process.WaitForExit();
+                if (process.ExitCode != 0) throw new InvalidOperationException("A part of the games broke off: see above.");
+            }
         }
+    }
+
+    static Process Start(string[] arguments)
+    {
+        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
+        if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet") start.ArgumentList.Add(typeof(LevelRuns).Assembly.Location);
+        foreach (string word in arguments) start.ArgumentList.Add(word);
+        return Process.Start(start)!;
     }
 }

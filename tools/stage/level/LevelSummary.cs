@@ -24,7 +24,7 @@ sealed record LevelSummary(
             Round(games.Average(game => game.Shuffles)), Median(games.Select(game => game.LongestDry)),
             Round(games.Sum(game => game.Fired) / Math.Max(1.0, games.Sum(game => game.Made))),
             needed.Length == 0 ? 0 : Round(needed[needed.Length * 85 / 100] / (double)needed[needed.Length / 2]),
-            Round(games.Average(game => game.Milliseconds)));
+            Round(games.Select(game => game.Milliseconds).Order().ElementAt(games.Count / 2)));
     }
 
     static int Median(IEnumerable<int> values) => values.Order().ToList() is { Count: > 0 } sorted ? sorted[sorted.Count / 2] : 0;
