@@ -78,9 +78,10 @@ public sealed class Tune
         fadeSeconds = s;
     }
 
+    /// <summary>Unheard, it costs nothing: it is taken up again where the clock says.</summary>
     internal void PassOn(Mixer mixer, AudioContent content, bool isHeard)
     {
-        if (!IsPlaying)
+        if (!IsPlaying || !isHeard)
         {
             track?.Leave();
             track = null;
@@ -88,6 +89,6 @@ public sealed class Tune
         }
         if (track == null && Seconds > 0 && content.Tune(Name) is { } tape)
             mixer.Add(track = new TapeTrack(Name, tape, (int)(Place * Mixer.Rate)));
-        if (track != null) track.Gain = isHeard ? Volume : 0;
+        if (track != null) track.Gain = Volume;
     }
 }

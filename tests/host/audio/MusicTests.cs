@@ -34,4 +34,32 @@ public class MusicTests
         Assert.True(tune.IsPlaying);
         Assert.Equal(.8f, tune.Volume);
     }
+
+    [Fact]
+    public void SwitchedOffATuneGoesOnUnheard()
+    {
+        using var run = new Run(new() { Strict = true });
+        var mixer = run.Get<Mixer>();
+        mixer.Listen();
+        var tune = run.Get<Music>().Of("map");
+        run.Play(() => run.Get<AudioContent>().LoadTune("map"));
+        tune.Play();
+        run.Play(seconds: 3);
+        Assert.InRange(Loudest(mixer), .01f, 1);
+        run.Get<Music>().On = false;
+        run.Play(seconds: 3);
+        Loudest(mixer);  // it leaves without a click
+        Assert.Equal(0, Loudest(mixer));
+        run.Get<Music>().On = true;
+        run.Play(seconds: 1);
+        Assert.InRange(Loudest(mixer), .01f, 1);
+        Assert.Equal(7, tune.Place, 1e-6);
+    }
+
+    static float Loudest(Mixer mixer)
+    {
+        float[] stereo = new float[48_000];
+        mixer.Fill(stereo);
+        return stereo.Max(Math.Abs);
+    }
 }

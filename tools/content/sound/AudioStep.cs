@@ -7,7 +7,7 @@ namespace Wemble.ContentBuilder.Sound;
 sealed class AudioStep : IBuildStep
 {
     /// <summary>Raise it when the same text shall sound different.</summary>
-    const string Version = "4";
+    const string Version = "5";
     const double MostBent = 6, MostSilence = .06;
 
     readonly Dictionary<string, Line> names = [];

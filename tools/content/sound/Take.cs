@@ -8,8 +8,10 @@ namespace Wemble.ContentBuilder.Sound;
 /// <param name="Silence">Seconds until something can be heard.</param>
 sealed record Take(RecordingForm Form, int Frames, double Bent, double Silence, byte[] Bytes)
 {
-    /// <summary>What lasts longer than a gesture is packed: it would fill the memory otherwise.</summary>
-    const double LongestPlain = 1.5;
+    /// <summary>
+    /// What lasts longer is packed: it would fill the memory otherwise. PERF: unpacking makes garbage, so all that a level needs lies plain.
+    /// </summary>
+    const double LongestPlain = 4;
 
     public static Take Of(Sheet sheet, bool isStereo, double bent) =>
         isStereo && sheet.Seconds > LongestPlain ? Packed(sheet, isRing: false, bent) : Plain(sheet, isStereo, bent);
