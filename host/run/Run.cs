@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Runtime.ExceptionServices;
 using System.Security.Cryptography;
@@ -16,6 +17,9 @@ public sealed class RunSetup
 
     /// <summary>Steps come from a real screen: simulated time goes on while requests are under way.</summary>
     public bool RealTime { get; init; }
+
+    /// <summary>Nobody looks at it or taps with fingers: screens are not laid out. For bots that play thousands of levels.</summary>
+    public bool Unseen { get; init; }
 
     /// <summary>The folder of the built content; null: found beside the program or in the source tree.</summary>
     public string? Content { get; init; }
@@ -97,20 +101,27 @@ public sealed class Run : IDisposable
 
     T MakeThing<T>(int number) where T : class
     {
-        var withRun = typeof(T).GetConstructor(BindingFlagsOfMakers, [typeof(Run)]);
-        try
-        {
-            Set((T)(withRun != null ? withRun.Invoke([this]) : Activator.CreateInstance(typeof(T), nonPublic: true)!));
-        }
-        catch (System.Reflection.TargetInvocationException e) when (e.InnerException != null)
+        try { Set(Maker<T>.Make(this)); }
+        catch (TargetInvocationException e) when (e.InnerException != null)
         {
             ExceptionDispatchInfo.Throw(e.InnerException);
         }
         return (T)things[number]!;
     }
 
-    const System.Reflection.BindingFlags BindingFlagsOfMakers =
-        System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.NonPublic;
+    /// <summary>PERF: found once a type. A constructor that is looked up and called anew in each run is compiled anew as well.</summary>
+    static class Maker<T>
+    {
+        const BindingFlags Any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+        static readonly ConstructorInvoker? withRun = InvokerOf(typeof(Run)), plain = InvokerOf();
+
+        static ConstructorInvoker? InvokerOf(params Type[] arguments) =>
+            typeof(T).GetConstructor(Any, arguments) is { } constructor ? ConstructorInvoker.Create(constructor) : null;
+
+        public static T Make(Run run) => (T)(withRun?.Invoke(run) ?? plain?.Invoke()
+            ?? throw new InvalidOperationException($"{typeof(T).Name} has no constructor without arguments or with a run: give the run one by Set."));
+    }
 
     static class TypeNumber<T>
     {
@@ -164,7 +175,7 @@ public sealed class Run : IDisposable
         MovePuppets(Clock.Delta);
         Phases.Run(Phase.LateFrame);
         Phases.CatchUpStarts();
-        LayOut();
+        if (!Setup.Unseen) LayOut();
         Draw();
         Routines.Resume(WaitKind.EndOfFrame);
         RemoveDestroyed();

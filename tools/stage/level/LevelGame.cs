@@ -19,7 +19,7 @@ sealed class LevelGame : IDisposable
     public LevelGame(string level, int seed, string data = "", bool draws = false)
     {
         this.level = level;
-        Run = new(new() { Seed = seed, Data = data == "" ? null : data });
+        Run = new(new() { Seed = seed, Data = data == "" ? null : data, Unseen = !draws });
         entered = Run.Enter();
     }
 
