@@ -37,7 +37,13 @@ public sealed class Act
     internal double NextAt => StartsAt + Round * Animation.Length + (NextMark < Animation.Marks.Length ? Animation.Marks[NextMark].Time : Animation.Length);
 
     /// <summary>The moment of the animation to be seen. An act that is over rests in its last pose.</summary>
-    internal double PoseAt(double time) => IsOver ? Animation.Length : Math.Clamp(time - StartsAt - Round * Animation.Length, 0, Animation.Length);
+    /// <param name="phase">Where loops begin that may begin anywhere, as a share of their length.</param>
+    internal double PoseAt(double time, double phase)
+    {
+        if (IsOver) return Animation.Length;
+        double at = Math.Clamp(time - StartsAt - Round * Animation.Length, 0, Animation.Length);
+        return Loops && Animation.BeginsAnywhere ? (at + phase * Animation.Length) % Animation.Length : at;
+    }
 
     internal void TellEvent(string name) => happened?.Invoke(name);
     internal void TellComplete() => completed?.Invoke();

@@ -19,6 +19,12 @@ sealed record PuppetAnimation(string Name, double Length, bool Loops = false, st
     public double LeastPause { get; init; }
     public double MostPause { get; init; }
 
+    /// <summary>Only while one of these plays below; empty: always.</summary>
+    public string[] During { get; init; } = [];
+
+    /// <summary>A loop that begins at any of its moments: a field of flowers does not nod as one.</summary>
+    public bool BeginsAnywhere { get; init; }
+
     /// <summary>So short that nobody waits long for a picture that does not exist yet.</summary>
     public static PuppetAnimation Missing(string name) => new(name, .3);
 }

@@ -22,6 +22,9 @@ sealed class PuppetFigure
 
     /// <summary>The pose of all bones while nothing plays.</summary>
     public required float[] Rest { get; init; }
+
+    /// <summary>The number of the animation that is seen while nothing plays; -1: it stands still.</summary>
+    public required int Resting { get; init; }
     public required PuppetMotion[] Motions { get; init; }
 
     public int Bone(string name) => Array.FindIndex(Bones, b => b.Name == name);

@@ -39,6 +39,8 @@ static class PuppetFile
         to.Write(animation.Mix);
         to.Write(animation.LeastPause);
         to.Write(animation.MostPause);
+        Write(to, animation.During);
+        to.Write(animation.BeginsAnywhere);
         to.Write(animation.Marks.Length);
         foreach (var mark in animation.Marks)
         {
@@ -55,6 +57,8 @@ static class PuppetFile
             Mix = from.ReadDouble(),
             LeastPause = from.ReadDouble(),
             MostPause = from.ReadDouble(),
+            During = Many(from, static f => f.ReadString()),
+            BeginsAnywhere = from.ReadBoolean(),
             Marks = Many(from, static f => new PuppetMark(f.ReadDouble(), (MarkKind)f.ReadByte(), f.ReadString(), f.ReadString())),
         };
 
@@ -79,6 +83,7 @@ static class PuppetFile
         }
         Write(to, figure.Pictures);
         Write(to, figure.Rest);
+        to.Write(figure.Resting);
         to.Write(figure.Motions.Length);
         foreach (var motion in figure.Motions) Write(to, motion);
     }
@@ -93,6 +98,7 @@ static class PuppetFile
         Parts = Many(from, static f => new PuppetPart(f.ReadInt16(), Numbers<short>(f))),
         Pictures = Many(from, static f => f.ReadString()),
         Rest = Numbers<float>(from),
+        Resting = from.ReadInt32(),
         Motions = Many(from, static f => new PuppetMotion(Many(f, ReadCurve))),
     };
 

@@ -9,6 +9,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     readonly Matrix3x2[] places = new Matrix3x2[figure.Bones.Length];
     readonly float[] alphas = new float[figure.Bones.Length];
     readonly Random chance = new((int)seed);
+    readonly double phase = new Random((int)seed * 31).NextDouble();
     Dictionary<int, Vector2>? goals;
     double fadeFrom, fadeUntil;
     double[]? ownAt;
@@ -41,18 +42,27 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     public void Work(double time, PuppetData data, ReadOnlySpan<ActTrack> tracks)
     {
         figure.Rest.CopyTo(now, 0);
+        var lowest = tracks.Length > 0 ? tracks[0].Now?.Animation : null;
+        if (lowest == null && figure.Resting >= 0) lowest = Rest(time, data);
         PuppetMotion? last = null;
         foreach (var track in tracks)
             if (track.Now is { } act && data.Motion(act.Animation) is { } motion)
             {
-                motion.Pose(act.PoseAt(time), now);
+                motion.Pose(act.PoseAt(time, phase), now);
                 last = motion;
             }
         if (goals != null) ReachGoals(last);
-        PlayOwn(time, data);
+        PlayOwn(time, data, lowest?.Name ?? "");
         if (time < fadeUntil) Fade((float)((time - fadeFrom) / (fadeUntil - fadeFrom)));
         wasSeen = true;
         SetPlaces();
+    }
+
+    PuppetAnimation Rest(double time, PuppetData data)
+    {
+        var resting = data.Animations[figure.Resting];
+        figure.Motions[figure.Resting].Pose((time + phase * resting.Length) % resting.Length, now);
+        return resting;
     }
 
     /// <summary>Bends the way of a placed bone so that it ends at its goal; the way up at its start stays a way up.</summary>
@@ -71,7 +81,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     }
 
     /// <summary>Blinks and the like come by themselves after pauses of chance.</summary>
-    void PlayOwn(double time, PuppetData data)
+    void PlayOwn(double time, PuppetData data, string below)
     {
         ownAt ??= [.. data.Animations.Select(_ => double.NegativeInfinity)];
         for (int i = 0; i < ownAt.Length; i++)
@@ -79,7 +89,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             var animation = data.Animations[i];
             if (animation.MostPause <= 0) continue;
             if (time > ownAt[i] + animation.Length) ownAt[i] = time + Pause(animation);
-            if (time >= ownAt[i]) figure.Motions[i].Pose(time - ownAt[i], now, onlyPlain: true);
+            if (time >= ownAt[i] && (animation.During.Length == 0 || animation.During.Contains(below))) figure.Motions[i].Pose(time - ownAt[i], now, onlyPlain: true);
         }
     }
 

@@ -53,7 +53,7 @@ sealed partial class Drawings
             }
             if (!seen.Add(match.Value)) continue;
             if (kind == "icon") parts.Add(packages.Version(IconPack.Package)!);
-            else if (byName.TryGetValue(name, out var placed)) sound &= Collect(placed, swatch, parts, seen, [.. inside, name]);
+            else if (byName.TryGetValue(name.Split('#')[0], out var placed)) sound &= Collect(placed, swatch, parts, seen, [.. inside, name]);
             else
             {
                 Mistake(source, match.Index, $"there is no picture '{name}'{Near.Offer(name, byName.Keys)}");
@@ -126,14 +126,23 @@ sealed partial class Drawings
 
     XElement? Define(string kind, string name, string id, string swatch, XElement placed)
     {
-        var source = kind == "icon" ? new($"icon {name}", icons.Drawing(name) ?? "") : byName.GetValueOrDefault(name);
+        var source = kind == "icon" ? new($"icon {name}", icons.Drawing(name) ?? "") : byName.GetValueOrDefault(name.Split('#')[0]);
         if (string.IsNullOrEmpty(source.Text) || Parse(source, swatch) is not { } root || Box(root) is not { } box) return null;
+        if (name.Split('#') is [_, var part] && !KeepOnly(part, root)) return null;
         PrefixIds(root, id);
         if (!Place(root, source.File, swatch, placed)) return null;
         var thing = new XElement(svg + "g", new XAttribute("id", id), root.Nodes());
         thing.AddAnnotation(box);
         placed.Add(thing);
         return thing;
+    }
+
+    /// <summary><c>picture:rocket#body</c> places a named group without the rest of the picture.</summary>
+    static bool KeepOnly(string part, XElement root)
+    {
+        if (!root.Elements().Any(e => e.Attribute("id")?.Value == part)) return false;
+        root.Elements().Where(e => e.Name != svg + "defs" && e.Attribute("id")?.Value != part).Remove();
+        return true;
     }
 
     static void Fit(XElement use, XElement thing, string id)

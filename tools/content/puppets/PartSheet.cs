@@ -37,16 +37,17 @@ sealed partial class PartSheet(Workshop shop)
     }
 
     /// <param name="look">Its name among the looks; the plain one has none.</param>
-    public void AddPicture(string file, string look)
+    /// <param name="prefix">Set before the names of its parts, where they are not the same things as those of the other pictures.</param>
+    public void AddPicture(string file, string look, string prefix = "")
     {
         if (Parse(file) is not { } root) return;
         wholeLooks.Add(look);
         int after = 0;
-        AddGroup(root, root, [], new("whole", null, ""), look, ref after);
+        AddGroup(root, root, [], new("whole", null, ""), look, prefix, ref after);
     }
 
     /// <summary>Shapes without a name belong to their group; those above a named one become a part of their own, to lie there.</summary>
-    void AddGroup(XElement root, XElement group, XElement[] around, DrawnPart own, string look, ref int after)
+    void AddGroup(XElement root, XElement group, XElement[] around, DrawnPart own, string look, string prefix, ref int after)
     {
         var loose = new List<XElement>();
         string name = own.Name;
@@ -60,18 +61,24 @@ sealed partial class PartSheet(Workshop shop)
             }
             Flush(ref after);
             XElement[] inside = [.. around, shape];
-            if (isNamed) AddGroup(root, shape, inside, new(shape.Attribute("id")!.Value, Numbers.Point(shape.Attribute("data-pivot")?.Value), own.Name == "whole" ? "" : own.Name), look, ref after);
-            else AddGroup(root, shape, inside, own, look, ref after);
+            if (isNamed) AddGroup(root, shape, inside, Named(shape, own, prefix), look, prefix, ref after);
+            else AddGroup(root, shape, inside, own, look, prefix, ref after);
         }
         Flush(ref after);
 
         void Flush(ref int after)
         {
             if (loose.Count == 0) return;
-            after = Add(own with { Name = name }, look, Cut(root, around, loose), after) + 1;
+            after = Add(new(name, own.Pivot, own.Inside), look, Cut(root, around, loose), after) + 1;
             name += "~";
             loose.Clear();
         }
+    }
+
+    static DrawnPart Named(XElement group, DrawnPart around, string prefix)
+    {
+        string id = group.Attribute("id")!.Value;
+        return new(id == "shadow" ? id : prefix + id, Numbers.Point(group.Attribute("data-pivot")?.Value), around.Name == "whole" ? "" : around.Name);
     }
 
     int Add(DrawnPart part, string look, string svg, int at)

@@ -9,7 +9,7 @@ namespace Wemble.ContentBuilder;
 sealed class PuppetBaker(PuppetScript puppet)
 {
     /// <summary>Name it anew when the same files give other poses.</summary>
-    public const string Version = "puppets 1";
+    public const string Version = "puppets 2";
 
     readonly Vector2[] middles = [.. puppet.Bones.Select(bone => bone.Loose > 0 ? PartBounds.Middle(bone.Parts) ?? bone.Pivot : bone.Pivot)];
 

@@ -11,11 +11,12 @@ sealed class PuppetReader(string file, Workshop shop, Motions motions)
     readonly PuppetScript puppet = new(Path.GetFileNameWithoutExtension(file));
     readonly HashSet<string> names = new(StringComparer.OrdinalIgnoreCase);
     string[] colours = [];
+    List<Line> lines = [];
 
     public PuppetScript Read(string text)
     {
         puppet.Sheet = new PartSheet(shop);
-        var lines = Line.Read(file, text, shop);
+        lines = Line.Read(file, text, shop);
         foreach (var line in lines)
             if (!sections.Contains(line.Word(0))) line.Wrong(shop, $"'{line.Word(0)}' is unknown here; there are {string.Join(", ", sections)}");
         var head = lines.Find(l => l.Word(0) == "puppet");
@@ -32,12 +33,13 @@ sealed class PuppetReader(string file, Workshop shop, Motions motions)
         foreach (var line in lines.Where(l => l.Word(0) == "skin")) ReadSkin(line);
         foreach (var line in lines.Where(l => l.Word(0) == "rest").SelectMany(l => l.Below)) ReadCourse(line, puppet.Rest);
         foreach (var line in lines.Where(l => l.Word(0) == "animation")) ReadAnimation(line);
-        CheckThen(lines);
+        CheckNames(head);
         return puppet;
     }
 
     void ReadHead(Line head)
     {
+        puppet.Resting = head.Text("resting") ?? "";
         colours = head.Text("colours")?.Split(',') ?? [];
         foreach (string colour in colours) puppet.Skins.Add(new(colour, colour));
     }
@@ -52,16 +54,19 @@ sealed class PuppetReader(string file, Workshop shop, Motions motions)
         {
             string look = line.Text("as") ?? "", name = line.Word(1);
             line.RefuseOthers(shop);
-            if (!name.Contains('*')) AddPicture(line, name, look);
-            else foreach (string colour in colours) AddPicture(line, name.Replace("*", colour), look.Length > 0 ? $"{look}.{colour}" : colour);
+            // Other things under the same names keep their own pivots.
+            string prefix = line.Word(2) == "apart" ? $"{look}-" : "";
+            NumberOf(look);
+            if (!name.Contains('*')) AddPicture(line, name, look, prefix);
+            else foreach (string colour in colours) AddPicture(line, name.Replace("*", colour), look.Length > 0 ? $"{look}.{colour}" : colour, prefix);
         }
         foreach (string look in puppet.Sheet.Parts.SelectMany(p => p.Looks.Keys).Distinct()) NumberOf(look);
     }
 
-    void AddPicture(Line line, string name, string look)
+    void AddPicture(Line line, string name, string look, string prefix)
     {
         string? found = shop.Files("pictures", $"{name}.svg").FirstOrDefault();
-        if (found != null) puppet.Sheet.AddPicture(found, look);
+        if (found != null) puppet.Sheet.AddPicture(found, look, prefix);
         else line.Wrong(shop, $"there is no picture '{name}'");
     }
 
@@ -152,8 +157,8 @@ sealed class PuppetReader(string file, Workshop shop, Motions motions)
             line.Wrong(shop, "write 'animation NAME SECONDS'");
             return;
         }
-        bool loops = line.Word(3) == "loops";
-        if (line.Words.Count > 3 && !loops) line.Wrong(shop, $"'{line.Word(3)}' is unknown here; only 'loops' can stand there");
+        bool loops = line.Word(3) == "loops", anywhere = line.Word(4) == "anywhere";
+        if (line.Words.Count > 3 + (loops ? 1 : 0) + (anywhere ? 1 : 0)) line.Wrong(shop, "after the length only 'loops' can stand, and after it 'anywhere'");
         if (loops && Math.Abs(length * 60 - Math.Round(length * 60)) > .01)
             line.Wrong(shop, $"a loop of {Numbers.Say(length)} s would jump: make it {Numbers.Say(Math.Round(length * 60) / 60)}, whole sixtieths");
         var animation = new ScriptAnimation(line.Word(1), length, loops)
@@ -161,9 +166,15 @@ sealed class PuppetReader(string file, Workshop shop, Motions motions)
             Then = line.Text("then") ?? "",
             Mix = line.Number0("mix", .12, shop),
             Pause = line.Range("sometimes", 0, shop),
+            During = line.Text("in")?.Split(',') ?? [],
+            BeginsAnywhere = anywhere,
         };
+        string like = line.Text("like") ?? "";
         line.RefuseOthers(shop);
         if (!names.Add(animation.Name)) line.Wrong(shop, $"the animation '{animation.Name}' is there twice");
+        var model = lines.Find(l => l.Word(0) == "animation" && l.Word(1) == like);
+        if (like.Length > 0 && model == null) line.Wrong(shop, $"there is no animation '{like}' to be like{Near.Offer(like, names)}");
+        foreach (var below in model?.Below ?? []) ReadStep(below, animation);
         foreach (var below in line.Below) ReadStep(below, animation);
         animation.Marks.Sort((a, b) => a.Time.CompareTo(b.Time));
         puppet.Animations.Add(animation);
@@ -292,9 +303,13 @@ sealed class PuppetReader(string file, Workshop shop, Motions motions)
         return isDrawn ? NumberOf(look) : 0;
     }
 
-    void CheckThen(List<Line> lines)
+    void CheckNames(Line head)
     {
+        if (puppet.Resting.Length > 0 && !names.Contains(puppet.Resting)) head.Wrong(shop, $"there is no animation '{puppet.Resting}' to rest in{Near.Offer(puppet.Resting, names)}");
         foreach (var line in lines.Where(l => l.Word(0) == "animation"))
             if (line.Text("then") is { } then && !names.Contains(then)) line.Wrong(shop, $"there is no animation '{then}' to go on with{Near.Offer(then, names)}");
+        foreach (var line in lines.Where(l => l.Word(0) == "animation"))
+            foreach (string during in line.Text("in")?.Split(',') ?? [])
+                if (!names.Contains(during)) line.Wrong(shop, $"there is no animation '{during}' to lie over{Near.Offer(during, names)}");
     }
 }

@@ -20,6 +20,8 @@ sealed record ScriptAnimation(string Name, double Length, bool Loops)
     public string Then { get; init; } = "";
     public double Mix { get; init; } = .12;
     public (double Least, double Most) Pause { get; init; }
+    public string[] During { get; init; } = [];
+    public bool BeginsAnywhere { get; init; }
     public Dictionary<(int Bone, Channel Channel), List<Course>> Courses { get; } = [];
     public List<Host.PuppetMark> Marks { get; } = [];
 
@@ -49,6 +51,9 @@ sealed class PuppetScript(string name)
     public List<string> Looks { get; } = ["", "none"];
     public ScriptAnimation Rest { get; } = new("rest", 0, false);
     public List<ScriptAnimation> Animations { get; } = [];
+
+    /// <summary>The animation that is seen while nothing plays.</summary>
+    public string Resting { get; set; } = "";
 
     public int Bone(string name) => Bones.FindIndex(b => b.Name == name);
 }

@@ -51,6 +51,7 @@ sealed class PuppetStep : IBuildStep
             Parts = parts,
             Pictures = pictures,
             Rest = baker.Rest(),
+            Resting = puppet.Animations.FindIndex(a => a.Name == puppet.Resting),
             Motions = [.. puppet.Animations.Select(baker.Bake)],
         });
     }
@@ -61,5 +62,7 @@ sealed class PuppetStep : IBuildStep
         Mix = a.Mix,
         LeastPause = a.Pause.Least,
         MostPause = a.Pause.Most,
+        During = a.During,
+        BeginsAnywhere = a.BeginsAnywhere,
     };
 }
