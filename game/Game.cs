@@ -11,6 +11,7 @@ public static class Game
         Inventory.InventorySetup.Register(run);
         Ui.UiSetup.Register(run);
         Shop.ShopSetup.Register(run);
+        LiveOps.LiveOpsSetup.Register(run);
         Board.BoardSetup.Register(run);
         Level.LevelSetup.Register(run);
         Meta.MetaSetup.Register(run);

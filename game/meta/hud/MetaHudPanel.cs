@@ -47,7 +47,7 @@ public sealed class MetaHudPanel : View
                 Counter("star", () => inventory.CurrentStar),
                 Counter(Hearts(), Text("").Shows(HeartWords, w => w), ShowHeartPopup),
                 Counter("coin", () => inventory.CurrentCoin)).At(0, 0, Theme.Margin + 10, Theme.Margin),
-            IconButton("icon-settings", ShowSettingPopup).At(1, 0, -Theme.Margin, Theme.Margin - 6)).Fill();
+            IconButton("icon-settings", ShowSettingPopup).Holding(Badge(CountNewSettings, size: 40).At(1, 0, 12, -12)).At(1, 0, -Theme.Margin, Theme.Margin - 6)).Fill();
         bottom = Layers(PlayButton().At(1, 1, -Theme.Margin, -Theme.Margin)).Fill();
         Place();
         return Layers(top, bottom).Fill();
@@ -58,6 +58,8 @@ public sealed class MetaHudPanel : View
         Bright("", 32, ButtonLook.Danger.Lip).Shows(() => inventory.HeartInfinitActive ? "∞" : Digits(inventory.Heart), w => w).Pad(0, 0, 0, 8));
 
     static string HeartWords() => MainContainer.GameHeartController?.TimerText is { Length: > 0 } time ? time : LocalizationTerms.General.Utils.Full;
+
+    static int CountNewSettings() => AppSettingPref.GetHudSettingButtonNewNotifications() ? 1 : 0;
 
     Button PlayButton()
     {
@@ -95,5 +97,5 @@ public sealed class MetaHudPanel : View
 
     public void ShowLevelStart() => MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart(isFromTutorial: false);
     public void ShowHeartPopup() => MainContainer.PopupManager.ShowDialog<HeartPopup>(HeartPopup.Path);
-    public void ShowSettingPopup() => MainContainer.PopupManager.ShowDialog<ComingSoonPopup>(ComingSoonPopup.Path);
+    public void ShowSettingPopup() => MainContainer.PopupManager.ShowDialog<SettingPopup2>(SettingPopup2.Path);
 }

@@ -2,7 +2,7 @@ using Wemble.Host;
 
 namespace Wemble.Ui;
 
-/// <summary>The dialogs of this folder, by their paths.</summary>
+/// <summary>The dialogs that many features share, and the settings, by their paths.</summary>
 static class GeneralPopups
 {
     public static void Register(Templates templates)
@@ -14,6 +14,12 @@ static class GeneralPopups
         templates.Register(LogToUser.Path, o => o.Add(new LogToUser()));
         templates.Register(QuitGamePopup.Path, o => o.Add(new QuitGamePopup()));
         templates.Register(ComingSoonPopup.Path, o => o.Add(new ComingSoonPopup()));
+        templates.Register(CatProfilePopup.Path, o => o.Add(new CatProfilePopup()));
+        templates.Register(NotEnoughStarPopup.Path, o => o.Add(new NotEnoughStarPopup()));
+        templates.Register(RateUsPopup.Path, o => o.Add(new RateUsPopup()));
         templates.Register(YesNoPopup.Path, o => o.Add(new YesNoPopup()));
+        templates.Register(SettingPopup2.Path, o => o.Add(new SettingPopup2()));
+        templates.Register(SelectLanguagePopup.Path, o => o.Add(new SelectLanguagePopup()));
+        templates.Register(SettingQualityPopup.Path, o => o.Add(new SettingQualityPopup()));
     }
 }

@@ -1,0 +1,13 @@
+namespace Wemble.Meta;
+
+/// <summary>Addresses of the game and its makers: content/data/MetaSettingData.json.</summary>
+public sealed class MetaSettingData
+{
+    public required string SupportEmail { get; set; }
+    public required string HelpAddress { get; set; }
+    public required string AboutWembleInstagramLink { get; set; }
+    public required string TavrinInstagramLink { get; set; }
+    public required string LinkedinLink { get; set; }
+    public required string FacebookLink { get; set; }
+    public required string TelegramLink { get; set; }
+}

@@ -1,0 +1,24 @@
+using Wemble.Host;
+using Wemble.Meta;
+
+namespace Wemble.Ui;
+
+/// <summary>A page of the settings.</summary>
+abstract class BaseTab
+{
+    protected static Run Run => Run.Current;
+    protected static MetaSettingData Addresses => Run.Get<Assets>().Load<MetaSettingData>("data/MetaSettingData")!;
+
+    public abstract string Title { get; }
+
+    /// <summary>Something on it is new to the player; seeing the page clears that.</summary>
+    public abstract bool HasNews { get; set; }
+    public abstract Component Build();
+
+    /// <summary>A browser or mail program comes up.</summary>
+    protected static void OpenAddress(string address)
+    {
+        PlindoAudio.Play(AudioLibrary.TRANSITION);
+        Run.Get<Device>().Open(address);
+    }
+}

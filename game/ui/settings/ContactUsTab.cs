@@ -1,0 +1,29 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Ui;
+
+/// <summary>The makers' mail and pages, as far as they have some.</summary>
+sealed class ContactUsTab : BaseTab
+{
+    public override string Title => LocalizationTerms.Meta.Popup.Setting.ContactUs.Title;
+
+    public override bool HasNews
+    {
+        get => AppSettingPref.GetContactUsNewNotifications();
+        set => AppSettingPref.SetContactUsTabNewNotifications(value);
+    }
+
+    public override Component Build() => Row(30,
+        Figure("mr-stamp", 430, "talk"),
+        Column(24,
+            Link("support", LocalizationTerms.Meta.Popup.Setting.ContactUs.SupportEmail, SupportMail.Address(Addresses.SupportEmail)),
+            Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.GameInstagram, Addresses.AboutWembleInstagramLink),
+            Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.CompanyInstagram, Addresses.TavrinInstagramLink),
+            Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.CompanyLinkedIn, Addresses.LinkedinLink)));
+
+    static Component? Link(string picture, string words, string address) => address == "" ? null
+        : Button(Row(18, Icon(picture == "share" ? "icon-share" : picture, 66), Text(words).Sized(38)), () => OpenAddress(address), ButtonLook.Secondary).Wide(540).High(108);
+}

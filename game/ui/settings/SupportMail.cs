@@ -1,0 +1,21 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+
+namespace Wemble.Ui;
+
+/// <summary>A mail that already tells which game, device and level it is about, so that nobody has to ask.</summary>
+static class SupportMail
+{
+    public static string Address(string supportEmail) => supportEmail == "" ? ""
+        : $"mailto:{supportEmail}?subject={Uri.EscapeDataString("About Wemble Help")}&body={Uri.EscapeDataString(Facts())}";
+
+    static string Facts()
+    {
+        var run = Run.Current;
+        var story = run.Get<MetaDataRepository>();
+        return $"{{DeviceID: {run.Get<Device>().Id},Processor: {Environment.ProcessorCount} Cores,Game Version: {AboutUsTab.Version}"
+            + $",Unfinished Scenario: Day{story.GetCurrentDay()} Task {run.Get<Prefs>().Int("Last_Task_ID_Support")}"
+            + $",Current Level: {MainContainer.MetaInventory.LastLevel}}}";
+    }
+}

@@ -1,0 +1,101 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+using Wemble.Tests.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Ui;
+
+public class SettingTests
+{
+    static void OpenSettings(MapScene map)
+    {
+        map.Hand.Tap("icon-settings");
+        map.Run.Play(.5);
+    }
+
+    [Fact]
+    public void LanguageAndSwitchesStayAfterARestart()
+    {
+        string folder = Directory.CreateTempSubdirectory("wemble-settings").FullName;
+        try
+        {
+            using (var map = new MapScene(data: folder))
+            {
+                OpenSettings(map);
+                map.Hand.Tap("sound");
+                map.Hand.Tap("language-fa");
+                map.Run.Play(.5);
+                map.Hand.Tap("English");
+                map.Run.Play(.5);
+                Assert.True(map.Hand.Sees("Level 1"));
+                Assert.False(map.Run.Get<Sounds>().On);
+                map.Run.Get<Prefs>().FlushNow();
+            }
+            using (var map = new MapScene(data: folder))
+            {
+                Assert.True(map.Hand.Sees("Level 1"));
+                Assert.Equal((true, false), (map.Run.Get<Music>().On, map.Run.Get<Sounds>().On));
+            }
+        }
+        finally { Directory.Delete(folder, recursive: true); }
+    }
+
+    [Theory]
+    [InlineData(null, true, "هیچ خبری وجود ندارد!")]
+    [InlineData("no news", true, "هیچ خبری وجود ندارد!")]
+    [InlineData("{\"newsList\":[{\"newsTitle\":\"Nowruz\",\"unknown\":1}]}", true, "Nowruz")]
+    [InlineData("{\"newsList\":[{\"newsTitle\":\"Nowruz\"}]}", false, "لطفا از اتصال دستگاهتان به اینترنت مطمئن شوید!")]
+    public void NewsShowWhatTheServerSentOrWhyThereAreNone(string? stored, bool isOnline, string shown)
+    {
+        using var map = new MapScene();
+        map.Run.Get<Device>().IsOnline = isOnline;
+        if (stored != null) MarketRepository.SaveMetaNewsData(stored);
+        AppSettingPref.SetNewsTabNewNotifications(true);
+        OpenSettings(map);
+        map.Hand.Tap("خبرها");
+        map.Run.Step();
+        Assert.True(map.Hand.Sees(shown));
+        Assert.False(AppSettingPref.GetNewsTabNewNotifications());
+    }
+
+    [Fact]
+    public void OneWayToDrawTheMapIsAlwaysChosen()
+    {
+        using var map = new MapScene();
+        MapScene.Popups.ShowDialog<SettingQualityPopup>(SettingQualityPopup.Path);
+        map.Run.Play(.5);
+        foreach (var (tapped, orderBased) in (ReadOnlySpan<(string, bool)>)[("order", true), ("view", false), ("view", false), ("order", true)])
+        {
+            map.Hand.Tap(tapped);
+            map.Run.Step();
+            Assert.Equal(orderBased, MapDecompositionPref.IsMapDecompositionOrderBased);
+        }
+    }
+
+    [Fact]
+    public void AStoryStepInsistsOnANameForTheCat()
+    {
+        using var map = new MapScene();
+        MapScene.Popups.ShowDialog<CatProfilePopup>(CatProfilePopup.Path).SetForcedEnterName();
+        map.Run.Play(.5);
+        map.Hand.Key(EditKey.Back);
+        map.Run.Play(.5);
+        map.Hand.Tap("rename");
+        map.Run.Play(.5);
+        map.Hand.Tap("field");
+        foreach (char _ in CatProfilePrefs.GetCatName()) map.Hand.Key(EditKey.Backspace);
+        map.Hand.Type("م");
+        map.Hand.Tap("confirm");
+        map.Run.Play(.1);
+        Assert.True(map.Hand.Sees("دست‌کم دو حرف"));
+        map.Hand.Tap("field");
+        map.Hand.Type("و");
+        map.Hand.Tap("confirm");
+        map.Run.Play(.5);
+        Assert.True(map.Hand.Sees("مو"));
+        map.Hand.Key(EditKey.Back);
+        map.Run.Play(.5);
+        Assert.Null(MapScene.Popups.Top);
+    }
+}
