@@ -11,6 +11,7 @@ static class LevelSetup
         var templates = run.Get<Templates>();
         templates.Register(LevelStartPanelManager.Path, o => o.Add(new LevelStartPanelManager()));
         templates.Register(BoosterUnlockPopup.Path, o => o.Add(new BoosterUnlockPopup()));
+        LevelEnding.Register(run);
         run.Scenes.Register(LevelScene.Path, run.Get<LevelScene>().Build);
     }
 }

@@ -1,0 +1,8 @@
+using Wemble.Foundation;
+
+namespace Wemble.Level;
+
+public static partial class CoreContainer
+{
+    public static LevelExit? LevelExit { get => Shared<Core>.Get<LevelExit>(); set => Shared<Core>.Put(value); }
+}

@@ -1,0 +1,69 @@
+using Wemble.AdsAnalytics;
+using Wemble.Board;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.Ui;
+
+namespace Wemble.Level;
+
+/// <summary>What follows the last target: a cheer, the moves left as rockets, the dialog with the reward, and the map.</summary>
+public sealed class LevelWin(LevelParts parts) : Component
+{
+    const float MusicUnderTheCheer = .1f;
+    const double CheerSeconds = 2;
+
+    readonly LevelManager level = parts.Level;
+    Debt reward = null!;
+
+    protected override void Enabled()
+    {
+        level.Won += OnGameWin;
+        parts.Bonus.Finished += OnBounesFinished;
+    }
+
+    protected override void Disabled()
+    {
+        level.Won -= OnGameWin;
+        parts.Bonus.Finished -= OnBounesFinished;
+    }
+
+    /// <summary>The level counts as won from here on, whatever happens to the game while the celebration goes on.</summary>
+    void OnGameWin()
+    {
+        GameLoopPref.CanDecreaseMove = false;
+        reward = MainContainer.OwedRewards.Owe(new(AnalyticsSourceSink.ItemTypeWin, PlaceName), Rewards());
+        if (!level.IsTournamentMode()) MainContainer.MetaInventory.LastLevel++;
+        Begin(WinAnimation());
+    }
+
+    string PlaceName => level.IsTournamentMode() ? AnalyticsSourceSink.ItemPartTournament : AnalyticsSourceSink.ItemPartCore;
+
+    IEnumerable<RewardItem> Rewards()
+    {
+        var data = level.CurrentLevelData;
+        yield return new(RewardType.Coin,
+            LevelRewardConfig.Current.GetCoinByLevelDifficulty(data.DifficultyUi) + level.MoveCount * data.BaseCoinPerExteraMove);
+        if (!level.IsTournamentMode()) yield return new(RewardType.Star, data.StarCount);
+    }
+
+    IEnumerator<Wait> WinAnimation()
+    {
+        PlindoMusic.SetVolumeCore(MusicUnderTheCheer);
+        PlindoAudio.Play(AudioLibrary.PRE_WIN);
+        yield return Wait.Seconds(CheerSeconds);
+        parts.Bonus.StartAnimateMove();
+    }
+
+    void OnBounesFinished()
+    {
+        MainContainer.PopupManager.RemoveAllDialogs();
+        MainContainer.PopupManager.ShowDialog<WinPopup>(WinPopup.Path).Config(level, reward, WinAndExitLevel);
+    }
+
+    void WinAndExitLevel()
+    {
+        reward.CreditAll();
+        CoreContainer.LevelExit!.ExitLevel();
+    }
+}
