@@ -139,7 +139,7 @@ public sealed partial class Grid(LevelManager level) : Component
     void ChargeMove()
     {
         if (LevelManager.MoveCount <= 0) return;
-        LevelManager.MoveCount--;
+        LevelManager.SpendMove();
         MoveCharged();
         Collectors.FinishTurn();
     }

@@ -1,3 +1,4 @@
+using Wemble.AdsAnalytics;
 using Wemble.Board;
 using Wemble.Host;
 
@@ -26,6 +27,9 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
 
     /// <summary>The last target was reached, or the last move spent. Each comes once, until a continue.</summary>
     public event Action Won = () => { }, Lost = () => { };
+
+    /// <summary>It is lost for good: given up after a loss, or left after a move.</summary>
+    public event Action GivenUp = () => { };
 
     /// <summary>Steps of the hand-over from the map. While any runs, the board takes no taps and places no boosters.</summary>
     public Busy LoadingState { get; } = new("loading");
@@ -62,9 +66,20 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
         }
     }
 
-    /// <summary>Whoever breaks off a level after a move loses a heart, also when the game is killed. The first levels are free.</summary>
-    bool IsHeartOwed() =>
-        CurrentLevelData.LevelNumber > LastFreeLevel && moves > 0 && moves != CurrentLevelData.GetLevelMove(this) && !recentlyStateChanged;
+    /// <summary>By the player: whoever breaks off a level after that loses a heart.</summary>
+    public int MovesSpent { get; private set; }
+
+    public void SpendMove()
+    {
+        MovesSpent++;
+        MoveCount--;
+    }
+
+    /// <summary>The first levels cost no heart, however they end.</summary>
+    public bool IsFree => CurrentLevelData.LevelNumber <= LastFreeLevel;
+
+    /// <summary>Also when the game is killed.</summary>
+    bool IsHeartOwed() => !IsFree && moves > 0 && MovesSpent > 0 && !recentlyStateChanged;
 
     /// <summary>The special that was made last: lessons point at it.</summary>
     public CellContent? LastCreatedItem { get => lastCreated.Value; set => lastCreated.Value = value; }
@@ -72,6 +87,9 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     /// <summary>The only cells that a lesson lets the player tap.</summary>
     public HashSet<Cell> TutorialAllowCells { get; } = [];
     public bool IsCellAllowToSelect(Cell cell) => !IsTutorialLockCells || TutorialAllowCells.Contains(cell);
+
+    /// <summary>In reports of what is won and paid here.</summary>
+    public string PlaceName => IsTournamentMode() ? AnalyticsSourceSink.ItemPartTournament : AnalyticsSourceSink.ItemPartCore;
 
     public bool IsTournamentMode() => CoreContainer.GameLevelController.IsEndLevelTournament();
 
@@ -83,6 +101,13 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
 
     /// <summary>The player goes on after a loss.</summary>
     public void Continue() => Outcome = LevelOutcome.Playing;
+
+    /// <summary>A heart goes, and those who count losses hear of it.</summary>
+    public void GiveUp()
+    {
+        GivenUp();
+        if (!IsFree) OwedHeart.Take();
+    }
 
     /// <summary>
     /// Waits until nothing can change the targets any more, then decides. Each change of the moves starts one; the first that

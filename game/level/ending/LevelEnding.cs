@@ -13,7 +13,9 @@ static class LevelEnding
             PopupManager.InFrontOf(parts.Camera);
             parts.Root.Add(new LevelExit());
             parts.Root.Add(new LevelWin(parts));
+            parts.Root.Add(new LevelLoss(parts));
         };
         run.Get<Templates>().Register(WinPopup.Path, o => o.Add(new WinPopup()));
+        run.Get<Templates>().Register(LosePopup.Path, o => o.Add(new LosePopup()));
     }
 }

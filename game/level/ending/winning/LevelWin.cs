@@ -32,12 +32,10 @@ public sealed class LevelWin(LevelParts parts) : Component
     void OnGameWin()
     {
         GameLoopPref.CanDecreaseMove = false;
-        reward = MainContainer.OwedRewards.Owe(new(AnalyticsSourceSink.ItemTypeWin, PlaceName), Rewards());
+        reward = MainContainer.OwedRewards.Owe(new(AnalyticsSourceSink.ItemTypeWin, level.PlaceName), Rewards());
         if (!level.IsTournamentMode()) MainContainer.MetaInventory.LastLevel++;
         Begin(WinAnimation());
     }
-
-    string PlaceName => level.IsTournamentMode() ? AnalyticsSourceSink.ItemPartTournament : AnalyticsSourceSink.ItemPartCore;
 
     IEnumerable<RewardItem> Rewards()
     {

@@ -1,0 +1,15 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+
+namespace Wemble.Level;
+
+/// <summary>The heart that a lost or broken-off level costs.</summary>
+static class OwedHeart
+{
+    public static void Take()
+    {
+        GameLoopPref.CanDecreaseMove = false;
+        AnalyticsSourceSink.Sink(GameAnalytics.Heart, 1, AnalyticsSourceSink.ItemTypeMidLevel, AnalyticsSourceSink.ItemPartCore);
+        MainContainer.MetaInventory.Heart--;
+    }
+}

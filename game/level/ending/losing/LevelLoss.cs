@@ -1,0 +1,83 @@
+using System.Collections.Immutable;
+using Wemble.AdsAnalytics;
+using Wemble.Board;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.Ui;
+
+namespace Wemble.Level;
+
+/// <summary>What follows when the moves run out: a look back at the board, the offers to go on, and giving up.</summary>
+public sealed class LevelLoss(LevelParts parts) : Component
+{
+    // The boosters of a paid continue, one kind more with each turn; then more of each.
+    static readonly ImmutableArray<ItemType> gifts = [ItemType.Rocket, ItemType.Bomb, ItemType.DiscoBall];
+
+    readonly LevelManager level = parts.Level;
+    int turns, price;
+    bool hasContinuedForFree;
+    ContinueOffer offer = null!;
+
+    static GameEconomyConfig Economy => MainContainer.GameEconomyConfig;
+
+    protected override void Created()
+    {
+        CoreContainer.LevelLoss = this;
+        price = Economy.BaseCoinInLose;
+    }
+
+    protected override void Enabled() => level.Lost += ShowLoseGame;
+    protected override void Disabled() => level.Lost -= ShowLoseGame;
+
+    void ShowLoseGame()
+    {
+        if (!hasContinuedForFree) turns++;
+        offer = new(hasContinuedForFree ? turns + 1 : turns, price, Economy.MoveAddedInLose,
+            [.. gifts.Take(turns - 1)], BoosterCount: Math.Max(1, turns - gifts.Length));
+        hasContinuedForFree = false;
+        Begin(LoseAnimation());
+    }
+
+    IEnumerator<Wait> LoseAnimation()
+    {
+        yield return Wait.For(StepBack(true));
+        MainContainer.PopupManager.ShowDialog<LosePopup>(LosePopup.Path).Config(level, offer);
+    }
+
+    Tween StepBack(bool away) => parts.Camera.Object.Find<LevelCamera>()!.StepBack(away);
+
+    /// <summary>For the offer's price, which the caller has made sure of.</summary>
+    public void ContinueLevelAfterLose()
+    {
+        GoOn(offer.Moves);
+        MainContainer.MetaInventory.CurrentCoin -= offer.Price;
+        AnalyticsSourceSink.Sink(GameAnalytics.Coin, offer.Price, AnalyticsSourceSink.ItemTypeLose, level.PlaceName);
+        parts.Grid.Placement.AddLoseBoosterItems(offer.Boosters, offer.BoosterCount);
+        price += Economy.CoinAddedInEachRound;
+    }
+
+    /// <summary>After a film or with a card: neither the price nor the boosters rise.</summary>
+    public void ContinueLevelAfterLoseForAdvertiseCase(int addedMoveInLose)
+    {
+        GoOn(addedMoveInLose);
+        hasContinuedForFree = true;
+    }
+
+    void GoOn(int moves)
+    {
+        StepBack(false);
+        MainContainer.PopupManager.RemoveAllDialogs();
+        level.Continue();
+        level.MoveCount += moves;
+        parts.Root.FindBelow<LevelCharacter>()?.HappyExpression(force: true);
+    }
+
+    /// <summary>The player has given up: the loss counts, and the same level is offered again.</summary>
+    public void LoseLevelAndShowLevelStart()
+    {
+        level.GiveUp();
+        MainContainer.PopupManager.RemoveAllDialogs();
+        CoreContainer.LevelExit!.ExitLevel();
+    }
+}

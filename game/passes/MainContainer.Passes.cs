@@ -1,0 +1,9 @@
+using Wemble.Host;
+using Wemble.Passes;
+
+namespace Wemble.Foundation;
+
+public static partial class MainContainer
+{
+    public static SeasonPassContainer SeasonPassContainer => Run.Current.Get<SeasonPassContainer>();
+}
