@@ -99,7 +99,9 @@ public abstract partial class CellContent
     {
         if (Content.IsMoving()) return;
         float strength = Run.Show.Next(2) == 0 ? 45 : -45;
-        Content.Value(0, 1, .12, done => Content.Angle = strength * (float)(Math.Sin(done * Math.Tau) * (1 - done))).With(Ease.Linear);
+        SortingOrder += 60;  // else the row above cuts its corners off
+        Content.Value(0, 1, .12, done => Content.Angle = strength * (float)(Math.Sin(done * Math.Tau) * (1 - done) * (1 - done)))
+            .With(Ease.Linear).OnEnd(UpdateSortingLayer);
     }
 
     /// <summary>A near explosion pushes it aside; it comes back.</summary>
