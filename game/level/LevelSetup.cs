@@ -7,7 +7,11 @@ static class LevelSetup
 {
     public static void Register(Run run)
     {
-        run.Get<LevelScene>().Built += parts => Canvas.InFrontOf(parts.Camera).Open(new LevelHud(parts));
+        run.Get<LevelScene>().Built += parts =>
+        {
+            var hud = Canvas.InFrontOf(parts.Camera).Open(new LevelHud(parts));
+            parts.Root.Add(new TutorialManager(parts, hud));
+        };
         var templates = run.Get<Templates>();
         templates.Register(LevelStartPanelManager.Path, o => o.Add(new LevelStartPanelManager()));
         templates.Register(BoosterUnlockPopup.Path, o => o.Add(new BoosterUnlockPopup()));

@@ -149,6 +149,19 @@ public sealed class Painter : IDisposable
         canvas.DrawPath(sheet, paint);
     }
 
+    /// <summary>Covers the whole view but for what lies within the shapes.</summary>
+    public void Sheet(SKColor colour, IReadOnlyList<Shape> holes)
+    {
+        paint.Color = Shade(colour);
+        canvas.ResetMatrix();
+        using var path = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
+        path.AddRect(SKRect.Create(Size.X, Size.Y));
+        var matrix = ToSkia(place);
+        foreach (var hole in holes) path.AddPath(hole.Path, in matrix);
+        using var sheet = path.Detach();
+        canvas.DrawPath(sheet, paint);
+    }
+
     /// <summary>Screen pixels for one pixel of what is painted.</summary>
     float Scale => MathF.Sqrt(Math.Abs(place.GetDeterminant()));
 

@@ -6,14 +6,19 @@ namespace Wemble.Level;
 /// <summary>Toranj stands beside the board: glad when something counts, worried when moves run out.</summary>
 public sealed class LevelCharacter(LevelManager level, Grid grid) : Component
 {
+    const float FeetBelow = 340;
     readonly Busy feelings = new("feelings");
     Puppet girl = null!;
     Act? acknowledging;
 
+    /// <summary>Her head and shoulders fill the corner of the screen; the rest of her stands below it.</summary>
+    public static Puppet PutInto(SceneObject corner) =>
+        new SceneObject("girl", corner) { Position = new(0, -FeetBelow, 0) }.Add(new Puppet("toranj"));
+
     protected override void Created()
     {
-        girl = Object.Add(new Puppet("toranj"));
-        girl.Play("Idle", loop: true);
+        girl = PutInto(Object);
+        girl.Play("idle", loop: true);
     }
 
     protected override void Enabled()
@@ -30,17 +35,17 @@ public sealed class LevelCharacter(LevelManager level, Grid grid) : Component
 
     void Cheer() => HappyExpression();
 
-    public void HappyExpression(bool force = false) => Feel("Happy", 1.9, force);
-    public void VictoryExpression(bool force = false) => Feel("Victory", 3.06, force);
+    public void HappyExpression(bool force = false) => Feel("happy", 1.9, force);
+    public void VictoryExpression(bool force = false) => Feel("victory", 3.06, force);
 
     void CheckSadAndFearExpressions(Cell cell)
     {
-        if (level.MoveCount is 4 or 5) Feel("Sad", 3.4, force: false);
-        else if (level.MoveCount <= 3) Feel("Fear", 13.38, force: false, then: "z_Fear2");
+        if (level.MoveCount is 4 or 5) Feel("sad", 3.4, force: false);
+        else if (level.MoveCount <= 3) Feel("fear", 13.38, force: false, then: "fear");
     }
 
     /// <summary>A feeling has its time: only a strong one breaks in.</summary>
-    void Feel(string name, double seconds, bool force, string then = "Idle")
+    void Feel(string name, double seconds, bool force, string then = "idle")
     {
         if (feelings.Any && !force) return;
         Begin(Show(name, seconds, then));
@@ -58,7 +63,7 @@ public sealed class LevelCharacter(LevelManager level, Grid grid) : Component
     public void AcknowledgementExpression()
     {
         if (feelings.Any || acknowledging is { IsOver: false }) return;
-        acknowledging = girl.Play("Acknowledgement", loop: false);
-        girl.Queue("Idle", loop: true);
+        acknowledging = girl.Play("acknowledgement", loop: false);
+        girl.Queue("idle", loop: true);
     }
 }

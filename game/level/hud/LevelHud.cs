@@ -14,7 +14,13 @@ namespace Wemble.Level;
 /// </summary>
 public sealed class LevelHud(LevelParts parts) : View
 {
+    public const float GirlWidth = 270, GirlHeight = 340, GirlTop = 740;
     readonly List<TargetRow> rows = [];
+    SceneObject girl = null!;
+    readonly Dictionary<CoreHighlightItems, Component> lights = [];
+
+    /// <summary>What a lesson can light.</summary>
+    public Component? PartOf(CoreHighlightItems item) => lights.GetValueOrDefault(item).Living();
 
     Look Look => Look.Of(parts.Level.CurrentLevelData.DifficultyUi);
 
@@ -22,9 +28,9 @@ public sealed class LevelHud(LevelParts parts) : View
     {
         rows.Clear();
         return Layers(
-            OnTheLeft(Girl(), 740),
-            OnTheLeft(Goals(), 44),
-            OnTheRight(Moves(), 44),
+            OnTheLeft(Girl(), GirlTop),
+            OnTheLeft(lights[CoreHighlightItems.TargetPanel] = Goals(), 44),
+            OnTheRight(lights[CoreHighlightItems.MovePanel] = Moves(), 44 - SignAbove),
             OnTheRight(ToolColumn(), 292)).Fill();
     }
 
@@ -42,24 +48,31 @@ public sealed class LevelHud(LevelParts parts) : View
 
     Component Girl()
     {
-        var girl = Part("toranj", new LevelCharacter(parts.Level, parts.Grid)).Size(270, 340);
+        var girl = Part("toranj", new LevelCharacter(parts.Level, parts.Grid)).Size(GirlWidth, GirlHeight);
+        this.girl = girl.Object;
         return girl.Tap(girl.AcknowledgementExpression);
     }
+
+    /// <summary>Away while she explains something in front of it all.</summary>
+    public bool IsGirlSeen { set => girl.Active = value; }
 
     Component Goals()
     {
         int number = parts.Level.CurrentLevelData.LevelNumber;
         return Layers(
-            Column(14,
+            Layers(Column(14,
                 [Heading(LocalizationTerms.Core.Level.Target), .. parts.Level.Targets.GetTargets().Select(target => Row(target))])
-                .Pad(24, 84, 24, 34).On(Picture("panel")).At(.5f, 0, 0, 44),
-            Plaque(Look, $"{LocalizationTerms.General.Utils.Level} {Digits(number)}", height: 92).Wide(268).At(.5f, 0)).Wide(268);
+                .Pad(24, 84, 24, 34).On(Picture("panel"))).Pad(0, 44, 0, 0),
+            Plaque(Look, $"{LocalizationTerms.General.Utils.Level} {Digits(number)}", height: 92).Wide(268).At(.5f, 0));
     }
 
     Component Moves() => Column(-16,
             Heading(LocalizationTerms.Core.Level.Move).OneLine(),
             Text("").Shows(() => Math.Max(0, parts.Level.MoveCount), Digits).Sized(118).Coloured(new(0xFFD9214E), Theme.White).OneLine().Named("moves"))
-        .Pad(24, 12, 24, 16).Size(246, 210).On(Picture("move-box"));
+        .Pad(24, 12 + SignAbove, 24, 16).Size(246, 210 + SignAbove).On(Picture("move-box"));
+
+    /// <summary>The boxes of hard levels bear a sign on their upper edge.</summary>
+    float SignAbove => Look == Look.Normal ? 0 : 46;
 
     Component Row(LevelTarget target)
     {
@@ -68,7 +81,10 @@ public sealed class LevelHud(LevelParts parts) : View
         return row;
     }
 
-    Component ToolColumn() => Column(26, Each<ITool>([new Trowel(parts.Grid), new Rake(parts.Grid), new WaterPipe(parts.Grid)], tool => ToolSlot.Make(parts.Grid, tool, Look)));
+    Component ToolColumn() => Column(26,
+        lights[CoreHighlightItems.Trowel] = ToolSlot.Make(parts.Grid, new Trowel(parts.Grid), Look),
+        lights[CoreHighlightItems.Rake] = ToolSlot.Make(parts.Grid, new Rake(parts.Grid), Look),
+        lights[CoreHighlightItems.WaterPipe] = ToolSlot.Make(parts.Grid, new WaterPipe(parts.Grid), Look));
 
     Vector3 PlaceOf(ItemType type, MatchType colour)
     {

@@ -65,7 +65,7 @@ public sealed class LevelStartPanelManager : BasePopup
             Button(Text(IsPlayedAgain ? PlainTerms.Play_Again : PlainTerms.Play).Sized(84), StartCurrentLevel, ButtonLook.Play(Look)).Size(492, 142).Named("play"))
             .AtLeast(840);
         // She looks to the right: the panel stands there in both languages.
-        var girl = Figure("toranj", 660, "Idle").Down();
+        var girl = Figure("toranj", 660, "idle").Down();
         return Run.Get<Reading>().RightToLeft ? Row(-30, panel, girl) : Row(-30, girl, panel);
     }
 
