@@ -9,8 +9,12 @@ static class LevelSetup
     {
         run.Get<LevelScene>().Built += parts =>
         {
-            var hud = Canvas.InFrontOf(parts.Camera).Open(new LevelHud(parts));
-            parts.Root.Add(new TutorialManager(parts, hud));
+            var settings = new LevelSettings(parts.Level);
+            var hud = Canvas.InFrontOf(parts.Camera).Open(new LevelHud(parts, settings));
+            Canvas.InFrontOf(parts.Camera, layer: 15).Open(settings);
+            parts.Lesson = parts.Root.Add(new TutorialManager(parts, hud));
+            parts.Root.Add(new LevelDialogScene(parts.Level, settings, parts.Lesson));
+            parts.Root.Add(new PowerupHintManager(parts, hud));
         };
         var templates = run.Get<Templates>();
         templates.Register(LevelStartPanelManager.Path, o => o.Add(new LevelStartPanelManager()));

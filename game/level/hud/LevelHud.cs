@@ -12,7 +12,7 @@ namespace Wemble.Level;
 /// What frames the board: the level's number and targets on the left, moves and tools on the right. Board and gardener don't
 /// turn round with the language, so neither do these sides.
 /// </summary>
-public sealed class LevelHud(LevelParts parts) : View
+public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
 {
     public const float GirlWidth = 270, GirlHeight = 340, GirlTop = 740;
     readonly List<TargetRow> rows = [];
@@ -31,7 +31,8 @@ public sealed class LevelHud(LevelParts parts) : View
             OnTheLeft(Girl(), GirlTop),
             OnTheLeft(lights[CoreHighlightItems.TargetPanel] = Goals(), 44),
             OnTheRight(lights[CoreHighlightItems.MovePanel] = Moves(), 44 - SignAbove),
-            OnTheRight(ToolColumn(), 292)).Fill();
+            OnTheRight(ToolColumn(), 292),
+            OnTheRight(IconButton("icon-settings", settings.Toggle, size: 100).Named("settings"), 920)).Fill();
     }
 
     protected override void Created()
@@ -82,9 +83,9 @@ public sealed class LevelHud(LevelParts parts) : View
     }
 
     Component ToolColumn() => Column(26,
-        lights[CoreHighlightItems.Trowel] = ToolSlot.Make(parts.Grid, new Trowel(parts.Grid), Look),
-        lights[CoreHighlightItems.Rake] = ToolSlot.Make(parts.Grid, new Rake(parts.Grid), Look),
-        lights[CoreHighlightItems.WaterPipe] = ToolSlot.Make(parts.Grid, new WaterPipe(parts.Grid), Look));
+        lights[CoreHighlightItems.Trowel] = ToolSlot.Make(parts, new Trowel(parts.Grid), Look),
+        lights[CoreHighlightItems.Rake] = ToolSlot.Make(parts, new Rake(parts.Grid), Look),
+        lights[CoreHighlightItems.WaterPipe] = ToolSlot.Make(parts, new WaterPipe(parts.Grid), Look));
 
     Vector3 PlaceOf(ItemType type, MatchType colour)
     {

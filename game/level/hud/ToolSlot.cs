@@ -1,29 +1,61 @@
+using Wemble.AdsAnalytics;
 using Wemble.Board;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
+using Wemble.Shop;
 using Wemble.Ui;
+using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
 
 namespace Wemble.Level;
 
-/// <summary>One of the three tools beside the board: chosen by a tap, laid back by another.</summary>
-sealed class ToolSlot(Grid grid, ITool tool) : Component
+/// <summary>One of the three tools beside the board: chosen by a tap, laid back by another, bought when none is left.</summary>
+sealed class ToolSlot(LevelParts parts, ITool tool, Slot slot, Component tip) : Component
 {
-    Slot slot = null!;
+    sealed record Kind(string Key, string Picture, int OpensAt, RewardType Reward);
 
-    public static Component Make(Grid grid, ITool tool, Look look)
+    readonly Kind kind = KindOf(tool.Type);
+    Routine? tipShown;
+
+    static Kind KindOf(BoosterType type) => type switch
     {
-        var life = new ToolSlot(grid, tool);
-        var slot = Slot(PictureOf(tool.Type), life.Tapped, look, size: 158);
-        life.slot = slot;
-        slot.Object.Add(life);
-        return slot;
+        BoosterType.Trowel => new("trowel", "tool-trowel", 10, RewardType.Trowel),
+        BoosterType.Rake => new("rake", "tool-rake", 13, RewardType.Rake),
+        _ => new("waterpipe", "tool-pipe", 17, RewardType.WaterPipe),
+    };
+
+    public static Component Make(LevelParts parts, ITool tool, Look look)
+    {
+        ToolSlot? life = null;
+        var kind = KindOf(tool.Type);
+        var slot = Slot(kind.Picture, () => life!.Tapped(), look, size: 158);
+        // Towards the board, which lies to the left in both languages.
+        int left = Run.Current.Get<Reading>().RightToLeft ? 1 : 0;
+        var tip = Bubble(TipOf(tool.Type)).Wide(380).At(left, .5f, left == 0 ? -400 : 400);
+        var part = Layers(slot, tip);
+        part.Object.Add(life = new ToolSlot(parts, tool, slot, tip));
+        return part;
     }
 
-    static string PictureOf(BoosterType type) => type switch { BoosterType.Trowel => "tool-trowel", BoosterType.Rake => "tool-rake", _ => "tool-pipe" };
+    // The terms of trowel and rake are crossed.
+    static string TipOf(BoosterType type) => type switch
+    {
+        BoosterType.Trowel => LocalizationTerms.Core.Powerup.RakeTips,
+        BoosterType.Rake => LocalizationTerms.Core.Powerup.TrowelTips,
+        _ => LocalizationTerms.Core.Powerup.WaterpipeTips,
+    };
+
+    string Name => tool.Type switch
+    {
+        BoosterType.Trowel => LocalizationTerms.General.Utils.Rake,
+        BoosterType.Rake => LocalizationTerms.General.Utils.Trowel,
+        _ => LocalizationTerms.General.Utils.Waterpipe,
+    };
 
     static MetaInventory Inventory => MainContainer.MetaInventory;
+    bool IsOpen => parts.Level.CurrentLevelData.LevelNumber >= kind.OpensAt;
+    bool IsFree => parts.Lesson?.IsFree(tool.Type) == true;
 
     int Stock
     {
@@ -36,31 +68,87 @@ sealed class ToolSlot(Grid grid, ITool tool) : Component
         }
     }
 
-    protected override void Enabled()
+    (int Count, int Coins) Pack
     {
-        grid.ToolChanged += Show;
-        grid.ToolUsed += Used;
-        Show();
+        get
+        {
+            var prices = MainContainer.GameEconomyConfig;
+            return tool.Type switch
+            {
+                BoosterType.Trowel => (prices.BoosterTrowelCount, prices.BoosterTrowelBuyCoin),
+                BoosterType.Rake => (prices.BoosterRakeCount, prices.BoosterRakeBuyCoin),
+                _ => (prices.BoosterWaterPipeCount, prices.BoosterWaterPipeBuyCoin),
+            };
+        }
     }
 
-    protected override void Disabled()
-    {
-        grid.ToolChanged -= Show;
-        grid.ToolUsed -= Used;
-    }
+    protected override void Created() => tip.Object.Active = false;
+    protected override void Enabled() => parts.Grid.ToolUsed += Used;
+    protected override void Disabled() => parts.Grid.ToolUsed -= Used;
 
+    protected override void Frame() => slot.Show(
+        !IsOpen ? SlotState.Closed
+        : parts.Grid.SelectedTool == tool ? SlotState.Chosen
+        : Stock > 0 || IsFree ? SlotState.InStock : SlotState.Empty, Math.Max(Stock, IsFree ? 1 : 0));
+
+    /// <summary>The board has begun to use it.</summary>
     void Used(BoosterType type)
     {
         if (type != tool.Type) return;
-        Stock--;
-        Show();
+        if (!IsFree) Stock--;
+        var level = parts.Level;
+        if (type == BoosterType.Trowel) level.TrowelUse++;
+        else if (type == BoosterType.Rake) level.RakeUse++;
+        else level.WaterPipeUse++;
     }
 
     void Tapped()
     {
-        if (grid.SelectedTool == tool) grid.SelectTool(null);
-        else if (Stock > 0 && !grid.LevelManager.IsTutorialLockBooster) grid.SelectTool(tool);
+        var level = parts.Level;
+        if (level.IsTutorialLockBooster || level.recentlyStateChanged) return;
+        if (!IsOpen) ShowTip();
+        else if (parts.Lesson is { IsTutorialShown: true } && !IsFree) return;
+        else if (parts.Grid.SelectedTool == tool) parts.Grid.SelectTool(null);
+        else if (parts.Grid.SelectedTool != null) return;
+        else if (Stock > 0 || IsFree) parts.Grid.SelectTool(tool);
+        else OfferPack();
     }
 
-    void Show() => slot.Show(grid.SelectedTool == tool ? SlotState.Chosen : Stock > 0 ? SlotState.InStock : SlotState.Empty, Stock);
+    void OfferPack()
+    {
+        var (count, coins) = Pack;
+        AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMidLevel;
+        var notice = MainContainer.PopupManager.ShowDialog<PurchaseNoticePopup>(PurchaseNoticePopup.Path);
+        notice.Config(Name, kind.Picture, $"x{count}", Name, coins);
+        notice.OnButtonClicked = () => Purchase.Buy(notice, PurchasePageName.InMatch, new(kind.Reward, count), coins);
+    }
+
+    void ShowTip()
+    {
+        tipShown?.Stop();
+        tipShown = Begin(FadeTip());
+    }
+
+    IEnumerator<Wait> FadeTip()
+    {
+        tip.Object.Active = true;
+        var fade = tip.Object.Find<Block>() ?? tip.Object.Add(new Block());
+        yield return Wait.For(tip.Object.Value(0, 1, .5, a => fade.Fade = (float)a));
+        yield return Wait.Seconds(2);
+        yield return Wait.For(tip.Object.Value(1, 0, .5, a => fade.Fade = (float)a));
+        tip.Object.Active = false;
+    }
+
+    /// <summary>It would help now.</summary>
+    public IEnumerator<Wait> Hint()
+    {
+        if (!IsOpen) yield break;
+        yield return Wait.Frame;
+        for (int i = 0; i < 2; i++)
+        {
+            slot.Object.Punch(new(.2f, .2f, 0), .5, swings: 3);
+            slot.Object.Throw("slot-hint");
+            yield return Wait.Seconds(3);
+        }
+    }
 }

@@ -30,4 +30,8 @@ public sealed class LevelScene
 }
 
 /// <summary>What a level scene is made of, for those who add to it while it is built.</summary>
-public sealed record LevelParts(SceneObject Root, Camera Camera, LevelManager Level, Grid Grid, LevelStart Start, BonusTime Bonus);
+public sealed record LevelParts(SceneObject Root, Camera Camera, LevelManager Level, Grid Grid, LevelStart Start, BonusTime Bonus)
+{
+    /// <summary>Null until the panels around the board are built.</summary>
+    public TutorialManager? Lesson { get; set; }
+}

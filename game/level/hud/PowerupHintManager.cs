@@ -1,0 +1,30 @@
+using Wemble.Board;
+using Wemble.Host;
+
+namespace Wemble.Level;
+
+/// <summary>Near the end of a level, once, it points at the tool that would help most.</summary>
+sealed class PowerupHintManager(LevelParts parts, LevelHud hud) : Component
+{
+    const int LastMoves = 3, MostTargetsLeft = 3;
+    bool isShown;
+
+    protected override void Enabled() => parts.Grid.MoveCharged += CheckForHint;
+    protected override void Disabled() => parts.Grid.MoveCharged -= CheckForHint;
+
+    /// <summary>The player goes on after a loss: one more hint is allowed.</summary>
+    public void ResetHintShown() => isShown = false;
+
+    void CheckForHint()
+    {
+        int open = parts.Level.Targets.TotalRemindTarget();
+        if (parts.Level.MoveCount > LastMoves || isShown || open > MostTargetsLeft) return;
+        isShown = true;
+        var tool = IsMelonWanted ? CoreHighlightItems.WaterPipe : open == 1 ? CoreHighlightItems.Trowel : CoreHighlightItems.Rake;
+        if (hud.PartOf(tool)?.Object.Find<ToolSlot>() is { } slot) Begin(slot.Hint());
+    }
+
+    bool IsMelonWanted =>
+        parts.Level.Targets.CanAcceptAsTarget(ItemType.Watermelon, MatchType.None)
+        || parts.Level.Targets.CanAcceptAsTarget(ItemType.WatermelonGiant, MatchType.None);
+}
