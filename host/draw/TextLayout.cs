@@ -19,6 +19,7 @@ sealed class TextLayout : IDisposable
     /// <param name="width">Longer lines are broken there; 0: only where the text says.</param>
     public TextLayout(string text, Fonts fonts, SKTypeface typeface, float size, float width, Side side, bool rightToLeft)
     {
+        text = text.Replace("…", "...");  // as one letter, the display face draws a single dot
         var block = new TextBlock
         {
             FontMapper = new Mapper(),
@@ -52,11 +53,11 @@ sealed class TextLayout : IDisposable
     public int LineCount { get; }
 
     /// <summary>An English name keeps its order in a Persian game, and so do figures: "+5" is no "5+".</summary>
-    static bool ReadsFromRight(string text, bool rightToLeft)
+    internal static bool ReadsFromRight(string text, bool rightToLeft)
     {
         foreach (char c in text)
         {
-            if (c is >= '\u0590' and <= '\u06EF' and not (>= '\u0660' and <= '\u066C') or >= '\uFB1D' and <= '\uFEFC') return true;
+            if (c is >= '\u0590' and <= '\u06EF' and not (>= '\u0660' and <= '\u066C') or >= '\uFB1D' and <= '\uFDFF' or >= '\uFE70' and <= '\uFEFC') return true;
             if (!rightToLeft && char.IsLetter(c)) return false;
         }
         return false;

@@ -36,4 +36,13 @@ public class LabelTests
         Assert.Equal(["سارا ", "🌷❤️", " Sara"], parts.Select(p => p.Text));
         Assert.Equal(["Lalezar", "Noto Emoji", "Lalezar"], parts.Select(p => p.Face.FamilyName));
     }
+
+    [Theory]
+    [InlineData("سلام Ali!", true, true)]
+    [InlineData("Ali سلام", true, true)]
+    [InlineData("Ali سلام", false, false)]
+    [InlineData("Ali \u2764\uFE0F 12!", true, false)]
+    [InlineData("+۵", true, false)]
+    public void ALineReadsInTheDirectionOfItsWords(string text, bool inPersian, bool fromRight) =>
+        Assert.Equal(fromRight, TextLayout.ReadsFromRight(text, inPersian));
 }
