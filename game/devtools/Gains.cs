@@ -35,6 +35,19 @@ sealed class Gains(Grid grid)
             if (next.CurrentItem?.Master is { } beside && beside.MatchType is var own && Answers(beside, own, colour)) Wear(next, beside);
     }
 
+    /// <summary>What one clear beside this piece would bring, and the colour it must have; null: any.</summary>
+    public double BesidePiece(Cell cell, out MatchType? colour)
+    {
+        var item = cell.CurrentItem!.Master;
+        bool Takes(MatchType c) => Answers(item, item.MatchType, c);
+        var first = Enum.GetValues<MatchType>()[..6].Cast<MatchType?>().FirstOrDefault(c => Takes(c!.Value));
+        colour = Takes(MatchType.Yellow) && Takes(MatchType.Red) ? null : first;
+        if (first == null) return 0;
+        StartOver();
+        Wear(cell, item);
+        return Sum;
+    }
+
     void Take(Cell cell, CellContent tile)
     {
         Cells++;

@@ -3,39 +3,48 @@ using Wemble.Board;
 namespace Wemble.DevTools;
 
 /// <summary>
-/// The board as it will lie after a group is gone: what stands above falls, what will be refilled is unknown. Says how good the
-/// best group is then.
+/// The board as it will lie after a group is gone: what stands above falls, what will be refilled is unknown. Says what the best
+/// group brings then.
 /// </summary>
 sealed class Outlook
 {
-    const int Unknown = -1, Fixed = -2, Moving = -3;
+    // Kinds from 0 to 5 are colours, from FirstPiece on they are pieces.
+    const int Unknown = -1, FirstPiece = 100;
+
+    /// <summary>What a clear beside a piece brings, and the colour that it must have; null: any.</summary>
+    readonly record struct Prize(CellContent Piece, double Worth, MatchType? Colour, bool Falls);
+
     readonly Grid grid;
     readonly int[] now, later;
     readonly bool[] seen;
     readonly Stack<int> open = new();
+    readonly List<Prize> prizes = [];
+    readonly HashSet<CellContent> taken = [];
     readonly double[] worth = new double[6];
 
     int Rows => grid.RowCount;
 
-    public Outlook(Grid grid)
+    public Outlook(Grid grid, Gains gains)
     {
         this.grid = grid;
         (now, later, seen) = (new int[grid.Cells.Count], new int[grid.Cells.Count], new bool[grid.Cells.Count]);
-        for (int i = 0; i < now.Length; i++)
-            now[i] = grid.Cells[i].CurrentItem switch
-            {
-                SolidColor tile => (int)tile.MatchType,
-                { CanFall: true } => Moving,
-                _ => Fixed,
-            };
         for (int colour = 0; colour < worth.Length; colour++)
             worth[colour] = grid.Targets.CanAcceptAsTarget(ItemType.SolidColorYellow + colour, (MatchType)colour) ? 1 : .12;
+        for (int i = 0; i < now.Length; i++) now[i] = KindOf(grid.Cells[i], gains);
         now.CopyTo(later, 0);
         Now = BestGroup();
     }
 
-    /// <summary>The best group as the board lies.</summary>
+    /// <summary>What the best group brings as the board lies.</summary>
     public double Now { get; }
+
+    int KindOf(Cell cell, Gains gains)
+    {
+        if (cell.CurrentItem is not { } item) return Unknown;
+        if (item is SolidColor tile) return (int)tile.MatchType;
+        prizes.Add(new(item.Master, gains.BesidePiece(cell, out var colour), colour, item.CanFall));
+        return FirstPiece + prizes.Count - 1;
+    }
 
     public double After(ChainInfo chain)
     {
@@ -52,9 +61,9 @@ sealed class Outlook
         for (int y = Rows - 1; y >= 0; y--)
         {
             int kind = later[top + y];
-            if (!grid.Cells[top + y].IsExist) continue;
-            if (kind == Fixed) free = y - 1;
-            else if (kind != Unknown)
+            if (!grid.Cells[top + y].IsExist || kind == Unknown) continue;
+            if (kind >= FirstPiece && !prizes[kind - FirstPiece].Falls) free = y - 1;
+            else
             {
                 while (free > y && !grid.Cells[top + free].IsExist) free--;
                 later[top + y] = Unknown;
@@ -68,16 +77,15 @@ sealed class Outlook
         Array.Clear(seen);
         double best = 0;
         for (int i = 0; i < later.Length; i++)
-            if (!seen[i] && later[i] >= 0) best = Math.Max(best, Value(later[i], SizeFrom(i)));
+            if (!seen[i] && later[i] is >= 0 and < FirstPiece) best = Math.Max(best, ValueFrom(i));
         return best;
     }
 
-    double Value(int colour, int size) =>
-        size < 2 ? 0 : size * worth[colour] + PlannerMind.Keep(ChainInfo.SpecialOf(grid.LevelManager.CurrentLevelData.LevelNumber, size));
-
-    int SizeFrom(int first)
+    double ValueFrom(int first)
     {
         int size = 0, colour = later[first];
+        double beside = 0;
+        taken.Clear();
         Visit(first);
         while (open.TryPop(out int i))
         {
@@ -87,13 +95,20 @@ sealed class Outlook
             if (i >= Rows) Visit(i - Rows);
             if (i + Rows < later.Length) Visit(i + Rows);
         }
-        return size;
+        return size < 2 ? 0 : size * worth[colour] + beside + PlannerMind.Keep(ChainInfo.SpecialOf(grid.LevelManager.CurrentLevelData.LevelNumber, size));
 
         void Visit(int i)
         {
-            if (seen[i] || later[i] != colour) return;
-            seen[i] = true;
-            open.Push(i);
+            if (later[i] >= FirstPiece)
+            {
+                var prize = prizes[later[i] - FirstPiece];
+                if (prize.Worth > 0 && (prize.Colour == null || (int)prize.Colour == colour) && taken.Add(prize.Piece)) beside += prize.Worth;
+            }
+            else if (!seen[i] && later[i] == colour)
+            {
+                seen[i] = true;
+                open.Push(i);
+            }
         }
     }
 }

@@ -47,7 +47,7 @@ public sealed class PlannerMind(Random chance) : IBotMind
         {
             this.grid = grid;
             gains = new(grid);
-            outlook = new(grid);
+            outlook = new(grid, gains);
             int specials = grid.Cells.Count(cell => cell.HasContent && CoreTypeHelper.IsSpecialItem(cell.CurrentItem!.ItemType));
             thrift = grid.LevelManager.MoveCount <= 1 ? 0 : ManySpecials / (ManySpecials + specials);
         }

@@ -6,42 +6,28 @@ namespace Wemble.ContentBuilder;
 /// <summary>The steps of a level's lesson, and the tiles that must lie where the lesson points.</summary>
 sealed class Lessons(Workshop shop)
 {
-    // Tiles by letter, in the order in which cells number their colours from 2 on.
-    const string Letters = "RGBYPO";
-    const int FirstColour = 2;
-
     static readonly Dictionary<string, int> parts = new() { ["targets"] = 1, ["moves"] = 2, ["trowel"] = 3, ["rake"] = 4, ["pipe"] = 5 };
     static readonly Dictionary<string, string> free = new() { ["trowel"] = "itf", ["rake"] = "irf", ["pipe"] = "iwf" };
 
-    readonly List<JsonObject> steps = [];
-    readonly List<(Line Line, int X, int Y, string Row)> paints = [];
+    readonly List<Line> lines = [];
 
-    public void Read(Line line)
+    public void Read(Line line) => lines.Add(line);
+
+    /// <summary>After all pieces lie: groups are painted around them.</summary>
+    public void Put(LevelDraft level)
     {
-        var step = new JsonObject { ["hd"] = true, ["dt"] = line.Text("fa"), ["dtEn"] = line.Text("en") };
-        if (line.Text("fa") is null || line.Text("en") is null) line.Wrong(shop, "a lesson speaks both languages: fa=\"...\" en=\"...\"");
-        if (line.Text("stands") is { } place) step["dap"] = place switch { "top" => 20, "middle" => 10, _ => 0 };
-        if (line.Text("tap") is { } tap) LightTap(line, step, tap);
-        if (line.Text("shows") is { } part) step["chi"] = new JsonArray(Known(line, parts, part));
-        if (line.Text("free") is { } tool)
+        var painter = new GroupPainter(level);
+        foreach (var line in lines)
         {
-            step[Known(line, free, tool) ?? "itf"] = true;
-            step["ibd"] = false;
+            var step = new JsonObject { ["hd"] = true, ["dt"] = line.Text("fa"), ["dtEn"] = line.Text("en") };
+            if (line.Text("fa") is null || line.Text("en") is null) line.Wrong(shop, "a lesson speaks both languages: fa=\"...\" en=\"...\"");
+            if (line.Text("shows") is { } part) step["chi"] = new JsonArray(Known(line, parts, part));
+            if (line.Text("free") is { } tool) Give(line, step, tool);
+            if (line.Text("group") is not null) ShowGroup(line, step, painter, level);
+            if (line.Text("tap") is { } tap) ShowPiece(line, step, tap, level);
+            line.RefuseOthers(shop);
+            level.Lessons.Add(step);
         }
-        line.RefuseOthers(shop);
-        foreach (var below in line.Below) ReadTiles(below);
-        steps.Add(step);
-    }
-
-    /// <summary>One cell to tap, with a hand; "last" is the special made in the step before.</summary>
-    void LightTap(Line line, JsonObject step, string tap)
-    {
-        (step["idc"], step["ibd"]) = (true, true);
-        var cell = new JsonObject { ["ita"] = true };
-        if (tap == "last") cell["is"] = true;
-        else if (Place(tap) is var (x, y)) cell["i"] = new JsonObject { ["x"] = x, ["y"] = y };
-        else line.Wrong(shop, $"tap={tap} is no cell; write tap=4,3 (column, row) or tap=last");
-        step["thc"] = new JsonArray(cell);
     }
 
     T? Known<T>(Line line, Dictionary<string, T> words, string word)
@@ -51,27 +37,52 @@ sealed class Lessons(Workshop shop)
         return default;
     }
 
-    void ReadTiles(Line line)
+    /// <summary>Nothing but this tool can be tapped.</summary>
+    void Give(Line line, JsonObject step, string tool)
     {
-        string row = line.Word(2);
-        if (line.Word(0) != "tiles" || Place(line.Word(1)) is not var (x, y) || row.Trim([.. Letters, '.']) != "")
-            line.Wrong(shop, $"write: tiles 3,2 .BYB. with the letters {Letters}, and . for a tile left to chance");
-        else paints.Add((line, x, y, row));
+        step["chi"] = new JsonArray(Known(line, parts, tool));
+        step[Known(line, free, tool) ?? ""] = true;
+        step["idc"] = true;
+    }
+
+    void ShowGroup(Line line, JsonObject step, GroupPainter painter, LevelDraft level)
+    {
+        int size = (int)line.Number0("group", 3, shop), colour = Math.Max(0, Array.IndexOf(Target.Colours, line.Text("colour") ?? "red"));
+        List<(int X, int Y)>? group, piece = null;
+        if (line.Text("inside") is { } cover) group = painter.Inside(Piece.All[cover], size, colour);
+        else if ((line.Text("beside") ?? line.Text("under")) is { } name && Piece.All.TryGetValue(name, out var beside))
+            (group, piece) = painter.Beside(beside, size, colour, under: line.Text("under") != null) is var (tiles, body) ? (tiles, body) : (null, null);
+        else group = painter.Near(Place(line.Text("at") ?? "") ?? (level.Shape.Width / 2, level.Shape.Height / 2), size, colour);
+        if (group == null) line.Wrong(shop, $"there is no room for a group of {size} there");
+        else Light(step, level, group, piece ?? []);
+    }
+
+    /// <summary>A piece by its name, the one nearest to the middle; or "last": the special made in the step before.</summary>
+    void ShowPiece(Line line, JsonObject step, string tap, LevelDraft level)
+    {
+        if (tap == "last")
+        {
+            (step["idc"], step["ibd"], step["thc"]) = (true, true, new JsonArray(new JsonObject { ["is"] = true, ["ita"] = true }));
+            return;
+        }
+        double middleX = (level.Shape.Width - 1) / 2.0, middleY = (level.Shape.Height - 1) / 2.0;
+        var found = level.AllCells().Where(c => c.Cell.Piece?.Name == tap).OrderBy(c => Math.Abs(c.X - middleX) + Math.Abs(c.Y - middleY)).ToList();
+        if (found.Count == 0) line.Wrong(shop, $"there is no {tap} on the board");
+        else Light(step, level, [(found[0].X, found[0].Y)], []);
+    }
+
+    /// <summary>The hand taps on the first cell; the piece is only looked at. The words stand where they hide neither.</summary>
+    static void Light(JsonObject step, LevelDraft level, List<(int X, int Y)> tapped, List<(int X, int Y)> seen)
+    {
+        (step["idc"], step["ibd"]) = (true, true);
+        step["dap"] = tapped.Average(c => c.Y) > level.Shape.Height / 2.0 ? 20 : 0;
+        var cells = new JsonArray();
+        foreach (var (x, y) in tapped) cells.Add(new JsonObject { ["i"] = new JsonObject { ["x"] = x, ["y"] = y }, ["ita"] = cells.Count == 0 });
+        foreach (var (x, y) in seen) cells.Add(new JsonObject { ["i"] = new JsonObject { ["x"] = x, ["y"] = y }, ["dt"] = true });
+        step["thc"] = cells;
     }
 
     static (int X, int Y)? Place(string text) =>
         text.Split(',') is [var x, var y] && int.TryParse(x, CultureInfo.InvariantCulture, out int column)
             && int.TryParse(y, CultureInfo.InvariantCulture, out int row) ? (column, row) : null;
-
-    public void Put(LevelDraft level)
-    {
-        foreach (var step in steps) level.Lessons.Add(step);
-        foreach (var (line, x, y, row) in paints)
-            for (int i = 0; i < row.Length; i++)
-            {
-                if (row[i] == '.') continue;
-                if (level.Shape[x + i, y] && level.Cells[x + i, y].Content == Piece.Tile) level.Cells[x + i, y].Colour = FirstColour + Letters.IndexOf(row[i]);
-                else line.Wrong(shop, $"there is no plain tile in column {x + i}, row {y}");
-            }
-    }
 }

@@ -41,6 +41,8 @@ sealed class LevelGame : IDisposable
     {
         Game.Prepare(Run);
         CoreContainer.GameLevelController.LoadedLevelNumber = int.TryParse(level, out int number) ? number : Take(File.ReadAllText(level));
+        // A lesson would refuse all taps but its own.
+        Run.Get<Prefs>().Set($"core_tutorial_{CoreContainer.GameLevelController.LoadedLevelNumber}", 1);
         var load = Run.Scenes.Open(LevelScene.Path);
         Run.PlayUntil(() => load.IsDone);
         Grid = CoreContainer.LevelManager!.Grid;
