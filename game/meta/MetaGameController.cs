@@ -1,4 +1,5 @@
 using Wemble.AdsAnalytics;
+using Wemble.Board;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
@@ -78,18 +79,27 @@ public sealed class MetaGameController : Component, IDialogScene
         var popups = MainContainer.PopupManager;
         popups.RemoveAllDialogs();
         if (LastLevel > MaxLevel) popups.ShowDialog<UpdateForNewLevel>(UpdateForNewLevel.Path);
-        else LoadLevelScene(next.LoadLevelModel(LastLevel), false, false, false, isFromTournament: false);
+        else ShowLevelStart(isFromTutorial);
+    }
+
+    void ShowLevelStart(bool isFromTutorial)
+    {
+        var panel = MainContainer.PopupManager.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
+        panel.IsFromTutorial = isFromTutorial;
+        panel.OnPlay = LoadLevelScene;
+        panel.SetCurrentLevel(LastLevel);
     }
 
     /// <summary>The player has chosen his boosters: into the level. A second tap changes nothing.</summary>
-    public void LoadLevelScene(LevelModel levelModel, bool isRocketSelected, bool isBombSelected, bool isPinWheelSelected, bool isFromTournament)
+    public void LoadLevelScene(LevelModel level, IReadOnlySet<ItemType> boosters)
     {
         if (isLevelStarting) return;
         isLevelStarting = true;
-        next.HasBoosterRocket = isRocketSelected;
-        next.HasBoosterBomb = isBombSelected;
-        next.HasBoosterDisco = isPinWheelSelected;
-        next.LoadedLevelNumber = levelModel.levelNumber;
+        next.HasBoosterRocket = boosters.Contains(ItemType.Rocket);
+        next.HasBoosterBomb = boosters.Contains(ItemType.Bomb);
+        next.HasBoosterDisco = boosters.Contains(ItemType.DiscoBall);
+        next.LoadedLevelNumber = level.levelNumber;
+        next.LevelTypeData = LevelType.Standard;
         Begin(LoadLevelSceneAsync());
     }
 

@@ -14,6 +14,8 @@ public class MapTests
     {
         using var map = new MapScene(() => MapScene.Inventory.LastLevel = 12);
         map.Hand.Tap("play");
+        map.Run.Play(.6);
+        map.Hand.Tap("play");
         map.Until("the level is seen", () => map.Run.Scenes.IsOpen("Game") && !MainContainer.LoadingCanvas.IsActive);
         Assert.Equal(12, CoreContainer.LevelManager!.CurrentLevelData.LevelNumber);
     }
