@@ -3,7 +3,7 @@ using Wemble.Host;
 
 namespace Wemble.Meta;
 
-/// <summary>A still view of the garden town: the ground, and on it everything that stands near the middle of the view.</summary>
+/// <summary>A view of the garden town: the ground, what stands on it near the middle of the view, and who is there.</summary>
 sealed class Town(Vector2 middle) : Component
 {
     public const float TileWidth = 128, TileHeight = 64, PixelsPerUnit = 128;
@@ -34,6 +34,7 @@ sealed class Town(Vector2 middle) : Component
         TownHaze.Lay(Object, HazeOrder);
         foreach (var element in plan.Elements)
             if (IsShown(element) && IsNear(element.X, element.Y, Crowns)) Place(element);
+        Townspeople.Settle(Object);
     }
 
     bool IsNear(float x, float y, float more)
@@ -42,12 +43,12 @@ sealed class Town(Vector2 middle) : Component
         return Math.Abs(away.X) < SeenAcross + more && away.Y > -SeenDown - TileHeight && away.Y < SeenDown + more;
     }
 
-    /// <summary>The feast is laid on the last day.</summary>
-    static bool IsForLater(TownElement element) => element.Name == "Table";
+    /// <summary>The feast is laid on the last day; the cat is awake.</summary>
+    static bool IsElsewhere(TownElement element) => element.Name is "Table" or "Cat";
 
     bool IsShown(TownElement element)
     {
-        if (IsForLater(element)) return false;
+        if (IsElsewhere(element)) return false;
         bool isInState = element.State == TownState.Always || element.State == (IsRuined(element.Area) ? TownState.Ruined : TownState.Restored);
         return isInState && (element.Look == null || plan.Shown.GetValueOrDefault(element.Name) == element.Look);
     }
@@ -59,11 +60,45 @@ sealed class Town(Vector2 middle) : Component
             Position = ToWorld(element.X, element.Y, element.Z, element.Depth),
             Scale = new(element.Flip ? -element.Scale : element.Scale, element.Scale, 1),
         };
-        standing.Add(new Sprite(Run.Get<Pictures>().Of(element.File))).Order = element.Layer switch
+        int order = element.Layer switch
         {
             TownLayer.Ground => HazeOrder + 1,
             TownLayer.Outside => OutsideOrder,
             _ => 0,
         };
+        Draw(element.File, standing, order);
+        if (element.Name == "Butterfly") standing.Add(new Flutter(element.X));
+    }
+
+    /// <summary>Pictures with moving parts come in pieces.</summary>
+    void Draw(string file, SceneObject standing, int order)
+    {
+        var pictures = Run.Get<Pictures>();
+        if (!pictures.Has($"{file}#rest"))
+        {
+            standing.Add(new Sprite(pictures.Of(file)) { Order = order });
+            return;
+        }
+        var rest = pictures.Of($"{file}#rest");
+        standing.Add(new Sprite(rest) { Order = order });
+        foreach (string kind in MovingPart.Kinds)
+        {
+            if (!pictures.Has($"{file}#{kind}")) continue;
+            var picture = pictures.Of($"{file}#{kind}");
+            var away = (picture.Anchor - rest.Anchor) / PixelsPerUnit;
+            var part = new SceneObject(kind, standing) { Position = new(away.X, -away.Y, 0) };
+            part.Add(new Sprite(picture) { Order = order });
+            part.Add(new MovingPart(kind, standing.Position.X));
+        }
+    }
+
+    /// <summary>Puts a figure on a tile. It faces as it did.</summary>
+    public static void Stand(SceneObject figure, Vector2 tile) => figure.Position = ToWorld(tile.X, tile.Y);
+
+    /// <summary>Figures are drawn looking to the right.</summary>
+    public static void Face(SceneObject figure, Vector2 way)
+    {
+        float size = Math.Abs(figure.Scale.X);
+        figure.Scale = figure.Scale with { X = way.X - way.Y >= 0 ? size : -size };
     }
 }
