@@ -32,6 +32,17 @@ public class QuietBoardTests
         Assert.NotEmpty(board.Grid.ChainManager.Chains);
     }
 
+    [Fact]
+    public void TilesThatCanNeverPairGetARocketAfterThreeShuffles()
+    {
+        using var board = new TestBoard("r r r");
+        int shuffles = 1;  // the first began with the board
+        board.Grid.ShuffleManager.ShuffleStarted += () => shuffles++;
+        Assert.True(board.Run.PlayUntil(() => board.Grid.IsSettled));
+        Assert.Equal(3, shuffles);
+        Assert.Single(board.Grid.Cells, cell => cell.CurrentItem is { ItemType: ItemType.Rocket });
+    }
+
     static List<CellContent> Tiles(TestBoard board) => [.. board.Grid.Cells.Select(cell => cell.CurrentItem!)];
 
     [Fact]
