@@ -9,6 +9,7 @@ static class LevelSetup
     {
         run.Get<LevelScene>().Built += parts =>
         {
+            parts.Root.Add(new DifficultyManager(parts));
             var settings = new LevelSettings(parts.Level);
             var hud = Canvas.InFrontOf(parts.Camera).Open(new LevelHud(parts, settings));
             Canvas.InFrontOf(parts.Camera, layer: 15).Open(settings);

@@ -10,6 +10,9 @@ public sealed class LevelStart(LevelManager level) : Component
     /// <summary>Set by whoever covers the screen between map and level.</summary>
     public Func<IEnumerator<Wait>> LiftCurtain { get; set; } = () => Enumerable.Empty<Wait>().GetEnumerator();
 
+    /// <summary>Board, targets and moves stand; nothing has fallen in yet.</summary>
+    public event Action BoardBuilt = () => { };
+
     /// <summary>The hand-over has ended: the board is seen and takes taps.</summary>
     public event Action BoardShown = () => { };
 
@@ -43,6 +46,7 @@ public sealed class LevelStart(LevelManager level) : Component
         if (level.IsTournamentMode() && data.TournamentMoveChangeValue != 0) level.MoveCount += data.TournamentMoveChangeValue;
         level.Grid.ConfigGrid(data);
         level.Grid.SetCurrentState(Board.GridState.Init);
+        BoardBuilt();
         level.Grid.StartRunning();
     }
 

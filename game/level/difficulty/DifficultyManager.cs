@@ -1,0 +1,109 @@
+using Wemble.Foundation;
+using Wemble.Host;
+
+namespace Wemble.Level;
+
+/// <summary>
+/// Bends the level that starts to its player: other refills for who wins all the time or has plenty, kinder ones for who is
+/// stuck.
+/// </summary>
+public sealed class DifficultyManager(LevelParts parts) : Component
+{
+    const int RichFrom = 40_000;
+    const int DaysBeforeHelp = 4, DaysBeforeHelpOnHard = 3;
+
+    LevelManager Level => parts.Level;
+    LevelRuntimeModel Data => Level.CurrentLevelData;
+
+    /// <summary>There is no event of wins in a row yet.</summary>
+    static bool IsHotStreakActive => false;
+
+    /// <summary>Other refills than the designed ones apply.</summary>
+    public bool CanOverideDifficulty { get; private set; }
+    public bool IsLevelGetHarder { get; private set; }
+
+    protected override void Enabled()
+    {
+        parts.Start.BoardBuilt += Running;
+        parts.Start.BoardShown += DifficultyPref.RememberStart;
+    }
+
+    protected override void Disabled()
+    {
+        parts.Start.BoardBuilt -= Running;
+        parts.Start.BoardShown -= DifficultyPref.RememberStart;
+    }
+
+    void Running()
+    {
+        if (!DifficultyConfig.Current.IsActive || !Data.isDDaActive) return;
+        DifficultyPref.UpdateLeveData(Data.LevelNumber);
+        if (!DifficultyPref.HasUserRichKey()) DifficultyPref.IsUserRich = ComputeUserCoinValue() >= RichFrom;
+        if (DifficultyPref.IsUserRich) ChallengeRich();
+        else if (DifficultyPref.GetWinCount() >= WinsBeforeHard && Data.GetDDAHardLevel(Level)) ReplaceHardDifficulty(canResetLose: true);
+        else if (IsHelpDue()) ReplaceEasyDifficulty();
+    }
+
+    static int WinsBeforeHard =>
+        DifficultyConfig.Current.GetPropareWinCount(IsHotStreakActive, CoreContainer.GameLevelController.IsEndLevelTournament());
+
+    static int ComputeUserCoinValue()
+    {
+        var stock = MainContainer.MetaInventory;
+        return stock.CurrentCoin + 433 * (stock.Rocket + stock.Bomb) + 633 * (stock.Disco + stock.Rake) + 1267 * (stock.Trowel + stock.WaterPipe);
+    }
+
+    void ChallengeRich()
+    {
+        Level.MoveCount--;
+        ReplaceHardDifficulty(canResetLose: false);
+    }
+
+    bool IsHelpDue()
+    {
+        bool isFirstRound = DifficultyPref.GetRound() <= 0;
+        int patience = Data.DifficultyUi == DifficultyUi.Normal ? DaysBeforeHelp : DaysBeforeHelpOnHard;
+        if (isFirstRound && CalendarSpan.DaysBetween(DifficultyPref.LevelFirstTimePlayed, Clock.Now) >= patience) return true;
+        var range = DifficultyConfig.Current.FindDifficultyForLevel(Data.LevelNumber, IsHotStreakActive, Level.IsTournamentMode());
+        if (range?.FindDifficultyType(Data.Difficulty) is not { } rule) return false;
+        float more = MainContainer.MetaInventory.HeartInfinitActive ? rule.multiplier : 1;
+        int losses = isFirstRound
+            ? DifficultyPref.GetThreshold(true, (int)(more * rule.minRound1), (int)(more * rule.maxRound1))
+            : DifficultyPref.GetThreshold(false, (int)(more * rule.minRound2), (int)(more * rule.maxRound2));
+        return DifficultyPref.GetLoseCount() >= losses;
+    }
+
+    void ReplaceHardDifficulty(bool canResetLose)
+    {
+        IsLevelGetHarder = true;
+        if (!Apply(Data.SpawnModelHard)) return;
+        if (canResetLose) DifficultyPref.ResetLoseCount();
+    }
+
+    void ReplaceEasyDifficulty()
+    {
+        if (!Apply(GetSpawnModel())) return;
+        DifficultyPref.IncreaseRound(Data.LevelNumber);
+        DifficultyPref.ResetLoseCount();
+    }
+
+    /// <summary>The gentler help first, then the greater one; whichever the level has.</summary>
+    SpwanDataModel? GetSpawnModel()
+    {
+        var first = Data.GetDDAEasyRound1(Level) ? Filled(Data.SpawnModelEasyRound1) : null;
+        var later = Data.GetDDAEasyRound2(Level) ? Filled(Data.SpawnModelEasyRound2) : null;
+        return DifficultyPref.GetRound() <= 0 ? first ?? later : later ?? first;
+    }
+
+    static SpwanDataModel? Filled(SpwanDataModel? model) => model is { RuntimeSpawnItems.Count: > 0 } ? model : null;
+
+    bool Apply(SpwanDataModel? model)
+    {
+        CanOverideDifficulty = Filled(model) != null;
+        if (!CanOverideDifficulty) return false;
+        parts.Grid.LevelBuilder.ReplaceRuntimeConfig(model!.RuntimeSpawnItems);
+        if (model.RocketType != RocketType.Ignore)
+            parts.Grid.LevelBuilder.ReplaceRocketHChance(model.RocketType == RocketType.Horizontal ? model.RocketChance : 100 - model.RocketChance);
+        return true;
+    }
+}

@@ -1,0 +1,82 @@
+using Wemble.Host;
+
+namespace Wemble.Level;
+
+/// <summary>How the player fares on the level that is played now. SAVE: the key names, odd spellings included.</summary>
+public static class DifficultyPref
+{
+    const string LastLevelKey = "core_data_difficulty_last_level", LoseKey = "core_data_difficulty_lose_time", WinKey = "core_data_difficulty_win_time",
+        RoundKey = "core_data_difficulty_lose_turn", Threshold1Key = "core_data_difficulty_rendom_select1", Threshold2Key = "core_data_difficulty_rendom_select2",
+        RichKey = "core_data_difficulty_is_user_rich", FirstPlayKey = "core_data_difficulty_level_first_time_play",
+        LastStartKey = "core_data_difficulty_last_game_start_time";
+
+    static Run Run => Run.Current;
+    static Prefs Prefs => Run.Get<Prefs>();
+
+    public static int GetLoseCount() => Prefs.Int(LoseKey);
+    public static int GetWinCount() => Prefs.Int(WinKey);
+
+    /// <summary>How often this level was made easier.</summary>
+    public static int GetRound() => Prefs.Int(RoundKey);
+
+    public static void IncreaseLoseCount(int level)
+    {
+        UpdateLeveData(level);
+        Write(LoseKey, GetLoseCount() + 1);
+    }
+
+    public static void IncreaseRound(int level)
+    {
+        UpdateLeveData(level);
+        Write(RoundKey, GetRound() + 1);
+    }
+
+    public static void ResetLoseCount() => Write(LoseKey, 0);
+    public static void IncreaseWinCount() => Write(WinKey, GetWinCount() + 1);
+    public static void ResetWinCount() => Write(WinKey, 0);
+
+    public static bool HasUserRichKey() => Prefs.Has(RichKey);
+    public static bool IsUserRich { get => Prefs.Int(RichKey) == 1; set => Write(RichKey, value ? 1 : 0); }
+
+    public static DateTimeOffset LevelFirstTimePlayed
+    {
+        get => Prefs.Encrypted.Time(FirstPlayKey)?.ToOffset(Run.Clock.Now.Offset) ?? Run.Clock.Now;
+        set => Prefs.Encrypted.Set(FirstPlayKey, value);
+    }
+
+    public static void RememberStart() => Prefs.Encrypted.Set(LastStartKey, Run.Clock.Now);
+
+    /// <summary>What is known belongs to one level: another one starts anew.</summary>
+    public static void UpdateLeveData(int level)
+    {
+        int last = Prefs.Int(LastLevelKey, -1);
+        if (last != -1 && last != level)
+        {
+            foreach (string key in new[] { RoundKey, LoseKey, Threshold1Key, Threshold2Key, RichKey }) Prefs.Delete(key);
+            Prefs.Encrypted.Delete(FirstPlayKey);
+        }
+        if (!Prefs.Encrypted.Has(FirstPlayKey)) LevelFirstTimePlayed = Run.Clock.Now;
+        Prefs.Set(LastLevelKey, level);
+    }
+
+    public static void ClearDataInWin()
+    {
+        Prefs.Delete(RoundKey);
+        Prefs.Delete(LoseKey);
+        Prefs.Encrypted.Delete(LastStartKey);
+    }
+
+    /// <summary>Losses before the next easing: drawn once a level, the upper bound never.</summary>
+    public static int GetThreshold(bool isFirstRound, int min, int max)
+    {
+        string key = isFirstRound ? Threshold1Key : Threshold2Key;
+        if (!Prefs.Has(key)) Write(key, min < max ? Run.Rules.Next(min, max) : min);
+        return Prefs.Int(key);
+    }
+
+    static void Write(string key, int value)
+    {
+        Prefs.Set(key, value);
+        Prefs.Save();
+    }
+}

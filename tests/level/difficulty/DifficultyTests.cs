@@ -1,0 +1,74 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+
+namespace Wemble.Tests.Level;
+
+public class DifficultyTests
+{
+    /// <summary>Starts a hard level that has all lists, for a player with this past.</summary>
+    static DifficultyManager Start(Action past, out LevelParts level)
+    {
+        var run = Run.Current;
+        Game.Prepare(run);
+        CoreContainer.GameLevelController.LoadedLevelNumber = 19;
+        LevelParts built = null!;
+        run.Get<LevelScene>().Built += parts =>
+        {
+            built = parts;
+            var data = parts.Level.CurrentLevelData;
+            SpwanDataModel list = new() { RuntimeSpawnItems = [new() { Type = SpawnType.Red, percent = 100 }] };
+            (data.HasDDAHardLevel, data.SpawnModelHard, data.HasDDAEasyRound1, data.SpawnModelEasyRound1) = (true, list, true, list);
+        };
+        past();
+        run.Scenes.Open(LevelScene.Path);
+        run.Play(seconds: 1);
+        level = built;
+        return built.Root.Find<DifficultyManager>()!;
+    }
+
+    [Theory]
+    [InlineData(39_999, 0)]
+    [InlineData(40_000, 1)]
+    public void WhoHasPlentyGetsOneMoveLess(int coins, int movesLess)
+    {
+        using var run = new Run(new() { Strict = true });
+        using var here = run.Enter();
+        var difficulty = Start(() => MainContainer.MetaInventory.CurrentCoin = coins, out var level);
+        Assert.Equal(movesLess, level.Level.CurrentLevelData.GetLevelMove(level.Level) - level.Level.MoveCount);
+        Assert.Equal(movesLess == 1, difficulty.IsLevelGetHarder);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0, false)]
+    [InlineData(6, 0, 0, true)]
+    [InlineData(0, 3, 0, true)]
+    [InlineData(0, 2, 0, false)]
+    [InlineData(0, 0, 7, true)]
+    public void LossesAndDaysMakeALevelEasierWinsHarder(int losses, int days, int wins, bool changes)
+    {
+        using var run = new Run(new() { Strict = true });
+        using var here = run.Enter();
+        var difficulty = Start(() =>
+        {
+            for (int i = 0; i < losses; i++) DifficultyPref.IncreaseLoseCount(19);
+            for (int i = 0; i < wins; i++) DifficultyPref.IncreaseWinCount();
+            DifficultyPref.UpdateLeveData(19);
+            run.Clock.Shift(TimeSpan.FromDays(days));
+        }, out _);
+        Assert.Equal((changes, wins > 0), (difficulty.CanOverideDifficulty, difficulty.IsLevelGetHarder));
+    }
+
+    [Fact]
+    public void TheUpperBoundIsNeverDrawnAndTheDrawStays()
+    {
+        for (int seed = 0; seed < 40; seed++)
+        {
+            using var run = new Run(new() { Seed = seed });
+            using var here = run.Enter();
+            int drawn = DifficultyPref.GetThreshold(true, 2, 4);
+            Assert.InRange(drawn, 2, 3);
+            Assert.Equal(drawn, DifficultyPref.GetThreshold(true, 5, 9));
+        }
+    }
+}
