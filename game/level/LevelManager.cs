@@ -102,6 +102,14 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     /// <summary>The player goes on after a loss.</summary>
     public void Continue() => Outcome = LevelOutcome.Playing;
 
+    /// <summary>The player leaves it. False: it has been won or lost.</summary>
+    public bool Leave()
+    {
+        if (recentlyStateChanged) return false;
+        Outcome = LevelOutcome.Left;
+        return true;
+    }
+
     /// <summary>A heart goes, and those who count losses hear of it.</summary>
     public void GiveUp()
     {

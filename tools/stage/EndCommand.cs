@@ -1,3 +1,4 @@
+using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
@@ -20,6 +21,7 @@ static class EndCommand
         run.Scenes.Open(LevelScene.Path);
         run.Play(4);
 
+        if (options.Has("videos")) run.Get<RewardedVideos>().EndAtOnce = true;
         if (options.Words.FirstOrDefault() == "won") Win(run);
         else Lose(run, options.Int("turn", 1));
         if (!run.PlayUntil(() => MainContainer.PopupManager.IsAnyDialogActive())) return Fail("No dialog has opened.");
@@ -34,9 +36,19 @@ static class EndCommand
         run.Step();
     }
 
+    /// <summary>Again and again: the player pays to go on.</summary>
     static void Lose(Run run, int turn)
     {
-        CoreContainer.LevelManager!.MoveCount = 0;
+        MainContainer.MetaInventory.CurrentCoin = 100_000;
+        for (int i = 1; ; i++)
+        {
+            CoreContainer.LevelManager!.MoveCount = 0;
+            if (i == turn) return;
+            run.PlayUntil(() => MainContainer.PopupManager.IsAnyDialogActive());
+            run.Play(1);
+            new Hand(run).Tap("continue");
+            run.Play(2);
+        }
     }
 
     /// <summary>One picture for each moment after the dialog has opened; "tap" between them goes on.</summary>

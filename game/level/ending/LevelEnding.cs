@@ -8,14 +8,17 @@ static class LevelEnding
 {
     public static void Register(Run run)
     {
+        using var here = run.Enter();
         run.Get<LevelScene>().Built += parts =>
         {
             PopupManager.InFrontOf(parts.Camera);
-            parts.Root.Add(new LevelExit());
+            parts.Root.Add(new LevelExit(parts.Level));
             parts.Root.Add(new LevelWin(parts));
             parts.Root.Add(new LevelLoss(parts));
         };
         run.Get<Templates>().Register(WinPopup.Path, o => o.Add(new WinPopup()));
         run.Get<Templates>().Register(LosePopup.Path, o => o.Add(new LosePopup()));
+        run.Get<Templates>().Register(QuiteLevelPopup.Path, o => o.Add(new QuiteLevelPopup()));
+        run.Scenes.Keep(run.Root.Make("unfinished level", o => o.Add(new UnfinishedLevel())));
     }
 }

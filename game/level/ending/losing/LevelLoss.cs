@@ -11,36 +11,63 @@ namespace Wemble.Level;
 /// <summary>What follows when the moves run out: a look back at the board, the offers to go on, and giving up.</summary>
 public sealed class LevelLoss(LevelParts parts) : Component
 {
-    // The boosters of a paid continue, one kind more with each turn; then more of each.
+    // On the board after a paid continue: one kind more with each turn, then more of each.
     static readonly ImmutableArray<ItemType> gifts = [ItemType.Rocket, ItemType.Bomb, ItemType.DiscoBall];
 
     readonly LevelManager level = parts.Level;
+    InordinateExtraMoveLogic moreMoves = null!;
     int turns, price;
     bool hasContinuedForFree;
     ContinueOffer offer = null!;
 
     static GameEconomyConfig Economy => MainContainer.GameEconomyConfig;
+    int LevelNumber => level.CurrentLevelData.LevelNumber;
 
     protected override void Created()
     {
         CoreContainer.LevelLoss = this;
         price = Economy.BaseCoinInLose;
+        moreMoves = new(InordinateExtraMoveConfig.Current, level.IsTournamentMode() ? "Tournament" : "Common");
     }
 
-    protected override void Enabled() => level.Lost += ShowLoseGame;
-    protected override void Disabled() => level.Lost -= ShowLoseGame;
+    protected override void Enabled()
+    {
+        level.Lost += ShowLoseGame;
+        level.Won += moreMoves.ResetRecord;
+        level.GivenUp += CountLoss;
+    }
+
+    protected override void Disabled()
+    {
+        level.Lost -= ShowLoseGame;
+        level.Won -= moreMoves.ResetRecord;
+        level.GivenUp -= CountLoss;
+    }
+
+    void CountLoss()
+    {
+        moreMoves.RecordLose();
+        LevelStartHintManager.IncreaseLoseLevel(LevelNumber);
+    }
 
     void ShowLoseGame()
     {
         if (!hasContinuedForFree) turns++;
-        offer = new(hasContinuedForFree ? turns + 1 : turns, price, Economy.MoveAddedInLose,
-            [.. gifts.Take(turns - 1)], BoosterCount: Math.Max(1, turns - gifts.Length));
+        bool hasMoreMoves = moreMoves.DoesUserConditionsMeetToGetAnOffer();
+        offer = new(price, Economy.MoveAddedInLose + (hasMoreMoves ? moreMoves.GetOfferExtraMove() : 0))
+        {
+            Turn = hasContinuedForFree ? turns + 1 : turns,
+            HasMoreMoves = hasMoreMoves,
+            Boosters = [.. gifts.Take(turns - 1)],
+            BoosterCount = Math.Max(1, turns - gifts.Length),
+        };
         hasContinuedForFree = false;
         Begin(LoseAnimation());
     }
 
     IEnumerator<Wait> LoseAnimation()
     {
+        parts.ShowHud(false);
         yield return Wait.For(StepBack(true));
         MainContainer.PopupManager.ShowDialog<LosePopup>(LosePopup.Path).Config(level, offer);
     }
@@ -54,6 +81,7 @@ public sealed class LevelLoss(LevelParts parts) : Component
         MainContainer.MetaInventory.CurrentCoin -= offer.Price;
         AnalyticsSourceSink.Sink(GameAnalytics.Coin, offer.Price, AnalyticsSourceSink.ItemTypeLose, level.PlaceName);
         parts.Grid.Placement.AddLoseBoosterItems(offer.Boosters, offer.BoosterCount);
+        LevelReports.ContinuedWith(offer);
         price += Economy.CoinAddedInEachRound;
     }
 
@@ -66,7 +94,9 @@ public sealed class LevelLoss(LevelParts parts) : Component
 
     void GoOn(int moves)
     {
+        LevelReports.Continued(level);
         StepBack(false);
+        parts.ShowHud(true);
         MainContainer.PopupManager.RemoveAllDialogs();
         level.Continue();
         level.MoveCount += moves;
@@ -76,8 +106,28 @@ public sealed class LevelLoss(LevelParts parts) : Component
     /// <summary>The player has given up: the loss counts, and the same level is offered again.</summary>
     public void LoseLevelAndShowLevelStart()
     {
+        LevelReports.GaveUp(level);
+        LevelReports.Ended(level);
         level.GiveUp();
         MainContainer.PopupManager.RemoveAllDialogs();
-        CoreContainer.LevelExit!.ExitLevel();
+        ShowLevelStart();
+    }
+
+    void ShowLevelStart()
+    {
+        var panel = MainContainer.PopupManager.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
+        panel.SetCurrentLevel(LevelNumber);
+        panel.IsPlayedAgain = true;
+        panel.OnPlay = PlayAgain;
+        panel.OnClose = CoreContainer.LevelExit!.ExitLevel;
+    }
+
+    static void PlayAgain(LevelModel model, IReadOnlySet<ItemType> boosters)
+    {
+        var next = CoreContainer.GameLevelController;
+        next.HasBoosterRocket = boosters.Contains(ItemType.Rocket);
+        next.HasBoosterBomb = boosters.Contains(ItemType.Bomb);
+        next.HasBoosterDisco = boosters.Contains(ItemType.DiscoBall);
+        CoreContainer.LevelExit!.ResetLevel();
     }
 }

@@ -1,6 +1,4 @@
-using System.Collections.Immutable;
 using Wemble.AdsAnalytics;
-using Wemble.Board;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Shop;
@@ -10,17 +8,22 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Level;
 
-/// <summary>Out of moves: what was left to do, and the ways to go on. Closing it means giving up.</summary>
+/// <summary>
+/// Out of moves: what was left to do, and the ways to go on. Closing it means giving up: it first shows, one by one, what
+/// that costs.
+/// </summary>
 public sealed class LosePopup : BasePopup
 {
     public const string Path = "popups/lose";
 
     const int MovesOfCard = 5, MovesOfVideo = 3;
-    const float CardWidth = 272, CardHeight = 356;
+    const float PanelWidth = 900, RoomAbove = 220;
 
     LevelManager level = null!;
     ContinueOffer offer = null!;
-    Routine? heartLoss;
+    Queue<LoseNotice> notices = [];
+    LoseNotice? notice;
+    HeartGoing? heart;
 
     Look Look => Look.Of(level.CurrentLevelData.DifficultyUi);
     static LevelLoss Loss => CoreContainer.LevelLoss!;
@@ -30,38 +33,40 @@ public sealed class LosePopup : BasePopup
     protected override void OnCreated()
     {
         base.OnCreated();
+        notices = Run.Get<LoseNotices>().Make();
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeLose;
         PlindoAudio.Play(AudioLibrary.LOSE_POP_UP);
         PlindoMusic.StopMusicCore();
     }
 
     protected override Component Build() => Layers(
-        Figure("toranj", 560, "sad").To(Side.Left).Down().Pad(130, 0, 0, 60),
-        Panel(Look, LocalizationTerms.Core.Popup.LevelLose.NoMove, CloseSelf,
+        Figure("toranj", 600, "sad").To(Side.Left).Down().Pad(130, 0, 0, 50),
+        Layers(
+            Panel(Look, LocalizationTerms.Core.Popup.LevelLose.NoMove, CloseSelf, heart != null ? [heart] : notice != null ? [notice.Build()] : Offers())
+                .Wide(PanelWidth).Holding(Icon("lose-moves", 190).At(.5f, 0, 0, -250))).Pad(0, RoomAbove, 0, 0)).Fill();
+
+    Component?[] Offers()
+    {
+        Component?[] free = [VideoCard(), PassCard()];
+        return
+        [
             Heading(LocalizationTerms.Core.Popup.ExitLevel.Reminds),
             OpenTargets.Make(level, Look),
-            Row(30, CoinCard(), VideoCard(), PassCard()))
-            .Wide(970).Holding(Icon("lose-moves", 180).At(.5f, 0, 0, -190))).Fill();
+            Row(30, [free.Any(card => card != null) ? ContinueCard.Make(Look, offer.Moves, null, PayButton()) : ContinueCard.MakeWide(Look, offer, PayButton()), .. free]),
+        ];
+    }
 
-    Component CoinCard() => Card(offer.Moves, Gifts(),
-        Button(Row(12, Icon("coin", 60), Text(Digits(offer.Price)).OneLine()), Continue).Named("continue"));
+    Button PayButton() => Button(Row(12, Icon("coin", 64), Text(Digits(offer.Price)).OneLine()), Continue).Named("continue");
 
-    Component? VideoCard() => offer.Turn == 1 && Run.Get<RewardedVideos>().CanShowAd(VideoAdType.ExtraMove)
-        ? Card(MovesOfVideo, Icon("video", 84), Button(LocalizationTerms.General.Popup.HeartPopup.WatchAdd, RequestAndShowAd, ButtonLook.Secondary))
+    Component? VideoCard() => offer is { Turn: 1, HasMoreMoves: false } && Run.Get<RewardedVideos>().CanShowAd(VideoAdType.ExtraMove)
+        ? ContinueCard.Make(Look, MovesOfVideo, "badge-video",
+            Button(LocalizationTerms.General.Popup.HeartPopup.WatchAdd, RequestAndShowAd, ButtonLook.Secondary).Named("watch"))
         : null;
 
     Component? PassCard() => offer.Turn == 1 && MainContainer.SeasonPassContainer.IsCurrentlyActivated && MainContainer.MetaInventory.Booster5ExtraMoves > 0
-        ? Card(MovesOfCard, null, Button(LocalizationTerms.General.Utils.Continue, ContinueWithSeasonPassFiveExtraBooster, ButtonLook.Gold))
+        ? ContinueCard.Make(Look, MovesOfCard, "gift-code",
+            Button(LocalizationTerms.General.Utils.Continue, ContinueWithSeasonPassFiveExtraBooster, ButtonLook.Gold).Named("use card"))
         : null;
-
-    Component Card(int moves, Component? gift, Button button) => Column(14,
-        Layers(Icon("moves-plus", 168), Bright($"+{Digits(moves)}", 62, Look.Normal.Lip), gift?.At(0, 1, -20, 10)),
-        Caption(LocalizationTerms.Core.Popup.LevelLose.ExteraMove),
-        button.High(96).Wide(CardWidth - 36)).Inset(Look).Pad(18, 12).Size(CardWidth, CardHeight);
-
-    /// <summary>The boosters that lie on the board after a paid continue.</summary>
-    Component? Gifts() => offer.Boosters.IsEmpty ? null
-        : Row(-18, Each(offer.Boosters, kind => Icon(Run.Get<SpriteContainer>().GetSpriteByType(kind)!, 84)));
 
     void Continue()
     {
@@ -86,6 +91,7 @@ public sealed class LosePopup : BasePopup
         PlindoMusic.PlayMusicCore(1, fromStart: false);
     }
 
+    /// <summary>What comes next removes all dialogs, this one too.</summary>
     void Leave(Action next)
     {
         IsClosing = true;
@@ -93,18 +99,28 @@ public sealed class LosePopup : BasePopup
         MiniTweenController.FireTween(MiniTweenType.Exit, ignoreDelay: false);
     }
 
-    /// <summary>Gives up.</summary>
+    /// <summary>Gives up, step by step.</summary>
     public override void CloseSelf()
     {
-        if (IsClosing || heartLoss is { IsOver: false }) return;
-        heartLoss = Begin(ShowHeartLose());
+        if (IsClosing || heart != null) return;
+        PlindoAudio.Play(AudioLibrary.BUTTON_CLOSE);
+        while (notices.TryDequeue(out notice) && !notice.IsDue(level)) { }
+        if (notice == null && CostsHeart) heart = new();
+        if (notice != null || heart != null) Rebuild();
+        if (notice == null) Begin(EndLevel());
     }
 
-    IEnumerator<Wait> ShowHeartLose()
+    bool CostsHeart => !level.IsFree && !MainContainer.MetaInventory.HeartInfinitActive;
+
+    IEnumerator<Wait> EndLevel()
     {
-        yield return Wait.Frame;
+        if (heart != null) yield return Wait.For(heart.Go());
         if (IsClosing) yield break;
         PlayCloseSFX();
         Leave(Loss.LoseLevelAndShowLevelStart);
     }
+
+    /// <summary>Out of the way while the shop is open above it.</summary>
+    public override void OnPanelShownInTop() => MiniTweenController.FireTween(MiniTweenType.Exit, ignoreDelay: false);
+    public override void OnTopPanelRemoved() => MiniTweenController.FireTween(MiniTweenType.Enter, ignoreDelay: false);
 }

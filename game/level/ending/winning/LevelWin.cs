@@ -55,6 +55,7 @@ public sealed class LevelWin(LevelParts parts) : Component
 
     void OnBounesFinished()
     {
+        parts.ShowHud(false);
         MainContainer.PopupManager.RemoveAllDialogs();
         MainContainer.PopupManager.ShowDialog<WinPopup>(WinPopup.Path).Config(level, reward, WinAndExitLevel);
     }
@@ -62,6 +63,7 @@ public sealed class LevelWin(LevelParts parts) : Component
     void WinAndExitLevel()
     {
         reward.CreditAll();
+        LevelReports.Ended(level);
         CoreContainer.LevelExit!.ExitLevel();
     }
 }

@@ -87,7 +87,7 @@ public sealed class WinPopup : BasePopup
     }
 
     static Component Person(string name, string mood, Side side) =>
-        Layers(Figure(name, 650, mood).To(side).Down()).Pad(230, 0, 230, 40).Fill();
+        Layers(Figure(name, 650, mood).To(side).Down()).Pad(190, 0, 190, 40).Fill();
 
     Component Prize() => Layers(
         Column(Theme.Gap,

@@ -1,0 +1,35 @@
+using System.Numerics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Level;
+
+/// <summary>The hearts, and how one of them goes.</summary>
+sealed class HeartGoing : View
+{
+    const double FallSeconds = .5, FadeSeconds = .3, CountSeconds = .4;
+
+    readonly int hearts = MainContainer.MetaInventory.Heart;
+    Sprite broken = null!;
+    Label count = null!;
+
+    protected override Component Build() => Column(20,
+        Layers(
+            Icon("heart", 300),
+            count = Bright(Digits(hearts), 130, ButtonLook.Danger.Lip).Pad(0, 0, 0, 24),
+            broken = Icon("lose-heart", 300)),
+        Heading(LocalizationTerms.Core.Popup.LevelLose.YouLostHeart)).Pad(0, 60);
+
+    public IEnumerator<Wait> Go()
+    {
+        yield return Wait.Frame;
+        yield return Wait.For(broken.Slide(new Vector2(0, 100), FallSeconds).With(Ease.InBack));
+        broken.Object.Value(1, 0, FadeSeconds, alpha => broken.Alpha = (float)alpha);
+        count.Text = Digits(hearts - 1);
+        count.Object.Punch(new(.5f, .5f, 0), FadeSeconds);
+        yield return Wait.Seconds(CountSeconds);
+    }
+}
