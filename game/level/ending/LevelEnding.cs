@@ -12,7 +12,8 @@ static class LevelEnding
         run.Get<LevelScene>().Built += parts =>
         {
             PopupManager.InFrontOf(parts.Camera);
-            parts.Root.Add(new LevelExit(parts.Level));
+            var exit = parts.Root.Add(new LevelExit(parts.Level));
+            if (parts.Root.FindBelow<LevelSettings>() is { } settings) settings.QuitWanted += exit.QuiteLevel;
             parts.Root.Add(new LevelWin(parts));
             parts.Root.Add(new LevelLoss(parts));
         };

@@ -2,30 +2,36 @@ using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Level;
+using Wemble.Ui;
 
 namespace Wemble.Tests.Level;
 
-/// <summary>A level of the game in its real scene, with a player who knows how to end it. Given a folder, the game can be started again.</summary>
+/// <summary>
+/// A level of the game in its real scene, with a player who knows how to end it. Disposing ends the game as a kill does: with
+/// what the last frame saved.
+/// </summary>
 sealed class PlayedLevel : IDisposable
 {
     readonly Run.Entered here;
 
-    public PlayedLevel(int number = 4, string? data = null, Action? before = null)
+    /// <param name="number">0: the game has started, and no level is open.</param>
+    /// <param name="data">The player's folder; the game can be started again with it.</param>
+    public PlayedLevel(int number = 4, string? data = null)
     {
         Run = new(new() { Strict = true, Data = data });
         here = Run.Enter();
         Game.Prepare(Run);
-        before?.Invoke();
         Hand = new(Run);
-        Start(number);
+        if (number > 0) Start(number);
     }
 
     public Run Run { get; }
     public Hand Hand { get; }
     public LevelManager Level => CoreContainer.LevelManager!;
-    public static MetaInventory Inventory => MainContainer.MetaInventory;
+    public MetaInventory Inventory => MainContainer.MetaInventory;
+    public BasePopup? Dialog => MainContainer.PopupManager.Top;
 
-    public void Start(int number)
+    void Start(int number)
     {
         CoreContainer.GameLevelController.LoadedLevelNumber = Inventory.LastLevel = number;
         Run.Scenes.Open(LevelScene.Path);
@@ -39,17 +45,18 @@ sealed class PlayedLevel : IDisposable
             while (!target.IsReached) Level.Targets.Decrease(target.Type, target.Color);
     }
 
+    /// <summary>Until the dialog stands.</summary>
     public void Lose()
     {
         while (Level.MoveCount > 0) Level.SpendMove();
+        Until(() => Dialog is LosePopup);
+        Run.Play(.5);
     }
 
     public void Until(Func<bool> done)
     {
         if (!Run.PlayUntil(done)) throw new TimeoutException("It does not happen.");
     }
-
-    public void UntilSeen(string words) => Until(() => Hand.Sees(words));
 
     public void Dispose()
     {

@@ -1,25 +1,54 @@
-using Wemble.Foundation;
 using Wemble.Level;
 using Wemble.Ui;
 
 namespace Wemble.Tests.Level;
 
-public class WinTests
+public sealed class WinTests : IDisposable
 {
+    readonly string folder = Directory.CreateTempSubdirectory("wemble-win-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    static void WinHardLevel(PlayedLevel played)
+    {
+        played.Level.CurrentLevelData.DifficultyUi = DifficultyUi.Difficult;
+        played.Level.MoveCount = 6;
+        played.Win();
+    }
+
     [Fact]
     public void AWonLevelPaysWhatItsDialogSaysAndLeadsToTheMap()
     {
         using var played = new PlayedLevel();
-        played.Level.CurrentLevelData.DifficultyUi = DifficultyUi.Difficult;
-        played.Level.MoveCount = 6;
-        played.Win();
-        played.Until(() => MainContainer.PopupManager.Top is WinPopup);
-        int before = PlayedLevel.Inventory.CurrentCoin;
+        int coins = played.Inventory.CurrentCoin;
+        WinHardLevel(played);
+        played.Until(() => played.Dialog is WinPopup);
         played.Run.Play(1);
         Assert.True(played.Hand.Sees(Kit.Digits(46)));
+        Assert.Equal((coins, 0), (played.Inventory.CurrentCoin, played.Inventory.CurrentStar));
 
         played.Hand.Tap(LocalizationTerms.General.Utils.Continue);
         played.Until(() => played.Run.Scenes.IsOpen("Meta"));
-        Assert.Equal((before + 46, 1, 5), (PlayedLevel.Inventory.CurrentCoin, PlayedLevel.Inventory.CurrentStar, PlayedLevel.Inventory.LastLevel));
+        Assert.Equal((coins + 46, 1, 5), (played.Inventory.CurrentCoin, played.Inventory.CurrentStar, played.Inventory.LastLevel));
+    }
+
+    [Theory]
+    [InlineData(0.02)]
+    [InlineData(3)]
+    [InlineData(15)]
+    public void AGameKilledDuringTheCelebrationPaysAtItsNextStartOnce(double seconds)
+    {
+        int coins;
+        using (var played = new PlayedLevel(data: folder))
+        {
+            coins = played.Inventory.CurrentCoin;
+            WinHardLevel(played);
+            played.Run.Play(seconds);
+        }
+        for (int start = 0; start < 2; start++)
+        {
+            using var next = new PlayedLevel(number: 0, data: folder);
+            Assert.Equal((coins + 46, 1, 5, 5), (next.Inventory.CurrentCoin, next.Inventory.CurrentStar, next.Inventory.LastLevel, next.Inventory.Heart));
+        }
     }
 }

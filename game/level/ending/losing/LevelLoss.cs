@@ -18,7 +18,9 @@ public sealed class LevelLoss(LevelParts parts) : Component
     InordinateExtraMoveLogic moreMoves = null!;
     int turns, price;
     bool hasContinuedForFree;
-    ContinueOffer offer = null!;
+
+    /// <summary>Of the last loss.</summary>
+    public ContinueOffer Offer { get; private set; } = null!;
 
     static GameEconomyConfig Economy => MainContainer.GameEconomyConfig;
     int LevelNumber => level.CurrentLevelData.LevelNumber;
@@ -54,7 +56,7 @@ public sealed class LevelLoss(LevelParts parts) : Component
     {
         if (!hasContinuedForFree) turns++;
         bool hasMoreMoves = moreMoves.DoesUserConditionsMeetToGetAnOffer();
-        offer = new(price, Economy.MoveAddedInLose + (hasMoreMoves ? moreMoves.GetOfferExtraMove() : 0))
+        Offer = new(price, Economy.MoveAddedInLose + (hasMoreMoves ? moreMoves.GetOfferExtraMove() : 0))
         {
             Turn = hasContinuedForFree ? turns + 1 : turns,
             HasMoreMoves = hasMoreMoves,
@@ -69,7 +71,7 @@ public sealed class LevelLoss(LevelParts parts) : Component
     {
         parts.ShowHud(false);
         yield return Wait.For(StepBack(true));
-        MainContainer.PopupManager.ShowDialog<LosePopup>(LosePopup.Path).Config(level, offer);
+        MainContainer.PopupManager.ShowDialog<LosePopup>(LosePopup.Path).Config(level, Offer);
     }
 
     Tween StepBack(bool away) => parts.Camera.Object.Find<LevelCamera>()!.StepBack(away);
@@ -77,11 +79,11 @@ public sealed class LevelLoss(LevelParts parts) : Component
     /// <summary>For the offer's price, which the caller has made sure of.</summary>
     public void ContinueLevelAfterLose()
     {
-        GoOn(offer.Moves);
-        MainContainer.MetaInventory.CurrentCoin -= offer.Price;
-        AnalyticsSourceSink.Sink(GameAnalytics.Coin, offer.Price, AnalyticsSourceSink.ItemTypeLose, level.PlaceName);
-        parts.Grid.Placement.AddLoseBoosterItems(offer.Boosters, offer.BoosterCount);
-        LevelReports.ContinuedWith(offer);
+        GoOn(Offer.Moves);
+        MainContainer.MetaInventory.CurrentCoin -= Offer.Price;
+        AnalyticsSourceSink.Sink(GameAnalytics.Coin, Offer.Price, AnalyticsSourceSink.ItemTypeLose, level.PlaceName);
+        parts.Grid.Placement.AddLoseBoosterItems(Offer.Boosters, Offer.BoosterCount);
+        LevelReports.ContinuedWith(Offer);
         price += Economy.CoinAddedInEachRound;
     }
 

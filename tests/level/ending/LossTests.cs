@@ -1,0 +1,119 @@
+using Wemble.AdsAnalytics;
+using Wemble.Board;
+using Wemble.Host;
+using Wemble.Level;
+
+namespace Wemble.Tests.Level;
+
+public class LossTests
+{
+    static string Describe(ContinueOffer offer) => $"{offer.Turn}: {offer.Price} {string.Join('+', offer.Boosters)} x{offer.BoosterCount}";
+
+    [Fact]
+    public void EachPaidContinueCostsMoreAndBringsMore()
+    {
+        using var played = new PlayedLevel();
+        played.Inventory.CurrentCoin = 100_000;
+        var seen = new List<string>();
+        for (int turn = 1; turn <= 6; turn++)
+        {
+            played.Lose();
+            seen.Add(Describe(CoreContainer.LevelLoss!.Offer));
+            played.Hand.Tap("continue");
+            played.Until(() => played.Level.Outcome == LevelOutcome.Playing);
+            Assert.Equal(5, played.Level.MoveCount);
+        }
+        Assert.Equal(
+            ["1: 900  x1", "2: 1400 Rocket x1", "3: 1900 Rocket+Bomb x1", "4: 2400 Rocket+Bomb+DiscoBall x1", "5: 2900 Rocket+Bomb+DiscoBall x2", "6: 3400 Rocket+Bomb+DiscoBall x3"],
+            seen);
+        Assert.Equal(100_000 - 900 - 1400 - 1900 - 2400 - 2900 - 3400, played.Inventory.CurrentCoin);
+    }
+
+    [Fact]
+    public void AFilmChangesNeitherPriceNorBoosters()
+    {
+        using var played = new PlayedLevel();
+        played.Run.Get<RewardedVideos>().EndAtOnce = true;
+        played.Lose();
+        played.Hand.Tap("watch");
+        played.Until(() => played.Level.Outcome == LevelOutcome.Playing);
+        Assert.Equal(3, played.Level.MoveCount);
+
+        played.Lose();
+        Assert.Equal("2: 900  x1", Describe(CoreContainer.LevelLoss!.Offer));
+        Assert.Throws<InvalidOperationException>(() => played.Hand.Tap("watch"));
+    }
+
+    [Fact]
+    public void WithoutEnoughCoinsTheShopOpensAndTheOfferStays()
+    {
+        using var played = new PlayedLevel();
+        played.Inventory.CurrentCoin = 899;
+        played.Lose();
+        played.Hand.Tap("continue");
+        Assert.IsType<Shop.ShopBundlePopup>(played.Dialog);
+        played.Dialog.CloseSelf();
+        played.Until(() => played.Dialog is LosePopup);
+        Assert.Equal(899, played.Inventory.CurrentCoin);
+    }
+
+    [Theory]
+    [InlineData(3, 0)]
+    [InlineData(4, 1)]
+    public void GivingUpCostsAHeartFromLevelFourOnAndOffersTheLevelAgain(int number, int hearts)
+    {
+        using var played = new PlayedLevel(number);
+        played.Lose();
+        played.Hand.Tap("close");
+        played.Until(() => played.Dialog is LevelStartPanelManager);
+        Assert.Equal(5 - hearts, played.Inventory.Heart);
+
+        played.Run.Play(.5);
+        played.Hand.Tap("play");
+        var lost = played.Level;
+        played.Until(() => CoreContainer.LevelManager is { } now && now != lost);
+        Assert.Equal((number, LevelOutcome.Playing), (played.Level.CurrentLevelData.LevelNumber, played.Level.Outcome));
+    }
+
+    sealed class Medals(string words) : LoseNotice
+    {
+        public override bool IsDue(LevelManager level) => words.Length > 0;
+        public override Component Build() => Parts.Text(words);
+    }
+
+    [Fact]
+    public void GivingUpFirstShowsWhatElseItCostsOneByOne()
+    {
+        using var played = new PlayedLevel();
+        var notices = played.Run.Get<LoseNotices>();
+        notices.Add(30, () => new Medals("three medals"));
+        notices.Add(20, () => new Medals(""));
+        notices.Add(10, () => new Medals("a streak"));
+        played.Lose();
+        foreach (string words in new[] { "a streak", "three medals" })
+        {
+            played.Hand.Tap("close");
+            played.Run.Play(3);
+            Assert.True(played.Hand.Sees(words));
+            Assert.Equal(5, played.Inventory.Heart);
+        }
+        played.Hand.Tap("close");
+        played.Until(() => played.Inventory.Heart == 4);
+    }
+
+    [Fact]
+    public void LossesInARowBringMoreMovesUntilAWin()
+    {
+        using var played = new PlayedLevel();
+        var logic = new InordinateExtraMoveLogic(new() { isActive = true, minimumAttemptsRequireToOffer = 3, moveAddedPerMoreAttempts = 2 }, "Common");
+        var offers = new List<(bool, int)>();
+        for (int lost = 0; lost < 5; lost++, logic.RecordLose())
+            offers.Add((logic.DoesUserConditionsMeetToGetAnOffer(), logic.GetOfferExtraMove()));
+        Assert.Equal([(false, 0), (false, 0), (true, 0), (true, 2), (true, 4)], offers);
+
+        played.Lose();
+        Assert.Equal((5 + 6, true), (CoreContainer.LevelLoss!.Offer.Moves, CoreContainer.LevelLoss.Offer.HasMoreMoves));
+        logic.ResetRecord();
+        Assert.False(logic.DoesUserConditionsMeetToGetAnOffer());
+    }
+}

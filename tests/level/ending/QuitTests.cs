@@ -1,0 +1,74 @@
+using Wemble.Level;
+
+namespace Wemble.Tests.Level;
+
+public sealed class QuitTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("wemble-quit-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Theory]
+    [InlineData(4, 0, 0)]
+    [InlineData(3, 1, 0)]
+    [InlineData(4, 1, 1)]
+    public void LeavingCostsOneHeartAfterAMoveFromLevelFourOn(int number, int moves, int hearts)
+    {
+        using var played = new PlayedLevel(number);
+        for (int i = 0; i < moves; i++) played.Level.SpendMove();
+        CoreContainer.LevelExit!.QuiteLevel();
+        played.Run.Play(.4);
+        if (moves > 0) played.Hand.Tap("leave");
+        for (int again = 0; again < 3; again++) CoreContainer.LevelExit.ExitCurrentLevel();
+        played.Until(() => played.Run.Scenes.IsOpen("Meta"));
+        Assert.Equal((5 - hearts, false), (played.Inventory.Heart, GameLoopPref.CanDecreaseMove));
+    }
+
+    [Fact]
+    public void ALevelWonMeanwhileCantBeLeft()
+    {
+        using var played = new PlayedLevel();
+        played.Level.SpendMove();
+        CoreContainer.LevelExit!.QuiteLevel();
+        played.Run.Play(.4);
+        played.Win();
+        played.Hand.Tap("leave");
+        played.Until(() => played.Dialog is WinPopup);
+        Assert.Equal(5, played.Inventory.Heart);
+    }
+
+    [Theory]
+    [InlineData(true, 4)]
+    [InlineData(false, 5)]
+    public void TheHeartOfABrokenOffLevelGoesOnceWhetherTheGameWasClosedOrKilled(bool isClosed, int heartsAtTheEnd)
+    {
+        using (var played = new PlayedLevel(data: folder))
+        {
+            played.Level.SpendMove();
+            played.Run.Step();
+            if (isClosed) played.Run.TellQuitting();
+            Assert.Equal(heartsAtTheEnd, played.Inventory.Heart);
+        }
+        for (int start = 0; start < 2; start++)
+        {
+            using var next = new PlayedLevel(number: 0, data: folder);
+            Assert.Equal(4, next.Inventory.Heart);
+        }
+    }
+
+    [Fact]
+    public void ARewardThatAnOlderGameKeptIsPaidOnce()
+    {
+        using (var played = new PlayedLevel(number: 0, data: folder))
+        {
+            GameLoopPref.ReserveCoin = 50;
+            GameLoopPref.ReserveStar = 1;
+            GameLoopPref.ReserveToAddCoinAndStar = true;
+        }
+        for (int start = 0; start < 2; start++)
+        {
+            using var next = new PlayedLevel(number: 0, data: folder);
+            Assert.Equal((2050, 1), (next.Inventory.CurrentCoin, next.Inventory.CurrentStar));
+        }
+    }
+}
