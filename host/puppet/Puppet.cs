@@ -16,6 +16,8 @@ public sealed class Puppet : Seen
     double rate = 1, time, timeTakenAt;
     bool isAwake;
     PuppetPose? pose;
+    Picture[]? pictures;
+    int firstLook;  // of the skin, among what the parts can show
     long posedInFrame = -1;
     BoneFollowers? followers;
     internal double DueAt = double.PositiveInfinity;  // on the run's clock
@@ -34,6 +36,7 @@ public sealed class Puppet : Seen
             name = value;
             isDataKnown = false;
             pose = null;
+            pictures = null;
         }
     }
 
@@ -41,7 +44,11 @@ public sealed class Puppet : Seen
     public string Skin
     {
         get => skin;
-        set => skin = value;
+        set
+        {
+            skin = value;
+            pictures = null;
+        }
     }
 
     /// <summary>Of every act; the puppet's listeners hear it after the act's own.</summary>
@@ -263,13 +270,16 @@ public sealed class Puppet : Seen
     {
         if (Data?.Figure is not { } figure) return;
         var pose = PoseNow(figure);
-        var pictures = Cast.PicturesOf(data!);
-        int looks = figure.Skin(skin) * figure.Looks;
+        if (pictures == null)
+        {
+            pictures = Cast.PicturesOf(data!);
+            firstLook = figure.Skin(skin) * figure.Looks;
+        }
         var origin = Matrix3x2.CreateTranslation(-figure.Anchor);
         foreach (ref readonly var part in figure.Parts.AsSpan())
         {
             var bone = pose.Of(part.Bone);
-            int shown = part.Shown[looks + (int)bone[(int)PuppetValue.Show]];
+            int shown = part.Shown[firstLook + (int)bone[(int)PuppetValue.Show]];
             float alpha = pose.Alphas[part.Bone];
             if (shown < 0 || alpha <= .002f) continue;
             p.Picture(pictures[shown], pose.Places[part.Bone] * origin, SKColors.White, alpha, wash: Wash(bone));

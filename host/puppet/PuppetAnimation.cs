@@ -9,6 +9,9 @@ readonly record struct PuppetMark(double Time, MarkKind Kind, string Name, strin
 /// <summary>What is known of an animation without drawing it.</summary>
 sealed record PuppetAnimation(string Name, double Length, bool Loops = false, string Then = "")
 {
+    /// <summary>Its place among the puppet's animations; -1: nothing is drawn for it.</summary>
+    public int Number { get; init; } = -1;
+
     /// <summary>In the order of their times.</summary>
     public PuppetMark[] Marks { get; init; } = [];
 

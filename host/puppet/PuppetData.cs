@@ -16,5 +16,5 @@ sealed class PuppetData(string name, PuppetAnimation[] animations, Func<PuppetFi
     /// <summary>Large and small letters are the same: story data says "Idle", drawings say idle.</summary>
     public PuppetAnimation? Animation(string name) => byName.TryGetValue(name, out int i) ? animations[i] : null;
 
-    public PuppetMotion? Motion(PuppetAnimation animation) => Array.IndexOf(animations, animation) is >= 0 and var i ? Figure?.Motions[i] : null;
+    public PuppetMotion? Motion(PuppetAnimation animation) => animation.Number >= 0 ? Figure?.Motions[animation.Number] : null;
 }

@@ -26,7 +26,8 @@ static class PuppetFile
     {
         var stream = new MemoryStream(bytes);
         var from = new BinaryReader(stream);
-        var animations = Many(from, ReadAnimation);
+        var animations = new PuppetAnimation[from.ReadInt32()];
+        for (int i = 0; i < animations.Length; i++) animations[i] = ReadAnimation(from, i);
         return new(name, animations, () => ReadFigure(from));
     }
 
@@ -51,9 +52,10 @@ static class PuppetFile
         }
     }
 
-    static PuppetAnimation ReadAnimation(BinaryReader from) =>
+    static PuppetAnimation ReadAnimation(BinaryReader from, int number) =>
         new(from.ReadString(), from.ReadDouble(), from.ReadBoolean(), from.ReadString())
         {
+            Number = number,
             Mix = from.ReadDouble(),
             LeastPause = from.ReadDouble(),
             MostPause = from.ReadDouble(),

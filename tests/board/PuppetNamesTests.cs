@@ -36,6 +36,9 @@ public class PuppetNamesTests
     [InlineData("pump", "Action Idle")]
     [InlineData("magic-hat", "Move Creation Idle")]
     [InlineData("ladybug", "Move")]
+    [InlineData("lantern", "On Off")]
+    [InlineData("cat-statue", "1 2 3")]
+    [InlineData("light-string", "5 4 3 2 1")]
     [InlineData("toranj", "Idle Happy Victory Sad Fear z_Fear2 Acknowledgement")]
     public void TheBoardsAnimationsAreThere(string name, string animations)
     {

@@ -8,20 +8,20 @@ namespace Wemble.Board;
 public sealed class BallonColored : CellContent
 {
     HitWindow window = new(frames: 20);
-    Sprite balloon = null!;
+    Puppet balloon = null!;
 
     public override ItemType ItemType => ItemType.ColoredBalloon;
 
     protected override void Created()
     {
         base.Created();
-        balloon = AddPicture("balloon-yellow");
+        balloon = Content.Add(new Puppet("balloon"));
     }
 
     public override void SetUp(RuntimeCellInfo info)
     {
         MatchType = info.TileColor;
-        balloon.Picture = Run.Get<Pictures>().Of($"balloon-{MatchType.Word()}");
+        balloon.Skin = MatchType.Word();
     }
 
     public override void ExtractRecent() => window.Close(Clock);

@@ -1,3 +1,5 @@
+using Wemble.Host;
+
 namespace Wemble.Board;
 
 /// <summary>Pops from any clear beside it.</summary>
@@ -14,7 +16,7 @@ public sealed class Balloon : CellContent
     protected override void Created()
     {
         base.Created();
-        AddPicture("balloon-plain");
+        Content.Add(new Puppet("balloon"));
     }
 
     public override void ExtractRecent() => window.Close(Clock);

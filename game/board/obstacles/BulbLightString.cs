@@ -8,7 +8,7 @@ namespace Wemble.Board;
 public sealed class BulbLightString : BigItem
 {
     const int MostEggs = 5;
-    Sprite nest = null!;
+    Puppet nest = null!;
     int layers = 1, eggsInFlight;
 
     public override ItemType ItemType => ItemType.EggBasket;
@@ -17,7 +17,7 @@ public sealed class BulbLightString : BigItem
     protected override void Created()
     {
         base.Created();
-        nest = AddPicture("light-string-5");
+        nest = Content.Add(new Puppet("light-string"));
     }
 
     public override void SetUp(RuntimeCellInfo info)
@@ -26,7 +26,7 @@ public sealed class BulbLightString : BigItem
         ShowLayers();
     }
 
-    void ShowLayers() => nest.Picture = Run.Get<Pictures>().Of($"light-string-{layers}");
+    void ShowLayers() => nest.Play($"{layers}");
 
     /// <summary>Without a window: a group that touches two of its cells takes two layers.</summary>
     public override void Hit(HitType type, MatchType colour)

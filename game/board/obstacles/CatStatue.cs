@@ -9,7 +9,7 @@ public sealed class CatStatue : BigItem
 {
     const int Layers = 3;
     HitWindow window = new(frames: 30);
-    Sprite statue = null!;
+    Puppet statue = null!;
 
     /// <summary>Layers already knocked off.</summary>
     int layer;
@@ -20,7 +20,7 @@ public sealed class CatStatue : BigItem
     protected override void Created()
     {
         base.Created();
-        statue = AddPicture("cat-statue-1");
+        statue = Content.Add(new Puppet("cat-statue"));
     }
 
     /// <summary>The level names the stage it begins with: 1 is all stone.</summary>
@@ -30,7 +30,7 @@ public sealed class CatStatue : BigItem
         ShowLayer();
     }
 
-    void ShowLayer() => statue.Picture = Run.Get<Pictures>().Of($"cat-statue-{layer + 1}");
+    void ShowLayer() => statue.Play($"{layer + 1}");
 
     public override void Hit(HitType type, MatchType colour)
     {

@@ -7,7 +7,7 @@ namespace Wemble.Board;
 [Tile(RuntimeTileType.Lantern)]
 public sealed class Lantern : CellContent
 {
-    Sprite lantern = null!;
+    Puppet lantern = null!;
     Lantern[] group = [];
     int number = -1;
     bool isGone;
@@ -28,7 +28,7 @@ public sealed class Lantern : CellContent
     protected override void Created()
     {
         base.Created();
-        lantern = AddPicture("lantern-on");
+        lantern = Content.Add(new Puppet("lantern"));
     }
 
     public override void SetUp(RuntimeCellInfo info) => number = info.LayerCount;
@@ -70,7 +70,7 @@ public sealed class Lantern : CellContent
         IsTurnedOff = true;
         Grid.PlaySound("lantern_hit");
         Grid.Looks.Throw("lantern-out", Object.Position);
-        lantern.Picture = Run.Get<Pictures>().Of("lantern-off");
+        lantern.Play("Off");
         Content.StopMotion(complete: true);
         Content.Punch(new(.1f, -.1f, 0), .3, swings: 3);
     }

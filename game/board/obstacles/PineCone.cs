@@ -1,3 +1,5 @@
+using Wemble.Host;
+
 namespace Wemble.Board;
 
 /// <summary>Only specials shake it off.</summary>
@@ -10,7 +12,7 @@ public sealed class PineCone : CellContent
     protected override void Created()
     {
         base.Created();
-        AddPicture("pine-cone");
+        Content.Add(new Puppet("pine-cone"));
     }
 
     public override void PlayHitAudio() => Grid.PlaySound("PINE");

@@ -11,9 +11,11 @@ public sealed class YarnBasket : BigItem
 {
     sealed record Ball(MatchType Colour, SceneObject Object);
 
-    // Middles of the balls in the basket, in cells from its own middle.
-    static readonly ImmutableArray<Vector3> places = [.. new (float X, float Y)[] { (68, 60), (128, 50), (188, 60), (60, 108), (128, 104), (196, 108) }
+    // Middles of the balls in the basket, in cells from its own middle: the lower row is filled first.
+    static readonly ImmutableArray<Vector3> places = [.. new (float X, float Y)[] { (60, 108), (128, 104), (196, 108), (128, 50), (68, 60), (188, 60) }
         .Select(p => new Vector3((p.X - 128) / 128, (128 - p.Y) / 128, 0))];
+
+    const float BallSize = .72f;
 
     HitWindow window = new(frames: 5);
     readonly List<Ball> balls = [];
@@ -26,7 +28,8 @@ public sealed class YarnBasket : BigItem
     protected override void Created()
     {
         base.Created();
-        AddPicture("yarn-basket");
+        Content.Add(new Puppet("yarn-basket"));
+        Content.Add(new Puppet("yarn-basket-front") { Order = places.Length + 1 });  // the balls lie in it
     }
 
     /// <summary>The last listed ball is the first to go.</summary>
@@ -34,8 +37,8 @@ public sealed class YarnBasket : BigItem
     {
         for (int i = Math.Min(info.ContentColors.Count, places.Length) - 1; i >= 0; i--)
         {
-            var ball = new SceneObject("ball", Content) { Position = places[i] };
-            ball.Add(new Sprite { Picture = Run.Get<Pictures>().Of($"yarn-{info.ContentColors[i].Word()}"), Order = 1 + i });
+            var ball = new SceneObject("ball", Content) { Position = places[i], Scale = new(BallSize, BallSize, 1) };
+            ball.Add(new Sprite { Picture = Run.Get<Pictures>().Of($"yarn-{info.ContentColors[i].Word()}"), Order = places.Length - i });
             balls.Add(new(info.ContentColors[i], ball));
         }
     }
