@@ -1,0 +1,88 @@
+using Wemble.Board;
+using Wemble.Level;
+using Wemble.Tests.Board;
+
+namespace Wemble.Tests.Level;
+
+public class LevelBuilderTests
+{
+    static SpawnItemModel Entry(SpawnType type, int weight, int cap = 0, bool locked = false) =>
+        new() { Type = type, percent = weight, hasMax = cap > 0, max = cap, targetLock = locked };
+
+    static TestBoard BoardWith(List<SpawnItemModel> refills, params LevelTargetModel[] targets) =>
+        new(["rb", "br"], level =>
+        {
+            level.RuntimeSpawnItem = refills;
+            level.LevelTargets.AddRange(targets);
+        });
+
+    [Fact]
+    public void RefillsKeepCapsAndNeverBringMoreThanTheTargetWants()
+    {
+        using var board = BoardWith([Entry(SpawnType.Ballon, 30, cap: 8, locked: true), Entry(SpawnType.Snail, 30, cap: 2), Entry(SpawnType.Red, 40)],
+            new LevelTargetModel(ItemType.Balloon, MatchType.None, 5));
+        var builder = board.Grid.LevelBuilder;
+        int most = 0;
+        for (int i = 0; i < 20_000; i++)
+        {
+            builder.GenerateItemRuntime(0, 0).Object.Destroy();
+            most = Math.Max(most, builder.ItemInBoard(ItemType.Balloon));
+            Assert.True(builder.ItemInBoard(ItemType.Snail) <= 2);
+            if (i % 7 == 0) builder.DecreaseItemInBoard(ItemType.Balloon, MatchType.None);
+            if (i % 1000 == 0) board.Run.Step();
+        }
+        Assert.Equal(5, most);
+    }
+
+    [Fact]
+    public void AListThatRefusesEverythingBringsAPlainColour()
+    {
+        using var board = BoardWith([Entry(SpawnType.Watermelon, 100, locked: true)]);
+        Assert.True(CoreTypeHelper.IsSolidColorType(board.Grid.LevelBuilder.GenerateItemRuntime(0, 0).ItemType));
+    }
+
+    [Fact]
+    public void AGroupSharesOneDraw()
+    {
+        using var board = BoardWith([Entry(SpawnType.Yellow, 25), Entry(SpawnType.Red, 25), Entry(SpawnType.Blue, 25), Entry(SpawnType.Green, 25)]);
+        var colours = Enumerable.Range(0, 12).Select(i => board.Grid.LevelBuilder.CreateItemInGroup(new() { HasGroup = true, GroupId = i / 6 }, 0, 0).MatchType).ToList();
+        Assert.Single(colours[..6].Distinct());
+        Assert.Single(colours[6..].Distinct());
+    }
+
+    [Theory]
+    [InlineData(RocketType.Horizontal, 100, 25, 100)]
+    [InlineData(RocketType.Vertical, 0, 0, 75)]
+    public void LongRowsOfTheSameRocketBreak(RocketType type, int chance, int afterAcross, int afterUpright)
+    {
+        using var board = new TestBoard(["rb", "br"], level => (level.RocketType, level.HorizontalRocketChance) = (type, chance));
+        var rockets = Enumerable.Range(0, 8000).Select(i =>
+        {
+            if (i % 500 == 0) board.Run.Step();
+            var rocket = board.Grid.LevelBuilder.CreateRocket(board[0, 0], hasEffect: false);
+            bool across = ((IRocket)rocket).IsHorizontal;
+            rocket.Object.Destroy();
+            return across;
+        }).ToList();
+        int streak = type == RocketType.Horizontal ? afterAcross : afterUpright;
+        bool usual = type == RocketType.Horizontal;
+        var afterThree = Enumerable.Range(3, rockets.Count - 3).Where(i => rockets[i - 1] == usual && rockets[i - 2] == usual && rockets[i - 3] == usual).ToList();
+        double across = 100.0 * afterThree.Count(i => rockets[i]) / afterThree.Count;
+        Assert.InRange(across, streak - 3, streak + 3);
+    }
+
+    [Fact]
+    public void AWatermelonComesAgainOnlyWhereOneHasLeft()
+    {
+        using var board = new TestBoard("rb", "br");
+        var builder = board.Grid.LevelBuilder;
+        Assert.False(builder.CanSpawnWaterMelon(board[0, 0]));
+        builder.IncreaseSpawnItemInCell(board[0, 1], ItemType.Balloon);
+        Assert.False(builder.CanSpawnWaterMelon(board[0, 0]));
+        builder.IncreaseSpawnItemInCell(board[0, 1], ItemType.Watermelon);
+        Assert.True(builder.CanSpawnWaterMelon(board[0, 0]));
+        Assert.False(builder.CanSpawnWaterMelon(board[1, 0]));
+        builder.DecreaseSpawnItemInCell(board[0, 0]);
+        Assert.False(builder.CanSpawnWaterMelon(board[0, 0]));
+    }
+}

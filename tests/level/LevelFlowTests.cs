@@ -1,0 +1,99 @@
+using Wemble.Board;
+using Wemble.Host;
+using Wemble.Level;
+
+namespace Wemble.Tests.Level;
+
+public class LevelFlowTests
+{
+    /// <summary>Two rows of red, twelve moves at most; the targets are given.</summary>
+    static string LevelOf(string targets, int moves = 3, int number = 4) => $$"""
+        {"ln":{{number}},"gcc":6,"grc":2,"mv":{{moves}},"tm":{"ti":[{{targets}}]},"sm":{"sm":[{"t":0,"p":50},{"t":2,"p":50}]},
+        "gr":[{"c":[{{Cells("\"is\":true,")}}]},{"c":[{{Cells("")}}]}]}
+        """;
+
+    static string Cells(string more) => string.Join(',', Enumerable.Range(0, 6).Select(x => $$"""{"hc":true,{{more}}"c":1,"cc":{{(x < 3 ? 2 : 4)}}}"""));
+
+    [Fact]
+    public void TapsCountOnlyAfterTheHandOver()
+    {
+        using var level = new TestLevel(4);
+        var counts = new List<int>();
+        level.Level.LoadingState.Changed += () => counts.Add(level.Level.LoadingState.Count);
+        level.Run.Play(seconds: .5);
+        level.TapLargestGroup();
+        level.Settle();
+        Assert.Equal(level.Level.CurrentLevelData.NumOfMoves, level.Level.MoveCount);
+        Assert.Equal([1, 2, 1, 2, 1, 0], counts);
+        level.TapLargestGroup();
+        level.Settle();
+        Assert.Equal(level.Level.CurrentLevelData.NumOfMoves - 1, level.Level.MoveCount);
+    }
+
+    [Fact]
+    public void TheLastMoveWinsThoughItsItemsStillFly()
+    {
+        using var level = new TestLevel(4, LevelOf("""{"t":13,"c":6}""", moves: 1));
+        int won = 0, lost = 0;
+        level.Level.Won += () => won++;
+        level.Level.Lost += () => lost++;
+        level.Settle();
+        level.Grid.UserClickOnCell(level.Grid.GetCellAt(0, 0)!);
+        level.Run.PlayUntil(() => level.Level.Outcome != LevelOutcome.Playing);
+        level.Run.Play(seconds: 1);
+        Assert.Equal((1, 0), (won, lost));
+    }
+
+    [Fact]
+    public void WithoutMovesTheLevelIsLostUntilAContinue()
+    {
+        using var level = new TestLevel(4, LevelOf("""{"t":22,"c":1}""", moves: 1));
+        level.Settle();
+        level.TapLargestGroup();
+        level.Settle();
+        Assert.Equal(LevelOutcome.Lost, level.Level.Outcome);
+        level.Level.Continue();
+        level.Level.MoveCount += 5;
+        level.Settle();
+        Assert.Equal((LevelOutcome.Playing, 5), (level.Level.Outcome, level.Level.MoveCount));
+    }
+
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(4, true)]
+    public void AHeartIsOwedFromTheFourthLevelOnceAMoveWasMade(int number, bool isOwed)
+    {
+        using var level = new TestLevel(number, LevelOf("""{"t":22,"c":1}""", number: number));
+        level.Settle();
+        Assert.False(GameLoopPref.CanDecreaseMove);
+        level.TapLargestGroup();
+        level.Settle();
+        Assert.Equal(isOwed, GameLoopPref.CanDecreaseMove);
+    }
+
+    [Theory]
+    [InlineData("{ this is no level")]
+    [InlineData("""{"ln":4,"grc":2,"gcc":2,"tm":{}}""")]
+    public void AServersBrokenLevelIsRefusedAndTheGamesOwnPlays(string json)
+    {
+        using var level = new TestLevel(4, json);
+        level.Settle();
+        Assert.Equal((4, 9), (level.Level.CurrentLevelData.LevelNumber, level.Grid.RowCount));
+        Assert.Contains(level.Run.Log, line => line.Contains("The server's level 4 is refused"));
+    }
+
+    [Fact]
+    public void EveryLevelOfTheGameOpensWithAMove()
+    {
+        using var run = new Run();
+        using var here = run.Enter();
+        var source = run.Get<LevelSource>();
+        Assert.Equal(80, source.LastLevel);
+        for (int number = 1; number <= source.LastLevel; number++)
+        {
+            var level = LevelModelConvertor.ConvertLevelModel(source.Load(number));
+            Assert.Equal((number, level.Row * level.Col), (level.LevelNumber, level.CellDatas.Count));
+            Assert.True(level.NumOfMoves > 0 && level.LevelTargets.Count is > 0 and <= 4, $"level {number}");
+        }
+    }
+}

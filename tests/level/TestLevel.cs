@@ -1,0 +1,43 @@
+using Wemble.Board;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+
+namespace Wemble.Tests.Level;
+
+/// <summary>The real level scene with one of the game's levels, or with one given as text, without its lesson.</summary>
+sealed class TestLevel : IDisposable
+{
+    readonly Run.Entered entered;
+
+    public TestLevel(int number, string? json = null, int seed = 1)
+    {
+        Run = new Run(new() { Seed = seed });
+        entered = Run.Enter();
+        Game.Prepare(Run);
+        Run.Get<Prefs>().Set($"core_tutorial_{number}", 1);
+        if (json != null) ABTestRepository.SaveLevelForABTest(number, json);
+        CoreContainer.GameLevelController.LoadedLevelNumber = number;
+        var load = Run.Scenes.Open(LevelScene.Path);
+        Run.PlayUntil(() => load.IsDone);
+    }
+
+    public Run Run { get; }
+    public LevelManager Level => CoreContainer.LevelManager!;
+    public Grid Grid => Level.Grid;
+
+    public void Settle() => Assert.True(Run.PlayUntil(() => Grid.IsSettled && !Level.LoadingState.Any && !Level.IsCheckingState, atMost: 60));
+
+    /// <summary>Any group, but the first of its size is always the same.</summary>
+    public void TapLargestGroup()
+    {
+        Grid.UserClickOnCell(Grid.ChainManager.Chains.MaxBy(chain => chain.Size)!.Cells[0]);
+        Run.Step();
+    }
+
+    public void Dispose()
+    {
+        entered.Dispose();
+        Run.Dispose();
+    }
+}
