@@ -36,7 +36,6 @@ public sealed class MetaGameController : Component, IDialogScene
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMainMenu;
         AnalyticsSourceSinkPref.ItemPart1 = AnalyticsSourceSink.ItemPartMainMenu;
         AnalyticsSourceSinkPref.ItemPart2 = AnalyticsSourceSink.ItemPartDefault;
-        PlindoMusic.PlayMusicMeta(1);
         ShowMap();
         if (next.IsReturnFromLevel) WelcomeBackFromLevel();
         Greetings.ShowPopupWithPriorites();

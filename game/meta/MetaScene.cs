@@ -19,6 +19,7 @@ static class MetaScene
         camera.Add(new MapCamera(lens));
         root.Add(new MetaGameController { DayController = DayController.InFrontOf(lens) });
         root.Add(new MetaPopupWrapper());
+        root.Add(new MapMusic());
         new SceneObject("town", root).Add(new Town(middle));
         MetaContainer.PopupManager = PopupManager.InFrontOf(lens);
         Canvas.InFrontOf(lens).Open(new MetaHudPanel());

@@ -8,6 +8,7 @@ static class UiSetup
     public static void Register(Run run)
     {
         Theme.Apply(run);
+        run.Scenes.Register(CinematicScene.Path, CinematicScene.Build);
         run.Scenes.Register("gallery", GalleryScene.Build);
         GeneralPopups.Register(run.Get<Templates>());
         run.Get<Templates>().Register("popups/gallery-dialog", o => o.Add(new GalleryPopup()));

@@ -14,16 +14,16 @@ sealed class LoadingScreen(int? hint) : View
     const double FrameSeconds = 1.61, SwingSeconds = 1.61, PlainSeconds = .7, SlideSeconds = .55;
     const float FarAway = 700;
 
-    sealed record Scene(string Picture, string Frame, string Hint, Func<string> Words, Actor[] Cast);
+    sealed record Scene(string Picture, string Frame, string Hint, Func<string> Words, Placed[] Cast);
 
     static readonly ImmutableArray<Scene> scenes =
     [
         new("loading-garden#rest", "loading-frame-blossom", "hint-rocket", () => LocalizationTerms.Meta.Loading.Rocket,
-            [new("toranj", 372, 1010, 559, "happy"), new("cat-walking", 1530, 950, 310, "idle", IsMirrored: true)]),
+            [new Actor("toranj", 372, 1010, 559, "happy"), new Actor("cat-walking", 1530, 950, 310, "idle", IsMirrored: true)]),
         new("loading-tea#rest", "loading-frame-orange", "hint-bomb", () => LocalizationTerms.Meta.Loading.Bomb,
-            [new("nana-golab", 362, 1000, 549, "talk"), new("hazelnut", 1560, 970, 470, "idle", IsMirrored: true)]),
+            [new Actor("nana-golab", 362, 1000, 549, "talk"), new Actor("hazelnut", 1560, 970, 470, "idle", IsMirrored: true)]),
         new("loading-night#rest", "loading-frame-blossom", "hint-pinwheel", () => LocalizationTerms.Meta.Loading.Pinwheel,
-            [new("agha-joon", 366, 1010, 607, "idle"), new("barbari", 1560, 950, 281, "idle", IsMirrored: true)]),
+            [new Actor("agha-joon", 366, 1010, 607, "idle"), new Actor("barbari", 1560, 950, 281, "idle", IsMirrored: true)]),
     ];
 
     readonly List<(Component Part, Vector2 Away)> sides = [];

@@ -1,0 +1,54 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Ui;
+
+/// <summary>Leads through the opening, picture by picture, and on to the map. The player may skip it.</summary>
+public sealed class CinematicManager(Canvas canvas) : Component
+{
+    const double SlideSeconds = 3.5, FadeSeconds = .6, RestSeconds = .5;
+    const string FinishedKey = "CinematicFinishedKey";  // SAVE: written once the opening was seen
+
+    bool isOver;
+
+    protected override void Started()
+    {
+        MainContainer.LoadingCanvas.HideItemWithAnimation();
+        Begin(Play());
+    }
+
+    IEnumerator<Wait> Play()
+    {
+        yield return Wait.Frame;
+        Canvas.InFrontOf(canvas.Camera, layer: canvas.Layer + 1).Open(new SkipButton(Skip));
+        CinematicSlide? before = null;
+        foreach (var slide in CinematicSlide.All())
+        {
+            canvas.Open(slide);
+            slide.FadeIn(before == null ? 0 : FadeSeconds);
+            yield return Wait.Seconds(FadeSeconds);
+            before?.Close();
+            before = slide;
+            yield return Wait.Seconds(SlideSeconds - FadeSeconds);
+        }
+        yield return Wait.Seconds(RestSeconds);
+        Skip();
+    }
+
+    public void Skip()
+    {
+        if (isOver) return;
+        isOver = true;
+        var prefs = Run.Get<Prefs>();
+        prefs.Set(FinishedKey, 1);
+        prefs.Save();
+        Run.Scenes.Open("Plindo/Scenes/Meta");
+    }
+
+    sealed class SkipButton(Action skip) : View
+    {
+        protected override Component Build() => IconButton("icon-skip", skip, size: 104).At(1, 0, -Theme.Margin, Theme.Margin).Named("skip");
+    }
+}

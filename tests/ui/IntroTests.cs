@@ -1,0 +1,22 @@
+using Wemble.Host;
+
+namespace Wemble.Tests.Ui;
+
+public class IntroTests
+{
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 17)]
+    public void TheOpeningLeadsToTheMapOnceItIsSeenOrSkipped(bool skipped, double leastSeconds)
+    {
+        using var run = new Run(new() { Strict = true });
+        using var here = run.Enter();
+        Game.Prepare(run);
+        run.Scenes.Open("Cinematic");
+        run.Play(1);
+        if (skipped) new Hand(run).Tap("skip");
+        Assert.True(run.PlayUntil(() => run.Get<Prefs>().Int("CinematicFinishedKey") == 1));
+        Assert.InRange(run.Clock.Time, leastSeconds, 20);
+        Assert.True(run.PlayUntil(() => run.Scenes.IsOpen("Meta")));
+    }
+}
