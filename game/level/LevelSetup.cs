@@ -21,6 +21,6 @@ static class LevelSetup
         templates.Register(LevelStartPanelManager.Path, o => o.Add(new LevelStartPanelManager()));
         templates.Register(BoosterUnlockPopup.Path, o => o.Add(new BoosterUnlockPopup()));
         LevelEnding.Register(run);
-        run.Scenes.Register(LevelScene.Path, run.Get<LevelScene>().Build);
+        run.Scenes.Register(LevelScene.Path, run.Get<LevelScene>().Build, "board", "interface");
     }
 }

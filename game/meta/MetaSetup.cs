@@ -9,7 +9,7 @@ static class MetaSetup
 {
     public static void Register(Run run)
     {
-        run.Scenes.Register(MetaScene.Path, MetaScene.Build);
+        run.Scenes.Register(MetaScene.Path, MetaScene.Build, "town", "interface");
         run.Get<Templates>().Register(UpdateForNewLevel.Path, o => o.Add(new UpdateForNewLevel()));
         CoverTheWayIntoLevels(run);
     }

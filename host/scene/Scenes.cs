@@ -19,6 +19,7 @@ public sealed class Scenes
 {
     readonly Run run;
     readonly Dictionary<string, Action<SceneObject>> builders = [];
+    readonly Dictionary<string, string[]> pictures = [];
     readonly List<Load> loads = [];
     readonly List<SceneObject> open = [];
     readonly SceneObject kept;
@@ -33,7 +34,12 @@ public sealed class Scenes
     public string Active { get; private set; } = "";
     public event Action<string, string> ActiveChanged = (_, _) => { };
 
-    public void Register(string path, Action<SceneObject> build) => builders[NameOf(path)] = build;
+    /// <param name="pictureGroups">Read on other threads before the scene stands, so that its first frames don't stumble.</param>
+    public void Register(string path, Action<SceneObject> build, params string[] pictureGroups)
+    {
+        builders[NameOf(path)] = build;
+        pictures[NameOf(path)] = pictureGroups;
+    }
 
     public bool Has(string path) => builders.ContainsKey(NameOf(path));
     public IEnumerable<string> Names => builders.Keys;
@@ -48,9 +54,17 @@ public sealed class Scenes
     {
         string name = NameOf(path);
         if (!builders.ContainsKey(name)) throw new ArgumentException($"There is no scene '{name}'. Register it first.");
-        var load = new Load { Path = name, Ahead = ahead, OnTop = onTop };
+        var load = new Load { Path = name, Ahead = ReadPictures(name, ahead), OnTop = onTop };
         loads.Add(load);
         return load;
+    }
+
+    /// <summary>Without a window nobody would wait for pictures, nor see them.</summary>
+    Task? ReadPictures(string name, Task? ahead)
+    {
+        if (!run.Setup.RealTime || pictures[name].Length == 0) return ahead;
+        var read = run.Get<Pictures>().Ready(pictures[name]);
+        return ahead == null ? read : Task.WhenAll(ahead, read);
     }
 
     public void Close(string path)
