@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using SkiaSharp;
 using Wemble.Host;
@@ -8,8 +7,7 @@ namespace Wemble.Stage;
 /// <summary>Filmstrips of a puppet: a row for each animation, a tenth of a second from picture to picture.</summary>
 static class FilmCommand
 {
-    const int PaperWidth = 1560, HeadHeight = 20;
-    static readonly SKColor ground = new(0xFF2F6380), paper = new(0xFFF7EBD2), ink = new(0xFF5A2E3E);
+    static readonly SKColor ground = new(0xFF2F6380);
 
     public static int Run(Options options)
     {
@@ -19,10 +17,7 @@ static class FilmCommand
         var strips = areBursts ? options.Words.Skip(1).Select(burst => Strip(burst, "", options)).ToList()
             : Animations(name, options).Select(animation => Strip(name, animation, options)).ToList();
         if (strips.Count == 0) return Fail($"There is no puppet '{name}' that moves.");
-        string file = options.Text("out", $"out/film-{name}.png");
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        File.WriteAllBytes(file, Below(strips));
-        Console.WriteLine(file);
+        Filmstrip.Save(strips, options.Text("out", $"out/film-{name}.png"));
         return 0;
     }
 
@@ -34,7 +29,7 @@ static class FilmCommand
     }
 
     /// <param name="animation">Empty: the name is that of a burst.</param>
-    static SKImage Strip(string name, string animation, Options options)
+    static Filmstrip Strip(string name, string animation, Options options)
     {
         using var run = options.NewRun();
         using var here = run.Enter();
@@ -42,21 +37,17 @@ static class FilmCommand
         var (size, length) = animation.Length > 0 ? SetPuppet(run, name, animation, options) : SetBurst(run, name, options);
         double every = options.Number("every", .1);
         length = options.Number("seconds", Math.Min(length, 4));
-        int frames = (int)Math.Ceiling(length / every + .01) + 1, wide = (int)size.X + 2, high = (int)size.Y + HeadHeight + 2;
-        int across = Math.Clamp(PaperWidth / wide, 1, frames), down = (frames + across - 1) / across;
+        int frames = (int)Math.Ceiling(length / every + .01) + 1;
 
-        using var surface = SKSurface.Create(new SKImageInfo(across * wide, down * high));
-        surface.Canvas.Clear(paper);
+        var strip = new Filmstrip();
         run.Step(0);
         for (int i = 0; i < frames; i++)
         {
-            int x = i % across * wide, y = i / across * high;
-            using var picture = Picture(run, size);
-            surface.Canvas.DrawImage(picture, x, y + HeadHeight, SKSamplingOptions.Default);
-            Write(surface.Canvas, i == 0 ? animation.Length > 0 ? animation : name : (i * every).ToString("0.##", CultureInfo.InvariantCulture), x + 3, y + 15);
+            if (i == 0) strip.Add(Picture(run, size), animation.Length > 0 ? animation : name);
+            else strip.Add(Picture(run, size), i * every);
             for (int step = 0; step < Math.Round(every * 60); step++) run.Step();
         }
-        return surface.Snapshot();
+        return strip;
     }
 
     static (Vector2 Size, double Length) SetPuppet(Run run, string name, string animation, Options options)
@@ -90,29 +81,6 @@ static class FilmCommand
         surface.Canvas.Clear(ground);
         run.Get<Drawing>().Paint(surface.Canvas);
         return surface.Snapshot();
-    }
-
-    static void Write(SKCanvas canvas, string text, float x, float y)
-    {
-        using var font = new SKFont(SKTypeface.Default, 14);
-        using var paint = new SKPaint { Color = ink, IsAntialias = true };
-        canvas.DrawText(text, x, y, SKTextAlign.Left, font, paint);
-    }
-
-    static byte[] Below(List<SKImage> strips)
-    {
-        using var surface = SKSurface.Create(new SKImageInfo(strips.Max(s => s.Width), strips.Sum(s => s.Height)));
-        surface.Canvas.Clear(paper);
-        int y = 0;
-        foreach (var strip in strips)
-        {
-            surface.Canvas.DrawImage(strip, 0, y, SKSamplingOptions.Default);
-            y += strip.Height;
-            strip.Dispose();
-        }
-        using var picture = surface.Snapshot();
-        using var png = picture.Encode(SKEncodedImageFormat.Png, 90);
-        return png.ToArray();
     }
 
     static int Fail(string why)

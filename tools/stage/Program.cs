@@ -14,6 +14,7 @@ static class Program
             "compare" => CompareCommand.Run(new(args[1..])),
             "bench" => BenchCommand.Run(new(args[1..])),
             "level" => LevelCommand.Run(new(args[1..])),
+            "play" => PlayCommand.Run(new(args[1..])),
             "levels" => LevelsCommand.Run(new(args[1..])),
             "sounds" => SoundsCommand.Run(new(args[1..])),
             "contact-sheet" => ContactSheetCommand.Run(new(args[1..])),
@@ -30,6 +31,7 @@ static class Program
             stage compare A B     tells whether two pictures show the same --out DIFFERENCE.png
             stage bench [SCENE..] measures frames on a real window
             stage level N|FILE    plays a level                            --taps "x,y x,y" --tool trowel@x,y --bot [simple] --runs N
+            stage play N          films a level as it is played    --taps "3,4 rocket@5,5 blast@2,2 ..." --every .1 --around x,y --reach 2.5 --scale .5 --out FILE.png
             stage levels          the table of all levels: wins of each bot, moves for the aim     --from N --to N --runs N --out FILE
             stage end won|lost    ends a level and saves what follows    --level N --turn N --at "1,2.5,Continue,3" --out FILE.png
             stage sounds [NAME..] measures every sound and tune: length, loudness, peak, and how far it stands above the music

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Wemble.Board;
 using Wemble.DevTools;
 using Wemble.Host;
@@ -34,13 +33,13 @@ static class LevelCommand
         Tell(game);
         foreach (string tool in Words(options, "tool"))
         {
-            game.Use(tool.Split('@') is [var name, var place] ? name : throw new FormatException($"'{tool}' is no tool: write trowel@3,4"), Cell(game, place));
+            game.Use(tool.Split('@') is [var name, var place] ? name : throw new FormatException($"'{tool}' is no tool: write trowel@3,4"), game.CellAt(place));
             Tell(game);
         }
         foreach (string tap in Words(options, "taps"))
         {
             if (!game.IsPlaying || left-- <= 0) return;
-            game.Tap(Cell(game, tap));
+            game.Tap(game.CellAt(tap));
             Tell(game);
         }
         if (!options.Has("bot")) return;
@@ -51,14 +50,6 @@ static class LevelCommand
     static void Tell(LevelGame game) => Console.WriteLine(BoardLine.Of(game.Grid));
 
     static string[] Words(Options options, string name) => options.Text(name, "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
-
-    static Cell Cell(LevelGame game, string place)
-    {
-        string[] numbers = place.Split(',');
-        if (numbers.Length == 2 && int.TryParse(numbers[0], CultureInfo.InvariantCulture, out int x)
-            && int.TryParse(numbers[1], CultureInfo.InvariantCulture, out int y) && game.Grid.GetCellAt(x, y) is { } cell) return cell;
-        throw new FormatException($"'{place}' is no cell of this board: write column,row from 0,0 to {game.Grid.ColCount - 1},{game.Grid.RowCount - 1}");
-    }
 
     /// <summary>A bot's choices never touch the level's own chance.</summary>
     public static IBotMind Mind(Options options, Run run) => options.Text("bot", "") switch

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using Wemble.Board;
 using Wemble.DevTools;
@@ -27,6 +28,8 @@ sealed class LevelGame : IDisposable
     public Grid Grid { get; private set; } = null!;
     public LevelManager Level => Grid.LevelManager;
     public bool IsPlaying => Level.Outcome == LevelOutcome.Playing;
+
+    public bool IsSettled => Grid.IsSettled && !Level.LoadingState.Any && !Level.IsCheckingState;
 
     public int Taps { get; private set; }
     public int Shuffles { get; private set; }
@@ -62,7 +65,7 @@ sealed class LevelGame : IDisposable
 
     void Settle()
     {
-        if (!Run.PlayUntil(() => Grid.IsSettled && !Level.LoadingState.Any && !Level.IsCheckingState, MostSecondsToSettle))
+        if (!Run.PlayUntil(() => IsSettled, MostSecondsToSettle))
             throw new TimeoutException($"Level {level}, seed {Run.Setup.Seed}, tap {Taps}: the board does not come to rest. State {Grid.CurrentState}; "
                 + string.Join("; ", Level.LoadingState, Grid.TouchLocker, Grid.FallManager.FallBlocker, Grid.FallManager.MechanicAnimation, Level.WinLocker, Level.ItemsMovingToTarget));
     }
@@ -101,6 +104,14 @@ sealed class LevelGame : IDisposable
 
     public void Use(string tool, Cell cell)
     {
+        Begin(tool, cell);
+        Run.Step();
+        Settle();
+    }
+
+    /// <summary>Uses a tool without waiting for its end.</summary>
+    public void Begin(string tool, Cell cell)
+    {
         ITool used = tool switch
         {
             "trowel" => new Trowel(Grid),
@@ -109,8 +120,15 @@ sealed class LevelGame : IDisposable
             _ => throw new FormatException($"There is no tool '{tool}': there are trowel, pipe and rake"),
         };
         if (cell.HasContent && used.CanBeUsedOn(cell.CurrentItem!)) used.Use(cell);
-        Run.Step();
-        Settle();
+    }
+
+    /// <exception cref="FormatException">The place is no cell of this board.</exception>
+    public Cell CellAt(string place)
+    {
+        string[] numbers = place.Split(',');
+        if (numbers.Length == 2 && int.TryParse(numbers[0], CultureInfo.InvariantCulture, out int x)
+            && int.TryParse(numbers[1], CultureInfo.InvariantCulture, out int y) && Grid.GetCellAt(x, y) is { } cell) return cell;
+        throw new FormatException($"'{place}' is no cell of this board: write column,row from 0,0 to {Grid.ColCount - 1},{Grid.RowCount - 1}");
     }
 
     public void Dispose()
