@@ -52,15 +52,15 @@ public sealed class PictureStepTests : IDisposable
     {
         Write("pictures/scene.svg", Svg("""
             <rect width='20' height='20' fill='#0000FF'/>
-            <g id='cast'><rect width='20' height='20' fill='#FF0000'/><g id='hat' data-pivot='4 6'><rect width='20' height='20' fill='#00FF00'/></g></g>
-            """, "viewBox='0 0 20 20' data-parts='cast hat'"));
+            <g id='front'><rect width='20' height='20' fill='#FF0000'/><g id='leaf' data-pivot='4 6'><rect width='20' height='20' fill='#00FF00'/></g></g>
+            <g id='cast'><rect width='20' height='20'/></g>
+            """, "viewBox='0 0 20 20' data-parts='front leaf' data-living='cast'"));
 
         new PictureStep().Build(shop);
 
-        Assert.Equal(new SKColor(0, 255, 0), MiddleOf("scene"));
         Assert.Equal(SKColors.Blue, MiddleOf("scene#rest"));
-        Assert.Equal(SKColors.Red, MiddleOf("scene#cast"));
-        Assert.Equal(new SKColor(0, 255, 0), MiddleOf("scene#hat"));
+        Assert.Equal(SKColors.Red, MiddleOf("scene#front"));
+        Assert.Equal(new SKColor(0, 255, 0), MiddleOf("scene#leaf"));
     }
 
     /// <summary>Most icons shade themselves so. Fails when the renderer takes the last column right by itself: then mend it no more.</summary>

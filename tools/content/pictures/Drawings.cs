@@ -74,9 +74,9 @@ sealed partial class Drawings
             shop.Mistake(job.File, 1, "the drawing has no size: write width and height, or viewBox");
             return null;
         }
-        if (!DrawingParts.Keep(root, job.Part))
+        if (DrawingParts.Keep(root, job.Part) is { } missing)
         {
-            shop.Mistake(job.File, 1, $"data-parts names '{job.Part}', but nothing in the drawing has that id");
+            shop.Mistake(job.File, 1, $"the first line names a part '{missing}', but nothing in the drawing has that id");
             return null;
         }
         var placed = new XElement(svg + "defs");

@@ -7,7 +7,7 @@ namespace Wemble.ContentBuilder;
 static class Renderer
 {
     /// <summary>Name it anew when the same drawing gives other pixels.</summary>
-    public const string Version = "renderer 4";
+    public const string Version = "renderer 5";
 
     /// <summary>Larger drawings are smooth enough when drawn at twice their size.</summary>
     const float LargeSide = 500;
@@ -18,23 +18,38 @@ static class Renderer
         using var svg = SKSvg.CreateFromSvg(drawing.Svg);
         if (svg.Picture is not { } picture) return null;
 
-        // Even sides: the half size then has whole pixels too, and every stored size shows the same cut.
-        int width = Even(drawing.Width), height = Even(drawing.Height);
-        Pixels large = Math.Max(width, height) > LargeSide ? Draw(picture, width, height, 2) : Draw(picture, width, height, 4).Half();
+        // PERF: parts of figures fill little of their drawing: only the region with something in it is drawn large.
+        var region = Search(picture, drawing);
+        if (region.IsEmpty) return null;
+        Pixels large = Math.Max(region.Width, region.Height) > LargeSide ? Draw(picture, region, 2) : Draw(picture, region, 4).Half();
         Pixels usual = large.Half();
-        if (usual.Filled() is not { IsEmpty: false } place) return null;
+        if (usual.Filled() is not { IsEmpty: false } filled) return null;
+        var place = filled;
+        place.Offset(region.Location);
         return new(drawing.Width, drawing.Height, drawing.Anchor ?? new(drawing.Width / 2, drawing.Height / 2), place, usual.IsOpaque,
-            [.. new[] { usual.Half().Cut(place, .5f), usual.Cut(place, 1), large.Cut(place, 2) }.Select(RenderedPicture.Pack)]);
+            [.. new[] { usual.Half().Cut(filled, .5f), usual.Cut(filled, 1), large.Cut(filled, 2) }.Select(RenderedPicture.Pack)]);
+    }
+
+    /// <summary>Where something is to be seen, a little larger. All edges are even: the half size then has whole pixels too.</summary>
+    static SKRectI Search(SKPicture picture, Drawing drawing)
+    {
+        const int grain = 2, margin = 4;
+        int width = Even(drawing.Width), height = Even(drawing.Height);
+        var found = Draw(picture, new(0, 0, width, height), 1f / grain).Filled();
+        return found.IsEmpty ? found : new(
+            Math.Max(found.Left * grain - margin, 0), Math.Max(found.Top * grain - margin, 0),
+            Math.Min(found.Right * grain + margin, width), Math.Min(found.Bottom * grain + margin, height));
     }
 
     static int Even(float side) => ((int)MathF.Ceiling(side) + 1) & ~1;
 
-    static Pixels Draw(SKPicture picture, int width, int height, int scale)
+    static Pixels Draw(SKPicture picture, SKRectI region, float scale)
     {
-        using var bitmap = new SKBitmap(new SKImageInfo(width * scale, height * scale, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var bitmap = new SKBitmap(new SKImageInfo((int)(region.Width * scale), (int)(region.Height * scale), SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear();
         canvas.Scale(scale);
+        canvas.Translate(-region.Left, -region.Top);
         canvas.DrawPicture(picture);
         canvas.Flush();
         return new(bitmap.Width, bitmap.Height, bitmap.GetPixelSpan().ToArray());
