@@ -15,6 +15,8 @@ public static partial class MetaContainer
     public static MetaPopupWrapper? MetaPopupWrapper { get => Shared<Map>.Get<MetaPopupWrapper>(); set => Shared<Map>.Put(value); }
     public static PopupManager? PopupManager { get => Shared<Map>.Get<PopupManager>(); set => Shared<Map>.Put(value); }
 
+    public static MetaHudTutorialModel? MetaHudTutorialModel { get => Shared<Map>.Get<MetaHudTutorialModel>(); set => Shared<Map>.Put(value); }
+
     /// <summary>One for the whole run: some of it outlives a level.</summary>
     public static MetaStateModel MetaStateModel => Run.Current.Get<MetaStateModel>();
 }

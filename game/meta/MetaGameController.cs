@@ -42,10 +42,11 @@ public sealed class MetaGameController : Component, IDialogScene
         StartGameScenaro();
     }
 
-    /// <summary>Out of the dark, which the leaves of the way here leave behind.</summary>
+    /// <summary>Out of the dark, which the leaves of the way here leave behind. Greetings wait until the garden is seen.</summary>
     void ShowMap()
     {
-        DayController.ShowWithConfig("", time: 0, delay: 0, fadeIn: false, disableFadeOut: false, finished: null);
+        var greetingsWait = state.PopupWrapperLockers.Hold(this);
+        DayController.ShowWithConfig("", time: 0, delay: 0, fadeIn: false, disableFadeOut: false, finished: greetingsWait.Dispose);
         LoadingCanvas.HideItemWithAnimation();
     }
 

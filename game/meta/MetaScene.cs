@@ -1,5 +1,6 @@
 using System.Numerics;
 using Wemble.Host;
+using Wemble.Inventory;
 using Wemble.Ui;
 
 namespace Wemble.Meta;
@@ -20,8 +21,12 @@ static class MetaScene
         root.Add(new MetaGameController { DayController = DayController.InFrontOf(lens) });
         root.Add(new MetaPopupWrapper());
         root.Add(new MapMusic());
+        root.Add(new MaxHeartIncreaseHandler(FeaturesType.Subscription));
+        root.Add(new MaxHeartEvaluateAtStart());
         new SceneObject("town", root).Add(new Town(middle));
         MetaContainer.PopupManager = PopupManager.InFrontOf(lens);
-        Canvas.InFrontOf(lens).Open(new MetaHudPanel());
+        var screen = Canvas.InFrontOf(lens);
+        screen.Open(new MetaHudTutorialBehaviour(MetaContainer.MetaHudTutorialModel = new()));
+        screen.Open(new MetaHudPanel());
     }
 }

@@ -51,4 +51,18 @@ public class MapTests
         map.Hand.Tap("Yes");
         Assert.True(map.Run.Get<Leaving>().IsMeant);
     }
+
+    [Fact]
+    public void AFeatureExplainsItselfInFrontOfTheMap()
+    {
+        using var map = new MapScene();
+        var tutorial = MetaContainer.MetaHudTutorialModel!;
+        tutorial.SetTutorial(hasBubble: true, hasIconBubble: false, "در 3 روز");
+        map.Run.Play(.1);
+        Assert.True(map.Hand.Sees("در ۳ روز"));
+        map.Hand.Tap("icon-settings");
+        tutorial.ClearTutorial();
+        map.Run.Play(.1);
+        Assert.False(map.Hand.Sees("در ۳ روز"));
+    }
 }
