@@ -15,6 +15,7 @@ public static class Game
         Board.BoardSetup.Register(run);
         Level.LevelSetup.Register(run);
         Meta.MetaSetup.Register(run);
+        Splash.SplashSetup.Register(run);
         run.Get<Ui.Localization>();  // sets the direction of reading before the first screen
         using var here = run.Enter();
         Foundation.AppSettingPref.SwitchSound();

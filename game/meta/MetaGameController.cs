@@ -3,6 +3,7 @@ using Wemble.Board;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
+using Wemble.Splash;
 using Wemble.Ui;
 
 namespace Wemble.Meta;
@@ -30,9 +31,13 @@ public sealed class MetaGameController : Component, IDialogScene
         state.ResetToDefault();
     }
 
-    protected override void Started()
+    protected override void Started() => Begin(Enter());
+
+    /// <summary>When the game opens, the map waits behind the splash until the player is let in.</summary>
+    IEnumerator<Wait> Enter()
     {
         state.ShouldScenarioPlayTask = true;
+        while (!GameLoaderManager.CanLoadGame) yield return Wait.Frame;
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMainMenu;
         AnalyticsSourceSinkPref.ItemPart1 = AnalyticsSourceSink.ItemPartMainMenu;
         AnalyticsSourceSinkPref.ItemPart2 = AnalyticsSourceSink.ItemPartDefault;
@@ -113,7 +118,7 @@ public sealed class MetaGameController : Component, IDialogScene
         Run.Scenes.Open(LevelScene.Path);
     }
 
-    bool IDialogScene.IsBackKeyLocked => state.EscapeLocker || isLevelStarting;
+    bool IDialogScene.IsBackKeyLocked => state.EscapeLocker || isLevelStarting || !GameLoaderManager.CanLoadGame;
     bool IDialogScene.IsShowingPopup { set => state.IsMetaShowingPopup = value; }
     void IDialogScene.PopupQueueRanDry() => state.IsMetaPopupWrapperDone = true;
     void IDialogScene.BackKeyWithoutDialog() => MainContainer.PopupManager.ShowDialog<QuitGamePopup>(QuitGamePopup.Path);

@@ -4,7 +4,10 @@ using Wemble.Ui;
 
 namespace Wemble.Stage;
 
-/// <summary>Saves a picture of a scene, a template or a dialog, some seconds after it was opened.</summary>
+/// <summary>
+/// Saves a picture of a scene, a template or a dialog, some seconds after it was opened: <c>--at 3</c>. With <c>--tap play --then .5</c>
+/// that long after a tap.
+/// </summary>
 static class ShotCommand
 {
     public static int Run(Options options)
@@ -20,6 +23,11 @@ static class ShotCommand
         if (!Open(run, name)) return Fail($"There is no screen '{name}'. There are: {string.Join(", ", Known(run))}");
 
         run.Play(options.Number("at", 1));
+        if (options.Text("tap", "") is { Length: > 0 } button)
+        {
+            new Hand(run).Tap(button);
+            run.Play(options.Number("then", 1));
+        }
         string file = options.Text("out", $"out/{Path.GetFileName(name)}.png");
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         File.WriteAllBytes(file, run.TakePicture());

@@ -1,5 +1,4 @@
 using System.Collections.Immutable;
-using System.Numerics;
 using Wemble.Host;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
@@ -12,7 +11,6 @@ namespace Wemble.Meta;
 sealed class LoadingScreen(int? hint) : View
 {
     const double FrameSeconds = 1.61, SwingSeconds = 1.61, PlainSeconds = .7, SlideSeconds = .55;
-    const float FarAway = 700;
 
     sealed record Scene(string Picture, string Frame, string Hint, Func<string> Words, Placed[] Cast);
 
@@ -26,7 +24,7 @@ sealed class LoadingScreen(int? hint) : View
             [new Actor("agha-joon", 366, 1010, 607, "idle"), new Actor("barbari", 1560, 950, 281, "idle", IsMirrored: true)]),
     ];
 
-    readonly List<(Component Part, Vector2 Away)> sides = [];
+    LeafFrame? leaves;
     Component? frame;
     double readyAt;
 
@@ -60,29 +58,12 @@ sealed class LoadingScreen(int? hint) : View
     Component Name()
     {
         var scene = scenes[0];
-        sides.Clear();
-        var parts = Layers(
+        leaves = Part("leaves", new LeafFrame());
+        return Layers(
             Part("scenery", new Scenery(scene.Picture, scene.Cast)).Cover(),
-            Side(Icon("loading-flowers-left").At(IsMirrored ? 1 : 0, 1), new(-FarAway, 0)),
-            Side(Icon("loading-flowers-right").At(IsMirrored ? 0 : 1, 1), new(FarAway, 0)),
-            Side(Icon("loading-branch").At(IsMirrored ? 1 : 0, 0), new(0, -FarAway)),
+            leaves.Fill(),
             Icon(TranslationUtil.IsPersian() ? "logo-fa" : "logo-en").At(.5f, 0, 0, 210),
             OneMoment()).Fill();
-        return parts;
-    }
-
-    bool IsMirrored => Run.Get<Reading>().RightToLeft;
-
-    /// <summary>Slides in from its edge, and out again when the screen parts.</summary>
-    Component Side(Component part, Vector2 away)
-    {
-        // The picture's own side, whatever the direction of reading.
-        if (IsMirrored) away.X = -away.X;
-        sides.Add((part, away));
-        if (IsReady) return part;
-        part.Seat().Offset = away;
-        part.Slide(Vector2.Zero, SlideSeconds).With(Ease.OutCubic);
-        return part;
     }
 
     static Component OneMoment() => WaitingWords.Make(PlainTerms.Loading, words => Bright(words, 52, ButtonLook.Primary.Lip)).At(.5f, 1, 0, -150);
@@ -90,7 +71,7 @@ sealed class LoadingScreen(int? hint) : View
     /// <summary>Leaves and flowers give the view free.</summary>
     public void GiveWay()
     {
-        foreach (var (part, away) in sides) part.Slide(away, SlideSeconds).With(Ease.InQuad);
-        if (frame.Living() is { } leaves) leaves.Object.ScaleTo(1.6f, SlideSeconds).With(Ease.InQuad);
+        leaves.Living()?.GiveWay();
+        if (frame.Living() is { } around) around.Object.ScaleTo(1.6f, SlideSeconds).With(Ease.InQuad);
     }
 }

@@ -1,0 +1,3 @@
+namespace Wemble.Foundation;
+
+public enum BuildType { Review, Debug, Release }

@@ -1,0 +1,9 @@
+using Wemble.Host;
+
+namespace Wemble.Splash;
+
+/// <summary>Makes this folder's scenes, templates and dialogs known to the run.</summary>
+static class SplashSetup
+{
+    public static void Register(Run run) => run.Scenes.Register(SplashScene.Path, SplashScene.Build);
+}

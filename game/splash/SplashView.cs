@@ -1,0 +1,74 @@
+using System.Collections.Immutable;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Splash;
+
+/// <summary>The people of the garden and the game's name; below them first the bar, then the button that lets the player in.</summary>
+sealed class SplashView : View
+{
+    const float BarWidth = 760, BarHeight = 62, BarMiddle = -71, Beyond = 420, FlowerSize = .6f;
+    const double ButtonAfter = .37, ButtonSeconds = 1.14, LeaveSeconds = .6;
+
+    static readonly ImmutableArray<Actor> people =
+    [
+        new("baker-crisp", 182, 894, 632, "happy"), new("niloo", 1716, 896, 568, "idle", IsMirrored: true),
+        new("uncle-pinwheel", 424, 900, 608, "happy"), new("miss-mahmonir", 1488, 902, 624, "happy", IsMirrored: true),
+        new("nana-golab", 640, 908, 488, "happy"), new("agha-joon", 1094, 914, 552, "idle", IsMirrored: true),
+        new("hazelnut", 1300, 916, 448, "happy", IsMirrored: true), new("toranj", 862, 922, 496.8f, "happy"),
+        new("cat-walking", 356, 1010, 223.2f, "happy"), new("barbari", 1560, 1016, 235.6f, "happy", IsMirrored: true),
+    ];
+
+    LeafFrame leaves = null!;
+    Component loadingContainer = null!;
+    Button playButton = null!;
+
+    /// <summary>How much is loaded: 0 to 1.</summary>
+    public float Progress { get; set; }
+    public string Version { get; set; } = "";
+    public event Action PlayTapped = () => { };
+
+    protected override Component Build()
+    {
+        loadingContainer = Column(10,
+                WaitingWords.Make(LocalizationTerms.Splash.SceneLoading, words => Bright(words, 40, ButtonLook.Primary.Lip)),
+                Bar(BarWidth, () => Progress, Percent, BarHeight))
+            .At(.5f, 1, 0, BarMiddle + BarHeight / 2);
+        playButton = Button(Text(LocalizationTerms.General.Utils.Play).Sized(84), PlayTapped).Size(430, 150).At(.5f, 1, 0, -36).Named("play");
+        playButton.Object.Active = false;
+        leaves = Part("leaves", new LeafFrame(waits: true, FlowerSize));
+        return Layers(
+            Part("scenery", new Scenery("splash#rest", [.. people])).Cover(),
+            Icon("splash#front").Cover(),
+            leaves.Fill(),
+            Icon(TranslationUtil.IsPersian() ? "logo-fa" : "logo-en").At(.5f, 0, 0, 20),
+            Bright("", Theme.Small, ButtonLook.Primary.Lip).Shows(() => Version, v => v).At(0, 1, Theme.Margin, -16),
+            loadingContainer, playButton).Fill();
+    }
+
+    /// <summary>Cut, not rounded: 100 % is reached when everything is there.</summary>
+    string Percent() => PersianUtil.ToLocalizeNumbers((int)(Progress * 100)) + (TranslationUtil.IsPersian() ? "٪" : "%");
+
+    public void ShowBar(bool isShown) => loadingContainer.Object.Active = isShown;
+
+    public void ShowPlayButton()
+    {
+        ShowBar(false);
+        leaves.Enter();
+        playButton.Object.Active = true;
+        playButton.Seat().Offset = new(0, Beyond);
+        playButton.Slide(default, ButtonSeconds).With(Ease.OutBack).After(ButtonAfter);
+    }
+
+    public Tween HidePlayButton()
+    {
+        playButton.Usable = false;
+        return playButton.Slide(new(0, Beyond), LeaveSeconds).With(Ease.InBack, overshoot: 2);
+    }
+
+    public void GiveWay() => leaves.GiveWay();
+}
