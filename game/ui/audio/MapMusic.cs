@@ -1,10 +1,18 @@
 using Wemble.Host;
+using Wemble.Splash;
 
 namespace Wemble.Ui;
 
-/// <summary>On a scene: the tune of the map sounds while the scene stands.</summary>
+/// <summary>On a scene: the tune of the map sounds while the player is there.</summary>
 public sealed class MapMusic : Component
 {
-    protected override void Started() => PlindoMusic.PlayMusicMeta(1);
+    protected override void Started() => Begin(Play());
+
+    static IEnumerator<Wait> Play()
+    {
+        while (!GameLoaderManager.CanLoadGame) yield return Wait.Frame;
+        PlindoMusic.PlayMusicMeta(1);
+    }
+
     protected override void Destroyed() => PlindoMusic.StopMusicMeta();
 }
