@@ -11,6 +11,7 @@ static class UiSetup
         run.Scenes.Register(CinematicScene.Path, CinematicScene.Build);
         run.Scenes.Register("gallery", GalleryScene.Build);
         GeneralPopups.Register(run.Get<Templates>());
+        RewardDialogs.Register(run.Get<Templates>());
         run.Get<Templates>().Register("popups/gallery-dialog", o => o.Add(new GalleryPopup()));
     }
 }

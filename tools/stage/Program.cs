@@ -18,7 +18,7 @@ static class Program
             "levels" => LevelsCommand.Run(new(args[1..])),
             "sounds" => SoundsCommand.Run(new(args[1..])),
             "contact-sheet" => ContactSheetCommand.Run(new(args[1..])),
-            "end" => EndCommand.Run(new(args[1..])),
+            "act" => ActCommand.Run(new(args[1..])),
             "film" => FilmCommand.Run(new(args[1..])),
             _ => Help(),
         };
@@ -33,7 +33,7 @@ static class Program
             stage level N|FILE    plays a level                            --taps "x,y x,y" --tool trowel@x,y --bot [simple] --runs N
             stage play N          films a level as it is played    --taps "3,4 rocket@5,5 blast@2,2 ..." --every .1 --around x,y --reach 2.5 --scale .5 --out FILE.png
             stage levels          the table of all levels: wins of each bot, moves for the aim     --from N --to N --runs N --out FILE
-            stage end won|lost    ends a level and saves what follows    --level N --turn N --at "1,2.5,Continue,3" --out FILE.png
+            stage act won|lost|quit|gift|chest|prize    what follows; words are tapped    --at "1,2.5,go on,3" --level N --turn N --count N --videos
             stage sounds [NAME..] measures every sound and tune: length, loudness, peak, and how far it stands above the music
             stage contact-sheet GROUP    saves its pictures in three sizes    --match WORD --out FOLDER
             stage film PUPPET     filmstrips of its animations             [ANIMATION ...] --skin red --every .1 --scale 1

@@ -43,7 +43,7 @@ public sealed class Debt
         else left[type] -= value;
         ledger.Keep(this);
         ledger.Inventory.Credit(type, value);
-        if (source != null) AnalyticsSourceSink.Source(GameAnalytics.CurrencyOf(type), value, source.ItemType, source.Part1, source.Part2, source.Part3);
+        if (source != null) AnalyticsSourceSink.Source(GameAnalytics.CurrencyOf(type), source.AmountOf(type, value), source.ItemType, source.Part1, source.Part2, source.Part3);
     }
 
     public void Credit(RewardItem reward) => Credit(reward.Type, reward.Value);

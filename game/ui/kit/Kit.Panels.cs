@@ -46,9 +46,14 @@ public static partial class Kit
     /// <summary>What a person says.</summary>
     public static Component Bubble(string words, Tail tail = Tail.None, float width = 0)
     {
-        var text = Speech(words);
-        var bubble = Layers(text).Pad(44, 30, 44, 42).On(Picture("speech-bubble")).Named("bubble");
+        var bubble = Bubble(Speech(words), tail);
         if (width > 0) bubble.Wide(width);
+        return bubble;
+    }
+
+    public static Component Bubble(Component inside, Tail tail = Tail.None)
+    {
+        var bubble = Layers(inside).Pad(44, 30, 44, 42).On(Picture("speech-bubble")).Named("bubble");
         return tail == Tail.None ? bubble : bubble.Holding(TailOf(tail));
     }
 

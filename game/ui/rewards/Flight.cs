@@ -3,26 +3,43 @@ using Wemble.Host;
 
 namespace Wemble.Ui;
 
-/// <summary>Won things fly in an arc to the counter that counts them.</summary>
-static class Flight
+/// <summary>What was won flies in an arc to the counter that counts it.</summary>
+/// <param name="over">Flies in front of everything below this object.</param>
+/// <param name="size">Its longer side at the start; it shrinks to the counter's picture.</param>
+sealed class Flight(SceneObject over, Picture picture, float size)
 {
-    /// <summary>How far the arc swings aside, in shares of the way.</summary>
-    const float Bend = .22f;
+    const int MostTogether = 12;
+    const float CounterSize = 74, Bend = .2f, BendMore = .12f;
+    const double LeaveWithin = .4;
 
-    /// <summary>A copy of a picture on its way over everything in the dialog; it is gone when it arrives.</summary>
-    /// <param name="size">Its longer side at the start.</param>
-    /// <param name="goalSize">And where it arrives.</param>
-    public static Tween Fly(SceneObject over, Picture picture, Vector3 from, Vector3 to, float size, float goalSize, double seconds)
+    /// <summary>One picture for all of it.</summary>
+    public Tween One(Vector3 from, Counter to, double seconds, float turns = 0)
     {
         var flying = new SceneObject(picture.Name, over);
-        flying.Add(new Sprite(picture) { Pivot = new(.5f), Size = new(size) });
-        Vector3 start = over.ToLocal(from), end = over.ToLocal(to), way = end - start;
-        var aside = new Vector3(-way.Y, way.X, 0) * (way.X > 0 ? Bend : -Bend);
+        flying.Add(new Sprite(picture) { Pivot = new(.5f), Size = FitTo(size) });
+        Vector3 start = over.ToLocal(from), end = over.ToLocal(to.Icon.Object.WorldPosition), way = end - start;
+        var aside = new Vector3(-way.Y, way.X, 0) * (Bend + BendMore * over.Run.Show.NextSingle());
+        if (Vector3.Dot(aside, start + end) > 0) aside = -aside;  // through the middle of the screen, not past its edges
         return flying.Value(0, 1, seconds, t =>
         {
             float share = (float)t;
             flying.Position = start + way * share + aside * (4 * share * (1 - share));
-            flying.Scale = Vector3.One * float.Lerp(1, goalSize / size, share);
-        }).With(Ease.InOutSine).OnEnd(flying.Destroy);
+            flying.Scale = Vector3.One * float.Lerp(1, CounterSize / size, share);
+            flying.Angle = 360 * turns * share;
+        }).With(Ease.InOutSine).OnEnd(() => { flying.Destroy(); to.Bump(); });
+    }
+
+    Vector2 FitTo(float side) => new Vector2(picture.Width, picture.Height) * (side / Math.Max(picture.Width, picture.Height));
+
+    /// <summary>A handful, one after the other. Each brings its share of the amount; the last one lands after so many seconds.</summary>
+    public IEnumerator<Wait> Many(Vector3 from, Counter to, double seconds, int amount, Action<int> landed)
+    {
+        int together = Math.Min(amount, MostTogether);
+        for (int i = 0; i < together; i++)
+        {
+            int share = amount * (i + 1) / together - amount * i / together;
+            One(from, to, seconds - LeaveWithin).OnEnd(() => landed(share));
+            yield return Wait.Seconds(LeaveWithin / together);
+        }
     }
 }

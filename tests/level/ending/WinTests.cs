@@ -1,3 +1,4 @@
+using Wemble.AdsAnalytics;
 using Wemble.Level;
 using Wemble.Ui;
 
@@ -50,5 +51,19 @@ public sealed class WinTests : IDisposable
             using var next = new PlayedLevel(number: 0, data: folder);
             Assert.Equal((coins + 46, 1, 5, 5), (next.Inventory.CurrentCoin, next.Inventory.CurrentStar, next.Inventory.LastLevel, next.Inventory.Heart));
         }
+    }
+
+    [Fact]
+    public void AFilmDoublesTheCoins()
+    {
+        using var played = new PlayedLevel();
+        played.Run.Get<RewardedVideos>().EndAtOnce = true;
+        WinHardLevel(played);
+        played.Until(() => played.Dialog is WinPopup);
+        played.Run.Play(2);
+        played.Hand.Tap("double");
+        played.Hand.Tap("go on");
+        played.Until(() => played.Run.Scenes.IsOpen("Meta"));
+        Assert.Equal((2000 + 92, 92), (played.Inventory.CurrentCoin, played.Run.Get<ResourceJournal>().Balance(GameAnalytics.Coin)));
     }
 }

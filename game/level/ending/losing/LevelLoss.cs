@@ -69,6 +69,7 @@ public sealed class LevelLoss(LevelParts parts) : Component
 
     IEnumerator<Wait> LoseAnimation()
     {
+        parts.Root.FindBelow<LevelSettings>()?.ClosePanel();
         parts.ShowHud(false);
         yield return Wait.For(StepBack(true));
         MainContainer.PopupManager.ShowDialog<LosePopup>(LosePopup.Path).Config(level, Offer);

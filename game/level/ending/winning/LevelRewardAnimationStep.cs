@@ -8,54 +8,35 @@ namespace Wemble.Level;
 /// <summary>The star and the coins fly to their counters. The stock itself changes when the dialog closes.</summary>
 sealed class LevelRewardAnimationStep : BaseWinStep
 {
-    const double StarSeconds = 1, CoinSeconds = .6, CoinsLeaveWithin = .4;
-    const int MostCoins = 12;
-    const float SizeAtCounter = 74;
+    const double Seconds = 1, LookSeconds = .35;
 
     bool isSkipped;
 
     public override IEnumerator<Wait> Show()
     {
-        int coins = View.Reward.Left(RewardType.Coin), stars = View.Reward.Left(RewardType.Star);
-        View.Begin(SendCoins(coins));
-        if (stars > 0) SendStar(stars);
-        double end = View.Clock.Time + StarSeconds;
+        int coins = View.Won(RewardType.Coin), stars = View.Won(RewardType.Star);
+        Send(coins, stars);
+        double end = View.Clock.Time + Seconds;
         yield return Wait.Until(() => isSkipped || View.Clock.Time >= end);
+        isSkipped = true;
         View.CoinsShown = MainContainer.MetaInventory.CurrentCoin + coins;
         View.StarsShown = MainContainer.MetaInventory.CurrentStar + stars;
-        yield return Wait.Seconds(.35);
+        yield return Wait.Seconds(LookSeconds);
     }
 
     public override void Skip() => isSkipped = true;
 
-    void SendStar(int stars)
+    void Send(int coins, int stars)
     {
-        PlindoAudio.Play(AudioLibrary.STAR);
-        View.BigStar.Object.Active = false;
-        Fly("star", View.BigStar, View.Stars, 290, StarSeconds, () => View.StarsShown += stars);
-    }
-
-    /// <summary>A handful for all of them: the number climbs with each that lands.</summary>
-    IEnumerator<Wait> SendCoins(int coins)
-    {
+        var pictures = View.Run.Get<Pictures>();
         PlindoAudio.Play(AudioLibrary.COINS);
-        int flying = Math.Min(coins, MostCoins);
-        for (int i = 0; i < flying && !isSkipped; i++)
+        View.Begin(new Flight(View.Object, pictures.Of("coin"), WinPopup.CoinSize).Many(View.Coin.Object.WorldPosition, View.CoinCounter, Seconds, coins, share =>
         {
-            int share = coins * (i + 1) / flying - coins * i / flying;
-            Fly("coin", View.Coin, View.Coins, 108, CoinSeconds, () => View.CoinsShown += share);
-            yield return Wait.Seconds(CoinsLeaveWithin / flying);
-        }
-    }
-
-    void Fly(string picture, Component from, Counter to, float size, double seconds, Action arrived)
-    {
-        var goal = to.Icon.Object.WorldPosition;
-        Flight.Fly(View.Object, View.Run.Get<Pictures>().Of(picture), from.Object.WorldPosition, goal, size, SizeAtCounter, seconds).OnEnd(() =>
-        {
-            if (isSkipped) return;
-            arrived();
-            to.Bump();
-        });
+            if (!isSkipped) View.CoinsShown += share;
+        }));
+        if (stars <= 0) return;
+        PlindoAudio.Play(AudioLibrary.STAR);
+        View.Star.Object.Active = false;
+        new Flight(View.Object, pictures.Of("star"), WinPopup.StarSize).One(View.Star.Object.WorldPosition, View.StarCounter, Seconds, turns: 2);
     }
 }

@@ -47,6 +47,9 @@ public sealed class LevelWin(LevelParts parts) : Component
 
     IEnumerator<Wait> WinAnimation()
     {
+        parts.Root.FindBelow<LevelSettings>()?.ClosePanel();
+        parts.Root.FindBelow<LevelCharacter>()?.VictoryExpression(force: true);
+        Canvas.InFrontOf(parts.Camera, layer: 20).Open(new WinCheer(parts.Bonus));
         PlindoMusic.SetVolumeCore(MusicUnderTheCheer);
         PlindoAudio.Play(AudioLibrary.PRE_WIN);
         yield return Wait.Seconds(CheerSeconds);
@@ -57,12 +60,11 @@ public sealed class LevelWin(LevelParts parts) : Component
     {
         parts.ShowHud(false);
         MainContainer.PopupManager.RemoveAllDialogs();
-        MainContainer.PopupManager.ShowDialog<WinPopup>(WinPopup.Path).Config(level, reward, WinAndExitLevel);
+        MainContainer.PopupManager.ShowDialog<WinPopup>(WinPopup.Path).Config(level.CurrentLevelData.LevelNumber, reward, WinAndExitLevel);
     }
 
     void WinAndExitLevel()
     {
-        reward.CreditAll();
         LevelReports.Ended(level);
         CoreContainer.LevelExit!.ExitLevel();
     }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
@@ -14,32 +13,32 @@ public sealed class WinPopup : BasePopup
 {
     public const string Path = "popups/win";
 
-    const float PanelWidth = 694, RibbonWidth = 880, StarSize = 290;
+    internal const float StarSize = 290, CoinSize = 108;
+    const float CardWidth = 694, RibbonWidth = 880, PrizeWidth = 568;
 
+    int level;
     Action finished = () => { };
     BaseWinStep? current;
+    Box offers = null!;
 
-    public LevelManager Level { get; private set; } = null!;
-
-    /// <summary>What the level pays. Steps may add to it; it is credited when all of them are over.</summary>
-    public Debt Reward { get; private set; } = null!;
+    /// <summary>What the level pays. Steps may add to it; all is credited when they are over.</summary>
+    public List<Debt> Rewards { get; } = [];
+    public int Won(RewardType type) => Rewards.Sum(reward => reward.Left(type));
 
     /// <summary>Numbers on the counters: the stock, and what has already flown there.</summary>
-    public int CoinsShown { get; set; }
-    public int StarsShown { get; set; }
+    internal int CoinsShown { get; set; }
+    internal int StarsShown { get; set; }
 
-    internal Counter Coins { get; private set; } = null!;
-    internal Counter Stars { get; private set; } = null!;
-    internal Component BigStar { get; private set; } = null!;
-    internal Component? Star { get; private set; }
+    internal Counter CoinCounter { get; private set; } = null!;
+    internal Counter StarCounter { get; private set; } = null!;
     internal Component Coin { get; private set; } = null!;
-    internal Label CoinsWon { get; private set; } = null!;
-    internal Component Card { get; private set; } = null!;
+    internal Component Star { get; private set; } = null!;
 
-    /// <param name="finished">Pays the reward and leaves the level.</param>
-    public void Config(LevelManager level, Debt reward, Action finished)
+    /// <param name="finished">Called when everything was shown and credited.</param>
+    public void Config(int level, Debt reward, Action finished)
     {
-        (Level, Reward, this.finished) = (level, reward, finished);
+        (this.level, this.finished) = (level, finished);
+        Rewards.Add(reward);
         CoinsShown = MainContainer.MetaInventory.CurrentCoin;
         StarsShown = MainContainer.MetaInventory.CurrentStar;
     }
@@ -47,6 +46,7 @@ public sealed class WinPopup : BasePopup
     protected override void OnCreated()
     {
         base.OnCreated();
+        AdsAnalytics.AnalyticsSourceSinkPref.ItemType = AdsAnalytics.AnalyticsSourceSink.ItemTypeWin;
         PlindoAudio.Play(AudioLibrary.WIN_POP_UP);
     }
 
@@ -62,6 +62,7 @@ public sealed class WinPopup : BasePopup
             yield return Wait.For(step.Show());
             current = null;
         }
+        foreach (var reward in Rewards) reward.CreditAll();
         finished();
     }
 
@@ -70,34 +71,46 @@ public sealed class WinPopup : BasePopup
     /// <summary>The back key goes on, as a tap does: a reward is never turned down.</summary>
     public override void CloseSelf() => SkipStep();
 
+    /// <summary>Something to tap below the card.</summary>
+    internal void Offer(View sign) => offers.Add(() => [sign]);
+
     protected override Component Build() => Layers(
         Layers(Rays()).Fill().Tap(SkipStep).Named("go on"),
         Row(Theme.Gap * 1.5f,
-            Stars = Counter("star", () => StarsShown),
-            Coins = Counter("coin", () => CoinsShown)).At(0, 0, Theme.Margin + 10, Theme.Margin),
-        Person("toranj", "happy", Side.Left),
-        Person("agha-joon", "happy", Side.Right),
-        Card = Prize().At(.5f, .5f, 0, 150)).Fill();
+            StarCounter = Counter("star", () => StarsShown),
+            CoinCounter = Counter("coin", () => CoinsShown)).At(0, 0, Theme.Margin + 10, Theme.Margin),
+        Person("toranj", Side.Left),
+        Person("agha-joon", Side.Right),
+        Card().At(.5f, .5f, 0, 120),
+        offers = Layers().At(.5f, 1, 0, -8)).Fill();
 
-    Component Rays()
+    static Component Rays()
     {
-        var rays = Icon("win-rays", 2600).At(.5f, .5f, 0, -340);
+        var rays = Icon("win-rays", 2600).At(.5f, .5f, 0, -370);
         rays.Object.Value(0, 360, 90, angle => rays.Object.Angle = (float)angle).With(Ease.Linear).Loop(-1);
         return rays;
     }
 
-    static Component Person(string name, string mood, Side side) =>
-        Layers(Figure(name, 650, mood).To(side).Down()).Pad(190, 0, 190, 40).Fill();
+    static Component Person(string name, Side side) => Layers(Figure(name, 650, "happy").To(side).Down()).Pad(180, 0, 180, 70).Fill();
 
-    Component Prize() => Layers(
+    Component Card() => Layers(
         Column(Theme.Gap,
-            Heading(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Core.Popup.LevelWin.LevelWon, Digits(Level.CurrentLevelData.LevelNumber))),
-            Row(70,
-                Reward.Left(RewardType.Star) is > 0 and var stars ? Won(Star = Icon("star", 108), Text(Digits(stars))) : null,
-                Won(Coin = Icon("coin", 108), CoinsWon = Text(Digits(Reward.Left(RewardType.Coin))))).Inset().Wide(568).High(180),
-            Button(LocalizationTerms.General.Utils.Continue, SkipStep).Size(472, 136)).Pad(60, 120, 60, 48).On(Run.Get<Pictures>().Of("panel")).Wide(PanelWidth),
-        BigStar = Icon("star", StarSize).At(.5f, 0, 0, -300),
+            Heading(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Core.Popup.LevelWin.LevelWon, Digits(level))),
+            Row(70, Stars(), Coins()).Inset().Wide(PrizeWidth).High(180),
+            Button(LocalizationTerms.General.Utils.Continue, SkipStep).Size(472, 136)).Pad(60, 120, 60, 48).On(Run.Get<Pictures>().Of("panel")).Wide(CardWidth),
+        Star = Icon("star", StarSize).At(.5f, 0, 0, -300),
         Ribbon(LocalizationTerms.Core.Popup.LevelWin.Title, RibbonWidth).At(.5f, 0, 0, -60));
 
-    static Component Won(Component icon, Label number) => Row(22, icon, number.Sized(64).OneLine());
+    Component? Stars() => Won(RewardType.Star) is > 0 and var stars ? Amount(Icon("star", CoinSize), Text(Digits(stars))) : null;
+
+    Component Coins()
+    {
+        int most = 0;  // it stays when the coins have gone to the stock
+        var climbing = new ClimbingNumber(() => most = Math.Max(most, Won(RewardType.Coin)), from: 0);
+        var amount = Amount(Coin = Icon("coin", CoinSize), Text("").Shows(() => climbing.Now, Digits));
+        amount.Object.Add(climbing);
+        return amount;
+    }
+
+    static Component Amount(Component picture, Label number) => Row(22, picture, number.Sized(64).OneLine());
 }

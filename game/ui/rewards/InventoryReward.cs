@@ -1,0 +1,32 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Ui;
+
+/// <summary>One reward wherever rewards are listed: its picture and how much of it.</summary>
+public static class InventoryReward
+{
+    public static Component Make(RewardItem item, float size = 90) =>
+        Column(size * .04f, Picture(item, size), Text(Amount(item)).Sized(size * .4f).OneLine()).Named($"{item.Type}");
+
+    /// <summary>For features whose kinds have pictures of their own: room without one.</summary>
+    public static Component Picture(RewardItem item, float size) =>
+        Run.Current.Get<SpriteContainer>().GetRewardIcon(item.Type) is { } picture ? Icon(picture, size) : Space(size, size);
+
+    /// <summary>"x3", or "+ 3"; how long for the kinds that are free for a while: "1 h and 30 min".</summary>
+    public static string Amount(RewardItem item, bool onlyMinutes = false, bool plus = false) =>
+        PersianUtil.EnglishToArabicNumber(!item.IsForAWhile ? $"{(plus ? "+ " : "x")}{item.Value}" : onlyMinutes ? Minutes(item.Value) : Length(item.Value));
+
+    static string Length(int minutes)
+    {
+        string rest = Minutes(minutes % 60);
+        if (minutes < 60) return rest;
+        string hours = $"{minutes / 60} {LocalizationTerms.General.Utils.Time.Hour}";
+        return rest.Length == 0 ? hours : $"{hours} {LocalizationTerms.General.Utils.divider} {rest}";
+    }
+
+    static string Minutes(int minutes) => minutes <= 0 ? "" : $"{minutes} {LocalizationTerms.General.Utils.Time.Min}";
+}

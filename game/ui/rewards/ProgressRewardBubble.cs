@@ -1,0 +1,54 @@
+using System.Numerics;
+using Wemble.Host;
+using Wemble.Inventory;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Ui;
+
+/// <summary>Pops out of a picture, lists the rewards behind it, and closes itself after a while.</summary>
+public sealed class ProgressRewardBubble(Component bubble, Vector2 away) : Component
+{
+    const double OpenSeconds = .3, CloseSeconds = .25;
+    const float Gap = 44;
+
+    Action? closedByTime;
+
+    /// <param name="closed">Called when its time has run out, not when it is closed before.</param>
+    /// <param name="downward">For pictures at the upper edge.</param>
+    public static ProgressRewardBubble Show(Component picture, IReadOnlyList<RewardItem> rewards, Action closed, bool downward = false, double seconds = 4)
+    {
+        float beyond = picture.Seat().Size.Y + Gap;
+        ProgressRewardBubble made = null!;
+        var box = picture.Object.Find<Box>() ?? picture.Object.Add(new LayersBox());
+        box.Add(() =>
+        {
+            var bubble = Bubble(Row(24, Each(rewards, reward => InventoryReward.Make(reward))), downward ? Tail.Up : Tail.DownStart)
+                .At(.5f, downward ? 0 : 1, 0, downward ? beyond : -beyond);
+            made = bubble.Object.Add(new ProgressRewardBubble(bubble, new(0, downward ? -beyond : beyond)) { closedByTime = closed });
+            return [bubble];
+        });
+        made.Open(seconds);
+        return made;
+    }
+
+    void Open(double seconds)
+    {
+        Object.Scale = default;
+        bubble.Seat().Offset = away;
+        Object.ScaleTo(1, OpenSeconds).With(Ease.OutBack);
+        bubble.Slide(Vector2.Zero, OpenSeconds).With(Ease.OutBack);
+        Object.Later(seconds, () => CloseBubble(closedByTime));
+    }
+
+    public void CloseBubble(Action? closed = null)
+    {
+        Object.StopMotion();
+        bubble.Slide(away, CloseSeconds).With(Ease.InBack);
+        Object.ScaleTo(0, CloseSeconds).With(Ease.InBack).OnEnd(() =>
+        {
+            Object.Destroy();
+            closed?.Invoke();
+        });
+    }
+}

@@ -1,0 +1,70 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Ui;
+
+/// <summary>Presents something special with its name, and the goods that come with it. When it closes, all other dialogs do too.</summary>
+public sealed class RewardControllerPopup : RewardDialog
+{
+    public const string Path = "popups/reward-controller";
+
+    const float Height = 460;
+    const double PopSeconds = 1.5;
+
+    RewardControllerModel model = new() { Title = "" };
+    Component picture = null!;
+
+    /// <summary>All goods leave together.</summary>
+    protected override double BetweenFlights => 0;
+
+    /// <summary>Right after the dialog was opened, in the frame that earned the rewards.</summary>
+    public void ConfigPopup(RewardControllerModel model)
+    {
+        this.model = model;
+        Owe(model.CommonRewards, SourceOf(model.EventType));
+    }
+
+    static RewardSource? SourceOf(AnalyticsEventType type) => type switch
+    {
+        AnalyticsEventType.VideoReward => new("EndOfDay", "Default"),
+        AnalyticsEventType.BeginnersLuck => new("Shop", "BeginnersLuck"),
+        _ => UsualSource(type),
+    };
+
+    protected override Component Wrapping()
+    {
+        picture = model.Figure.Length > 0 ? Living() : Icon(model.Picture, Height);
+        return Column(40, picture, Bright(model.Title, Theme.Title, Look.Normal.Lip)).Pad(0, 0, 0, 110);
+    }
+
+    Figure Living()
+    {
+        var figure = Figure(model.Figure, Height, model.StartingAnimation);
+        figure.Puppet.Skin = model.SkinName;
+        return figure;
+    }
+
+    protected override void Started()
+    {
+        base.Started();
+        picture.Object.Scale = default;
+        picture.Object.ScaleTo(model.Scale > 0 ? model.Scale : 1, PopSeconds).With(Ease.OutBounce);
+        Object.Throw("confetti");
+    }
+
+    protected override IEnumerator<Wait> Unwrap()
+    {
+        if (picture is Figure figure && model.OnClickAnimation.Length > 0)
+            yield return Wait.For(figure.Puppet.Play(model.OnClickAnimation, loop: false));
+        Object.Throw("stars");
+    }
+
+    protected override void Leave()
+    {
+        MainContainer.PopupManager.RemoveAllDialogs();
+        model.PostRewardCallback?.Invoke();
+    }
+}

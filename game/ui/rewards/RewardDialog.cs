@@ -1,0 +1,193 @@
+using System.Numerics;
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Ui;
+
+/// <summary>
+/// Hands out rewards. A tap opens what they came in, and they line up; the next tap sends them into their counters, where each
+/// is credited as it lands. They are owed from the start, so nothing is lost when the game ends in between.
+/// </summary>
+public abstract class RewardDialog : BasePopup
+{
+    const double FirstAfter = .6, SettleSeconds = .6, FlySeconds = 1, CloseAfterOne = .5, CloseAfterSeveral = .2;
+    const int MostInARow = 6;
+    const float PictureSize = 180;
+
+    enum Stage { Wrapped, Open, Taken }
+
+    readonly Busy hands = new("rewards on their way");
+    readonly List<(RewardItem Item, Component Cell)> row = [];
+    IReadOnlyList<RewardItem> rewards = [];
+    Debt? debt;
+    Stage stage;
+    StockBars stock = null!;
+    Component wrapping = null!;
+    Label prompt = null!;
+
+    /// <summary>How long after one another the rewards take their places.</summary>
+    protected virtual double BetweenSettling => .3;
+
+    /// <summary>And fly.</summary>
+    protected virtual double BetweenFlights => .3;
+
+    /// <summary>Told when the dialog closes, before it is gone.</summary>
+    public Action? Finished { get; set; }
+
+    /// <summary>In the frame that earned them. Kinds that are no stock are their feature's business and left out.</summary>
+    protected void Owe(IEnumerable<RewardItem> rewards, RewardSource? source)
+    {
+        this.rewards = [.. rewards.Where(reward => reward.IsStock && reward.Value > 0)];
+        debt = MainContainer.OwedRewards.Owe(source, this.rewards);
+    }
+
+    /// <summary>How most of them report what they give; null: not at all.</summary>
+    protected static RewardSource? UsualSource(AnalyticsEventType type) => type switch
+    {
+        AnalyticsEventType.TaskDayReward => new("EndOfDay", "Default"),
+        AnalyticsEventType.WelcomeBack => new("Misc", "WelcomeBack"),
+        AnalyticsEventType.Tournament => new("Misc", "Tournament"),
+        AnalyticsEventType.RocketTournament => new("Misc", "RocketTournament"),
+        AnalyticsEventType.DailyRewardTopGift => new("MainMenu", "Default"),
+        AnalyticsEventType.Progressive => new("Shop", "ProgressiveOffer"),
+        _ => null,
+    };
+
+    /// <summary>What the rewards came in.</summary>
+    protected abstract Component Wrapping();
+
+    /// <summary>Ends when the rewards can come out.</summary>
+    protected abstract IEnumerator<Wait> Unwrap();
+
+    protected override Component Build()
+    {
+        row.Clear();
+        return Layers(
+            Layers().Fill().Tap(CloseSelf).Named("go on"),
+            Rays(),
+            wrapping = Wrapping(),
+            Grid(Math.Clamp(rewards.Count, 1, MostInARow), 20, [.. rewards.Select(Place)]),
+            stock = Part("stock", new StockBars()).Fill(),
+            prompt = Prompt().At(.5f, .5f, 0, 330)).Fill();
+    }
+
+    static Component Rays()
+    {
+        var rays = Icon("win-rays", 1700);
+        rays.Alpha = .55f;
+        rays.Object.Value(0, 360, 60, angle => rays.Object.Angle = (float)angle).With(Ease.Linear).Loop(-1);
+        return rays;
+    }
+
+    protected override void Started() => Show();
+
+    /// <summary>After a change of stage.</summary>
+    void Show()
+    {
+        wrapping.Object.Active = stage == Stage.Wrapped;
+        prompt.Object.Active = !hands.Any;
+        prompt.Text = stage == Stage.Wrapped ? LocalizationTerms.General.Popup.GiftUnpacker.GetYourReward : LocalizationTerms.General.Popup.GiftUnpacker.TapToContinue;
+    }
+
+    Component Place(RewardItem item)
+    {
+        var cell = Column(8, InventoryReward.Picture(item, PictureSize), Bright(InventoryReward.Amount(item), 52, Theme.Ink)).Pad(14, 10, 14, 18).AtLeast(240, 260);
+        cell.Object.Scale = stage == Stage.Open ? Vector3.One : default;
+        row.Add((item, cell));
+        return cell;
+    }
+
+    static Label Prompt()
+    {
+        var words = Bright("", 56, ButtonLook.Gold.Lip);
+        words.Object.ScaleTo(1.06f, .7).With(Ease.InOutSine).Loop(-1, yoyo: true);
+        return words;
+    }
+
+    /// <summary>A tap or the back key goes on. While something moves, neither does anything.</summary>
+    public override void CloseSelf()
+    {
+        if (IsClosing || hands.Any) return;
+        if (stage == Stage.Taken) Leave();
+        else Begin(stage == Stage.Wrapped ? Open() : Take());
+    }
+
+    protected virtual void Leave() => base.CloseSelf();
+
+    IEnumerator<Wait> Open()
+    {
+        using (hands.Hold(this))
+        {
+            Show();
+            yield return Wait.For(Unwrap());
+            stage = rewards.Count > 0 ? Stage.Open : Stage.Taken;
+            yield return Wait.Seconds(rewards.Count > 0 ? FirstAfter : 0);
+            wrapping.Object.ScaleTo(0, SettleSeconds).With(Ease.InBack);
+            foreach (var (_, cell) in row)
+            {
+                Settle(cell);
+                yield return Wait.Seconds(BetweenSettling);
+            }
+            yield return Wait.Seconds(SettleSeconds - BetweenSettling);
+        }
+        if (stage == Stage.Taken) CloseSelf();
+        else Show();
+    }
+
+    /// <summary>Out of the middle to its place in the row.</summary>
+    void Settle(Component cell)
+    {
+        cell.Seat().Offset = WayFrom(wrapping.Object.WorldPosition, cell);
+        cell.Slide(Vector2.Zero, SettleSeconds).With(Ease.OutBack);
+        cell.Object.ScaleTo(1, SettleSeconds).With(Ease.OutBack);
+        PlindoAudio.Play(AudioLibrary.REMOVING);
+    }
+
+    /// <summary>As an offset of the part from its place.</summary>
+    protected static Vector2 WayFrom(Vector3 worldPlace, Component part)
+    {
+        var way = part.Object.Parent!.ToLocal(worldPlace) - part.Object.Position;
+        return new(part.Run.Get<Reading>().RightToLeft ? -way.X : way.X, -way.Y);
+    }
+
+    IEnumerator<Wait> Take()
+    {
+        using (hands.Hold(this))
+        {
+            Show();
+            yield return Wait.For(stock.SlideIn());
+            foreach (var (item, cell) in row)
+            {
+                Begin(Fly(item, cell));
+                yield return Wait.Seconds(BetweenFlights);
+            }
+            stage = Stage.Taken;
+        }
+        yield return Wait.Until(() => !hands.Any);
+        yield return Wait.Seconds(row.Count == 1 ? CloseAfterOne : CloseAfterSeveral);
+        CloseSelf();
+    }
+
+    IEnumerator<Wait> Fly(RewardItem item, Component cell)
+    {
+        using var hold = hands.Hold(this);
+        PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
+        cell.Object.Scale = default;
+        var picture = Run.Get<SpriteContainer>().GetRewardIcon(item.Type)!;
+        var counter = stock.Of(item.Type)!;
+        if (item.Type is RewardType.Coin or RewardType.Star)
+            Begin(new Flight(Object, picture, PictureSize * .6f).Many(cell.Object.WorldPosition, counter, FlySeconds, item.Value, _ => { }));
+        else new Flight(Object, picture, PictureSize).One(cell.Object.WorldPosition, counter, FlySeconds);
+        yield return Wait.Seconds(FlySeconds);
+        debt!.Credit(item);
+    }
+
+    protected override void OnClosing() => Finished?.Invoke();
+
+    /// <summary>Another screen has swept the dialog away: what has not flown yet is the player's all the same.</summary>
+    protected override void Destroyed() => debt?.CreditAll();
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Ui;
+
+/// <summary>Counters of all that the player owns, in a bar at each edge of the screen. They come when rewards fly.</summary>
+sealed class StockBars : View
+{
+    const float Beyond = 170;
+    const double SlideSeconds = .6;
+
+    readonly Dictionary<RewardType, Counter> counters = [];
+    Component top = null!, bottom = null!;
+
+    /// <summary>Where a reward flies; null for what is no stock.</summary>
+    public Counter? Of(RewardType type) => counters.GetValueOrDefault(type switch
+    {
+        RewardType.InfiniteRocket => RewardType.Rocket,
+        RewardType.InfiniteBomb => RewardType.Bomb,
+        RewardType.InfinitePinwheel => RewardType.Pinwheel,
+        _ => type,
+    });
+
+    static MetaInventory Stock => MainContainer.MetaInventory;
+
+    protected override Component Build() => Layers(
+        top = Row(Theme.Gap * 1.5f,
+            Count(RewardType.Star, "star", () => Stock.CurrentStar),
+            counters[RewardType.InfiniteHeart] = Counter(Icon("heart", 74), Text("").Shows(HeartWords, w => w)),
+            Count(RewardType.Coin, "coin", () => Stock.CurrentCoin)).At(.5f, 0, 0, Theme.Margin),
+        bottom = Row(Theme.Gap * 1.5f,
+            Count(RewardType.Rocket, "rocket", () => Stock.Rocket),
+            Count(RewardType.Bomb, "bomb", () => Stock.Bomb),
+            Count(RewardType.Pinwheel, "pinwheel-neutral", () => Stock.Disco),
+            Count(RewardType.Rake, "tool-rake", () => Stock.Rake),
+            Count(RewardType.Trowel, "tool-trowel", () => Stock.Trowel),
+            Count(RewardType.WaterPipe, "tool-pipe", () => Stock.WaterPipe)).At(.5f, 1, 0, -Theme.Margin)).Fill();
+
+    Counter Count(RewardType type, string picture, Func<int> value)
+    {
+        var climbing = Object.Add(new ClimbingNumber(value));
+        return counters[type] = Counter(picture, () => climbing.Now);
+    }
+
+    static string HeartWords() => MainContainer.GameHeartController?.TimerText is { Length: > 0 } time ? time : LocalizationTerms.General.Utils.Full;
+
+    protected override void Started() => Put(Beyond);
+
+    void Put(float beyond)
+    {
+        top.Seat().Offset = new(0, -beyond);
+        bottom.Seat().Offset = new(0, beyond);
+    }
+
+    public Tween SlideIn() => Object.Value(Beyond, 0, SlideSeconds, beyond => Put((float)beyond)).With(Ease.OutBack);
+}

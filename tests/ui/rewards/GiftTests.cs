@@ -1,0 +1,147 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+
+namespace Wemble.Tests.Ui;
+
+public sealed class GiftTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("wemble-gift-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    static readonly RewardItem[] three = [new(RewardType.Coin, 50), new(RewardType.Rocket, 3), new(RewardType.InfiniteHeart, 120)];
+
+    /// <summary>One start of the game; it ends as a killed one would.</summary>
+    void Play(Action<Run, Hand> session)
+    {
+        using var run = new Run(new() { Strict = true, Data = folder });
+        using var here = run.Enter();
+        Game.Prepare(run);
+        PopupManager.InFrontOf(new SceneObject("camera", run.Root).Add<Camera>());
+        session(run, new(run));
+    }
+
+    static GiftUnpackerPopup Show(AnalyticsEventType type, params RewardItem[] rewards)
+    {
+        var gift = MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path);
+        gift.SetConfig(rewards, type);
+        return gift;
+    }
+
+    static bool IsOpen => MainContainer.PopupManager.IsAnyDialogActive();
+
+    /// <summary>Taps while things move are worth nothing: the second one that counts comes when the row stands.</summary>
+    static void TapThrough(Run run, Hand hand)
+    {
+        run.Play(.3);
+        hand.Tap("go on");
+        hand.Tap("go on");
+        Assert.True(run.PlayUntil(() => hand.Sees(LocalizationTerms.General.Popup.GiftUnpacker.TapToContinue)));
+        hand.Tap("go on");
+        hand.Tap("go on");
+    }
+
+    [Fact]
+    public void EachRewardIsCreditedAsItLandsAndTheDialogClosesAfterTheLast() => Play((run, hand) =>
+    {
+        var credits = new List<(string, int, double)>();
+        run.Get<ResourceJournal>().Added += e =>
+        {
+            if (e.ItemType == "EndOfDay") credits.Add((e.Currency, e.Amount, run.Clock.Time));
+        };
+        bool isFinished = false;
+        var gift = Show(AnalyticsEventType.TaskDayReward, three);
+        gift.Finished = () => isFinished = true;
+        TapThrough(run, hand);
+        Assert.True(run.PlayUntil(() => isFinished));
+        double closed = run.Clock.Time;
+
+        Assert.Equal([("coin", 50), ("rocket", 3), ("infiniteheart", 120)], credits.Select(c => (c.Item1, c.Item2)));
+        Assert.Equal(.3, credits[1].Item3 - credits[0].Item3, .02);
+        Assert.Equal(.2, closed - credits[2].Item3, .05);
+        Assert.True(run.PlayUntil(() => !IsOpen));
+        Assert.Equal((2050, 3, true), (MainContainer.MetaInventory.CurrentCoin, MainContainer.MetaInventory.Rocket, MainContainer.MetaInventory.HeartInfinitActive));
+    });
+
+    [Fact]
+    public void WhatWasStillFlyingWhenTheGameWasKilledArrivesAtTheNextStart()
+    {
+        Play((run, hand) =>
+        {
+            Show(AnalyticsEventType.None, three);
+            TapThrough(run, hand);
+            Assert.True(run.PlayUntil(() => MainContainer.MetaInventory.CurrentCoin == 2050));
+            Assert.Equal(0, MainContainer.MetaInventory.Rocket);
+        });
+        for (int start = 0; start < 2; start++)
+            Play((_, _) => Assert.Equal((2050, 3), (MainContainer.MetaInventory.CurrentCoin, MainContainer.MetaInventory.Rocket)));
+    }
+
+    [Fact]
+    public void ADialogThatIsSweptAwayPaysAllTheSame() => Play((run, _) =>
+    {
+        Show(AnalyticsEventType.None, three);
+        run.Play(1);
+        MainContainer.PopupManager.RemoveAllDialogs();
+        run.Play(1);
+        Assert.Equal((2050, 3), (MainContainer.MetaInventory.CurrentCoin, MainContainer.MetaInventory.Rocket));
+    });
+
+    [Fact]
+    public void ASpecialPrizeClosesEverythingAndTellsItOnce() => Play((run, hand) =>
+    {
+        int told = 0;
+        Show(AnalyticsEventType.None);
+        MainContainer.PopupManager.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path).ConfigPopup(new()
+        {
+            Title = "A cat", Figure = "cat-walking", CommonRewards = three, PostRewardCallback = () => told++,
+        });
+        run.Play(.3);
+        for (int tap = 0; tap < 2; tap++)
+        {
+            hand.Key(EditKey.Back);
+            run.Play(5);
+        }
+        Assert.Equal((1, false, 2050), (told, IsOpen, MainContainer.MetaInventory.CurrentCoin));
+    });
+
+    [Theory]
+    [InlineData(RewardType.Coin, 250, false, "x250")]
+    [InlineData(RewardType.InfiniteHeart, 90, false, "1 h and 30 min")]
+    [InlineData(RewardType.InfiniteBomb, 60, false, "1 h")]
+    [InlineData(RewardType.InfiniteRocket, 45, false, "45 min")]
+    [InlineData(RewardType.InfiniteRocket, 0, false, "")]
+    [InlineData(RewardType.InfiniteRocket, 90, true, "90 min")]
+    public void TheAmountOfARewardIsSaidInWords(RewardType type, int value, bool onlyMinutes, string words) => Play((_, _) =>
+    {
+        TranslationUtil.SetEnglish();
+        Assert.Equal(words, InventoryReward.Amount(new(type, value), onlyMinutes));
+    });
+
+    sealed class Corner : View
+    {
+        public Component Star = null!;
+        protected override Component Build() => Star = Icon("star", 90);
+    }
+
+    [Fact]
+    public void ABubbleOfRewardsClosesItselfUnlessItWasClosedBefore() => Play((run, hand) =>
+    {
+        var corner = Canvas.InFrontOf(run.Root.FindBelow<Camera>()!).Open(new Corner());
+        run.Step();
+        int closed = 0;
+        ProgressRewardBubble.Show(corner.Star, three, () => closed++);
+        run.Play(1);
+        Assert.True(hand.Sees(InventoryReward.Amount(three[0])));
+        run.Play(4);
+        Assert.False(hand.Sees(InventoryReward.Amount(three[0])));
+
+        ProgressRewardBubble.Show(corner.Star, three, () => closed++).CloseBubble();
+        run.Play(6);
+        Assert.Equal(1, closed);
+    });
+}
