@@ -131,7 +131,7 @@ public sealed class GiftTests : IDisposable
     [Fact]
     public void ABubbleOfRewardsClosesItselfUnlessItWasClosedBefore() => Play((run, hand) =>
     {
-        var corner = Canvas.InFrontOf(run.Root.FindBelow<Camera>()!).Open(new Corner());
+        var corner = Canvas.InFrontOf(MainContainer.PopupManager.Object.FindAbove<Camera>()!).Open(new Corner());
         run.Step();
         int closed = 0;
         ProgressRewardBubble.Show(corner.Star, three, () => closed++);
