@@ -1,8 +1,9 @@
+using SkiaSharp;
 using Wemble.Host;
 
 namespace Wemble.Tests.Board;
 
-public class PuppetNamesTests
+public class BoardPuppetsTests
 {
     /// <summary>Rules wait for these by name: a renamed one would only pause, and nobody would see why.</summary>
     [Theory]
@@ -58,5 +59,31 @@ public class PuppetNamesTests
         new SceneObject(name, run.Root).Add(new Puppet(name)).Play(animation).OnEvent(events.Add);
         run.Play(seconds: 3);
         Assert.Equal(expected, events[0]);
+    }
+
+    /// <summary>Sixty times a second, and thirty of them on the board: the smallest leftover would add up.</summary>
+    [Fact]
+    public void LivingObstaclesAndFlyingGrainsLeaveNoGarbage()
+    {
+        using var run = new Run(new() { Strict = true });
+        using var here = run.Enter();
+        new SceneObject("camera", run.Root).Add<Camera>();
+        foreach (string name in (string[])["frog", "balloon", "sunflower", "candy", "bomb"])
+            for (int i = 0; i < 6; i++) new SceneObject(name, run.Root).Add(new Puppet(name));
+        for (int i = 0; i < 6; i++) run.Root.Throw("confetti");
+        using var surface = SKSurface.CreateNull(400, 400);
+        var drawing = run.Get<Drawing>();
+        void Show(int frames)
+        {
+            for (int i = 0; i < frames; i++)
+            {
+                run.Step();
+                drawing.Paint(surface.Canvas);
+            }
+        }
+        Show(frames: 40);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Show(frames: 60);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 }
