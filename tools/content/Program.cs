@@ -37,9 +37,9 @@ static class Program
         {
             foreach (var step in Steps()) step.Build(shop);
         }
-        catch (BuildException e)
+        catch (Exception e) when (Reason(e) is { } reason)
         {
-            Console.Error.WriteLine($"content: error: {e.Message}");
+            Console.Error.WriteLine($"content: error: {reason}");
             return 1;
         }
         foreach (string mistake in shop.Mistakes) Console.Error.WriteLine(Path.Combine(content, mistake));
@@ -49,4 +49,8 @@ static class Program
         Console.WriteLine($"Content built in {watch.Elapsed.TotalSeconds:0.0} s.");
         return 0;
     }
+
+    /// <summary>What a person can do something about, also when it comes from several threads at once.</summary>
+    static string? Reason(Exception e) =>
+        e is AggregateException many ? many.Flatten().InnerExceptions.Select(Reason).FirstOrDefault(r => r != null) : (e as BuildException)?.Message;
 }

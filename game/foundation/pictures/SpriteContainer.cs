@@ -29,6 +29,7 @@ public sealed class SpriteContainer(Run run)
         ItemType.Bomb => "bomb",
         ItemType.Rocket => "rocket",
         ItemType.DiscoBall => "pinwheel-neutral",
+        ItemType.DiscoAndRocketAndBomb => "specials",
         ItemType.SolidColorYellow => "tile-yellow",
         ItemType.SolidColorRed => "tile-red",
         ItemType.SolidColorBlue => "tile-blue",

@@ -8,6 +8,7 @@ namespace Wemble.ContentBuilder;
 sealed class NodePackages(Workshop shop)
 {
     readonly Lock restoring = new();
+    BuildException? failure;
     readonly Lazy<JsonElement> locked = new(() => JsonDocument.Parse(shop.Read("package-lock.json")).RootElement.GetProperty("packages"));
 
     /// <summary>What the lock file pins: the same text means the same files. Null for a package that it doesn't know.</summary>
@@ -18,8 +19,19 @@ sealed class NodePackages(Workshop shop)
     {
         string path = Path.Combine(shop.Content, "node_modules", package, file);
         lock (restoring)
-            if (!File.Exists(path)) Restore();
+            if (!File.Exists(path)) RestoreOnce();
         return File.Exists(path) ? File.ReadAllBytes(path) : throw new BuildException($"The package {package} holds no file {file}: look into content/node_modules for its name.");
+    }
+
+    void RestoreOnce()
+    {
+        if (failure != null) throw failure;
+        try { Restore(); }
+        catch (BuildException e)
+        {
+            failure = e;
+            throw;
+        }
     }
 
     void Restore()

@@ -82,14 +82,23 @@ sealed partial class Drawings
         var placed = new XElement(svg + "defs");
         if (!Place(root, job.File, job.Swatch, placed)) return null;
         root.AddFirst(placed);
-        root.SetAttributeValue("width", box.Width);
-        root.SetAttributeValue("height", box.Height);
+        int margin = root.Attribute("overflow")?.Value == "visible" ? (int)Math.Max(box.Width, box.Height) / 8 * 2 : 0;
+        Widen(root, box, margin);
         RendererMends.Apply(root);
         var anchor = Numbers(root.Attribute("data-anchor")?.Value);
         return new(root.ToString(SaveOptions.DisableFormatting), (float)box.Width, (float)box.Height)
         {
             Anchor = anchor.Length == 2 ? new((float)((anchor[0] - box.X) * box.Width / box.ViewWidth), (float)((anchor[1] - box.Y) * box.Height / box.ViewHeight)) : null,
+            Margin = margin,
         };
+    }
+
+    static void Widen(XElement root, Frame box, int margin)
+    {
+        double across = margin * box.ViewWidth / box.Width, down = margin * box.ViewHeight / box.Height;
+        root.SetAttributeValue("width", box.Width + margin * 2);
+        root.SetAttributeValue("height", box.Height + margin * 2);
+        root.SetAttributeValue("viewBox", string.Create(CultureInfo.InvariantCulture, $"{box.X - across} {box.Y - down} {box.ViewWidth + across * 2} {box.ViewHeight + down * 2}"));
     }
 
     XElement? Parse(Source source, string swatch)

@@ -25,7 +25,7 @@ static class Renderer
         Pixels usual = large.Half();
         if (usual.Filled() is not { IsEmpty: false } filled) return null;
         var place = filled;
-        place.Offset(region.Location);
+        place.Offset(region.Left - drawing.Margin, region.Top - drawing.Margin);
         return new(drawing.Width, drawing.Height, drawing.Anchor ?? new(drawing.Width / 2, drawing.Height / 2), place, usual.IsOpaque,
             [.. new[] { usual.Half().Cut(filled, .5f), usual.Cut(filled, 1), large.Cut(filled, 2) }.Select(RenderedPicture.Pack)]);
     }
@@ -34,7 +34,7 @@ static class Renderer
     static SKRectI Search(SKPicture picture, Drawing drawing)
     {
         const int grain = 2, margin = 4;
-        int width = Even(drawing.Width), height = Even(drawing.Height);
+        int width = Even(drawing.Width + drawing.Margin * 2), height = Even(drawing.Height + drawing.Margin * 2);
         var found = Draw(picture, new(0, 0, width, height), 1f / grain).Filled();
         return found.IsEmpty ? found : new(
             Math.Max(found.Left * grain - margin, 0), Math.Max(found.Top * grain - margin, 0),
