@@ -32,8 +32,10 @@ public sealed class LevelStepTests : IDisposable
         var level = Wemble.Level.LevelJson.Read(File.ReadAllText(Path.Combine(folder, "built/data/levels/1.json")));
         Assert.Equal([1, 7, 7, 7, 7, 7, 1], level.GridRows[5].Cells.Select(cell => (int)cell.Content));
         Assert.Equal(2, level.GridRows[5].Cells[3].CotentLayer);
-        var lit = level.TutorialSteps[0].TutorialHighlightedCell.Where(cell => !cell.distableTouch).Select(cell => level.GridRows[cell.Indexes.Y].Cells[cell.Indexes.X]);
-        Assert.Equal(3, lit.Count(cell => cell.ContentColor == Wemble.Level.ContentColor.Red));
+        var (tapped, seen) = (level.TutorialSteps[0].TutorialHighlightedCell[0], level.TutorialSteps[0].TutorialHighlightedCell[1]);
+        Assert.Equal((Wemble.Level.ContentColor.Red, true), (level.GridRows[tapped.Indexes.Y].Cells[tapped.Indexes.X].ContentColor, tapped.isTouchAnimation));
+        Assert.Equal((7, true), ((int)level.GridRows[seen.Indexes.Y].Cells[seen.Indexes.X].Content, seen.distableTouch));
+        Assert.Equal(3, level.GridRows.SelectMany(row => row.Cells).Count(cell => cell.ContentColor == Wemble.Level.ContentColor.Red));
     }
 
     [Theory]

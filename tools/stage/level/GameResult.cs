@@ -20,7 +20,7 @@ sealed record GameResult(bool IsWon, int Budget, int MovesLeft, int Taps, int Sh
         int budget = game.Level.MoveCount;
         var mind = newMind(game.Run);
         while (game.IsPlaying && game.Taps < MostTaps && game.Tap(mind)) { }
-        return new(game.Level.Outcome == Level.LevelOutcome.Won, budget, game.Level.MoveCount, game.Taps, game.Shuffles, game.LongestDry,
+        return new(game.Level.Outcome == Level.LevelOutcome.Won, budget, game.MovesLeft, game.Taps, game.Shuffles, game.LongestDry,
             game.SpecialsMade, game.SpecialsFired, watch.Elapsed.TotalMilliseconds);
     }
 }

@@ -11,7 +11,7 @@ static class LevelCommand
     {
         if (options.Words.FirstOrDefault() is not { } level) return Fail("Which level? stage level N, or a file: stage level my-level.json");
         if (options.Has("runs")) return LevelRuns.Play(level, options);
-        using var game = new LevelGame(level, options.Int("seed", 1), options.Text("data", ""), draws: options.Has("picture"));
+        using var game = new LevelGame(level, options.Int("seed", 1), options.Text("data", ""), draws: options.Has("picture"), hasLesson: options.Has("lesson"));
         game.Run.Logged += line =>
         {
             if (!line.StartsWith("Bot:", StringComparison.Ordinal)) Console.Error.WriteLine(line);
@@ -23,6 +23,7 @@ static class LevelCommand
             Play(game, options);
         }
         catch (Exception e) when (e is TimeoutException or FileNotFoundException or FormatException) { return Fail(e.Message); }
+        if (options.Has("lesson")) game.Run.Play(seconds: 1);
         if (options.Has("picture")) File.WriteAllBytes(options.Text("picture", ""), game.Run.TakePicture());
         return 0;
     }

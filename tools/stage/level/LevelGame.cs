@@ -16,10 +16,13 @@ sealed class LevelGame : IDisposable
 
     readonly Run.Entered entered;
     readonly string level;
+    readonly bool hasLesson;
 
-    public LevelGame(string level, int seed, string data = "", bool draws = false)
+    /// <param name="hasLesson">A lesson refuses all taps but its own: bots and given taps do without.</param>
+    public LevelGame(string level, int seed, string data = "", bool draws = false, bool hasLesson = false)
     {
         this.level = level;
+        this.hasLesson = hasLesson;
         Run = new(new() { Seed = seed, Data = data == "" ? null : data, Unseen = !draws });
         entered = Run.Enter();
     }
@@ -36,6 +39,9 @@ sealed class LevelGame : IDisposable
     public int SpecialsMade { get; private set; }
     public int SpecialsFired { get; private set; }
 
+    /// <summary>When it was decided: the show after a win spends the rest.</summary>
+    public int MovesLeft { get; private set; }
+
     /// <summary>The longest row of taps that brought no target nearer.</summary>
     public int LongestDry { get; private set; }
     int dry;
@@ -44,12 +50,12 @@ sealed class LevelGame : IDisposable
     {
         Game.Prepare(Run);
         CoreContainer.GameLevelController.LoadedLevelNumber = int.TryParse(level, out int number) ? number : Take(File.ReadAllText(level));
-        // A lesson would refuse all taps but its own.
-        Run.Get<Prefs>().Set($"core_tutorial_{CoreContainer.GameLevelController.LoadedLevelNumber}", 1);
+        if (!hasLesson) Run.Get<Prefs>().Set($"core_tutorial_{CoreContainer.GameLevelController.LoadedLevelNumber}", 1);
         var load = Run.Scenes.Open(LevelScene.Path);
         Run.PlayUntil(() => load.IsDone);
         Grid = CoreContainer.LevelManager!.Grid;
         Grid.ShuffleManager.ShuffleStarted += () => Shuffles++;
+        Level.Won += () => MovesLeft = Level.MoveCount;
         Settle();
     }
 

@@ -15,6 +15,11 @@ static class LevelsCommand
     public static int Run(Options options)
     {
         if (options.Has("part")) return PlayPart(options);
+        if (options.Has("sheet"))
+        {
+            LevelSheet.Save(options.Text("sheet", ""), [.. Plans().Select(plan => plan.Number).Where(number => IsWanted(number, options))], options);
+            return 0;
+        }
         int processes = options.Int("processes", Environment.ProcessorCount);
         var rows = LevelRuns.Together(Enumerable.Range(0, processes).Select(i => new[]
         {
@@ -31,10 +36,12 @@ static class LevelsCommand
     {
         string[] part = options.Text("part", "0/1").Split('/');
         foreach (var plan in Plans())
-            if (plan.Number % int.Parse(part[1]) == int.Parse(part[0]) && plan.Number >= options.Int("from", 1) && plan.Number <= options.Int("to", 1000))
+            if (plan.Number % int.Parse(part[1]) == int.Parse(part[0]) && IsWanted(plan.Number, options))
                 Console.WriteLine(JsonSerializer.Serialize(LevelRow.Play(plan.Number, plan.Idea, plan.Aim, options.Int("runs", 100), options.Int("seed", 1))));
         return 0;
     }
+
+    static bool IsWanted(int number, Options options) => number >= options.Int("from", 1) && number <= options.Int("to", 1000);
 
     static List<Plan> Plans()
     {
