@@ -7,7 +7,7 @@ namespace Wemble.Board;
 public sealed class SpecialCreator(Grid grid)
 {
     /// <param name="colour">Only pinwheels have one; None draws it.</param>
-    public CellContent Create(ItemType type, Cell cell, MatchType colour = MatchType.None, bool hasEffect = true) => type switch
+    public CellContent Create(ItemType type, Cell cell, MatchType colour = MatchType.None, bool hasEffect = true) => grid.LevelManager.LastCreatedItem = type switch
     {
         ItemType.Rocket => grid.LevelBuilder.CreateRocket(cell, hasEffect),
         ItemType.Bomb => Create(new RuntimeCellInfo(RuntimeTileType.Bomb, MatchType.None), cell, hasEffect),

@@ -38,8 +38,8 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         Grid.ToolUsed += Finish;
         Grid.MoveCharged += GoOn;
         Grid.ToolChanged += ToolChanged;
-        Level.Won += Remember;
-        Level.Lost += Remember;
+        Level.Won += EndWithLevel;
+        Level.Lost += EndWithLevel;
     }
 
     protected override void Disabled()
@@ -49,8 +49,8 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         Grid.ToolUsed -= Finish;
         Grid.MoveCharged -= GoOn;
         Grid.ToolChanged -= ToolChanged;
-        Level.Won -= Remember;
-        Level.Lost -= Remember;
+        Level.Won -= EndWithLevel;
+        Level.Lost -= EndWithLevel;
     }
 
     void Begin()
@@ -68,6 +68,14 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     void ToolChanged()
     {
         if (Grid.SelectedTool != null && Level.tutorialShownInLevel) ShowCurrentStep();
+    }
+
+    /// <summary>The move that decided the level may have brought a next step.</summary>
+    void EndWithLevel()
+    {
+        Remember();
+        CurrentStep = null;
+        Clear();
     }
 
     /// <summary>A lesson that ran to its end comes again with the next try; one that was cut short does not.</summary>
