@@ -13,6 +13,7 @@ static class Program
         new FontStep(),
         new PuppetStep(),
         new BurstStep(),
+        new TownStep(),
         new PictureStep(),
         new Sound.AudioStep(),
         new LevelStep(),

@@ -10,7 +10,7 @@ sealed class Town(Vector2 middle) : Component
 
     // Half of the widest and highest view, and room for the crowns of trees below it.
     const float SeenAcross = 1500, SeenDown = 820, Crowns = 420;
-    const int GroundOrder = -30_000, OutsideOrder = -20_000, HazeOrder = -10_000;
+    const int GroundOrder = -20_000, FlatOrder = -10_000;
 
     /// <summary>Still waiting for their repair.</summary>
     static bool IsRuined(int area) => area == 6;
@@ -30,11 +30,17 @@ sealed class Town(Vector2 middle) : Component
 
     protected override void Created()
     {
-        new SceneObject("ground", Object).Add(new TownGround(plan, (x, y) => IsNear(x, y, TileWidth)) { Order = GroundOrder });
-        TownHaze.Lay(Object, HazeOrder);
+        LayGround();
         foreach (var element in plan.Elements)
             if (IsShown(element) && IsNear(element.X, element.Y, Crowns)) Place(element);
         Townspeople.Settle(Object);
+    }
+
+    /// <summary>Painted in pieces, with all that stands behind the old walls.</summary>
+    void LayGround()
+    {
+        foreach (var piece in Run.Get<Pictures>().InGroup("town-ground"))
+            new SceneObject(piece.Name, Object).Add(new Sprite(piece) { Order = GroundOrder });
     }
 
     bool IsNear(float x, float y, float more)
@@ -48,7 +54,7 @@ sealed class Town(Vector2 middle) : Component
 
     bool IsShown(TownElement element)
     {
-        if (IsElsewhere(element)) return false;
+        if (element.Layer == TownLayer.Outside || IsElsewhere(element)) return false;
         bool isInState = element.State == TownState.Always || element.State == (IsRuined(element.Area) ? TownState.Ruined : TownState.Restored);
         return isInState && (element.Look == null || plan.Shown.GetValueOrDefault(element.Name) == element.Look);
     }
@@ -60,13 +66,7 @@ sealed class Town(Vector2 middle) : Component
             Position = ToWorld(element.X, element.Y, element.Z, element.Depth),
             Scale = new(element.Flip ? -element.Scale : element.Scale, element.Scale, 1),
         };
-        int order = element.Layer switch
-        {
-            TownLayer.Ground => HazeOrder + 1,
-            TownLayer.Outside => OutsideOrder,
-            _ => 0,
-        };
-        Draw(element.File, standing, order);
+        Draw(element.File, standing, element.Layer == TownLayer.Ground ? FlatOrder : 0);
         if (element.Name == "Butterfly") standing.Add(new Flutter(element.X));
     }
 

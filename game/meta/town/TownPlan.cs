@@ -11,7 +11,6 @@ public sealed class TownPlan
     /// <summary>The look that an element has while nobody has chosen one.</summary>
     public required Dictionary<string, string> Shown { get; set; }
     public required Dictionary<string, Dictionary<string, TownLook>> Looks { get; set; }
-    public required TownGroundPlan Ground { get; set; }
     public required TownElement[] Elements { get; set; }
 }
 
@@ -19,12 +18,6 @@ public sealed class TownPlan
 public sealed record TownArea(int Id, string Fa, string En, int Day, int[] Rect);
 
 public sealed record TownLook(string Fa, string Note);
-
-/// <param name="Areas">Area, then its corners; the first that fits a tile counts.</param>
-/// <param name="Paths">Corners of paved ground; a fifth number cuts the corner tiles off.</param>
-public sealed record TownGroundPlan(int[][] Areas, int[][] Paths, TownChannel[] Channels);
-
-public sealed record TownChannel(string File, float X, float Y, int Pieces);
 
 /// <param name="Name">Pictures of one name are one thing in several states and looks.</param>
 /// <param name="Area">-1: behind the old walls.</param>

@@ -1,0 +1,61 @@
+namespace Wemble.ContentBuilder;
+
+/// <summary>Which pictures make up a tile of the ground: lawn, or a path with its edges and rounded corners.</summary>
+sealed class Paving
+{
+    readonly HashSet<(int X, int Y)> paved = [];
+
+    public Paving(int[][] paths)
+    {
+        foreach (int[] path in paths)
+            for (int x = path[0]; x < path[2]; x++)
+                for (int y = path[1]; y < path[3]; y++)
+                {
+                    bool isCorner = (x == path[0] || x == path[2] - 1) && (y == path[1] || y == path[3] - 1);
+                    if (path.Length < 5 || !isCorner) paved.Add((x, y));
+                }
+    }
+
+    bool IsOpen(int x, int y) => !paved.Contains((x, y));
+
+    public IEnumerable<string> PicturesOf(int x, int y)
+    {
+        if (IsOpen(x, y)) return Lawn(x, y);
+        return RoundedCorner(x, y) is { } corner ? [.. Lawn(x, y), .. corner] : Path(x, y);
+    }
+
+    static IEnumerable<string> Lawn(int x, int y)
+    {
+        yield return (x + y) % 2 == 0 ? "ground-grass" : "ground-grass-2";
+        if ((x * 7 + y * 13 + x * y) % 17 == 0) yield return "ground-flowers";
+    }
+
+    /// <summary>Where two neighbouring sides are open the path is rounded, and the tile across takes up the curve.</summary>
+    string[]? RoundedCorner(int x, int y)
+    {
+        var (side, across, dx, dy) = (IsOpen(x, y - 1), IsOpen(x - 1, y), IsOpen(x + 1, y), IsOpen(x, y + 1)) switch
+        {
+            (true, true, false, false) => ("n", "s", 1, 1),
+            (true, false, true, false) => ("e", "w", -1, 1),
+            (false, false, true, true) => ("s", "n", -1, -1),
+            (false, true, false, true) => ("w", "e", 1, -1),
+            _ => ("", "", 0, 0),
+        };
+        if (side == "") return null;
+        return IsOpen(x + dx, y + dy) ? [$"path-corner-{side}", $"path-inner-{across}"] : [$"path-corner-{side}"];
+    }
+
+    IEnumerable<string> Path(int x, int y)
+    {
+        bool ne = IsOpen(x, y - 1), nw = IsOpen(x - 1, y), se = IsOpen(x + 1, y), sw = IsOpen(x, y + 1);
+        yield return "ground-path";
+        if (ne) yield return "path-edge-ne";
+        if (nw) yield return "path-edge-nw";
+        if (se) yield return "path-edge-se";
+        if (sw) yield return "path-edge-sw";
+        if (!ne && !nw && IsOpen(x - 1, y - 1)) yield return "path-inner-n";
+        if (!ne && !se && IsOpen(x + 1, y - 1)) yield return "path-inner-e";
+        if (!se && !sw && IsOpen(x + 1, y + 1)) yield return "path-inner-s";
+        if (!sw && !nw && IsOpen(x - 1, y + 1)) yield return "path-inner-w";
+    }
+}
