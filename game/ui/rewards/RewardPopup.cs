@@ -9,9 +9,7 @@ public sealed class RewardPopup : RewardDialog
 {
     public const string Path = "popups/reward";
 
-    const double CreakSeconds = .45;
-
-    Sprite chest = null!;
+    Figure chest = null!;
 
     protected override double BetweenSettling => .2;
 
@@ -19,14 +17,13 @@ public sealed class RewardPopup : RewardDialog
     public void SetConfig(IEnumerable<RewardItem> rewards, AnalyticsEventType eventType) =>
         Owe(rewards, UsualSource(eventType) is { } source ? source with { CountsHeartHours = true } : null);
 
-    protected override Component Wrapping() => chest = Icon("chest", 480);
+    protected override Component Wrapping() => chest = Figure("chest", 430);
 
     protected override IEnumerator<Wait> Unwrap()
     {
         PlindoAudio.Play(AudioLibrary.GIFT_BOX);
-        yield return Wait.For(chest.Object.Shake(8, CreakSeconds));
-        chest.Picture = Run.Get<Pictures>().Of("chest-open");
-        chest.Object.Punch(new(.12f, .12f, 0), .4, swings: 2);
-        Object.Throw("stars");
+        bool isOpen = false;
+        var opening = chest.Puppet.Play("open").OnEvent(name => isOpen |= name == "open");
+        yield return Wait.Until(() => isOpen || opening.IsOver);
     }
 }
