@@ -45,7 +45,7 @@ public sealed class MetaHudPanel : View
         top = Layers(
             Row(Theme.Gap * 2,
                 Counter("star", () => inventory.CurrentStar),
-                Counter(Hearts(), Text("").Shows(HeartWords, w => w), ShowHeartPopup),
+                Counter(Hearts(), Text("").Shows(HeartWords, w => w), ShowHeartPopup).Tap(ShowHeartPopup).Named("hearts"),
                 Counter("coin", () => inventory.CurrentCoin)).At(0, 0, Theme.Margin + 10, Theme.Margin),
             IconButton("icon-settings", ShowSettingPopup).Holding(Badge(CountNewSettings, size: 40).At(1, 0, 12, -12)).At(1, 0, -Theme.Margin, Theme.Margin - 6)).Fill();
         bottom = Layers(PlayButton().At(1, 1, -Theme.Margin, -Theme.Margin)).Fill();

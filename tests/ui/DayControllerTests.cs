@@ -1,0 +1,42 @@
+using Wemble.Host;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Ui;
+
+public class DayControllerTests
+{
+    [Theory]
+    [InlineData(0, 0, false, 2.2)]   // a second at rest, then it fades
+    [InlineData(3, 0, false, 4.2)]
+    [InlineData(3, .5, true, 5.9)]
+    [InlineData(0, 0, true, 4.4)]
+    public void ACaptionLastsAsLongAsItsStepSays(float time, float delay, bool fadeIn, double seconds)
+    {
+        using var run = new Run(new() { Strict = true });
+        using var here = run.Enter();
+        var day = DayController.InFrontOf(new SceneObject("camera", run.Root).Add<Camera>());
+        var hand = new Hand(run);
+        double? finishedAt = null;
+        day.ShowWithConfig("Day 3", time, delay, fadeIn, disableFadeOut: false, () => finishedAt = run.Clock.Time);
+        run.Play(seconds - .3 - 1);
+        Assert.True(hand.Sees("Day 3"));
+        run.Play(2);
+        Assert.NotNull(finishedAt);
+        Assert.InRange(finishedAt.Value, seconds - .05, seconds + .05);
+        Assert.False(hand.Sees("Day 3"));
+    }
+
+    [Fact]
+    public void WhatIsSkippedIsDoneBehindTheBlack()
+    {
+        using var run = new Run(new() { Strict = true });
+        using var here = run.Enter();
+        var day = DayController.InFrontOf(new SceneObject("camera", run.Root).Add<Camera>());
+        float coveredBy = 0;
+        day.ShowForSkip(() => coveredBy = day.Object.Find<Shade>()!.Alpha);
+        run.Play(2);
+        Assert.Equal(1, coveredBy);
+        run.Play(1.5);
+        Assert.False(day.Object.Find<Shade>()!.On);
+    }
+}
