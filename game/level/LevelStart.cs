@@ -1,3 +1,4 @@
+using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Ui;
@@ -29,11 +30,14 @@ public sealed class LevelStart(LevelManager level) : Component
 
     void TellOthers()
     {
+        AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMidLevel;
+        AnalyticsSourceSinkPref.ItemPart1 = level.PlaceName;
         MainContainer.LastLevelStateModel.ClearLastLevelState();
         var state = MainContainer.CurrentLevelStateModel;
         state.IsTournamentMode = level.IsTournamentMode();
         state.LevelNumber = level.CurrentLevelData.LevelNumber;
         state.LevelUiDifficulty = level.CurrentLevelData.DifficultyUi;
+        if (MainContainer.SeasonPassContainer.IsCurrentlyActivated) CoreContainer.GameLevelController.IsSesonPassActiveAndCanGetReward = true;
         state.TellStart();
     }
 
@@ -45,6 +49,7 @@ public sealed class LevelStart(LevelManager level) : Component
         level.MoveCount = data.GetLevelMove(level);
         if (level.IsTournamentMode() && data.TournamentMoveChangeValue != 0) level.MoveCount += data.TournamentMoveChangeValue;
         level.Grid.ConfigGrid(data);
+        ChosenBoosters.Place(level);
         level.Grid.SetCurrentState(Board.GridState.Init);
         BoardBuilt();
         level.Grid.StartRunning();

@@ -1,4 +1,5 @@
 using Wemble.Board;
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
 
@@ -56,6 +57,22 @@ public class LevelFlowTests
         level.Level.MoveCount += 5;
         level.Settle();
         Assert.Equal((LevelOutcome.Playing, 5), (level.Level.Outcome, level.Level.MoveCount));
+    }
+
+    [Fact]
+    public void ChosenBoostersLieOnTheBoardAndLeaveTheStockOnce()
+    {
+        using var level = new TestLevel(8, before: () =>
+        {
+            (MainContainer.MetaInventory.Rocket, MainContainer.MetaInventory.Bomb) = (2, 2);
+            CoreContainer.GameLevelController.HasBoosterRocket = true;
+        });
+        Assert.Equal(2, MainContainer.MetaInventory.Rocket);
+        level.Run.Play(seconds: 3);
+        level.Settle();
+        Assert.Single(level.Grid.Cells, cell => cell.CurrentItem?.ItemType == ItemType.Rocket);
+        Assert.Equal((1, 2), (MainContainer.MetaInventory.Rocket, MainContainer.MetaInventory.Bomb));
+        Assert.False(CoreContainer.GameLevelController.HasBoosterRocket);
     }
 
     [Theory]

@@ -10,7 +10,8 @@ sealed class TestLevel : IDisposable
 {
     readonly Run.Entered entered;
 
-    public TestLevel(int number, string? json = null, int seed = 1)
+    /// <param name="before">What the map does before it opens the level.</param>
+    public TestLevel(int number, string? json = null, int seed = 1, Action? before = null)
     {
         Run = new Run(new() { Seed = seed });
         entered = Run.Enter();
@@ -18,6 +19,7 @@ sealed class TestLevel : IDisposable
         Run.Get<Prefs>().Set($"core_tutorial_{number}", 1);
         if (json != null) ABTestRepository.SaveLevelForABTest(number, json);
         CoreContainer.GameLevelController.LoadedLevelNumber = number;
+        before?.Invoke();
         var load = Run.Scenes.Open(LevelScene.Path);
         Run.PlayUntil(() => load.IsDone);
     }
