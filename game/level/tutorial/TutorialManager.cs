@@ -112,16 +112,18 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         shown.Add(sheet.Object);
         foreach (var item in step.ObjectToHighlight ?? [])
             if (hud.PartOf(item) is { } part) sheet.Light(part);
+        var lit = new HashSet<Cell>();
         foreach (var light in step.TutorialHighlightedCell)
         {
             var cell = light.isSelectPreviousCell ? Level.LastCreatedItem?.CurrentCell : Grid.GetCellAt(light.Indexes.X, light.Indexes.Y);
             if (cell == null) continue;
-            var group = Grid.ChainManager.ChainOf(cell)?.Cells ?? [cell];
-            if (!light.distableTouch) Level.TutorialAllowCells.UnionWith(light.isTouchAnimation ? group : [cell]);
+            var group = light.isTouchAnimation ? Grid.ChainManager.ChainOf(cell)?.Cells ?? [cell] : [cell];
+            if (!light.distableTouch) Level.TutorialAllowCells.UnionWith(group);
             if (cell.CurrentItem == null) continue;
-            sheet.Light(light.isTouchAnimation ? group : [cell]);
+            lit.UnionWith(group);
             if (light.isTouchAnimation) PointAt(cell);
         }
+        if (lit.Count > 0) sheet.Light(lit);
     }
 
     void PointAt(Cell cell)
