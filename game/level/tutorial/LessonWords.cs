@@ -18,12 +18,16 @@ sealed class LessonWords(CoreTutorialStep step, Action next) : View
         step.HasDialog ? Speaker() : null,
         step.HasArrow ? Arrow() : null).Fill();
 
+    /// <summary>It only explains: a button says that the player has read it.</summary>
+    bool HasNothingToDo =>
+        step.TutorialHighlightedCell.Count == 0 && !step.IsTrowelSelectFree && !step.IsRakeSelectFree && !step.IsWaterPipeSelectFree;
+
     Component Speaker()
     {
         float y = step.DialogAnchorPos switch { DialogAnchorType.TopCenter => 0, DialogAnchorType.Center => .5f, _ => 1 };
         string words = TranslationUtil.IsEnglish() ? step.DialogTextEn ?? "" : step.DialogText ?? "";
         var bubble = Bubble(words, Tail.None, BubbleWidth);
-        if (step.HasDialogButton) bubble.Holding(Button(LocalizationTerms.General.Utils.Ok, next).AtLeast(220).At(1, 1, 30, 46).Named("next"));
+        if (step.HasDialogButton || HasNothingToDo) bubble.Holding(Button(LocalizationTerms.General.Utils.Ok, next).AtLeast(220).At(1, 1, 30, 46).Named("next"));
         return bubble.Holding(Icon("speech-tail-side-left").At(left, .5f, left == 0 ? -56 : 56))
             .At(.5f, y, step.DialogPos.X, -step.DialogPos.Y - (y - .5f) * 2 * 48);
     }
