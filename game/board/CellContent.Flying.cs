@@ -14,9 +14,9 @@ public abstract partial class CellContent
         SortingOrder = 2000 + X;
         LiftOverPanels();
         Content.StopMotion();
-        (Content.Position, Content.Scale) = (Vector3.Zero, Vector3.One);
+        (Content.Position, Content.Scale) = (Middle, Vector3.One);
         yield return Wait.For(Content.Sequence()
-            .At(0, Content.MoveTo(new(0, 1, 0), .5))
+            .At(0, Content.MoveTo(Middle + Vector3.UnitY, .5))
             .At(.5, Content.MoveToWorld(Grid.Targets.GetTargetPos(ItemType, MatchType), 1))
             .At(1.3, Content.ScaleTo(.3f, .2)));
         Grid.CountTarget(ItemType, MatchType, isGoodNews: false);

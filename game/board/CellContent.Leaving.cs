@@ -6,7 +6,9 @@ namespace Wemble.Board;
 public abstract partial class CellContent
 {
     const double FlightSeconds = 1.2;
+    const double SwellSeconds = .05, ShrinkSeconds = .08;
     const int AboveTheBoard = 1150;
+    bool isBursting;
 
     /// <summary>Stops its fall, lets it be heard and seen going, and removes it.</summary>
     public virtual void HitItem(bool canChangeTarget)
@@ -73,6 +75,7 @@ public abstract partial class CellContent
     /// <summary>What it must drop or lift before it flies.</summary>
     protected virtual void TakeOff()
     {
+        isBursting = false;
         Object.StopMotion();
         Object.Scale = Vector3.One;
         SortingOrder += AboveTheBoard;
@@ -114,9 +117,31 @@ public abstract partial class CellContent
     public virtual void OnBeforeItemRemoved()
     {
         IsRecycled = true;
-        Hide();
+        if (isBursting) SwellAndGo();
+        else Hide();
+    }
+
+    /// <summary>It breaks where it stands. The pieces come out of what is still seen of it.</summary>
+    protected void Burst(string effect)
+    {
+        Grid.Looks.Throw(effect, Object.Position + Middle);
+        isBursting = true;
+    }
+
+    void SwellAndGo()
+    {
+        SortingOrder += InFront;
+        Content.StopMotion();
+        Content.Sequence().Then(Content.ScaleTo(1.2f, SwellSeconds)).Then(Content.ScaleTo(0, ShrinkSeconds).With(Ease.InQuad)).OnEnd(Hide);
     }
 
     /// <summary>Time for its last sounds and sparks.</summary>
     public virtual void DestroyWithDelay() => Object.Later(.5, Object.Destroy);
+
+    /// <summary>For items that live again: as soon as nothing is seen of this life.</summary>
+    protected void RecycleWhenGone()
+    {
+        if (isBursting) Object.Later(SwellSeconds + ShrinkSeconds, () => Grid.ObjectPool.Recycle(Object));
+        else Grid.ObjectPool.Recycle(Object);
+    }
 }

@@ -64,10 +64,11 @@ public abstract partial class CellContent : Component
         Object.Scale = Vector3.One;
         Object.Angle = 0;
         (Content.Position, Content.Scale, Content.Angle) = (Middle, Vector3.One, 0);
-        IsRecycled = IsMovingToTarget = isReserved = SpawnRecently = false;
+        IsRecycled = IsMovingToTarget = isReserved = isBursting = SpawnRecently = false;
         Fall.Reset();
         look.Cut = null;
         look.Layer = 0;
+        CastShadow(true);
         Show();
     }
 
@@ -147,10 +148,32 @@ public abstract partial class CellContent : Component
     public virtual int BaseSortingLayer => 10;
     public int SortingOrder { get => look.Order; set => look.Order = value; }
 
-    /// <summary>From now on it lies over the panels around the board too.</summary>
-    protected void LiftOverPanels() => look.Layer = 20;
+    /// <summary>From now on it lies over the panels around the board too, and far above the ground.</summary>
+    protected void LiftOverPanels()
+    {
+        look.Layer = 20;
+        CastShadow(false);
+    }
+
+    void CastShadow(bool does)
+    {
+        if (Content.Find<Puppet>() is { } puppet) puppet.CastsShadow = does;
+    }
 
     public virtual void UpdateSortingLayer() => SortingOrder = BaseSortingLayer - 3 * Y + 30;
+
+    const int InFront = 100;
+
+    /// <summary>For some seconds its neighbours cut nothing off: it jumps, or something shoots out of it.</summary>
+    protected void ComeForward(double seconds)
+    {
+        UpdateSortingLayer();
+        SortingOrder += InFront;
+        Object.Later(seconds, () =>
+        {
+            if (CurrentCell != null && !IsRecycled) UpdateSortingLayer();
+        });
+    }
 
     public override string ToString() => $"{ItemType} at ({X}, {Y})";
 }

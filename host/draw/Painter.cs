@@ -36,13 +36,13 @@ public sealed class Painter : IDisposable
     }
 
     /// <summary>Draws a part of a picture, given in its pixels; the part's upper left corner lies at the origin of <paramref name="at"/>.</summary>
-    public void PartOf(Picture picture, SKRect part, in Matrix3x2 at)
+    public void PartOf(Picture picture, SKRect part, in Matrix3x2 at, SKColor wash = default)
     {
         var shown = SKRect.Intersect(part, picture.Place);
         if (shown.IsEmpty) return;
         var target = shown;
         target.Offset(-part.Left, -part.Top);
-        Image(picture, shown, target, at, SKColors.White, 1, false, default);
+        Image(picture, shown, target, at, SKColors.White, 1, false, wash);
     }
 
     /// <summary>Fills an area with a panel, button or ribbon: its ends keep their shape.</summary>

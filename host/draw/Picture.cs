@@ -22,7 +22,7 @@ public sealed class Picture(string name, float width, float height)
     public PictureStretch? Stretch { get; init; }
 
     /// <summary>Where the stored pixels land inside the picture: empty edges are not stored.</summary>
-    internal SKRect Place { get; init; }
+    public SKRect Place { get; internal init; }
 
     /// <summary>The same pixels in several sizes, from small to large.</summary>
     internal IReadOnlyList<StoredPicture> Stored { get; init; } = [];

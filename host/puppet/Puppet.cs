@@ -51,6 +51,9 @@ public sealed class Puppet : Seen
         }
     }
 
+    /// <summary>What flies leaves its shadow behind.</summary>
+    public bool CastsShadow { get; set; } = true;
+
     /// <summary>Of every act; the puppet's listeners hear it after the act's own.</summary>
     public event Action<Act>? Completed, Ended;
     public event Action<Act, string>? Happened;
@@ -276,12 +279,13 @@ public sealed class Puppet : Seen
             firstLook = figure.Skin(skin) * figure.Looks;
         }
         var origin = Matrix3x2.CreateTranslation(-figure.Anchor);
+        int hidden = CastsShadow ? -1 : figure.Bone("shadow");
         foreach (ref readonly var part in figure.Parts.AsSpan())
         {
             var bone = pose.Of(part.Bone);
             int shown = part.Shown[firstLook + (int)bone[(int)PuppetValue.Show]];
             float alpha = pose.Alphas[part.Bone];
-            if (shown < 0 || alpha <= .002f) continue;
+            if (shown < 0 || alpha <= .002f || part.Bone == hidden) continue;
             p.Picture(pictures[shown], pose.Places[part.Bone] * origin, SKColors.White, alpha, wash: Wash(bone));
         }
     }

@@ -30,7 +30,7 @@ public sealed class BallonColored : CellContent
     {
         if (type != HitType.ForceToDestructItem && (!window.Opens(Clock) || !Pops(type, colour))) return;
         Grid.PlaySound("BADKONAK");
-        Grid.Looks.Throw($"balloon-pop-{MatchType.Word()}", Object.Position);
+        Burst($"balloon-pop-{MatchType.Word()}");
         RemoveSelf(canChangeTarget: true);
     }
 

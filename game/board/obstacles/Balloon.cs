@@ -25,9 +25,9 @@ public sealed class Balloon : CellContent
     {
         if (type != HitType.ForceToDestructItem && (!window.Opens(Clock) || IsReserved || type is not (HitType.NeighbourItem or HitType.SpecialItem))) return;
         Grid.PlaySound("BADKONAK");
-        Grid.Looks.Throw("balloon-pop", Object.Position);
+        Burst("balloon-pop");
         RemoveSelf(canChangeTarget: true);
     }
 
-    public override void DestroyWithDelay() => Grid.ObjectPool.Recycle(Object);
+    public override void DestroyWithDelay() => RecycleWhenGone();
 }

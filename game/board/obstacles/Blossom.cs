@@ -31,7 +31,7 @@ public sealed class Blossom : CellContent
 
     public override void ExtractRecent() => window.Close(Clock);
     public override void PlayHitAudio() => Grid.PlaySound("BLOSSOM_ELIMINATION");
-    public override void PlayHitAnimation() => Grid.Looks.Throw("blossom-petals", Object.Position);
+    public override void PlayHitAnimation() => Burst("blossom-petals");
 
     public override void Hit(HitType type, MatchType colour)
     {

@@ -1,3 +1,5 @@
+using System.Collections.Immutable;
+using System.Numerics;
 using Wemble.Host;
 using Wemble.Level;
 
@@ -8,6 +10,10 @@ namespace Wemble.Board;
 public sealed class BulbLightString : BigItem
 {
     const int MostEggs = 5;
+
+    // Middles of the eggs in the nest, in cells from its own middle: the last one to go first.
+    static readonly ImmutableArray<Vector3> places = [new(0, -.37f, 0), new(-.48f, -.35f, 0), new(.48f, -.35f, 0), new(-.24f, -.2f, 0), new(.24f, -.2f, 0)];
+
     Puppet nest = null!;
     int layers = 1, eggsInFlight;
 
@@ -33,7 +39,7 @@ public sealed class BulbLightString : BigItem
     {
         if (layers <= 0 || type is not (HitType.NeighbourItem or HitType.SpecialItem)) return;
         layers--;
-        LetEggGo();
+        LetEggGo(places[layers]);
         if (layers > 0)
         {
             Content.StopMotion(complete: true);
@@ -43,13 +49,13 @@ public sealed class BulbLightString : BigItem
         else HitItem(canChangeTarget: true);
     }
 
-    public override void PlayHitAnimation() => Grid.Looks.Throw("nest-breaks", Grid.Items.ToLocal(Content.WorldPosition));
+    public override void PlayHitAnimation() => Burst("nest-breaks");
 
-    void LetEggGo()
+    void LetEggGo(Vector3 place)
     {
         if (!Grid.Targets.CanAcceptAsTarget(ItemType.Egg, MatchType.None)) return;
         Grid.PlaySound("EGG");
-        var egg = new SceneObject("egg", Grid.Items) { Position = Grid.Items.ToLocal(Content.WorldPosition) };
+        var egg = new SceneObject("egg", Grid.Items) { Position = Object.Position + Middle + place };
         egg.Add(new FlyingEgg(Grid, delay: .3 * eggsInFlight++, () => eggsInFlight--));
     }
 }

@@ -37,9 +37,9 @@ public sealed class Buxus : CellContent
     {
         if (type is not (HitType.NeighbourItem or HitType.SpecialItem or HitType.ForceToDestructItem)) return;
         Grid.PlaySound("GRASS_ELIMINATION");
-        Grid.Looks.Throw("grass-cut", Object.Position);
+        Burst("grass-cut");
         RemoveSelf(canChangeTarget: true);
     }
 
-    public override void DestroyWithDelay() => Grid.ObjectPool.Recycle(Object);
+    public override void DestroyWithDelay() => RecycleWhenGone();
 }

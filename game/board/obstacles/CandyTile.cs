@@ -49,7 +49,8 @@ public sealed class CandyTile : CellContent
             Begin(Leave());
             return;
         }
-        Grid.Looks.Throw("glass-chips", Object.Position);
+        ComeForward(jar.Length($"{2 * Layer}"));
+        Grid.Looks.Throw(Layer == 1 ? "glass-chips" : "glass-breaks", Object.Position);
         jar.Play($"{2 * Layer}", loop: false);
         jar.Queue($"{2 * Layer + 1}", loop: true);
     }
@@ -58,7 +59,7 @@ public sealed class CandyTile : CellContent
     {
         using var decision = Grid.LevelManager.WinLocker.Hold(this);
         Layer = Stages;
-        Grid.Looks.Throw("glass-breaks", Object.Position);
+        Grid.Looks.Throw("ring-sparkle", Object.Position);
         SetCurrentCell(null);
         yield return Wait.Frame;
         if (Grid.Targets.CanAcceptAsTarget(ItemType, MatchType)) yield return Wait.For(RiseAndFlyToTarget());

@@ -37,7 +37,7 @@ public sealed class Chain : CellContent, ICover
     void Break()
     {
         Grid.PlaySound("CHAIN_ELIMINATION");
-        Grid.Looks.Throw("chain-breaks", Object.Position);
+        Burst("chain-breaks");
         if (CurrentCell is { } cell && SubItem is { } item)
         {
             SubItem = null;

@@ -31,12 +31,12 @@ public sealed class CrateColored : CellContent
     {
         if (!window.Opens(Clock) || !Breaks(type, colour)) return;
         Grid.PlaySound("WOOD_BOX");
-        Grid.Looks.Throw($"crate-breaks-{MatchType.Word()}", Object.Position);
+        Burst($"crate-breaks-{MatchType.Word()}");
         RemoveSelf(canChangeTarget: true);
     }
 
     bool Breaks(HitType type, MatchType colour) =>
         type is HitType.SpecialItem or HitType.ForceToDestructItem || (type == HitType.NeighbourItem && colour == MatchType);
 
-    public override void DestroyWithDelay() => Grid.ObjectPool.Recycle(Object);
+    public override void DestroyWithDelay() => RecycleWhenGone();
 }

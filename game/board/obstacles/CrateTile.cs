@@ -32,11 +32,12 @@ public class CrateTile : CellContent
         ShowLayers();
     }
 
-    void ShowLayers() => crate.Picture = Run.Get<Pictures>().Of($"{PictureName}-{LayerCount}");
+    void ShowLayers() => ShowPicture($"{LayerCount}");
+    protected void ShowPicture(string stage) => crate.Picture = Run.Get<Pictures>().Of($"{PictureName}-{stage}");
 
     public override void ExtractRecent() => window.Close(Clock);
     public override void PlayHitAudio() => Grid.PlaySound("WOOD_BOX");
-    public override void PlayHitAnimation() => Grid.Looks.Throw("crate-breaks", Object.Position);
+    public override void PlayHitAnimation() => Burst("crate-breaks");
 
     public override void Hit(HitType type, MatchType colour)
     {
@@ -59,5 +60,5 @@ public class CrateTile : CellContent
         ShowLayers();
     }
 
-    public override void DestroyWithDelay() => Grid.ObjectPool.Recycle(Object);
+    public override void DestroyWithDelay() => RecycleWhenGone();
 }

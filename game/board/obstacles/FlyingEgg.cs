@@ -5,7 +5,14 @@ namespace Wemble.Board;
 /// <summary>Hops out of its nest and rolls to the egg target.</summary>
 sealed class FlyingEgg(Grid grid, double delay, Action arrived) : Component
 {
-    protected override void Created() => Object.Add(new Sprite { Picture = Run.Get<Pictures>().Of("egg"), Order = 1200 });
+    const float SizeInTheNest = .65f;
+
+    protected override void Created()
+    {
+        Object.Add(new Puppet("egg") { Order = 1200, CastsShadow = false });
+        Object.Scale = new(SizeInTheNest, SizeInTheNest, 1);
+    }
+
     protected override void Started() => Begin(Fly());
 
     IEnumerator<Wait> Fly()
@@ -16,8 +23,9 @@ sealed class FlyingEgg(Grid grid, double delay, Action arrived) : Component
         var start = Object.Position;
         var target = grid.Items.ToLocal(grid.Targets.GetTargetPos(ItemType.Egg, MatchType.None));
         Object.Value(0, 360, 1.5, angle => Object.Angle = (float)angle);
+        Object.ScaleTo(1, .4);
         yield return Wait.For(Object.Sequence()
-            .Then(Object.MoveTo(start + new System.Numerics.Vector3(0, .6f, 0), .3))
+            .Then(Object.MoveTo(start + new System.Numerics.Vector3(0, .8f, 0), .3))
             .Then(Object.MoveTo(start - new System.Numerics.Vector3(0, .4f, 0), .5).With(Ease.OutBounce))
             .Then(Object.MoveTo(target, .7).With(Ease.OutCubic)));
         grid.CountTarget(ItemType.Egg, MatchType.None, isGoodNews: false);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Wemble.Host;
 
 namespace Wemble.Board;
@@ -6,7 +7,8 @@ namespace Wemble.Board;
 [Tile(RuntimeTileType.Ladybug)]
 public sealed class Ladybug : CellContent
 {
-    const double OutOfTheHatSeconds = .31;
+    const double OutOfTheHatSeconds = .31, TrickSeconds = .85;
+    const float OverTheRim = .4f, SizeInTheHat = .6f;
     Puppet hat = null!;
 
     public override ItemType ItemType => ItemType.LadybugCreator;
@@ -26,6 +28,7 @@ public sealed class Ladybug : CellContent
         hat.Play("Move", loop: false);
         hat.Queue("Creation", loop: false);
         hat.Queue("Idle", loop: true);
+        ComeForward(TrickSeconds);
         Grid.PlaySound("LADY");
         Begin(Release());
     }
@@ -35,12 +38,13 @@ public sealed class Ladybug : CellContent
         using var decision = Grid.LevelManager.WinLocker.Hold(this);
         yield return Wait.Seconds(OutOfTheHatSeconds);
         Grid.Cheer();
-        var bug = new SceneObject("ladybug", Grid.Items) { Position = Object.Position };
+        var bug = new SceneObject("ladybug", Grid.Items) { Position = Object.Position + new Vector3(0, OverTheRim, 0), Scale = new(SizeInTheHat, SizeInTheHat, 1) };
         bug.Add(new Puppet("ladybug") { Order = X * 20 + 2000 }).Play("Move", loop: true);
         var target = Grid.Items.ToLocal(Grid.Targets.GetTargetPos(ItemType.Ladybug, MatchType.None));
         double far = .1 * X;  // the farther it has to go, the longer it takes
         yield return Wait.For(bug.Sequence()
-            .At(0, bug.MoveTo(bug.Position + new System.Numerics.Vector3(0, 1, 0), .5))
+            .At(0, bug.MoveTo(Object.Position + Vector3.UnitY, .5))
+            .At(0, bug.ScaleTo(1, .3).With(Ease.OutBack))
             .At(.5, bug.MoveTo(target, 1 + far))
             .At(1.3 + far, bug.ScaleTo(.3f, .2)));
         bug.Destroy();

@@ -82,5 +82,5 @@ public sealed class Lantern : CellContent
         base.HitItem(canChangeTarget);
     }
 
-    public override void PlayHitAnimation() => Grid.Looks.Throw("lantern-gone", Object.Position);
+    public override void PlayHitAnimation() => Burst("lantern-gone");
 }

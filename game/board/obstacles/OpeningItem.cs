@@ -5,6 +5,7 @@ namespace Wemble.Board;
 /// <summary>The first hit opens it, the next one collects it. Some close again when the player leaves them alone.</summary>
 public abstract class OpeningItem : CellContent
 {
+    const double TurnSeconds = 1;
     HitWindow window;
     int movesWhenTurned;
     bool isCollected;
@@ -70,6 +71,7 @@ public abstract class OpeningItem : CellContent
     {
         IsOpen = open;
         movesWhenTurned = Grid.LevelManager.MoveCount;
+        ComeForward(TurnSeconds);
         if (open) ShowOpening();
         else ShowClosing();
     }

@@ -21,7 +21,7 @@ public sealed class PineCone : CellContent
     {
         if (type is not (HitType.SpecialItem or HitType.ForceToDestructItem)) return;
         Grid.PlaySound("PINE");
-        Grid.Looks.Throw("pine-cone-burst", Object.Position);
+        Burst("pine-cone-burst");
         RemoveSelf(canChangeTarget: true);
     }
 }

@@ -8,6 +8,12 @@ public sealed class PotCrate : CrateTile
     public override bool CanExitWithTarget => true;
     protected override string PictureName => "pot-crate";
 
+    public override void HitItem(bool canChangeTarget)
+    {
+        ShowPicture("broken");
+        base.HitItem(canChangeTarget);
+    }
+
     public override void PlayHitAnimation()
     {
         base.PlayHitAnimation();

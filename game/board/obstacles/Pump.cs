@@ -37,6 +37,7 @@ public sealed class Pump : CellContent
         Grid.PlaySound("PUMP");
         bool isBlown = false;
         var stroke = pump.Play("Action", loop: false);
+        ComeForward(pump.Length("Action"));
         stroke.OnEvent(name => isBlown |= name == "Action");
         pump.Queue("Idle", loop: true);
         yield return Wait.Until(() => isBlown || stroke.IsOver);
@@ -70,8 +71,8 @@ public sealed class Pump : CellContent
 
     IEnumerator<Wait> Fly(Cell to)
     {
-        var seen = new SceneObject("balloon", Grid.Items) { Position = Object.Position + new System.Numerics.Vector3(.55f, .45f, 0), Scale = new(.25f, .25f, 1) };
-        seen.Add(new Sprite { Picture = Run.Get<Pictures>().Of("balloon-plain"), Order = 1100 });
+        var seen = new SceneObject("balloon", Grid.Items) { Position = Object.Position + new System.Numerics.Vector3(.24f, .28f, 0), Scale = new(.65f, .65f, 1) };
+        seen.Add(new Puppet("balloon") { Order = 1100 });
         seen.Sequence().Then(seen.ScaleTo(1.1f, .4)).Then(seen.ScaleTo(1, .8));
         yield return Wait.For(seen.MoveTo(to.Position, 1.2).With(Ease.OutQuart));
         seen.Destroy();

@@ -8,11 +8,12 @@ namespace Wemble.Board;
 [Tile(RuntimeTileType.SoftDrink)]
 public sealed class SoftDrink : BigItem, IBottle
 {
-    const double PopSeconds = .3, FirstSeconds = .07, StepSeconds = .04;
+    const double FillSeconds = .25, FizzSeconds = 3, PopSeconds = .3, FirstSeconds = .07, StepSeconds = .04;
     SoftDrinkDirection direction;
-    Sprite bottle = null!;
+    BottleLook bottle = null!;
     Label left = null!;
     int total = 1, collected;
+    double fizzesUntil;
     bool isLaunched;
 
     public override ItemType ItemType => ItemType.SoftDrink;
@@ -38,7 +39,7 @@ public sealed class SoftDrink : BigItem, IBottle
     protected override void Created()
     {
         base.Created();
-        bottle = AddPicture("soda-yellow");
+        bottle = Content.Add(new BottleLook());
         var count = new SceneObject("count", Content);
         left = count.Add(new Label { Size = 44, Colour = SkiaSharp.SKColors.White, Edge = new(0x5A, 0x2E, 0x3E), EdgeWidth = 6, Order = 1 });
     }
@@ -51,7 +52,7 @@ public sealed class SoftDrink : BigItem, IBottle
         ItemOrder = info.DrinkOrder;
         string colour = ((MatchType)(CollectItemType - ItemType.SolidColorYellow)).Word();
         string way = direction switch { SoftDrinkDirection.LeftToRight => "-right", SoftDrinkDirection.RightToLeft => "-left", _ => "" };
-        bottle.Picture = Run.Get<Pictures>().Of($"soda-{colour}{way}");
+        bottle.Show($"soda-{colour}{way}");
         Content.Position = Middle;
         ShowLeft();
         Grid.Bottles.Add(this);
@@ -66,11 +67,20 @@ public sealed class SoftDrink : BigItem, IBottle
         if (isLaunched) return;  // it came too late
         collected++;
         ShowLeft();
-        Grid.PlaySound("SOFA_FILL");
-        Grid.Looks.Throw("fizz", Grid.Items.ToLocal(Mouth));
+        Fizz();
+        Object.Value(() => bottle.Level, level => bottle.Level = (float)level, Math.Min(1, collected / (double)total), FillSeconds);
         Content.StopMotion(complete: true);
         Content.Punch(new(.06f, -.08f, 0), .25, swings: 3);
         if (RemainingItems == 0) Begin(Launch());
+    }
+
+    /// <summary>Once for a whole group that pours in.</summary>
+    void Fizz()
+    {
+        if (Clock.Time < fizzesUntil) return;
+        fizzesUntil = Clock.Time + FizzSeconds;
+        Grid.PlaySound("SOFA_FILL");
+        Grid.Looks.Throw("fizz", Object.Position + Middle);
     }
 
     IEnumerator<Wait> Launch()
@@ -86,7 +96,9 @@ public sealed class SoftDrink : BigItem, IBottle
             Content.Shake(.06f, PopSeconds);
             yield return Wait.Seconds(PopSeconds);
             yield return Wait.Frame;
+            Content.Shake(.04f, 1);
             yield return Wait.For(Shoot(X + Neck.X, Y + Neck.Y));
+            Burst("splash");
             OnBeforeItemRemoved();
             SetCurrentCell(null);
             DestroyWithDelay();
@@ -98,7 +110,8 @@ public sealed class SoftDrink : BigItem, IBottle
     {
         var (dx, dy) = Neck;
         var cork = new SceneObject("cork", Grid.Items) { Position = new(x, Grid.RowCount - y, 0) };
-        cork.Add(new Sprite { Picture = Run.Get<Pictures>().Of("fx-drop"), Order = 3600 });
+        cork.Add(new Sprite { Picture = bottle.Cork, Order = 3600 });
+        bottle.Cork = null;
         for (int step = 1; ; step++)
         {
             double seconds = step == 1 ? FirstSeconds : StepSeconds;

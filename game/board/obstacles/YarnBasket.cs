@@ -82,8 +82,8 @@ public sealed class YarnBasket : BigItem
     IEnumerator<Wait> Leave()
     {
         isEmpty = true;
-        Hide();
-        IsRecycled = true;
+        Burst("puff");
+        OnBeforeItemRemoved();
         SetCurrentCell(null);
         yield return Wait.Until(() => !flights.Any);
         DestroyWithDelay();

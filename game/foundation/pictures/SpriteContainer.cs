@@ -59,7 +59,7 @@ public sealed class SpriteContainer(Run run)
         ItemType.RingBox => "ring",
         ItemType.IceCream => "ice-cream-full",
         ItemType.Lantern => "lantern-on",
-        ItemType.SoftDrink => "soda-red",
+        ItemType.SoftDrink => "soda",
         ItemType.WaterBucket => "water-bucket",
         ItemType.Frog => "frog",
         _ => null,
