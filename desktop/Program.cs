@@ -10,6 +10,11 @@ static class Program
     static int Main(string[] args)
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        if (args is ["--help" or "-h", ..])
+        {
+            Console.WriteLine(LaunchOptions.Help);
+            return 0;
+        }
         try
         {
             var options = LaunchOptions.Read(args);

@@ -15,7 +15,7 @@ public sealed class Canvas : Block
     public Camera Camera { get; }
 
     public static Canvas InFrontOf(Camera camera, int layer = 10) =>
-        new SceneObject("canvas", camera.Object).Add(new Canvas(camera) { Layer = layer, PixelsPerUnit = 1 });
+        new SceneObject("canvas", camera.Object).Add(new Canvas(camera) { Layer = layer, PixelsPerUnit = 1, KeepsDrags = true });
 
     /// <summary>At least 1920 x 1080, in the window's proportions.</summary>
     public Vector2 Size

@@ -13,6 +13,7 @@ static class LevelEnding
         {
             PopupManager.InFrontOf(parts.Camera);
             var exit = parts.Root.Add(new LevelExit(parts.Level));
+            parts.Root.Add(new CloseQuestion(parts.Level));
             if (parts.Root.FindBelow<LevelSettings>() is { } settings) settings.QuitWanted += exit.QuiteLevel;
             if (parts.Root.FindBelow<LevelHud>() is { } hud)
                 parts.Bonus.MoveCounterPlace = () => hud.PartOf(CoreHighlightItems.MovePanel)?.Object.WorldPosition ?? default;

@@ -1,3 +1,4 @@
+using Wemble.Host;
 using Wemble.Level;
 
 namespace Wemble.Tests.Level;
@@ -22,6 +23,23 @@ public sealed class QuitTests : IDisposable
         for (int again = 0; again < 3; again++) CoreContainer.LevelExit.ExitCurrentLevel();
         played.Until(() => played.Run.Scenes.IsOpen("Meta"));
         Assert.Equal((5 - hearts, false), (played.Inventory.Heart, GameLoopPref.CanDecreaseMove));
+    }
+
+    [Theory]
+    [InlineData(0, "", true)]
+    [InlineData(1, "", false)]
+    [InlineData(1, "yes", true)]
+    [InlineData(1, "once more", true)]
+    public void ClosingTheWindowAsksFirstOnceALevelHasBegun(int moves, string answer, bool leaves)
+    {
+        using var played = new PlayedLevel();
+        for (int i = 0; i < moves; i++) played.Level.SpendMove();
+        var leaving = played.Run.Get<Leaving>();
+        leaving.Ask();
+        played.Run.Play(.5);
+        if (answer == "yes") played.Hand.Tap("yes");
+        if (answer == "once more") leaving.Ask();
+        Assert.Equal(leaves, leaving.IsMeant);
     }
 
     [Fact]
