@@ -71,10 +71,19 @@ sealed class Traveller(Run run)
     {
         if (grid.LevelManager.recentlyStateChanged || !grid.AcceptsTaps || !grid.ChainManager.IsUpToDate) return;
         var allowed = grid.LevelManager.TutorialAllowCells;
-        if (allowed.Count > 0) TapCell(allowed.First());
+        if (grid.SelectedTool == null && ToolOfLesson(grid) is { } tool) Tap(tool);
+        else if (allowed.Count > 0) TapCell(allowed.First());
         else if (grid.LevelManager.IsTutorialLockCells) Tap("next");
         else if (mind.Choose(grid) is { } cell) TapCell(cell);
     }
+
+    static string? ToolOfLesson(Grid grid) => grid.Object.Parent!.FindBelow<TutorialManager>()?.CurrentStep?.ObjectToHighlight?.FirstOrDefault() switch
+    {
+        CoreHighlightItems.Trowel => "tool-trowel",
+        CoreHighlightItems.Rake => "tool-rake",
+        CoreHighlightItems.WaterPipe => "tool-pipe",
+        _ => null,
+    };
 
     void TapCell(Cell cell) => hand.TapAt(cell.Grid.Object.Parent!.FindBelow<Camera>()!.ToPixel(cell.WorldPosition));
 }

@@ -39,6 +39,9 @@ public sealed class OwedRewards
         return debt;
     }
 
+    /// <summary>Earned and not yet in the stock.</summary>
+    public int Left(RewardType type) => debts.Sum(debt => debt.Left(type));
+
     /// <summary>Pays what the last game left over. Only the start of the game calls it.</summary>
     public void PayLeftOvers()
     {
