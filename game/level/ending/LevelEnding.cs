@@ -17,6 +17,7 @@ static class LevelEnding
             if (parts.Root.FindBelow<LevelSettings>() is { } settings) settings.QuitWanted += exit.QuiteLevel;
             if (parts.Root.FindBelow<LevelHud>() is { } hud)
                 parts.Bonus.MoveCounterPlace = () => hud.PartOf(CoreHighlightItems.MovePanel)?.Object.WorldPosition ?? default;
+            parts.Grid.ToolDone += _ => LevelReports.UsedTool(parts.Level);
             parts.Root.Add(new LevelWin(parts));
             parts.Root.Add(new LevelLoss(parts));
         };

@@ -13,9 +13,17 @@ static class LevelReports
         Record.CountOfRetryInOnSession++;
         Record.AddRetries(level.CurrentLevelData.LevelNumber);
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMidLevel;
-        AnalyticsSourceSinkPref.ItemPart1 = AnalyticsSourceSink.ItemPartMidLevel;
+        SetPlace(AnalyticsSourceSink.ItemPartMidLevel, level);
+    }
+
+    /// <summary>For reports of code that knows no screen.</summary>
+    static void SetPlace(string part, LevelManager level)
+    {
+        AnalyticsSourceSinkPref.ItemPart1 = part;
         AnalyticsSourceSinkPref.ItemPart2 = level.PlaceName;
     }
+
+    public static void Won(LevelManager level) => SetPlace(AnalyticsSourceSink.ItemPartEndGame, level);
 
     public static void ContinuedWith(ContinueOffer offer)
     {
@@ -26,7 +34,18 @@ static class LevelReports
         if (!offer.Boosters.IsEmpty) Record.CountOfBooster += offer.BoosterCount;
     }
 
-    public static void GaveUp(LevelManager level) => Record.AddLostCount(level.CurrentLevelData.LevelNumber);
+    public static void GaveUp(LevelManager level)
+    {
+        SetPlace(AnalyticsSourceSink.ItemPartLevelInfoRetry, level);
+        Record.AddLostCount(level.CurrentLevelData.LevelNumber);
+    }
+
+    public static void UsedTool(LevelManager level)
+    {
+        Record.UsedTrowelInOneRound = level.TrowelUse;
+        Record.UsedRakeInOneRound = level.RakeUse;
+        Record.UsedWaterPipeInOneRound = level.WaterPipeUse;
+    }
 
     /// <summary>The attempt is over: the tools used in it are told.</summary>
     public static void Ended(LevelManager level)

@@ -14,6 +14,9 @@ public static class Theme
     /// <summary>Between parts; inside plates; to the edges of the screen.</summary>
     public const float Gap = 24, Inner = 16, Margin = 28;
 
+    /// <summary>What every window shows: groups of this size stay together on wider and higher ones.</summary>
+    public const float ScreenWidth = 1920, ScreenHeight = 1080;
+
     /// <summary>The outline and the drop of white words, in shares of their size.</summary>
     public const float Edge = .08f;
 

@@ -103,6 +103,7 @@ public sealed class LevelLoss(LevelParts parts) : Component
         MainContainer.PopupManager.RemoveAllDialogs();
         level.Continue();
         level.MoveCount += moves;
+        parts.Root.FindBelow<PowerupHintManager>()?.ResetHintShown();
         parts.Root.FindBelow<LevelCharacter>()?.HappyExpression(force: true);
     }
 

@@ -43,7 +43,7 @@ public sealed class LosePopup : BasePopup
         Figure("toranj", 600, "sad").To(Side.Left).Down().Pad(130, 0, 0, 50),
         Layers(
             Panel(Look, LocalizationTerms.Core.Popup.LevelLose.NoMove, CloseSelf, heart != null ? [heart] : notice != null ? [notice.Build()] : Offers())
-                .Wide(PanelWidth).Holding(Icon("lose-moves", 190).At(.5f, 0, 0, -250))).Pad(0, RoomAbove, 0, 0)).Fill();
+                .Wide(PanelWidth).Holding(Icon("lose-moves", 190).At(.5f, 0, 0, -250))).Pad(0, RoomAbove, 0, 0)).Size(Theme.ScreenWidth, Theme.ScreenHeight);
 
     Component?[] Offers()
     {

@@ -3,6 +3,7 @@ using Wemble.Board;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
+using Wemble.Meta;
 using Wemble.Ui;
 
 namespace Wemble.Level;
@@ -33,7 +34,12 @@ public sealed class LevelWin(LevelParts parts) : Component
     {
         GameLoopPref.CanDecreaseMove = false;
         reward = MainContainer.OwedRewards.Owe(new(AnalyticsSourceSink.ItemTypeWin, level.PlaceName), Rewards());
-        if (!level.IsTournamentMode()) MainContainer.MetaInventory.LastLevel++;
+        LevelReports.Won(level);
+        if (!level.IsTournamentMode())
+        {
+            MainContainer.MetaInventory.LastLevel++;
+            MetaTutorialController.IsTutorialPart1Finished = true;
+        }
         Begin(WinAnimation());
     }
 

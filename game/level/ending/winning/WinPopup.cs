@@ -79,10 +79,11 @@ public sealed class WinPopup : BasePopup
         Row(Theme.Gap * 1.5f,
             StarCounter = Counter("star", () => StarsShown),
             CoinCounter = Counter("coin", () => CoinsShown)).At(0, 0, Theme.Margin + 10, Theme.Margin),
-        Person("toranj", Side.Left),
-        Person("agha-joon", Side.Right),
-        Card().At(.5f, .5f, 0, 120),
-        offers = Layers().At(.5f, 1, 0, -8)).Fill();
+        Layers(
+            Person("toranj", Side.Left),
+            Person("agha-joon", Side.Right),
+            Card().At(.5f, .5f, 0, 120),
+            offers = Layers().At(.5f, 1, 0, -8)).Size(Theme.ScreenWidth, Theme.ScreenHeight)).Fill();
 
     static Component Rays()
     {
