@@ -47,5 +47,5 @@ public static class AppSettingPref
 
     /// <summary>Any tab has something new. A new player's first badge, on the settings tab, does not count here.</summary>
     public static bool GetHudSettingButtonNewNotifications() =>
-        new[] { SettingTabKey, NewsTabKey, ContactTabKey, AboutTabKey }.Any(key => PlayerPrefHelper.GetBool(key));
+        PlayerPrefHelper.GetBool(SettingTabKey) || GetNewsTabNewNotifications() || GetContactUsNewNotifications() || GetAboutUsNewNotifications();
 }

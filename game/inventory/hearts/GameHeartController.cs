@@ -28,6 +28,9 @@ public sealed class GameHeartController : Component
         ? TimeSpan.FromMinutes(inventory.HeartInfinitTimeInMinute) - (Clock.Utc - inventory.HeartInfinitStartTime)
         : null;
 
+    /// <summary>Changes as often as <see cref="TimerText"/> does.</summary>
+    public int TimerSeconds => (int)((InfiniteTimeLeft ?? TimeToNextHeart)?.TotalSeconds ?? -1);
+
     /// <summary>What the heart counter shows: the rest of the free time, or the time until the next heart, as 04:30 or 01:05:09.</summary>
     public string TimerText => (InfiniteTimeLeft ?? TimeToNextHeart) is { } time ? ToText(time > TimeSpan.Zero ? time : TimeSpan.Zero) : "";
 

@@ -57,7 +57,7 @@ public sealed class HeartPopup : BasePopup
     Component Countdown(string words) => Row(16,
         words == "" ? null : Caption(words).OneLine(),
         Space().Grow(),
-        Text("").Sized(52).OneLine().Shows(() => controller?.TimerText ?? "", t => t),
+        Text("").Sized(52).OneLine().Shows(() => controller?.TimerSeconds, _ => controller?.TimerText ?? ""),
         words == "" ? Space().Grow() : null,
         Icon("clock", 84)).Inset().Size(600, 104);
 

@@ -12,7 +12,7 @@ namespace Wemble.Meta;
 /// <summary>What lies in front of the map: counters, settings, and the button that starts the next level. It gives way to dialogs.</summary>
 public sealed class MetaHudPanel : View
 {
-    const float Beyond = 260;
+    const float Beyond = 260, BelowCounters = 150;
     const double SlideSeconds = .3, ShownAfter = .2;
 
     readonly MetaInventory inventory = MainContainer.MetaInventory;
@@ -45,9 +45,13 @@ public sealed class MetaHudPanel : View
         top = Layers(
             Row(Theme.Gap * 2,
                 Counter("star", () => inventory.CurrentStar),
-                Counter(Hearts(), Text("").Shows(HeartWords, w => w), ShowHeartPopup).Tap(ShowHeartPopup).Named("hearts"),
+                Counter(Hearts(), Text("").Shows(() => MainContainer.GameHeartController?.TimerSeconds, _ => HeartWords()), ShowHeartPopup).Tap(ShowHeartPopup).Named("hearts"),
                 Counter("coin", () => inventory.CurrentCoin)).At(0, 0, Theme.Margin + 10, Theme.Margin),
             IconButton("icon-settings", ShowSettingPopup).Holding(Badge(CountNewSettings, size: 40).At(1, 0, 12, -12)).At(1, 0, -Theme.Margin, Theme.Margin - 6)).Fill();
+        var icons = Run.Get<MetaHudIcons>();
+        top.Holding(
+            Column(Theme.Gap, Each(icons.SpecialOffers, make => make())).At(0, 0, Theme.Margin, BelowCounters),
+            Column(Theme.Gap, Each(icons.LeftIcons, make => make())).At(1, 0, -Theme.Margin, BelowCounters));
         bottom = Layers(PlayButton().At(1, 1, -Theme.Margin, -Theme.Margin)).Fill();
         Place();
         return Layers(top, bottom).Fill();
@@ -55,7 +59,7 @@ public sealed class MetaHudPanel : View
 
     Component Hearts() => Layers(
         Icon("heart", 74),
-        Bright("", 32, ButtonLook.Danger.Lip).Shows(() => inventory.HeartInfinitActive ? "∞" : Digits(inventory.Heart), w => w).Pad(0, 0, 0, 8));
+        Bright("", 32, ButtonLook.Danger.Lip).Shows(() => inventory.HeartInfinitActive ? int.MaxValue : inventory.Heart, hearts => hearts == int.MaxValue ? "∞" : Digits(hearts)).Pad(0, 0, 0, 8));
 
     static string HeartWords() => MainContainer.GameHeartController?.TimerText is { Length: > 0 } time ? time : LocalizationTerms.General.Utils.Full;
 
