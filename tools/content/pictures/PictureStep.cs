@@ -38,7 +38,9 @@ sealed class PictureStep : IBuildStep
     {
         var drawings = new Drawings(shop, new NodePackages(shop));
         var done = new ConcurrentBag<DrawnPicture>();
-        Parallel.ForEach(jobs, job =>
+        // PERF: whole scenes take seconds; begun last, one of them would keep all others waiting.
+        var longestFirst = Partitioner.Create([.. jobs.OrderByDescending(j => j.Svg.Length)], loadBalance: true);
+        Parallel.ForEach(longestFirst, job =>
         {
             if (Draw(job, drawings, shop) is { } picture) done.Add(picture);
         });
