@@ -13,6 +13,7 @@ sealed record LaunchOptions
           --size WxH               the size of the window; without it 1600x900, or as large as the screen allows
           --seed N                 the same chances each time
           --scene NAME             opens another scene first
+          --build NAME             another build setting, such as BuildInfoGoogle
           --picture FILE.png       saves what the window shows, then leaves
             --after SECONDS        that long after the scene has opened
         """;
@@ -22,6 +23,7 @@ sealed record LaunchOptions
     public Vector2? Size { get; private init; }
     public int? Seed { get; private init; }
     public string? Scene { get; private init; }
+    public string? Build { get; private init; }
     public string? Picture { get; private init; }
     public double After { get; private init; } = 1;
 
@@ -40,6 +42,7 @@ sealed record LaunchOptions
                 "--size" when SizeOf(value) is { } size => read with { Size = size },
                 "--seed" when int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int seed) => read with { Seed = seed },
                 "--scene" => read with { Scene = value },
+                "--build" => read with { Build = value },
                 "--picture" => read with { Picture = value },
                 "--after" when double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out double after) => read with { After = after },
                 _ => throw new FormatException($"'{words[i]} {value}' is not understood."),

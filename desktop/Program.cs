@@ -1,6 +1,8 @@
 using System.Globalization;
 using System.Security.Cryptography;
+using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.LocalServices;
 using Wemble.Ui;
 
 namespace Wemble.Desktop;
@@ -59,8 +61,10 @@ static class Program
         run.Set<Device>(new DesktopDevice(run));
         run.Get<Screen>().Resize(window.Pixels);
         Game.Prepare(run);
+        if (options.Build != null && !BuildInfo.Choose(options.Build)) throw new FormatException($"There is no build setting '{options.Build}'.");
+        using var services = ReachServers();
         if (options.Language != null) run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
-        string name = options.Scene ?? (run.Scenes.Has("Splash") ? "Splash" : "Meta");
+        string name = options.Scene ?? "Splash";
         if (!run.Scenes.Has(name)) throw new FormatException($"There is no scene '{name}'. There are: {string.Join(", ", run.Scenes.Names.Order())}.");
         var scene = run.Scenes.Open(name);
         run.Draw += () => canvas.Draw(run);
@@ -68,6 +72,16 @@ static class Program
         else PlayUntilLeft(run, window);
         run.TellQuitting();
         run.Get<Prefs>().FlushNow();
+    }
+
+    /// <summary>Where no server is named, this machine answers.</summary>
+    static LocalServer? ReachServers()
+    {
+        var addresses = ServerAddresses.Current;
+        if (addresses.StartUpInformation.Length > 0) return null;
+        var services = new LocalServer();
+        addresses.StartUpInformation = services.Address;
+        return services;
     }
 
     static void PlayUntilLeft(Run run, Window window)

@@ -1,27 +1,41 @@
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Meta;
+using Wemble.Shop;
 using Wemble.Ui;
 
 namespace Wemble.Splash;
 
-/// <summary>Brings the game up behind the splash: it loads the map, moves the bar, and lets the player in.</summary>
+/// <summary>
+/// Brings the game up behind the splash: it asks the server for the configuration, loads the map, moves the bar, and lets the
+/// player in.
+/// </summary>
 public sealed class GameLoaderManager : Component
 {
-    const double FirstStepSeconds = .35, LastStepSeconds = 1;
+    const string CinematicFinishedKey = "CinematicFinishedKey", CinematicPath = "Plindo/Scenes/Cinematic";
+
+    // Shares of the bar: what is ready when it gets there.
+    const float FirstWay = .67f, PicturesReady = .68f, MapPlanReady = .69f, ConfigReady = .73f, MapReady = .87f;
+
+    // The bar keeps moving while pictures are read; a desktop player sees the button about two seconds after the start.
+    const double FirstWaySeconds = .35, LastWaySeconds = 1;
 
     // The map begins in the dark: the splash stays until that lifts.
     const double FadeAfter = .35, FadeSeconds = 1;
-    const float Step1 = .67f, Step4 = .73f, Step5 = .87f;
 
     readonly SplashView view;
     readonly Canvas canvas;
+    readonly PopupManager popups;
+    readonly ServerConfigRequest request;
+    BasePopup? updateDialog;
     Block? mapCover;
 
-    internal GameLoaderManager(SplashView view, Canvas canvas)
+    internal GameLoaderManager(SplashView view, Canvas canvas, PopupManager popups)
     {
         this.view = view;
         this.canvas = canvas;
+        this.popups = popups;
+        request = new(view.Run);
     }
 
     sealed class Gate
@@ -32,37 +46,97 @@ public sealed class GameLoaderManager : Component
     /// <summary>False while the splash covers the map: what greets the player there waits for it.</summary>
     public static bool CanLoadGame { get => Run.Current.Get<Gate>().IsOpen; private set => Run.Current.Get<Gate>().IsOpen = value; }
 
+    bool IsHeldByServer => request.HoldsStart || updateDialog.Living() != null;
+
     protected override void Created()
     {
         CanLoadGame = false;
         view.PlayTapped += GoToMetaScene;
+        request.Ended += TryToOpenUpdateGamePopup;
     }
+
+    protected override void Destroyed() => request.Ended -= TryToOpenUpdateGamePopup;
 
     protected override void Started()
     {
+        Run.Get<Music>().Of("splash").Play();
+        StoreByTimezone.Apply();
+        if (StartReports.IsFirstStart) ScenarioVersionHandler.SetMetaV2NormalUser();
         var build = BuildInfo.GetDefault();
         view.Version = $"v{build.versionName}s{(int)build.marketType}c{ABTestRepository.GetCohort()?.ToLowerInvariant()}";
-        Run.Get<Music>().Of("splash").Play();
+        if (build.marketType != MarketType.Google || PrivacyPolicyPopup.IsAccepted) Accepted();
+        else AskForConsent();
+    }
+
+    void AskForConsent()
+    {
+        view.ShowBar(false);
+        var question = popups.ShowDialog<PrivacyPolicyPopup>(PrivacyPolicyPopup.Path);
+        question.OnAccepted += Accepted;
+        question.OnRejected += Run.Get<Leaving>().Leave;
+    }
+
+    void Accepted()
+    {
+        view.ShowBar(true);
+        StartReports.Send();
+        Run.Note($"Session: {SOSessionManager.SessionKey}");
         Begin(LoadMetaScene());
     }
 
     IEnumerator<Wait> LoadMetaScene()
     {
-        var pictures = Run.Outside(Run.Get<Pictures>().Ready("town", "interface"));
-        yield return Wait.For(ShowPercentageContinuous(0, Step1, FirstStepSeconds));
+        IdentifyDevice();
+        request.Begin();
+        yield return Wait.For(ShowPercentageStep0(ReadPictures()));
+        if (IsCinematicSeen()) yield return Wait.For(LoadMap());
+        yield return Wait.For(ShowPercentageContinuous(view.Progress, 1, LastWaySeconds));
+        view.ShowPlayButton();
+    }
+
+    /// <summary>Desktops have no advertising identity: the installation's own takes its place.</summary>
+    void IdentifyDevice()
+    {
+        if (BuildInfo.GetDefault().logEnabled && ABTestRepository.HasAdvertisementId()) return;
+        ABTestRepository.SaveAdvertisementId($"DEVICE_ID_{Run.Get<Device>().Id}");
+    }
+
+    /// <summary>Those of the map, which would otherwise be read while it comes into view. A simulated game draws only when it is asked to.</summary>
+    Task ReadPictures() => Run.Setup.RealTime ? Run.Get<Pictures>().Ready("town", "interface") : Task.CompletedTask;
+
+    IEnumerator<Wait> ShowPercentageStep0(Task pictures)
+    {
+        yield return Wait.For(ShowPercentageContinuous(0, FirstWay, FirstWaySeconds));
         yield return Wait.For(pictures);
-        view.Progress = Step4;
+        view.Progress = MapPlanReady;
+        while (IsHeldByServer) yield return Wait.Frame;
+        view.Progress = ConfigReady;
+    }
+
+    /// <summary>Whoever is past the first level has no need of the opening.</summary>
+    bool IsCinematicSeen()
+    {
+        var prefs = Run.Get<Prefs>();
+        if (MainContainer.MetaInventory.LastLevel > 1 && !prefs.Has(CinematicFinishedKey))
+        {
+            prefs.Set(CinematicFinishedKey, 1);
+            prefs.Save();
+        }
+        return prefs.Has(CinematicFinishedKey);
+    }
+
+    IEnumerator<Wait> LoadMap()
+    {
         var load = Run.Scenes.OpenOnTop(MetaScene.Path);
         while (!load.IsDone)
         {
-            view.Progress = Step4 + (Step5 - Step4) * (float)Math.Min(1, load.Progress / .9);
+            view.Progress = ConfigReady + (MapReady - ConfigReady) * (float)Math.Min(1, load.Progress / .9);
             yield return Wait.Frame;
         }
         // Drawing what nobody sees would cost as much as the splash itself.
         mapCover = load.Root!.Add(new Block { Fade = 0 });
+        view.Progress = MapReady;
         Run.Scenes.SetActive(MetaScene.Path);
-        yield return Wait.For(ShowPercentageContinuous(Step5, 1, LastStepSeconds));
-        view.ShowPlayButton();
     }
 
     IEnumerator<Wait> ShowPercentageContinuous(float start, float end, double duration)
@@ -76,13 +150,23 @@ public sealed class GameLoaderManager : Component
         view.Progress = end;
     }
 
+    /// <summary>Also for what an earlier start was told.</summary>
+    void TryToOpenUpdateGamePopup()
+    {
+        if (!ForceUpdatePref.ShouldShowUpdatePopup) return;
+        var dialog = popups.ShowDialog<UpdateGamePopup>(UpdateGamePopup.Path, playWithSound: false);
+        dialog.Config(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce);
+        updateDialog = dialog;
+    }
+
     void GoToMetaScene() => view.HidePlayButton().OnEnd(LetIn);
 
     void LetIn()
     {
         CanLoadGame = true;
-        mapCover?.Remove();
         Run.Get<Music>().Of("splash").Stop();
+        if (mapCover == null) Run.Scenes.OpenOnTop(CinematicPath);
+        mapCover?.Remove();
         view.GiveWay();
         Object.Value(() => canvas.Fade, v => canvas.Fade = (float)v, 0, FadeSeconds).After(FadeAfter)
             .OnEnd(() => Run.Scenes.Close(SplashScene.Path));

@@ -1,4 +1,5 @@
 using Wemble.Host;
+using Wemble.Ui;
 
 namespace Wemble.Splash;
 
@@ -15,6 +16,6 @@ static class SplashScene
         var camera = new SceneObject("camera", root).Add<Camera>();
         var canvas = Canvas.InFrontOf(camera, Layer);
         canvas.AsOne = true;
-        root.Add(new GameLoaderManager(canvas.Open(new SplashView()), canvas));
+        root.Add(new GameLoaderManager(canvas.Open(new SplashView()), canvas, PopupManager.InFrontOf(camera)));
     }
 }

@@ -5,5 +5,11 @@ namespace Wemble.Splash;
 /// <summary>Makes this folder's scenes, templates and dialogs known to the run.</summary>
 static class SplashSetup
 {
-    public static void Register(Run run) => run.Scenes.Register(SplashScene.Path, SplashScene.Build);
+    public static void Register(Run run)
+    {
+        run.Scenes.Register(SplashScene.Path, SplashScene.Build);
+        run.Get<Templates>().Register(UpdateGamePopup.Path, o => o.Add(new UpdateGamePopup()));
+        run.Get<Templates>().Register(PrivacyPolicyPopup.Path, o => o.Add(new PrivacyPolicyPopup()));
+        run.Scenes.Keep(run.Root.Make("log out", o => o.Add(new LogOutStamp())));
+    }
 }

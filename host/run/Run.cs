@@ -234,13 +234,6 @@ public sealed class Run : IDisposable
         finally { outside--; }
     }
 
-    public async Task Outside(Task work)
-    {
-        outside++;
-        try { await work; }
-        finally { outside--; }
-    }
-
     /// <summary>From any thread; runs at the end of a frame, in order.</summary>
     public void Post(Action work) => posts.Post(_ => work(), null);
 

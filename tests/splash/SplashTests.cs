@@ -1,3 +1,4 @@
+using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Splash;
@@ -10,22 +11,121 @@ public class SplashTests
     [Fact]
     public void TheMapWaitsBehindTheSplashUntilThePlayerIsLetIn()
     {
-        using var run = new Run(new() { Strict = true });
-        using var here = run.Enter();
-        Game.Prepare(run);
-        var hand = new Hand(run);
-        run.Scenes.Open("Splash");
-        Assert.True(run.PlayUntil(() => run.Scenes.IsOpen("Meta")));
-        run.Play(3);
+        using var game = new StartedGame(_ => StartedGame.Inventory.LastLevel = 3);
+        game.UntilThePlayerMayEnter();
+        Assert.True(game.Run.Scenes.IsOpen("Meta"));
         Assert.False(GameLoaderManager.CanLoadGame);
-        Assert.False(run.Get<Music>().Of("map").IsPlaying);
+        Assert.False(game.Run.Get<Music>().Of("map").IsPlaying);
+        game.Hand.Key(EditKey.Back);
+        game.Run.Play(.5);
+        Assert.False(MainContainer.PopupManager.IsAnyDialogActive());
 
-        hand.Tap("play");
-        Assert.True(run.PlayUntil(() => !run.Scenes.IsOpen("Splash"), atMost: 3));
-        Assert.True(run.Get<Music>().Of("map").IsPlaying);
-        run.Play(1);
-        hand.Tap("icon-settings");
-        run.Step();
+        game.Hand.Tap("play");
+        game.Until("the splash has left", () => !game.Run.Scenes.IsOpen("Splash"), atMost: 3);
+        Assert.True(game.Run.Get<Music>().Of("map").IsPlaying);
+        game.Run.Play(1);
+        game.Hand.Tap("icon-settings");
+        game.Run.Step();
         Assert.IsType<SettingPopup2>(MainContainer.PopupManager.Top);
+    }
+
+    [Fact]
+    public void NewPlayersAreShownTheOpeningAndNoMapIsLoadedBefore()
+    {
+        using var game = new StartedGame();
+        game.UntilThePlayerMayEnter();
+        Assert.False(game.Run.Scenes.IsOpen("Meta"));
+        game.Hand.Tap("play");
+        game.Until("the opening has begun", () => game.Run.Scenes.IsOpen("Cinematic") && !game.Run.Scenes.IsOpen("Splash"), atMost: 3);
+        game.Hand.Tap("skip");
+        game.Until("the map is open", () => game.Run.Scenes.IsOpen("Meta"));
+    }
+
+    [Fact]
+    public void ASilentServerHoldsTheStartForEightSeconds()
+    {
+        using var game = new StartedGame(g => g.Server.Reply = null);
+        game.Until("the server was asked", () => game.Server.Asked != null);
+        double asked = game.Run.Clock.Real;
+        game.Run.Play(7.8);
+        Assert.True(game.Hand.Sees("۶۹٪"));
+        game.Until("the bar goes on", () => !game.Hand.Sees("۶۹٪"));
+        Assert.Equal(8, game.Run.Clock.Real - asked, tolerance: .1);
+        game.UntilThePlayerMayEnter();
+
+        game.Server.SayAtLast("""{"msg":"OK","data":{"cohort":"late"}}""");
+        game.Run.Play(.1);
+        Assert.Equal("late", ABTestRepository.GetCohort());
+    }
+
+    [Theory]
+    [InlineData(true, "")]
+    [InlineData(false, "no JSON")]
+    [InlineData(false, """{"msg":"busy","data":{"cohort":"B"}}""")]
+    public void AServerInTroubleHoldsNobodyUpAndChangesNothing(bool isDown, string reply)
+    {
+        using var game = new StartedGame(g => (g.Server.IsDown, g.Server.Reply) = (isDown, reply));
+        game.Until("the play button is seen", () => game.Hand.Sees("بازی"), atMost: 3);
+        Assert.Null(ABTestRepository.GetCohort());
+        Assert.Contains(game.Run.Get<EventJournal>().Events, e => e.Detail.StartsWith("Ostrel", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData(1, 2, 1, true, false)]
+    [InlineData(1, 2, 2, true, true)]
+    [InlineData(2, 2, 2, false, false)]
+    public void ANewerVersionIsOfferedAndAnOldOneMayHaveToGo(int version, int current, int least, bool isOffered, bool isForced)
+    {
+        using var game = new StartedGame(g =>
+        {
+            BuildInfo.GetDefault().versionCode = version;
+            var update = new { current_version_code = current, min_version_code = least, is_force = true, text = "new!" };
+            g.Server.Reply = StoredJson.Write(new { msg = "ok", data = new { config = new { update_info = update } } });
+        });
+        game.Run.Play(3);
+        Assert.Equal((isOffered, isForced), (ForceUpdatePref.ShouldShowUpdatePopup, ForceUpdatePref.IsUpdateForce));
+        Assert.Equal(isOffered, game.Hand.Sees("new!"));
+        Assert.Equal(!isOffered, game.Hand.Sees("بازی"));
+        game.Hand.Key(EditKey.Back);
+        game.Run.Play(3);
+        Assert.Equal(!isForced, game.Hand.Sees("بازی"));
+    }
+
+    [Theory]
+    [InlineData("accept", false)]
+    [InlineData("reject", true)]
+    public void TheWorldwideBuildCountsNothingBeforeThePlayerAgrees(string answer, bool leaves)
+    {
+        using var game = new StartedGame(_ => Assert.True(BuildInfo.Choose("BuildInfoGoogle")));
+        game.Run.Play(3);
+        Assert.Empty(game.Run.Get<EventJournal>().Events);
+        Assert.Null(game.Server.Asked);
+        game.Hand.Tap(answer);
+        game.Run.Play(3);
+        Assert.Equal(leaves, game.Run.Get<Leaving>().IsMeant);
+        Assert.Equal(!leaves, game.Run.Get<EventJournal>().Events.Any());
+        Assert.Equal(!leaves, game.Hand.Sees("بازی"));
+        Assert.False(GameConfigRepository.IsShopActive);
+    }
+
+    [Theory]
+    [InlineData(4, null)]
+    [InlineData(5, "DEF")]
+    public void PlayersWithoutAGroupPickOneThemselvesFromTheFifthLevelOn(int level, string? cohort)
+    {
+        using var game = new StartedGame(_ => StartedGame.Inventory.LastLevel = level);
+        game.Until("the server was asked", () => game.Server.Asked != null);
+        Assert.Contains($"\"cohort\":\"{cohort}\"", game.Server.Asked);
+        Assert.Equal(cohort, ABTestRepository.GetCohort());
+    }
+
+    [Fact]
+    public void KeysFromTheServerAreKeptButNeverLogged()
+    {
+        using var game = new StartedGame(g => g.Server.Reply = """{"msg":"ok","data":{"config":{"api_keys":{"market":{"key":"s3cret"}}}}}""");
+        game.Run.Play(1);
+        Assert.Contains("s3cret", Online.ServerApiKeysRepository.Stored);
+        Assert.DoesNotContain(game.Run.Log, line => line.Contains("s3cret", StringComparison.Ordinal));
+        Assert.Contains(game.Run.Log, line => line.StartsWith("Ostrel response", StringComparison.Ordinal));
     }
 }

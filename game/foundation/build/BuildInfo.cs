@@ -16,6 +16,9 @@ public sealed class BuildInfo
     public BuildType buildType;
     public bool logEnabled;
 
+    /// <summary>Where newer versions are.</summary>
+    public string storeAddress = "";
+
     public static BuildInfo GetDefault() => Run.Current.Get<Choice>().Info;
 
     /// <summary>Another setting than the usual one, by the name of its file.</summary>

@@ -1,0 +1,3 @@
+namespace Wemble.AdsAnalytics;
+
+public enum ErrorSeverity { Info, Warning, Error }

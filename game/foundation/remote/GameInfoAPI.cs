@@ -1,0 +1,23 @@
+using Wemble.Host;
+
+namespace Wemble.Foundation;
+
+/// <summary>The server's information for a game that starts: which group the player is in, and how the game is configured.</summary>
+public static class GameInfoAPI
+{
+    const string Path = "info", Environment = "prod";
+
+    /// <summary>The server reads the members in this order.</summary>
+    sealed record Info(string packageName, string clientVersion, string env, string deviceId, string globalUniqueId, string market, string cohort);
+
+    /// <param name="id">By which the server knows the player.</param>
+    /// <returns>The answer, as it came.</returns>
+    public static async Task<string> AppInfoRequest(string id, TimeSpan atMost)
+    {
+        var build = BuildInfo.GetDefault();
+        var info = new Info(build.packagename, $"{build.versionCode}", Environment, id, id, build.GetMarketType(), ABTestRepository.GetCohort() ?? "");
+        if (!Uri.TryCreate(ServerAddresses.Current.StartUpInformation, UriKind.Absolute, out var server))
+            throw new HttpRequestException("No server is set for the start-up information.");
+        return await Run.Current.Get<Web>().PostJson(new(server, Path), StoredJson.Write(info), atMost);
+    }
+}

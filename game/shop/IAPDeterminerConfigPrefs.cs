@@ -1,0 +1,19 @@
+using Wemble.Host;
+
+namespace Wemble.Shop;
+
+/// <summary>Which payment service the server wants: its JSON text, empty before it said so. SAVE: the key name.</summary>
+public static class IAPDeterminerConfigPrefs
+{
+    const string ConfigKey = "IAP-Determiner-Config-Key";
+
+    public static string Config
+    {
+        get => Run.Current.Get<Prefs>().Text(ConfigKey);
+        set
+        {
+            Run.Current.Get<Prefs>().Set(ConfigKey, value);
+            Run.Current.Get<Prefs>().Save();
+        }
+    }
+}

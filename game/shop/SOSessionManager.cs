@@ -1,0 +1,26 @@
+using Wemble.Host;
+
+namespace Wemble.Shop;
+
+/// <summary>Offers count the times that the game was opened: each has a key of its own. SAVE: the key name.</summary>
+public static class SOSessionManager
+{
+    const string SessionSaveKey = "SessionSaveKey";
+
+    /// <summary>Made when first asked for in a run.</summary>
+    public static string SessionKey => Run.Current.Get<Session>().Key;
+
+    sealed class Session
+    {
+        public string Key { get; }
+
+        public Session(Run run)
+        {
+            byte[] id = new byte[16];
+            run.Secrets.GetBytes(id);
+            Key = Convert.ToBase64String(id);
+            run.Get<Prefs>().Encrypted.Set(SessionSaveKey, Key);
+            run.Get<Prefs>().Save();
+        }
+    }
+}

@@ -1,0 +1,10 @@
+using Wemble.Host;
+using Wemble.Inventory;
+
+namespace Wemble.Splash;
+
+/// <summary>Notes when the player leaves the game: who stays away for days is welcomed back.</summary>
+sealed class LogOutStamp : Component
+{
+    protected override void Quitting() => WelcomeBackRewardData.LastLogOutTime = Clock.Utc;
+}

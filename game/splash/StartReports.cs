@@ -1,0 +1,27 @@
+using Wemble.AdsAnalytics;
+
+namespace Wemble.Splash;
+
+/// <summary>Counts a start of the game, and the first one of an installation.</summary>
+static class StartReports
+{
+    public static bool IsFirstStart => !Tracker.Adjust.IsEventSent(TrackingEvents.Current.AdjustFirstOpen);
+
+    public static void Send()
+    {
+        var names = TrackingEvents.Current;
+        if (IsFirstStart) SendFirstOpen();
+        FirebaseAnalytics.AppOpen();
+        Tracker.Adjust.SendEventOnce(names.AdjustFirstOpen);
+        Tracker.Adjust.SendEvent(names.AdjustAppOpen);
+        Tracker.Metrix.SendEventOnce(names.MetrixFirstOpen);
+        Tracker.Metrix.SendEvent(names.MetrixAppOpen);
+    }
+
+    static void SendFirstOpen()
+    {
+        AnalyticsSourceSink.Source(GameAnalytics.Coin, 0, AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartFirstSession);
+        FlurryPrefs.InstallDate = FlurryPrefs.GetCurrentEpoch();
+        FirebaseAnalytics.FirstOpen();
+    }
+}

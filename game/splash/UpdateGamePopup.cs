@@ -1,0 +1,34 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Splash;
+
+/// <summary>There is a newer version. One that has to be taken leaves no way past the dialog.</summary>
+public sealed class UpdateGamePopup : MessagePopup
+{
+    public const string Path = "popups/update-game";
+
+    string words = LocalizationTerms.Splash.Update.Text;
+    bool canCancel = true;
+
+    /// <param name="text">Empty: the game's own words.</param>
+    public void Config(string text, bool isForceUpdate)
+    {
+        if (text.Length > 0) words = text;
+        canCancel = !isForceUpdate;
+    }
+
+    protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Splash.Update.Title, canCancel ? CloseSelf : null,
+        Parts.Figure("toranj", 330, "happy"), Message(words), Button(LocalizationTerms.Splash.Update.Get, OpenStore).AtLeast(300).Named("update"));
+
+    void OpenStore() => Run.Get<Device>().Open(BuildInfo.GetDefault().storeAddress);
+
+    public override bool CanHandleBackButton() => canCancel;
+
+    public override void CloseSelf()
+    {
+        if (canCancel) base.CloseSelf();
+    }
+}
