@@ -54,8 +54,7 @@ public class SplashTests
         game.UntilThePlayerMayEnter();
 
         game.Server.SayAtLast("""{"msg":"OK","data":{"cohort":"late"}}""");
-        game.Run.Play(.1);
-        Assert.Equal("late", ABTestRepository.GetCohort());
+        game.Until("the late answer is kept", () => ABTestRepository.GetCohort() == "late");
     }
 
     [Theory]

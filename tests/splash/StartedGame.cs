@@ -59,7 +59,7 @@ sealed class StartedGame : IDisposable
             if (IsDown) throw new HttpRequestException("refused");
             if (Reply != null) return Say(Reply);
             using var end = limit.Register(() => later.TrySetCanceled(limit));
-            return await later.Task;
+            return await later.Task.ConfigureAwait(false);
         }
 
         /// <summary>Within the call: handed on by another thread, it would come some simulated seconds later.</summary>
