@@ -13,8 +13,7 @@ public abstract partial class CellContent
         Show();
         SortingOrder = 2000 + X;
         LiftOverPanels();
-        Content.StopMotion();
-        (Content.Position, Content.Scale) = (Middle, Vector3.One);
+        LieStill();
         yield return Wait.For(Content.Sequence()
             .At(0, Content.MoveTo(Middle + Vector3.UnitY, .5))
             .At(.5, Content.MoveToWorld(Grid.Targets.GetTargetPos(ItemType, MatchType), 1))

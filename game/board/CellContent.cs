@@ -60,16 +60,22 @@ public abstract partial class CellContent : Component
     /// <summary>Back to how it was made. What the level says about it comes afterwards, in <see cref="SetUp"/>.</summary>
     public virtual void OnItemCreated()
     {
-        Content.StopMotion();  // of a life before
         Object.Scale = Vector3.One;
         Object.Angle = 0;
-        (Content.Position, Content.Scale, Content.Angle) = (Middle, Vector3.One, 0);
+        LieStill();  // motions of a life before end here
         IsRecycled = IsMovingToTarget = isReserved = isBursting = SpawnRecently = false;
         Fall.Reset();
         look.Cut = null;
         look.Layer = 0;
         CastShadow(true);
         Show();
+    }
+
+    /// <summary>What is seen of it comes back to where it belongs.</summary>
+    internal void LieStill()
+    {
+        Content.StopMotion();
+        (Content.Position, Content.Scale, Content.Angle) = (Middle, Vector3.One, 0);
     }
 
     /// <summary>Colour, layers, stage: whatever the item reads from the level's description.</summary>

@@ -31,7 +31,7 @@ public sealed class BombTile : SpecialItem
         {
             yield return Wait.Seconds(RingSeconds);
             Grid.PlaySound("BOMB_SOLO_ACTIVATED");
-            Grid.Looks.Throw("bomb-blast", Object.Position);
+            Grid.Looks.Blast(Object.Position);
             Hit(centre, inner);
             yield return Wait.Seconds(RingSeconds);
             Hit(centre, outer);

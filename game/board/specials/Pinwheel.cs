@@ -57,5 +57,5 @@ public sealed class Pinwheel : SpecialItem
         yield return Wait.Seconds(RaySeconds);
     }
 
-    public override void PlayHitAnimation() => Grid.Looks.Throw("pinwheel-end", Object.Position);
+    public override void PlayHitAnimation() => Burst("pinwheel-end");
 }

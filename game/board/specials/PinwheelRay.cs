@@ -8,8 +8,12 @@ sealed class PinwheelRay(Vector3 way, MatchType colour) : Component
 {
     const double ReachSeconds = .05;
 
-    public static PinwheelRay Draw(CellContent from, Cell to) =>
-        new SceneObject("ray", from.Grid.Items) { Position = from.Object.Position }.Add(new PinwheelRay(to.Position - from.Object.Position, from.MatchType));
+    /// <summary>What it strikes jumps.</summary>
+    public static PinwheelRay Draw(CellContent from, Cell to)
+    {
+        to.CurrentItem?.Content.Punch(new(.22f, .22f, 0), .4, swings: 3).After(ReachSeconds);
+        return new SceneObject("ray", from.Grid.Items) { Position = from.Object.Position }.Add(new PinwheelRay(to.Position - from.Object.Position, from.MatchType));
+    }
 
     protected override void Created()
     {

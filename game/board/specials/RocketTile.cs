@@ -44,8 +44,8 @@ public sealed class RocketTile : SpecialItem, IRocket
         line.TurnRocketsAcross();
         using var block = Grid.FallManager.FallBlocker.Hold(this);
         using var closed = new ClosedCells(this, line.Cells);
-        Looks.On = false;
         yield return Wait.Frame;
+        Looks.On = false;
         yield return Wait.For(line.Sweep(FirstSeconds, StepSeconds));
         RemoveSelf(canChangeTarget: !HasGoneToTarget);
     }

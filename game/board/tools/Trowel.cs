@@ -21,13 +21,12 @@ public sealed class Trowel(Grid grid) : Tool(grid)
         if (lifted != null)
         {
             lifted.Content.TurnTo(15, .2);
-            lifted.Content.MoveTo(new(-.1f, 0, 0), .2);
+            lifted.Content.MoveTo(new System.Numerics.Vector3(-.1f, 0, 0), .2).By();
         }
         yield return Wait.Seconds(.2);
         if (lifted is { IsGone: false })
         {
-            lifted.Content.StopMotion();
-            (lifted.Content.Angle, lifted.Content.Position) = (0, default);
+            lifted.LieStill();
             lifted.UpdateSortingLayer();
         }
         if (cell.HasContent) cell.Hit(HitType.SpecialItem);

@@ -8,6 +8,8 @@ namespace Wemble.Board;
 public sealed class BoardLooks(Grid grid)
 {
     const int OverTheItems = 100;
+    const double SecondsBetweenFlashes = .3;
+    double lastFlash = double.NegativeInfinity;
     BubbleCovers? bubbles;
     TilePops? pops;
 
@@ -47,6 +49,14 @@ public sealed class BoardLooks(Grid grid)
     {
         bubbles?.Show(cell);
         if (!cell.HasBubble) Throw("bubble-pop", cell.Position);
+    }
+
+    /// <summary>A bomb goes off. Of many at once only the first flashes: the others would blind the player.</summary>
+    internal void Blast(Vector3 place)
+    {
+        double now = grid.Clock.Time;
+        Throw(now - lastFlash < SecondsBetweenFlashes ? "bomb-blast-beside" : "bomb-blast", place);
+        if (now - lastFlash >= SecondsBetweenFlashes) lastFlash = now;
     }
 
     /// <summary>A burst at a place of the board's own space.</summary>

@@ -58,7 +58,7 @@ public abstract class PinwheelCombo : SpecialItem, ICombo
         Grid.Looks.Throw("pinwheel-item", cell.Position);
     }
 
-    public override void PlayHitAnimation() => Grid.Looks.Throw("pinwheel-end", Object.Position);
+    public override void PlayHitAnimation() => Burst("pinwheel-end");
 }
 
 /// <summary>A pinwheel and a bomb.</summary>

@@ -30,7 +30,7 @@ public sealed class RocketBombItem : SpecialItem, ICombo
         yield return Wait.Seconds(SwellSeconds);
         Grid.PlaySound("ROCKET");
         Looks.On = false;
-        Grid.Looks.Throw("bomb-blast", Object.Position);
+        Grid.Looks.Blast(Object.Position);
         var sweeps = new List<Routine>();
         if (direction != RocketBombDirection.Vertical) SweepThree(isHorizontal: true, sweeps);
         if (direction != RocketBombDirection.Horizontal) SweepThree(isHorizontal: false, sweeps);
