@@ -1,13 +1,10 @@
-using System.Numerics;
-using SkiaSharp;
-
 namespace Wemble.Host;
 
 /// <summary>
 /// A figure of moving parts. Lengths and events are the same with and without a window; while its object sleeps, its time
 /// stands still.
 /// </summary>
-public sealed class Puppet : Seen
+public sealed partial class Puppet : Seen
 {
     string name, skin = "";
     PuppetData? data;
@@ -15,11 +12,6 @@ public sealed class Puppet : Seen
     ActTrack[] tracks = [];
     double rate = 1, time, timeTakenAt;
     bool isAwake;
-    PuppetPose? pose;
-    Picture[]? pictures;
-    int firstLook;  // of the skin, among what the parts can show
-    long posedInFrame = -1;
-    BoneFollowers? followers;
     internal double DueAt = double.PositiveInfinity;  // on the run's clock
     internal bool IsListed;
 
@@ -51,9 +43,6 @@ public sealed class Puppet : Seen
         }
     }
 
-    /// <summary>What flies leaves its shadow behind.</summary>
-    public bool CastsShadow { get; set; } = true;
-
     /// <summary>Of every act; the puppet's listeners hear it after the act's own.</summary>
     public event Action<Act>? Completed, Ended;
     public event Action<Act, string>? Happened;
@@ -74,12 +63,6 @@ public sealed class Puppet : Seen
             Schedule();
         }
     }
-
-    /// <summary>Of the whole drawing, in reference pixels.</summary>
-    public Vector2 Size => Data?.Figure?.Size ?? default;
-
-    /// <summary>The point of the drawing that lies on the object's place.</summary>
-    public Vector2 Anchor => Data?.Figure?.Anchor ?? default;
 
     PuppetCast Cast => Run.Get<PuppetCast>();
 
@@ -267,88 +250,5 @@ public sealed class Puppet : Seen
         else if (act.Loops) return;
         else if (on.Waiting.Count == 0 && act.Animation.Then.Length > 0) Start(on, NewAct(act.Animation.Then, null, act.Track, 0), at);
         else End(act);
-    }
-
-    protected internal override void Paint(Painter p)
-    {
-        if (Data?.Figure is not { } figure) return;
-        var pose = PoseNow(figure);
-        if (pictures == null)
-        {
-            pictures = Cast.PicturesOf(data!);
-            firstLook = figure.Skin(skin) * figure.Looks;
-        }
-        var origin = Matrix3x2.CreateTranslation(-figure.Anchor);
-        int hidden = CastsShadow ? -1 : figure.Bone("shadow");
-        foreach (ref readonly var part in figure.Parts.AsSpan())
-        {
-            var bone = pose.Of(part.Bone);
-            int shown = part.Shown[firstLook + (int)bone[(int)PuppetValue.Show]];
-            float alpha = pose.Alphas[part.Bone];
-            if (shown < 0 || alpha <= .002f || part.Bone == hidden) continue;
-            p.Picture(pictures[shown], pose.Places[part.Bone] * origin, SKColors.White, alpha, wash: Wash(bone));
-        }
-    }
-
-    static SKColor Wash(ReadOnlySpan<float> bone) => bone[(int)PuppetValue.Wash] < 1 ? default
-        : new((byte)bone[(int)PuppetValue.Red], (byte)bone[(int)PuppetValue.Green], (byte)bone[(int)PuppetValue.Blue], (byte)bone[(int)PuppetValue.Wash]);
-
-    PuppetPose PoseNow(PuppetFigure figure)
-    {
-        pose ??= new(figure, Number);
-        if (posedInFrame == Clock.Frame) return pose;
-        posedInFrame = Clock.Frame;
-        pose.Work(Time, data!, tracks);
-        return pose;
-    }
-
-    /// <summary>
-    /// Puts a bone at a place in the object's own space. Where an animation moves the bone, its way is stretched to end there.
-    /// </summary>
-    public void Place(string bone, Vector3 at)
-    {
-        if (FindBone(bone) is not (>= 0 and var number)) return;
-        pose ??= new(data!.Figure!, Number);
-        pose.Place(number, new Vector2(at.X, -at.Y) * PixelsPerUnit + data!.Figure!.Anchor);
-        posedInFrame = -1;
-    }
-
-    int FindBone(string bone)
-    {
-        if (Data?.Figure is not { } figure) return -1;
-        int number = figure.Bone(bone);
-        if (number < 0) Cast.Miss($"Puppet '{name}' has no bone '{bone}'; it has {string.Join(", ", figure.Bones.Select(b => b.Name))}.");
-        return number;
-    }
-
-    float PixelsPerUnit
-    {
-        get
-        {
-            for (var o = Object; o != null; o = o.Parent)
-                if (o.Find<Block>()?.PixelsPerUnit is { } pixels) return pixels;
-            return DrawList.BoardPixelsPerUnit;
-        }
-    }
-
-    /// <summary>A child that goes with the bone: put things under it.</summary>
-    public SceneObject Follower(string bone)
-    {
-        followers ??= new(Object);
-        var follower = followers.Of(FindBone(bone), bone);
-        MoveFollowers();
-        return follower;
-    }
-
-    internal void MoveFollowers()
-    {
-        if (followers != null && Data?.Figure is { } figure) followers.Move(PoseNow(figure), figure, PixelsPerUnit);
-    }
-
-    Vector3 PlaceOf(string bone)
-    {
-        if (bone.Length == 0 || Data?.Figure is not { } figure || figure.Bone(bone) is not (>= 0 and var number)) return default;
-        var at = (Vector2.Transform(figure.Bones[number].Pivot, PoseNow(figure).Places[number]) - figure.Anchor) / PixelsPerUnit;
-        return new(at.X, -at.Y, 0);
     }
 }

@@ -27,6 +27,11 @@ sealed class PuppetFigure
     public required int Resting { get; init; }
     public required PuppetMotion[] Motions { get; init; }
 
+    int shadow = -2;
+
+    /// <summary>The bone that stays on the ground; -1: none.</summary>
+    public int Shadow => shadow >= -1 ? shadow : shadow = Bone("shadow");
+
     public int Bone(string name) => Array.FindIndex(Bones, b => b.Name == name);
 
     /// <summary>The number of a skin; the first one for an unknown name.</summary>

@@ -10,13 +10,8 @@ static partial class PartBounds
 {
     const float Scale = .25f;  // a rough look is enough for the balance of what swings
 
-    public static Vector2? Middle(IEnumerable<DrawnPart> parts)
-    {
-        var all = SKRect.Empty;
-        foreach (var part in parts.Take(1))
-            if (Drawn(part.Looks.GetValueOrDefault("") ?? part.Looks.Values.First()) is { } drawn) all = drawn;
-        return all.IsEmpty ? null : new(all.MidX, all.MidY);
-    }
+    public static Vector2? Middle(DrawnPart part) =>
+        Drawn(part.Looks.GetValueOrDefault("") ?? part.Looks.Values.First()) is { } drawn ? new(drawn.MidX, drawn.MidY) : null;
 
     static SKRect? Drawn(string svg)
     {

@@ -11,7 +11,7 @@ sealed class PuppetBaker(PuppetScript puppet)
     /// <summary>Name it anew when the same files give other poses.</summary>
     public const string Version = "puppets 2";
 
-    readonly Vector2[] middles = [.. puppet.Bones.Select(bone => bone.Loose > 0 ? PartBounds.Middle(bone.Parts) ?? bone.Pivot : bone.Pivot)];
+    readonly Vector2[] middles = [.. puppet.Bones.Select(bone => bone.Loose > 0 && bone.Parts.Count > 0 ? PartBounds.Middle(bone.Parts[0]) ?? bone.Pivot : bone.Pivot)];
 
     public float[] Rest() => Pose(puppet.Rest, 0);
 

@@ -1,0 +1,53 @@
+using Wemble.ContentBuilder;
+using Wemble.Host;
+
+namespace Wemble.Tests.Content;
+
+public sealed class BurstStepTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("wemble-bursts").FullName;
+    readonly Workshop shop;
+
+    public BurstStepTests()
+    {
+        shop = new(folder, Path.Combine(folder, ".built"));
+        Directory.CreateDirectory(Path.Combine(folder, "bursts"));
+        File.WriteAllText(Path.Combine(folder, "colours.txt"), "red main=#FF0000\nblue main=#0000FF\n");
+        File.WriteAllText(Path.Combine(folder, "bursts", "grains.svg"), """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 20"><circle id="dot" cx="10" cy="10" r="8"/></svg>
+            """);
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    void Build(string text)
+    {
+        File.WriteAllText(Path.Combine(folder, "bursts", "all.txt"), text);
+        new BurstStep().Build(shop);
+    }
+
+    [Fact]
+    public void ABurstComesInItsColoursAndClearsItselfAway()
+    {
+        Build("burst pop colours=red,blue\n  dot count=5 life=.3..0.5 over=.1\n    tint main\n");
+        Assert.Empty(shop.Mistakes);
+        using var run = new Run(new() { Content = shop.Built, Strict = true });
+        run.Root.Throw("pop-blue");
+        run.Play(seconds: .55);
+        Assert.NotNull(run.Root.Child("pop-blue"));
+        run.Play(seconds: .1);
+        Assert.Null(run.Root.Child("pop-blue"));
+        Assert.Empty(run.Log);
+    }
+
+    [Theory]
+    [InlineData("burst pop\n  dit\n", "2: error: there is no grain 'dit' in bursts/grains.svg, and no such picture; did you mean 'dot'?")]
+    [InlineData("burst pop\n  dot speeed=3\n", "2: error: 'speeed' is unknown here")]
+    [InlineData("burst pop\n  dot\n    tint main\n", "3: error: 'main' is neither a colour nor a shade of ''")]
+    [InlineData("burst pop\n  dot\n    size 0:1 2:0\n", "3: error: the curve runs over a life, from 0 to 1")]
+    public void AMistakeNamesItsPlaceAndWhatToWriteInstead(string text, string message)
+    {
+        Build(text);
+        Assert.Contains(shop.Mistakes, m => m.StartsWith($"bursts/all.txt:{message}", StringComparison.Ordinal));
+    }
+}
