@@ -27,7 +27,7 @@ sealed class LessonWords(CoreTutorialStep step, Action next) : View
         float y = step.DialogAnchorPos switch { DialogAnchorType.TopCenter => 0, DialogAnchorType.Center => .5f, _ => 1 };
         string words = TranslationUtil.IsEnglish() ? step.DialogTextEn ?? "" : step.DialogText ?? "";
         var bubble = Bubble(words, Tail.None, BubbleWidth);
-        if (step.HasDialogButton || HasNothingToDo) bubble.Holding(Button(LocalizationTerms.General.Utils.Ok, next).AtLeast(220).At(1, 1, 30, 46).Named("next"));
+        if (step.HasDialogButton || HasNothingToDo) bubble.Holding(Button(LocalizationTerms.General.Utils.Ok, next).AtLeast(220).At(1 - left, .5f, left == 0 ? 250 : -250).Named("next"));
         return bubble.Holding(Icon("speech-tail-side-left").At(left, .5f, left == 0 ? -56 : 56))
             .At(.5f, y, step.DialogPos.X, -step.DialogPos.Y - (y - .5f) * 2 * 48);
     }
