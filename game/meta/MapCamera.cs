@@ -18,6 +18,8 @@ sealed class MapCamera(Camera camera) : Component
     void Fit()
     {
         var screen = Run.Get<Screen>().Size;
-        camera.Size = Math.Max(Height, Width * screen.Y / screen.X) / 2 / Town.PixelsPerUnit;
+        float height = Math.Max(Height, Width * screen.Y / screen.X);
+        float most = Math.Min(Town.PaintedHeight, Town.PaintedWidth * screen.Y / screen.X);
+        camera.Size = Math.Min(height, most) / 2 / Town.PixelsPerUnit;
     }
 }

@@ -24,7 +24,7 @@ static class MetaScene
         root.Add(new MaxHeartIncreaseHandler(FeaturesType.Subscription));
         root.Add(new MaxHeartEvaluateAtStart());
         new SceneObject("town", root).Add(new Town(middle));
-        MetaContainer.PopupManager = PopupManager.InFrontOf(lens);
+        PopupManager.InFrontOf(lens);
         var screen = Canvas.InFrontOf(lens);
         screen.Open(new MetaHudTutorialBehaviour(MetaContainer.MetaHudTutorialModel = new()));
         screen.Open(new MetaHudPanel());

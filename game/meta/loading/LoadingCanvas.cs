@@ -27,13 +27,6 @@ public sealed class LoadingCanvas : Component
     }
 
     /// <summary>At once.</summary>
-    public void ActiveItems()
-    {
-        Open(withHint: false);
-        canvas.Fade = 1;
-    }
-
-    /// <summary>At once.</summary>
     public void DeactiveItems()
     {
         canvas.Object.StopMotion();

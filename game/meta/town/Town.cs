@@ -8,8 +8,10 @@ sealed class Town(Vector2 middle) : Component
 {
     public const float TileWidth = 128, TileHeight = 64, PixelsPerUnit = 128;
 
-    // Half of the widest and highest view, and room for the crowns of trees below it.
-    const float SeenAcross = 1500, SeenDown = 820, Crowns = 420;
+    /// <summary>As far as the ground is painted, less the way from the fountain to the middle of the view.</summary>
+    public const float PaintedWidth = 4080, PaintedHeight = 1990;
+
+    const float Crowns = 420;
     const int GroundOrder = -20_000, FlatOrder = -10_000;
 
     /// <summary>Still waiting for their repair.</summary>
@@ -46,7 +48,7 @@ sealed class Town(Vector2 middle) : Component
     bool IsNear(float x, float y, float more)
     {
         var away = ToPixels(x, y) - ToPixels(middle.X, middle.Y);
-        return Math.Abs(away.X) < SeenAcross + more && away.Y > -SeenDown - TileHeight && away.Y < SeenDown + more;
+        return Math.Abs(away.X) < PaintedWidth / 2 + more && away.Y > -PaintedHeight / 2 - TileHeight && away.Y < PaintedHeight / 2 + more;
     }
 
     /// <summary>The feast is laid on the last day; the cat is awake.</summary>

@@ -10,7 +10,6 @@ public sealed class PopupPrioritesModel
     public required PopupPriotitesInfo[] PopupInfo { get; set; }
 
     public PopupPriotitesInfo? GetPopupInfoByName(string name) => Array.Find(PopupInfo, info => info.PopupName == name);
-    public int GetIndexByName(string name) => Array.FindIndex(PopupInfo, info => info.PopupName == name);
 }
 
 /// <param name="PopupTemplatePath">The path of its dialog. While there is no such dialog the request waits.</param>

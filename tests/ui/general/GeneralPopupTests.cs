@@ -1,0 +1,73 @@
+using Wemble.Host;
+using Wemble.Tests.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Ui;
+
+public class GeneralPopupTests
+{
+    [Theory]
+    [InlineData("yes", "yes")]
+    [InlineData("no", "no")]
+    [InlineData("close", "closed")]
+    public void AQuestionIsAnsweredOnce(string tapped, string told)
+    {
+        using var map = new MapScene();
+        var answers = new List<string>();
+        var popup = MapScene.Popups.ShowDialog<YesNoPopup>(YesNoPopup.Path);
+        popup.SetConfig("Really?", () => answers.Add("yes"), () => answers.Add("no"), () => answers.Add("closed"),
+            isYesButtonDangerous: true, YesNoMessageType.Warn, "Go", "Stay", "Leave");
+        map.Run.Play(.5);
+        map.Hand.Tap(tapped);
+        map.Run.Play(.5);
+        Assert.Equal([told], answers);
+        Assert.Null(MapScene.Popups.Top);
+    }
+
+    [Fact]
+    public void AQuestionMayAllowOnlyYes()
+    {
+        using var map = new MapScene();
+        var popup = MapScene.Popups.ShowDialog<YesNoPopup>(YesNoPopup.Path);
+        popup.SetConfig("Update?", null, null, null, isYesButtonDangerous: false, YesNoMessageType.Info, "Go", "Stay", "Update");
+        popup.IsForcedToClickOnYes();
+        map.Run.Play(.5);
+        map.Hand.Key(EditKey.Back);
+        map.Run.Play(.5);
+        Assert.Same(popup, MapScene.Popups.Top);
+        map.Hand.Tap("yes");
+        Assert.Null(MapScene.Popups.Top);
+    }
+
+    [Theory]
+    [InlineData(true, "OK")]
+    [InlineData(false, "close")]
+    public void AMessageTellsThatItWasReadAfterItHasClosed(bool hasButton, string tapped)
+    {
+        using var map = new MapScene();
+        map.Run.Get<Localization>().Language = Localization.WembleEnglish;
+        int told = 0;
+        var popup = MapScene.Popups.ShowDialog<LogToUser>(LogToUser.Path);
+        popup.Init("No video", hasButton, () => told += MapScene.Popups.Top == null ? 1 : 100);
+        popup.EnableLoading("Looking");
+        map.Run.Play(1.1);
+        Assert.True(map.Hand.Sees("Looking . ."));
+        map.Hand.Tap(tapped);
+        map.Run.Play(1);
+        Assert.Equal(1, told);
+    }
+
+    [Fact]
+    public void FeedbackTellsBeforeAndAfterItCloses()
+    {
+        using var map = new MapScene();
+        var told = new List<string>();
+        var popup = MapScene.Popups.ShowDialog<PurchaseFeedback>(PurchaseFeedback.Path);
+        popup.Config(PurchaseFeedback.Failure, "Something went wrong");
+        popup.OnCloseClicked = () => told.Add($"before, {MapScene.Popups.IsAnyDialogActive()}");
+        popup.OnAfterCloseClicked = () => told.Add($"after, {MapScene.Popups.IsAnyDialogActive()}");
+        map.Run.Play(.5);
+        map.Hand.Tap("close");
+        Assert.Equal(["before, True", "after, False"], told);
+    }
+}
