@@ -8,6 +8,10 @@ namespace Wemble.Level;
 /// <summary>Brings a level to life: tells the others, builds the board, and hands over from the map before taps count.</summary>
 public sealed class LevelStart(LevelManager level) : Component
 {
+    // The board swells into its place while the curtain goes up.
+    const float SmallBoard = .86f;
+    const double EnterSeconds = .55;
+
     /// <summary>Set by whoever covers the screen between map and level.</summary>
     public Func<IEnumerator<Wait>> LiftCurtain { get; set; } = () => Enumerable.Empty<Wait>().GetEnumerator();
 
@@ -60,7 +64,10 @@ public sealed class LevelStart(LevelManager level) : Component
     {
         using (level.LoadingState.Hold(this))
         {
+            var board = level.Grid.Object;
+            board.Scale = new(SmallBoard);
             yield return Wait.Seconds(1);
+            board.ScaleTo(1, EnterSeconds).With(Ease.OutBack);
             using (level.LoadingState.Hold(this)) yield return Wait.For(LiftCurtain());
             yield return Wait.Seconds(.6);
         }
