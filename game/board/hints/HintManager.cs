@@ -29,7 +29,7 @@ public sealed class HintManager(Grid grid)
     }
 
     /// <summary>Groups that leave a special first, then large ones; chance decides among equals.</summary>
-    ChainInfo Choose()
+    internal ChainInfo Choose()
     {
         var best = grid.ChainManager.Chains.GroupBy(Priority).MinBy(group => group.Key)!.ToList();
         return best[grid.Run.Show.Next(best.Count)];

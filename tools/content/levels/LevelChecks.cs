@@ -59,7 +59,6 @@ static class LevelChecks
             Target.Bubble => Has(Piece.Frog, Piece.Bucket),
             Target.Balloon => Has(Piece.Pump),
             Target.Watermelon => Has(Piece.Watermelon),
-            Target.Grass => Has(Piece.All["grass"].Content),
             _ => false,
         };
     }

@@ -3,7 +3,7 @@ namespace Wemble.ContentBuilder;
 /// <summary>Something to collect: a colour's tiles, a piece, or what comes out of a piece.</summary>
 sealed record Target(string Name, int Item, int Count)
 {
-    public const int FirstColour = 12, Ladybug = 28, Egg = 31, Bubble = 24, Balloon = 19, Watermelon = 18, Grass = 29, Yarn = 34;
+    public const int FirstColour = 12, Ladybug = 28, Egg = 31, Bubble = 24, Balloon = 19, Watermelon = 18, Yarn = 34;
 
     /// <summary>In the order of the tiles' own numbers.</summary>
     public static readonly string[] Colours = ["yellow", "red", "blue", "green", "purple", "orange"];

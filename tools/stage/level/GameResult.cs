@@ -11,10 +11,10 @@ sealed record GameResult(bool IsWon, int Budget, int MovesLeft, int Taps, int Sh
     const int MostTaps = 300;
 
     /// <param name="moves">In place of the level's own; 0 keeps them.</param>
-    public static GameResult Play(string level, int seed, Func<Run, IBotMind> newMind, int moves = 0)
+    public static GameResult Play(string level, int seed, Func<Run, IBotMind> newMind, int moves = 0, bool hasLesson = false)
     {
         var watch = Stopwatch.StartNew();
-        using var game = new LevelGame(level, seed);
+        using var game = new LevelGame(level, seed, hasLesson: hasLesson);
         game.Open();
         if (moves > 0) game.Level.MoveCount = moves;
         int budget = game.Level.MoveCount;

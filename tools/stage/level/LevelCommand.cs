@@ -56,6 +56,7 @@ static class LevelCommand
     public static IBotMind Mind(Options options, Run run) => options.Text("bot", "") switch
     {
         "simple" => new SimpleMind(run.Show),
+        "hints" => new HintMind(),
         "random" => new RandomMind(run.Show),
         _ => new PlannerMind(run.Show),
     };

@@ -54,7 +54,7 @@ static class LevelsCommand
         var text = new StringBuilder();
         text.AppendLine($"{options.Text("runs", "100")} games a level and player, from seed {options.Text("seed", "1")}. Wins in percent; the rest are medians of the planner's games.");
         text.AppendLine();
-        text.AppendLine("Level|Idea|Aim|Planner|Simple|Random|Moves|Moves for the aim|Left at a win|Longest dry|Specials fired|Needed, 85th / median|Shuffles|Remarks");
+        text.AppendLine("Level|Idea|Aim|Planner|Hints|Random|Moves|Moves for the aim|Left at a win|Longest dry|Specials fired|Needed, 85th / median|Shuffles|Remarks");
         text.AppendLine("-|-|-|-|-|-|-|-|-|-|-|-|-|-");
         foreach (var row in rows) text.AppendLine(row.ToString());
         return text.ToString();
