@@ -14,6 +14,8 @@ public sealed class DragArea : Component, ITouched
     /// <summary>The fingers that drag at this moment.</summary>
     public IReadOnlyList<Finger> Fingers => fingers;
 
+    /// <summary>A finger began to drag here.</summary>
+    public event Action<Finger> Began = _ => { };
     public event Action<Finger> Dragged = _ => { };
     public event Action<Finger> Released = _ => { };
 
@@ -37,7 +39,11 @@ public sealed class DragArea : Component, ITouched
         for (int i = 0; i < fingers.Count; i++) fingers[i] = fingers[i] with { Moved = default };
     }
 
-    internal void Take(Finger finger) => fingers.Add(finger with { Moved = default });
+    internal void Take(Finger finger)
+    {
+        fingers.Add(finger with { Moved = default });
+        Guard(() => Began(finger), nameof(Began));
+    }
 
     internal void Move(Finger finger)
     {

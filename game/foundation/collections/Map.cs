@@ -1,0 +1,47 @@
+using Wemble.Host;
+
+namespace Wemble.Foundation.Collections;
+
+/// <summary>A dictionary whose keys and values also lie in two lists, side by side, where they can be edited.</summary>
+public sealed class Map<TKey, TValue> where TKey : notnull
+{
+    public List<TKey> KeysList { get; set; } = [];
+    public List<TValue> ValuesList { get; set; } = [];
+    public Dictionary<TKey, TValue> DictionaryData { get; set; } = [];
+
+    public void Add(TKey key, TValue value)
+    {
+        DictionaryData.Add(key, value);
+        KeysList.Add(key);
+        ValuesList.Add(value);
+    }
+
+    public void Remove(TKey key)
+    {
+        ValuesList.Remove(DictionaryData[key]);
+        KeysList.Remove(key);
+        DictionaryData.Remove(key);
+    }
+
+    public bool ContainsKey(TKey key) => DictionaryData.ContainsKey(key);
+    public bool ContainsValue(TValue value) => DictionaryData.ContainsValue(value);
+
+    public void Clear()
+    {
+        DictionaryData.Clear();
+        KeysList.Clear();
+        ValuesList.Clear();
+    }
+
+    /// <summary>After the lists were edited. Keys without a value, and those that stand twice, end it.</summary>
+    public void RebuildDictionary()
+    {
+        DictionaryData.Clear();
+        for (int i = 0; i < KeysList.Count; i++)
+        {
+            if (i < ValuesList.Count && DictionaryData.TryAdd(KeysList[i], ValuesList[i])) continue;
+            Run.Current.Note("KeysList.Count is not equal to ValuesList.Count. It shouldn't happen!");
+            return;
+        }
+    }
+}

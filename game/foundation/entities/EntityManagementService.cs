@@ -1,0 +1,88 @@
+using Wemble.Host;
+
+namespace Wemble.Foundation;
+
+public interface IEntityManagementService : IService
+{
+    void CreateEntity(IEntityKey key);
+    void RemoveEntity(IEntityKey key);
+    void RemoveEntity(int index);
+    Entity GetEntity(int index);
+    Entity GetEntity(string name);
+    Entity[] GetEntities();
+    void ClearWorkSpace();
+}
+
+/// <summary>Keeps the entities in a pool that grows and never shrinks. An entity stays in its slot.</summary>
+public sealed class EntityManagementService(EcsDataTransferObject state) : IEntityManagementService
+{
+    static void Note(string line) => Run.Current.Note(line);
+
+    public void CreateEntity(IEntityKey key)
+    {
+        int index = Array.FindIndex(state.EntitiesPool, e => e.IsFree);
+        if (index < 0) index = Grow();
+        state.EntitiesPool[index] = new(index, key, new('0', state.ComponentTypes.Count));
+    }
+
+    /// <returns>The first new slot.</returns>
+    int Grow()
+    {
+        int before = state.EntitiesPool.Length;
+        state.EntitiesPool = [.. state.EntitiesPool, .. Enumerable.Repeat(Entity.Free, before)];
+        foreach (var (type, components) in state.Components.ToArray())
+        {
+            var larger = components;
+            Array.Resize(ref larger, state.EntitiesPool.Length);
+            state.Components[type] = larger;
+        }
+        Note($"Entities pool size increased to {state.EntitiesPool.Length}");
+        return before;
+    }
+
+    public void RemoveEntity(IEntityKey key)
+    {
+        int index = Array.FindIndex(state.EntitiesPool, e => ReferenceEquals(e.Key, key));
+        if (index >= 0) Free(index);
+        Note(index >= 0 ? $"Entity removed: {key}" : "No such entity exists");
+    }
+
+    public void RemoveEntity(int index)
+    {
+        bool isLive = state.IsLive(index);
+        if (isLive) Free(index);
+        Note(isLive ? $"Entity at index {index} removed." : "No such entity exists at this index");
+    }
+
+    /// <summary>With its components: the next entity in the slot must not find them.</summary>
+    void Free(int index)
+    {
+        state.EntitiesPool[index] = Entity.Free;
+        foreach (var components in state.Components.Values) components[index] = null;
+    }
+
+    public Entity GetEntity(int index) => state.IsLive(index) ? state.EntitiesPool[index] : throw new KeyNotFoundException("No such entity exists");
+
+    public Entity GetEntity(string name) => Find(name) ?? throw new KeyNotFoundException($"No such entity name: {name} in the pool");
+
+    public Entity GetEntity(IEntityKey key) => Find(key.GetName()) ?? throw new KeyNotFoundException($"No such key: {key} in the pool");
+
+    Entity? Find(string name)
+    {
+        foreach (var entity in state.EntitiesPool)
+            if (entity.Key?.GetName() == name) return entity;
+        return null;
+    }
+
+    public Entity[] GetEntities() => Array.FindAll(state.EntitiesPool, e => !e.IsFree);
+
+    /// <summary>The pool keeps its length. What is still marked is passed over: its systems are gone.</summary>
+    public void ClearWorkSpace()
+    {
+        Array.Fill(state.EntitiesPool, Entity.Free);
+        state.Components.Clear();
+        state.InterestsTable.Clear();
+        state.ComponentTypes.Clear();
+        state.SystemsTable.Clear();
+    }
+}

@@ -1,0 +1,52 @@
+using System.Collections.Immutable;
+using System.Numerics;
+
+namespace Wemble.Foundation.Serialization;
+
+/// <summary>A plain record in place of a value that no serializer should have to know.</summary>
+public interface ISerializableForm;
+
+[Serializable]
+public sealed record Vector3SerializableForm(float x, float y, float z) : ISerializableForm;
+
+[Serializable]
+public sealed record QuaternionSerializableForm(float x, float y, float z, float w) : ISerializableForm;
+
+public interface ISerializableFormConverter;
+
+public interface ISerializableFormConverter<T> : ISerializableFormConverter
+{
+    ISerializableForm ConvertToSerializableForm(T value);
+
+    /// <summary>All zeros where there is no form.</summary>
+    T ConvertToOriginalForm(ISerializableForm? form);
+}
+
+public sealed class Vector3Utility : ISerializableFormConverter<Vector3>
+{
+    public ISerializableForm ConvertToSerializableForm(Vector3 v) => new Vector3SerializableForm(v.X, v.Y, v.Z);
+    public Vector3 ConvertToOriginalForm(ISerializableForm? form) => form is Vector3SerializableForm f ? new(f.x, f.y, f.z) : default;
+}
+
+public sealed class QuaternionUtility : ISerializableFormConverter<Quaternion>
+{
+    public ISerializableForm ConvertToSerializableForm(Quaternion q) => new QuaternionSerializableForm(q.X, q.Y, q.Z, q.W);
+    public Quaternion ConvertToOriginalForm(ISerializableForm? form) => form is QuaternionSerializableForm f ? new(f.x, f.y, f.z, f.w) : default;
+}
+
+/// <summary>Places and turns of the map's elements as plain records, and back.</summary>
+public interface ISerializationUtilityService : IService
+{
+    ISerializableForm ConvertToSerializableForm<T>(T value);
+    T ConvertToOriginalForm<T>(ISerializableForm? form);
+}
+
+public sealed class SerializationUtilityService : ISerializationUtilityService
+{
+    static readonly ImmutableArray<ISerializableFormConverter> converters = [new Vector3Utility(), new QuaternionUtility()];
+
+    static ISerializableFormConverter<T> For<T>() => converters.OfType<ISerializableFormConverter<T>>().First();
+
+    public ISerializableForm ConvertToSerializableForm<T>(T value) => For<T>().ConvertToSerializableForm(value);
+    public T ConvertToOriginalForm<T>(ISerializableForm? form) => For<T>().ConvertToOriginalForm(form);
+}

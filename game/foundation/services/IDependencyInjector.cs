@@ -1,0 +1,15 @@
+namespace Wemble.Foundation;
+
+/// <summary>The run's services, in the order in which they were bound.</summary>
+public interface IDependencyInjector
+{
+    void Initialize();
+
+    /// <summary>The first that is a <typeparamref name="T"/>: a class or any interface of it. Null where there is none.</summary>
+    T? GetDependency<T>() where T : class;
+
+    /// <summary>All that are; one that was bound twice comes twice.</summary>
+    T[] GetAllDependencies<T>() where T : class;
+
+    void Destroy();
+}

@@ -1,0 +1,15 @@
+namespace Tavrin.Base.Utility.Extensions;
+
+public static class HashSetExtensions
+{
+    public static void AddRange<T>(this HashSet<T> set, IEnumerable<T> elements) => set.UnionWith(elements);
+    public static HashSet<T> Except<T>(this HashSet<T> set, HashSet<T> other) => [.. Enumerable.Except(set, other)];
+    public static T? FirstElement<T>(this HashSet<T> set) => set.FirstOrDefault();
+
+    /// <summary>Room for as many elements, ahead of their coming.</summary>
+    public static void SetCapacity<T>(this HashSet<T> set, int capacity)
+    {
+        set.Clear();
+        set.EnsureCapacity(capacity);
+    }
+}
