@@ -20,10 +20,14 @@ static class Program
         try
         {
             var options = LaunchOptions.Read(args);
+            var run = new Run(SetupFor(options));
+            Game.ReadAhead(run);
+            var services = Task.Run(() => new LocalServer());
             using var window = new Window("Wemble", options.Size);
             using var canvas = new GlCanvas();
-            using var run = new Run(SetupFor(options));
-            Play(run, window, canvas, options);
+            using var played = run;  // ends before the canvas, which holds its pictures
+            using var served = services.GetAwaiter().GetResult();
+            Play(run, window, canvas, options, served);
             return 0;
         }
         catch (FormatException e) { return Fail($"{e.Message}\n\n{LaunchOptions.Help}"); }
@@ -54,7 +58,7 @@ static class Program
         };
     }
 
-    static void Play(Run run, Window window, GlCanvas canvas, LaunchOptions options)
+    static void Play(Run run, Window window, GlCanvas canvas, LaunchOptions options, LocalServer services)
     {
         using var here = run.Enter();
         run.Logged += Console.Error.WriteLine;
@@ -62,7 +66,8 @@ static class Program
         run.Get<Screen>().Resize(window.Pixels);
         Game.Prepare(run);
         if (options.Build != null && !BuildInfo.Choose(options.Build)) throw new FormatException($"There is no build setting '{options.Build}'.");
-        using var services = ReachServers();
+        // Where no server is named, this machine answers.
+        if (ServerAddresses.Current.StartUpInformation.Length == 0) ServerAddresses.Current.StartUpInformation = services.Address;
         if (options.Language != null) run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
         string name = options.Scene ?? "Splash";
         if (!run.Scenes.Has(name)) throw new FormatException($"There is no scene '{name}'. There are: {string.Join(", ", run.Scenes.Names.Order())}.");
@@ -72,16 +77,6 @@ static class Program
         else PlayUntilLeft(run, window);
         run.TellQuitting();
         run.Get<Prefs>().FlushNow();
-    }
-
-    /// <summary>Where no server is named, this machine answers.</summary>
-    static LocalServer? ReachServers()
-    {
-        var addresses = ServerAddresses.Current;
-        if (addresses.StartUpInformation.Length > 0) return null;
-        var services = new LocalServer();
-        addresses.StartUpInformation = services.Address;
-        return services;
     }
 
     static void PlayUntilLeft(Run run, Window window)

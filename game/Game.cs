@@ -5,6 +5,13 @@ namespace Wemble;
 /// <summary>The whole game, put into a run: the same for the window, the stage and the tests.</summary>
 public static class Game
 {
+    /// <summary>Opens the player's data and reads the first pictures on other threads: while the window opens there is time for it.</summary>
+    public static void ReadAhead(Run run)
+    {
+        run.Get<Prefs>();
+        run.Watch(run.Get<Pictures>().Ready(Splash.SplashView.Pictures(run)), "the first pictures");
+    }
+
     public static void Prepare(Run run)
     {
         Foundation.FoundationSetup.Register(run);

@@ -18,7 +18,7 @@ public sealed class GameLoaderManager : Component
     const float FirstWay = .67f, PicturesReady = .68f, MapPlanReady = .69f, ConfigReady = .73f, MapReady = .87f;
 
     // The bar keeps moving while pictures are read; a desktop player sees the button about two seconds after the start.
-    const double FirstWaySeconds = .35, LastWaySeconds = 1;
+    const double FirstWaySeconds = .2, LastWaySeconds = 1;
 
     // The map begins in the dark: the splash stays until that lifts.
     const double FadeAfter = .35, FadeSeconds = 1;
@@ -88,7 +88,7 @@ public sealed class GameLoaderManager : Component
     {
         IdentifyDevice();
         request.Begin();
-        yield return Wait.For(ShowPercentageStep0(ReadPictures()));
+        yield return Wait.For(ShowPercentageStep0(Read(IsCinematicSeen() ? PicturesOfTheMap : PicturesOfTheOpening)));
         if (IsCinematicSeen()) yield return Wait.For(LoadMap());
         yield return Wait.For(ShowPercentageContinuous(view.Progress, 1, LastWaySeconds));
         view.ShowPlayButton();
@@ -101,8 +101,11 @@ public sealed class GameLoaderManager : Component
         ABTestRepository.SaveAdvertisementId($"DEVICE_ID_{Run.Get<Device>().Id}");
     }
 
-    /// <summary>Those of the map, which would otherwise be read while it comes into view. A simulated game draws only when it is asked to.</summary>
-    Task ReadPictures() => Run.Setup.RealTime ? Run.Get<Pictures>().Ready("town", "interface") : Task.CompletedTask;
+    IEnumerable<Picture> PicturesOfTheOpening => CinematicSlide.Pictures(Run.Get<Pictures>());
+    IEnumerable<Picture> PicturesOfTheMap => new[] { "town", "interface" }.SelectMany(Run.Get<Pictures>().InGroup);
+
+    /// <summary>Or they would be read while they come into view. A simulated game draws only when it is asked to.</summary>
+    Task Read(IEnumerable<Picture> pictures) => Run.Setup.RealTime ? Run.Get<Pictures>().Ready(pictures) : Task.CompletedTask;
 
     IEnumerator<Wait> ShowPercentageStep0(Task pictures)
     {
@@ -165,10 +168,16 @@ public sealed class GameLoaderManager : Component
     {
         CanLoadGame = true;
         Run.Get<Music>().Of("splash").Stop();
-        if (mapCover == null) Run.Scenes.OpenOnTop(CinematicPath);
-        mapCover?.Remove();
+        if (mapCover == null) OpenCinematic();
+        else mapCover.Remove();
         view.GiveWay();
         Object.Value(() => canvas.Fade, v => canvas.Fade = (float)v, 0, FadeSeconds).After(FadeAfter)
             .OnEnd(() => Run.Scenes.Close(SplashScene.Path));
+    }
+
+    void OpenCinematic()
+    {
+        Run.Scenes.OpenOnTop(CinematicPath);
+        Run.Watch(Read(PicturesOfTheMap), "the pictures of the map");
     }
 }

@@ -11,6 +11,7 @@ namespace Wemble.Splash;
 /// <summary>The people of the garden and the game's name; below them first the bar, then the button that lets the player in.</summary>
 sealed class SplashView : View
 {
+    const string PersianLogo = "logo-fa", EnglishLogo = "logo-en";
     const float BarWidth = 760, BarHeight = 62, BarMiddle = -71, Beyond = 420, FlowerSize = .6f;
     const double ButtonAfter = .37, ButtonSeconds = 1.14, LeaveSeconds = .6;
 
@@ -32,6 +33,14 @@ sealed class SplashView : View
     public string Version { get; set; } = "";
     public event Action PlayTapped = () => { };
 
+    /// <summary>All that is seen first, to be read while the window opens.</summary>
+    public static IEnumerable<Picture> Pictures(Run run)
+    {
+        var pictures = run.Get<Pictures>();
+        string[] single = ["splash#rest", "splash#front", PersianLogo, EnglishLogo, "progress-track", "progress-fill"];
+        return single.Select(pictures.Of).Concat(people.SelectMany(actor => pictures.InGroup($"people/{actor.Puppet}")));
+    }
+
     protected override Component Build()
     {
         loadingContainer = Column(10,
@@ -45,7 +54,7 @@ sealed class SplashView : View
             Part("scenery", new Scenery("splash#rest", [.. people])).Cover(),
             Icon("splash#front").Cover(),
             leaves.Fill(),
-            Icon(TranslationUtil.IsPersian() ? "logo-fa" : "logo-en").At(.5f, 0, 0, 20),
+            Icon(TranslationUtil.IsPersian() ? PersianLogo : EnglishLogo).At(.5f, 0, 0, 20),
             Bright("", Theme.Small, ButtonLook.Primary.Lip).Shows(() => Version, v => v).At(0, 1, Theme.Margin, -16),
             loadingContainer, playButton).Fill();
     }

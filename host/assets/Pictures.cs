@@ -36,10 +36,13 @@ public sealed class Pictures : IDisposable
         entries.Values.Where(e => e.Group == group).OrderBy(e => e.Name, StringComparer.Ordinal).Select(e => Of(e.Name));
 
     /// <summary>Reads the pages of whole groups on other threads, so that nothing is decoded while the game moves.</summary>
-    public Task Ready(params string[] groups)
+    public Task Ready(params string[] groups) => Ready(groups.SelectMany(InGroup));
+
+    /// <summary>The same for the pages of some pictures.</summary>
+    public Task Ready(IEnumerable<Picture> pictures)
     {
         int density = run.Get<Screen>().Size.Y > 1200 ? 2 : 1;
-        var wanted = entries.Values.Where(e => groups.Contains(e.Group)).Select(e => e.Cuts[density].Page).Distinct().Select(Page).ToList();
+        var wanted = pictures.Select(p => p.Stored[density].Page).Distinct().ToList();
         return Task.Run(() => Parallel.ForEach(wanted, page => page.Read()));
     }
 

@@ -16,6 +16,9 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
     // Beside whoever stands in front.
     float wordsAt = .5f, wordsWidth = 1700;
 
+    /// <summary>To be read before the first slide is shown.</summary>
+    public static IEnumerable<Picture> Pictures(Pictures all) => all.InGroup("screens").Where(p => p.Name.StartsWith("intro-", StringComparison.Ordinal));
+
     public static IEnumerable<CinematicSlide> All() =>
     [
         new(() => LocalizationTerms.Meta.Intro.Arrival, new("intro-1-arrival#rest",
