@@ -8,7 +8,8 @@ using Wemble.Level;
 namespace Wemble.Tests.Journey;
 
 /// <summary>
-/// The whole loop from the map into levels and back, through the real screens. WEMBLE_LEVELS=40 and WEMBLE_KILLS=1000 go further.
+/// The whole loop from the map into levels and back, through the real screens. WEMBLE_LEVELS=40 and WEMBLE_KILLS=1000 go further,
+/// WEMBLE_SEED=2 takes another way.
 /// </summary>
 public sealed class JourneyTests : IDisposable
 {
@@ -34,7 +35,7 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Fact]
-    public void APlayerWhoOnlyTapsGetsThroughTheLevelsAndEveryCoinIsAccountedFor() => Play(seed: 1, run =>
+    public void APlayerWhoOnlyTapsGetsThroughTheLevelsAndEveryCoinIsAccountedFor() => Play(Setting("WEMBLE_SEED", 1), run =>
     {
         int goal = 1 + Setting("WEMBLE_LEVELS", 4);
         new Traveller(run).Travel(() => MainContainer.MetaInventory.LastLevel >= goal && run.Scenes.Active == "Meta");

@@ -14,11 +14,13 @@ namespace Wemble.Tests.Journey;
 sealed class Traveller(Run run)
 {
     const double BetweenLooks = .25, Patience = 90;
+    const int MostTries = 30;
 
     readonly Hand hand = new(run);
     readonly IBotMind mind = new PlannerMind(run.Show);
     string lastSight = "";
     double sightSince;
+    int level, tries;
 
     public void Travel(Func<bool> isThere)
     {
@@ -52,12 +54,20 @@ sealed class Traveller(Run run)
             case null when CoreContainer.LevelManager is { } level: PlayMove(level.Grid); break;
             case null: Tap("play"); break;
             case HeartPopup: run.Clock.Shift(TimeSpan.FromHours(3)); hand.Key(EditKey.Back); break;
-            case LevelStartPanelManager: Tap("play"); break;
+            case LevelStartPanelManager: CountTry(); Tap("play"); break;
             case BoosterUnlockPopup: Tap("take"); break;
             case LosePopup: Tap(run.Show.Next(2) == 0 && MainContainer.MetaInventory.CurrentCoin >= CoreContainer.LevelLoss!.Offer.Price ? "continue" : "close"); break;
             case WinPopup or RewardDialog: Tap("go on"); break;
             default: hand.Key(EditKey.Back); break;
         }
+    }
+
+    void CountTry()
+    {
+        int now = MainContainer.MetaInventory.LastLevel;
+        tries = now == level ? tries + 1 : 1;
+        level = now;
+        if (tries > MostTries) throw new TimeoutException($"Level {level} is too hard: {MostTries} tries were not enough.");
     }
 
     /// <summary>What can't be tapped yet is tapped at the next look.</summary>
