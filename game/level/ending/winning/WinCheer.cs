@@ -12,11 +12,16 @@ sealed class WinCheer(BonusTime bonus) : View
 {
     const double ComeSeconds = .35, GoSeconds = .2, StaySeconds = 1.4;
 
+    const float GearWidth = 170, GearTop = 920;
+
     Component ribbon = null!, skip = null!;
 
     protected override Component Build() => Layers(
         ribbon = Ribbon(LocalizationTerms.Core.Animation.WinLevel.LevelComplete, 1080, "ribbon-turquoise", height: 180),
-        skip = IconButton("icon-skip", bonus.Skip, size: 120).Named("skip").At(.5f, 1, 0, -Theme.Margin)).Fill();
+        skip = BesideTheGear(IconButton("icon-skip", bonus.Skip, size: 100).Named("skip"))).Fill();
+
+    /// <summary>Which stands on the right in both languages.</summary>
+    Component BesideTheGear(Button button) => Run.Get<Reading>().RightToLeft ? button.At(0, 0, GearWidth, GearTop) : button.At(1, 0, -GearWidth, GearTop);
 
     protected override void Started()
     {
