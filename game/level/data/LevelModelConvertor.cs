@@ -5,6 +5,9 @@ namespace Wemble.Level;
 /// <summary>Turns a level's description into what the running game uses.</summary>
 public static class LevelModelConvertor
 {
+    /// <summary>From text with the members' full names, as an editor writes it.</summary>
+    public static LevelRuntimeModel LoadAndConvertLevelFromJson(string json) => ConvertLevelModel(LevelJson.ReadFullNames(json));
+
     /// <exception cref="BrokenLevelException">The level lacks what the board needs, or contradicts itself.</exception>
     public static LevelRuntimeModel ConvertLevelModel(LevelModel level)
     {

@@ -30,7 +30,7 @@ sealed record LevelRow(int Number, string Idea, int Aim, double Planner, double 
         if (Number >= FirstThinkingLevel && Planner - Random < LeadOverChance) yield return "thinking helps little";
         if (Math.Abs(Planner - Aim) > 7 && !(Aim > 95 && Planner >= Aim)) yield return Planner > Aim ? "too easy" : "too hard";
         if (Games.LongestDry > (Aim > 60 ? 7 : 10)) yield return "long without progress";
-        if (Games.SpecialsFired is < .4) yield return "specials lie unused";
+        if (Games.SpecialsFired < .25 && Number > LastSafeLevel) yield return "specials lie unused";
     }
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
