@@ -86,19 +86,12 @@ public sealed class GameLoaderManager : Component
 
     IEnumerator<Wait> LoadMetaScene()
     {
-        IdentifyDevice();
+        if (!BuildInfo.GetDefault().logEnabled || !ABTestRepository.HasAdvertisementId()) PlayerIdentity.Keep();
         request.Begin();
         yield return Wait.For(ShowPercentageStep0(Read(IsCinematicSeen() ? PicturesOfTheMap : PicturesOfTheOpening)));
         if (IsCinematicSeen()) yield return Wait.For(LoadMap());
         yield return Wait.For(ShowPercentageContinuous(view.Progress, 1, LastWaySeconds));
         view.ShowPlayButton();
-    }
-
-    /// <summary>Desktops have no advertising identity: the installation's own takes its place.</summary>
-    void IdentifyDevice()
-    {
-        if (BuildInfo.GetDefault().logEnabled && ABTestRepository.HasAdvertisementId()) return;
-        ABTestRepository.SaveAdvertisementId($"DEVICE_ID_{Run.Get<Device>().Id}");
     }
 
     IEnumerable<Picture> PicturesOfTheOpening => CinematicSlide.Pictures(Run.Get<Pictures>());

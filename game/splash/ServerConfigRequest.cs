@@ -1,4 +1,3 @@
-using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
 
@@ -12,7 +11,6 @@ sealed class ServerConfigRequest(Run run)
 {
     const int TryToGetServerConfigUntilLevel = 5;
     const double HoldsStartSeconds = 8;
-    static readonly TimeSpan longestWait = TimeSpan.FromSeconds(20);
 
     double? releasesAt;
 
@@ -31,19 +29,12 @@ sealed class ServerConfigRequest(Run run)
 
     async Task Ask()
     {
-        try { StartUpReply.TakeOver(await GameInfoAPI.AppInfoRequest(PlayerId, longestWait)); }
-        catch (Exception e) { Report(e); }
+        try { StartUpReply.TakeOver(await GameInfoAPI.AppInfoRequest(PlayerId)); }
+        catch (Exception e) { StartUpReply.ReportFailure(e); }
         releasesAt = double.NegativeInfinity;
         Ended();
     }
 
     static string PlayerId =>
         ABTestShopCohortManager.HasUserInCohort ? ABTestShopCohortManager.UserCohortId ?? "" : ABTestRepository.GetAdvertisementId();
-
-    /// <summary>Players start without a network every day: that is no error of the game.</summary>
-    void Report(Exception e)
-    {
-        run.Note($"err m: {e.Message}");
-        GameAnalytics.NewErrorEvent(ErrorSeverity.Info, $"Ostrel Info:{e.Message} St: {e.StackTrace}");
-    }
 }

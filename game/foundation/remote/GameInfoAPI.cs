@@ -7,17 +7,19 @@ public static class GameInfoAPI
 {
     const string Path = "info", Environment = "prod";
 
+    static readonly TimeSpan longestWait = TimeSpan.FromSeconds(20);
+
     /// <summary>The server reads the members in this order.</summary>
     sealed record Info(string packageName, string clientVersion, string env, string deviceId, string globalUniqueId, string market, string cohort);
 
     /// <param name="id">By which the server knows the player.</param>
     /// <returns>The answer, as it came.</returns>
-    public static async Task<string> AppInfoRequest(string id, TimeSpan atMost)
+    public static async Task<string> AppInfoRequest(string id)
     {
         var build = BuildInfo.GetDefault();
         var info = new Info(build.packagename, $"{build.versionCode}", Environment, id, id, build.GetMarketType(), ABTestRepository.GetCohort() ?? "");
         if (!Uri.TryCreate(ServerAddresses.Current.StartUpInformation, UriKind.Absolute, out var server))
             throw new HttpRequestException("No server is set for the start-up information.");
-        return await Run.Current.Get<Web>().PostJson(new(server, Path), StoredJson.Write(info), atMost);
+        return await Run.Current.Get<Web>().PostJson(new(server, Path), StoredJson.Write(info), longestWait);
     }
 }

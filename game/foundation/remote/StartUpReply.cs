@@ -20,14 +20,22 @@ static class StartUpReply
         public bool shop_active = true, verfication_active = true;
     }
 
+    /// <param name="withConfig">False: only the player's group and what belongs to it.</param>
     /// <exception cref="Exception">The answer or one of its sections can't be read; the sections before it count.</exception>
-    public static void TakeOver(string text)
+    public static void TakeOver(string text, bool withConfig = true)
     {
         var reply = JsonNode.Parse(text)!.AsObject();
         string said = WithoutKeys(reply);
         Run.Current.Note($"Ostrel response: {said}");
-        if (reply["msg"]!.GetValue<string>().Equals("ok", StringComparison.OrdinalIgnoreCase)) TakeOver(reply["data"]!.AsObject());
+        if (reply["msg"]!.GetValue<string>().Equals("ok", StringComparison.OrdinalIgnoreCase)) TakeOver(reply["data"]!.AsObject(), withConfig);
         else GameAnalytics.NewErrorEvent(ErrorSeverity.Info, $"Ostrel Response With Error: {said}");
+    }
+
+    /// <summary>Players start without a network every day: that is no error of the game.</summary>
+    public static void ReportFailure(Exception e)
+    {
+        Run.Current.Note($"err m: {e.Message}");
+        GameAnalytics.NewErrorEvent(ErrorSeverity.Info, $"Ostrel Info:{e.Message} St: {e.StackTrace}");
     }
 
     /// <summary>The keys of stores and of advertising are nobody's business.</summary>
@@ -39,13 +47,13 @@ static class StartUpReply
         return shown.ToJsonString();
     }
 
-    static void TakeOver(JsonObject data)
+    static void TakeOver(JsonObject data, bool withConfig)
     {
         CohortHelper.SaveCohort(data);
-        if (data["config"] is { } config) SaveConfig(InTest("marketConfigJson") ?? config.AsObject());
+        if (withConfig && data["config"] is { } config) SaveConfig(InTest("marketConfigJson") ?? config.AsObject());
         CohortHelper.LoadCohortDataFromServer(data);
         if (ABTestShopCohortManager.HasCustomCohortData) LoadCustomCohort();
-        if (InTest("cohortConfigJson") is { } tried) CohortHelper.LoadCohortDataFromJson(tried);
+        if (withConfig && InTest("cohortConfigJson") is { } tried) CohortHelper.LoadCohortDataFromJson(tried);
     }
 
     static void LoadCustomCohort()

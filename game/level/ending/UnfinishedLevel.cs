@@ -19,7 +19,9 @@ sealed class UnfinishedLevel : Component
 
     static void TakeOwedHeart()
     {
-        if (GameLoopPref.CanDecreaseMove) OwedHeart.Take();
+        if (!GameLoopPref.CanDecreaseMove) return;
+        OwedHeart.Take();
+        DifficultyPref.ResetWinCount();
     }
 
     /// <summary>SAVE: games of before the ledger kept the reward of a won level here.</summary>
