@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Text.Json;
 using Wemble.Desktop;
 using Wemble.Host;
+using Wemble.Level;
 
 namespace Wemble.Stage;
 
@@ -36,21 +37,36 @@ static class BenchCommand
         Game.Prepare(run);
         run.Scenes.Register("busy", scene => BusyScene.Build(scene, moves: true));
         run.Scenes.Register("quiet", scene => BusyScene.Build(scene, moves: false));
+        CoreContainer.GameLevelController.LoadedLevelNumber = options.Int("level", 1);
+        run.Get<Prefs>().Set($"core_tutorial_{options.Int("level", 1)}", 1);  // a lesson would refuse the tap
         run.Scenes.Open(name);
         run.Draw += () => canvas.Draw(run);
 
         for (int i = 0; i < WarmUp; i++) Frame(run, window, canvas);
+        if (name == LevelScene.Path && options.Has("tap")) Tap(run, options.Text("tap", ""));
         var times = new double[Measured];
         long garbage = GC.GetAllocatedBytesForCurrentThread();
+        var work = Environment.CpuUsage.TotalTime;
         for (int i = 0; i < Measured; i++) times[i] = Frame(run, window, canvas);
+        work = Environment.CpuUsage.TotalTime - work;
         garbage = GC.GetAllocatedBytesForCurrentThread() - garbage;
 
         Array.Sort(times);
         figures[$"{name} frame, 5 % ms"] = Math.Round(times[Measured / 20], 2);  // what it takes when the machine has nothing else to do
         figures[$"{name} frame, median ms"] = Math.Round(times[Measured / 2], 2);
         figures[$"{name} frame, 95 % ms"] = Math.Round(times[Measured * 95 / 100], 2);
+        figures[$"{name} frame, mean ms of all processors"] = Math.Round(work.TotalMilliseconds / Measured, 2);  // hardly changes with what else runs
         figures[$"{name} frame, garbage bytes"] = garbage / Measured;
         figures[$"{name} frame, without pixels ms"] = Math.Round(WithoutPixels(run), 2);
+    }
+
+    /// <summary>What follows is measured: a special in the middle of its level, say.</summary>
+    static void Tap(Run run, string cell)
+    {
+        var grid = CoreContainer.LevelManager!.Grid;
+        run.PlayUntil(() => grid.AcceptsTaps && grid.IsSettled);
+        int[] place = [.. cell.Split(',').Select(int.Parse)];
+        grid.UserClickOnCell(grid.GetCellAt(place[0], place[1])!);
     }
 
     /// <summary>The game's own part: the tree, the order, the calls.</summary>

@@ -41,9 +41,20 @@ public sealed class BoardLooks(Grid grid)
 
     internal void TileGone(SolidColor tile) => pops?.Add(tile);
 
-    internal void TileHit(SolidColor tile) => Throw(popOf[(int)tile.MatchType], tile.Object.Position);
+    internal void TileHit(SolidColor tile)
+    {
+        if (grid.Clock.Time - popsSince > ManySeconds) (popsSince, popsCount) = (grid.Clock.Time, 0);
+        Throw((popsCount++ < Many ? popOf : crumbsOf)[(int)tile.MatchType], tile.Object.Position);
+    }
 
-    static readonly ImmutableArray<string> popOf = [.. Enumerable.Range(0, 6).Select(colour => $"tile-pop-{(MatchType)colour}".ToLowerInvariant())];
+    // PERF: where half the board bursts at once, a few crumbs a tile say the same.
+    const int Many = 14;
+    const double ManySeconds = .2;
+    double popsSince;
+    int popsCount;
+
+    static readonly ImmutableArray<string> popOf = [.. Colours("tile-pop")], crumbsOf = [.. Colours("tile-crumbs")];
+    static IEnumerable<string> Colours(string burst) => Enumerable.Range(0, 6).Select(colour => $"{burst}-{((MatchType)colour).Word()}");
 
     public void BubbleChanged(Cell cell)
     {

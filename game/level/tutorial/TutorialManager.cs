@@ -21,7 +21,10 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     public bool IsTutorialShown => CurrentStep != null;
 
     /// <summary>Taken for nothing: some step of this lesson gives the tool, and a step is on the screen.</summary>
-    public bool IsFree(BoosterType tool) => IsTutorialShown && Steps.Exists(step => Gives(step, tool));
+    public bool IsFree(BoosterType tool) => IsTutorialShown && IsGiven(tool);
+
+    // PERF: on its own, so that the question above makes no garbage in each frame without a lesson.
+    bool IsGiven(BoosterType tool) => Steps.Exists(step => Gives(step, tool));
 
     public static bool Gives(CoreTutorialStep step, BoosterType tool) => tool switch
     {
