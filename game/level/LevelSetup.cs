@@ -1,4 +1,5 @@
 using Wemble.Host;
+using Wemble.Ui;
 
 namespace Wemble.Level;
 
@@ -10,6 +11,7 @@ static class LevelSetup
         run.Get<LevelScene>().Built += parts =>
         {
             parts.Root.Add(new DifficultyManager(parts));
+            PopupManager.InFrontOf(parts.Camera);
             var settings = new LevelSettings(parts.Level);
             var hud = Canvas.InFrontOf(parts.Camera).Open(new LevelHud(parts, settings));
             Canvas.InFrontOf(parts.Camera, layer: 15).Open(settings);

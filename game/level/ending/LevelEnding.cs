@@ -1,5 +1,4 @@
 using Wemble.Host;
-using Wemble.Ui;
 
 namespace Wemble.Level;
 
@@ -11,7 +10,6 @@ static class LevelEnding
         using var here = run.Enter();
         run.Get<LevelScene>().Built += parts =>
         {
-            PopupManager.InFrontOf(parts.Camera);
             var exit = parts.Root.Add(new LevelExit(parts.Level));
             parts.Root.Add(new CloseQuestion(parts.Level));
             if (parts.Root.FindBelow<LevelSettings>() is { } settings) settings.QuitWanted += exit.QuiteLevel;

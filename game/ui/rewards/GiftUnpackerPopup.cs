@@ -17,7 +17,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
     string skin = "";
     Vector3? from;
     Figure box = null!;
-    bool isOpening;
+    Routine arrival = null!;
 
     /// <summary>Right after the dialog was opened, in the frame that earned the rewards.</summary>
     /// <param name="onFinished">Called when it closes.</param>
@@ -49,7 +49,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
     protected override void Started()
     {
         base.Started();
-        Begin(Arrive());
+        arrival = Begin(Arrive());
     }
 
     /// <summary>Small at first, from where it stood or from above; it lands with a bounce.</summary>
@@ -60,13 +60,21 @@ public sealed class GiftUnpackerPopup : RewardDialog
         yield return Wait.Seconds(WaitSeconds);
         box.Slide(Vector2.Zero, DropSeconds).With(Ease.OutBack);
         yield return Wait.For(box.Object.ScaleTo(1, DropSeconds).With(Ease.OutBack));
-        if (!isOpening) box.Puppet.Play("tap");
+        box.Puppet.Play("tap");
+    }
+
+    /// <summary>The player can't wait.</summary>
+    void LandNow()
+    {
+        arrival.Stop();
+        box.Object.StopMotion();
+        box.Seat().Offset = Vector2.Zero;
+        box.Object.Scale = Vector3.One;
     }
 
     protected override IEnumerator<Wait> Unwrap()
     {
-        isOpening = true;
-        box.Object.StopMotion(complete: true);
+        LandNow();
         bool isOpen = false;
         box.Puppet.Play("open").OnEvent(name => isOpen |= name == "open");
         PlindoAudio.Play(AudioLibrary.GIFT_BOX);

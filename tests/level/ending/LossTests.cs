@@ -1,6 +1,7 @@
 using Wemble.AdsAnalytics;
 using Wemble.Board;
 using Wemble.Host;
+using Wemble.Inventory;
 using Wemble.Level;
 
 namespace Wemble.Tests.Level;
@@ -73,6 +74,27 @@ public class LossTests
         var lost = played.Level;
         played.Until(() => CoreContainer.LevelManager is { } now && now != lost);
         Assert.Equal((number, LevelOutcome.Playing), (played.Level.CurrentLevelData.LevelNumber, played.Level.Outcome));
+    }
+
+    [Fact]
+    public void WithoutHeartsOrWithEndlessOnesTheLevelOfferedAgainActsAccordingly()
+    {
+        using var played = new PlayedLevel();
+        played.Inventory.Heart = 1;
+        played.Lose();
+        played.Hand.Tap("close");
+        played.Until(() => played.Dialog is LevelStartPanelManager);
+        played.Run.Play(.5);
+        var lost = played.Level;
+        played.Hand.Tap("play");
+        played.Run.Play(3);
+        Assert.Equal((0, true, lost), (played.Inventory.Heart, played.Dialog is HeartPopup, played.Level));
+
+        played.Dialog!.CloseSelf();
+        played.Inventory.AddInfinityTime(30);
+        played.Run.Play(.5);
+        played.Hand.Tap("play");
+        played.Until(() => CoreContainer.LevelManager is { } now && now != lost);
     }
 
     sealed class Medals(string words) : LoseNotice

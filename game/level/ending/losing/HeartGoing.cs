@@ -28,7 +28,7 @@ sealed class HeartGoing : View
         yield return Wait.Frame;
         yield return Wait.For(broken.Slide(new Vector2(0, 100), FallSeconds).With(Ease.InBack));
         broken.Object.Value(1, 0, FadeSeconds, alpha => broken.Alpha = (float)alpha);
-        count.Text = Digits(hearts - 1);
+        count.Text = Digits(Math.Max(0, hearts - 1));
         count.Object.Punch(new(.5f, .5f, 0), FadeSeconds);
         yield return Wait.Seconds(CountSeconds);
     }

@@ -103,7 +103,6 @@ public sealed class LosePopup : BasePopup
     public override void CloseSelf()
     {
         if (IsClosing || heart != null) return;
-        PlindoAudio.Play(AudioLibrary.BUTTON_CLOSE);
         while (notices.TryDequeue(out notice) && !notice.IsDue(level)) { }
         if (notice == null && CostsHeart) heart = new();
         if (notice != null || heart != null) Rebuild();
