@@ -9,8 +9,11 @@ namespace Wemble.Ui;
 /// <summary>One reward wherever rewards are listed: its picture and how much of it.</summary>
 public static class InventoryReward
 {
+    /// <summary>Room for the longest words, in shares of the picture.</summary>
+    public const float WidthShare = 1.6f;
+
     public static Component Make(RewardItem item, float size = 90) =>
-        Column(size * .04f, Picture(item, size), Text(Amount(item)).Sized(size * .4f).OneLine()).Named($"{item.Type}");
+        Column(size * .04f, Picture(item, size), Text(Amount(item)).Sized(size * .4f).OneLine()).Wide(size * WidthShare).Named($"{item.Type}");
 
     /// <summary>For features whose kinds have pictures of their own: room without one.</summary>
     public static Component Picture(RewardItem item, float size) =>

@@ -10,7 +10,7 @@ namespace Wemble.Ui;
 public sealed class ProgressRewardBubble(Component bubble, Vector2 away) : Component
 {
     const double OpenSeconds = .3, CloseSeconds = .25;
-    const float Gap = 44;
+    const float Gap = 44, PictureSize = 90, TailFromMiddle = .35f;
 
     Action? closedByTime;
 
@@ -19,12 +19,13 @@ public sealed class ProgressRewardBubble(Component bubble, Vector2 away) : Compo
     public static ProgressRewardBubble Show(Component picture, IReadOnlyList<RewardItem> rewards, Action closed, bool downward = false, double seconds = 4)
     {
         float beyond = picture.Seat().Size.Y + Gap;
+        float width = rewards.Count * PictureSize * InventoryReward.WidthShare + 2 * Gap;
         ProgressRewardBubble made = null!;
         var box = picture.Object.Find<Box>() ?? picture.Object.Add(new LayersBox());
         box.Add(() =>
         {
-            var bubble = Bubble(Row(24, Each(rewards, reward => InventoryReward.Make(reward))), downward ? Tail.Up : Tail.DownStart)
-                .At(.5f, downward ? 0 : 1, 0, downward ? beyond : -beyond);
+            var bubble = Bubble(Row(0, Each(rewards, reward => InventoryReward.Make(reward, PictureSize))), downward ? Tail.Up : Tail.DownStart)
+                .Wide(width).At(.5f, downward ? 0 : 1, downward ? 0 : width * TailFromMiddle, downward ? beyond : -beyond);
             made = bubble.Object.Add(new ProgressRewardBubble(bubble, new(0, downward ? -beyond : beyond)) { closedByTime = closed });
             return [bubble];
         });
