@@ -5,18 +5,18 @@ using Wemble.Level;
 
 namespace Wemble.Tests.Level;
 
-/// <summary>The real level scene with one of the game's levels, or with one given as text, without its lesson.</summary>
+/// <summary>The real level scene with one of the game's levels, or with one given as text; without its lesson, unless it is asked for.</summary>
 sealed class TestLevel : IDisposable
 {
     readonly Run.Entered entered;
 
     /// <param name="before">What the map does before it opens the level.</param>
-    public TestLevel(int number, string? json = null, int seed = 1, Action? before = null)
+    public TestLevel(int number, string? json = null, int seed = 1, Action? before = null, bool hasLesson = false)
     {
         Run = new Run(new() { Seed = seed });
         entered = Run.Enter();
         Game.Prepare(Run);
-        Run.Get<Prefs>().Set($"core_tutorial_{number}", 1);
+        if (!hasLesson) Run.Get<Prefs>().Set($"core_tutorial_{number}", 1);
         if (json != null) ABTestRepository.SaveLevelForABTest(number, json);
         CoreContainer.GameLevelController.LoadedLevelNumber = number;
         before?.Invoke();

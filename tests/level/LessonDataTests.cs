@@ -1,0 +1,45 @@
+using Wemble.Board;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+
+namespace Wemble.Tests.Level;
+
+/// <summary>The lessons of the game's own levels, played as they ask.</summary>
+public class LessonDataTests
+{
+    public static TheoryData<int> LevelsWithLessons()
+    {
+        using var run = new Run();
+        using var here = run.Enter();
+        var source = run.Get<LevelSource>();
+        return [.. Enumerable.Range(1, source.LastLevel).Where(number => source.Load(number).HasTutorial)];
+    }
+
+    [Theory]
+    [MemberData(nameof(LevelsWithLessons))]
+    public void WhoeverDoesWhatTheLessonSaysComesToItsEnd(int number)
+    {
+        using var level = new TestLevel(number, hasLesson: true);
+        int tools = MainContainer.MetaInventory.Trowel + MainContainer.MetaInventory.Rake + MainContainer.MetaInventory.WaterPipe;
+        level.Settle();
+        level.Run.Play(seconds: .5);
+        for (int taps = 0; level.Level.tutorialShownInLevel; taps++)
+        {
+            Assert.True(taps < 5, "The lesson does not end.");
+            Follow(level);
+            level.Settle();
+        }
+        Assert.False(level.Level.IsTutorialLockCells);
+        Assert.Equal(tools, MainContainer.MetaInventory.Trowel + MainContainer.MetaInventory.Rake + MainContainer.MetaInventory.WaterPipe);
+    }
+
+    static void Follow(TestLevel level)
+    {
+        var (grid, lit) = (level.Grid, level.Level.TutorialAllowCells);
+        if (lit.Count > 0) grid.UserClickOnCell(lit.First());
+        else if (!level.Level.IsTutorialLockCells) level.TapLargestGroup();
+        else grid.SelectTool(level.Level.CurrentLevelData.LevelNumber switch { 10 => new Trowel(grid), 13 => new Rake(grid), _ => new WaterPipe(grid) });
+        level.Run.Step();
+    }
+}
