@@ -5,6 +5,7 @@ using Wemble.DevTools;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
+using Wemble.Ui;
 
 namespace Wemble.Stage;
 
@@ -25,7 +26,12 @@ sealed class LevelGame : IDisposable
         this.hasLesson = hasLesson;
         Run = new(new() { Seed = seed, Data = data == "" ? null : data, Unseen = !draws });
         entered = Run.Enter();
+        Game.Prepare(Run);
     }
+
+    /// <summary>Before it opens.</summary>
+    public void Speak(string language) =>
+        Run.Get<Localization>().Language = language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
 
     public Run Run { get; }
     public Grid Grid { get; private set; } = null!;
@@ -48,7 +54,6 @@ sealed class LevelGame : IDisposable
 
     public void Open()
     {
-        Game.Prepare(Run);
         CoreContainer.GameLevelController.LoadedLevelNumber = int.TryParse(level, out int number) ? number : Take(File.ReadAllText(level));
         if (!hasLesson) Run.Get<Prefs>().Set($"core_tutorial_{CoreContainer.GameLevelController.LoadedLevelNumber}", 1);
         var load = Run.Scenes.Open(LevelScene.Path);

@@ -15,7 +15,7 @@ static class LevelSheet
         for (int i = 0; i < levels.Count; i++)
         {
             using var game = new LevelGame(levels[i].ToString(CultureInfo.InvariantCulture), options.Int("seed", 1), draws: true, hasLesson: options.Has("lesson"));
-            game.Run.Get<Reading>().RightToLeft = options.Language == "fa";
+            game.Speak(options.Language);
             game.Open();
             game.Run.Play(seconds: 1);
             using var picture = SKImage.FromEncodedData(game.Run.TakePicture());
