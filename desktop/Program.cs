@@ -72,7 +72,7 @@ static class Program
         string name = options.Scene ?? "Splash";
         if (!run.Scenes.Has(name)) throw new FormatException($"There is no scene '{name}'. There are: {string.Join(", ", run.Scenes.Names.Order())}.");
         var scene = run.Scenes.Open(name);
-        if (options.Scene != null) run.Root.Add(new CohortManager());
+        if (options is { Scene: not null, Picture: null }) run.Root.Add(new CohortManager());
         run.Draw += () => canvas.Draw(run);
         if (options.Picture != null) TakePicture(run, window, canvas, scene, options);
         else PlayUntilLeft(run, window);

@@ -79,13 +79,15 @@ public sealed class GameLoaderManager : Component
     void Accepted()
     {
         view.ShowBar(true);
-        StartReports.Send();
-        Run.Note($"Session: {SOSessionManager.SessionKey}");
         Begin(LoadMetaScene());
     }
 
     IEnumerator<Wait> LoadMetaScene()
     {
+        // PERF: the player sees the first picture before the work begins.
+        yield return Wait.Frame;
+        StartReports.Send();
+        Run.Note($"Session: {SOSessionManager.SessionKey}");
         if (!BuildInfo.GetDefault().logEnabled || !ABTestRepository.HasAdvertisementId()) PlayerIdentity.Keep();
         request.Begin();
         yield return Wait.For(ShowPercentageStep0(Read(IsCinematicSeen() ? PicturesOfTheMap : PicturesOfTheOpening)));
@@ -149,7 +151,7 @@ public sealed class GameLoaderManager : Component
     /// <summary>Also for what an earlier start was told.</summary>
     void TryToOpenUpdateGamePopup()
     {
-        if (!ForceUpdatePref.ShouldShowUpdatePopup) return;
+        if (!ForceUpdatePref.ShouldShowUpdatePopup || CanLoadGame) return;
         var dialog = popups.ShowDialog<UpdateGamePopup>(UpdateGamePopup.Path, playWithSound: false);
         dialog.Config(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce);
         updateDialog = dialog;
