@@ -26,12 +26,29 @@ public sealed class DifficultyManager(LevelParts parts) : Component
     {
         parts.Start.BoardBuilt += Running;
         parts.Start.BoardShown += DifficultyPref.RememberStart;
+        Level.Won += CountWin;
+        Level.GivenUp += CountLoss;
     }
 
     protected override void Disabled()
     {
         parts.Start.BoardBuilt -= Running;
         parts.Start.BoardShown -= DifficultyPref.RememberStart;
+        Level.Won -= CountWin;
+        Level.GivenUp -= CountLoss;
+    }
+
+    void CountWin()
+    {
+        if (Level.IsTournamentMode()) return;
+        DifficultyPref.IncreaseWinCount();
+        DifficultyPref.ClearDataInWin();
+    }
+
+    void CountLoss()
+    {
+        DifficultyPref.ResetWinCount();
+        DifficultyPref.IncreaseLoseCount(Data.LevelNumber);
     }
 
     void Running()

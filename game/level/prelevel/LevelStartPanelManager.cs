@@ -83,7 +83,9 @@ public sealed class LevelStartPanelManager : BasePopup
         }
     }
 
-    static Component Reward() => Space();
+    /// <summary>Coins for winning.</summary>
+    Component Reward() =>
+        Row(8, Icon("coin", 50), Text(Digits(LevelRewardConfig.Current.GetCoinByLevelDifficulty(level.UiDifficulty))).Sized(Theme.Heading).OneLine()).Named("reward");
 
     IEnumerable<TargetItem> Targets() => level.levelTargetModel?.TargetItems ?? [];
 

@@ -12,6 +12,7 @@ public sealed class WinTests : IDisposable
 
     static void WinHardLevel(PlayedLevel played)
     {
+        LevelRewardConfig.Current.HardLevelCoin = 40;
         played.Level.CurrentLevelData.DifficultyUi = DifficultyUi.Difficult;
         played.Level.MoveCount = 6;
         played.Win();
