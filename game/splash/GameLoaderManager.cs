@@ -15,7 +15,7 @@ public sealed class GameLoaderManager : Component
     const string CinematicFinishedKey = "CinematicFinishedKey", CinematicPath = "Plindo/Scenes/Cinematic";
 
     // Shares of the bar: what is ready when it gets there.
-    const float FirstWay = .67f, PicturesReady = .68f, MapPlanReady = .69f, ConfigReady = .73f, MapReady = .87f;
+    const float FirstWay = .67f, PicturesReady = .69f, ConfigReady = .73f, MapReady = .87f;
 
     // The bar keeps moving while pictures are read; a desktop player sees the button about two seconds after the start.
     const double FirstWaySeconds = .2, LastWaySeconds = 1;
@@ -106,7 +106,7 @@ public sealed class GameLoaderManager : Component
     {
         yield return Wait.For(ShowPercentageContinuous(0, FirstWay, FirstWaySeconds));
         yield return Wait.For(pictures);
-        view.Progress = MapPlanReady;
+        view.Progress = PicturesReady;
         while (IsHeldByServer) yield return Wait.Frame;
         view.Progress = ConfigReady;
     }
