@@ -22,6 +22,8 @@ sealed class GlCanvas : IDisposable
     {
         functions = GRGlInterface.CreateOpenGl(findFunction) ?? throw new NoWindowException("The graphics driver lacks functions of OpenGL that the game needs. A newer driver may help.");
         context = GRContext.CreateGl(functions) ?? throw new NoWindowException("The graphics driver could not be used for drawing. A newer driver may help.");
+        // Room for layers and letters. Pages of pictures are counted by the game itself; let go, they would fill this store too.
+        context.SetResourceCacheLimit(64 << 20);
         upload = picture => picture.ToTextureImage(context, mipmapped: false, budgeted: false) ?? throw new InvalidOperationException("A page of pictures did not fit on the graphics card.");
     }
 

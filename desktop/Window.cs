@@ -12,6 +12,7 @@ sealed unsafe class Window : IDisposable
 
     public Window(string title, Vector2? size)
     {
+        LargeBlocks.GiveBack();
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoWindowException($"No screen was found ({SDL_GetError()}). Start the game in a desktop session; on Linux, DISPLAY or WAYLAND_DISPLAY must be set.");
         // Clipped shapes need the stencil; depth is never used, the order of drawing decides.

@@ -5,6 +5,8 @@ namespace Wemble.Host;
 /// <summary>All pictures of the game by their plain names. Their pages are read when first drawn, or ahead by group.</summary>
 public sealed class Pictures : IDisposable
 {
+    const double SecondsUnseen = 5;
+
     readonly Run run;
     readonly Dictionary<string, PictureEntry> entries;
     readonly Dictionary<string, Picture> made = [];
@@ -46,26 +48,19 @@ public sealed class Pictures : IDisposable
         return Task.Run(() => Parallel.ForEach(wanted, page => page.Read()));
     }
 
-    /// <summary>Lets go of the pixels of pictures that are not seen for a while. They come back when they are drawn.</summary>
-    public void Rest(params string[] groups)
-    {
-        foreach (string page in entries.Values.Where(e => groups.Contains(e.Group)).SelectMany(e => e.Cuts).Select(c => c.Page).Distinct())
-            if (pages.TryGetValue(page, out var read)) read.Release();
-    }
-
     Picture Make(PictureEntry entry) => new(entry.Name, entry.Width, entry.Height)
     {
         Anchor = entry.Anchor,
         Place = entry.Place,
         Stretch = entry.Stretch,
-        Stored = [.. entry.Cuts.Select((cut, i) => new StoredPicture(Page(cut.Page), cut.Source, PictureTable.Densities[i]))],
+        Stored = [.. entry.Cuts.Select((cut, i) => new StoredPicture(Page(cut.Page, entry.Group), cut.Source, PictureTable.Densities[i]))],
     };
 
-    PicturePage Page(string file)
+    PicturePage Page(string file, string group)
     {
         if (pages.TryGetValue(file, out var page)) return page;
         string path = Path.Combine(run.Get<Assets>().Folder, file);
-        return pages[file] = new(() => Decode(path));
+        return pages[file] = new(() => Decode(path), group);
     }
 
     /// <summary>All of it at once: the renderer would wait with the work until the page is drawn.</summary>
@@ -75,15 +70,20 @@ public sealed class Pictures : IDisposable
         return packed.ToRasterImage(ensurePixelData: true);
     }
 
-    /// <summary>Moves one page that was read ahead to the graphics card: several in one frame would be felt.</summary>
-    internal void MoveOneToCard(Func<SKImage, SKImage> upload)
+    /// <summary>
+    /// Moves a page that was read ahead to the graphics card, and lets go of one that nothing shows any more. One a frame: several
+    /// would be felt. What an open scene has asked for stays, also while it isn't seen: a dialog may need it at once.
+    /// </summary>
+    internal void TendCard(Func<SKImage, SKImage> upload)
     {
+        double now = run.Clock.Real;
         foreach (var page in pages.Values)
-            if (page.IsWaiting)
-            {
-                page.OnCard(upload);
-                return;
-            }
+        {
+            if (page.IsWaiting) page.OnCard(upload, now);
+            else if (page.IsOnCard && now - page.LastDrawn > SecondsUnseen && !run.Scenes.Needs(page.Group)) page.Release();
+            else continue;
+            return;
+        }
     }
 
     Picture Missing(string name)

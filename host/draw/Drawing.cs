@@ -13,9 +13,10 @@ public sealed class Drawing(Run run) : IDisposable
     public void Paint(SKCanvas canvas, Func<SKImage, SKImage> upload)
     {
         painter.Upload = upload;
+        painter.Now = run.Clock.Real;
         Paint(canvas);
         painter.Upload = null;
-        run.Get<Pictures>().MoveOneToCard(upload);
+        run.Get<Pictures>().TendCard(upload);
     }
 
     public void Paint(SKCanvas canvas)

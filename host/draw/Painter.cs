@@ -99,7 +99,10 @@ public sealed class Painter : IDisposable
     /// <summary>Where the screen belongs to a graphics card: brings pixels there.</summary>
     internal Func<SKImage, SKImage>? Upload { get; set; }
 
-    SKImage PixelsOf(PicturePage page) => Upload == null ? page.Image : page.OnCard(Upload);
+    /// <summary>Seconds of the run.</summary>
+    internal double Now { get; set; }
+
+    SKImage PixelsOf(PicturePage page) => Upload == null ? page.Image : page.OnCard(Upload, Now);
 
     /// <summary>The pixels of the screen, for what can tell that it lies outside.</summary>
     internal Vector2 Size { get; set; }

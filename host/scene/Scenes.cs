@@ -59,6 +59,16 @@ public sealed class Scenes
         return load;
     }
 
+    /// <summary>Whether an open scene, or one on its way, has registered this group of pictures.</summary>
+    internal bool Needs(string pictureGroup)
+    {
+        foreach (var root in open)
+            if (Array.IndexOf(pictures[root.Name], pictureGroup) >= 0) return true;
+        foreach (var load in loads)
+            if (Array.IndexOf(pictures[load.Path], pictureGroup) >= 0) return true;
+        return false;
+    }
+
     /// <summary>Without a window nobody would wait for pictures, nor see them.</summary>
     Task? ReadPictures(string name, Task? ahead)
     {

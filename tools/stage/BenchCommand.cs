@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Text.Json;
 using Wemble.Desktop;
+using Wemble.DevTools;
 using Wemble.Host;
 using Wemble.Level;
 
@@ -16,6 +17,11 @@ static class BenchCommand
         try
         {
             var figures = new Dictionary<string, double>();
+            if (options.Words.Count == 0)
+            {
+                StartBench.Measure(figures);  // first: a start is cold
+                figures["a level played by the bot, ms"] = LevelByBot();
+            }
             foreach (string scene in options.Words.DefaultIfEmpty("busy").Append("quiet")) Measure(options, scene, figures);
             Console.WriteLine(JsonSerializer.Serialize(figures, new JsonSerializerOptions { WriteIndented = true }));
             return 0;
@@ -25,6 +31,18 @@ static class BenchCommand
             Console.Error.WriteLine(e.Message);
             return 1;
         }
+    }
+
+    static double LevelByBot()
+    {
+        var times = new List<double>();
+        for (int seed = 0; seed < 40; seed++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            GameResult.Play("5", seed, run => new SimpleMind(run.Show));
+            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        return Math.Round(times.Skip(10).Order().ElementAt(15), 1);  // the first ones are still being compiled
     }
 
     static void Measure(Options options, string name, Dictionary<string, double> figures)
