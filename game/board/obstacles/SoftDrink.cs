@@ -8,7 +8,8 @@ namespace Wemble.Board;
 [Tile(RuntimeTileType.SoftDrink)]
 public sealed class SoftDrink : BigItem, IBottle
 {
-    const double FillSeconds = .25, FizzSeconds = 3, PopSeconds = .3, FirstSeconds = .07, StepSeconds = .04;
+    const double FillSeconds = .25, EmptySeconds = .7, FizzSeconds = 3, PopSeconds = .3, FirstSeconds = .07, StepSeconds = .04;
+    const float BesideTheLabel = .17f;
     SoftDrinkDirection direction;
     BottleLook bottle = null!;
     Label left = null!;
@@ -24,6 +25,8 @@ public sealed class SoftDrink : BigItem, IBottle
     public int ItemOrder { get; private set; }
     public int RemainingItems => Math.Max(0, total - collected);
     public Vector3 Mouth => Content.WorldPosition;
+
+    MatchType Colour => (MatchType)(CollectItemType - ItemType.SolidColorYellow);
 
     /// <summary>From the bottle to its neck, in columns and rows.</summary>
     (int X, int Y) Neck => direction switch
@@ -50,15 +53,15 @@ public sealed class SoftDrink : BigItem, IBottle
         CollectItemType = CoreTypeHelper.IsSolidColorType(info.DrinkItemType) ? info.DrinkItemType : ItemType.SolidColorYellow;
         total = Math.Max(1, info.DrinkTotalItemCollect);
         ItemOrder = info.DrinkOrder;
-        string colour = ((MatchType)(CollectItemType - ItemType.SolidColorYellow)).Word();
         string way = direction switch { SoftDrinkDirection.LeftToRight => "-right", SoftDrinkDirection.RightToLeft => "-left", _ => "" };
-        bottle.Show($"soda-{colour}{way}");
+        bottle.Show($"soda-{Colour.Word()}{way}");
         Content.Position = Middle;
+        left.Object.Position = new Vector3(Neck.X, -Neck.Y, 0) * BesideTheLabel;
         ShowLeft();
         Grid.Bottles.Add(this);
     }
 
-    void ShowLeft() => left.Text = Foundation.PersianUtil.ToLocalizeNumbers(RemainingItems);
+    void ShowLeft() => left.Text = RemainingItems > 0 ? Foundation.PersianUtil.ToLocalizeNumbers(RemainingItems) : "";
 
     public override void Hit(HitType type, MatchType colour) { }
 
@@ -112,6 +115,8 @@ public sealed class SoftDrink : BigItem, IBottle
         var cork = new SceneObject("cork", Grid.Items) { Position = new(x, Grid.RowCount - y, 0) };
         cork.Add(new Sprite { Picture = bottle.Cork, Order = 3600 });
         bottle.Cork = null;
+        var jet = Wake.Behind(cork, Grid, Colour);
+        Object.Value(() => bottle.Level, level => bottle.Level = (float)level, 0, EmptySeconds);
         for (int step = 1; ; step++)
         {
             double seconds = step == 1 ? FirstSeconds : StepSeconds;
@@ -121,6 +126,7 @@ public sealed class SoftDrink : BigItem, IBottle
             cell.Hit(HitType.ForceToDestructItem);
             Grid.Looks.Throw("fizz", cell.Position);
         }
+        jet.Fade();
         cork.MoveTo(cork.Position + new Vector3(dx * 9, -dy * 9, 0), .3).OnEnd(cork.Destroy);
         yield return Wait.Seconds(.3);
     }

@@ -31,7 +31,7 @@ sealed class RocketHalf(BoardLine line, int direction, double first, double step
         var ahead = line.IsHorizontal ? new Vector3(direction, 0, 0) : new Vector3(0, -direction, 0);
         int cells = direction > 0 ? line.Length - line.Centre : line.Centre + 1;
         var start = Object.Position;
-        var wake = RocketWake.Begin(Object, line.Grid.Items);
+        var wake = Wake.Behind(Object, line.Grid, MatchType.Yellow);
         Object.Sequence()
             .Then(Object.MoveTo(start + ahead, first).With(Ease.Linear))
             .Then(Object.MoveTo(start + ahead * cells, (cells - 1) * step).With(Ease.Linear))

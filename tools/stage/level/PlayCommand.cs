@@ -10,7 +10,7 @@ namespace Wemble.Stage;
 /// <summary>
 /// Films a level while it is played, one strip for each thing that is done: <c>3,4</c> taps a cell; <c>hit@3,4</c> is a clear beside
 /// it, <c>blast@3,4</c> a special's hit; <c>trowel@3,4</c> uses a tool; <c>rocket@3,4</c>, <c>IceCream-2@3,4</c>,
-/// <c>Candy-red-1@3,4</c> put an item there, <c>bubble@3,4</c> a cover over it. <c>wait@1</c> lets time go by.
+/// <c>Candy-red-1@3,4</c> put an item there, <c>bubble@3,4</c> a cover over it. <c>wait@1</c> lets time go by, <c>win</c> reaches all goals.
 /// </summary>
 sealed class PlayCommand
 {
@@ -49,6 +49,11 @@ sealed class PlayCommand
     /// <returns>False for what only prepares the board.</returns>
     bool Do(string deed)
     {
+        if (deed == "win")
+        {
+            Win();
+            return true;
+        }
         if (deed.Split('@') is not [var name, var place])
         {
             game.Grid.UserClickOnCell(game.CellAt(deed));
@@ -68,8 +73,15 @@ sealed class PlayCommand
             case "bubble": cell.AddBubble(); break;
             default: Put(name.Split('-'), cell); break;
         }
-        run.Play(.5);
+        run.Play(.2);
         return false;
+    }
+
+    void Win()
+    {
+        foreach (var target in game.Level.Targets.GetTargets())
+            while (!target.IsReached) game.Level.Targets.Decrease(target.Type, target.Color);
+        run.Step();
     }
 
     static MatchType ColourOf(CellContent? item) => (item as ICover)?.SubItem?.MatchType ?? (item?.Master as YarnBasket)?.Balls.FirstOrDefault() ?? item?.MatchType ?? MatchType.None;

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Wemble.Board;
+using Wemble.Host;
+
+namespace Wemble.Tests.Board;
+
+public class LooksTests
+{
+    /// <summary>It swells as it breaks, and comes out of the pool for another cell soon after.</summary>
+    [Theory]
+    [InlineData(RuntimeTileType.Balloon)]
+    [InlineData(RuntimeTileType.Crate)]
+    [InlineData(RuntimeTileType.CrateColored)]
+    [InlineData(RuntimeTileType.Buxus)]
+    public void WhatBrokeIsWholeInItsNextLife(RuntimeTileType type)
+    {
+        using var board = new TestBoard("__");
+        var first = board.Put(0, 0, type, MatchType.Red, layers: 1);
+        board.Run.Play(seconds: 1);
+        board[0, 0].Hit(HitType.ForceToDestructItem);
+        board.Run.Play(seconds: .5);
+        var next = board.Put(1, 0, type, MatchType.Red, layers: 1);
+        board.Run.Play(seconds: .5);
+        Assert.Same(first, next);
+        Assert.Equal((true, Vector3.One, Vector3.Zero), (next.Content.ActiveInTree, next.Content.Scale, next.Content.Position));
+    }
+
+    [Fact]
+    public void ALargeItemLiesWhereItLayBeforeTheTrowel()
+    {
+        using var board = new TestBoard("__", "__");
+        var nest = board.Put(0, 1, RuntimeTileType.EggBasket, layers: 3);
+        board.Grid.SelectTool(new Trowel(board.Grid));
+        board.Tap(1, 0);
+        board.Settle();
+        board.Run.Play(seconds: 1);
+        Assert.Equal(2, nest.HitsLeft);
+        Assert.Equal((new(.5f, .5f, 0), 0), (nest.Content.Position, nest.Content.Angle));
+    }
+
+    [Fact]
+    public void OfManyBombsAtOnceOnlyTheFirstFlashes()
+    {
+        using var board = new TestBoard("____");
+        for (int x = 0; x < 4; x++) board.Put(x, 0, RuntimeTileType.Bomb);
+        board[0, 0].Hit(HitType.SpecialItem);
+        board.Run.Play(seconds: .25);
+        var blasts = board.Grid.Items.FindAllBelow<Burst>().Select(burst => burst.Name).Where(name => name.StartsWith("bomb-blast", StringComparison.Ordinal)).ToList();
+        Assert.Equal(4, blasts.Count);
+        Assert.Single(blasts, "bomb-blast");
+    }
+}
