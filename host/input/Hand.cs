@@ -11,27 +11,63 @@ public sealed class Hand(Run run)
     /// <summary>Taps what bears this name or these words. Fails when it isn't there or something lies on top.</summary>
     public void Tap(string nameOrWords)
     {
+        if (!TryTap(nameOrWords)) throw new InvalidOperationException(WhyNot(nameOrWords));
+    }
+
+    /// <summary>For players who look again a little later.</summary>
+    public bool TryTap(string nameOrWords)
+    {
         using var here = run.Enter();
-        var found = touch.Areas().Where(a => Bears(a.Area, nameOrWords)).ToArray();
-        if (found.Length == 0) throw new InvalidOperationException($"There is nothing to tap called '{nameOrWords}'. There are: {Offers()}");
-        Component? above = null;
-        foreach (var (area, place) in found.Reverse())
-            foreach (var pixel in PointsOf(area, place))
+        run.LayOutUnseen();
+        return Find(nameOrWords).AsEnumerable().Reverse().Any(TryTap);
+    }
+
+    /// <summary>Taps any of the things that can be tapped now. Its name or words; null when there is nothing.</summary>
+    public string? TapAnything(Random chance)
+    {
+        using var here = run.Enter();
+        run.LayOutUnseen();
+        var offers = touch.Areas().ToArray();
+        chance.Shuffle(offers);
+        foreach (var offer in offers)
+        {
+            string name = NameOf(offer.Area);
+            if (TryTap(offer)) return name;
+        }
+        return null;
+    }
+
+    (TapArea Area, Matrix3x2 Place)[] Find(string nameOrWords) => [.. touch.Areas().Where(a => Bears(a.Area, nameOrWords))];
+
+    bool TryTap((TapArea Area, Matrix3x2 Place) offer)
+    {
+        foreach (var pixel in PointsOf(offer.Area, offer.Place))
+            if (IsOnScreen(pixel) && touch.FirstUnder(pixel) == offer.Area)
             {
-                above = touch.FirstUnder(pixel);
-                if (above != area || !IsOnScreen(pixel)) continue;
-                TapAt(pixel);
-                return;
+                TapNow(pixel);
+                return true;
             }
-        throw new InvalidOperationException(above == null || above == found[^1].Area
-            ? $"'{nameOrWords}' lies outside the view."
-            : $"'{nameOrWords}' can't be tapped: '{above.Object}' lies on top.");
+        return false;
+    }
+
+    string WhyNot(string nameOrWords)
+    {
+        using var here = run.Enter();
+        if (Find(nameOrWords) is not [.., var (area, place)]) return $"There is nothing to tap called '{nameOrWords}'. There are: {Offers()}";
+        var above = touch.FirstUnder(Vector2.Transform(area.Middle, place));
+        return above == null || above == area ? $"'{nameOrWords}' lies outside the view." : $"'{nameOrWords}' can't be tapped: '{above.Object}' lies on top.";
     }
 
     /// <summary>A pixel of the screen.</summary>
     public void TapAt(Vector2 pixel)
     {
         using var here = run.Enter();
+        run.LayOutUnseen();
+        TapNow(pixel);
+    }
+
+    void TapNow(Vector2 pixel)
+    {
         touch.Press(0, pixel);
         touch.Release(0, pixel);
         touch.Read();
@@ -74,7 +110,9 @@ public sealed class Hand(Run run)
         area.Object.Name.Equals(nameOrWords, StringComparison.OrdinalIgnoreCase)
         || area.Object.FindAllBelow<Label>().Any(l => l.Object.ActiveInTree && l.Text.Contains(nameOrWords, StringComparison.Ordinal));
 
-    string Offers() => string.Join(", ", touch.Areas().Select(a => a.Area.Object.FindBelow<Label>()?.Text ?? a.Area.Object.Name).Distinct().Take(40));
+    static string NameOf(TapArea area) => area.Object.FindBelow<Label>()?.Text ?? area.Object.Name;
+
+    string Offers() => string.Join(", ", touch.Areas().Select(a => NameOf(a.Area)).Distinct().Take(40));
 
     /// <summary>The middle, then points around it: a player finds the free corner too.</summary>
     static IEnumerable<Vector2> PointsOf(TapArea area, Matrix3x2 place) =>

@@ -18,7 +18,7 @@ public sealed class RunSetup
     /// <summary>Steps come from a real screen: simulated time goes on while requests are under way.</summary>
     public bool RealTime { get; init; }
 
-    /// <summary>Nobody looks at it or taps with fingers: screens are not laid out. For bots that play thousands of levels.</summary>
+    /// <summary>Nobody looks at it: screens are laid out only when a hand taps. For bots that play thousands of levels.</summary>
     public bool Unseen { get; init; }
 
     /// <summary>The folder of the built content; null: found beside the program or in the source tree.</summary>
@@ -182,6 +182,12 @@ public sealed class Run : IDisposable
         Scenes.Load();
         Clock.FireTimers();
         posts.Drain();
+    }
+
+    /// <summary>For a hand that taps in an unseen run.</summary>
+    internal void LayOutUnseen()
+    {
+        if (Setup.Unseen) LayOut();
     }
 
     /// <summary>While the window is hidden no time passes, but requests and savings still come to their end.</summary>

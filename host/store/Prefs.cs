@@ -10,6 +10,7 @@ public sealed class Prefs : ValueStore, IDisposable
     readonly Run? run;
     readonly SaveFile? file;
     TaskCompletionSource<bool>? asked;
+    bool isCutOff;
 
     /// <summary>The stores of a run, in its data folder. They open on another thread while the caller goes on.</summary>
     public Prefs(Run run) : this(run, run.Setup.Data is { } folder ? new SaveFile(folder, run) : null)
@@ -38,15 +39,16 @@ public sealed class Prefs : ValueStore, IDisposable
     /// <summary>Saves at the end of this frame and doesn't wait.</summary>
     public void Save()
     {
-        if (file != null && asked == null) run!.Watch(Ask(), "saving");
+        if (file != null && asked == null && !isCutOff) run!.Watch(Ask(), "saving");
     }
 
     /// <summary>Saves at the end of this frame. Await it where the player must not lose a value again: a purchase.</summary>
-    public Task Flush() => file == null ? Task.CompletedTask : run!.Outside(Ask());
+    public Task Flush() => file == null || isCutOff ? Task.CompletedTask : run!.Outside(Ask());
 
     /// <summary>Saves before it returns: for pause and quit.</summary>
     public void FlushNow()
     {
+        if (isCutOff) return;
         try { file?.WriteNow(TakeChanges()); }
         catch (Exception e) { run!.Report(e, "saving"); }
     }
@@ -71,6 +73,13 @@ public sealed class Prefs : ValueStore, IDisposable
         catch (Exception e) { answer.SetException(e); }
     }
 
+    /// <summary>As if the process were killed here: what was not saved yet is lost, whatever the end of the run still changes. For simulated games.</summary>
+    public void CutOff()
+    {
+        isCutOff = true;
+        file?.Dispose();
+    }
+
     List<Change> TakeChanges()
     {
         var changes = new List<Change>();
@@ -82,6 +91,7 @@ public sealed class Prefs : ValueStore, IDisposable
 
     public void Dispose()
     {
+        if (isCutOff) return;
         FlushNow();
         file?.Dispose();
     }

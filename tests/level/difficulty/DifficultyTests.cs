@@ -60,6 +60,18 @@ public class DifficultyTests
     }
 
     [Fact]
+    public void LevelsPlayedInARowAreCounted()
+    {
+        using var played = new PlayedLevel();
+        played.Win();
+        Assert.Equal((1, 0), (DifficultyPref.GetWinCount(), DifficultyPref.GetLoseCount()));
+        played.Start(5);
+        played.Level.SpendMove();
+        CoreContainer.LevelExit!.ExitCurrentLevel();
+        Assert.Equal((0, 1), (DifficultyPref.GetWinCount(), DifficultyPref.GetLoseCount()));
+    }
+
+    [Fact]
     public void TheUpperBoundIsNeverDrawnAndTheDrawStays()
     {
         for (int seed = 0; seed < 40; seed++)

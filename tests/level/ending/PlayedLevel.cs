@@ -31,11 +31,11 @@ sealed class PlayedLevel : IDisposable
     public MetaInventory Inventory => MainContainer.MetaInventory;
     public BasePopup? Dialog => MainContainer.PopupManager.Top;
 
-    void Start(int number)
+    public void Start(int number)
     {
         CoreContainer.GameLevelController.LoadedLevelNumber = Inventory.LastLevel = number;
-        Run.Scenes.Open(LevelScene.Path);
-        Until(() => CoreContainer.LevelManager is { LoadingState.Any: false, Grid.IsSettled: true });
+        var load = Run.Scenes.Open(LevelScene.Path);
+        Until(() => load.IsDone && CoreContainer.LevelManager is { LoadingState.Any: false, Grid.IsSettled: true });
     }
 
     /// <summary>All targets are reached at once.</summary>

@@ -1,0 +1,84 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+
+namespace Wemble.DevTools;
+
+/// <summary>
+/// A player's life with the game: started, played, closed or killed, and started again with the same data. After every part of it
+/// the accounts must be right: nothing is lost, nothing comes twice.
+/// </summary>
+public sealed class Journey(string folder, int seed)
+{
+    DateTimeOffset now = new RunSetup().StartsAt;
+    Belongings? left;
+    int coinsReported, starsReported;
+
+    public int Starts { get; private set; }
+    public int Level { get; private set; } = 1;
+
+    public TimeSpan Played { get; private set; }
+
+    /// <summary>The dialogs that have come, with their number.</summary>
+    public SortedDictionary<string, int> Met { get; } = new(StringComparer.Ordinal);
+
+    /// <summary>How often the player taps just anything: 0 to 1.</summary>
+    public double Curiosity { get; init; }
+
+    /// <summary>How often he plays any group instead of the best: 0 to 1.</summary>
+    public double Distraction { get; init; }
+
+    /// <summary>Until the player has won all levels before this one. When he leaves the game he comes back.</summary>
+    public void PlayTo(int level)
+    {
+        while (Level < level) Play(traveller => traveller.Travel(() => MainContainer.MetaInventory.LastLevel >= level && MetaIsOpen));
+    }
+
+    static bool MetaIsOpen => Run.Current.Scenes.Active == "Meta";
+
+    /// <summary>One start of the game, killed after at most so many seconds: often soon, now and then after a whole level.</summary>
+    public void PlayUntilKilled(double atMost) => Play(traveller =>
+    {
+        double chance = Run.Current.Show.NextDouble();
+        traveller.Travel(atMost * chance * chance);
+        Run.Current.Play(seconds: Run.Current.Show.NextDouble());  // in the middle of what the last tap brought about
+    });
+
+    /// <exception cref="InvalidOperationException">The accounts are wrong.</exception>
+    void Play(Action<Traveller> travel)
+    {
+        using var run = new Run(new() { Seed = seed + Starts++, Data = folder, StartsAt = now, Strict = true, Unseen = true });
+        using var here = run.Enter();
+        Game.Prepare(run);
+        if (left != null) Compare("after the start", left, Belongings.Now);
+        run.Scenes.Open("Splash");
+        var traveller = new Traveller(run) { Curiosity = Curiosity, Distraction = Distraction };
+        travel(traveller);
+        Played += TimeSpan.FromSeconds(run.Clock.Time);
+        foreach (var (dialog, times) in traveller.Met) Met[dialog] = Met.GetValueOrDefault(dialog) + times;
+        if (traveller.HasLeft) run.TellQuitting();
+        CheckAccounts(run);
+        (left, Level, now) = (Belongings.Due, MainContainer.MetaInventory.LastLevel, run.Clock.Utc);
+        if (traveller.HasLeft) run.Get<Prefs>().FlushNow();
+        run.Get<Prefs>().CutOff();
+    }
+
+    /// <summary>Every coin and star came from somewhere, and every level paid its stars.</summary>
+    void CheckAccounts(Run run)
+    {
+        var has = Belongings.Now;
+        var journal = run.Get<ResourceJournal>();
+        coinsReported += journal.Balance(GameAnalytics.Coin);
+        starsReported += journal.Balance(GameAnalytics.Star);
+        Compare("coins", MainContainer.GameEconomyConfig.DefaultCoin + coinsReported, has.Coins);
+        Compare("stars", starsReported, has.Stars);
+        Compare("stars of the levels won", Enumerable.Range(1, has.Level - 1).Sum(level => CoreContainer.GameLevelController.LoadLevelModel(level).StarCount), Belongings.Due.Stars);
+    }
+
+    void Compare<T>(string what, T expected, T actual)
+    {
+        if (!Equals(expected, actual))
+            throw new InvalidOperationException($"Wrong {what} in start {Starts} of the journey with seed {seed}: there should be {expected}, there are {actual}.");
+    }
+}

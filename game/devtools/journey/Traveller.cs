@@ -1,0 +1,166 @@
+using Wemble.AdsAnalytics;
+using Wemble.Board;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.Level;
+using Wemble.Meta;
+using Wemble.Ui;
+
+namespace Wemble.DevTools;
+
+/// <summary>
+/// Plays the game as a player does, from the first screen through levels and back to the map, by nothing but taps. It looks a few
+/// times a second. Where nothing happens any more it says what it did last.
+/// </summary>
+public sealed class Traveller(Run run)
+{
+    const double BetweenLooks = .25, Patience = 90;
+    const int Remembered = 12, MostLosses = 40;
+    static readonly TimeSpan breakForHearts = TimeSpan.FromHours(3);
+
+    readonly Hand hand = new(run);
+    readonly IBotMind mind = new PlannerMind(run.Show), dreamer = new RandomMind(run.Show);
+    readonly Queue<string> deeds = new();
+    string lastSight = "";
+    BasePopup? lastDialog;
+    double sightSince;
+
+    /// <summary>How often it taps just anything: 0 to 1.</summary>
+    public double Curiosity { get; init; }
+
+    /// <summary>How often it plays any group instead of the best: 0 to 1.</summary>
+    public double Distraction { get; init; }
+
+    /// <summary>The dialogs that have come, with their number.</summary>
+    public SortedDictionary<string, int> Met { get; } = new(StringComparer.Ordinal);
+
+    /// <summary>The player has left the game.</summary>
+    public bool HasLeft => run.Get<Leaving>().IsMeant;
+
+    static MetaInventory Stock => MainContainer.MetaInventory;
+    static BasePopup? Dialog => MainContainer.PopupManager?.Top;
+
+    /// <exception cref="TimeoutException">Nothing happens any more.</exception>
+    public void Travel(Func<bool> isThere)
+    {
+        while (!isThere() && !HasLeft)
+        {
+            Look();
+            run.Play(BetweenLooks);
+            Remember(Dialog);
+            NoticeStandstill();
+        }
+    }
+
+    public void Travel(double seconds)
+    {
+        double end = run.Clock.Time + seconds;
+        Travel(() => run.Clock.Time >= end);
+    }
+
+    void Remember(BasePopup? dialog)
+    {
+        if (dialog != null && dialog != lastDialog) Met[dialog.GetType().Name] = Met.GetValueOrDefault(dialog.GetType().Name) + 1;
+        lastDialog = dialog;
+    }
+
+    void NoticeStandstill()
+    {
+        string sight = $"{run.Scenes.Active}, {Dialog?.GetType().Name ?? "no dialog"}, level {Stock.LastLevel}, {CoreContainer.LevelManager?.MoveCount} moves";
+        if (sight != lastSight) (lastSight, sightSince) = (sight, run.Clock.Time);
+        else if (run.Clock.Time > sightSince + Patience)
+            throw new TimeoutException($"Nothing happens any more: {sight}. Seed {run.Setup.Seed}; tapped last: {string.Join(", ", deeds)}.");
+    }
+
+    bool Likes(double share) => run.Show.NextDouble() < share;
+
+    void Look()
+    {
+        if (MainContainer.LoadingCanvas.IsActive) return;
+        if (Likes(Curiosity)) Note(hand.TapAnything(run.Show));
+        else if (Dialog is { } dialog) Answer(dialog);
+        else if (CoreContainer.LevelManager is { } level) Play(level.Grid);
+        else if (!Likes(.1) || !Tap("skip")) Tap("play");
+    }
+
+    void Answer(BasePopup dialog)
+    {
+        switch (dialog)
+        {
+            case LevelStartPanelManager: PrepareForLevel(); break;
+            case BoosterUnlockPopup: Tap("take"); break;
+            case HeartPopup: WaitForHearts(); break;
+            case LosePopup: GoOnOrGiveUp(); break;
+            case WinPopup or RewardDialog: Tap("go on"); break;
+            case PurchaseNoticePopup when Likes(.5): Tap("buy"); break;
+            default: GoBack(); break;
+        }
+    }
+
+    void PrepareForLevel()
+    {
+        if (Likes(.2)) Tap(Likes(.5) ? "rocket" : "bomb");
+        else Tap("play");
+    }
+
+    void WaitForHearts()
+    {
+        if (Likes(.2) && Tap("refill")) return;
+        run.Clock.Shift(breakForHearts);
+        GoBack();
+    }
+
+    void GoOnOrGiveUp()
+    {
+        if (run.Get<LevelAnalyticsPrefs>().GetLostCount(Stock.LastLevel) > MostLosses)
+            throw new TimeoutException($"Level {Stock.LastLevel} is too hard: it was lost {MostLosses} times. Seed {run.Setup.Seed}.");
+        Tap(Likes(.5) && Stock.CurrentCoin >= CoreContainer.LevelLoss!.Offer.Price ? "continue" : "close");
+    }
+
+    void GoBack()
+    {
+        Note("the back key");
+        hand.Key(EditKey.Back);
+    }
+
+    /// <summary>What can't be tapped yet is tapped at a later look.</summary>
+    bool Tap(string name)
+    {
+        if (!hand.TryTap(name)) return false;
+        Note(name);
+        return true;
+    }
+
+    void Note(string? deed)
+    {
+        if (deed == null) return;
+        if (deeds.Count == Remembered) deeds.Dequeue();
+        deeds.Enqueue(deed);
+    }
+
+    void Play(Grid grid)
+    {
+        var level = grid.LevelManager;
+        if (level.recentlyStateChanged || !grid.AcceptsTaps || !grid.ChainManager.IsUpToDate) return;
+        if (grid.SelectedTool == null && ToolOfLesson(grid) is { } tool) Tap(tool);
+        else if (level.TutorialAllowCells.Count > 0) Tap(level.TutorialAllowCells.First());
+        else if (level.IsTutorialLockCells) Tap("next");
+        else if (grid.SelectedTool == null && Likes(.03)) Tap("tool-trowel");
+        else if ((Likes(Distraction) ? dreamer : mind).Choose(grid) is { } cell) Tap(cell);
+    }
+
+    static string? ToolOfLesson(Grid grid) => grid.Object.Parent!.FindBelow<TutorialManager>()?.CurrentStep?.ObjectToHighlight?.FirstOrDefault() switch
+    {
+        CoreHighlightItems.Trowel => "tool-trowel",
+        CoreHighlightItems.Rake => "tool-rake",
+        CoreHighlightItems.WaterPipe => "tool-pipe",
+        _ => null,
+    };
+
+    void Tap(Cell cell)
+    {
+        Note($"{cell.X},{cell.Y}");
+        hand.TapAt(cell.Grid.Object.Parent!.FindBelow<Camera>()!.ToPixel(cell.WorldPosition));
+    }
+}
