@@ -41,7 +41,7 @@ static class StartBench
         figures["start to the play button, s"] = SinceStart();
 
         run.Scenes.Open(LevelScene.Path);
-        double settled = run.Clock.Real + 5;
+        double settled = run.Clock.Real + 8;  // pages of the map are let go by then
         PlayUntil(() => run.Clock.Real > settled);
         figures["memory with a level open, MB"] = Math.Round(Environment.WorkingSet / 1e6);
     }
