@@ -117,8 +117,15 @@ public abstract partial class CellContent
     public virtual void OnBeforeItemRemoved()
     {
         IsRecycled = true;
-        if (isBursting) SwellAndGo();
+        if (isBursting && Content.Active) SwellAndGo();
         else Hide();
+    }
+
+    /// <summary>Nobody collects it: it is gone in a puff.</summary>
+    protected void BurstAndGo(string effect)
+    {
+        Burst(effect);
+        SwellAndGo();
     }
 
     /// <summary>It breaks where it stands. The pieces come out of what is still seen of it.</summary>

@@ -65,7 +65,7 @@ public sealed class CandyTile : CellContent
         if (Grid.Targets.CanAcceptAsTarget(ItemType, MatchType)) yield return Wait.For(RiseAndFlyToTarget());
         else
         {
-            Hide();
+            BurstAndGo("puff");
             yield return Wait.Seconds(.3);
         }
         Vanish();

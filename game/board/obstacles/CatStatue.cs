@@ -61,7 +61,7 @@ public sealed class CatStatue : BigItem
         if (Grid.Targets.CanAcceptAsTarget(ItemType, MatchType)) yield return Wait.For(RiseAndFlyToTarget());
         else
         {
-            Hide();
+            BurstAndGo("puff");
             yield return Wait.Seconds(.3);
         }
         Vanish();

@@ -96,8 +96,7 @@ public abstract class OpeningItem : CellContent
         if (Grid.Targets.CanAcceptAsTarget(ItemType, MatchType)) yield return Wait.For(RiseAndFlyToTarget());
         else
         {
-            Hide();
-            Grid.Looks.Throw("puff", Object.Position);
+            BurstAndGo("puff");
             yield return Wait.Seconds(.3);
         }
         Vanish();

@@ -62,8 +62,7 @@ public sealed class Sunflower : CellContent
         if (Grid.Targets.CanAcceptAsTarget(ItemType, MatchType)) yield return Wait.For(RiseAndFlyToTarget());
         else
         {
-            Grid.Looks.Throw("sunflower-petals", Object.Position);
-            Hide();
+            BurstAndGo("sunflower-petals");
             yield return Wait.Seconds(.3);
         }
         Vanish();
