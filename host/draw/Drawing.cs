@@ -29,16 +29,19 @@ public sealed class Drawing(Run run) : IDisposable
 
     void Paint(DrawGroup group)
     {
-        foreach (ref readonly var entry in group.Sorted)
+        foreach (ref readonly var entry in group.Sorted) Paint(entry);
+    }
+
+    internal void Paint(in DrawEntry entry)
+    {
+        if (entry.Group is { } inner)
         {
-            if (entry.Group is { } inner) PaintInner(inner, entry);
-            else
-            {
-                var seen = (Seen)entry.Thing!;
-                painter.Stand(entry.Place, entry.Alpha * seen.Alpha, seen.Tint);
-                seen.Paint(painter);
-            }
+            PaintInner(inner, entry);
+            return;
         }
+        var seen = (Seen)entry.Thing!;
+        painter.Stand(entry.Place, entry.Alpha * seen.Alpha, seen.Tint);
+        seen.Paint(painter);
     }
 
     void PaintInner(DrawGroup inner, in DrawEntry entry)
@@ -46,7 +49,8 @@ public sealed class Drawing(Run run) : IDisposable
         var block = inner.Block!;
         if (!inner.IsLayer && block.Cut == null)
         {
-            Paint(inner);
+            if (block is Backdrop backdrop && entry.Alpha > .998f) backdrop.Paint(inner.Sorted, this, painter);
+            else Paint(inner);
             return;
         }
         int before = painter.Save();

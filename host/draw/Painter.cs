@@ -8,14 +8,41 @@ public sealed class Painter : IDisposable
 {
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
-    readonly SKPaint paint = new() { IsAntialias = true };
+    readonly SKPaint paint = new() { IsAntialias = true }, plain = new() { BlendMode = SKBlendMode.Src };
     readonly ColourFilters filters = new();
     SKCanvas canvas = null!;
+    SKCanvas? outer;
+    SKSurface? apart;
     Matrix3x2 place;
     float alpha;
     SKColor tint;
 
     internal void Begin(SKCanvas onto) => canvas = onto;
+
+    /// <summary>What is painted until <see cref="EndApart"/> becomes a picture of its own, as large as the view and without gaps.</summary>
+    internal void BeginApart()
+    {
+        outer = canvas;
+        var size = new SKImageInfo((int)Size.X, (int)Size.Y, SKColorType.Rgba8888, SKAlphaType.Opaque);
+        apart = IsOnCard ? SKSurface.Create(canvas.Context!, false, size, Snapshot.PixelLayout) : SKSurface.Create(size, Snapshot.PixelLayout);
+        canvas = apart!.Canvas;
+        canvas.Clear(SKColors.Black);
+    }
+
+    internal SKImage EndApart()
+    {
+        var picture = apart!.Snapshot();
+        apart.Dispose();
+        canvas = outer!;
+        return picture;
+    }
+
+    /// <summary>Draws what was painted apart.</summary>
+    internal void Fill(SKImage view)
+    {
+        canvas.ResetMatrix();
+        canvas.DrawImage(view, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), plain);
+    }
 
     /// <summary>What is painted next stands there.</summary>
     internal void Stand(in Matrix3x2 at, float withAlpha, SKColor withTint)
@@ -93,11 +120,18 @@ public sealed class Painter : IDisposable
         float halfWidth = target.Width / 2, halfHeight = target.Height / 2;
         float across = Math.Abs(whole.M11) * halfWidth + Math.Abs(whole.M21) * halfHeight;
         float down = Math.Abs(whole.M12) * halfWidth + Math.Abs(whole.M22) * halfHeight;
-        return middle.X + across < 0 || middle.Y + down < 0 || middle.X - across > Size.X || middle.Y - down > Size.Y;
+        if (middle.X + across < 0 || middle.Y + down < 0 || middle.X - across > Size.X || middle.Y - down > Size.Y) return true;
+        var area = new SKRect(middle.X - across, middle.Y - down, middle.X + across, middle.Y + down);
+        Reach = Reach.IsEmpty ? area : SKRect.Union(Reach, area);
+        return false;
     }
+
+    /// <summary>Around all pictures that were drawn since it was last emptied, in pixels of the screen.</summary>
+    internal SKRect Reach { get; set; }
 
     /// <summary>Where the screen belongs to a graphics card: brings pixels there.</summary>
     internal Func<SKImage, SKImage>? Upload { get; set; }
+    internal bool IsOnCard => Upload != null;
 
     /// <summary>Seconds of the run.</summary>
     internal double Now { get; set; }
@@ -215,6 +249,7 @@ public sealed class Painter : IDisposable
     public void Dispose()
     {
         paint.Dispose();
+        plain.Dispose();
         filters.Dispose();
     }
 }

@@ -11,6 +11,7 @@ namespace Wemble.Stage;
 static class BenchCommand
 {
     const int WarmUp = 60, Measured = 300;
+    const double Entrance = 4;  // scenes come out of the dark
 
     public static int Run(Options options)
     {
@@ -57,7 +58,9 @@ static class BenchCommand
         run.Scenes.Register("quiet", scene => BusyScene.Build(scene, moves: false));
         CoreContainer.GameLevelController.LoadedLevelNumber = options.Int("level", 1);
         run.Get<Prefs>().Set($"core_tutorial_{options.Int("level", 1)}", 1);  // a lesson would refuse the tap
-        run.Scenes.Open(name);
+        var scene = run.Scenes.Open(name);
+        run.PlayUntil(() => scene.IsDone);
+        run.Play(Entrance);
         run.Draw += () => canvas.Draw(run);
 
         for (int i = 0; i < WarmUp; i++) Frame(run, window, canvas);
@@ -91,6 +94,7 @@ static class BenchCommand
     static double WithoutPixels(Run run)
     {
         using var nothing = SkiaSharp.SKSurface.CreateNull(1920, 1080)!;
+        run.Get<Drawing>().Paint(nothing.Canvas);  // backdrops are painted anew for another surface
         long start = Stopwatch.GetTimestamp();
         for (int i = 0; i < Measured; i++) run.Get<Drawing>().Paint(nothing.Canvas);
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds / Measured;

@@ -32,6 +32,7 @@ sealed class Town(Vector2 middle) : Component
 
     protected override void Created()
     {
+        Object.Add(new Backdrop { HasDepth = true });
         LayGround();
         foreach (var element in plan.Elements)
             if (IsShown(element) && IsNear(element.X, element.Y, Crowns)) Place(element);
