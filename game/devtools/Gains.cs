@@ -106,16 +106,18 @@ sealed class Gains(Grid grid)
                 units[target] = units.GetValueOrDefault(target) + share;
     }
 
-    /// <summary>What must leave at the bottom comes nearer by each cell that goes below it.</summary>
+    /// <summary>What must leave at the bottom comes nearer by each cell that goes on its way, also beyond a portal.</summary>
     void OpenTheWay(Cell cell)
     {
-        for (int y = cell.Y - 1; y >= 0; y--)
-            if (grid.GetCellAt(cell.X, y)?.CurrentItem is { } above && above.Master.CanExitInFloor && grid.Targets.CanAcceptAsTarget(above.Master.ItemType, MatchType.None))
+        for (var at = Above(cell); at != null; at = Above(at))
+            if (at.CurrentItem?.Master is { CanExitInFloor: true } above && grid.Targets.CanAcceptAsTarget(above.ItemType, MatchType.None))
             {
                 ways += 1.2;
                 return;
             }
     }
+
+    Cell? Above(Cell cell) => cell.PortalExit ?? grid.GetUpCell(cell);
 
     /// <summary>A special goes off alone.</summary>
     public void Fire(Cell cell, CellContent special)
