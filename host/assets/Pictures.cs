@@ -80,7 +80,11 @@ public sealed class Pictures : IDisposable
         foreach (var page in pages.Values)
         {
             if (page.IsWaiting) page.OnCard(upload, now);
-            else if (page.IsOnCard && now - page.LastDrawn > SecondsUnseen && !run.Scenes.Needs(page.Group)) page.Release();
+            else if (page.IsOnCard && now - page.LastDrawn > SecondsUnseen && !run.Scenes.Needs(page.Group))
+            {
+                page.Release();
+                SKGraphics.PurgeResourceCache();  // the renderer keeps copies of pages that were read back to sketch on them
+            }
             else continue;
             return;
         }
