@@ -23,9 +23,9 @@ public sealed class SpriteContainer(Run run)
 
     static string? NameOf(ItemType type, MatchType colour) => type switch
     {
-        ItemType.ColoredBalloon => Coloured("balloon", colour) ?? "balloon-plain",
-        ItemType.ColoredCrate => Coloured("crate", colour) ?? "crate-1",
-        ItemType.Candy => $"{Coloured("candy", colour) ?? "candy-red"}-1",
+        ItemType.ColoredBalloon => Coloured("balloon", colour) ?? "balloon-any",
+        ItemType.ColoredCrate => Coloured("crate", colour) ?? "crate-any",
+        ItemType.Candy => Coloured("candy", colour) is { } candy ? $"{candy}-1" : "candy-any",
         ItemType.Bomb => "bomb",
         ItemType.Rocket => "rocket",
         ItemType.DiscoBall => "pinwheel-neutral",
@@ -65,19 +65,7 @@ public sealed class SpriteContainer(Run run)
         _ => null,
     };
 
-    static string? Coloured(string name, MatchType colour) => colour == MatchType.None ? null : $"{name}-{ColourName(colour)}";
-
-    /// <summary>The colour in the names of pictures, skins and bursts.</summary>
-    public static string ColourName(MatchType colour) => colour switch
-    {
-        MatchType.Yellow => "yellow",
-        MatchType.Red => "red",
-        MatchType.Blue => "blue",
-        MatchType.Green => "green",
-        MatchType.Purple => "purple",
-        MatchType.Orange => "orange",
-        _ => throw new ArgumentOutOfRangeException(nameof(colour), colour, "No colour of a tile."),
-    };
+    static string? Coloured(string name, MatchType colour) => colour == MatchType.None ? null : $"{name}-{colour.Word()}";
 
     /// <summary>Null for kinds whose feature has a picture of its own.</summary>
     public Picture? GetRewardIcon(RewardType type) => type switch

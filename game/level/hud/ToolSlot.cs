@@ -11,12 +11,11 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Level;
 
 /// <summary>One of the three tools beside the board: chosen by a tap, laid back by another, bought when none is left.</summary>
-sealed class ToolSlot(LevelParts parts, ITool tool, Slot slot, Component tip) : Component
+sealed class ToolSlot(LevelParts parts, ITool tool, Slot slot, Tip tip) : Component
 {
     sealed record Kind(string Key, string Picture, int OpensAt, RewardType Reward);
 
     readonly Kind kind = KindOf(tool.Type);
-    Routine? tipShown;
 
     static Kind KindOf(BoosterType type) => type switch
     {
@@ -32,9 +31,9 @@ sealed class ToolSlot(LevelParts parts, ITool tool, Slot slot, Component tip) : 
         var slot = Slot(kind.Picture, () => life!.Tapped(), look, size: 158);
         // Towards the board, which lies to the left in both languages.
         int left = Run.Current.Get<Reading>().RightToLeft ? 1 : 0;
-        var tip = Bubble(TipOf(tool.Type)).Wide(380).At(left, .5f, left == 0 ? -400 : 400);
-        var part = Layers(slot, tip);
-        part.Object.Add(life = new ToolSlot(parts, tool, slot, tip));
+        var bubble = Bubble(TipOf(tool.Type)).Wide(380).At(left, .5f, left == 0 ? -400 : 400);
+        var part = Layers(slot, bubble);
+        part.Object.Add(life = new ToolSlot(parts, tool, slot, bubble.Object.Add(new Tip())));
         return part;
     }
 
@@ -82,7 +81,6 @@ sealed class ToolSlot(LevelParts parts, ITool tool, Slot slot, Component tip) : 
         }
     }
 
-    protected override void Created() => tip.Object.Active = false;
     protected override void Enabled() => parts.Grid.ToolUsed += Used;
     protected override void Disabled() => parts.Grid.ToolUsed -= Used;
 
@@ -106,7 +104,7 @@ sealed class ToolSlot(LevelParts parts, ITool tool, Slot slot, Component tip) : 
     {
         var level = parts.Level;
         if (level.IsTutorialLockBooster || level.recentlyStateChanged) return;
-        if (!IsOpen) ShowTip();
+        if (!IsOpen) tip.Show();
         else if (parts.Lesson is { IsTutorialShown: true } && !IsFree) return;
         else if (parts.Grid.SelectedTool == tool) parts.Grid.SelectTool(null);
         else if (parts.Grid.SelectedTool != null) return;
@@ -121,22 +119,6 @@ sealed class ToolSlot(LevelParts parts, ITool tool, Slot slot, Component tip) : 
         var notice = MainContainer.PopupManager.ShowDialog<PurchaseNoticePopup>(PurchaseNoticePopup.Path);
         notice.Config(Name, kind.Picture, $"x{count}", Name, coins);
         notice.OnButtonClicked = () => Purchase.Buy(notice, PurchasePageName.InMatch, new(kind.Reward, count), coins);
-    }
-
-    void ShowTip()
-    {
-        tipShown?.Stop();
-        tipShown = Begin(FadeTip());
-    }
-
-    IEnumerator<Wait> FadeTip()
-    {
-        tip.Object.Active = true;
-        var fade = tip.Object.Find<Block>() ?? tip.Object.Add(new Block());
-        yield return Wait.For(tip.Object.Value(0, 1, .5, a => fade.Fade = (float)a));
-        yield return Wait.Seconds(2);
-        yield return Wait.For(tip.Object.Value(1, 0, .5, a => fade.Fade = (float)a));
-        tip.Object.Active = false;
     }
 
     /// <summary>It would help now.</summary>

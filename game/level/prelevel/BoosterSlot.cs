@@ -7,12 +7,13 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Level;
 
 /// <summary>One of the three slots before a level: chosen by a tap, bought when none is left, closed until its level.</summary>
-sealed class BoosterSlot(PreLevelBooster booster, Slot slot, Component tip, int level) : Component
+sealed class BoosterSlot(PreLevelBooster booster, Slot slot, Tip tip, int level) : Component
 {
-    Routine? tipShown;
-
     public PreLevelBooster Booster { get; } = booster;
     public SceneObject Place => slot.Object;
+
+    /// <summary>Says when it opens.</summary>
+    public Tip Tip { get; } = tip;
     public bool IsOpen => level >= Booster.OpensAt;
     public bool IsChosen { get; private set; }
 
@@ -20,14 +21,13 @@ sealed class BoosterSlot(PreLevelBooster booster, Slot slot, Component tip, int 
     {
         BoosterSlot? made = null;
         var slot = Slot(booster.Picture, () => tapped(made!), look, size: 176);
-        var tip = Bubble(booster.Tip).At(.5f, 0, 0, -120).Wide(360);
-        var part = Layers(slot, tip);
-        life = made = new BoosterSlot(booster, slot, tip, level);
+        var bubble = Bubble(booster.Tip).At(.5f, 0, 0, -120).Wide(360);
+        var part = Layers(slot, bubble);
+        life = made = new BoosterSlot(booster, slot, bubble.Object.Add(new Tip()), level);
         part.Object.Add(made);
         return part;
     }
 
-    protected override void Created() => tip.Object.Active = false;
     protected override void Frame() => Show();
 
     /// <summary>What is endless is always taken along.</summary>
@@ -44,28 +44,6 @@ sealed class BoosterSlot(PreLevelBooster booster, Slot slot, Component tip, int 
     string TimeLeft => TimeUtil.GetTimeStringWithDayOrTime(Booster.EndlessUntil - Clock.Utc);
 
     public void Toggle() => IsChosen = Booster.IsEndless || !IsChosen;
-
-    public void ShowTip()
-    {
-        tipShown?.Stop();
-        tipShown = Begin(FadeTip());
-    }
-
-    public void HideTip()
-    {
-        tipShown?.Stop();
-        tip.Object.Active = false;
-    }
-
-    IEnumerator<Wait> FadeTip()
-    {
-        tip.Object.Active = true;
-        var fade = tip.Object.Find<Block>() ?? tip.Object.Add(new Block());
-        yield return Wait.For(tip.Object.Value(0, 1, .5, a => fade.Fade = (float)a));
-        yield return Wait.Seconds(2);
-        yield return Wait.For(tip.Object.Value(1, 0, .5, a => fade.Fade = (float)a));
-        tip.Object.Active = false;
-    }
 
     /// <summary>It would help: after several losses of one level.</summary>
     public IEnumerator<Wait> Hint()

@@ -110,8 +110,8 @@ public sealed class LevelStartPanelManager : BasePopup
         if (gifts.Flights.Any) return;
         if (!slot.IsOpen)
         {
-            foreach (var other in slots) other.HideTip();
-            slot.ShowTip();
+            foreach (var other in slots) other.Tip.Hide();
+            slot.Tip.Show();
         }
         else if (slot.Booster is { Stock: <= 0, IsEndless: false }) OfferPack(slot.Booster);
         else slot.Toggle();

@@ -1,0 +1,38 @@
+using Wemble.Host;
+
+namespace Wemble.Ui;
+
+/// <summary>A bubble that tells for a moment why something can't be used, and fades again.</summary>
+public sealed class Tip : Component
+{
+    const double FadeSeconds = .5, ReadSeconds = 2;
+    Routine? shown;
+    Block fade = null!;
+
+    protected override void Created()
+    {
+        fade = Object.Add(new Block());
+        Object.Active = false;
+    }
+
+    public void Show()
+    {
+        Hide();
+        Object.Active = true;
+        shown = Begin(FadeInAndOut());
+    }
+
+    public void Hide()
+    {
+        shown?.Stop();
+        Object.Active = false;
+    }
+
+    IEnumerator<Wait> FadeInAndOut()
+    {
+        yield return Wait.For(Object.Value(0, 1, FadeSeconds, alpha => fade.Fade = (float)alpha));
+        yield return Wait.Seconds(ReadSeconds);
+        yield return Wait.For(Object.Value(1, 0, FadeSeconds, alpha => fade.Fade = (float)alpha));
+        Object.Active = false;
+    }
+}
