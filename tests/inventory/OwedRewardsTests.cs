@@ -18,6 +18,8 @@ public sealed class OwedRewardsTests : IDisposable
         using var here = run.Enter();
         Game.Prepare(run);
         session();
+        Run.Current.Step();
+        run.Get<Prefs>().CutOff();
     }
 
     [Fact]

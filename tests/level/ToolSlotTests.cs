@@ -9,28 +9,44 @@ namespace Wemble.Tests.Level;
 public class ToolSlotTests
 {
     [Theory]
-    [InlineData(9, false)]
-    [InlineData(10, true)]
-    public void TheTrowelOpensAtLevelTenAndLeavesTheStock(int number, bool isOpen)
+    [InlineData("tool-trowel", BoosterType.Trowel, 9, null)]
+    [InlineData("tool-trowel", BoosterType.Trowel, 10, 1)]
+    [InlineData("tool-rake", BoosterType.Rake, 12, null)]
+    [InlineData("tool-rake", BoosterType.Rake, 13, 1)]
+    [InlineData("tool-pipe", BoosterType.WaterPipe, 16, null)]
+    [InlineData("tool-pipe", BoosterType.WaterPipe, 17, 1)]
+    [InlineData("tool-trowel", BoosterType.Trowel, 10, 2, true)]
+    public void AToolOpensAtItsLevelAndLeavesTheStockUnlessALessonGivesIt(string slot, BoosterType tool, int number, int? left, bool isGiven = false)
     {
         using var run = new Run(new() { Strict = true });
         using var here = run.Enter();
         Game.Prepare(run);
-        MainContainer.MetaInventory.Trowel = 2;
+        var stock = MainContainer.MetaInventory;
+        stock.Trowel = stock.Rake = stock.WaterPipe = 2;
         CoreContainer.GameLevelController.LoadedLevelNumber = number;
         LevelParts level = null!;
         run.Get<LevelScene>().Built += parts =>
         {
             level = parts;
-            parts.Level.CurrentLevelData.HasTutorial = false;
+            parts.Level.CurrentLevelData.HasTutorial = isGiven;
+            parts.Level.CurrentLevelData.TutorialSteps = [new() { IsTrowelSelectFree = true }];
         };
         run.Scenes.Open(LevelScene.Path);
         run.Play(seconds: 4);
-        new Hand(run).Tap("tool-trowel");
-        Assert.Equal(isOpen, level.Grid.SelectedTool is Trowel);
-        if (!isOpen) return;
+        new Hand(run).Tap(slot);
+        Assert.Equal(left == null ? null : tool, level.Grid.SelectedTool?.Type);
+        if (left == null) return;
         level.Grid.GetCellAt(4, 4)!.OnCellClicked();
-        run.Play(seconds: 3);
-        Assert.Equal((1, 1), (MainContainer.MetaInventory.Trowel, level.Level.TrowelUse));
+        run.Play(seconds: 4);
+        Assert.Equal((left, 1), (StockOf(tool), UsesOf(tool, level.Level)));
     }
+
+    static int StockOf(BoosterType tool)
+    {
+        var stock = MainContainer.MetaInventory;
+        return tool switch { BoosterType.Trowel => stock.Trowel, BoosterType.Rake => stock.Rake, _ => stock.WaterPipe };
+    }
+
+    static int UsesOf(BoosterType tool, LevelManager level) =>
+        tool switch { BoosterType.Trowel => level.TrowelUse, BoosterType.Rake => level.RakeUse, _ => level.WaterPipeUse };
 }

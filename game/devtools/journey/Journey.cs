@@ -11,9 +11,14 @@ namespace Wemble.DevTools;
 /// </summary>
 public sealed class Journey(string folder, int seed)
 {
-    DateTimeOffset now = new RunSetup().StartsAt;
     Belongings? left;
     int coinsReported, starsReported;
+
+    /// <summary>When the next start is.</summary>
+    public DateTimeOffset StartsAt { get; set; } = new RunSetup().StartsAt;
+
+    /// <summary>Told at each start, before the first frame.</summary>
+    public Action<Run> Began { get; init; } = _ => { };
 
     public int Starts { get; private set; }
     public int Level { get; private set; } = 1;
@@ -48,10 +53,11 @@ public sealed class Journey(string folder, int seed)
     /// <exception cref="InvalidOperationException">The accounts are wrong.</exception>
     void Play(Action<Traveller> travel)
     {
-        using var run = new Run(new() { Seed = seed + Starts++, Data = folder, StartsAt = now, Strict = true, Unseen = true });
+        using var run = new Run(new() { Seed = seed + Starts++, Data = folder, StartsAt = StartsAt, Strict = true, Unseen = true });
         using var here = run.Enter();
         Game.Prepare(run);
         if (left != null) Compare("after the start", left, Belongings.Now);
+        Began(run);
         run.Scenes.Open("Splash");
         var traveller = new Traveller(run) { Curiosity = Curiosity, Distraction = Distraction };
         travel(traveller);
@@ -59,7 +65,7 @@ public sealed class Journey(string folder, int seed)
         foreach (var (dialog, times) in traveller.Met) Met[dialog] = Met.GetValueOrDefault(dialog) + times;
         if (traveller.HasLeft) run.TellQuitting();
         CheckAccounts(run);
-        (left, Level, now) = (Belongings.Due, MainContainer.MetaInventory.LastLevel, run.Clock.Utc);
+        (left, Level, StartsAt) = (Belongings.Due, MainContainer.MetaInventory.LastLevel, run.Clock.Utc);
         if (traveller.HasLeft) run.Get<Prefs>().FlushNow();
         run.Get<Prefs>().CutOff();
     }

@@ -98,6 +98,8 @@ sealed class ToolSlot(LevelParts parts, ITool tool, Slot slot, Tip tip) : Compon
         if (type == BoosterType.Trowel) level.TrowelUse++;
         else if (type == BoosterType.Rake) level.RakeUse++;
         else level.WaterPipeUse++;
+        // Only now: the lesson says whether the tool was free.
+        parts.Lesson?.Finish();
     }
 
     void Tapped()

@@ -38,7 +38,6 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     {
         parts.Start.BoardShown += Begin;
         Grid.Played += Finish;
-        Grid.ToolUsed += Finish;
         Grid.MoveCharged += GoOn;
         Grid.ToolChanged += ToolChanged;
         Level.Won += EndWithLevel;
@@ -49,7 +48,6 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     {
         parts.Start.BoardShown -= Begin;
         Grid.Played -= Finish;
-        Grid.ToolUsed -= Finish;
         Grid.MoveCharged -= GoOn;
         Grid.ToolChanged -= ToolChanged;
         Level.Won -= EndWithLevel;
@@ -144,7 +142,6 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     }
 
     void Finish(Cell cell) => Finish();
-    void Finish(BoosterType tool) => Finish();
 
     public void Finish()
     {

@@ -60,6 +60,7 @@ sealed class PlayedLevel : IDisposable
 
     public void Dispose()
     {
+        Run.Get<Prefs>().CutOff();
         here.Dispose();
         Run.Dispose();
     }

@@ -82,6 +82,7 @@ public sealed class QuitTests : IDisposable
             GameLoopPref.ReserveCoin = 50;
             GameLoopPref.ReserveStar = 1;
             GameLoopPref.ReserveToAddCoinAndStar = true;
+            played.Run.Step();
         }
         for (int start = 0; start < 2; start++)
         {

@@ -1,8 +1,10 @@
+using Wemble.AdsAnalytics;
 using Wemble.Board;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Level;
+using Wemble.Shop;
 using Wemble.Ui;
 
 namespace Wemble.Tests.Level;
@@ -13,9 +15,9 @@ public class LevelStartPanelTests
     {
         readonly Run.Entered here;
 
-        public Opened(int level, int coins = 5000, Action<MetaInventory>? stock = null)
+        public Opened(int level, int coins = 5000, Action<MetaInventory>? stock = null, string? data = null)
         {
-            Run = new(new() { Strict = true });
+            Run = new(new() { Strict = true, Data = data });
             here = Run.Enter();
             Game.Prepare(Run);
             MainContainer.MetaInventory.CurrentCoin = coins;
@@ -47,15 +49,28 @@ public class LevelStartPanelTests
     }
 
     [Theory]
-    [InlineData(6, false)]
-    [InlineData(8, true)]
-    public void ASlotOpensAtItsLevel(int level, bool isOpen)
+    [InlineData("rocket", ItemType.Rocket, 7)]
+    [InlineData("bomb", ItemType.Bomb, 15)]
+    [InlineData("pinwheel-neutral", ItemType.DiscoBall, 20)]
+    public void ASlotOpensAtItsLevel(string slot, ItemType booster, int opensAt)
     {
-        using var open = new Opened(level, stock: stock => stock.Rocket = 2);
-        open.Tap("rocket");
-        open.Tap("play");
-        Assert.Equal(isOpen, open.Taken!.Contains(ItemType.Rocket));
-        Assert.Equal(2, MainContainer.MetaInventory.Rocket);  // the board takes it when it finds a place
+        foreach (int level in new[] { opensAt - 1, opensAt })
+        {
+            using var open = new Opened(level, stock: stock => stock.Rocket = stock.Bomb = stock.Disco = 2);
+            if (MainContainer.PopupManager.Top is BoosterUnlockPopup) open.Tap("take");
+            open.Run.Play(seconds: 2);
+            int before = Stock(booster);
+            open.Tap(slot);
+            open.Tap("play");
+            Assert.Equal(level == opensAt, open.Taken!.Contains(booster));
+            Assert.Equal(before, Stock(booster));  // the board takes it when it finds a place
+        }
+    }
+
+    static int Stock(ItemType booster)
+    {
+        var stock = MainContainer.MetaInventory;
+        return booster switch { ItemType.Rocket => stock.Rocket, ItemType.Bomb => stock.Bomb, _ => stock.Disco };
     }
 
     [Theory]
@@ -68,6 +83,7 @@ public class LevelStartPanelTests
         open.Tap("rocket");
         open.Tap("buy");
         Assert.Equal((rockets, left), (MainContainer.MetaInventory.Rocket, MainContainer.MetaInventory.CurrentCoin));
+        Assert.Equal(rockets == 0, MainContainer.PopupManager.Top is ShopBundlePopup);
     }
 
     [Fact]
@@ -86,12 +102,41 @@ public class LevelStartPanelTests
     }
 
     [Fact]
-    public void WithoutAHeartTheHeartsOpenAndNothingStarts()
+    public void RocketsStillInFlightWhenTheGameIsKilledArriveAtTheNextStart()
     {
-        using var open = new Opened(level: 4, stock: stock => stock.Heart = 0);
+        string folder = Directory.CreateTempSubdirectory("wemble-unlock-").FullName;
+        try
+        {
+            using (var open = new Opened(level: 7, data: folder))
+            {
+                open.Hand.Tap("take");
+                Assert.True(open.Run.PlayUntil(() => MainContainer.MetaInventory.Rocket == 1));
+                open.Run.Step();
+                open.Run.Get<Prefs>().CutOff();
+            }
+            for (int start = 0; start < 2; start++)
+            {
+                using var open = new Opened(level: 7, data: folder);
+                Assert.Equal((3, open.Panel), (MainContainer.MetaInventory.Rocket, MainContainer.PopupManager.Top));
+            }
+        }
+        finally { Directory.Delete(folder, recursive: true); }
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(30, true)]
+    public void WithoutAHeartOnlyEndlessOnesStartALevel(int endlessMinutes, bool starts)
+    {
+        using var open = new Opened(level: 4, stock: stock =>
+        {
+            stock.Heart = 0;
+            stock.AddInfinityTime(endlessMinutes);
+        });
+        int reports = open.Run.Get<ResourceJournal>().Events.Count;
         open.Tap("play");
-        Assert.Null(open.Taken);
-        Assert.IsType<HeartPopup>(MainContainer.PopupManager.Top);
+        Assert.Equal((starts, !starts), (open.Taken != null, MainContainer.PopupManager.Top is HeartPopup));
+        Assert.Equal(reports, open.Run.Get<ResourceJournal>().Events.Count);
     }
 
     [Fact]

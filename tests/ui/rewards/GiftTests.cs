@@ -13,7 +13,7 @@ public sealed class GiftTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    static readonly RewardItem[] three = [new(RewardType.Coin, 50), new(RewardType.Rocket, 3), new(RewardType.InfiniteHeart, 120)];
+    static readonly RewardItem[] three = [new(RewardType.Coin, 50), new(RewardType.Cosmetic, 1), new(RewardType.Rocket, 3), new(RewardType.InfiniteHeart, 120)];
 
     /// <summary>One start of the game; it ends as a killed one would.</summary>
     void Play(Action<Run, Hand> session)
@@ -23,6 +23,7 @@ public sealed class GiftTests : IDisposable
         Game.Prepare(run);
         PopupManager.InFrontOf(new SceneObject("camera", run.Root).Add<Camera>());
         session(run, new(run));
+        run.Get<Prefs>().CutOff();
     }
 
     static GiftUnpackerPopup Show(AnalyticsEventType type, params RewardItem[] rewards)

@@ -48,7 +48,8 @@ static class LevelRuns
         }
     }
 
-    static Process Start(string[] arguments)
+    /// <summary>The stage in a process of its own.</summary>
+    public static Process Start(string[] arguments)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
         if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet") start.ArgumentList.Add(typeof(LevelRuns).Assembly.Location);
