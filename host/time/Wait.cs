@@ -49,6 +49,7 @@ public sealed class Routine
     internal readonly SceneObject Owner;
     Wait wait;
     int framesLeft;
+    long waitsSince;  // in frames
     double due;
     bool running;
 
@@ -76,7 +77,8 @@ public sealed class Routine
 
     internal void Resume()
     {
-        if (IsOver || running || !IsDue()) return;
+        // One that began early in this frame has had its turn: the next one comes in the next frame.
+        if (IsOver || running || Kind == WaitKind.Frames && waitsSince == run.Clock.Frame || !IsDue()) return;
         GoOn();
     }
 
@@ -140,6 +142,7 @@ public sealed class Routine
         }
         else due = double.NegativeInfinity;
         wait = next;
+        waitsSince = run.Clock.Frame;
         framesLeft = next.Count;
     }
 

@@ -33,6 +33,26 @@ public sealed class CallbackTests : IDisposable
         Assert.Equal(3, calls);
     }
 
+    sealed class Asker : Component
+    {
+        public readonly List<long> Asked = [], Called = [];
+
+        protected override void Frame()
+        {
+            if (Asked.Count > 1) return;
+            Asked.Add(Clock.Frame);
+            this.DelayCallback(0f, () => Called.Add(Clock.Frame));
+        }
+    }
+
+    [Fact]
+    public void ADelayOfNoSecondsEndsInALaterFrameWhereverItBegan()
+    {
+        var asker = host.Object.Add<Asker>();
+        run.Play(seconds: .1);
+        Assert.Equal(asker.Asked.Select(frame => frame + 1), asker.Called);
+    }
+
     [Fact]
     public void AnInactiveHostNeverCalls()
     {
