@@ -1,6 +1,7 @@
 using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Shop;
 
 namespace Wemble.Inventory;
 
@@ -16,6 +17,7 @@ public sealed class MetaInventory(Run run)
 
     readonly Prefs prefs = run.Get<Prefs>();
     readonly ValueStore stock = run.Get<Prefs>().Encrypted;
+    readonly OfferActivation offers = run.Get<OfferActivation>();
     readonly InfiniteBooster rockets = new(run, "Rocket"), bombs = new(run, "Bomb"), pinwheels = new(run, "Pinwheel");
 
     public event Action<int> CoinUpdated = _ => { };
@@ -34,7 +36,11 @@ public sealed class MetaInventory(Run run)
     public int CurrentCoin
     {
         get => stock.Int("game_coin", Economy.DefaultCoin);
-        set => Store("game_coin", value, CoinUpdated);
+        set
+        {
+            offers.CheckActivationCoinCount(Math.Max(0, value));
+            Store("game_coin", value, CoinUpdated);
+        }
     }
 
     public int CurrentStar
@@ -57,7 +63,12 @@ public sealed class MetaInventory(Run run)
     public int LastLevel
     {
         get => stock.Int("game_last_level", 1);
-        set => Store("game_last_level", value, LastLevelUpdated);
+        set
+        {
+            if (value > LastLevel) offers.ResetSessionsFromLastLevelProgress();
+            offers.CheckActivationLevel(Math.Max(0, value));
+            Store("game_last_level", value, LastLevelUpdated);
+        }
     }
 
     public int Rocket
@@ -123,6 +134,7 @@ public sealed class MetaInventory(Run run)
         set
         {
             if (HeartInfinitActive) return;
+            offers.CheckActivationHeartCount(Math.Max(0, value));
             int max = GetMaxHeart();
             if (value >= max) DeleteHeartLastTime();
             stock.Set(HeartKey, Math.Clamp(value, 0, max));

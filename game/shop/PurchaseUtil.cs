@@ -8,7 +8,7 @@ namespace Wemble.Shop;
 /// <summary>Prices as they stand on buttons: the store's own currency in English, toman in Persian.</summary>
 public static class PurchaseUtil
 {
-    const int RialInToman = 10;
+    internal const int RialInToman = 10;
 
     public static bool HasProductInfo(string sku) => IsStoreReady() && MainContainer.PurchaseHandler!.GetProductInfo(sku) != null;
 

@@ -32,6 +32,20 @@ public class LibraryTests
     }
 
     [Theory]
+    [InlineData(0, -1, "")]
+    [InlineData(1, 2, "0 3 3a")]
+    [InlineData(2, 9, "0 1")]
+    [InlineData(0, 0, "0 1 2 3 3a")]
+    public void ChildrenAreRemovedFromAPlaceOn(int start, int count, string left)
+    {
+        using var run = new Run(new() { Strict = true });
+        var parent = new SceneObject("parent", run.Root);
+        for (int i = 0; i < 4; i++) new SceneObject($"{i}", parent);
+        new SceneObject("3a", parent.Children[3]);
+        Assert.Equal(left, string.Join(' ', parent.RemoveChildren(start, count).GetAllChildren().Select(o => o.Name)));
+    }
+
+    [Theory]
     [InlineData("Clan_*", "Clan_1,Clan_")]
     [InlineData("a?c", "abc")]
     [InlineData("a.c", "a.c")]

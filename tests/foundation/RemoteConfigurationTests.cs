@@ -1,3 +1,4 @@
+using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
 
@@ -41,7 +42,11 @@ public sealed class RemoteConfigurationTests : IDisposable
     {
         if (fromServer != null) ABTestRepository.AbTestableConfig("offer").Save(fromServer);
         Assert.Equal(price, new Offer().TryToGetConfigFromAbTestRepo().Price);
+        bool isReported = fromServer is "null" or "{ broken";
+        Assert.Equal(isReported ? [$"[{typeof(Offer).FullName}]: Failed To Load Api Server"] : [], Reports);
     }
+
+    IEnumerable<string> Reports => run.Get<EventJournal>().Events.Select(e => e.Detail);
 
     [Fact]
     public void OnlyTheFormThatReadsAnewFollowsANewerConfiguration()
@@ -61,11 +66,22 @@ public sealed class RemoteConfigurationTests : IDisposable
     [Fact]
     public void TheFirstEntryOfALevelCounts()
     {
-        Assert.False(ABTestRepository.LevelMove.Has(8));
+        Assert.Null(ABTestRepository.LevelMove.Get<int?>(8));
         ABTestRepository.LevelMove.Entry.Save("""[{ "l": 7, "m": 20 }, { "l": 8, "m": 22 }, { "l": 8, "m": 30 }]""");
-        Assert.Equal((22, false), (ABTestRepository.LevelMove.Get<int>(8), ABTestRepository.LevelMove.Has(9)));
-        ABTestRepository.LevelMove.Entry.Save("[{");
-        Assert.False(ABTestRepository.LevelMove.Has(8));
+        Assert.Equal([22, null], [ABTestRepository.LevelMove.Get<int?>(8), ABTestRepository.LevelMove.Get<int?>(9)]);
+        Assert.Empty(Reports);
+    }
+
+    [Theory]
+    [InlineData("[{")]
+    [InlineData("{}")]
+    [InlineData("""[{ "l": 8, "m": "many" }]""")]
+    [InlineData("")]
+    public void LevelValuesThatCannotBeReadAreReportedAndCountAsNone(string fromServer)
+    {
+        ABTestRepository.LevelMove.Entry.Save(fromServer);
+        Assert.Null(ABTestRepository.LevelMove.Get<int?>(8));
+        Assert.Equal([$"Level Move AbTest Json Failed To Parse: {(fromServer == "" ? "IsNullOrEmpty" : fromServer)}"], Reports);
     }
 
     [Fact]

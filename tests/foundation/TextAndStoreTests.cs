@@ -66,7 +66,7 @@ public sealed class TextAndStoreTests : IDisposable
     sealed class Store : IPurchaseHandler
     {
         public bool IsInitialized => true;
-        public ProductInfo? GetProductInfo(string sku) => sku == "coins" ? new(150_000, "IRR") : null;
+        public ProductInfo? GetProductInfo(string sku) => sku switch { "coins" => new(150_000, "IRR"), "odd" => new(255, "IRR"), _ => null };
     }
 
     [Fact]
@@ -76,7 +76,9 @@ public sealed class TextAndStoreTests : IDisposable
         MainContainer.PurchaseHandler = new Store();
         Assert.Equal(("15,000 تومان", true), PurchaseUtil.GetPriceText("coins", 9_000));
         Assert.Equal(("9,000 تومان", true), PurchaseUtil.GetPriceText("other", 9_000));
+        Assert.Equal(("۲۵.۵ تومان", "۹۰۰۰ تومان"), (TranslationUtil.GetPriceAndCurrency(9_000, "odd"), TranslationUtil.GetPriceAndCurrency(9_000, "other")));
         TranslationUtil.SetEnglish();
+        Assert.Equal(("255 IRR", null), (TranslationUtil.GetPriceAndCurrency(9_000, "odd"), TranslationUtil.GetPriceAndCurrency(9_000, "other")));
         Assert.Equal(("150000 IRR", true), PurchaseUtil.GetPriceText("coins", 9_000));
         Assert.False(PurchaseUtil.GetPriceText("other", 9_000).IsAvailable);
     }

@@ -1,6 +1,7 @@
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
+using Wemble.Shop;
 
 namespace Wemble.Tests.Inventory;
 
@@ -54,6 +55,27 @@ public sealed class MetaInventoryTests : IDisposable
         Assert.Equal((5, 45f, 2), (inventory.Heart, inventory.HeartInfinitTimeInMinute, heartChanges));
         inventory.ClearInfinitHeart();
         Assert.Equal((5, false, 4), (inventory.Heart, inventory.HeartInfinitActive, heartChanges));
+    }
+
+    [Fact]
+    public void OffersHearWhenThePlayerRunsLowOrComesFar()
+    {
+        var offers = run.Get<OfferActivation>();
+        offers.SetActivationCoinCount("coins", 100);
+        offers.SetActivationHeartCount("hearts", 1);
+        offers.SetActivationLevel("level", 11);
+        var prefs = run.Get<Prefs>();
+        prefs.Set("SessionsFromLastLevelProgressKey", 3);
+        Tell(coins: 500, hearts: 2, level: 1);
+        Assert.Equal((false, false, false, true), Heard());
+        Tell(coins: 100, hearts: 1, level: 11);
+        Assert.Equal((true, true, true, false), Heard());
+        Tell(coins: 101, hearts: 5, level: 9);
+        Assert.Equal((false, true, true, false), Heard());
+
+        void Tell(int coins, int hearts, int level) => (inventory.CurrentCoin, inventory.Heart, inventory.LastLevel) = (coins, hearts, level);
+        (bool, bool, bool, bool) Heard() => (offers.HasActivationCoinCountReached("coins"), offers.HasActivationHeartCountReached("hearts"),
+            offers.HasActivationLevelReached("level"), prefs.Has("SessionsFromLastLevelProgressKey"));
     }
 
     [Theory]

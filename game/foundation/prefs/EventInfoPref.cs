@@ -10,7 +10,15 @@ public static class EventInfoPref
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
     /// <summary>Null while none runs.</summary>
-    public static string? EventNameForAnalytics => Prefs.TextOrNull(Key);
+    public static string? EventNameForAnalytics
+    {
+        get => Prefs.TextOrNull(Key);
+        set
+        {
+            Prefs.Set(Key, value);
+            Prefs.Save();
+        }
+    }
 
     public static void DeleteEvent() => Prefs.Delete(Key);
 
@@ -28,7 +36,6 @@ public static class EventInfoPref
             _ => null,
         };
         if (name == null) DeleteEvent();
-        else Prefs.Set(Key, name);
-        Prefs.Save();
+        else EventNameForAnalytics = name;
     }
 }

@@ -8,7 +8,7 @@ public static class ABTestRepository
 {
     const string HeartCountKey = "core_ab_test_heart_count", AdvertisementIdKey = "core_ab_test_advertisment_id", CohortKey = "core_ab_test_chohort",
         LocalTestKey = "ab_test_load_test_json", LevelsKey = "core_level_abtest_list", LevelKey = "core_level_abtest_",
-        MapItemKey = "core_ab_test_map_item_";
+        MapItemKey = "core_ab_test_map_item_", LevelUnreadable = "Level Diff AbTest Json Failed To Parse: ";
 
     const int LeastMaxHeart = 4;
 
@@ -29,15 +29,15 @@ public static class ABTestRepository
     public static RemoteEntry LuckyWheelConfig => new("lucky_wheel_config");
     public static RemoteEntry SubscriptionCardConfig => new("subscription_card_config");
     public static RemoteEntry AdvData => new("core_ab_test_advs");
-    public static RemoteEntry HeartAdData => new("core_ab_test_heart_ads");
-    public static RemoteEntry ShopItems => new("shop_items_abtest");
-    public static RemoteEntry ShopItemsV2 => new("shop_items_abtest_v2");
-    public static RemoteEntry DDAConfig => new("ab_test_core_dda");
+    public static RemoteEntry HeartAdData => new("core_ab_test_heart_ads", "Reward Video Ad Json Failed To Parse: ", "Reward Video Ad Json In Correct!");
+    public static RemoteEntry ShopItems => new("shop_items_abtest", "Shop AbTest Json Failed To Parse: ", "Shop AbTest Json Null or Empty!");
+    public static RemoteEntry ShopItemsV2 => new("shop_items_abtest_v2", "Shop v2 AbTest Json Failed To Parse: ", "Shop V2 AbTest Json Null or Empty!");
+    public static RemoteEntry DDAConfig => new("ab_test_core_dda", "Level DDA Json Failed To Parse: ");
     public static RemoteEntry BeginnersLuckModel => new("ab_beginners_luck_model");
 
-    public static RemoteLevelList LevelMove => new("core_level_move_abtest_list", "m");
-    public static RemoteLevelList LevelDifficulty => new("core_level_difficulty_abtest_list", "d");
-    public static RemoteLevelList LevelDDA => new("ab_test_core_level_dda_config_list", "d");
+    public static RemoteLevelList LevelMove => new("core_level_move_abtest_list", "m", "Level Move AbTest Json Failed To Parse: ");
+    public static RemoteLevelList LevelDifficulty => new("core_level_difficulty_abtest_list", "d", LevelUnreadable);
+    public static RemoteLevelList LevelDDA => new("ab_test_core_level_dda_config_list", "d", LevelUnreadable);
 
     /// <summary>Settings of one place where an advert may be offered; the key is the place's name.</summary>
     public static RemoteEntry Advertise(string place) => new(place);
@@ -46,7 +46,7 @@ public static class ABTestRepository
     public static RemoteEntry AbTestableConfig(string key) => new(key);
 
     /// <summary>The prices of an item of the map, as a JSON list.</summary>
-    public static RemoteEntry MapItemPrice(string item) => new(MapItemKey + item);
+    public static RemoteEntry MapItemPrice(string item) => new(MapItemKey + item, "Map Item Json Failed To Parse!");
 
     public static bool HasHeartCount() => Prefs.Has(HeartCountKey);
     public static int MaxHeartCount => Math.Max(Prefs.Int(HeartCountKey, LeastMaxHeart), LeastMaxHeart);

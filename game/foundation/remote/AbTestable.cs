@@ -14,12 +14,23 @@ public abstract class AbTestable<T> where T : AbTestable<T>
     protected virtual bool ConfigIsValid(T config) => true;
     private protected abstract bool IsParsedOnce { get; }
 
+    /// <summary>What to write into the configuration of a group of players, so that they get this one.</summary>
+    public string GenerateJson() => $"\"{GetKey()}\":{Host.StoredJson.Write((T)this)}";
+
     public T TryToGetConfigFromAbTestRepo()
     {
         var entry = ABTestRepository.AbTestableConfig(GetKey());
         if (!entry.IsThere) fromServer = null;
-        else if (!IsParsedOnce || fromServer == null) fromServer = entry.Read<T>() is { } read && ConfigIsValid(read) ? read : null;
+        else if (!IsParsedOnce || fromServer == null) fromServer = Read(entry.Json) is { } read && ConfigIsValid(read) ? read : null;
         return fromServer ?? (T)this;
+    }
+
+    static T? Read(string? json)
+    {
+        if (string.IsNullOrWhiteSpace(json)) return null;
+        var read = RemoteEntry.Parse<T>(json);
+        if (read == null) RemoteEntry.Complain($"[{typeof(T).FullName}]: Failed To Load Api Server");
+        return read;
     }
 }
 

@@ -1,9 +1,12 @@
+using Wemble.AdsAnalytics;
 using Wemble.Host;
 
 namespace Wemble.Foundation;
 
 /// <summary>One section of the configuration that the server sent, as JSON text under its own key.</summary>
-public readonly record struct RemoteEntry(string Key)
+/// <param name="Unreadable">What reports say of a text that does not fit, in front of it.</param>
+/// <param name="Empty">What they say of an empty one; null: that is no mistake.</param>
+public readonly record struct RemoteEntry(string Key, string Unreadable = "Remote Json Failed To Parse: ", string? Empty = null)
 {
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
@@ -20,15 +23,25 @@ public readonly record struct RemoteEntry(string Key)
 
     public void Remove() => Prefs.Delete(Key);
 
-    /// <summary>Null, with a line in the log, where the text is empty or does not fit: the feature then takes its own configuration.</summary>
+    /// <summary>Null where the text is empty or does not fit: that is reported, and the feature takes its own configuration.</summary>
     public T? Read<T>() where T : class
     {
-        if (string.IsNullOrWhiteSpace(Json)) return null;
-        try { return StoredJson.Read<T>(Json); }
-        catch (System.Text.Json.JsonException e)
+        if (Json is not { } text) return null;
+        if (string.IsNullOrWhiteSpace(text))
         {
-            Run.Current.Note($"The server's {Key} can't be read: {e.Message}");
+            if (Empty != null) Complain(Empty);
             return null;
         }
+        var read = Parse<T>(text);
+        if (read == null) Complain(Unreadable + text);
+        return read;
     }
+
+    internal static T? Parse<T>(string text) where T : class
+    {
+        try { return StoredJson.Read<T>(text); }
+        catch (System.Text.Json.JsonException) { return null; }
+    }
+
+    internal static void Complain(string words) => GameAnalytics.NewErrorEvent(ErrorSeverity.Info, words);
 }

@@ -1,16 +1,25 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Wemble.Host;
 
 namespace Wemble.Foundation;
 
 /// <summary>Values that the server gives to single levels: a list of <c>{ "l": level, MEMBER: value }</c>. The first of a level counts.</summary>
-public readonly record struct RemoteLevelList(string Key, string Member)
+public readonly record struct RemoteLevelList(string Key, string Member, string Unreadable)
 {
-    public RemoteEntry Entry => new(Key);
+    public RemoteEntry Entry => new(Key, Unreadable, $"{Unreadable}IsNullOrEmpty");
 
-    public bool Has(int level) => Find(level) != null;
-
-    public T? Get<T>(int level) => Find(level) is { } value ? StoredJsonOf<T>(value) : default;
+    /// <summary>Null where the server gives the level none, or none that can be read. Ask for numbers as <c>int?</c>.</summary>
+    public T? Get<T>(int level)
+    {
+        if (Find(level) is not { } value) return default;
+        try { return StoredJson.Read<T>(value.ToJsonString()); }
+        catch (JsonException)
+        {
+            RemoteEntry.Complain(Unreadable + Entry.Json);
+            return default;
+        }
+    }
 
     JsonNode? Find(int level)
     {
@@ -18,6 +27,4 @@ public readonly record struct RemoteLevelList(string Key, string Member)
             if (record is JsonObject o && o["l"] is JsonValue number && number.TryGetValue(out int l) && l == level) return o[Member];
         return null;
     }
-
-    static T? StoredJsonOf<T>(JsonNode value) => Host.StoredJson.Read<T>(value.ToJsonString());
 }

@@ -42,8 +42,7 @@ public sealed class LevelRuntimeModel
 
     /// <summary>The move budget, everywhere in the level. The server's own numbers don't count in tournaments.</summary>
     public int GetLevelMove(LevelManager level) =>
-        !level.IsTournamentMode() && ABTestRepository.LevelMove.Has(LevelNumber) && ABTestRepository.LevelMove.Get<int>(LevelNumber) is not -1 and var moves
-            ? moves : NumOfMoves;
+        !level.IsTournamentMode() && ABTestRepository.LevelMove.Get<int?>(LevelNumber) is { } moves and not -1 ? moves : NumOfMoves;
 
     public List<SpawnItemModel> GetInitSpawnInfo(LevelManager level) =>
         FromServer(level) is { HasInitItem: true, InitSpawnItemModels: { Count: > 0 } list } ? list : SpawnItemTileInfos;
