@@ -35,13 +35,13 @@ public abstract partial class CellContent
             return;
         }
         var (type, colour) = (targetType ?? ItemType, targetColour ?? MatchType);
-        if (!canChangeTarget || !Grid.Targets.CanAcceptAsTarget(type, colour)) Leave();
+        if (!canChangeTarget || !Grid.Targets.CanAcceptAsTarget(type, colour)) LeaveBoard();
         else if (CanExitWithTarget) Begin(FlyToTarget(type, colour));
         else
         {
             IsRecycled = true;
             Grid.CountTarget(type, colour);
-            Leave();
+            LeaveBoard();
         }
     }
 
@@ -56,7 +56,7 @@ public abstract partial class CellContent
         yield return Wait.For(Flight(Grid.Targets.GetTargetPos(type, colour)).After(level.WinLocker.Count * .04));
         Grid.CountTarget(type, colour, isGoodNews: false);
         IsMovingToTarget = false;
-        Leave();
+        LeaveBoard();
     }
 
     IEnumerator<Wait> FlyIntoBottle(IBottle bottle)
@@ -69,7 +69,7 @@ public abstract partial class CellContent
         bottle.CollectItem();
         if (Grid.Targets.CanAcceptAsTarget(ItemType, MatchType)) Grid.CountTarget(ItemType, MatchType);
         IsMovingToTarget = false;
-        Leave();
+        LeaveBoard();
     }
 
     /// <summary>What it must drop or lift before it flies.</summary>
@@ -100,7 +100,8 @@ public abstract partial class CellContent
         }).With(Ease.InOutSine);
     }
 
-    void Leave()
+    /// <summary>Off the board, and it counts for nothing: another item takes its place, or it was counted already.</summary>
+    internal void LeaveBoard()
     {
         Grid.LevelBuilder.DecreaseItemInBoard(ItemType, MatchType);
         RemoveForceWithoutTargetCheck();

@@ -33,6 +33,22 @@ public class QuietBoardTests
     }
 
     [Fact]
+    public void NothingIsDealtWhileRocketsStillRun()
+    {
+        using var board = new TestBoard(["_rgry", "_grgb", "ypypy", "pypyp"], level =>
+        {
+            foreach (int upper in new[] { 0, 1 }) level.CellDatas[upper].TileType = RuntimeTileType.Rocket;
+        });
+        board.Settle();
+        bool isDealtEarly = false;
+        board.Grid.ShuffleManager.ShuffleStarted += () => isDealtEarly |= board.Grid.SpecialsAtWork.Any;
+        board.Tap(0, 0);
+        board.Settle();
+        Assert.Equal(19, board.Level.MoveCount);
+        Assert.False(isDealtEarly);
+    }
+
+    [Fact]
     public void TilesThatCanNeverPairGetARocketAfterThreeShuffles()
     {
         using var board = new TestBoard("r r r");

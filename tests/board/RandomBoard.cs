@@ -34,8 +34,22 @@ static class RandomBoard
             for (int y = 0; y < level.Row; y++)
                 if (chance.Next(3) == 0) PutSomething(level, x, y, chance);
         TestBoard.Refill(level);
+        Link(level, chance);
         foreach (var type in new[] { ItemType.SolidColorRed, ItemType.Watermelon, ItemType.Crate, ItemType.Balloon, ItemType.Buxus, ItemType.Egg, ItemType.YarnItem })
             level.LevelTargets.Add(new(type, MatchType.None, chance.Next(1, 40)));
+    }
+
+    /// <summary>Some columns end in an exit, some in a portal to the top of one further right: so none leads in a circle.</summary>
+    static void Link(LevelRuntimeModel level, Random chance)
+    {
+        for (int x = 0; x < level.Col; x++)
+        {
+            var foot = CellAt(level, x, level.Row - 1)!;
+            int to = x + 1 + chance.Next(3);
+            if (!foot.IsCellExist || chance.Next(3) > 0) continue;
+            if (CellAt(level, to, 0) is { IsCellExist: true }) (foot.IsPortalExitPoint, foot.PortalEnterX) = (true, to);
+            else foot.IsExitPoint = true;
+        }
     }
 
     static void PutSomething(LevelRuntimeModel level, int x, int y, Random chance)

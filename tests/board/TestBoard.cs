@@ -64,10 +64,12 @@ sealed class TestBoard : IDisposable
 
     public Cell this[int x, int y] => Grid.GetCellAt(x, y)!;
 
-    public CellContent Put(int x, int y, RuntimeTileType type, MatchType colour = MatchType.None, int layers = 0)
+    public CellContent Put(int x, int y, RuntimeTileType type, MatchType colour = MatchType.None, int layers = 0, Action<RuntimeCellInfo>? more = null)
     {
         this[x, y].CurrentItem?.RemoveForceWithoutTargetCheck();
-        var item = Grid.LevelBuilder.CreateNewItemByRuntimeInfo(new(type, colour) { LayerCount = layers, HasBaseTile = true }, x, y);
+        var info = new RuntimeCellInfo(type, colour) { LayerCount = layers, HasBaseTile = true };
+        more?.Invoke(info);
+        var item = Grid.LevelBuilder.CreateNewItemByRuntimeInfo(info, x, y);
         item.SetCurrentCell(this[x, y]);
         return item;
     }

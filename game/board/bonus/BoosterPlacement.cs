@@ -80,12 +80,9 @@ public sealed class BoosterPlacement(Grid grid)
         return false;
     }
 
-    /// <summary>The replaced item counts for nothing; only the board's own count knows that it has gone.</summary>
     void Put(ItemType kind, Cell cell)
     {
-        var old = cell.CurrentItem!;
-        grid.LevelBuilder.DecreaseItemInBoard(old.ItemType, old.MatchType);
-        old.RemoveForceWithoutTargetCheck();
+        cell.CurrentItem!.LeaveBoard();
         var made = grid.Specials.Create(kind, cell, hasEffect: false);
         grid.Looks.Throw("booster-placed", cell.Position);
         made.Content.Scale = new(1.5f, 1.5f, 1);

@@ -24,8 +24,8 @@ public sealed class FallManager(Grid grid)
     public bool IsAnyItemFalling => falling.Count > 0;
     public bool IsPaused => FallBlocker.Any || MechanicAnimation.Any;
 
-    /// <summary>A spawner still has to fill its cell.</summary>
-    public bool IsRefillDue => Array.Exists(spawnerCells, static cell => cell is { HasContent: false, CanItemFallInside: true });
+    /// <summary>A spawner still has to fill its cell, now or once the cell is open again.</summary>
+    public bool IsRefillDue => Array.Exists(spawnerCells, static cell => !cell.HasContent);
 
     internal void Init()
     {

@@ -39,9 +39,7 @@ public sealed class BuxusController
 
     void Take(Cell cell)
     {
-        var tile = cell.CurrentItem!;
-        grid.LevelBuilder.DecreaseItemInBoard(tile.ItemType, tile.MatchType);
-        tile.RemoveForceWithoutTargetCheck();
+        cell.CurrentItem!.LeaveBoard();
         grid.PlaySound("GRASS");
         var grown = (Buxus)grid.LevelBuilder.CreateItemByType(RuntimeTileType.Buxus);
         grown.SetCurrentCell(cell);

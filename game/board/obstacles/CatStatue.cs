@@ -8,7 +8,7 @@ namespace Wemble.Board;
 public sealed class CatStatue : BigItem
 {
     const int Layers = 3;
-    HitWindow window = new(frames: 30);
+    HitWindow window = new(frames: 29);  // the thirtieth frame after a hit counts again
     Puppet statue = null!;
 
     /// <summary>Layers already knocked off.</summary>

@@ -8,6 +8,7 @@ namespace Wemble.Board;
 public sealed class Frog : CellContent
 {
     HitWindow window = new(frames: 15);
+    SceneObject side = null!;
     Puppet frog = null!;
 
     public override ItemType ItemType => ItemType.Frog;
@@ -17,12 +18,13 @@ public sealed class Frog : CellContent
     protected override void Created()
     {
         base.Created();
-        frog = Content.Add(new Puppet("frog"));
+        side = new SceneObject("side", Content);  // of its own: a tap or a tool gives Content its plain size back
+        frog = side.Add(new Puppet("frog"));
     }
 
     public override void SetUp(RuntimeCellInfo info)
     {
-        if (info.LayerCount > 0) Content.Scale = new(-1, 1, 1);
+        if (info.LayerCount > 0) side.Scale = new(-1, 1, 1);
     }
 
     public override void ExtractRecent() => window.Close(Clock);
@@ -47,7 +49,7 @@ public sealed class Frog : CellContent
     {
         using var decision = Grid.LevelManager.WinLocker.Hold(this);
         yield return Wait.Seconds(.3);
-        var bubble = new SceneObject("bubble", Grid.Items) { Position = Object.Position + new System.Numerics.Vector3(.13f, .15f, 0), Scale = new(.7f, .7f, 1) };
+        var bubble = new SceneObject("bubble", Grid.Items) { Position = Object.Position + new System.Numerics.Vector3(.13f * side.Scale.X, .15f, 0), Scale = new(.7f, .7f, 1) };
         bubble.Add(new Sprite { Picture = Run.Get<Pictures>().Of("bubble-cover"), Order = 1100 });
         bubble.Sequence().Then(bubble.ScaleTo(1.1f, .2)).Then(bubble.ScaleTo(1, .4));
         yield return Wait.For(bubble.MoveTo(to.Position, .7).With(Ease.OutQuart));

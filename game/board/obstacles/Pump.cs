@@ -48,8 +48,11 @@ public sealed class Pump : CellContent
         to.IsReservedToChange = true;
         var balloon = PutBalloon(to);
         yield return Wait.For(Fly(to));
-        balloon.UnreservedForAnimation();
-        if (!balloon.IsRecycled) balloon.Show();
+        if (to.CurrentItem == balloon)  // else it was shot on the way, and may live again elsewhere
+        {
+            balloon.UnreservedForAnimation();
+            balloon.Show();
+        }
         yield return Wait.Seconds(.2);
         to.IsReservedToChange = false;
     }
@@ -57,11 +60,7 @@ public sealed class Pump : CellContent
     /// <summary>It holds its cell from now on, but is seen only when it has arrived.</summary>
     Balloon PutBalloon(Cell cell)
     {
-        if (cell.CurrentItem is { } old)
-        {
-            Grid.LevelBuilder.DecreaseItemInBoard(old.ItemType, old.MatchType);
-            old.RemoveForceWithoutTargetCheck();
-        }
+        if (cell.HasContent) cell.CurrentItem!.LeaveBoard();  // what flies off to its target still arrives
         var balloon = (Balloon)Grid.LevelBuilder.CreateItemByType(RuntimeTileType.Balloon);
         balloon.SetCurrentCell(cell);
         balloon.ReservedForAnimation();

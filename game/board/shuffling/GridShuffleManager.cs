@@ -16,11 +16,11 @@ public sealed class GridShuffleManager(Grid grid)
 
     internal void OnChainsFound() => inVain = 0;
 
-    /// <summary>A look at the board found no move. It may still come: by what falls, flies or is refilled.</summary>
+    /// <summary>A look at the board found no move. It may still come: by what falls, flies, explodes or is refilled.</summary>
     internal void OnChainNotFound()
     {
         var level = grid.LevelManager;
-        if (grid.FallManager.IsAnyItemFalling || grid.FallManager.IsRefillDue || level.ItemsMovingToTarget.Any || level.recentlyStateChanged) return;
+        if (grid.FallManager.IsAnyItemFalling || grid.FallManager.IsRefillDue || level.ItemsMovingToTarget.Any || level.WinLocker.Any || level.recentlyStateChanged) return;
         if (inVain >= MostInVain) GiveRocket();
         else if (grid.Cells.Any(CanDeal)) Shuffle();
     }
@@ -32,8 +32,7 @@ public sealed class GridShuffleManager(Grid grid)
         if (tiles.Count == 0) return;
         inVain = 0;
         var cell = tiles[grid.Run.Rules.Next(tiles.Count)];
-        grid.LevelBuilder.DecreaseItemInBoard(cell.CurrentItem!.ItemType, cell.CurrentItem.MatchType);
-        cell.CurrentItem.RemoveForceWithoutTargetCheck();
+        cell.CurrentItem!.LeaveBoard();
         grid.Specials.Create(ItemType.Rocket, cell);
     }
 

@@ -64,6 +64,18 @@ public class GeneratorsAndBigItemsTests
         Assert.Equal(0, board.Level.Targets.GetRemainingTargetCount(ItemType.CatStatue));
     }
 
+    [Theory]
+    [InlineData(29, 2)]
+    [InlineData(30, 1)]
+    public void AStatueFeelsTheNextSpecialAfterThirtyFrames(int frames, int left)
+    {
+        using var board = new TestBoard(["__", "__"], level => Put(level, 0, 1, RuntimeTileType.CatStatue, layers: 1));
+        HitAndWait(board, 0, 1, HitType.SpecialItem);
+        for (int i = 0; i < frames; i++) board.Run.Step();
+        board[0, 1].Hit(HitType.SpecialItem);
+        Assert.Equal(left, board[0, 1].CurrentItem!.HitsLeft);
+    }
+
     [Fact]
     public void EachTouchLetsAnEggGo()
     {
@@ -95,6 +107,19 @@ public class GeneratorsAndBigItemsTests
         board.Settle();
         board.Run.Play(seconds: 1);
         Assert.Equal("____\n___b\n??gr", board.ToString());
+    }
+
+    [Fact]
+    public void TheShotOfABottleRunsFromItsNeckToTheRim()
+    {
+        using var board = new TestBoard(["_______"]);
+        var hits = Probe.Fill(board, (0, 0), (1, 0));
+        var bottle = (IBottle)board.Put(0, 0, RuntimeTileType.SoftDrink, more: info => info.DrinkDirection = SoftDrinkDirection.LeftToRight);
+        bottle.CollectItem();
+        board.Run.Play(seconds: 2);
+        Assert.Equal([2, 3, 4, 5, 6], hits.Select(hit => hit.X));
+        for (int i = 1; i < hits.Count; i++) Assert.InRange(hits[i].Time - hits[i - 1].Time, .04 - .017, .04 + .017);
+        Assert.False(board[0, 0].HasContent);
     }
 
     [Theory]
@@ -150,6 +175,18 @@ public class GeneratorsAndBigItemsTests
         HitAndWait(board, 0, 0);
         board.Run.Play(seconds: 3);
         Assert.False(board[1, 0].HasContent);
+    }
+
+    [Fact]
+    public void ABalloonLandsWhereATileFliesOffAndTheTileStillCounts()
+    {
+        using var board = new TestBoard(["_b"], Wants(ItemType.SolidColorBlue, 1, MatchType.Blue));
+        board.Put(0, 0, RuntimeTileType.Pump);
+        HitAndWait(board, 0, 0);
+        board[1, 0].Hit(HitType.SpecialItem);
+        board.Run.Play(seconds: 3);
+        Assert.IsType<Balloon>(board[1, 0].CurrentItem);
+        Assert.Equal(0, board.Level.Targets.GetRemainingTargetCount(ItemType.SolidColorBlue));
     }
 
     [Fact]

@@ -62,24 +62,46 @@ public class WornByClearsTests
 
     /// <summary>Counted from the hit, so that a win is not missed while the item still leaves.</summary>
     [Theory]
-    [InlineData(RuntimeTileType.Balloon, ItemType.Balloon, 0)]
+    [InlineData(RuntimeTileType.SolidColor, ItemType.SolidColorBlue)]
+    [InlineData(RuntimeTileType.Balloon, ItemType.Balloon)]
+    [InlineData(RuntimeTileType.BallonColored, ItemType.ColoredBalloon)]
     [InlineData(RuntimeTileType.Crate, ItemType.Crate, 1)]
     [InlineData(RuntimeTileType.CratePot, ItemType.PotCrate, 1)]
+    [InlineData(RuntimeTileType.CrateColored, ItemType.ColoredCrate)]
     [InlineData(RuntimeTileType.Blossom, ItemType.Blossom, 2)]
     [InlineData(RuntimeTileType.IceCream, ItemType.IceCream, 4)]
     [InlineData(RuntimeTileType.Candy, ItemType.Candy, 3)]
     [InlineData(RuntimeTileType.Sunflower, ItemType.Sunflower, 3)]
-    [InlineData(RuntimeTileType.SpiderWeb, ItemType.SpiderWeb, 0)]
-    [InlineData(RuntimeTileType.PineCone, ItemType.PineCone, 0)]
-    public void TheLastTargetOfTheLastMoveWins(RuntimeTileType type, ItemType target, int layers)
+    [InlineData(RuntimeTileType.SpiderWeb, ItemType.SpiderWeb)]
+    [InlineData(RuntimeTileType.PineCone, ItemType.PineCone)]
+    [InlineData(RuntimeTileType.Buxus, ItemType.Buxus)]
+    [InlineData(RuntimeTileType.Chain, ItemType.Chain)]
+    [InlineData(RuntimeTileType.Lantern, ItemType.Lantern)]
+    [InlineData(RuntimeTileType.Ladybug, ItemType.Ladybug)]
+    [InlineData(RuntimeTileType.EggBasket, ItemType.Egg, 1)]
+    [InlineData(RuntimeTileType.YarnBasket, ItemType.YarnItem)]
+    [InlineData(RuntimeTileType.CatStatue, ItemType.CatStatue, 3)]
+    [InlineData(RuntimeTileType.Gaz, ItemType.Gaz)]
+    [InlineData(RuntimeTileType.RingBox, ItemType.RingBox)]
+    [InlineData(RuntimeTileType.Snail, ItemType.Snail)]
+    [InlineData(RuntimeTileType.Chicks, ItemType.Chicks)]
+    [InlineData(RuntimeTileType.Rocket, ItemType.Rocket)]
+    [InlineData(RuntimeTileType.Bomb, ItemType.DiscoAndRocketAndBomb)]
+    [InlineData(RuntimeTileType.Pinwheel, ItemType.DiscoBall)]
+    public void TheLastTargetOfTheLastMoveWins(RuntimeTileType type, ItemType target, int layers = 0)
     {
         using var board = new TestBoard(["_r", "_b"], level =>
         {
             level.LevelTargets.Clear();
             level.LevelTargets.Add(new(target, MatchType.None, 1));
         });
-        board.Put(0, 1, type, MatchType.Blue, layers);
+        var item = board.Put(0, 1, type, MatchType.Blue, layers, info => info.ContentColors.Add(MatchType.Blue));
         board.Run.Play(seconds: 1);
+        if (item is OpeningItem { IsOpen: false })
+        {
+            board[0, 1].Hit(HitType.SpecialItem);
+            board.Run.Play(seconds: 1);
+        }
         board[0, 1].Hit(HitType.SpecialItem);
         board.Level.MoveCount = 0;
         board.Run.Play(seconds: 6);
@@ -110,15 +132,18 @@ public class WornByClearsTests
         Assert.Equal("b", board.ToString());
     }
 
-    [Fact]
-    public void GrassTakesOneTileAfterAMoveThatLeftIt()
+    [Theory]
+    [InlineData("_bgrr", "??g__", 4)]
+    [InlineData("_bg_rr", "?bg___", 2)]  // one grows beside the pair and goes with it
+    public void GrassTakesOneTileAfterAMoveThatLeftIt(string before, string after, int left)
     {
-        using var board = new TestBoard(["_bgrr"], level => level.LevelTargets.Add(new(ItemType.Buxus, MatchType.None, 1)));
-        board.Put(0, 0, RuntimeTileType.Buxus);
-        board.Tap(3, 0);
+        using var board = new TestBoard([before], level => level.LevelTargets.Add(new(ItemType.Buxus, MatchType.None, 3)));
+        for (int x = 0; x < before.Length; x++)
+            if (before[x] == '_') board.Put(x, 0, RuntimeTileType.Buxus);
+        board.Tap(before.Length - 1, 0);
         board.Settle();
-        Assert.Equal("??g__", board.ToString());
-        Assert.Equal(2, board.Level.Targets.GetRemainingTargetCount(ItemType.Buxus));
+        Assert.Equal(after, board.ToString());
+        Assert.Equal(left, board.Level.Targets.GetRemainingTargetCount(ItemType.Buxus));
     }
 
     [Fact]

@@ -133,10 +133,10 @@ public class SpecialTests
     }
 
     [Theory]
-    [InlineData(BoosterType.Trowel, 1, .7)]
-    [InlineData(BoosterType.WaterPipe, 5, .6)]
-    [InlineData(BoosterType.Rake, 7, null)]
-    public void ToolsHitWithoutAMove(BoosterType type, int count, double? first)
+    [InlineData(BoosterType.Trowel, 1, .7, 0)]
+    [InlineData(BoosterType.WaterPipe, 5, .6, .05)]
+    [InlineData(BoosterType.Rake, 7, null, .1)]
+    public void ToolsHitWithoutAMove(BoosterType type, int count, double? first, double apart)
     {
         using var board = Empty(7, 5);
         var hits = Probe.Fill(board);
@@ -150,6 +150,7 @@ public class SpecialTests
         board.Settle();
         Assert.Equal(count, hits.Count);
         if (first is { } time) Assert.InRange(hits[0].Time - start, time, time + 3 * Frame);
+        for (int i = 1; i < count; i++) Assert.InRange(hits[i].Time - hits[i - 1].Time, apart - Frame / 2, apart + Frame * 1.1);
         Assert.Equal([type], used);
         Assert.Equal(moves, board.Level.MoveCount);
     }
@@ -160,7 +161,8 @@ public class SpecialTests
     [InlineData(0, "rbrb", 0)]
     public void MovesLeftBecomeRockets(int moves, string tiles, int rockets)
     {
-        using var board = new TestBoard(tiles);
+        using var board = new TestBoard($"{tiles}_");
+        board.Put(tiles.Length, 0, RuntimeTileType.Bomb);
         board.Level.MoveCount = moves;
         var bonus = board.Grid.Object.Add(new BonusTime(board.Grid));
         int made = 0, ends = 0;
@@ -170,6 +172,7 @@ public class SpecialTests
         Assert.True(board.Run.PlayUntil(() => ends > 0, atMost: 20));
         board.Run.Play(seconds: 2);
         Assert.Equal((rockets, 0, 1), (made, board.Level.MoveCount, ends));
+        Assert.False(board[tiles.Length, 0].HasContent);  // what stood there fires too
     }
 
     [Fact]
