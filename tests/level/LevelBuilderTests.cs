@@ -68,7 +68,7 @@ public class LevelBuilderTests
         bool usual = type == RocketType.Horizontal;
         var afterThree = Enumerable.Range(3, rockets.Count - 3).Where(i => rockets[i - 1] == usual && rockets[i - 2] == usual && rockets[i - 3] == usual).ToList();
         double across = 100.0 * afterThree.Count(i => rockets[i]) / afterThree.Count;
-        Assert.InRange(across, streak - 3, streak + 3);
+        Assert.InRange(across, streak - 2, streak + 2);
     }
 
     [Fact]

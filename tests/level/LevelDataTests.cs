@@ -49,6 +49,7 @@ public class LevelDataTests
     [InlineData("\"grc\":3", "\"grc\":4", "Row 3 is missing")]
     [InlineData("\"gcc\":2", "\"gcc\":3", "Row 0 has 2 cells")]
     [InlineData("\"c\":7", "\"c\":6", "Carrot")]
+    [InlineData("\"t\":15", "\"t\":77", "the target 77")]
     [InlineData("\"cl\":3", "\"ip\":true,\"px\":5", "leads off the board")]
     [InlineData("\"cc\":3}", "\"cc\":3,\"ip\":true,\"px\":0,\"py\":0}", "in a circle")]
     public void ABrokenLevelIsRefusedWithItsReason(string part, string instead, string reason)

@@ -91,6 +91,7 @@ public class LevelFlowTests
     [Theory]
     [InlineData("{ this is no level")]
     [InlineData("""{"ln":4,"grc":2,"gcc":2,"tm":{}}""")]
+    [InlineData("""{"ln":4,"grc":1,"gcc":1,"tm":{},"sm":{"sm":[{"p":1}]},"gr":[null]}""")]
     public void AServersBrokenLevelIsRefusedAndTheGamesOwnPlays(string json)
     {
         using var level = new TestLevel(4, json);

@@ -22,7 +22,7 @@ public sealed class CrateColored : CellContent
     public override void SetUp(RuntimeCellInfo info)
     {
         MatchType = info.TileColor;
-        crate.Picture = Run.Get<Pictures>().Of($"crate-{MatchType.Word()}");
+        crate.Picture = Run.Get<Foundation.SpriteContainer>().GetSpriteByType(ItemType, MatchType);
     }
 
     public override void ExtractRecent() => window.Close(Clock);

@@ -37,9 +37,10 @@ public sealed class YarnBasket : BigItem
     {
         for (int i = Math.Min(info.ContentColors.Count, places.Length) - 1; i >= 0; i--)
         {
+            var colour = info.ContentColors[i] != MatchType.None ? info.ContentColors[i] : Grid.LevelBuilder.GenerateRandomSolidColorCellInfo().TileColor;
             var ball = new SceneObject("ball", Content) { Position = places[i], Scale = new(BallSize, BallSize, 1) };
-            ball.Add(new Sprite { Picture = Run.Get<Pictures>().Of($"yarn-{info.ContentColors[i].Word()}"), Order = places.Length - i });
-            balls.Add(new(info.ContentColors[i], ball));
+            ball.Add(new Sprite { Picture = Run.Get<Pictures>().Of($"yarn-{colour.Word()}"), Order = places.Length - i });
+            balls.Add(new(colour, ball));
         }
     }
 

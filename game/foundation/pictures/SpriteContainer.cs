@@ -18,10 +18,10 @@ public sealed class SpriteContainer(Run run)
         _ => name,
     });
 
-    /// <summary>A piece of the board as a target; null for what is none. Solid tiles ignore the colour.</summary>
-    public Picture? GetSpriteByType(ItemType type, MatchType colour = MatchType.None) => NameOf(type, colour) is { } name ? pictures.Of(name) : null;
+    /// <summary>A piece of the board as a target. Solid tiles ignore the colour; what has no picture of its own shows the specials.</summary>
+    public Picture GetSpriteByType(ItemType type, MatchType colour = MatchType.None) => pictures.Of(NameOf(type, colour));
 
-    static string? NameOf(ItemType type, MatchType colour) => type switch
+    static string NameOf(ItemType type, MatchType colour) => type switch
     {
         ItemType.ColoredBalloon => Coloured("balloon", colour) ?? "balloon-any",
         ItemType.ColoredCrate => Coloured("crate", colour) ?? "crate-any",
@@ -29,7 +29,6 @@ public sealed class SpriteContainer(Run run)
         ItemType.Bomb => "bomb",
         ItemType.Rocket => "rocket",
         ItemType.DiscoBall => "pinwheel-neutral",
-        ItemType.DiscoAndRocketAndBomb => "specials",
         ItemType.SolidColorYellow => "tile-yellow",
         ItemType.SolidColorRed => "tile-red",
         ItemType.SolidColorBlue => "tile-blue",
@@ -62,10 +61,10 @@ public sealed class SpriteContainer(Run run)
         ItemType.SoftDrink => "soda",
         ItemType.WaterBucket => "water-bucket",
         ItemType.Frog => "frog",
-        _ => null,
+        _ => "specials",
     };
 
-    static string? Coloured(string name, MatchType colour) => colour == MatchType.None ? null : $"{name}-{colour.Word()}";
+    static string? Coloured(string name, MatchType colour) => colour is >= MatchType.Yellow and <= MatchType.Orange ? $"{name}-{colour.Word()}" : null;
 
     /// <summary>Null for kinds whose feature has a picture of its own.</summary>
     public Picture? GetRewardIcon(RewardType type) => type switch

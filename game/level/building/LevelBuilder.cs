@@ -48,7 +48,7 @@ public sealed class LevelBuilder
         var item = grid.CreateTile(info.TileType);
         item.SetUp(info);
         item.SetCurrentPos(x, y);
-        IncreaseItemInBoard(item.ItemType, info.TileColor);
+        IncreaseItemInBoard(item.ItemType, item.MatchType);  // as it leaves: a level may give a colour to what has none
         return item;
     }
 

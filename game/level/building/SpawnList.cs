@@ -3,7 +3,7 @@ namespace Wemble.Level;
 /// <summary>A weighted draw over spawn entries.</summary>
 sealed class SpawnList(IReadOnlyList<SpawnItemModel> entries)
 {
-    readonly int total = entries.Sum(e => e.percent);
+    readonly int total = (int)Math.Clamp(entries.Sum(e => (long)e.percent), 0, int.MaxValue);
 
     public IReadOnlyList<SpawnItemModel> Entries => entries;
 
@@ -12,7 +12,8 @@ sealed class SpawnList(IReadOnlyList<SpawnItemModel> entries)
     /// </summary>
     public SpawnItemModel? Draw(Random chance)
     {
-        int drawn = total > 0 ? chance.Next(total) : 0, sum = 0;
+        int drawn = total > 0 ? chance.Next(total) : 0;
+        long sum = 0;
         foreach (var entry in entries)
             if ((sum += entry.percent) >= drawn) return entry;
         return null;

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using System.Reflection;
 using System.Text.Json;
@@ -37,7 +38,11 @@ public static class LevelJson
     {
         foreach (var property in type.Properties)
             if (!property.PropertyType.IsValueType && property.Set is { } set)
-                property.Set = (o, value) => { if (value != null) set(o, value); };
+                property.Set = (o, value) =>
+                {
+                    if (value is IList list && list.Contains(null)) throw new JsonException($"The list '{property.Name}' has an entry that is null.");
+                    if (value != null) set(o, value);
+                };
     }
 
     static void NameByMember(JsonTypeInfo type)

@@ -61,6 +61,8 @@ public static class LevelModelConvertor
     static LevelTargetModel Convert(TargetItem target)
     {
         if (CoreTypeHelper.IsSolidColorType(target.Type)) target.Color = (MatchType)(target.Type - ItemType.SolidColorYellow);
+        if (target.Type == ItemType.None || !Enum.IsDefined(target.Type) || !Enum.IsDefined(target.Color))
+            throw new BrokenLevelException($"Nothing on a board counts for the target {target.Type} {target.Color}.");
         return new(target.Type, target.Color, target.Count);
     }
 

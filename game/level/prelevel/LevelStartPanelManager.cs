@@ -89,12 +89,11 @@ public sealed class LevelStartPanelManager : BasePopup
 
     IEnumerable<TargetItem> Targets() => level.levelTargetModel?.TargetItems ?? [];
 
-    Component? Target(TargetItem target)
+    Component Target(TargetItem target)
     {
         var colour = CoreTypeHelper.IsSolidColorType(target.Type) ? (MatchType)(target.Type - ItemType.SolidColorYellow) : target.Color;
-        return Run.Get<SpriteContainer>().GetSpriteByType(target.Type, colour) is { } picture
-            ? Layers(Icon(picture, 104), Text(Digits(target.Count)).Sized(50).Coloured(Theme.White, Theme.Ink).OneLine().At(1, 1, 14, 18)).Size(118, 118)
-            : null;
+        return Layers(Icon(Run.Get<SpriteContainer>().GetSpriteByType(target.Type, colour), 104),
+            Text(Digits(target.Count)).Sized(50).Coloured(Theme.White, Theme.Ink).OneLine().At(1, 1, 14, 18)).Size(118, 118);
     }
 
     Component MakeSlot(PreLevelBooster booster, bool isChosen)

@@ -15,7 +15,7 @@ public sealed class LevelBackground(Camera camera, int level) : Component
     protected override void Created()
     {
         Object.Add(new Backdrop { Order = BehindAll });
-        sprite = Object.Add(new Sprite(Run.Get<Pictures>().Of(hours[level % hours.Length])) { Pivot = new(.5f, .5f) });
+        sprite = Object.Add(new Sprite(Run.Get<Pictures>().Of(hours[Math.Abs(level % hours.Length)])) { Pivot = new(.5f, .5f) });
     }
 
     /// <summary>It fills the view, however the window or the camera changes.</summary>

@@ -28,6 +28,6 @@ static class ContinueCard
         Layers(Icon("moves-plus", 168), Bright($"+{Digits(moves)}", 62, Look.Normal.Lip), sign == null ? null : Icon(sign, 84).At(0, 1, -24, 14));
 
     static Component Gift(ItemType kind, int count) =>
-        Layers(Icon(Run.Current.Get<SpriteContainer>().GetSpriteByType(kind)!, 116),
+        Layers(Icon(Run.Current.Get<SpriteContainer>().GetSpriteByType(kind), 116),
             count == 1 ? null : Bright($"x{Digits(count)}", 44, Theme.Ink).At(.5f, 1, 0, 16));
 }
