@@ -1,3 +1,4 @@
+using System.Numerics;
 using Wemble.Host;
 
 namespace Wemble.Board;
@@ -5,7 +6,7 @@ namespace Wemble.Board;
 /// <summary>Flies to the target panel in place of a special and is counted there.</summary>
 sealed class SpecialCopy(Grid grid, string puppet, string skin, ItemType type) : Component
 {
-    const double FlightSeconds = .9;
+    const double FlightSeconds = .9, HopSeconds = 1;
 
     protected override void Created() => Object.Add(new Puppet(puppet) { Skin = skin, Order = 1200 });
     protected override void Started() => Begin(Fly());
@@ -13,6 +14,7 @@ sealed class SpecialCopy(Grid grid, string puppet, string skin, ItemType type) :
     IEnumerator<Wait> Fly()
     {
         using var decision = grid.LevelManager.WinLocker.Hold(this);
+        if (puppet == "pinwheel") yield return Wait.For(Object.Jump(Object.Position - new Vector3(0, 2, 0), height: 2, times: 1, HopSeconds));
         var icon = grid.Items.ToLocal(grid.Targets.GetTargetPos(type, MatchType.None));
         Object.Value(0, 360, FlightSeconds, angle => Object.Angle = (float)angle).With(Ease.InOutQuad);
         Object.Sequence().Then(Object.ScaleTo(1.3f, .25)).At(.5, Object.ScaleTo(.6f, .4));

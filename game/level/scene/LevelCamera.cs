@@ -6,7 +6,9 @@ namespace Wemble.Level;
 /// <summary>Shows the whole board with room for the panels beside it, in any window.</summary>
 public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel level) : Component
 {
-    const float PanelColumns = 6, FreeRows = 1, StepSize = 1.5f, StepSeconds = .3f;
+    const float PanelColumns = 6, FreeRows = 1, StepSize = 1.5f, StepRise = 1, StepSeconds = .3f;
+
+    /// <summary>From 0, near, to 1, away.</summary>
     float stepped;
 
     protected override void Created()
@@ -22,11 +24,12 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
     {
         var screen = Run.Get<Screen>().Size;
         float aspect = screen.X / screen.Y, height = level.Row + FreeRows, wanted = (level.Col + PanelColumns) / height;
-        camera.Size = height / 2 * Math.Max(1, wanted / aspect) + stepped;
+        camera.Size = height / 2 * Math.Max(1, wanted / aspect) + StepSize * stepped;
+        camera.Object.Position = camera.Object.Position with { Y = StepRise * stepped };
     }
 
     /// <summary>Away, to show what stands above the board, and near again.</summary>
-    public Tween StepBack(bool away) => Object.Value(stepped, away ? StepSize : 0, StepSeconds, value =>
+    public Tween StepBack(bool away) => Object.Value(stepped, away ? 1 : 0, StepSeconds, value =>
     {
         stepped = (float)value;
         Fit();
