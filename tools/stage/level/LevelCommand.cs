@@ -23,7 +23,7 @@ static class LevelCommand
             if (options.Has("moves")) game.Level.MoveCount = options.Int("moves", 0);
             Play(game, options);
         }
-        catch (Exception e) when (e is TimeoutException or FileNotFoundException or FormatException) { return Fail(e.Message); }
+        catch (Exception e) when (e is TimeoutException or IOException or FormatException) { return Fail(e.Message); }
         if (options.Has("lesson")) game.Run.Play(seconds: 1);
         if (options.Has("picture")) File.WriteAllBytes(options.Text("picture", ""), game.Run.TakePicture());
         return 0;

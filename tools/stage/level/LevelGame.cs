@@ -65,11 +65,16 @@ sealed class LevelGame : IDisposable
     }
 
     /// <summary>A level from a file goes the way of those that a server sends: a broken one is refused, and the game's own plays.</summary>
-    static int Take(string json)
+    int Take(string json)
     {
         int number = 1;
-        try { number = LevelJson.Read(json).levelNumber; }
-        catch (JsonException) { }
+        try
+        {
+            var model = LevelJson.Read(json);
+            number = model.levelNumber;
+            LevelModelConvertor.ConvertLevelModel(model);
+        }
+        catch (Exception e) when (e is JsonException or BrokenLevelException) { number = Math.Clamp(number, 1, Run.Get<LevelSource>().LastLevel); }
         ABTestRepository.SaveLevelForABTest(number, json);
         return number;
     }

@@ -34,7 +34,7 @@ sealed class PlayCommand
             game.Open();
             new PlayCommand(game, options).Play();
         }
-        catch (Exception e) when (e is TimeoutException or FileNotFoundException or FormatException) { return Fail(e.Message); }
+        catch (Exception e) when (e is TimeoutException or IOException or FormatException) { return Fail(e.Message); }
         return 0;
     }
 
