@@ -96,7 +96,8 @@ static class Program
                 pace.Skip();
                 continue;
             }
-            run.Step(pace.Next());
+            // Falls, hits and routines count frames: a slow screen shows fewer of them, but none is left out.
+            for (int left = pace.Next(); left > 0; left--) run.Step(isSeen: left == 1);
             window.Show();
             KeepCalendar(run);
         }

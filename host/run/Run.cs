@@ -158,7 +158,8 @@ public sealed class Run : IDisposable
     public event Action Draw = () => { };
 
     /// <summary>One frame.</summary>
-    public void Step(double seconds = 1 / 60.0)
+    /// <param name="isSeen">False: another one follows at once, before anything is drawn.</param>
+    public void Step(double seconds = 1 / 60.0, bool isSeen = true)
     {
         Clock.Advance(seconds);
         ReadInput();
@@ -175,8 +176,8 @@ public sealed class Run : IDisposable
         MovePuppets(Clock.Delta);
         Phases.Run(Phase.LateFrame);
         Phases.CatchUpStarts();
-        if (!Setup.Unseen) LayOut();
-        Draw();
+        if (isSeen && !Setup.Unseen) LayOut();
+        if (isSeen) Draw();
         Routines.Resume(WaitKind.EndOfFrame);
         RemoveDestroyed();
         Scenes.Load();

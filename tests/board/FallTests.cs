@@ -14,7 +14,11 @@ public class FallTests
         var place = new Vector3(0, 10, 0);
         for (int i = 1; i <= cells; i++) fall.Add(new(0, 10 - i, 0));
         int taken = 1;
-        while (!fall.Move(ref place, 1 / 60f)) taken++;
+        while (!fall.Move(ref place, 1 / 60f))
+        {
+            taken++;
+            Assert.True(place.Y >= 10 - cells, "it is seen below where it lands");
+        }
         Assert.Equal(steps, taken);
         Assert.Equal(10 - cells, place.Y);
     }

@@ -46,6 +46,8 @@ sealed class Fall
         if (place.Y >= target.Y) return false;
         if (ahead.TryDequeue(out var next))
         {
+            // Nothing is ever seen below its last place: it waits there for its landing.
+            if (ahead.Count == 0 && !IsThroughPortal(next)) place.Y = MathF.Max(place.Y, next.Y);
             target = next;
             return false;
         }

@@ -28,12 +28,16 @@ public sealed class HintManager(Grid grid)
             if (cell.HasContent) cell.CurrentItem!.PlayHintAnimation();
     }
 
-    /// <summary>Groups that leave a special first, then large ones; chance decides among equals.</summary>
+    /// <summary>Groups that leave a special first, then large ones; among equals those that the level asks for, then chance.</summary>
     internal ChainInfo Choose()
     {
         var best = grid.ChainManager.Chains.GroupBy(Priority).MinBy(group => group.Key)!.ToList();
+        var wanted = best.FindAll(IsWanted);
+        if (wanted.Count > 0) best = wanted;
         return best[grid.Run.Show.Next(best.Count)];
     }
+
+    bool IsWanted(ChainInfo chain) => chain.Cells[0].CurrentItem is { } item && grid.Targets.CanAcceptAsTarget(item.ItemType, item.MatchType);
 
     static int Priority(ChainInfo chain) => (chain.CanGenerateSpecialItem, chain.Size > 3) switch
     {

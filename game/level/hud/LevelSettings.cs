@@ -33,8 +33,15 @@ public sealed class LevelSettings(LevelManager level) : View
         return Layers(shade.Fill().Tap(Toggle), panel).Fill();
     }
 
-    static Component Switch(string picture, string words, bool isOn, Action<bool> changed) =>
-        Row(18, Icon(picture, 70), Text(words).OneLine(), Space().Grow(), Kit.Toggle(isOn, changed)).Wide(430);
+    Component Switch(string picture, string words, bool isOn, Action<bool> changed)
+    {
+        var icon = Icon(isOn ? picture : $"{picture}-off", 70);
+        return Row(18, icon, Text(words).OneLine(), Space().Grow(), Kit.Toggle(isOn, now =>
+        {
+            changed(now);
+            icon.Picture = Run.Get<Pictures>().Of(now ? picture : $"{picture}-off");
+        })).Wide(430);
+    }
 
     /// <summary>Nothing while a lesson needs the player, the level is over, or a tool waits for its cell.</summary>
     public void Toggle()

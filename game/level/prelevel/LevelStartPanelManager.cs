@@ -59,7 +59,8 @@ public sealed class LevelStartPanelManager : BasePopup
         var panel = Panel(Look, Title, IsFromTutorial ? null : CloseSelf,
             Row(24, Heading(LocalizationTerms.Core.Level.Target), Reward()),
             Row(44, Each(Targets(), Target)).Inset(Look).AtLeast(668, 170),
-            Heading(LocalizationTerms.General.Popup.LevelStart.SelectBooster),
+            // Nothing to choose yet: the slots alone say that something will come.
+            PreLevelBooster.All.Any(booster => level.levelNumber >= booster.OpensAt) ? Heading(LocalizationTerms.General.Popup.LevelStart.SelectBooster) : null,
             Row(52, Each(PreLevelBooster.All, booster => MakeSlot(booster, chosen.Contains(booster)))),
             Space(0, 4),
             Button(Text(IsPlayedAgain ? PlainTerms.Play_Again : PlainTerms.Play).Sized(84), StartCurrentLevel, ButtonLook.Play(Look)).Size(492, 142).Named("play"))

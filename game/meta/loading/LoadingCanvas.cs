@@ -1,4 +1,5 @@
 using Wemble.Host;
+using Wemble.Level;
 
 namespace Wemble.Meta;
 
@@ -12,7 +13,7 @@ public sealed class LoadingCanvas : Component
 
     Canvas canvas = null!;
     LoadingScreen? screen;
-    int lastScene = -1;
+    int? lastScene;
 
     public bool IsActive => screen.Living() != null;
 
@@ -71,8 +72,9 @@ public sealed class LoadingCanvas : Component
     {
         DeactiveItems();
         Object.Active = true;
-        if (withHint) lastScene = LoadingScreen.AnotherScene(Run.Show, lastScene);
-        screen = canvas.Open(new LoadingScreen(withHint ? lastScene : null));
+        int? scene = withHint ? LoadingScreen.AnotherScene(Run.Show, lastScene, CoreContainer.GameLevelController.LoadedLevelNumber) : null;
+        lastScene = scene ?? lastScene;
+        screen = canvas.Open(new LoadingScreen(scene));
     }
 
     void FadeTo(float alpha)

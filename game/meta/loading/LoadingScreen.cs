@@ -10,6 +10,7 @@ namespace Wemble.Meta;
 /// <param name="hint">Which scene with its hint; null: the name.</param>
 sealed class LoadingScreen(int? hint) : View
 {
+    const int FirstLevelWithSpecials = 3;
     const double FrameSeconds = 1.61, SwingSeconds = 1.61, PlainSeconds = .7, SlideSeconds = .55;
 
     sealed record Scene(string Picture, string Frame, string Hint, Func<string> Words, Placed[] Cast);
@@ -30,9 +31,13 @@ sealed class LoadingScreen(int? hint) : View
 
     public bool IsReady => Clock.Time >= readyAt;
 
-    /// <summary>Never the same twice in a row.</summary>
-    public static int AnotherScene(Random chance, int last) =>
-        last < 0 ? chance.Next(scenes.Length) : (last + chance.Next(1, scenes.Length)) % scenes.Length;
+    /// <summary>Never the same twice in a row, and none that promises what the level does not give; null when that leaves none.</summary>
+    public static int? AnotherScene(Random chance, int? last, int level)
+    {
+        int known = level switch { < FirstLevelWithSpecials => 0, FirstLevelWithSpecials => 2, _ => scenes.Length };
+        int[] others = [.. Enumerable.Range(0, known).Where(scene => scene != last)];
+        return others.Length > 0 ? others[chance.Next(others.Length)] : null;
+    }
 
     protected override void Created()
     {
