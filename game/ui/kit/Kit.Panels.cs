@@ -6,6 +6,9 @@ namespace Wemble.Ui;
 
 public static partial class Kit
 {
+    /// <summary>At either end of a title, or long ones would run into the cross.</summary>
+    const float CornerRoom = 84;
+
     /// <summary>
     /// A dialog's panel: its title on a plaque, a cross at the corner, its parts below each other. 776 wide, unless
     /// <c>Wide</c> says otherwise; long texts break inside it.
@@ -13,7 +16,7 @@ public static partial class Kit
     /// <param name="close">Null: no cross.</param>
     public static LayersBox Panel(Look look, string title, Action? close, params ReadOnlySpan<Component?> parts) => Layers(
         Column(Theme.Gap, parts).Pad(54, 104, 54, 48).On(Picture("panel" + look.Ending)).Fill().Named("panel"),
-        Plaque(look, title).At(.5f, 0, 0, -66),
+        Layers(Plaque(look, title)).Pad(CornerRoom, 0).At(.5f, 0, 0, -66),
         close == null ? null : CloseButton(close, look).At(1, 0, 18, -30)).Wide(776);
 
     /// <summary>The coloured plate that bears a title.</summary>
