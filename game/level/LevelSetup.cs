@@ -10,6 +10,7 @@ static class LevelSetup
     {
         run.Get<LevelScene>().Built += parts =>
         {
+            LentTools.TakeBack();
             parts.Root.Add(new DifficultyManager(parts));
             PopupManager.InFrontOf(parts.Camera);
             var settings = new LevelSettings(parts.Level);

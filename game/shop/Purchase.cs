@@ -11,7 +11,8 @@ static class Purchase
     /// <summary>
     /// One coin must be left: who holds just the price is sent to the shop. The offer closes once it is paid.
     /// </summary>
-    public static void Buy(BasePopup offer, PurchasePageName shopPage, RewardItem goods, int coins)
+    /// <param name="place">In reports.</param>
+    public static void Buy(BasePopup offer, PurchasePageName shopPage, RewardItem goods, int coins, string place)
     {
         var inventory = MainContainer.MetaInventory;
         if (inventory.CurrentCoin - coins < 1)
@@ -19,9 +20,9 @@ static class Purchase
             ShopBundlePopup.ShowWithChecked(null, shopPage);
             return;
         }
-        AnalyticsSourceSink.Sink("coin", coins, AnalyticsSourceSinkPref.ItemType, AnalyticsSourceSinkPref.ItemPart1);
+        AnalyticsSourceSink.Sink("coin", coins, AnalyticsSourceSinkPref.ItemType, place);
         inventory.CurrentCoin -= coins;
-        MainContainer.OwedRewards.Owe(new(AnalyticsSourceSinkPref.ItemType, "Core"), goods).CreditAll();
+        MainContainer.OwedRewards.Owe(new(AnalyticsSourceSinkPref.ItemType, place), goods).CreditAll();
         offer.CloseSelf();
     }
 }

@@ -44,6 +44,20 @@ public class HeartPopupTests
         Assert.Equal((0, 899), (MapScene.Inventory.Heart, MapScene.Inventory.CurrentCoin));
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void AFilmBringsAHeartToWhoHasNone(int hearts, bool isOffered)
+    {
+        using var map = new MapScene();
+        map.Run.Get<RewardedVideos>().EndAtOnce = true;
+        Open(map, hearts, coins: 0);
+        if (isOffered) map.Hand.Tap("watch");
+        map.Run.Step();
+        Assert.Throws<InvalidOperationException>(() => map.Hand.Tap("watch"));
+        Assert.Equal((1, isOffered ? 1 : 0), (MapScene.Inventory.Heart, AnalyticsPref.VideoHeartCount));
+    }
+
     [Fact]
     public void InfiniteHeartsOfferNoRefill()
     {

@@ -1,3 +1,4 @@
+using Wemble.AdsAnalytics;
 using Wemble.Board;
 using Wemble.Foundation;
 using Wemble.Host;
@@ -39,6 +40,34 @@ public class ToolSlotTests
         level.Grid.GetCellAt(4, 4)!.OnCellClicked();
         run.Play(seconds: 4);
         Assert.Equal((left, 1), (StockOf(tool), UsesOf(tool, level.Level)));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ATrowelFromAFilmIsForOneLevel(bool isUsed)
+    {
+        using var played = new PlayedLevel(number: 12);
+        played.Run.Get<RewardedVideos>().EndAtOnce = true;
+        played.Inventory.Trowel = 0;
+        LeaveOneTarget(played.Level.Targets);
+        played.Level.MoveCount = 4;
+        played.Level.Grid.Cells.First(cell => played.Level.Grid.ChainManager.ChainOf(cell) is { Cells.Count: 2 }).OnCellClicked();
+        played.Until(() => played.Level.Grid.IsSettled);
+        played.Hand.Tap("tool-trowel");
+        Assert.Equal((BoosterType.Trowel, 1), (played.Level.Grid.SelectedTool?.Type, played.Inventory.Trowel));
+        if (isUsed) played.Level.Grid.GetCellAt(4, 4)!.OnCellClicked();
+        played.Run.Play(2);
+
+        played.Inventory.Trowel += 2;
+        played.Start(12);
+        Assert.Equal(2, played.Inventory.Trowel);
+    }
+
+    static void LeaveOneTarget(LevelTargetManager targets)
+    {
+        foreach (var target in targets.GetTargets().Skip(1))
+            while (!target.IsReached) targets.Decrease(target.Type, target.Color);
     }
 
     static int StockOf(BoosterType tool)

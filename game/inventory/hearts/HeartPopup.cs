@@ -42,8 +42,12 @@ public sealed class HeartPopup : BasePopup
         Hearts(),
         Countdown(LocalizationTerms.General.Popup.HeartPopup.NextHeart),
         Button(Row(16, Icon("heart", 62), Text($"+{PersianUtil.ToLocalizeNumbers(Missing)}"), Space(80), Icon("coin", 66), Text(Digits(Price))), RefillHeart).Wide(600).Named("refill"),
+        CanWatch ? Button(Row(16, Icon("badge-video", 66), Text(LocalizationTerms.General.Popup.HeartPopup.WatchAdd), Icon("heart", 62)), ShowAdVideo, ButtonLook.Secondary).Wide(600).Named("watch") : null,
         Aside(LocalizationTerms.General.Popup.HeartPopup.Tea),
     ];
+
+    /// <summary>Only who has none left.</summary>
+    bool CanWatch => inventory.Heart == 0 && Run.Get<RewardedVideos>().CanShowAd(VideoAdType.Heart);
 
     Component BigHeart() => Layers(Icon("heart", 220), Bright(Digits(inventory.Heart), 100, ButtonLook.Danger.Lip).Pad(0, 0, 0, 16));
 
@@ -62,6 +66,13 @@ public sealed class HeartPopup : BasePopup
         Icon("clock", 84)).Inset().Size(600, 104);
 
     static Label Aside(string words) => Speech(words).Sized(32).Coloured(Theme.SoftInk).Wide(620);
+
+    void ShowAdVideo() => Run.Get<RewardedVideos>().RequestAndShowAdv(VideoAdType.Heart, () =>
+    {
+        AnalyticsPref.VideoHeartCount++;
+        AnalyticsSourceSink.Source(GameAnalytics.Heart, 1, AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartLifePopup);
+        inventory.Heart++;
+    });
 
     public void RefillHeart()
     {

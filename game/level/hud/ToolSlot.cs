@@ -16,6 +16,7 @@ sealed class ToolSlot(LevelParts parts, ITool tool, Slot slot, Tip tip) : Compon
     sealed record Kind(string Key, string Picture, int OpensAt, RewardType Reward);
 
     readonly Kind kind = KindOf(tool.Type);
+    bool isFilmOffered;
 
     static Kind KindOf(BoosterType type) => type switch
     {
@@ -87,13 +88,18 @@ sealed class ToolSlot(LevelParts parts, ITool tool, Slot slot, Tip tip) : Compon
     protected override void Frame() => slot.Show(
         !IsOpen ? SlotState.Closed
         : parts.Grid.SelectedTool == tool ? SlotState.Chosen
-        : Stock > 0 || IsFree ? SlotState.InStock : SlotState.Empty, Math.Max(Stock, IsFree ? 1 : 0));
+        : Stock > 0 || IsFree ? SlotState.InStock
+        : isFilmOffered ? SlotState.ForFilm : SlotState.Empty, Math.Max(Stock, IsFree ? 1 : 0));
 
     /// <summary>The board has begun to use it.</summary>
     void Used(BoosterType type)
     {
         if (type != tool.Type) return;
-        if (!IsFree) Stock--;
+        if (!IsFree)
+        {
+            Stock--;
+            LentTools.Used(kind.Reward);
+        }
         var level = parts.Level;
         if (type == BoosterType.Trowel) level.TrowelUse++;
         else if (type == BoosterType.Rake) level.RakeUse++;
@@ -111,8 +117,18 @@ sealed class ToolSlot(LevelParts parts, ITool tool, Slot slot, Tip tip) : Compon
         else if (parts.Grid.SelectedTool == tool) parts.Grid.SelectTool(null);
         else if (parts.Grid.SelectedTool != null) return;
         else if (Stock > 0 || IsFree) parts.Grid.SelectTool(tool);
+        else if (isFilmOffered) RequestAndShowAd();
         else OfferPack();
     }
+
+    static RewardedVideos Videos => Run.Current.Get<RewardedVideos>();
+
+    void RequestAndShowAd() => Videos.RequestAndShowAdv(VideoAdType.PowerUp, () =>
+    {
+        isFilmOffered = false;
+        LentTools.Lend(kind.Reward);
+        parts.Grid.SelectTool(tool);
+    });
 
     void OfferPack()
     {
@@ -120,13 +136,14 @@ sealed class ToolSlot(LevelParts parts, ITool tool, Slot slot, Tip tip) : Compon
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMidLevel;
         var notice = MainContainer.PopupManager.ShowDialog<PurchaseNoticePopup>(PurchaseNoticePopup.Path);
         notice.Config(Name, kind.Picture, $"x{count}", Name, coins);
-        notice.OnButtonClicked = () => Purchase.Buy(notice, PurchasePageName.InMatch, new(kind.Reward, count), coins);
+        notice.OnButtonClicked = () => Purchase.Buy(notice, PurchasePageName.InMatch, new(kind.Reward, count), coins, parts.Level.PlaceName);
     }
 
-    /// <summary>It would help now.</summary>
+    /// <summary>It would help now. Who has none may watch a film for it.</summary>
     public IEnumerator<Wait> Hint()
     {
         if (!IsOpen) yield break;
+        isFilmOffered = Videos.CanShowAd(VideoAdType.PowerUp);
         yield return Wait.Frame;
         for (int i = 0; i < 2; i++)
         {

@@ -14,10 +14,12 @@ namespace Wemble.Level;
 public sealed class LevelStartPanelManager : BasePopup
 {
     public const string Path = "popups/level-start";
+    const float InnerWidth = 668;
 
     readonly List<BoosterSlot> slots = [];
     LevelModel level = null!;
     FlyIn gifts = null!;
+    PreLevelBooster? offered;
 
     /// <summary>Into the level with these boosters. The map and a lost level each have their own way there.</summary>
     public Action<LevelModel, IReadOnlySet<ItemType>> OnPlay { get; set; } = (_, _) => { };
@@ -41,6 +43,7 @@ public sealed class LevelStartPanelManager : BasePopup
     public void SetCurrentLevel(int number)
     {
         level = CoreContainer.GameLevelController.LoadLevelModel(number);
+        offered = Run.Get<BoosterOffer>().For(number);
         AnalyticsSourceSinkPref.ItemPart1 = AnalyticsSourceSink.ItemPartLevelInfo;
         AnalyticsSourceSinkPref.ItemPart2 = AnalyticsSourceSink.ItemPartCore;
     }
@@ -57,13 +60,15 @@ public sealed class LevelStartPanelManager : BasePopup
         var chosen = slots.Where(slot => slot.IsChosen).Select(slot => slot.Booster).ToHashSet();
         slots.Clear();
         var panel = Panel(Look, Title, IsFromTutorial ? null : CloseSelf,
-            Row(24, Heading(LocalizationTerms.Core.Level.Target), Reward()),
-            Row(44, Each(Targets(), Target)).Inset(Look).AtLeast(668, 170),
+            Row(0, Heading(LocalizationTerms.Core.Level.Target), Space().Grow(), Reward()).Wide(InnerWidth - 24),
+            Row(44, Each(Targets(), Target)).Inset(Look).AtLeast(InnerWidth, 170),
             // Nothing to choose yet: the slots alone say that something will come.
             PreLevelBooster.All.Any(booster => level.levelNumber >= booster.OpensAt) ? Heading(LocalizationTerms.General.Popup.LevelStart.SelectBooster) : null,
             Row(52, Each(PreLevelBooster.All, booster => MakeSlot(booster, chosen.Contains(booster)))),
             Space(0, 4),
-            Button(Text(IsPlayedAgain ? PlainTerms.Play_Again : PlainTerms.Play).Sized(84), StartCurrentLevel, ButtonLook.Play(Look)).Size(492, 142).Named("play"))
+            Row(Theme.Gap,
+                Button(Text(IsPlayedAgain ? PlainTerms.Play_Again : PlainTerms.Play).Sized(84), StartCurrentLevel, ButtonLook.Play(Look)).Size(offered == null ? 492 : 430, 142).Named("play"),
+                offered == null ? null : Button(Row(10, Icon("badge-video", 70), Icon(offered.Picture, 92)), RequestAndShowAd, ButtonLook.Secondary).Size(214, 142).Named("watch")))
             .AtLeast(840);
         // She looks to the right: the panel stands there in both languages.
         var girl = Figure("toranj", 660, "idle").Down();
@@ -122,7 +127,25 @@ public sealed class LevelStartPanelManager : BasePopup
         var (count, coins) = booster.Pack;
         var notice = MainContainer.PopupManager.ShowDialog<PurchaseNoticePopup>(PurchaseNoticePopup.Path);
         notice.Config(booster.Name, booster.Picture, $"x{count}", booster.Name, coins);
-        notice.OnButtonClicked = () => Purchase.Buy(notice, PurchasePageName.PreMatch, new(booster.Reward, count), coins);
+        notice.OnButtonClicked = () => Purchase.Buy(notice, PurchasePageName.PreMatch, new(booster.Reward, count), coins, AnalyticsSourceSink.ItemPartCore);
+    }
+
+    void RequestAndShowAd() => Run.Get<RewardedVideos>().RequestAndShowAdv(VideoAdType.LevelStart, () =>
+    {
+        var slot = slots.Find(slot => slot.Booster == offered)!;
+        MainContainer.MetaInventory.Credit(slot.Booster.Reward, 1);
+        if (!slot.IsChosen) slot.Toggle();
+        Run.Get<BoosterOffer>().Take();
+        offered = null;
+        Rebuild();
+        Begin(PlaySoon());
+    });
+
+    /// <summary>The player sees what he has got, and the level begins by itself.</summary>
+    IEnumerator<Wait> PlaySoon()
+    {
+        using (gifts.Flights.Hold(this)) yield return Wait.Seconds(.5);
+        StartCurrentLevel();
     }
 
     void ShowUnlock(BoosterUnlock unlock)

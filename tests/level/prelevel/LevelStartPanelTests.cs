@@ -15,11 +15,12 @@ public class LevelStartPanelTests
     {
         readonly Run.Entered here;
 
-        public Opened(int level, int coins = 5000, Action<MetaInventory>? stock = null, string? data = null)
+        public Opened(int level, int coins = 5000, Action<MetaInventory>? stock = null, string? data = null, bool films = false)
         {
             Run = new(new() { Strict = true, Data = data });
             here = Run.Enter();
             Game.Prepare(Run);
+            Run.Get<RewardedVideos>().EndAtOnce = films;
             MainContainer.MetaInventory.CurrentCoin = coins;
             stock?.Invoke(MainContainer.MetaInventory);
             PopupManager.InFrontOf(new SceneObject("camera", Run.Root).Add<Camera>());
@@ -121,6 +122,30 @@ public class LevelStartPanelTests
             }
         }
         finally { Directory.Delete(folder, recursive: true); }
+    }
+
+    [Theory]
+    [InlineData(7, 1, false)]
+    [InlineData(8, 1, true)]
+    [InlineData(8, 0, true)]
+    public void AFilmBringsABoosterAndTheLevelBegins(int level, int hearts, bool isOffered)
+    {
+        using var open = new Opened(level, stock: stock => stock.Heart = hearts, films: true);
+        if (!isOffered)
+        {
+            Assert.Throws<InvalidOperationException>(() => open.Hand.Tap("watch"));
+            return;
+        }
+        open.Tap("watch");
+        Assert.Equal(1, MainContainer.MetaInventory.Rocket);
+        if (hearts == 0)
+        {
+            Assert.IsType<HeartPopup>(MainContainer.PopupManager.Top);
+            MainContainer.MetaInventory.Heart = 1;
+            MainContainer.PopupManager.RemoveLastDialog();
+            open.Tap("play");
+        }
+        Assert.Equal([ItemType.Rocket], open.Taken!);
     }
 
     [Theory]

@@ -33,6 +33,10 @@ sealed class BeforeLevelRewardStep : BaseWinStep
     void ShowAdVideo() => RewardedVideos.RequestAndShowAdv(VideoAdType.DoubleCoin, OnGetReward);
 
     /// <summary>Owed at once, so that the player may go on while the number still climbs.</summary>
-    void OnGetReward() => View.Rewards.Add(MainContainer.OwedRewards.Owe(
-        new(AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartLevelWin), new RewardItem(RewardType.Coin, View.Won(RewardType.Coin))));
+    void OnGetReward()
+    {
+        AnalyticsPref.LevelDoubleCoinCount++;
+        View.Rewards.Add(MainContainer.OwedRewards.Owe(
+            new(AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartLevelWin), new RewardItem(RewardType.Coin, View.Won(RewardType.Coin))));
+    }
 }

@@ -1,0 +1,26 @@
+using Wemble.AdsAnalytics;
+using Wemble.Host;
+
+namespace Wemble.Level;
+
+/// <summary>
+/// The booster that a film brings before a level. An offer stays the same from panel to panel until it was taken, or the player
+/// got that booster another way.
+/// </summary>
+sealed class BoosterOffer(Run run)
+{
+    PreLevelBooster? offered;
+
+    /// <summary>Null: there is none.</summary>
+    public PreLevelBooster? For(int level)
+    {
+        if (!run.Get<RewardedVideos>().CanShowAd(VideoAdType.LevelStart)) return null;
+        // Not yet in the level that introduces a booster: it brings three as a gift.
+        var possible = PreLevelBooster.All.Where(booster => level > booster.OpensAt).ToList();
+        if (possible.Count == 0) return null;
+        if (offered == null || offered.Stock > 0 || !possible.Contains(offered)) offered = possible[run.Show.Next(possible.Count)];
+        return offered;
+    }
+
+    public void Take() => offered = null;
+}
