@@ -13,4 +13,7 @@ static class MatchTypeNames
         MatchType.Orange => "orange",
         _ => "neutral",
     };
+
+    /// <summary>For names that exist once a colour and once without any: "-red", or nothing.</summary>
+    public static string Suffix(this MatchType colour) => colour == MatchType.None ? "" : $"-{colour.Word()}";
 }

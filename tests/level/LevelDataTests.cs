@@ -22,6 +22,16 @@ public class LevelDataTests
     }
 
     [Fact]
+    public void OnlyItsBaseMakesALargeItem()
+    {
+        const string melon = "\"hc\":true,\"c\":4", part = $"{{{melon},\"hbt\":true,\"bx\":0,\"by\":1}}";
+        var level = LevelModelConvertor.ConvertLevelModel(LevelJson.Read($$"""
+            {"gcc":2,"grc":2,"tm":{},"sm":{"sm":[{"p":1}]},"gr":[{"c":[{{part}},{{part}}]},{"c":[{"ibt":true,{{melon}}},{{part}}]}]}
+            """));
+        Assert.Equal([RuntimeTileType.Empty, RuntimeTileType.WatermelonGiant, RuntimeTileType.Empty, RuntimeTileType.Empty], level.CellDatas.Select(cell => cell.TileType));
+    }
+
+    [Fact]
     public void APlainTargetTakesItsColourFromItsType()
     {
         var model = LevelJson.Read(TwoByThree);

@@ -100,6 +100,23 @@ public class LevelFlowTests
         Assert.Contains(level.Run.Log, line => line.Contains("The server's level 4 is refused"));
     }
 
+    /// <summary>A server may leave a colour out where the game's own levels never do.</summary>
+    [Fact]
+    public void EveryContentCanBePlayedWithoutAColour()
+    {
+        var contents = Enum.GetValues<ContentType>().Where(content => CoreTypeHelper.GetLevelTileType(content) != null).ToList();
+        string row = string.Join(',', contents.Select(content => $$"""{"hc":true,"c":{{(int)content}},"ContentColors":[1]},{}"""));
+        string free = string.Join(',', Enumerable.Repeat("""{"hc":true}""", 2 * contents.Count));
+        using var level = new TestLevel(4, $$"""{"ln":4,"gcc":{{2 * contents.Count}},"grc":2,"mv":9,"tm":{"ti":[{"t":22,"c":9}]},"sm":{"sm":[{"t":0,"p":1}]},"gr":[{"c":[{{free}}]},{"c":[{{row}}]}]}""");
+        foreach (var hit in new[] { HitType.NeighbourItem, HitType.SpecialItem })
+        {
+            foreach (var cell in level.Grid.Cells) cell.Hit(hit, MatchType.Red);
+            level.Run.Play(seconds: 2);
+        }
+        Assert.Equal(contents.Count * 4, level.Grid.Cells.Count);
+        Assert.DoesNotContain(level.Run.Log, line => line.Contains("There is no") || line.Contains("Exception"));
+    }
+
     [Fact]
     public void EveryLevelOfTheGameOpensWithAMove()
     {

@@ -22,8 +22,6 @@ public sealed class ObjectPool(SceneObject home)
         }
     }
 
-    public int IdleCount(string template) => idle.TryGetValue(template, out var copies) ? copies.Count : 0;
-
     /// <summary>A waiting copy, or a new one where none is left.</summary>
     public SceneObject Spawn(string template)
     {

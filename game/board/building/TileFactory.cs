@@ -21,7 +21,8 @@ public sealed class TileFactory(SceneObject home, ObjectPool pool)
         foreach (var kind in kinds.Values) templates.Register(kind.Template, o => o.Add((CellContent)Activator.CreateInstance(kind.Item)!));
     }
 
-    public static bool CanCreate(RuntimeTileType type) => kinds.ContainsKey(type);
+    /// <summary>It lies in several cells.</summary>
+    public static bool IsLarge(RuntimeTileType type) => kinds.TryGetValue(type, out var kind) && typeof(BigItem).IsAssignableFrom(kind.Item);
 
     /// <summary>Fills the pools of what a level uses before it begins.</summary>
     public void Prepare(IEnumerable<RuntimeTileType> types)

@@ -30,7 +30,7 @@ public sealed class BallonColored : CellContent
     {
         if (type != HitType.ForceToDestructItem && (!window.Opens(Clock) || !Pops(type, colour))) return;
         Grid.PlaySound("BADKONAK");
-        Burst($"balloon-pop-{MatchType.Word()}");
+        Burst($"balloon-pop{MatchType.Suffix()}");
         RemoveSelf(canChangeTarget: true);
     }
 

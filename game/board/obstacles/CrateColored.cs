@@ -31,7 +31,7 @@ public sealed class CrateColored : CellContent
     {
         if (!window.Opens(Clock) || !Breaks(type, colour)) return;
         Grid.PlaySound("WOOD_BOX");
-        Burst($"crate-breaks-{MatchType.Word()}");
+        Burst($"crate-breaks{MatchType.Suffix()}");
         RemoveSelf(canChangeTarget: true);
     }
 

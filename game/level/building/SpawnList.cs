@@ -5,8 +5,6 @@ sealed class SpawnList(IReadOnlyList<SpawnItemModel> entries)
 {
     readonly int total = (int)Math.Clamp(entries.Sum(e => (long)e.percent), 0, int.MaxValue);
 
-    public IReadOnlyList<SpawnItemModel> Entries => entries;
-
     /// <summary>
     /// "At least", not "above": the first entry gets one share more and the last one less. Levels are tuned with it.
     /// </summary>

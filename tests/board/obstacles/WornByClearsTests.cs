@@ -108,6 +108,24 @@ public class WornByClearsTests
         Assert.Equal(LevelOutcome.Won, board.Level.Outcome);
     }
 
+    /// <summary>A hit that does nothing keeps the next ones out too.</summary>
+    [Theory]
+    [InlineData(RuntimeTileType.Shampoo, HitType.SpecialItem)]
+    [InlineData(RuntimeTileType.CrateColored, HitType.ForceToDestructItem)]
+    public void AVainHitShieldsForAMoment(RuntimeTileType type, HitType second)
+    {
+        using var board = new TestBoard("_");
+        board.Put(0, 0, type, MatchType.Blue);
+        board.Run.Play(seconds: 1);
+        board[0, 0].Hit(HitType.NeighbourItem, MatchType.Red);
+        board[0, 0].Hit(second);
+        board.Run.Play(seconds: 1);
+        Assert.True(board[0, 0].HasContent);
+        board[0, 0].Hit(second);
+        board.Run.Play(seconds: 1);
+        Assert.False(board[0, 0].HasContent);
+    }
+
     [Fact]
     public void AGroupOnThreeSidesTakesOneLayerAndTwoSpecialsTakeTwo()
     {
