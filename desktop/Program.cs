@@ -20,12 +20,12 @@ static class Program
         try
         {
             var options = LaunchOptions.Read(args);
-            var run = new Run(SetupFor(options));
-            Game.ReadAhead(run);
+            // PERF: opening the window takes as long as making the game ready.
             var services = Task.Run(() => new LocalServer());
+            var firstScene = Task.Run(() => OpenFirstScene(options));
             using var window = new Window("Wemble", options.Size);
             using var canvas = new GlCanvas();
-            using var played = run;  // ends before the canvas, which holds its pictures
+            using var run = firstScene.GetAwaiter().GetResult();  // ends before the canvas, which holds its pictures
             using var served = services.GetAwaiter().GetResult();
             Play(run, window, canvas, options, served);
             return 0;
@@ -58,23 +58,34 @@ static class Program
         };
     }
 
-    static void Play(Run run, Window window, GlCanvas canvas, LaunchOptions options, LocalServer services)
+    static Run OpenFirstScene(LaunchOptions options)
     {
+        var run = new Run(SetupFor(options));
+        Game.ReadAhead(run);
         using var here = run.Enter();
         run.Logged += Console.Error.WriteLine;
         run.Set<Device>(new DesktopDevice(run));
-        run.Get<Screen>().Resize(window.Pixels);
         Game.Prepare(run);
         if (options.Build != null && !BuildInfo.Choose(options.Build)) throw new FormatException($"There is no build setting '{options.Build}'.");
-        // Where no server is named, this machine answers.
-        if (ServerAddresses.Current.StartUpInformation.Length == 0) ServerAddresses.Current.StartUpInformation = services.Address;
         if (options.Language != null) run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
         string name = options.Scene ?? "Splash";
         if (!run.Scenes.Has(name)) throw new FormatException($"There is no scene '{name}'. There are: {string.Join(", ", run.Scenes.Names.Order())}.");
         var scene = run.Scenes.Open(name);
+        run.PlayUntil(() => scene.IsDone);
+        // A picture is taken after as many frames as without a window; a player has no use for the one in which all is laid out.
+        if (options.Picture == null) run.Step();
+        return run;
+    }
+
+    static void Play(Run run, Window window, GlCanvas canvas, LaunchOptions options, LocalServer services)
+    {
+        using var here = run.Enter();
+        // Where no server is named, this machine answers.
+        if (ServerAddresses.Current.StartUpInformation.Length == 0) ServerAddresses.Current.StartUpInformation = services.Address;
+        run.Get<Screen>().Resize(window.Pixels);
         if (options is { Scene: not null, Picture: null }) run.Root.Add(new CohortManager());
         run.Draw += () => canvas.Draw(run);
-        if (options.Picture != null) TakePicture(run, window, canvas, scene, options);
+        if (options.Picture != null) TakePicture(run, window, canvas, options);
         else PlayUntilLeft(run, window);
         run.TellQuitting();
         run.Get<Prefs>().FlushNow();
@@ -110,10 +121,9 @@ static class Program
         if (behind.Duration() > TimeSpan.FromSeconds(1)) run.Clock.Shift(behind);
     }
 
-    static void TakePicture(Run run, Window window, GlCanvas canvas, Load scene, LaunchOptions options)
+    static void TakePicture(Run run, Window window, GlCanvas canvas, LaunchOptions options)
     {
         var events = new WindowEvents(window, run);
-        run.PlayUntil(() => scene.IsDone);
         for (int frames = (int)Math.Round(options.After * 60); frames > 0; frames--)
         {
             events.Read();

@@ -84,8 +84,8 @@ public sealed class GameLoaderManager : Component
 
     IEnumerator<Wait> LoadMetaScene()
     {
-        // PERF: the player sees the first picture before the work begins.
-        yield return Wait.Frame;
+        // PERF: the player sees the first picture before the work begins. It is drawn at the end of the second frame.
+        yield return Wait.Frames(3);
         StartReports.Send();
         Run.Note($"Session: {SOSessionManager.SessionKey}");
         if (!BuildInfo.GetDefault().logEnabled || !ABTestRepository.HasAdvertisementId()) PlayerIdentity.Keep();
