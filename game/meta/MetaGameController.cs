@@ -12,6 +12,8 @@ namespace Wemble.Meta;
 public sealed class MetaGameController : Component, IDialogScene
 {
     const int FirstLevelWithTasks = 3, LastLevelWithTaskReminder = 4, LevelBeforeRating = 15;
+    // The dark begins to lift after 1.2 seconds, and is thin by then.
+    const double LeavesGoAfter = 1.5;
     const string RatingAskedKey = "RateUs_Showed";  // SAVE: asked for once in the life of an installation
 
     readonly MetaStateModel state = MetaContainer.MetaStateModel;
@@ -19,6 +21,9 @@ public sealed class MetaGameController : Component, IDialogScene
     bool isLevelStarting;
 
     public required DayController DayController { get; init; }
+
+    /// <summary>The map has come out of the dark.</summary>
+    public bool IsMapSeen { get; private set; }
 
     static LoadingCanvas LoadingCanvas => MainContainer.LoadingCanvas;
     static MetaPopupWrapper Greetings => MetaContainer.MetaPopupWrapper!;
@@ -47,12 +52,16 @@ public sealed class MetaGameController : Component, IDialogScene
         StartGameScenaro();
     }
 
-    /// <summary>Out of the dark, which the leaves of the way here leave behind. Greetings wait until the garden is seen.</summary>
+    /// <summary>Out of the dark. The leaves of the way here hide it until it lifts: a black screen looks like a crash.</summary>
     void ShowMap()
     {
         var greetingsWait = state.PopupWrapperLockers.Hold(this);
-        DayController.ShowWithConfig("", time: 0, delay: 0, fadeIn: false, disableFadeOut: false, finished: greetingsWait.Dispose);
-        LoadingCanvas.HideItemWithAnimation();
+        DayController.ShowWithConfig("", time: 0, delay: 0, fadeIn: false, disableFadeOut: false, finished: () =>
+        {
+            IsMapSeen = true;
+            greetingsWait.Dispose();
+        });
+        Object.Later(LeavesGoAfter, () => LoadingCanvas.HideItemWithAnimation());
     }
 
     void WelcomeBackFromLevel()

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Ui;
@@ -23,10 +24,20 @@ static class MetaScene
         root.Add(new MapMusic());
         root.Add(new MaxHeartIncreaseHandler(FeaturesType.Subscription));
         root.Add(new MaxHeartEvaluateAtStart());
-        new SceneObject("town", root).Add(new Town(middle));
+        var town = new SceneObject("town", root).Add(new Town(middle, StarsSeen()));
         PopupManager.InFrontOf(lens);
         var screen = Canvas.InFrontOf(lens);
         screen.Open(new MetaHudTutorialBehaviour(MetaContainer.MetaHudTutorialModel = new()));
-        screen.Open(new MetaHudPanel());
+        var hud = screen.Open(new MetaHudPanel());
+        root.Add(new StarsAtWork(town, hud, screen));
+    }
+
+    /// <summary>A star won since the last visit is still to be seen at work.</summary>
+    static int StarsSeen()
+    {
+        var state = MetaContainer.MetaStateModel;
+        int stars = MainContainer.MetaInventory.CurrentStar;
+        state.StarsSeen = Math.Min(state.StarsSeen ?? stars, stars);
+        return state.StarsSeen.Value;
     }
 }

@@ -32,6 +32,9 @@ public sealed class Backdrop : Block
     long frame;
     bool isOnCard;
 
+    /// <summary>The whole of it changes for a moment, the ground too: what hides whom is to be found out afterwards.</summary>
+    public bool IsChanging { get; set; }
+
     /// <summary>Something of it is painted already.</summary>
     internal bool Rests => resting != null;
 
@@ -40,6 +43,7 @@ public sealed class Backdrop : Block
     internal void Paint(ReadOnlySpan<DrawEntry> entries, Drawing drawing, Painter painter)
     {
         frame++;
+        if (IsChanging) things.Clear();
         if (!Notice(entries) || isOnCard != painter.IsOnCard) Forget();
         if (resting == null && Choose(entries)) Keep(entries, drawing, painter);
         if (resting != null && PaintMoving(entries, drawing, painter)) return;
@@ -54,7 +58,7 @@ public sealed class Backdrop : Block
         foreach (ref readonly var entry in entries)
         {
             ref var thing = ref Of(entry);
-            int look = entry.Thing is Sprite sprite ? HashCode.Combine(sprite.Look, entry.Alpha) : (int)frame;
+            int look = (entry.Thing as Seen)?.Look is { } own ? HashCode.Combine(own, entry.Alpha) : (int)frame;
             // Whoever comes back into view begins anew.
             if (thing.Place != entry.Place || thing.Look != look || thing.LastSeen != frame - 1)
                 thing = new() { Place = entry.Place, Look = look, Since = frame, Area = thing.Area };

@@ -10,6 +10,10 @@ public sealed class Painter : IDisposable
 
     readonly SKPaint paint = new() { IsAntialias = true }, plain = new() { BlendMode = SKBlendMode.Src };
     readonly ColourFilters filters = new();
+
+    // Around the origin, one unit wide on each side.
+    readonly SKShader softRound = SKShader.CreateRadialGradient(default, 1, [SKColors.White, SKColors.White, SKColors.Transparent], [0, .72f, 1], SKShaderTileMode.Clamp);
+    SKBlendMode over = SKBlendMode.SrcOver;
     SKCanvas canvas = null!;
     SKCanvas? outer;
     SKSurface? apart;
@@ -72,6 +76,24 @@ public sealed class Painter : IDisposable
         Image(picture, shown, target, at, SKColors.White, 1, false, wash);
     }
 
+    /// <summary>Draws pictures around the origin, but only what lies within ovals with soft edges.</summary>
+    public void Within(IReadOnlyList<SKRect> ovals, IReadOnlyList<Picture> pictures)
+    {
+        int before = SaveAsOne(1);
+        paint.Shader = softRound;
+        paint.Color = SKColors.White;
+        foreach (var oval in ovals)
+        {
+            canvas.SetMatrix(ToSkia(Matrix3x2.CreateScale(oval.Width / 2, oval.Height / 2) * Matrix3x2.CreateTranslation(oval.MidX, oval.MidY) * place));
+            canvas.DrawCircle(0, 0, 1, paint);
+        }
+        paint.Shader = null;
+        over = SKBlendMode.SrcATop;
+        foreach (var picture in pictures) Picture(picture, Matrix3x2.CreateTranslation(-picture.Anchor), SKColors.White);
+        over = SKBlendMode.SrcOver;
+        Restore(before);
+    }
+
     /// <summary>Fills an area with a panel, button or ribbon: its ends keep their shape.</summary>
     public void Stretched(Picture picture, SKRect area, SKColor tint)
     {
@@ -103,7 +125,7 @@ public sealed class Painter : IDisposable
         canvas.SetMatrix(ToSkia(whole));
         paint.Color = SKColors.White.WithAlpha(ToByte(strength));
         paint.ColorFilter = filters.Of(Multiply(tint, own), wash);
-        paint.BlendMode = glows ? SKBlendMode.Plus : SKBlendMode.SrcOver;
+        paint.BlendMode = glows ? SKBlendMode.Plus : over;
         canvas.DrawImage(PixelsOf(stored.Page), source, target, Smooth, paint);
         paint.ColorFilter = null;
         paint.BlendMode = SKBlendMode.SrcOver;
@@ -251,5 +273,6 @@ public sealed class Painter : IDisposable
         paint.Dispose();
         plain.Dispose();
         filters.Dispose();
+        softRound.Dispose();
     }
 }

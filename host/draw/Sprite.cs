@@ -23,8 +23,7 @@ public sealed class Sprite : Seen
     /// <summary>Adds its light instead of covering.</summary>
     public bool Glows { get; set; }
 
-    /// <summary>Another number when it would look different at the same place.</summary>
-    internal int Look => HashCode.Combine(Picture, Pivot, Size, Filled, FillsFromRight, Glows, Tint, Alpha);
+    internal override int? Look => HashCode.Combine(Picture, Pivot, Size, Filled, FillsFromRight, Glows, Tint, Alpha);
 
     protected internal override void Paint(Painter p)
     {

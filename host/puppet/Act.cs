@@ -4,7 +4,6 @@ namespace Wemble.Host;
 public sealed class Act
 {
     internal readonly PuppetAnimation Animation;
-    internal readonly bool Loops;
     internal readonly int Track;
     internal readonly double Delay;
     internal double StartsAt = double.PositiveInfinity;  // in the puppet's own time
@@ -23,6 +22,9 @@ public sealed class Act
 
     /// <summary>The animation, as it was asked for.</summary>
     public string Name { get; }
+
+    /// <summary>Begins anew after its last frame.</summary>
+    public bool Loops { get; }
     public bool IsOver { get; private set; }
 
     public Act OnEvent(Action<string> a) { happened += a; return this; }

@@ -1,6 +1,7 @@
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
+using Wemble.Meta;
 using Wemble.Ui;
 
 namespace Wemble.Tests.Meta;
@@ -23,6 +24,7 @@ sealed class MapScene : IDisposable
         Open();
     }
 
+    public Town Town => Run.Root.FindBelow<Town>()!;
     public static MetaInventory Inventory => MainContainer.MetaInventory;
     public static PopupManager Popups => MainContainer.PopupManager;
 

@@ -1,3 +1,4 @@
+using SkiaSharp;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
@@ -64,5 +65,47 @@ public class MapTests
         tutorial.ClearTutorial();
         map.Run.Play(.1);
         Assert.False(map.Hand.Sees("در ۳ روز"));
+    }
+
+    [Fact]
+    public void AStarWakesItsPlaceAfterTheWayBackAndThePlayerNeedNotWait()
+    {
+        using var map = new MapScene();
+        MapScene.Inventory.CurrentStar++;
+        map.Run.Scenes.Open("Meta");
+        map.Run.Play(1);
+        Assert.Equal(0, map.Town.Stars);
+        map.Until("the star has landed", () => map.Town.Stars == 1);
+        map.Hand.Tap("play");
+        Assert.True(MapScene.Popups.IsAnyDialogActive());
+        map.Open();
+        Assert.Equal(1, map.Town.Stars);
+    }
+
+    [Fact]
+    public void TheStarCounterTellsWhereTheNextStarGoes()
+    {
+        using var map = new MapScene();
+        map.Hand.Tap("stars");
+        map.Run.Play(.5);
+        Assert.True(map.Hand.Sees(LocalizationTerms.Meta.Town.NextStar));
+        map.Run.Play(4);
+        Assert.False(map.Hand.Sees(LocalizationTerms.Meta.Town.NextStar));
+    }
+
+    [Fact]
+    public void ThePlayerNeverStaresAtABlackScreen()
+    {
+        using var map = new MapScene();
+        var load = map.Run.Scenes.Open("Meta");
+        MainContainer.LoadingCanvas.ShowItemWithAnimation();
+        map.Run.Play(.5);
+        map.Until("the map is open", () => load.IsDone);
+        for (int i = 0; i < 25; i++)
+        {
+            map.Run.Play(.1);
+            using var seen = SKBitmap.Decode(map.Run.TakePicture());
+            Assert.True(seen.Pixels.Where((_, n) => n % 997 == 0).Average(c => (c.Red + c.Green + c.Blue) / 3.0) > 90, $"It is dark after {i / 10.0} seconds.");
+        }
     }
 }

@@ -34,9 +34,10 @@ static class ActCommand
             case "gift": OpenMap(run); GiveGift(options); break;
             case "chest": OpenMap(run); MainContainer.PopupManager.ShowDialog<RewardPopup>(RewardPopup.Path).SetConfig(Rewards(options), AnalyticsEventType.None); break;
             case "prize": OpenMap(run); ShowPrize(options); break;
-            default: return Fail("What? stage act won|lost|quit|gift|chest|prize");
+            case "star": MainContainer.MetaInventory.CurrentStar = options.Int("stars", 0); OpenMap(run); MainContainer.MetaInventory.CurrentStar++; break;
+            default: return Fail("What? stage act won|lost|quit|gift|chest|prize|star");
         }
-        if (!options.Has("atonce") && !run.PlayUntil(() => MainContainer.PopupManager.IsAnyDialogActive())) return Fail("No dialog has opened.");
+        if (!options.Has("atonce") && options.Words[0] != "star" && !run.PlayUntil(() => MainContainer.PopupManager.IsAnyDialogActive())) return Fail("No dialog has opened.");
         Save(run, options);
         return 0;
     }

@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
 using Wemble.Ui;
@@ -6,7 +7,7 @@ namespace Wemble.Stage;
 
 /// <summary>
 /// Saves a picture of a scene, a template or a dialog, some seconds after it was opened: <c>--at 3</c>. With <c>--tap play --then .5</c>
-/// that long after a tap.
+/// that long after a tap; with <c>--stars 5</c> the town has come that far.
 /// </summary>
 static class ShotCommand
 {
@@ -20,6 +21,7 @@ static class ShotCommand
         Game.Prepare(run);
         run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
         CoreContainer.GameLevelController.LoadedLevelNumber = options.Int("level", 1);
+        MainContainer.MetaInventory.CurrentStar = options.Int("stars", 0);
         if (!Open(run, name)) return Fail($"There is no screen '{name}'. There are: {string.Join(", ", Known(run))}");
 
         run.Play(options.Number("at", 1));

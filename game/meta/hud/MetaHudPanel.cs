@@ -26,6 +26,11 @@ public sealed class MetaHudPanel : View
     /// <summary>The way back into view has ended.</summary>
     public event Action OnShowAnimationFinished = () => { };
 
+    /// <summary>The player wants to know what stars are good for.</summary>
+    public event Action StarsTapped = () => { };
+
+    public Counter Stars { get; private set; } = null!;
+
     protected override void Created() => MetaContainer.MetaHudPanel = this;
 
     protected override void Started()
@@ -42,9 +47,10 @@ public sealed class MetaHudPanel : View
 
     protected override Component Build()
     {
+        Stars = Counter("star", () => inventory.CurrentStar).Tap(() => StarsTapped()).Named("stars");
         top = Layers(
             Row(Theme.Gap * 2,
-                Counter("star", () => inventory.CurrentStar),
+                Stars,
                 Counter(Hearts(), Text("").Shows(() => MainContainer.GameHeartController?.TimerSeconds, _ => HeartWords()), ShowHeartPopup).Tap(ShowHeartPopup).Named("hearts"),
                 Counter("coin", () => inventory.CurrentCoin)).At(0, 0, Theme.Margin + 10, Theme.Margin),
             IconButton("icon-settings", ShowSettingPopup).Holding(Badge(CountNewSettings, size: 40).At(1, 0, 12, -12)).At(1, 0, -Theme.Margin, Theme.Margin - 6)).Fill();

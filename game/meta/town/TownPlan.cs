@@ -8,6 +8,9 @@ public sealed class TownPlan
 {
     public required TownArea[] Areas { get; set; }
 
+    /// <summary>In the order in which stars wake them.</summary>
+    public required TownPlace[] Places { get; set; }
+
     /// <summary>The look that an element has while nobody has chosen one.</summary>
     public required Dictionary<string, string> Shown { get; set; }
     public required Dictionary<string, Dictionary<string, TownLook>> Looks { get; set; }
@@ -16,6 +19,10 @@ public sealed class TownPlan
 
 /// <summary>Opened together on one day of the story.</summary>
 public sealed record TownArea(int Id, string Fa, string En, int Day, int[] Rect);
+
+/// <param name="Name">Of the thing that it is about; none: of what stands nearest.</param>
+/// <param name="Reach">How far around it the ground turns green, in tiles.</param>
+public sealed record TownPlace(float X, float Y, string? Name = null, float Reach = 2.4f);
 
 public sealed record TownLook(string Fa, string Note);
 

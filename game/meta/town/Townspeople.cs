@@ -5,28 +5,31 @@ using Wemble.Ui;
 namespace Wemble.Meta;
 
 /// <summary>Who is in the garden today. Tapped, they look up and greet.</summary>
-static class Townspeople
+sealed class Townspeople : Component
 {
     const float Size = .27f, CatSize = .2f;
 
-    public static void Settle(SceneObject town)
+    readonly List<Puppet> people = [];
+
+    protected override void Created()
     {
-        Greeting(Stand(town, "toranj", new(-1.7f, 3.9f), "idle"), "acknowledgement", AudioLibrary.BUTTON_NORMAL);
-        Greeting(Stand(town, "agha-joon", new(-1.7f, 6.4f), "work"), "surprised", AudioLibrary.BUTTON_NORMAL);
-        Stand(town, "uncle-pinwheel", new(-6.9f, 3.3f), "work");
-        Greeting(Stand(town, "nana-golab", new(6.5f, 3.9f), "talk", isMirrored: true), "happy", AudioLibrary.BUTTON_NORMAL);
-        var cat = Stand(town, "cat-walking", new(.72f, 3f), "idle", size: CatSize);
+        Greeting(Stand("toranj", new(-1.7f, 3.9f), "idle"), "acknowledgement", AudioLibrary.BUTTON_NORMAL);
+        Greeting(Stand("agha-joon", new(-1.7f, 6.4f), "work"), "surprised", AudioLibrary.BUTTON_NORMAL);
+        Stand("uncle-pinwheel", new(8.6f, -2.2f), "work");
+        Greeting(Stand("nana-golab", new(6.5f, 3.9f), "talk", isMirrored: true), "happy", AudioLibrary.BUTTON_NORMAL);
+        var cat = Stand("cat-walking", new(.72f, 3f), "idle", size: CatSize);
         cat.Object.Add(new Walk(cat, new(.72f, 2.8f), new(.72f, 9.5f), tilesASecond: .42f));
         Greeting(cat, "happy", AudioLibrary.CAT_MEOW);
-        new SceneObject("ducks", town).Add(new DuckFamily());
+        new SceneObject("ducks", Object).Add(new DuckFamily());
     }
 
-    static Puppet Stand(SceneObject town, string name, Vector2 place, string doing, float size = Size, bool isMirrored = false)
+    Puppet Stand(string name, Vector2 place, string doing, float size = Size, bool isMirrored = false)
     {
-        var person = new SceneObject(name, town) { Scale = new(isMirrored ? -size : size, size, 1) };
+        var person = new SceneObject(name, Object) { Scale = new(isMirrored ? -size : size, size, 1) };
         Town.Stand(person, place);
         var puppet = person.Add(new Puppet(name));
         puppet.Play(doing);
+        people.Add(puppet);
         return puppet;
     }
 
@@ -37,10 +40,23 @@ static class Townspeople
         area.Middle = new(0, -person.Size.Y * .42f);
         area.Tapped += () =>
         {
-            string? before = person.Now()?.Name;
             PlindoAudio.Play(sound);
-            person.Play(greeting, loop: false);
-            if (before != null && before != greeting) person.Queue(before);
+            PlayOnce(person, greeting);
         };
+    }
+
+    /// <summary>And back to work. Whoever is still greeting goes on with that.</summary>
+    static void PlayOnce(Puppet person, string what)
+    {
+        if (person.Now() is not { Loops: true } work) return;
+        person.Play(what, loop: false);
+        person.Queue(work.Name);
+    }
+
+    /// <summary>Whoever stands nearest is glad about what has been restored.</summary>
+    public void Cheer(Vector2 tile)
+    {
+        var place = Town.ToWorld(tile.X, tile.Y);
+        PlayOnce(people.MinBy(p => Vector3.DistanceSquared(p.Object.Position, place))!, "happy");
     }
 }

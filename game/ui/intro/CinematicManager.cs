@@ -44,6 +44,13 @@ public sealed class CinematicManager(Canvas canvas) : Component
         var prefs = Run.Get<Prefs>();
         prefs.Set(FinishedKey, 1);
         prefs.Save();
+        Begin(GoToTheMap());
+    }
+
+    IEnumerator<Wait> GoToTheMap()
+    {
+        MainContainer.LoadingCanvas.ShowItemWithAnimation();
+        yield return Wait.Until(MainContainer.LoadingCanvas.IsAnimationReady);
         Run.Scenes.Open("Plindo/Scenes/Meta");
     }
 

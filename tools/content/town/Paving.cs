@@ -4,9 +4,14 @@ namespace Wemble.ContentBuilder;
 sealed class Paving
 {
     readonly HashSet<(int X, int Y)> paved = [];
+    readonly bool isDry;
+    readonly string stones;
 
-    public Paving(int[][] paths)
+    /// <param name="isDry">Before anything is restored: dry grass and worn stones.</param>
+    public Paving(int[][] paths, bool isDry)
     {
+        this.isDry = isDry;
+        stones = isDry ? "path-worn" : "path";
         foreach (int[] path in paths)
             for (int x = path[0]; x < path[2]; x++)
                 for (int y = path[1]; y < path[3]; y++)
@@ -24,10 +29,11 @@ sealed class Paving
         return RoundedCorner(x, y) is { } corner ? [.. Lawn(x, y), .. corner] : Path(x, y);
     }
 
-    static IEnumerable<string> Lawn(int x, int y)
+    IEnumerable<string> Lawn(int x, int y)
     {
-        yield return (x + y) % 2 == 0 ? "ground-grass" : "ground-grass-2";
-        if ((x * 7 + y * 13 + x * y) % 17 == 0) yield return "ground-flowers";
+        string grass = isDry ? "ground-dry" : "ground-grass";
+        yield return (x + y) % 2 == 0 ? grass : $"{grass}-2";
+        if (!isDry && (x * 7 + y * 13 + x * y) % 17 == 0) yield return "ground-flowers";
     }
 
     /// <summary>Where two neighbouring sides are open the path is rounded, and the tile across takes up the curve.</summary>
@@ -42,20 +48,20 @@ sealed class Paving
             _ => ("", "", 0, 0),
         };
         if (side == "") return null;
-        return IsOpen(x + dx, y + dy) ? [$"path-corner-{side}", $"path-inner-{across}"] : [$"path-corner-{side}"];
+        return IsOpen(x + dx, y + dy) ? [$"{stones}-corner-{side}", $"{stones}-inner-{across}"] : [$"{stones}-corner-{side}"];
     }
 
     IEnumerable<string> Path(int x, int y)
     {
         bool ne = IsOpen(x, y - 1), nw = IsOpen(x - 1, y), se = IsOpen(x + 1, y), sw = IsOpen(x, y + 1);
-        yield return "ground-path";
-        if (ne) yield return "path-edge-ne";
-        if (nw) yield return "path-edge-nw";
-        if (se) yield return "path-edge-se";
-        if (sw) yield return "path-edge-sw";
-        if (!ne && !nw && IsOpen(x - 1, y - 1)) yield return "path-inner-n";
-        if (!ne && !se && IsOpen(x + 1, y - 1)) yield return "path-inner-e";
-        if (!se && !sw && IsOpen(x + 1, y + 1)) yield return "path-inner-s";
-        if (!sw && !nw && IsOpen(x - 1, y + 1)) yield return "path-inner-w";
+        yield return !isDry ? "ground-path" : (x * 5 + y * 11) % 7 == 0 ? "ground-path-worn-2" : "ground-path-worn";
+        if (ne) yield return $"{stones}-edge-ne";
+        if (nw) yield return $"{stones}-edge-nw";
+        if (se) yield return $"{stones}-edge-se";
+        if (sw) yield return $"{stones}-edge-sw";
+        if (!ne && !nw && IsOpen(x - 1, y - 1)) yield return $"{stones}-inner-n";
+        if (!ne && !se && IsOpen(x + 1, y - 1)) yield return $"{stones}-inner-e";
+        if (!se && !sw && IsOpen(x + 1, y + 1)) yield return $"{stones}-inner-s";
+        if (!sw && !nw && IsOpen(x - 1, y + 1)) yield return $"{stones}-inner-w";
     }
 }

@@ -4,7 +4,8 @@ namespace Wemble.ContentBuilder;
 
 /// <summary>
 /// Paints the ground of the garden town in large pieces, <c>town-ground-0</c> and on: a thousand tiles drawn one by one would
-/// cost as much as everything else on the map. All pieces lie right when they are drawn at the fountain.
+/// cost as much as everything else on the map. <c>town-dry-0</c> and on are the same before anything is restored. All pieces lie
+/// right when they are drawn at the fountain.
 /// </summary>
 sealed class TownStep : IBuildStep
 {
@@ -16,24 +17,31 @@ sealed class TownStep : IBuildStep
     // In pieces around the fountain: what the widest and the highest window show.
     const int Left = -2, Right = 2, Top = -1, Bottom = 1;
 
-    // Bright air over the land behind the walls, which stand nine tiles from the fountain.
-    const string Haze = "<path d=\"M0 -576L6000 2424V-9000H-6000V2424Z\" fill=\"#EAF6DC\" fill-opacity=\".5\"/>";
-
     public void Build(Workshop shop)
     {
         if (!shop.Has(GroundFile)) return;
         if (TownFiles.Read<TownGround>(shop, GroundFile) is not { } ground || TownFiles.Read<TownPlan>(shop, PlanFile) is not { } plan) return;
-        var paving = new Paving(ground.Paths);
-        var outside = plan.Elements.Where(e => e is { Layer: "Outside", State: "Restored" }).OrderBy(e => e.X + e.Y + e.Depth).ToList();
+        Paint(shop, "town-ground", ground, plan, isDry: false);
+        Paint(shop, "town-dry", ground, plan, isDry: true);
+    }
+
+    static void Paint(Workshop shop, string name, TownGround ground, TownPlan plan, bool isDry)
+    {
+        string state = isDry ? "Ruined" : "Restored";
+        var paving = new Paving(ground.Paths, isDry);
+        var outside = plan.Elements.Where(e => e.Layer == "Outside" && e.State == state).OrderBy(e => e.X + e.Y + e.Depth).ToList();
         int number = 0;
         for (int y = Top; y < Bottom; y++)
             for (int x = Left; x < Right; x++)
-                shop.Shared<PictureJobs>().Add(new($"town-ground-{number++}", "town-ground", new Piece(x * Side, y * Side, shop).Draw(paving, ground.Channels, outside), GroundFile));
+                shop.Shared<PictureJobs>().Add(new($"{name}-{number++}", name, new Piece(x * Side, y * Side, isDry, shop).Draw(paving, ground.Channels, outside), GroundFile));
     }
 
     /// <summary>A square of the ground, in pixels from the fountain.</summary>
-    sealed class Piece(int left, int top, Workshop shop)
+    sealed class Piece(int left, int top, bool isDry, Workshop shop)
     {
+        /// <summary>Bright air over the land behind the walls, which stand nine tiles from the fountain.</summary>
+        string Haze => $"<path d=\"M0 -576L6000 2424V-9000H-6000V2424Z\" fill=\"{(isDry ? "#EDEBCB" : "#EAF6DC")}\" fill-opacity=\".5\"/>";
+
         readonly StringBuilder svg = new($"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{Whole}\" height=\"{Whole}\" viewBox=\"{left - Overlap} {top - Overlap} {Whole} {Whole}\" data-anchor=\"0 0\">");
 
         public string Draw(Paving paving, TownChannel[] channels, List<TownThing> outside)
@@ -59,10 +67,12 @@ sealed class TownStep : IBuildStep
         void Lay(TownChannel channel)
         {
             bool isAlongX = channel.File.EndsWith("-x", StringComparison.Ordinal);
+            if (isDry && channel.File.Contains("-cover-", StringComparison.Ordinal)) return;
+            string picture = isDry ? $"{channel.File}-dry" : channel.File;
             for (int i = 0; i < channel.Pieces; i++)
             {
                 double x = channel.X + (isAlongX ? i : 0), y = channel.Y + (isAlongX ? 0 : i);
-                if (IsSeen(x, y, HalfTile)) Lay(channel.File, x, y);
+                if (IsSeen(x, y, HalfTile)) Lay(picture, x, y);
             }
         }
 
