@@ -10,9 +10,9 @@ namespace Wemble.Level;
 /// </summary>
 public sealed class LevelManager(LevelRuntimeModel level) : Component
 {
-    Slot<CellContent> lastCreated;
     const int LastFreeLevel = 3;
 
+    Slot<CellContent> lastCreated;
     int moves, checks;
 
     public LevelRuntimeModel CurrentLevelData { get; } = level;
