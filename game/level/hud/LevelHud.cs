@@ -91,7 +91,8 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     Vector3 PlaceOf(ItemType type, MatchType colour)
     {
         var target = parts.Level.Targets.TargetOf(type, colour);
-        return rows.Find(row => !row.IsGone && row.Target == target)?.IconPlace ?? default;
+        var icon = rows.Find(row => !row.IsGone && row.Target == target);
+        return icon != null ? parts.Camera.Object.Find<LevelCamera>()!.OnceNear(icon.IconPlace) : default;
     }
 
     Picture Picture(string name) => Run.Get<SpriteContainer>().GetSpriteByDifficulty(name, parts.Level.CurrentLevelData.DifficultyUi);

@@ -1,0 +1,24 @@
+using System.Numerics;
+using Wemble.Board;
+using Wemble.Level;
+
+namespace Wemble.Tests.Level;
+
+public class FlightTests
+{
+    /// <summary>The view steps back for the pipe and is near again before the first tile arrives.</summary>
+    [Fact]
+    public void TheIconThatTilesFlyToIsTheSameWhileTheViewStepsBack()
+    {
+        using var level = new TestLevel(4);
+        level.Settle();
+        var target = level.Level.Targets.GetTargets()[0];
+        Vector3 Icon() => level.Level.Targets.GetTargetPos(target.Type, target.Color);
+        var near = Icon();
+        new WaterPipe(level.Grid).Use(level.Grid.GetCellAt(4, 4)!);
+        level.Run.Play(seconds: .6);
+        Assert.InRange(Vector3.Distance(near, Icon()), 0, .05f);
+        level.Settle();
+        Assert.InRange(Vector3.Distance(near, Icon()), 0, .01f);
+    }
+}
