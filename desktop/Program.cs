@@ -83,6 +83,7 @@ static class Program
         // Where no server is named, this machine answers.
         if (ServerAddresses.Current.StartUpInformation.Length == 0) ServerAddresses.Current.StartUpInformation = services.Address;
         run.Get<Screen>().Resize(window.Pixels);
+        using (var icon = run.Get<Pictures>().Copy("window-icon")) window.ShowIcon(icon);
         if (options is { Scene: not null, Picture: null }) run.Root.Add(new CohortManager());
         run.Draw += () => canvas.Draw(run);
         if (options.Picture != null) TakePicture(run, window, canvas, options);

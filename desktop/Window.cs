@@ -1,5 +1,6 @@
 using System.Numerics;
 using SDL;
+using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Wemble.Desktop;
@@ -39,6 +40,20 @@ sealed unsafe class Window : IDisposable
         if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)) return (1600, 900);
         int height = Math.Min(900, Math.Min(room.h * 9 / 10, room.w * 9 / 10 * 9 / 16));
         return (height * 16 / 9, height);
+    }
+
+    /// <summary>Beside its title and in the bar of open windows.</summary>
+    public void ShowIcon(SKImage picture)
+    {
+        var form = new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        byte[] pixels = new byte[form.BytesSize];
+        fixed (byte* first = pixels)
+        {
+            if (!picture.ReadPixels(form, (IntPtr)first, form.RowBytes)) return;
+            var surface = SDL_CreateSurfaceFrom(form.Width, form.Height, SDL_PIXELFORMAT_RGBA32, (IntPtr)first, form.RowBytes);
+            SDL_SetWindowIcon(window, surface);
+            SDL_DestroySurface(surface);
+        }
     }
 
     /// <summary>Showing a frame waits for the screen, so that pictures don't tear.</summary>

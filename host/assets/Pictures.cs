@@ -48,6 +48,19 @@ public sealed class Pictures : IDisposable
         return Task.Run(() => Parallel.ForEach(wanted, page => page.Read()));
     }
 
+    /// <summary>The pixels of one picture, for what lies outside the game's own drawing. Its folder should hold little else: the whole page is read.</summary>
+    public SKImage Copy(string name)
+    {
+        var entry = entries[name];
+        var cut = entry.Cuts[^1];
+        float density = PictureTable.Densities[entry.Cuts.Length - 1];
+        using var page = Decode(Path.Combine(run.Get<Assets>().Folder, cut.Page));
+        using var surface = SKSurface.Create(new SKImageInfo((int)(entry.Width * density), (int)(entry.Height * density)))!;
+        surface.Canvas.Scale(density);
+        surface.Canvas.DrawImage(page, cut.Source, entry.Place, new SKSamplingOptions(SKFilterMode.Linear));
+        return surface.Snapshot();
+    }
+
     Picture Make(PictureEntry entry) => new(entry.Name, entry.Width, entry.Height)
     {
         Anchor = entry.Anchor,
