@@ -37,6 +37,19 @@ public class KitTests
         }
     }
 
+    [Theory]
+    [InlineData("Hearts")]
+    [InlineData("Do you really want to leave this level now?")]
+    public void ATitleKeepsClearOfTheCross(string title)
+    {
+        Component? panel = null;
+        using var stage = new Stage(() => panel = Panel(Look.Normal, title, () => { }, Text("Words")));
+        float plaque = WidthOf("plaque"), cross = WidthOf("close");
+        Assert.InRange(plaque / 2, 1, panel!.Seat().Size.X / 2 + 18 - cross);
+
+        float WidthOf(string name) => panel!.Object.FindAllBelow<Seat>().First(seat => seat.Object.Name == name).Size.X;
+    }
+
     [Fact]
     public void AButtonThatCannotBeUsedStaysButDoesNothing()
     {

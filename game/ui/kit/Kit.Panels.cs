@@ -21,7 +21,7 @@ public static partial class Kit
 
     /// <summary>The coloured plate that bears a title.</summary>
     public static Component Plaque(Look look, string title, float height = 132) =>
-        Layers(Bright(title, height * .56f, look.Lip)).Pad(height * .6f, 0, height * .6f, height * .07f)
+        Layers(Bright(title, height * .56f, look.Lip)).Pad(height * .5f, 0, height * .5f, height * .07f)
             .High(height).AtLeast(height * 4.2f).On(Picture("panel-header" + look.Ending)).Named("plaque");
 
     /// <summary>A panel with several pages, their tabs on its upper edge.</summary>
