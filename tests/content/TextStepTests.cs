@@ -12,6 +12,7 @@ public sealed class TextStepTests : IDisposable
     [InlineData("""{ "A/B": { "fa": "الف" } }""", ":1: error: 'A/B' has no English text")]
     [InlineData("{\n\"A/B\": { \"fa\": \"الف\", \"en\": \"a\" },\n\"A/B\": { \"fa\": \"ب\", \"en\": \"b\" } }", ": error: the term 'A/B' is there twice")]
     [InlineData("""{ "A/B": { "fa": "{0} سکه", "en": "coins" } }""", "other places to fill")]
+    [InlineData("""{ "A/B": { "fa": "{0} از 7", "en": "{0} of 7" } }""", "Western digits")]
     [InlineData("{\n\"A/B\": { \"fa\": \"الف\", \"en\": \"a\", \"de\": \"x\" } }", "'de'")]
     public void MistakesInTextsAreFound(string json, string message)
     {

@@ -22,7 +22,7 @@ public sealed class QuiteLevelPopup : BasePopup
         level.IsFree ? null : Row(16, Icon("heart", 64), Caption(LocalizationTerms.Core.Popup.ExitLevel.Heart)),
         Row(30,
             Button(LocalizationTerms.General.Utils.ContinueGame, CloseSelf).AtLeast(340).Named("stay"),
-            Button(LocalizationTerms.General.Utils.Exit, Exit, ButtonLook.Danger).AtLeast(240).Named("leave")));
+            Button(LocalizationTerms.Core.Level.Leave, Exit, ButtonLook.Danger).AtLeast(240).Named("leave")));
 
     static void Exit() => CoreContainer.LevelExit!.ExitCurrentLevel();
 }

@@ -9,7 +9,11 @@ sealed partial class TextStep : IBuildStep
 {
     static readonly JsonSerializerOptions json = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
+    // Handed down letter for letter; and amounts in which the game looks for its own places.
+    const string FixedFile = "texts/fixed.json", TermWithAmounts = "Meta/Popup/PiggyBank/Info/Description";
+
     [GeneratedRegex(@"\{\d+[^}]*\}|\$(User|Cat)\b")] private static partial Regex Places();
+    [GeneratedRegex("[0-9]")] private static partial Regex WesternDigits();
 
     public void Build(Workshop shop)
     {
@@ -39,10 +43,15 @@ sealed partial class TextStep : IBuildStep
         if (term.Persian == "") yield return $"'{key}' has no Persian text: add \"fa\"";
         if (term.English == "") yield return $"'{key}' has no English text: add \"en\"";
         if (!PlacesOf(term.Persian).SequenceEqual(PlacesOf(term.English))) yield return $"'{key}' has other places to fill in Persian than in English";
+        if (HasForeignDigits(key, term, file)) yield return $"'{key}' has Western digits in Persian: write ۰ to ۹";
         string home = $"texts/{key.Split('/')[0].ToLowerInvariant()}.json";
         if (!files.Contains(home)) home = "texts/other.json";
         if (file != home) yield return $"'{key}' belongs in {home}";
     }
+
+    /// <summary>The same in both languages, it is the name of something, not a text.</summary>
+    static bool HasForeignDigits(string key, Term term, string file) =>
+        file != FixedFile && key != TermWithAmounts && term.Persian != term.English && WesternDigits().IsMatch(Places().Replace(term.Persian, ""));
 
     static IEnumerable<string> PlacesOf(string text) => Places().Matches(text).Select(m => m.Value).Distinct().Order(StringComparer.Ordinal);
 
