@@ -13,6 +13,8 @@ public sealed class ShopBundlePopup : MessagePopup
     public static void ShowWithChecked(Action? onFinished, PurchasePageName purchasePageName) =>
         MainContainer.PopupManager.ShowDialog<ShopBundlePopup>(Path).OnClose = onFinished;
 
+    public override bool AsksForCoins => true;
+
     protected override Component Build() => Notice(LocalizationTerms.General.Popup.NotEnoughCoin.Title, Parts.Icon("coin", 190),
         LocalizationTerms.General.Popup.NotEnoughCoin.Text, Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(300));
 }

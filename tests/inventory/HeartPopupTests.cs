@@ -1,4 +1,6 @@
+using System.Globalization;
 using Wemble.AdsAnalytics;
+using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Shop;
 using Wemble.Tests.Meta;
@@ -32,6 +34,20 @@ public class HeartPopupTests
         Assert.Equal((5, 100), (MapScene.Inventory.Heart, MapScene.Inventory.CurrentCoin));
         Assert.True(map.Hand.Sees("Your hearts are full!"));
         Assert.Contains(new ResourceEvent(true, "heart", 3, type, id), map.Run.Get<ResourceJournal>().Events);
+    }
+
+    [Fact]
+    public void ThePlayerSeesTheCoinsGo()
+    {
+        using var map = new MapScene();
+        Open(map, hearts: 2, coins: 990);
+        var purse = map.Run.Root.FindBelow<Purse>()!.Object.FindBelow<Label>()!;
+        Assert.Equal("990", purse.Text);
+        map.Hand.Tap("refill");
+        map.Run.Play(.1);
+        Assert.InRange(int.Parse(purse.Text, CultureInfo.InvariantCulture), 91, 989);
+        map.Run.Play(1.5);
+        Assert.Equal("90", purse.Text);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
@@ -13,6 +14,8 @@ public sealed class HeartPopup : BasePopup
 {
     public const string Path = "popups/heart";
 
+    const float Inner = 668;
+
     readonly MetaInventory inventory = MainContainer.MetaInventory;
     readonly GameHeartController? controller = MainContainer.GameHeartController;
 
@@ -20,6 +23,8 @@ public sealed class HeartPopup : BasePopup
     public bool IsFromLevelStart { get; set; }
 
     int Missing => inventory.GetMaxHeart() - inventory.Heart;
+    public override bool AsksForCoins => Missing > 0 && !inventory.HeartInfinitActive;
+    protected override bool GivesWay => true;
     static int Price => MainContainer.GameEconomyConfig.RefillCoin;
 
     protected override void Created() => AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeLifePopup;
@@ -41,13 +46,23 @@ public sealed class HeartPopup : BasePopup
         BigHeart(),
         Hearts(),
         Countdown(LocalizationTerms.General.Popup.HeartPopup.NextHeart),
-        Button(Row(16, Icon("heart", 62), Text($"+{PersianUtil.ToLocalizeNumbers(Missing)}"), Space(80), Icon("coin", 66), Text(Digits(Price))), RefillHeart).Wide(600).Named("refill"),
-        CanWatch ? Button(Row(16, Icon("badge-video", 66), Text(LocalizationTerms.General.Popup.HeartPopup.WatchAdd), Icon("heart", 62)), ShowAdVideo, ButtonLook.Secondary).Wide(600).Named("watch") : null,
-        Aside(LocalizationTerms.General.Popup.HeartPopup.Tea),
+        RefillButton(),
+        CanWatch ? WatchButton() : Aside(LocalizationTerms.General.Popup.HeartPopup.Tea),
     ];
+
+    /// <summary>The price is for all of them, however few are missing.</summary>
+    Button RefillButton() => Button(Row(14,
+        Layers(Icon("heart", 80), Bright($"+{PersianUtil.ToLocalizeNumbers(Missing)}", 36, ButtonLook.Danger.Lip).Pad(0, 0, 0, 8)),
+        Text(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.General.Popup.HeartPopup.FillAll, Digits(inventory.GetMaxHeart()))).Sized(54),
+        Space().Grow(),
+        Icon("coin", 66), Text(Digits(Price))), RefillHeart).Wide(Inner).Named("refill");
 
     /// <summary>Only who has none left.</summary>
     bool CanWatch => inventory.Heart == 0 && Run.Get<RewardedVideos>().CanShowAd(VideoAdType.Heart);
+
+    Button WatchButton() => Button(
+        Row(16, Icon("badge-video", 66), Text(LocalizationTerms.General.Popup.HeartPopup.WatchAdd), Icon("heart", 62)),
+        ShowAdVideo, ButtonLook.Secondary).Wide(Inner).Named("watch");
 
     Component BigHeart() => Layers(Icon("heart", 220), Bright(Digits(inventory.Heart), 100, ButtonLook.Danger.Lip).Pad(0, 0, 0, 16));
 
@@ -63,9 +78,9 @@ public sealed class HeartPopup : BasePopup
         Space().Grow(),
         Text("").Sized(52).OneLine().Shows(() => controller?.TimerSeconds, _ => controller?.TimerText ?? ""),
         words == "" ? Space().Grow() : null,
-        Icon("clock", 84)).Inset().Size(600, 104);
+        Icon("clock", 84)).Inset().Size(Inner, 104);
 
-    static Label Aside(string words) => Speech(words).Sized(32).Coloured(Theme.SoftInk).Wide(620);
+    static Label Aside(string words) => Speech(words).Sized(32).Coloured(Theme.SoftInk).Wide(Inner);
 
     void ShowAdVideo() => Run.Get<RewardedVideos>().RequestAndShowAdv(VideoAdType.Heart, () =>
     {

@@ -15,6 +15,7 @@ public sealed class PurchaseNoticePopup : MessagePopup
     Block thing = null!;
 
     public Action? OnButtonClicked { get; set; }
+    public override bool AsksForCoins => true;
     public void AddOnClickListener(Action callback) => OnButtonClicked = callback;
 
     public void Config(string titleText, string pictureName, string numberText, string explanationText, int coinCount)

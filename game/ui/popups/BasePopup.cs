@@ -50,11 +50,23 @@ public abstract class BasePopup : View
     /// <summary>False: the back key does nothing while this dialog is on top.</summary>
     public virtual bool CanHandleBackButton() => true;
 
+    /// <summary>Something in it costs coins: the player sees how many there are.</summary>
+    public virtual bool AsksForCoins => false;
+
+    /// <summary>It is out of sight while another dialog lies above it, so that they don't pile up.</summary>
+    protected virtual bool GivesWay => false;
+
     /// <summary>The dialog above it has closed.</summary>
-    public virtual void OnTopPanelRemoved() { }
+    public virtual void OnTopPanelRemoved()
+    {
+        if (GivesWay && !IsClosing) MiniTweenController.FireTween(MiniTweenType.Enter, ignoreDelay: false);
+    }
 
     /// <summary>Another dialog has opened above it.</summary>
-    public virtual void OnPanelShownInTop() { }
+    public virtual void OnPanelShownInTop()
+    {
+        if (GivesWay && !IsClosing) MiniTweenController.FireTween(MiniTweenType.Exit, ignoreDelay: false);
+    }
 
     /// <summary>What the dialog does at the start of its own close: report, hand over a result.</summary>
     protected virtual void OnClosing() { }

@@ -12,6 +12,7 @@ public sealed class PopupManager : Component
     readonly List<BasePopup> dialogs = [];
     readonly LinkedList<Action> popupQueue = [];
     IDialogScene? scene;
+    Purse? purse;
     bool isQueuePaused;
     int backLocker;
     long shown;
@@ -89,6 +90,7 @@ public sealed class PopupManager : Component
         dialog.Init(this);
         Top?.OnPanelShownInTop();
         dialogs.Add(dialog);
+        if (dialog.AsksForCoins && Object.Find<Canvas>() is { } canvas) purse ??= Purse.Over(this, canvas);
         OnDialogStateUpdated(dialogs.Count);
         OnDialogOpened();
     }

@@ -119,7 +119,6 @@ public sealed class LosePopup : BasePopup
         Leave(Loss.LoseLevelAndShowLevelStart);
     }
 
-    /// <summary>Out of the way while the shop is open above it.</summary>
-    public override void OnPanelShownInTop() => MiniTweenController.FireTween(MiniTweenType.Exit, ignoreDelay: false);
-    public override void OnTopPanelRemoved() => MiniTweenController.FireTween(MiniTweenType.Enter, ignoreDelay: false);
+    public override bool AsksForCoins => heart == null && notice == null;
+    protected override bool GivesWay => true;
 }

@@ -1,0 +1,52 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using static Wemble.Host.Parts;
+
+namespace Wemble.Ui;
+
+/// <summary>
+/// The player's coins, in front of the dialogs while one of them asks for some. What is paid is counted down, also when the dialog
+/// has gone with the payment.
+/// </summary>
+sealed class Purse(PopupManager popups) : View
+{
+    const float Beyond = 160;
+    const double SlideSeconds = .25, StaySeconds = .7;
+
+    ClimbingNumber coins = null!;
+    bool isShown;
+    double staysUntil;
+
+    public static Purse Over(PopupManager popups, Canvas dialogs) =>
+        Canvas.InFrontOf(dialogs.Camera, dialogs.Layer + 1).Open(new Purse(popups));
+
+    static int Coins => MainContainer.MetaInventory.CurrentCoin;
+
+    protected override void Created()
+    {
+        coins = Object.Add(new ClimbingNumber(() => Coins));
+        this.Seat().Offset = new(0, -Beyond);
+    }
+
+    protected override Component Build()
+    {
+        // On the left in both languages: on the right a level shows the moves that were just bought.
+        int left = Run.Get<Reading>().RightToLeft ? 1 : 0;
+        return Layers(Kit.Counter("coin", () => coins.Now).At(left, 0, left == 0 ? Theme.Margin + 10 : -Theme.Margin - 10, Theme.Margin)).Fill();
+    }
+
+    protected override void LateFrame()
+    {
+        bool isAsked = popups.Top is { AsksForCoins: true };
+        if (isAsked || isShown && coins.Now != Coins) staysUntil = Clock.Time + StaySeconds;
+        Show(Clock.Time < staysUntil);
+    }
+
+    void Show(bool shown)
+    {
+        if (shown == isShown) return;
+        isShown = shown;
+        Object.StopMotion();
+        this.Slide(new(0, shown ? 0 : -Beyond), SlideSeconds).With(shown ? Ease.OutBack : Ease.InQuad);
+    }
+}
