@@ -23,7 +23,7 @@ public sealed class UpdateGamePopup : MessagePopup
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Splash.Update.Title, canCancel ? CloseSelf : null,
         Parts.Figure("toranj", 330, "happy"), Message(words), Button(LocalizationTerms.Splash.Update.Get, OpenStore).AtLeast(300).Named("update"));
 
-    void OpenStore() => Run.Get<Device>().Open(BuildInfo.GetDefault().storeAddress);
+    static void OpenStore() => AddressPopup.Open(BuildInfo.GetDefault().storeAddress);
 
     public override bool CanHandleBackButton() => canCancel;
 

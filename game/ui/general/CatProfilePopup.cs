@@ -13,6 +13,8 @@ public sealed class CatProfilePopup : BasePopup
 
     bool isNameMissing;
 
+    protected override bool GivesWay => true;
+
     /// <summary>It does not close before the player has named the cat.</summary>
     public void SetForcedEnterName() => isNameMissing = true;
 

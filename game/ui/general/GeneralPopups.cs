@@ -12,6 +12,7 @@ static class GeneralPopups
         templates.Register(PurchaseNoticePopup.Path, o => o.Add(new PurchaseNoticePopup()));
         templates.Register(ErrorPopup.Path, o => o.Add(new ErrorPopup()));
         templates.Register(LogToUser.Path, o => o.Add(new LogToUser()));
+        templates.Register(AddressPopup.Path, o => o.Add(new AddressPopup()));
         templates.Register(QuitGamePopup.Path, o => o.Add(new QuitGamePopup()));
         templates.Register(ComingSoonPopup.Path, o => o.Add(new ComingSoonPopup()));
         templates.Register(CatProfilePopup.Path, o => o.Add(new CatProfilePopup()));
@@ -19,6 +20,7 @@ static class GeneralPopups
         templates.Register(RateUsPopup.Path, o => o.Add(new RateUsPopup()));
         templates.Register(YesNoPopup.Path, o => o.Add(new YesNoPopup()));
         templates.Register(SettingPopup2.Path, o => o.Add(new SettingPopup2()));
+        templates.Register(HelpPopup.Path, o => o.Add(new HelpPopup()));
         templates.Register(SelectLanguagePopup.Path, o => o.Add(new SelectLanguagePopup()));
         templates.Register(SettingQualityPopup.Path, o => o.Add(new SettingQualityPopup()));
     }

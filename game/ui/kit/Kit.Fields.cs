@@ -5,6 +5,8 @@ namespace Wemble.Ui;
 
 public static partial class Kit
 {
+    const double CopiedSeconds = 2;
+
     /// <param name="hint">Shown while it is empty.</param>
     /// <param name="done">Enter was pressed.</param>
     public static Field Field(float width, string text, string hint, Action<string>? done = null)
@@ -14,6 +16,23 @@ public static partial class Kit
         var field = Part("field", new Field(shown, caret, text, hint)).Holding(shown.Fill(), caret).Pad(32, 0).Size(width, 86).On(Picture("text-field"));
         if (done != null) field.Done += done;
         return field;
+    }
+
+    /// <summary>A line to take along: its button copies it, and the line says so for a moment.</summary>
+    /// <param name="copied">What lands on the clipboard.</param>
+    public static Component CopyLine(string words, string copied, float width)
+    {
+        var line = Text(words).Sized(34).OneLine().To(Side.Start);
+        return Row(16, line.Grow(), IconButton("icon-copy", () => Copy(line, copied), size: 74)).Pad(32, 8, 14, 8).Size(width, 96).On(Picture("text-field"));
+    }
+
+    static void Copy(Label line, string copied)
+    {
+        string words = line.Text;
+        if (words == LocalizationTerms.Meta.Popup.Setting.TextCopied) return;
+        Run.Current.Get<Device>().Clipboard = copied;
+        line.Text = LocalizationTerms.Meta.Popup.Setting.TextCopied;
+        line.Object.Later(CopiedSeconds, () => line.Text = words);
     }
 
     /// <summary>Tabs on the upper edge of a panel, the first where reading begins.</summary>

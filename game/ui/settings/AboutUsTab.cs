@@ -9,8 +9,6 @@ namespace Wemble.Ui;
 /// <summary>The game's name and version, and whom it has to thank.</summary>
 sealed class AboutUsTab : BaseTab
 {
-    public static string Version { get; } = typeof(AboutUsTab).Assembly.GetName().Version!.ToString(3);
-
     public override string Title => LocalizationTerms.Meta.Popup.Setting.AboutUs.Title;
 
     public override bool HasNews
@@ -21,6 +19,6 @@ sealed class AboutUsTab : BaseTab
 
     public override Component Build() => Column(14,
         Icon(TranslationUtil.IsPersian() ? "logo-fa" : "logo-en", 380),
-        Caption(PersianUtil.ToLocalizeNumbers(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.Setting.AboutUs.Version, Version))),
+        Caption(PersianUtil.ToLocalizeNumbers(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.Setting.AboutUs.Version, BuildInfo.GetDefault().versionName))),
         Speech(LocalizationTerms.Meta.Popup.Setting.AboutUs.Credits).Sized(30).Coloured(Theme.SoftInk).Wide(860));
 }

@@ -15,10 +15,9 @@ abstract class BaseTab
     public abstract bool HasNews { get; set; }
     public abstract Component Build();
 
-    /// <summary>A browser or mail program comes up.</summary>
-    protected static void OpenAddress(string address)
+    protected static void OpenAddress(string address, string? shown = null)
     {
         PlindoAudio.Play(AudioLibrary.TRANSITION);
-        Run.Get<Device>().Open(address);
+        AddressPopup.Open(address, shown);
     }
 }

@@ -19,11 +19,14 @@ sealed class ContactUsTab : BaseTab
     public override Component Build() => Row(30,
         Figure("mr-stamp", 430, "talk"),
         Column(24,
-            Link("support", LocalizationTerms.Meta.Popup.Setting.ContactUs.SupportEmail, SupportMail.Address(Addresses.SupportEmail)),
+            Link("support", LocalizationTerms.Meta.Popup.Setting.ContactUs.SupportEmail, SupportMail.Address(Addresses.SupportEmail), Addresses.SupportEmail),
             Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.GameInstagram, Addresses.AboutWembleInstagramLink),
             Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.CompanyInstagram, Addresses.TavrinInstagramLink),
             Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.CompanyLinkedIn, Addresses.LinkedinLink)));
 
-    static Component? Link(string picture, string words, string address) => address == "" ? null
-        : Button(Row(18, Icon(picture == "share" ? "icon-share" : picture, 66), Text(words).Sized(38)), () => OpenAddress(address), ButtonLook.Secondary).Wide(540).High(108);
+    /// <param name="shown">Below the words, for whoever writes from elsewhere.</param>
+    static Component? Link(string picture, string words, string address, string? shown = null) => address == "" ? null
+        : Button(Row(18, Icon(picture == "share" ? "icon-share" : picture, 66),
+                Column(-6, Text(words).Sized(38), shown == null ? null : Text(shown).Sized(28))),
+            () => OpenAddress(address, shown), ButtonLook.Secondary).Wide(540).High(shown == null ? 108 : 124);
 }

@@ -13,6 +13,8 @@ public sealed class SettingPopup2 : BasePopup
     readonly BaseTab[] pages = [new SettingTab(), new NewsTab(), new ContactUsTab(), new AboutUsTab()];
     int open;
 
+    protected override bool GivesWay => true;
+
     protected override Component Build()
     {
         // Built before the mark goes: what is new may look so on the page.

@@ -8,7 +8,7 @@ namespace Wemble.Ui;
 /// <summary>Music, sound, language, the cat's name, how the map is drawn, and the player's number.</summary>
 sealed class SettingTab : BaseTab
 {
-    const double CopiedSeconds = 2;
+    const int ShownLetters = 8;
 
     public override string Title => LocalizationTerms.Meta.Popup.Setting.Title;
 
@@ -23,7 +23,7 @@ sealed class SettingTab : BaseTab
             Switch("music", LocalizationTerms.Meta.Popup.Setting.Music, AppSettingPref.GetMusic, AppSettingPref.SetMusic),
             Switch("sound", LocalizationTerms.Meta.Popup.Setting.Sound, AppSettingPref.GetSFX, AppSettingPref.SetSFX)).Fill(),
         Row(24,
-            Entry(TranslationUtil.IsPersian() ? "language-fa" : "language-en", LocalizationTerms.Meta.Popup.Setting.Language, ChangeLanguage),
+            Entry(TranslationUtil.IsPersian() ? "language-fa" : "language-en", LocalizationTerms.Meta.Popup.Setting.Language, Opener<SelectLanguagePopup>(SelectLanguagePopup.Path)),
             Entry("cat", LocalizationTerms.Meta.Popup.Setting.Cat, Opener<CatProfilePopup>(CatProfilePopup.Path)),
             Entry("quality", LocalizationTerms.Meta.Popup.Setting.Quality, Opener<SettingQualityPopup>(SettingQualityPopup.Path)),
             Entry("help", LocalizationTerms.Meta.Popup.Setting.Question, OpenFrequentlyAskedQuestions)),
@@ -46,32 +46,21 @@ sealed class SettingTab : BaseTab
 
     static Action Opener<T>(string path) where T : BasePopup => () => MainContainer.PopupManager.ShowDialog<T>(path);
 
-    static void ChangeLanguage()
-    {
-        MainContainer.PopupManager.RemoveLastDialog();
-        MainContainer.PopupManager.ShowDialog<SelectLanguagePopup>(SelectLanguagePopup.Path);
-    }
-
     static string UserId => ABTestRepository.GetAdvertisementId();
 
-    static void OpenFrequentlyAskedQuestions() => OpenAddress($"{Addresses.HelpAddress}faq/{Uri.EscapeDataString(UserId)}/aboutwemble");
-
-    static Component PlayerId()
+    /// <summary>Enough to be told apart by, and to read out; the button copies all of it.</summary>
+    static string ShortUserId
     {
-        var copied = Bright(LocalizationTerms.Meta.Popup.Setting.TextCopied, 34, ButtonLook.Primary.Lip);
-        copied.Alpha = 0;
-        return Row(16,
-            Text(LocalizationTerms.Meta.Popup.Setting.Id + UserId).Sized(34).OneLine(),
-            Space().Grow(),
-            copied,
-            IconButton("icon-copy", () => Copy(copied), size: 74)).Pad(32, 8, 14, 8).Size(968, 96).On(Run.Get<Pictures>().Of("text-field"));
+        get
+        {
+            string id = UserId[(UserId.LastIndexOf('_') + 1)..];
+            return id[..Math.Min(id.Length, ShownLetters)];
+        }
     }
 
-    static void Copy(Label copied)
-    {
-        if (copied.Alpha > 0) return;
-        Run.Get<Device>().Clipboard = UserId;
-        copied.Alpha = 1;
-        copied.Object.Later(CopiedSeconds, () => copied.Alpha = 0);
-    }
+    static void OpenFrequentlyAskedQuestions() =>
+        MainContainer.PopupManager.ShowDialog<HelpPopup>(HelpPopup.Path).ReadMore = () =>
+            OpenAddress($"{Addresses.HelpAddress}faq/{Uri.EscapeDataString(UserId)}/aboutwemble", Addresses.HelpAddress);
+
+    static Component PlayerId() => CopyLine(LocalizationTerms.Meta.Popup.Setting.Id + ShortUserId, UserId, 940);
 }

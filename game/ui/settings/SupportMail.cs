@@ -14,7 +14,7 @@ static class SupportMail
     {
         var run = Run.Current;
         var story = run.Get<MetaDataRepository>();
-        return $"{{DeviceID: {run.Get<Device>().Id},Processor: {Environment.ProcessorCount} Cores,Game Version: {AboutUsTab.Version}"
+        return $"{{DeviceID: {run.Get<Device>().Id},Processor: {Environment.ProcessorCount} Cores,Game Version: {BuildInfo.GetDefault().versionName}"
             + $",Unfinished Scenario: Day{story.GetCurrentDay()} Task {run.Get<Prefs>().Int("Last_Task_ID_Support")}"
             + $",Current Level: {MainContainer.MetaInventory.LastLevel}}}";
     }

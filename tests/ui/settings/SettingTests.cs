@@ -28,6 +28,7 @@ public class SettingTests
                 map.Run.Play(.5);
                 map.Hand.Tap("English");
                 map.Run.Play(.5);
+                Assert.IsType<SettingPopup2>(MapScene.Popups.Top);
                 Assert.True(map.Hand.Sees("Level 1"));
                 Assert.False(map.Run.Get<Sounds>().On);
                 map.Run.Get<Prefs>().FlushNow();
@@ -57,6 +58,27 @@ public class SettingTests
         map.Run.Step();
         Assert.True(map.Hand.Sees(shown));
         Assert.False(AppSettingPref.GetNewsTabNewNotifications());
+    }
+
+    sealed class NoBrowser(Run run) : Device(run)
+    {
+        protected override bool Show(string address) => false;
+    }
+
+    [Theory]
+    [InlineData("help", "more", "https://help.wemble.example/")]
+    [InlineData("تماس با ما", "ایمیل به پشتیبانی", "help@wemble.example")]
+    public void WhatNothingOpensCanBeCopied(string page, string link, string address)
+    {
+        using var map = new MapScene(() => Run.Current.Set<Device>(new NoBrowser(Run.Current)));
+        OpenSettings(map);
+        foreach (string tapped in (string[])[page, link, "icon-copy"])
+        {
+            map.Hand.Tap(tapped);
+            map.Run.Play(.5);
+        }
+        Assert.Equal(address, map.Run.Get<Device>().Clipboard);
+        Assert.True(map.Hand.Sees("کپی شد!"));
     }
 
     [Fact]
