@@ -12,6 +12,7 @@ static class LevelSetup
         {
             LentTools.TakeBack();
             parts.Root.Add(new DifficultyManager(parts));
+            parts.Root.Add(new LevelCollectors(parts));
             PopupManager.InFrontOf(parts.Camera);
             var settings = new LevelSettings(parts.Level);
             var hud = Canvas.InFrontOf(parts.Camera).Open(new LevelHud(parts, settings));

@@ -99,5 +99,9 @@ public sealed class SolidColor : CellContent
         base.OnBeforeItemRemoved();
     }
 
-    public override void DestroyWithDelay() => Grid.ObjectPool.Recycle(Object);
+    public override void DestroyWithDelay()
+    {
+        SetHasCurrencyTag(false);
+        Grid.ObjectPool.Recycle(Object);
+    }
 }

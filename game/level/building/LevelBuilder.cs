@@ -31,6 +31,9 @@ public sealed class LevelBuilder
     /// <summary>A rocket was made; lessons point at it.</summary>
     public event Action<CellContent> RocketCreated = _ => { };
 
+    /// <summary>A coloured tile was made; an event may give it something to carry.</summary>
+    public event Action<SolidColor> TileMade = _ => { };
+
     public void InitConfig(IReadOnlyList<SpawnItemModel> firstFill, IReadOnlyList<SpawnItemModel> refills)
     {
         plainColours = new([.. firstFill.Where(CoreTypeHelper.IsSpwnTypeSolidColor)]);
@@ -48,6 +51,7 @@ public sealed class LevelBuilder
         var item = grid.CreateTile(info.TileType);
         item.SetUp(info);
         item.SetCurrentPos(x, y);
+        if (item is SolidColor tile) TileMade(tile);
         IncreaseItemInBoard(item.ItemType, item.MatchType);  // as it leaves: a level may give a colour to what has none
         return item;
     }

@@ -72,6 +72,7 @@ public sealed class LevelWin(LevelParts parts) : Component
     void WinAndExitLevel()
     {
         LevelReports.Ended(level);
+        parts.Root.Find<LevelCollectors>()!.HandOver();
         CoreContainer.LevelExit!.ExitLevel();
     }
 }

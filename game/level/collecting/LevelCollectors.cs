@@ -1,0 +1,55 @@
+using Wemble.Board;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.LiveOps;
+
+namespace Wemble.Level;
+
+/// <summary>What a level brings beside its reward, to the contests and the event that run: only a win counts.</summary>
+public sealed class LevelCollectors : Component
+{
+    readonly LevelParts parts;
+    readonly KindCollector rocketTournament, tournament;
+    readonly ItemCurrencyCollector currency;
+
+    public LevelCollectors(LevelParts parts)
+    {
+        this.parts = parts;
+        var asked = CoreContainer.GameLevelController;
+        rocketTournament = new(parts.Grid, asked.IsCollectItemModeForRocketTournamentActive ? asked.GetCollectItemTypesForRocketTournament.FirstOrDefault() : ItemType.None);
+        tournament = new(parts.Grid, asked.TournamentHasItemType ? asked.TournamentItemType : ItemType.None);
+        currency = new(parts.Grid);
+        foreach (var collector in new ICollector[] { rocketTournament, tournament, currency }) parts.Grid.Collectors.Add(collector);
+    }
+
+    protected override void Enabled()
+    {
+        parts.Grid.LevelBuilder.TileMade += currency.TileMade;
+        parts.Bonus.Began += BonusTimeBegan;
+        parts.Level.GivenUp += Forget;
+    }
+
+    protected override void Disabled()
+    {
+        parts.Grid.LevelBuilder.TileMade -= currency.TileMade;
+        parts.Bonus.Began -= BonusTimeBegan;
+        parts.Level.GivenUp -= Forget;
+    }
+
+    /// <summary>The other tournament goes on counting.</summary>
+    void BonusTimeBegan() => rocketTournament.IsBonusTime = true;
+
+    void Forget()
+    {
+        rocketTournament.ClearCollectedItem();
+        tournament.ClearCollectedItem();
+    }
+
+    public void HandOver()
+    {
+        var told = CoreContainer.GameLevelController;
+        if (rocketTournament.IsActive) (told.HasItemCollectedInLevel, told.ItemCountCollected) = (true, rocketTournament.TotalItemCollected);
+        if (tournament.IsActive) (told.TournamentHasCollectItemInLevel, told.TournamentItemCountCollected) = (true, tournament.TotalItemCollected);
+        if (MainContainer.CurrencyInfoModel.IsActive) CurrencyCollectionPref.CurrencyCollectedPoint += currency.CurrencyCollectedCount;
+    }
+}
