@@ -70,11 +70,11 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     Component Moves() => Column(-16,
             Heading(LocalizationTerms.Core.Level.Move).OneLine(),
             Text("").Shows(() => Math.Max(0, parts.Level.MoveCount), Digits).Sized(118).Coloured(new(0xFFD9214E), Theme.White).OneLine().Named("moves"))
-        .Pad(24, 12 + SignAbove + SignWithin, 24, 16).Size(246, 210 + SignAbove + SignWithin).On(Picture("move-box"));
+        .Pad(24, 12 + SignAbove + SignWithin, 24, 16).Size(246, 200 + SignAbove + SignWithin).On(Picture("move-box"));
 
     /// <summary>The boxes of hard levels bear a sign on their upper edge.</summary>
     float SignAbove => Look == Look.Normal ? 0 : 46;
-    float SignWithin => Look == Look.Normal ? 0 : 18;
+    float SignWithin => Look == Look.Normal ? 0 : 30;
 
     Component Row(LevelTarget target)
     {
