@@ -25,7 +25,7 @@ public sealed class DifficultyManager(LevelParts parts) : Component
     protected override void Enabled()
     {
         parts.Start.BoardBuilt += Running;
-        parts.Start.BoardShown += DifficultyPref.RememberStart;
+        parts.Start.BoardShown += Remember;
         Level.Won += CountWin;
         Level.GivenUp += CountLoss;
     }
@@ -33,9 +33,15 @@ public sealed class DifficultyManager(LevelParts parts) : Component
     protected override void Disabled()
     {
         parts.Start.BoardBuilt -= Running;
-        parts.Start.BoardShown -= DifficultyPref.RememberStart;
+        parts.Start.BoardShown -= Remember;
         Level.Won -= CountWin;
         Level.GivenUp -= CountLoss;
+    }
+
+    void Remember()
+    {
+        DifficultyPref.RememberStart();
+        DifficultyDebugger.ShowIfNeed(parts, this);
     }
 
     void CountWin()

@@ -40,6 +40,18 @@ public class DifficultyTests
     }
 
     [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void OnlyTestersSeeTheReasons(int shown)
+    {
+        using var run = new Run(new() { Strict = true });
+        using var here = run.Enter();
+        Start(() => run.Get<Prefs>().Set("difficulty_manager_debugger_shown", shown), out _);
+        run.Play(3);
+        Assert.Equal(shown == 1, new Hand(run).Sees("other refills: False"));
+    }
+
+    [Theory]
     [InlineData(0, 0, 0, false)]
     [InlineData(6, 0, 0, true)]
     [InlineData(0, 3, 0, true)]

@@ -1,0 +1,31 @@
+using SkiaSharp;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Level;
+
+/// <summary>Tells testers why a level is as hard as it is. Players never see it. SAVE: the name of the key.</summary>
+sealed class DifficultyDebugger(DifficultyManager difficulty, LevelManager level) : View
+{
+    const string ShownKey = "difficulty_manager_debugger_shown";
+    static readonly SKColor ground = new(0xC0202028);
+
+    public static void ShowIfNeed(LevelParts parts, DifficultyManager difficulty)
+    {
+        if (Run.Current.Get<Prefs>().Int(ShownKey) == 1) Canvas.InFrontOf(parts.Camera, layer: 30).Open(new DifficultyDebugger(difficulty, parts.Level));
+    }
+
+    protected override Component Build() =>
+        Speech("").Sized(26).Coloured(SKColors.White).To(Side.Start).Shows(Describe, words => words).Pad(20, 14).On(ground, round: 16).At(0, .5f, Theme.Margin);
+
+    string Describe() =>
+        $"""
+        {level.CurrentLevelData.Difficulty}
+        losses {DifficultyPref.GetLoseCount()}, wins {DifficultyPref.GetWinCount()}, eased {DifficultyPref.GetRound()}
+        other refills: {difficulty.CanOverideDifficulty}, harder: {difficulty.IsLevelGetHarder}
+        rich: {DifficultyPref.IsUserRich}
+        since {DifficultyPref.LevelFirstTimePlayed:yyyy-MM-dd HH:mm}
+        """;
+}
