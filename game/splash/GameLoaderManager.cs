@@ -86,7 +86,7 @@ public sealed class GameLoaderManager : Component
     {
         // PERF: the player sees the first picture before the work begins. It is drawn at the end of the second frame.
         yield return Wait.Frames(3);
-        StartReports.Send();
+        StartReports.TrySend();
         Run.Note($"Session: {SOSessionManager.SessionKey}");
         if (!BuildInfo.GetDefault().logEnabled || !ABTestRepository.HasAdvertisementId()) PlayerIdentity.Keep();
         request.Begin();

@@ -1,4 +1,5 @@
 using Wemble.AdsAnalytics;
+using Wemble.Host;
 
 namespace Wemble.Splash;
 
@@ -7,7 +8,14 @@ static class StartReports
 {
     public static bool IsFirstStart => !Tracker.Adjust.IsEventSent(TrackingEvents.Current.AdjustFirstOpen);
 
-    public static void Send()
+    /// <summary>A report that can't be written keeps nobody out of the game.</summary>
+    public static void TrySend()
+    {
+        try { Send(); }
+        catch (Exception e) { Run.Current.Report(e, "the reports of a start"); }
+    }
+
+    static void Send()
     {
         var names = TrackingEvents.Current;
         if (IsFirstStart) SendFirstOpen();

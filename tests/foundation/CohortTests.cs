@@ -62,6 +62,8 @@ public class CohortTests : IDisposable
         var cohorts = new CohortJsonConfig { HasOfflineCohort = true, CurrentOfflineCohort = [new("A", 75, "{}"), new("B", 25, "{}")] };
         int picked = Enumerable.Range(0, 2000).Count(_ => cohorts.GetRandomCohort() == "A");
         Assert.InRange(picked, 1400, 1600);
+        cohorts.CurrentOfflineCohort = [new("A", 1, "{}"), new("B", 1, "{}")];
+        Assert.All(Enumerable.Range(0, 50), _ => Assert.Equal("A", cohorts.GetRandomCohort()));  // the last one has one chance less than it says
         cohorts.HasOfflineCohort = false;
         Assert.Equal("DEF", cohorts.GetRandomCohort());
     }

@@ -53,8 +53,12 @@ public class SplashTests
         Assert.Equal(8, game.Run.Clock.Real - asked, tolerance: .1);
         game.UntilThePlayerMayEnter();
 
-        game.Server.SayAtLast("""{"msg":"OK","data":{"cohort":"late"}}""");
+        game.Hand.Tap("play");
+        game.Until("the splash has left", () => !game.Run.Scenes.IsOpen("Splash"), atMost: 3);
+        game.Server.SayAtLast("""{"msg":"OK","data":{"cohort":"late","config":{"update_info":{"current_version_code":9,"text":"new!"}}}}""");
         game.Until("the late answer is kept", () => ABTestRepository.GetCohort() == "late");
+        game.Run.Play(.5);
+        Assert.Equal((true, false), (ForceUpdatePref.ShouldShowUpdatePopup, game.Hand.Sees("new!")));
     }
 
     [Theory]
@@ -99,6 +103,7 @@ public class SplashTests
         game.Run.Play(3);
         Assert.Empty(game.Run.Get<EventJournal>().Events);
         Assert.Null(game.Server.Asked);
+        Assert.Equal(1, game.Run.Get<Prefs>().Int("scenario_config_meta_v2_nromal_user"));  // the map does not wait for the answer
         game.Hand.Tap(answer);
         game.Run.Play(3);
         Assert.Equal(leaves, game.Run.Get<Leaving>().IsMeant);
@@ -116,6 +121,15 @@ public class SplashTests
         game.Until("the server was asked", () => game.Server.Asked != null);
         Assert.Contains($"\"cohort\":\"{cohort}\"", game.Server.Asked);
         Assert.Equal(cohort, ABTestRepository.GetCohort());
+    }
+
+    [Fact]
+    public void TheServerIsAskedAsWhoADeveloperWantsToBe()
+    {
+        using var game = new StartedGame(_ => (ABTestShopCohortManager.HasUserInCohort, ABTestShopCohortManager.UserCohortId) = (true, "me"));
+        game.Until("the server was asked", () => game.Server.Asked != null);
+        Assert.Equal("""{"packageName":"com.tavrin.plindo","clientVersion":"1","env":"prod","deviceId":"me","globalUniqueId":"me","market":"CafeBazaar","cohort":""}""",
+            game.Server.Asked);
     }
 
     [Fact]
