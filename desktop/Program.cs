@@ -63,7 +63,7 @@ static class Program
         var run = new Run(SetupFor(options));
         Game.ReadAhead(run);
         using var here = run.Enter();
-        run.Logged += Console.Error.WriteLine;
+        run.Logged += TimedLog.Write;
         run.Set<Device>(new DesktopDevice(run));
         Game.Prepare(run);
         if (options.Build != null && !BuildInfo.Choose(options.Build)) throw new FormatException($"There is no build setting '{options.Build}'.");
@@ -98,6 +98,9 @@ static class Program
         var events = new WindowEvents(window, run);
         var pace = new Pace();
         var leaving = run.Get<Leaving>();
+        run.Step();
+        window.Show();
+        run.Note("The first picture is seen.");
         while (!leaving.IsMeant)
         {
             events.Read();

@@ -94,6 +94,7 @@ public sealed class GameLoaderManager : Component
         if (IsCinematicSeen()) yield return Wait.For(LoadMap());
         yield return Wait.For(ShowPercentageContinuous(view.Progress, 1, LastWaySeconds));
         view.ShowPlayButton();
+        Run.Note("The player may enter.");
     }
 
     IEnumerable<Picture> PicturesOfTheOpening => CinematicSlide.Pictures(Run.Get<Pictures>());

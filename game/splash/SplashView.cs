@@ -45,7 +45,7 @@ sealed class SplashView : View
     {
         loadingContainer = Column(10,
                 WaitingWords.Make(LocalizationTerms.Splash.SceneLoading, words => Bright(words, 40, ButtonLook.Primary.Lip)),
-                Bar(BarWidth, () => Progress, Percent, BarHeight))
+                Bar(BarWidth, () => Progress, Percent, BarHeight).WithoutGliding())
             .At(.5f, 1, 0, BarMiddle + BarHeight / 2);
         playButton = Button(Text(LocalizationTerms.General.Utils.Play).Sized(84), PlayTapped).Size(430, 150).At(.5f, 1, 0, -36).Named("play");
         playButton.Object.Active = false;

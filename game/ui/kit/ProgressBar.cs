@@ -10,14 +10,22 @@ public sealed class ProgressBar(Component fill, Func<float> share) : Component, 
     const float FillHeight = .732f, LeastWidth = 1.1f, PerSecond = 7;
 
     float shown = float.NaN;
+    bool glides = true;
 
     /// <summary>Where the fill ends: sparks and flying things go there.</summary>
     public Component Fill { get; } = fill;
 
+    /// <summary>For a share that moves evenly by itself: it stands where the words beside it say.</summary>
+    public ProgressBar WithoutGliding()
+    {
+        glides = false;
+        return this;
+    }
+
     protected override void LateFrame()
     {
         float goal = Math.Clamp(share(), 0, 1);
-        if (float.IsNaN(shown) || Math.Abs(goal - shown) < .002f) shown = goal;
+        if (!glides || float.IsNaN(shown) || Math.Abs(goal - shown) < .002f) shown = goal;
         else shown += (goal - shown) * (1 - MathF.Exp(-PerSecond * (float)Clock.Delta));
         Fill.Object.Active = shown > 0;
     }

@@ -1,0 +1,11 @@
+using System.Diagnostics;
+
+namespace Wemble.Desktop;
+
+/// <summary>Each line with the seconds since the program was started: the log tells how long a player waits.</summary>
+static class TimedLog
+{
+    static readonly DateTimeOffset started = Process.GetCurrentProcess().StartTime;
+
+    public static void Write(string line) => Console.Error.WriteLine($"{(TimeProvider.System.GetUtcNow() - started).TotalSeconds,6:0.00} {line}");
+}
