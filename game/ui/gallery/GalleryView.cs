@@ -14,9 +14,9 @@ sealed class GalleryView : View
 
     protected override Component Build() => Layers(
         Icon("level-noon").Cover(),
-        Row(Theme.Gap,
+        Row(Theme.Gap * 2,
             Counter("star", () => 12),
-            Counter(Hearts(), Text("24:10"), () => { }),
+            Counter(Hearts(), Text(PersianUtil.EnglishToArabicNumber("24:10")), () => { }),
             Counter("coin", () => coins, () => coins += 1000)).At(0, 0, Theme.Margin, Theme.Margin),
         Row(Theme.Gap,
             Bar(340, () => share, () => Say("۶ از ۱۰", "6 of 10")),
@@ -35,7 +35,7 @@ sealed class GalleryView : View
     static Slot Having(string picture, SlotState state, Look look)
     {
         var slot = Slot(picture, () => { }, look, 140);
-        slot.Show(state, count: 3, time: "24:10");
+        slot.Show(state, count: 3, time: PersianUtil.EnglishToArabicNumber("24:10"));
         return slot;
     }
 
