@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Wemble.Host;
 
 /// <summary>The built form of all bursts.</summary>
@@ -47,9 +45,9 @@ static class BurstFile
             to.Write(span.Most);
         }
         foreach (float number in (float[])[grain.Toward, grain.Spread, grain.Over, grain.Fall, grain.Drag]) to.Write(number);
-        Write(to, grain.Size);
-        Write(to, grain.Alpha);
-        Write(to, grain.Tints);
+        to.WriteNumbers(grain.Size);
+        to.WriteNumbers(grain.Alpha);
+        to.WriteNumbers(grain.Tints);
     }
 
     static BurstGrain ReadGrain(BinaryReader from) => new()
@@ -69,23 +67,10 @@ static class BurstFile
         Over = from.ReadSingle(),
         Fall = from.ReadSingle(),
         Drag = from.ReadSingle(),
-        Size = Numbers<float>(from),
-        Alpha = Numbers<float>(from),
-        Tints = Numbers<uint>(from),
+        Size = from.ReadNumbers<float>(),
+        Alpha = from.ReadNumbers<float>(),
+        Tints = from.ReadNumbers<uint>(),
     };
 
     static GrainRange ReadSpan(BinaryReader from) => new(from.ReadSingle(), from.ReadSingle());
-
-    static void Write<T>(BinaryWriter to, T[] numbers) where T : unmanaged
-    {
-        to.Write(numbers.Length);
-        to.Write(MemoryMarshal.AsBytes(numbers.AsSpan()));
-    }
-
-    static T[] Numbers<T>(BinaryReader from) where T : unmanaged
-    {
-        var numbers = new T[from.ReadInt32()];
-        from.BaseStream.ReadExactly(MemoryMarshal.AsBytes(numbers.AsSpan()));
-        return numbers;
-    }
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace Wemble.Host;
 
@@ -81,10 +80,10 @@ static class PuppetFile
         foreach (var part in figure.Parts)
         {
             to.Write(part.Bone);
-            Write(to, part.Shown);
+            to.WriteNumbers(part.Shown);
         }
         Write(to, figure.Pictures);
-        Write(to, figure.Rest);
+        to.WriteNumbers(figure.Rest);
         to.Write(figure.Resting);
         to.Write(figure.Motions.Length);
         foreach (var motion in figure.Motions) Write(to, motion);
@@ -97,9 +96,9 @@ static class PuppetFile
         Bones = Many(from, static f => new PuppetBone(f.ReadString(), f.ReadInt32(), ReadVector(f))),
         Skins = Many(from, static f => f.ReadString()),
         Looks = from.ReadInt32(),
-        Parts = Many(from, static f => new PuppetPart(f.ReadInt16(), Numbers<short>(f))),
+        Parts = Many(from, static f => new PuppetPart(f.ReadInt16(), f.ReadNumbers<short>())),
         Pictures = Many(from, static f => f.ReadString()),
-        Rest = Numbers<float>(from),
+        Rest = from.ReadNumbers<float>(),
         Resting = from.ReadInt32(),
         Motions = Many(from, static f => new PuppetMotion(Many(f, ReadCurve))),
     };
@@ -113,12 +112,12 @@ static class PuppetFile
             to.Write((byte)curve.Value);
             to.Write(curve.Least);
             to.Write(curve.Step);
-            Write(to, curve.Steps);
+            to.WriteNumbers(curve.Steps);
         }
     }
 
     static PuppetCurve ReadCurve(BinaryReader from) =>
-        new(from.ReadInt16(), (PuppetValue)from.ReadByte(), from.ReadSingle(), from.ReadSingle(), Numbers<ushort>(from));
+        new(from.ReadInt16(), (PuppetValue)from.ReadByte(), from.ReadSingle(), from.ReadSingle(), from.ReadNumbers<ushort>());
 
     static void Write(BinaryWriter to, Vector2 v)
     {
@@ -132,19 +131,6 @@ static class PuppetFile
     {
         to.Write(texts.Length);
         foreach (string text in texts) to.Write(text);
-    }
-
-    static void Write<T>(BinaryWriter to, T[] numbers) where T : unmanaged
-    {
-        to.Write(numbers.Length);
-        to.Write(MemoryMarshal.AsBytes(numbers.AsSpan()));
-    }
-
-    static T[] Numbers<T>(BinaryReader from) where T : unmanaged
-    {
-        var numbers = new T[from.ReadInt32()];
-        from.BaseStream.ReadExactly(MemoryMarshal.AsBytes(numbers.AsSpan()));
-        return numbers;
     }
 
     static T[] Many<T>(BinaryReader from, Func<BinaryReader, T> read)
