@@ -17,6 +17,8 @@ public class IntroTests
         if (skipped) new Hand(run).Tap("skip");
         Assert.True(run.PlayUntil(() => run.Get<Prefs>().Int("CinematicFinishedKey") == 1));
         Assert.InRange(run.Clock.Time, leastSeconds, 20);
-        Assert.True(run.PlayUntil(() => run.Scenes.IsOpen("Meta")));
+        Assert.True(run.PlayUntil(() => run.Scenes.IsOpen("Meta") && !run.Scenes.IsOpen("Cinematic")));
+        run.Play(1);
+        Assert.True(run.Get<Music>().Of("map").IsPlaying);
     }
 }

@@ -14,5 +14,9 @@ public sealed class MapMusic : Component
         PlindoMusic.PlayMusicMeta(1);
     }
 
-    protected override void Destroyed() => PlindoMusic.StopMusicMeta();
+    /// <summary>The opening leaves it to the map, which is there already.</summary>
+    protected override void Destroyed()
+    {
+        if (Run.Root.FindBelow<MapMusic>() == null) PlindoMusic.StopMusicMeta();
+    }
 }

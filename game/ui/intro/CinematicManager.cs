@@ -11,18 +11,24 @@ public sealed class CinematicManager(Canvas canvas) : Component
     const double SlideSeconds = 3.5, FadeSeconds = .6, RestSeconds = .5;
     const string FinishedKey = "CinematicFinishedKey";  // SAVE: written once the opening was seen
 
+    const string MapPath = "Plindo/Scenes/Meta";
+    const int InFrontOfTheDark = 2400;
+    const double DarkSeconds = 1.5;
+
+    Routine slides = null!;
+    SkipButton? skip;
     bool isOver;
 
     protected override void Started()
     {
         MainContainer.LoadingCanvas.HideItemWithAnimation();
-        Begin(Play());
+        slides = Begin(Play());
     }
 
     IEnumerator<Wait> Play()
     {
         yield return Wait.Frame;
-        Canvas.InFrontOf(canvas.Camera, layer: canvas.Layer + 1).Open(new SkipButton(Skip));
+        skip = Canvas.InFrontOf(canvas.Camera, layer: canvas.Layer + 1).Open(new SkipButton(Skip));
         CinematicSlide? before = null;
         foreach (var slide in CinematicSlide.All())
         {
@@ -47,11 +53,18 @@ public sealed class CinematicManager(Canvas canvas) : Component
         Begin(GoToTheMap());
     }
 
+    /// <summary>The map begins in the dark: the last picture stays in front of it until that lifts.</summary>
     IEnumerator<Wait> GoToTheMap()
     {
-        MainContainer.LoadingCanvas.ShowItemWithAnimation();
-        yield return Wait.Until(MainContainer.LoadingCanvas.IsAnimationReady);
-        Run.Scenes.Open("Plindo/Scenes/Meta");
+        slides.Stop();
+        skip.Living()?.Close();
+        canvas.Layer = InFrontOfTheDark;
+        canvas.AsOne = true;
+        yield return Wait.For(Run.Scenes.OpenOnTop(MapPath));
+        Run.Scenes.SetActive(MapPath);
+        yield return Wait.Seconds(DarkSeconds);
+        yield return Wait.For(Object.Value(() => canvas.Fade, v => canvas.Fade = (float)v, 0, FadeSeconds));
+        Run.Scenes.Close(CinematicScene.Path);
     }
 
     sealed class SkipButton(Action skip) : View
