@@ -5,50 +5,6 @@ namespace Wemble.Tests.Board;
 
 public class BoardPuppetsTests
 {
-    /// <summary>Rules wait for these by name: a renamed one would only pause, and nobody would see why.</summary>
-    [Theory]
-    [InlineData("rocket", "Fly")]
-    [InlineData("bomb", "Exp")]
-    [InlineData("pinwheel", "Idle Action")]
-    [InlineData("pinwheel-bomb", "Action")]
-    [InlineData("pinwheel-rocket", "Action")]
-    [InlineData("double-pinwheel", "Action")]
-    [InlineData("double-bomb", "Exp")]
-    [InlineData("rocket-bomb", "Action")]
-    [InlineData("pinwheel-ray", "Shine")]
-    [InlineData("rake", "1 2")]
-    [InlineData("trowel", "animation")]
-    [InlineData("water-pipe", "animation")]
-    [InlineData("watermelon", "Move Idle")]
-    [InlineData("watermelon-giant", "Move Idle")]
-    [InlineData("blossom", "1 2")]
-    [InlineData("sunflower", "0 1 2 3 4")]
-    [InlineData("spider-web", "Idle Lock Broken")]
-    [InlineData("water-bucket", "Explosion")]
-    [InlineData("ice-cream", "Full 1 1_Idle 2 2_Idle 3 3__Idle Out")]
-    [InlineData("candy", "1 2 3 4 5")]
-    [InlineData("chain-cover", "Tuch Idle")]
-    [InlineData("grass", "Creation")]
-    [InlineData("gas-bottle", "Open Idle_open Idle")]
-    [InlineData("ring-box", "Opening Open Closing Close Out Empty")]
-    [InlineData("snail", "Snail_To_Soft Idle_Soft Soft_To_Snail Idle_Snail Down_Soft_Fall Down_Snail_Fall Down_Soft_End Down_Snail_End")]
-    [InlineData("chicks", "In Idle Out")]
-    [InlineData("frog", "Action Idle")]
-    [InlineData("pump", "Action Idle")]
-    [InlineData("magic-hat", "Move Creation Idle")]
-    [InlineData("ladybug", "Move")]
-    [InlineData("lantern", "On Off")]
-    [InlineData("cat-statue", "1 2 3")]
-    [InlineData("light-string", "5 4 3 2 1")]
-    [InlineData("toranj", "Idle Happy Victory Sad Fear z_Fear2 Acknowledgement")]
-    public void TheBoardsAnimationsAreThere(string name, string animations)
-    {
-        using var run = new Run(new() { Strict = true });
-        var puppet = new SceneObject(name, run.Root).Add(new Puppet(name));
-        foreach (string animation in animations.Split(' ')) puppet.Play(animation);
-        Assert.Empty(run.Log);
-    }
-
     [Theory]
     [InlineData("ring-box", "Out", "Out_Gold")]
     [InlineData("pump", "Action", "Action")]

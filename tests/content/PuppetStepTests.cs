@@ -81,6 +81,18 @@ public sealed class PuppetStepTests : IDisposable
         Assert.Contains(shop.Mistakes, m => m.StartsWith($"puppets/board/lantern.puppet:{message}", StringComparison.Ordinal));
     }
 
+    [Theory]
+    [InlineData("lantern On Off", "lantern.puppet:7: error: 'Off' stands too early: the order is On, Off")]
+    [InlineData("lantern Off Out", "lantern.puppet:1: error: the game plays the animation 'Out': keep one of that name; did you mean 'Off'")]
+    [InlineData("lantern Off events=lit", "lantern.puppet:1: error: the game waits for the event 'lit'")]
+    [InlineData("lanterns Off", "names.txt:1: error: there is no puppet 'lanterns'; did you mean 'lantern'")]
+    public void WhatTheGamePlaysByNameKeepsItsNameAndOrder(string known, string message)
+    {
+        File.WriteAllText(Path.Combine(folder, "puppets", "names.txt"), known);
+        Build(Head + "\nskin dark\nanimation Off 1\nanimation On 1\n");
+        Assert.Contains(message, Assert.Single(shop.Mistakes), StringComparison.Ordinal);
+    }
+
     [Fact]
     public void EveryPartNeedsABone()
     {

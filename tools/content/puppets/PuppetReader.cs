@@ -168,6 +168,7 @@ sealed class PuppetReader(string file, Workshop shop, Motions motions)
             Pause = line.Range("sometimes", 0, shop),
             During = line.Text("in")?.Split(',') ?? [],
             BeginsAnywhere = anywhere,
+            LineNumber = line.Number,
         };
         string like = line.Text("like") ?? "";
         line.RefuseOthers(shop);

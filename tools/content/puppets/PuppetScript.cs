@@ -22,6 +22,7 @@ sealed record ScriptAnimation(string Name, double Length, bool Loops)
     public (double Least, double Most) Pause { get; init; }
     public string[] During { get; init; } = [];
     public bool BeginsAnywhere { get; init; }
+    public int LineNumber { get; init; }
     public Dictionary<(int Bone, Channel Channel), List<Course>> Courses { get; } = [];
     public List<Host.PuppetMark> Marks { get; } = [];
 

@@ -11,17 +11,19 @@ sealed class PuppetStep : IBuildStep
     public void Build(Workshop shop)
     {
         var motions = Motions.Read(shop);
+        var known = KnownNames.Read(shop);
         string[] files = shop.Files(Folder, "*.puppet");
         var drawn = new List<PictureJob>[files.Length];
-        Parallel.For(0, files.Length, i => drawn[i] = Build(files[i], motions, shop));
+        Parallel.For(0, files.Length, i => drawn[i] = Build(files[i], motions, known, shop));
         shop.Shared<PictureJobs>().AddRange(drawn.SelectMany(jobs => jobs));
     }
 
-    static List<PictureJob> Build(string file, Motions motions, Workshop shop)
+    static List<PictureJob> Build(string file, Motions motions, KnownNames known, Workshop shop)
     {
         string text = shop.Read(file);
         int mistakes = shop.Mistakes.Count;
         var puppet = new PuppetReader(file, shop, motions).Read(text);
+        known.Check(puppet, file);
         if (shop.Mistakes.Count > mistakes) return [];
         var pictures = new PuppetPictures(puppet, Group(file), file);
         var parts = pictures.Parts();
