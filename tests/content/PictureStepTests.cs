@@ -63,7 +63,7 @@ public sealed class PictureStepTests : IDisposable
         Assert.Equal(new SKColor(0, 255, 0), MiddleOf("scene#leaf"));
     }
 
-    /// <summary>Most icons shade themselves so. Fails when the renderer takes the last column right by itself: then mend it no more.</summary>
+    /// <summary>Evening and night are tinted so. Fails when the renderer takes the last column right by itself: then mend it no more.</summary>
     [Fact]
     public void TheConstantColumnOfAColourMatrixIsAShareOfFullLight()
     {

@@ -1,6 +1,6 @@
 namespace Wemble.ContentBuilder;
 
-/// <summary>Packs the fonts, as <c>fonts/FAMILY-WEIGHT.ttf</c>, with the licences of fonts and icons.</summary>
+/// <summary>Packs the fonts, as <c>fonts/FAMILY-WEIGHT.ttf</c>, with their licences.</summary>
 sealed class FontStep : IBuildStep
 {
     const string List = "fonts.txt";

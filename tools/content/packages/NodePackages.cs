@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Icons and fonts come as packages, named in <c>package.json</c>; they are restored when a build first needs them.</summary>
+/// <summary>Fonts come as packages, named in <c>package.json</c>; they are restored when a build first needs them.</summary>
 sealed class NodePackages(Workshop shop)
 {
     readonly Lock restoring = new();
@@ -36,7 +36,7 @@ sealed class NodePackages(Workshop shop)
 
     void Restore()
     {
-        Console.WriteLine("Restoring icons and fonts ...");
+        Console.WriteLine("Restoring fonts ...");
         var npm = OperatingSystem.IsWindows() ? new ProcessStartInfo("cmd.exe", "/c npm ci") : new ProcessStartInfo("npm", "ci");
         foreach (string option in (string[])["--ignore-scripts", "--no-audit", "--no-fund", "--loglevel=error"]) npm.Arguments += $" {option}";
         npm.WorkingDirectory = shop.Content;
@@ -47,11 +47,11 @@ sealed class NodePackages(Workshop shop)
             string problem = process.StandardError.ReadToEnd();
             process.WaitForExit();
             if (process.ExitCode != 0)
-                throw new BuildException($"The icons and fonts could not be restored. Connect to the internet for the first build, then build again. npm says: {problem.Split('\n')[0]}");
+                throw new BuildException($"The fonts could not be restored. Connect to the internet for the first build, then build again. npm says: {problem.Split('\n')[0]}");
         }
         catch (Win32Exception)
         {
-            throw new BuildException("Node.js is missing: install it (version 20 or later, with npm) and build again. It brings the icons and fonts.");
+            throw new BuildException("Node.js is missing: install it (version 20 or later, with npm) and build again. It brings the fonts.");
         }
     }
 }

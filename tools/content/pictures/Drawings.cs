@@ -6,7 +6,7 @@ using System.Xml.Linq;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Puts whole drawings together: other pictures and icons in their places, swatches applied, and the renderer's weak points worked around.
+/// Puts whole drawings together: other pictures in their places, swatches applied, and the renderer's weak points worked around.
 /// </summary>
 sealed partial class Drawings
 {
@@ -17,21 +17,17 @@ sealed partial class Drawings
 
     readonly Workshop shop;
     readonly Swatches swatches;
-    readonly NodePackages packages;
-    readonly IconPack icons;
     readonly Dictionary<string, Source> byName = [];
 
-    public Drawings(Workshop shop, NodePackages packages)
+    public Drawings(Workshop shop)
     {
         this.shop = shop;
-        this.packages = packages;
-        icons = new(packages);
         swatches = Swatches.Of(shop);
         foreach (string file in (string[])[.. shop.Files("pictures", "*.svg"), .. shop.Files("puppets", "*.svg")])
             byName.TryAdd(Path.GetFileNameWithoutExtension(file), new(file, shop.Read(file)));
     }
 
-    /// <summary>Everything that decides how a drawing looks, without reading the icons; null after a mistake.</summary>
+    /// <summary>Everything that decides how a drawing looks; null after a mistake.</summary>
     public List<string>? MadeOf(PictureJob job)
     {
         var parts = new List<string> { job.Swatch, job.Part };
@@ -45,15 +41,14 @@ sealed partial class Drawings
         parts.Add(swatches.Apply(source.Text, swatch));
         foreach (Match match in Reference().Matches(source.Text))
         {
-            string kind = match.Groups[1].Value, name = match.Groups[2].Value;
-            if (kind == "picture" && inside.Contains(name))
+            string name = match.Groups[1].Value;
+            if (inside.Contains(name))
             {
                 Mistake(source, match.Index, $"the picture '{name}' places itself, by way of {string.Join(" > ", inside)}");
                 return false;
             }
             if (!seen.Add(match.Value)) continue;
-            if (kind == "icon") parts.Add(packages.Version(IconPack.Package)!);
-            else if (byName.TryGetValue(name.Split('#')[0], out var placed)) sound &= Collect(placed, swatch, parts, seen, [.. inside, name]);
+            if (byName.TryGetValue(name.Split('#')[0], out var placed)) sound &= Collect(placed, swatch, parts, seen, [.. inside, name]);
             else
             {
                 Mistake(source, match.Index, $"there is no picture '{name}'{Near.Offer(name, byName.Keys)}");
@@ -121,11 +116,11 @@ sealed partial class Drawings
         {
             var match = Reference().Match($"\"{use.Attribute("href")?.Value ?? use.Attribute(oldHref)?.Value}\"");
             if (!match.Success) continue;
-            string kind = match.Groups[1].Value, name = match.Groups[2].Value, id = $"{kind}-{name}";
-            var thing = placed.Elements().FirstOrDefault(e => e.Attribute("id")!.Value == id) ?? Define(kind, name, id, swatch, placed);
+            string name = match.Groups[1].Value, id = $"picture-{name}";
+            var thing = placed.Elements().FirstOrDefault(e => e.Attribute("id")!.Value == id) ?? Define(name, id, swatch, placed);
             if (thing == null)
             {
-                shop.Mistake(file, ((IXmlLineInfo)use).LineNumber, $"there is no {kind} '{name}'{Near.Offer(name, kind == "icon" ? icons.Names : byName.Keys)}");
+                shop.Mistake(file, ((IXmlLineInfo)use).LineNumber, $"there is no picture '{name}'{Near.Offer(name, byName.Keys)}");
                 return false;
             }
             Fit(use, thing, id);
@@ -133,9 +128,9 @@ sealed partial class Drawings
         return true;
     }
 
-    XElement? Define(string kind, string name, string id, string swatch, XElement placed)
+    XElement? Define(string name, string id, string swatch, XElement placed)
     {
-        var source = kind == "icon" ? new($"icon {name}", icons.Drawing(name) ?? "") : byName.GetValueOrDefault(name.Split('#')[0]);
+        var source = byName.GetValueOrDefault(name.Split('#')[0]);
         if (string.IsNullOrEmpty(source.Text) || Parse(source, swatch) is not { } root || Box(root) is not { } box) return null;
         if (name.Split('#') is [_, var part] && !KeepOnly(part, root)) return null;
         PrefixIds(root, id);
@@ -193,5 +188,5 @@ sealed partial class Drawings
         text == null ? [] : [.. Number().Matches(text).Select(m => double.Parse(m.Value, CultureInfo.InvariantCulture))];
 
     [GeneratedRegex(@"[-+]?(\d+\.?\d*|\.\d+)([eE][-+]?\d+)?")] private static partial Regex Number();
-    [GeneratedRegex("\"(icon|picture):([^\"]+)\"")] private static partial Regex Reference();
+    [GeneratedRegex("\"picture:([^\"]+)\"")] private static partial Regex Reference();
 }

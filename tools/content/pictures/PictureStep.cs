@@ -36,7 +36,7 @@ sealed class PictureStep : IBuildStep
 
     static ConcurrentBag<DrawnPicture> DrawAll(PictureJobs jobs, Workshop shop)
     {
-        var drawings = new Drawings(shop, new NodePackages(shop));
+        var drawings = new Drawings(shop);
         var done = new ConcurrentBag<DrawnPicture>();
         // PERF: whole scenes take seconds; begun last, one of them would keep all others waiting.
         var longestFirst = Partitioner.Create([.. jobs.OrderByDescending(j => j.Svg.Length)], loadBalance: true);

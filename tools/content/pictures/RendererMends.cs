@@ -18,7 +18,7 @@ static class RendererMends
         }
     }
 
-    /// <summary>The renderer takes the fifth column 255 times too strong: most icons would get white rims.</summary>
+    /// <summary>The renderer takes the fifth column 255 times too strong: evening and night would get white rims.</summary>
     static void MendColourMatrix(XElement matrix)
     {
         if (matrix.Attribute("type") is { Value: not "matrix" } || matrix.Attribute("values") is not { } values) return;
