@@ -140,16 +140,10 @@ sealed class ToolSlot(LevelParts parts, ITool tool, Slot slot, Tip tip) : Compon
     }
 
     /// <summary>It would help now. Who has none may watch a film for it.</summary>
-    public IEnumerator<Wait> Hint()
+    public void Hint()
     {
-        if (!IsOpen) yield break;
+        if (!IsOpen) return;
         isFilmOffered = Videos.CanShowAd(VideoAdType.PowerUp);
-        yield return Wait.Frame;
-        for (int i = 0; i < 2; i++)
-        {
-            slot.Object.Punch(new(.2f, .2f, 0), .5, swings: 3);
-            slot.Object.Throw("slot-hint");
-            yield return Wait.Seconds(3);
-        }
+        Begin(slot.Hint());
     }
 }

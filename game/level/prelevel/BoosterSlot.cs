@@ -46,14 +46,5 @@ sealed class BoosterSlot(PreLevelBooster booster, Slot slot, Tip tip, int level)
     public void Toggle() => IsChosen = Booster.IsEndless || !IsChosen;
 
     /// <summary>It would help: after several losses of one level.</summary>
-    public IEnumerator<Wait> Hint()
-    {
-        yield return Wait.Frame;
-        for (int i = 0; i < 2; i++)
-        {
-            slot.Object.Punch(new(.2f, .2f, 0), .5, swings: 3);
-            slot.Object.Throw("slot-hint");
-            yield return Wait.Seconds(3);
-        }
-    }
+    public void Hint() => Begin(slot.Hint());
 }

@@ -51,7 +51,7 @@ public sealed class LevelStartPanelManager : BasePopup
     protected override void Started()
     {
         if (LevelStartHintManager.IsHintDue(level.levelNumber))
-            foreach (var slot in slots.Where(slot => slot.IsOpen)) Begin(slot.Hint());
+            foreach (var slot in slots.Where(slot => slot.IsOpen)) slot.Hint();
         if (BoosterUnlock.DueAt(level.levelNumber) is { } unlock) ShowUnlock(unlock);
     }
 

@@ -2,7 +2,7 @@ using Wemble.Host;
 
 namespace Wemble.Meta;
 
-/// <summary>Which lessons of the map and the boosters the player has had. SAVE: the key names, odd spellings included.</summary>
+/// <summary>Which lessons of the map the player has had; for boosters see <see cref="Level.BoosterUnlock"/>. SAVE: the key names, odd spellings included.</summary>
 public static class MetaTutorialController
 {
     const string NewTaskKey = "Tutorial_Meta_New_Task";
@@ -15,12 +15,6 @@ public static class MetaTutorialController
     public static bool TaskManagerDoTask { get => Read("Tutorial_Meta_Do_Task"); set => Write("Tutorial_Meta_Do_Task", value); }
     public static bool ShowTaskManagerIcon { get => Read("Tutorial_Meta_TaskMangerIcon"); set => Write("Tutorial_Meta_TaskMangerIcon", value); }
     public static bool ShowDoTaskInThisTurn { get => Read("Tutorial_Meta_Done"); set => Write("Tutorial_Meta_Done", value); }
-    public static bool IsRocketPopupShown { get => Read("Tutorial_Meta_Rocket_Popup"); set => Write("Tutorial_Meta_Rocket_Popup", value); }
-    public static bool IsBombPopupShown { get => Read("Tutorial_Meta_Bomb_Popup"); set => Write("Tutorial_Meta_Bomb_Popup", value); }
-    public static bool IsPinWheelPopupShown { get => Read("Tutorial_Meta_Pinwheel_Popup"); set => Write("Tutorial_Meta_Pinwheel_Popup", value); }
-    public static bool IsTrowelPopupShown { get => Read("Tutorial_Meta_Trowel_Popup"); set => Write("Tutorial_Meta_Trowel_Popup", value); }
-    public static bool IsRakePopupShown { get => Read("Tutorial_Meta_Rake_Popup"); set => Write("Tutorial_Meta_Rake_Popup", value); }
-    public static bool IsWaterpipePopupShown { get => Read("Tutorial_Meta_Waterpipe_Popup"); set => Write("Tutorial_Meta_Waterpipe_Popup", value); }
     public static bool IsSunflowerTutorialShown { get => Read("Tutorial_Meta_Sunflower"); set => Write("Tutorial_Meta_Sunflower", value); }
     public static bool IsHotStreakTutorialShown { get => Read("Tutorial_Meta_HotStreak"); set => Write("Tutorial_Meta_HotStreak", value); }
     public static bool IsEventMapItemTutorialShown { get => Read("Event_Map_Item_Tutorial"); set => Write("Event_Map_Item_Tutorial", value); }

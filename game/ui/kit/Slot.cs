@@ -27,6 +27,18 @@ public sealed class Slot(Button button, Component thing, LayersBox signs, Label 
         Dress();
     }
 
+    /// <summary>Draws the eye to it, twice.</summary>
+    public IEnumerator<Wait> Hint()
+    {
+        yield return Wait.Frame;
+        for (int i = 0; i < 2; i++)
+        {
+            Object.Punch(new(.2f, .2f, 0), .5, swings: 3);
+            Object.Throw("slot-hint");
+            yield return Wait.Seconds(3);
+        }
+    }
+
     void Dress()
     {
         Button.Look = state switch
