@@ -100,6 +100,17 @@ public class LevelFlowTests
         Assert.Contains(level.Run.Log, line => line.Contains("The server's level 4 is refused"));
     }
 
+    [Theory]
+    [InlineData("""[{"t":1,"p":1}]""", true)]
+    [InlineData("""[null,{"t":6,"p":1}]""", false)]
+    public void AServersFirstTilesAreUsedIfABoardCanBeMadeOfThem(string entries, bool isUsed)
+    {
+        using var level = new TestLevel(4, LevelOf("""{"t":22,"c":1}""").Replace("\"cc\":4", "\"cc\":1"), before: () =>
+            ABTestRepository.LevelDifficulty.Entry.Save($$"""[{"l":4,"d":{"hism":true,"ism":{{entries}},"hrsm":true,"rsm":{{entries}} } }]"""));
+        level.Settle();
+        Assert.Equal(isUsed, level.Grid.Cells.All(cell => cell.CurrentItem!.ItemType == ItemType.SolidColorRed));
+    }
+
     /// <summary>A server may leave a colour out where the game's own levels never do.</summary>
     [Fact]
     public void EveryContentCanBePlayedWithoutAColour()

@@ -34,7 +34,7 @@ public static class CoreTypeHelper
         _ => MatchType.None,
     };
 
-    public static bool IsSpwnTypeSolidColor(SpawnItemModel entry) => entry.Type is >= SpawnType.Yellow and <= SpawnType.Orange;
+    public static bool IsSpwnTypeSolidColor(SpawnItemModel entry) => entry is { Type: >= SpawnType.Yellow and <= SpawnType.Orange };
 
     public static MatchType GetTileColor(ContentColor colour) => colour switch
     {

@@ -45,7 +45,7 @@ public sealed class LevelRuntimeModel
         !level.IsTournamentMode() && ABTestRepository.LevelMove.Get<int?>(LevelNumber) is { } moves and not -1 ? moves : NumOfMoves;
 
     public List<SpawnItemModel> GetInitSpawnInfo(LevelManager level) =>
-        FromServer(level) is { HasInitItem: true, InitSpawnItemModels: { Count: > 0 } list } ? list : SpawnItemTileInfos;
+        FromServer(level) is { HasInitItem: true, InitSpawnItemModels: var list } && list.Exists(CoreTypeHelper.IsSpwnTypeSolidColor) ? list : SpawnItemTileInfos;
 
     public List<SpawnItemModel> GetRuntimeSpawnInfo(LevelManager level) =>
         FromServer(level) is { HasRuntimeItem: true, RuntimeSpawnItems: { Count: > 0 } list } ? list
