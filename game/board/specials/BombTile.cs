@@ -5,7 +5,7 @@ namespace Wemble.Board;
 
 /// <summary>Clears the twenty cells around it in two rings.</summary>
 [Tile(RuntimeTileType.Bomb)]
-public sealed class BombTile : SpecialItem
+public sealed class BombTile : SingleSpecial
 {
     const double RingSeconds = .03, SmokeSeconds = .3;
 
@@ -16,11 +16,6 @@ public sealed class BombTile : SpecialItem
 
     protected override string PuppetName => "bomb";
     public override ItemType ItemType => ItemType.Bomb;
-    public override bool CanBeTapped => true;
-    public override bool CanBeMatch => true;
-
-    public override void DoSingleClick() => Hit(HitType.SingleItemClick, MatchType.None);
-    public override void Hit(HitType type, MatchType colour) => HitAsSingle(type);
 
     protected override IEnumerator<Wait> Work()
     {

@@ -5,14 +5,12 @@ namespace Wemble.Board;
 
 /// <summary>Clears every tile of its colour.</summary>
 [Tile(RuntimeTileType.Pinwheel)]
-public sealed class Pinwheel : SpecialItem
+public sealed class Pinwheel : SingleSpecial
 {
     const double WindUpSeconds = .7, RaySeconds = .03, HoldSeconds = .8;
 
     protected override string PuppetName => "pinwheel";
     public override ItemType ItemType => ItemType.DiscoBall;
-    public override bool CanBeTapped => true;
-    public override bool CanBeMatch => true;
     public override int BaseSortingLayer => IsFired ? 200 : 40;
 
     public override void SetUp(RuntimeCellInfo info)
@@ -21,14 +19,6 @@ public sealed class Pinwheel : SpecialItem
         Looks.Skin = MatchType.Word();
         Looks.Play("Idle");
     }
-
-    public override void DoSingleClick()
-    {
-        Grid.SetCurrentState(GridState.Falling);
-        Hit(HitType.SingleItemClick, MatchType.None);
-    }
-
-    public override void Hit(HitType type, MatchType colour) => HitAsSingle(type);
 
     protected override IEnumerator<Wait> Work()
     {

@@ -5,7 +5,7 @@ namespace Wemble.Board;
 
 /// <summary>Clears its row or its column, cell by cell, outward.</summary>
 [Tile(RuntimeTileType.Rocket)]
-public sealed class RocketTile : SpecialItem, IRocket
+public sealed class RocketTile : SingleSpecial, IRocket
 {
     const double FirstSeconds = .07, StepSeconds = .04;
     bool canTurn = true;
@@ -14,8 +14,6 @@ public sealed class RocketTile : SpecialItem, IRocket
 
     protected override string PuppetName => "rocket";
     public override ItemType ItemType => ItemType.Rocket;
-    public override bool CanBeTapped => true;
-    public override bool CanBeMatch => true;
 
     public override void SetUp(RuntimeCellInfo info) => Turn(isHorizontal: info.LayerCount != 1);
 
@@ -26,14 +24,6 @@ public sealed class RocketTile : SpecialItem, IRocket
         IsHorizontal = isHorizontal;
         Looks.Object.Angle = isHorizontal ? 0 : 90;
     }
-
-    public override void DoSingleClick()
-    {
-        Grid.SetCurrentState(GridState.Falling);
-        Hit(HitType.SingleItemClick, MatchType.None);
-    }
-
-    public override void Hit(HitType type, MatchType colour) => HitAsSingle(type);
 
     protected override IEnumerator<Wait> Work()
     {

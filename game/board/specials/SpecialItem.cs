@@ -5,9 +5,6 @@ namespace Wemble.Board;
 /// <summary>Rockets, bombs, pinwheels and what touching ones turn into: they work once and are gone.</summary>
 public abstract class SpecialItem : CellContent
 {
-    /// <summary>A copy of it flies to the target panel: the special itself no longer answers.</summary>
-    protected bool HasGoneToTarget { get; private set; }
-
     /// <summary>It works, or has worked.</summary>
     public bool IsFired { get; private set; }
 
@@ -21,23 +18,7 @@ public abstract class SpecialItem : CellContent
     protected override void Created()
     {
         base.Created();
-        Looks = Content.Add(new Puppet(PuppetName));
-    }
-
-    /// <summary>A single special that a tap, a hit or a gathering reaches.</summary>
-    protected void HitAsSingle(HitType type)
-    {
-        if (HasGoneToTarget) return;
-        switch (type)
-        {
-            case HitType.UserMatchChain:
-                RemoveSelf(canChangeTarget: !TryGoToTarget());
-                break;
-            case HitType.SpecialItem or HitType.SingleItemClick or HitType.ForceToDestructItem:
-                TryGoToTarget();
-                Fire();
-                break;
-        }
+        Looks = new SceneObject("looks", Content).Add(new Puppet(PuppetName));  // of its own: hints turn Content, and a rocket lies or stands
     }
 
     /// <summary>Starts its work, once.</summary>
@@ -63,17 +44,5 @@ public abstract class SpecialItem : CellContent
             Special.Dispose();
             Decision.Dispose();
         }
-    }
-
-    /// <summary>Where the level counts specials, a copy flies to the panel and is counted when it arrives.</summary>
-    bool TryGoToTarget()
-    {
-        foreach (var type in (ReadOnlySpan<ItemType>)[ItemType, ItemType.DiscoAndRocketAndBomb])
-        {
-            if (!Grid.Targets.CanAcceptAsTarget(type, MatchType.None)) continue;
-            new SceneObject("copy", Grid.Items) { Position = Object.Position }.Add(new SpecialCopy(Grid, Looks.Name, Looks.Skin, type));
-            return HasGoneToTarget = true;
-        }
-        return false;
     }
 }

@@ -39,6 +39,16 @@ public class SpecialTests
     }
 
     [Fact]
+    public void AnUprightRocketStandsAlsoAfterAHint()
+    {
+        using var board = Empty(2, 1);
+        var rocket = board.Put(0, 0, RuntimeTileType.Rocket, layers: 1);
+        rocket.PlayHintAnimation();
+        board.Run.Play(seconds: 1);
+        Assert.Equal(90, rocket.Content.FindBelow<Puppet>()!.Object.Angle, tolerance: .01);
+    }
+
+    [Fact]
     public void ABombHitsTwoRingsInTheirOrder()
     {
         using var corner = Empty();
