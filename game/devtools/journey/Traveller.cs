@@ -73,6 +73,7 @@ public sealed class Traveller(Run run)
             throw new TimeoutException($"Nothing happens any more: {sight}. Seed {run.Setup.Seed}; tapped last: {string.Join(", ", deeds)}.");
     }
 
+    string Any(params ReadOnlySpan<string> names) => names[run.Show.Next(names.Length)];
     bool Likes(double share) => run.Show.NextDouble() < share;
 
     void Look()
@@ -92,7 +93,7 @@ public sealed class Traveller(Run run)
             case BoosterUnlockPopup: Tap("take"); break;
             case HeartPopup: WaitForHearts(); break;
             case LosePopup: GoOnOrGiveUp(); break;
-            case WinPopup or RewardDialog: Tap("go on"); break;
+            case WinPopup or RewardDialog: Tap(Likes(.2) ? "double" : "go on"); break;
             case PurchaseNoticePopup when Likes(.5): Tap("buy"); break;
             default: GoBack(); break;
         }
@@ -100,7 +101,7 @@ public sealed class Traveller(Run run)
 
     void PrepareForLevel()
     {
-        if (Likes(.2)) Tap(Likes(.5) ? "rocket" : "bomb");
+        if (Likes(.2)) Tap(Any("rocket", "bomb", "watch"));
         else Tap("play");
     }
 
@@ -115,7 +116,7 @@ public sealed class Traveller(Run run)
     {
         if (run.Get<LevelAnalyticsPrefs>().GetLostCount(Stock.LastLevel) > MostLosses)
             throw new TimeoutException($"Level {Stock.LastLevel} is too hard: it was lost {MostLosses} times. Seed {run.Setup.Seed}.");
-        Tap(Likes(.5) && Stock.CurrentCoin >= CoreContainer.LevelLoss!.Offer.Price ? "continue" : "close");
+        Tap(Any(Stock.CurrentCoin >= CoreContainer.LevelLoss!.Offer.Price ? "continue" : "close", "watch", "close"));
     }
 
     void GoBack()

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Wemble.AdsAnalytics;
 using Wemble.DevTools;
 
 namespace Wemble.Stage;
@@ -29,7 +30,11 @@ static class JourneyCommand
         string folder = Directory.CreateTempSubdirectory("wemble-journey-").FullName;
         try
         {
-            var journey = new Journey(folder, seed) { Curiosity = options.Number("curiosity", 0), Distraction = options.Number("distraction", 0) };
+            var journey = new Journey(folder, seed)
+            {
+                Curiosity = options.Number("curiosity", 0), Distraction = options.Number("distraction", 0),
+                Began = run => run.Get<RewardedVideos>().EndAtOnce = options.Has("videos"),
+            };
             travel(journey);
             Console.WriteLine($"{journey.Starts} starts, level {journey.Level}, {journey.Played:h\\:mm\\:ss} played");
             Console.WriteLine($"  met: {string.Join(", ", journey.Met.Select(met => $"{met.Key} {met.Value}"))}");
