@@ -26,7 +26,8 @@ sealed class BoardTouch(Grid grid, Camera camera) : Component
     {
         pressed = cell;
         if (cell == null || !grid.AcceptsTaps) return;
-        held.AddRange(grid.ChainManager.ChainOf(cell)?.Cells.Select(c => c.CurrentItem!) ?? []);
+        // Some of the group may have been hit a moment ago.
+        held.AddRange(grid.ChainManager.ChainOf(cell)?.Cells.Select(c => c.CurrentItem).OfType<CellContent>() ?? []);
         foreach (var item in held) Resize(item, .93f, .06, Ease.OutQuad);
     }
 
