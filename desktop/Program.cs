@@ -33,8 +33,9 @@ static class Program
         catch (FormatException e) { return Fail($"{e.Message}\n\n{LaunchOptions.Help}"); }
         catch (Exception e) when (e is NoWindowException or SaveInUseException)
         {
+            int failed = Fail(e.Message);  // first: the box waits for a click
             Window.Tell(e.Message);
-            return Fail(e.Message);
+            return failed;
         }
     }
 

@@ -1,4 +1,6 @@
+using Wemble.AdsAnalytics;
 using Wemble.DevTools;
+using Wemble.Host;
 
 namespace Wemble.Tests.Journeys;
 
@@ -11,6 +13,31 @@ public sealed class JourneyTests : IDisposable
 
     [Fact]
     public void APlayerWhoOnlyTapsGetsThroughTheLevelsAndEveryCoinIsAccountedFor() => new Journey(folder, seed: 1).PlayTo(level: 5);
+
+    [Fact]
+    public void TheSameSeedBringsTheSameGameToTheFrame()
+    {
+        var first = Diary("first");
+        Assert.True(first.Count > 100);
+        Assert.Equal(first, Diary("second"));
+
+        List<string> Diary(string name)
+        {
+            var lines = new List<string>();
+            void Write(Run run, string line) => lines.Add($"{run.Clock.Frame}: {line}");
+            var journey = new Journey(Path.Combine(folder, name), seed: 5)
+            {
+                Began = run =>
+                {
+                    run.Logged += line => Write(run, line.StartsWith("Session:") ? "a session" : line);  // its key is drawn where nobody can guess it
+                    run.Get<Sounds>().Played += sound => Write(run, sound);
+                    run.Get<EventJournal>().Added += e => Write(run, $"{e}");
+                },
+            };
+            journey.PlayTo(level: 3);
+            return lines;
+        }
+    }
 
     [Fact]
     public void AGameThatIsKilledAgainAndAgainLosesAndDoublesNothing()
