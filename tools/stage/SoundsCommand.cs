@@ -8,7 +8,7 @@ namespace Wemble.Stage;
 /// </summary>
 sealed class SoundsCommand
 {
-    const double LeastAbove = 15, HighestPeak = -.9, MostSeamStep = 1.2;
+    const double LeastAbove = 16, HighestPeak = -.9, MostSeamStep = 1.2;
     const string LevelTune = "level-flow";
 
     readonly Run run;
@@ -55,7 +55,7 @@ sealed class SoundsCommand
         var sheets = sound.Recordings.Select(r => Play(content.TrackOf(sound.Name, r), r.Frames)).ToList();
         double least = sheets.Min(Loudness.OfMoment), most = sheets.Max(Loudness.OfMoment);
         double peak = Loudness.Decibels(sheets.Max(Loudness.Peak)), above = sheets.Min(s => new Bands(s).Above(under));
-        string warnings = Warnings((peak > HighestPeak, "peak"), (above < LeastAbove, "hidden by the music"));
+        string warnings = Warnings((peak > HighestPeak, "peak"), (Math.Round(above) < LeastAbove, "hidden by the music"));
         Console.WriteLine($"{sound.Name,-20}{sound.Recordings.Length,6}{sheets.Max(s => s.Seconds),7:0.00}" +
             $"{(most - least < .1 ? $"{most:0.0}" : $"{least:0.0}..{most:0.0}"),13}{peak,7:0.0}{above,7:0}  {warnings}");
     }
