@@ -32,18 +32,21 @@ public sealed class Backdrop : Block
     long frame;
     bool isOnCard;
 
-    /// <summary>The whole of it changes for a moment, the ground too: what hides whom is to be found out afterwards.</summary>
-    public bool IsChanging { get; set; }
-
     /// <summary>Something of it is painted already.</summary>
     internal bool Rests => resting != null;
 
     protected override void Destroyed() => Forget();
 
+    /// <summary>Something that lies below others has come to rest for good: they may be painted together with it again.</summary>
+    public void LearnAnew()
+    {
+        foreach (var thing in things.Keys) CollectionsMarshal.GetValueRefOrNullRef(things, thing).Hides = false;
+        Forget();
+    }
+
     internal void Paint(ReadOnlySpan<DrawEntry> entries, Drawing drawing, Painter painter)
     {
         frame++;
-        if (IsChanging) things.Clear();
         if (!Notice(entries) || isOnCard != painter.IsOnCard) Forget();
         if (resting == null && Choose(entries)) Keep(entries, drawing, painter);
         if (resting != null && PaintMoving(entries, drawing, painter)) return;

@@ -79,7 +79,11 @@ public sealed class Painter : IDisposable
     /// <summary>Draws pictures around the origin, but only what lies within ovals with soft edges.</summary>
     public void Within(IReadOnlyList<SKRect> ovals, IReadOnlyList<Picture> pictures)
     {
-        int before = SaveAsOne(1);
+        var area = ovals[0];
+        foreach (var oval in ovals) area = SKRect.Union(area, oval);
+        int before = Save();
+        Cut(area);
+        SaveAsOne(1);
         paint.Shader = softRound;
         paint.Color = SKColors.White;
         foreach (var oval in ovals)
@@ -92,6 +96,7 @@ public sealed class Painter : IDisposable
         foreach (var picture in pictures) Picture(picture, Matrix3x2.CreateTranslation(-picture.Anchor), SKColors.White);
         over = SKBlendMode.SrcOver;
         Restore(before);
+        Reach = ToScreen(area);
     }
 
     /// <summary>Fills an area with a panel, button or ribbon: its ends keep their shape.</summary>

@@ -13,7 +13,7 @@ sealed class StarsAtWork(Town town, MetaHudPanel hud, Canvas screen) : Component
     const int MostInFlight = 3;
 
     const double BeforeFlight = .25, FlightSeconds = .8, AfterWaking = .5;
-    const float StarSize = 74, Growth = 1.1f, Arc = 170, HeightOverGround = .6f;
+    const float StarSize = 74, Growth = 1.1f, Arc = 170, HeightOverGround = .6f, FromEdge = 90;
 
     readonly MetaStateModel state = MetaContainer.MetaStateModel;
     readonly MetaInventory inventory = MainContainer.MetaInventory;
@@ -70,8 +70,13 @@ sealed class StarsAtWork(Town town, MetaHudPanel hud, Canvas screen) : Component
         yield return Wait.Seconds(AfterWaking);
     }
 
-    Vector3 OnScreen(TownPlace place) =>
-        screen.Object.ToLocal(town.Object.ToWorld(Town.ToWorld(place.X, place.Y, HeightOverGround))) with { Z = 0 };
+    /// <summary>Some places show no more than their roofs at the lower edge.</summary>
+    Vector3 OnScreen(TownPlace place)
+    {
+        var at = screen.Object.ToLocal(town.Object.ToWorld(Town.ToWorld(place.X, place.Y, HeightOverGround)));
+        var edge = screen.Size / 2 - new Vector2(FromEdge);
+        return new(Math.Clamp(at.X, -edge.X, edge.X), Math.Clamp(at.Y, -edge.Y, edge.Y), 0);
+    }
 
     void ShowNextPlace()
     {

@@ -17,13 +17,12 @@ sealed class Town(Vector2 middle, int stars) : Component
 
     const float Crowns = 420;
     const int GroundOrder = -20_000, GreenOrder = GroundOrder + 1, FlatOrder = -10_000;
-    const double GreenSeconds = .8, SwellSeconds = .55, GoSeconds = .12, NodSeconds = .6;
+    const double GreenSeconds = .8, SwellSeconds = .55, GoSeconds = .12, NodSeconds = .6, RestSeconds = 1;
 
     readonly TownPlan plan = Run.Current.Get<Assets>().Load<TownPlan>("data/town")!;
     readonly Dictionary<TownElement, SceneObject> standing = [];
     Restoration restoration = null!;
     Backdrop backdrop = null!;
-    Uncovered green = null!;
     Townspeople people = null!;
 
     /// <summary>How many of the player's stars it shows.</summary>
@@ -46,7 +45,6 @@ sealed class Town(Vector2 middle, int stars) : Component
         Stars = Math.Min(Stars, restoration.StarsForAll);
         backdrop = Object.Add(new Backdrop { HasDepth = true });
         LayGround();
-        for (int star = 1; star <= Stars; star++) green.Uncover(GreenAround(restoration.PlaceOfStar(star)));
         foreach (var element in plan.Elements)
             if (IsNear(element.X, element.Y, Crowns) && restoration.IsShown(element, Stars)) Place(element);
         people = new SceneObject("people", Object).Add(new Townspeople());
@@ -55,11 +53,14 @@ sealed class Town(Vector2 middle, int stars) : Component
     /// <summary>Painted in pieces, with all that stands behind the old walls: dry, and over that the green of the restored places.</summary>
     void LayGround()
     {
-        var pictures = Run.Get<Pictures>();
-        foreach (var piece in pictures.InGroup("town-dry"))
+        foreach (var piece in Run.Get<Pictures>().InGroup("town-dry"))
             new SceneObject(piece.Name, Object).Add(new Sprite(piece) { Order = GroundOrder });
-        green = new SceneObject("green", Object).Add(new Uncovered([.. pictures.InGroup("town-ground")]) { Order = GreenOrder });
+        var green = LayGreen();
+        for (int star = 1; star <= Stars; star++) green.Ovals.Add(GreenAround(restoration.PlaceOfStar(star)));
     }
+
+    Uncovered LayGreen() =>
+        new SceneObject("green", Object).Add(new Uncovered([.. Run.Get<Pictures>().InGroup("town-ground")]) { Order = GreenOrder });
 
     static SKRect GreenAround(TownPlace place, float share = 1)
     {
@@ -76,12 +77,19 @@ sealed class Town(Vector2 middle, int stars) : Component
     {
         if (NextPlace is not { } place) return;
         Stars++;
-        backdrop.IsChanging = true;
-        int number = green.Uncover(default);
-        Object.Value(0, 1, GreenSeconds, share => green.Change(number, GreenAround(place, (float)share))).OnEnd(() => backdrop.IsChanging = false);
+        SpreadGreen(place);
         foreach (var element in plan.Elements)
             if (IsNear(element.X, element.Y, Crowns) && restoration.IsShown(element, Stars) != standing.ContainsKey(element)) Exchange(element);
         people.Cheer(new(place.X, place.Y));
+    }
+
+    /// <summary>In a layer of its own: the rest of the ground need not be painted anew.</summary>
+    void SpreadGreen(TownPlace place)
+    {
+        var spot = LayGreen();
+        spot.Ovals.Add(default);
+        Object.Value(0, 1, GreenSeconds, share => spot.Ovals[0] = GreenAround(place, (float)share))
+            .OnEnd(() => Object.Later(RestSeconds, backdrop.LearnAnew));
     }
 
     void Exchange(TownElement element)

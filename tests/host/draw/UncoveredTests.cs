@@ -23,10 +23,10 @@ public class UncoveredTests
 
         var ground = At(60, 50);
         Assert.Equal(ground, At(140, 50));
-        int first = green.Uncover(new(-70, -30, -10, 30));
+        green.Ovals.Add(new(-70, -30, -10, 30));
         Assert.NotEqual(ground, At(60, 50));
         Assert.Equal(ground, At(140, 50));
-        green.Change(first, new(10, -30, 70, 30));
+        green.Ovals[0] = new(10, -30, 70, 30);
         Assert.Equal(ground, At(60, 50));
         Assert.NotEqual(ground, At(140, 50));
     }
