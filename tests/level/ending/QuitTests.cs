@@ -30,9 +30,10 @@ public sealed class QuitTests : IDisposable
     [InlineData(1, "", false)]
     [InlineData(1, "yes", true)]
     [InlineData(1, "once more", true)]
-    public void ClosingTheWindowAsksFirstOnceALevelHasBegun(int moves, string answer, bool leaves)
+    [InlineData(1, "", true, 3)]
+    public void ClosingTheWindowAsksFirstWhereItCostsAHeart(int moves, string answer, bool leaves, int level = 4)
     {
-        using var played = new PlayedLevel();
+        using var played = new PlayedLevel(level);
         for (int i = 0; i < moves; i++) played.Level.SpendMove();
         var leaving = played.Run.Get<Leaving>();
         leaving.Ask();
