@@ -70,22 +70,18 @@ public sealed class GameLoaderManager : Component
 
     void AskForConsent()
     {
-        view.ShowBar(false);
         var question = popups.ShowDialog<PrivacyPolicyPopup>(PrivacyPolicyPopup.Path);
         question.OnAccepted += Accepted;
         question.OnRejected += Run.Get<Leaving>().Leave;
     }
 
-    void Accepted()
-    {
-        view.ShowBar(true);
-        Begin(LoadMetaScene());
-    }
+    void Accepted() => Begin(LoadMetaScene());
 
     IEnumerator<Wait> LoadMetaScene()
     {
-        // PERF: the player sees the first picture before the work begins. It is drawn at the end of the second frame.
+        // PERF: the player sees the first picture, without the bar, before the work begins. It is drawn at the end of the second frame.
         yield return Wait.Frames(3);
+        view.ShowBar(true);
         StartReports.TrySend();
         Run.Note($"Session: {SOSessionManager.SessionKey}");
         if (!BuildInfo.GetDefault().logEnabled || !ABTestRepository.HasAdvertisementId()) PlayerIdentity.Keep();

@@ -48,7 +48,7 @@ sealed class SplashView : View
                 Bar(BarWidth, () => Progress, Percent, BarHeight).WithoutGliding())
             .At(.5f, 1, 0, BarMiddle + BarHeight / 2);
         playButton = Button(Text(LocalizationTerms.General.Utils.Play).Sized(84), PlayTapped).Size(430, 150).At(.5f, 1, 0, -36).Named("play");
-        playButton.Object.Active = false;
+        playButton.Object.Active = loadingContainer.Object.Active = false;
         leaves = Part("leaves", new LeafFrame(waits: true, FlowerSize));
         return Layers(
             Part("scenery", new Scenery("splash#rest", [.. people])).Cover(),
