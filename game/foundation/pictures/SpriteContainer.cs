@@ -41,7 +41,7 @@ public sealed class SpriteContainer(Run run)
         ItemType.PineCone => "pine-cone",
         ItemType.Blossom => "blossom-2",
         ItemType.Crate => "crate-1",
-        ItemType.PotCrate => "pot-crate-3",
+        ItemType.PotCrate => "pot-crate-2",
         ItemType.Bubble => "bubble-cover",
         ItemType.Ladybug => "ladybug",
         ItemType.Buxus => "grass-tuft",
