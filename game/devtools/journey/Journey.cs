@@ -66,8 +66,7 @@ public sealed class Journey(string folder, int seed)
         if (traveller.HasLeft) run.TellQuitting();
         CheckAccounts(run);
         (left, Level, StartsAt) = (Belongings.Due, MainContainer.MetaInventory.LastLevel, run.Clock.Utc);
-        if (traveller.HasLeft) run.Get<Prefs>().FlushNow();
-        run.Get<Prefs>().CutOff();
+        if (!traveller.HasLeft) run.Get<Prefs>().CutOff();
     }
 
     /// <summary>Every coin and star came from somewhere, and every level paid its stars.</summary>

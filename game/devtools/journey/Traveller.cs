@@ -79,10 +79,16 @@ public sealed class Traveller(Run run)
     void Look()
     {
         if (MainContainer.LoadingCanvas.IsActive) return;
-        if (Likes(Curiosity)) Note(hand.TapAnything(run.Show));
+        if (Likes(Curiosity)) TryAnything();
         else if (Dialog is { } dialog) Answer(dialog);
         else if (CoreContainer.LevelManager is { } level) Play(level.Grid);
         else if (!Likes(.1) || !Tap("skip")) Tap("play");
+    }
+
+    void TryAnything()
+    {
+        if (Likes(.1)) GoBack();
+        else Note(hand.TapAnything(run.Show));
     }
 
     void Answer(BasePopup dialog)
