@@ -3,6 +3,7 @@ using Wemble.Board;
 using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Level;
+using Wemble.Ui;
 
 namespace Wemble.Tests.Level;
 
@@ -36,9 +37,11 @@ public class LossTests
         using var played = new PlayedLevel();
         played.Run.Get<RewardedVideos>().EndAtOnce = true;
         played.Lose();
+        var music = played.Run.Get<Music>().Of(TuneChoice.ForLevel(played.Level.CurrentLevelData));
+        played.Until(() => !music.IsPlaying);
         played.Hand.Tap("watch");
         played.Until(() => played.Level.Outcome == LevelOutcome.Playing);
-        Assert.Equal(3, played.Level.MoveCount);
+        Assert.Equal((3, true), (played.Level.MoveCount, music.IsPlaying));
 
         played.Lose();
         Assert.Equal("2: 900  x1", Describe(CoreContainer.LevelLoss!.Offer));
@@ -66,6 +69,8 @@ public class LossTests
         using var played = new PlayedLevel(number);
         played.Lose();
         played.Hand.Tap("close");
+        played.Run.Step();
+        Assert.Equal(hearts > 0, played.Hand.Sees(LocalizationTerms.Core.Popup.LevelLose.YouLostHeart));
         played.Until(() => played.Dialog is LevelStartPanelManager);
         Assert.Equal(5 - hearts, played.Inventory.Heart);
 

@@ -1,3 +1,4 @@
+using Wemble.AdsAnalytics;
 using Wemble.Host;
 using Wemble.Level;
 
@@ -41,6 +42,16 @@ public sealed class QuitTests : IDisposable
         if (answer == "yes") played.Hand.Tap("yes");
         if (answer == "once more") leaving.Ask();
         Assert.Equal(leaves, leaving.IsMeant);
+    }
+
+    [Fact]
+    public void TheToolsUsedInALevelAreReportedBeforeTheMapOpens()
+    {
+        using var played = new PlayedLevel();
+        played.Level.SpendMove();
+        played.Level.TrowelUse = 2;
+        CoreContainer.LevelExit!.ExitCurrentLevel();
+        Assert.Equal(-2, played.Run.Get<ResourceJournal>().Balance(GameAnalytics.Trowel));
     }
 
     [Fact]
