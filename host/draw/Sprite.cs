@@ -23,7 +23,7 @@ public sealed class Sprite : Seen
     /// <summary>Adds its light instead of covering.</summary>
     public bool Glows { get; set; }
 
-    internal override int? Look => HashCode.Combine(Picture, Pivot, Size, Filled, FillsFromRight, Glows, Tint, Alpha);
+    protected internal override int? Look => HashCode.Combine(Picture, Pivot, Size, Filled, FillsFromRight, Glows, Tint, Alpha);
 
     protected internal override void Paint(Painter p)
     {

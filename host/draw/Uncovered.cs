@@ -8,7 +8,7 @@ public sealed class Uncovered(IReadOnlyList<Picture> pictures) : Seen
     /// <summary>In picture pixels around the object, y down. They may grow.</summary>
     public List<SKRect> Ovals { get; } = [];
 
-    internal override int? Look
+    protected internal override int? Look
     {
         get
         {

@@ -14,7 +14,7 @@ static class BusyScene
         var run = scene.Run;
         var pictures = run.Get<Pictures>();
         var camera = new SceneObject("camera", scene) { Position = new(0, 0, -10) }.Add(new Camera { Size = 5.4f });
-        new SceneObject("garden", scene).Add(new Sprite(pictures.Of("level-noon")) { Layer = -1, Size = new(1920, 1080) }).Object.Scale = new(.72f * 1.0f, .72f, 1);
+        new SceneObject("garden", scene).Add(new Sprite(pictures.Of("level-noon")) { Layer = -1, Size = camera.View * 128 });
         for (int i = 0; i < Columns * Rows; i++)
         {
             var cell = new SceneObject("tile", scene) { Position = new(i % Columns - Columns / 2, i / Columns - Rows / 2, 0) };
