@@ -27,7 +27,7 @@ public sealed class Backdrop : Block
 
     readonly Dictionary<Component, Memory> things = [];
     readonly List<SKRect> drawn = [];
-    SKImage? resting;
+    PaintedView? resting;
     int kept;
     long frame;
     bool isOnCard;

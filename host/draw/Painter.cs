@@ -17,6 +17,7 @@ public sealed class Painter : IDisposable
     SKCanvas canvas = null!;
     SKCanvas? outer;
     SKSurface? apart;
+    readonly HashSet<PicturePage> usedApart = [];
     Matrix3x2 place;
     float alpha;
     SKColor tint;
@@ -33,19 +34,21 @@ public sealed class Painter : IDisposable
         canvas.Clear(SKColors.Black);
     }
 
-    internal SKImage EndApart()
+    internal PaintedView EndApart()
     {
-        var picture = apart!.Snapshot();
+        var view = new PaintedView(apart!.Snapshot(), [.. usedApart]);
+        usedApart.Clear();
         apart.Dispose();
-        canvas = outer!;
-        return picture;
+        (apart, canvas) = (null, outer!);
+        return view;
     }
 
     /// <summary>Draws what was painted apart.</summary>
-    internal void Fill(SKImage view)
+    internal void Fill(PaintedView view)
     {
         canvas.ResetMatrix();
-        canvas.DrawImage(view, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), plain);
+        canvas.DrawImage(view.Picture, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), plain);
+        foreach (var page in view.Pages) page.LastDrawn = Now;
     }
 
     /// <summary>What is painted next stands there.</summary>
@@ -163,7 +166,11 @@ public sealed class Painter : IDisposable
     /// <summary>Seconds of the run.</summary>
     internal double Now { get; set; }
 
-    SKImage PixelsOf(PicturePage page) => Upload == null ? page.Image : page.OnCard(Upload, Now);
+    SKImage PixelsOf(PicturePage page)
+    {
+        if (apart != null) usedApart.Add(page);
+        return Upload == null ? page.Image : page.OnCard(Upload, Now);
+    }
 
     /// <summary>The pixels of the screen, for what can tell that it lies outside.</summary>
     internal Vector2 Size { get; set; }

@@ -16,7 +16,7 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
     public string Group => group;
 
     /// <summary>Seconds of the run when it was last drawn on a card.</summary>
-    public double LastDrawn { get; private set; }
+    public double LastDrawn { get; set; }
 
     public SKImage Image => image ?? Read();
 
