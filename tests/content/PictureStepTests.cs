@@ -81,6 +81,8 @@ public sealed class PictureStepTests : IDisposable
     [InlineData("a/one.svg", "<use href='picture:bal'/>", "pictures/a/one.svg:1: error: there is no picture 'bal'; did you mean 'ball'?")]
     [InlineData("a/one.svg", "<use href='picture:one'/>", "pictures/a/one.svg:1: error: the picture 'one' places itself, by way of one")]
     [InlineData("a/one.svg", "<g>\n<rect></g>", "pictures/a/one.svg:2: error: The 'rect' start tag")]
+    [InlineData("a/one.svg", "<rect width='9' height='9'/>\n<text>Play</text>", "pictures/a/one.svg:2: error: a drawing holds no text")]
+    [InlineData("a/one.svg", "<use href='icon:star'/>", "pictures/a/one.svg:1: error: 'icon:star' can't be placed")]
     [InlineData("a/one.svg", "<g/>", "pictures/a/one.svg:1: error: nothing of 'one' is to be seen")]
     [InlineData("z/ball.svg", "<rect width='9' height='9'/>", "pictures/z/ball.svg:1: error: a second picture is called 'ball', beside pictures/a/ball.svg")]
     public void AMistakeIsNamedWithItsPlace(string file, string inside, string message)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Wemble.ContentBuilder;
+using Wemble.ContentBuilder.Sound;
 using Wemble.Host;
 
 namespace Wemble.Tests.Content;
@@ -79,6 +80,16 @@ public sealed class PuppetStepTests : IDisposable
     {
         Build(Head + lines);
         Assert.Contains(shop.Mistakes, m => m.StartsWith($"puppets/board/lantern.puppet:{message}", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void SoundsBurstsAndColoursMustExist()
+    {
+        Build("puppet lantern colours=rde\n" + Head[(Head.IndexOf('\n') + 1)..] + "animation a 1\n  sound .1 dong\n  burst .2 sparks\n");
+        new BurstStep().Build(shop);
+        new AudioStep().Build(shop);
+        Assert.Equal(["1: error: there is no swatch 'rde' in colours.txt", "6: error: there is no sound 'dong'", "7: error: there is no burst 'sparks'"],
+            shop.Mistakes.Select(m => m.Replace("puppets/board/lantern.puppet:", "")));
     }
 
     [Theory]

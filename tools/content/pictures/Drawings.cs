@@ -63,7 +63,7 @@ sealed partial class Drawings
     /// <summary>The drawing as the renderer gets it; null after a mistake.</summary>
     public Drawing? Assemble(PictureJob job)
     {
-        if (Parse(new(job.File, job.Svg), job.Swatch) is not { } root) return null;
+        if (Parse(new(job.File, job.Svg), job.Swatch) is not { } root || !IsDrawn(root, job.File)) return null;
         if (Box(root) is not { } box)
         {
             shop.Mistake(job.File, 1, "the drawing has no size: write width and height, or viewBox");
@@ -86,6 +86,21 @@ sealed partial class Drawings
             Anchor = anchor.Length == 2 ? new((float)((anchor[0] - box.X) * box.Width / box.ViewWidth), (float)((anchor[1] - box.Y) * box.Height / box.ViewHeight)) : null,
             Margin = margin,
         };
+    }
+
+    /// <summary>What the renderer would leave out, or show otherwise on another machine.</summary>
+    bool IsDrawn(XElement root, string file)
+    {
+        int before = shop.Mistakes.Count;
+        foreach (var text in root.Descendants(svg + "text"))
+            shop.Mistake(file, ((IXmlLineInfo)text).LineNumber, "a drawing holds no text: the game writes words itself, and letters of a logo are paths");
+        foreach (var use in root.Descendants(svg + "use"))
+        {
+            string target = (use.Attribute("href") ?? use.Attribute(oldHref))?.Value ?? "";
+            if (!target.StartsWith('#') && !target.StartsWith("picture:", StringComparison.Ordinal))
+                shop.Mistake(file, ((IXmlLineInfo)use).LineNumber, $"'{target}' can't be placed: write href=\"picture:NAME\"");
+        }
+        return shop.Mistakes.Count == before;
     }
 
     static void Widen(XElement root, Frame box, int margin)

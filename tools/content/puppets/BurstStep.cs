@@ -22,8 +22,7 @@ sealed class BurstStep : IBuildStep
         foreach (string file in shop.Files(Folder, "*.txt"))
             foreach (var line in Line.Read(file, shop.Read(file), shop)) Read(line, known, shop);
         shop.Shared<PictureJobs>().AddRange(sheet.Parts.Select(p => new PictureJob(GrainName(p.Name), "board", p.Looks[""], GrainFile)));
-        foreach (var (name, line) in shop.Shared<WantedBursts>().All)
-            if (!bursts.ContainsKey(name)) line.Wrong(shop, $"there is no burst '{name}'{Near.Offer(name, bursts.Keys)}");
+        shop.Shared<WantedThings>().Check(MarkKind.Burst, bursts.Keys, shop);
         shop.Write(BurstFile.Name, BurstFile.Write(bursts));
     }
 

@@ -41,7 +41,12 @@ sealed class PuppetReader(string file, Workshop shop, Motions motions)
     {
         puppet.Resting = head.Text("resting") ?? "";
         colours = head.Text("colours")?.Split(',') ?? [];
-        foreach (string colour in colours) puppet.Skins.Add(new(colour, colour));
+        foreach (string colour in colours)
+        {
+            var swatches = Swatches.Of(shop);
+            if (!swatches.Has(colour)) head.Wrong(shop, $"there is no swatch '{colour}' in colours.txt{Near.Offer(colour, swatches.Names)}");
+            puppet.Skins.Add(new(colour, colour));
+        }
     }
 
     /// <summary>The puppet's own drawing stands beside its file; else it is cut out of pictures.</summary>
@@ -203,7 +208,7 @@ sealed class PuppetReader(string file, Workshop shop, Motions motions)
         if (on.Length > 0) FindBone(on, line);
         line.RefuseOthers(shop);
         animation.Marks.Add(new(time, kind, line.Word(2), on));
-        if (kind == MarkKind.Burst) shop.Shared<WantedBursts>().Add(line.Word(2), line);
+        if (kind != MarkKind.Event) shop.Shared<WantedThings>().Add(kind, line.Word(2), line);
     }
 
     /// <summary>Another picture for the whole puppet.</summary>

@@ -18,6 +18,7 @@ sealed class AudioStep : IBuildStep
         List<Score> scores = [];
         foreach (string file in (string[])[.. shop.Files("sounds", "*.txt"), .. shop.Files("tunes", "*.tune")])
             foreach (var line in Line.Read(file, shop.Read(file), shop)) Read(line, shop, recipes, scores);
+        shop.Shared<WantedThings>().Check(MarkKind.Sound, names.Keys, shop);
         if (shop.Mistakes.Count > 0) return;
 
         var jobs = scores.OrderByDescending(s => s.Steps).Select(s => (s.Name, Make: (Func<List<Take>>)(() => Make(s, shop))))
