@@ -5,16 +5,11 @@ namespace Wemble.Board;
 
 /// <summary>A bud that opens at the first clear beside it and is picked at the second.</summary>
 [Tile(RuntimeTileType.Blossom)]
-public sealed class Blossom : CellContent
+public sealed class Blossom() : LayeredItem(frames: 10)
 {
-    HitWindow window = new(frames: 10);
     Puppet flower = null!;
 
-    /// <summary>Hits it still needs.</summary>
-    public int LayerCount { get; private set; } = 2;
-
     public override ItemType ItemType => ItemType.Blossom;
-    public override int HitsLeft => LayerCount;
     public override int BaseSortingLayer => 20;
 
     protected override void Created()
@@ -29,23 +24,11 @@ public sealed class Blossom : CellContent
         if (LayerCount == 1) flower.Play("2", loop: true);
     }
 
-    public override void ExtractRecent() => window.Close(Clock);
     public override void PlayHitAudio() => Grid.PlaySound("BLOSSOM_ELIMINATION");
     public override void PlayHitAnimation() => Burst("blossom-petals");
 
-    public override void Hit(HitType type, MatchType colour)
+    protected override void ShowLostLayer()
     {
-        if (type == HitType.ForceToDestructItem) HitItem(canChangeTarget: true);
-        else if (type == HitType.SpecialItem || (window.Opens(Clock) && type == HitType.NeighbourItem)) LoseLayer();
-    }
-
-    void LoseLayer()
-    {
-        if (--LayerCount <= 0)
-        {
-            HitItem(canChangeTarget: true);
-            return;
-        }
         Grid.PlaySound("BLOSSOM_ACTIVATION");
         Grid.Looks.Throw("blossom-opens", Object.Position);
         flower.Play("1", loop: false);

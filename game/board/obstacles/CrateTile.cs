@@ -5,17 +5,12 @@ namespace Wemble.Board;
 
 /// <summary>A wooden crate of one to five layers: each move beside it takes one.</summary>
 [Tile(RuntimeTileType.Crate, Pooled = 40)]
-public class CrateTile : CellContent
+public class CrateTile() : LayeredItem(frames: 20)
 {
     protected const int MostLayers = 5;
-    HitWindow window = new(frames: 20);
     Sprite crate = null!;
 
-    /// <summary>Hits it still needs.</summary>
-    public int LayerCount { get; private set; }
-
     public override ItemType ItemType => ItemType.Crate;
-    public override int HitsLeft => LayerCount;
     public override bool CanFall => false;
     protected virtual string PictureName => "crate";
 
@@ -35,23 +30,11 @@ public class CrateTile : CellContent
     void ShowLayers() => ShowPicture($"{LayerCount}");
     protected void ShowPicture(string stage) => crate.Picture = Run.Get<Pictures>().Of($"{PictureName}-{stage}");
 
-    public override void ExtractRecent() => window.Close(Clock);
     public override void PlayHitAudio() => Grid.PlaySound("WOOD_BOX");
     public override void PlayHitAnimation() => Burst("crate-breaks");
 
-    public override void Hit(HitType type, MatchType colour)
+    protected override void ShowLostLayer()
     {
-        if (type == HitType.ForceToDestructItem) HitItem(canChangeTarget: true);
-        else if (type == HitType.SpecialItem || (window.Opens(Clock) && type == HitType.NeighbourItem)) LoseLayer();
-    }
-
-    void LoseLayer()
-    {
-        if (--LayerCount <= 0)
-        {
-            HitItem(canChangeTarget: true);
-            return;
-        }
         bool isOuter = LayerCount > 2;
         Grid.PlaySound(isOuter ? "CRATE_LAYER_FOUR" : "WOOD_BOX_LAYER");
         Grid.Looks.Throw(isOuter ? "crate-iron" : "crate-chips", Object.Position);
