@@ -72,13 +72,13 @@ public sealed partial class Grid
     void MatchItems(ChainInfo chain, Cell cell)
     {
         PlaySound("MATCH", rise: chain.Size - 1);
-        Collectors.TakeTags(chain, cell);
         if (chain.CanGenerateSpecialItem) Begin(GatherIntoSpecial(chain, cell));
-        else HitAll(chain);
+        else Clear(chain, cell);
     }
 
-    static void HitAll(ChainInfo chain)
+    void Clear(ChainInfo chain, Cell tapped)
     {
+        Collectors.TakeTags(chain, tapped);
         foreach (var cell in chain.Cells)
             if (cell.HasContent) cell.Hit(HitType.UserMatchChain);
     }
@@ -102,7 +102,7 @@ public sealed partial class Grid
     }
 
     /// <summary>All items of a group fly to one cell and are hit there.</summary>
-    static IEnumerator<Wait> Gather(ChainInfo chain, Cell to)
+    IEnumerator<Wait> Gather(ChainInfo chain, Cell to)
     {
         foreach (var cell in chain.Cells)
         {
@@ -112,7 +112,7 @@ public sealed partial class Grid
             cell.CurrentItem.Object.MoveTo(to.Position, GatherSeconds).With(Ease.InBack);
         }
         yield return Wait.Seconds(GatherSeconds);
-        HitAll(chain);
+        Clear(chain, to);
         foreach (var cell in chain.Cells) cell.IsReservedToChange = false;
     }
 }

@@ -7,6 +7,9 @@ namespace Wemble.Board;
 /// <summary>What is seen and heard of the board beside its items. The rules only say what happened.</summary>
 public sealed class BoardLooks(Grid grid)
 {
+    /// <summary>The layer of what flies between the board and the panels around it.</summary>
+    public const int OverThePanels = 20;
+
     const int OverTheItems = 100;
     const double SecondsBetweenFlashes = .3;
     double lastFlash = double.NegativeInfinity;
