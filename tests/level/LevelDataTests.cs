@@ -56,6 +56,8 @@ public class LevelDataTests
     [Theory]
     [InlineData("\"sm\":", "\"other\":", "spawn lists")]
     [InlineData("\"tm\":", "\"other\":", "targets")]
+    [InlineData("\"grc\":3", "\"grc\":0", "no cells")]
+    [InlineData("\"mv\":25", "\"mv\":-2", "fewer than no moves")]
     [InlineData("\"grc\":3", "\"grc\":4", "Row 3 is missing")]
     [InlineData("\"gcc\":2", "\"gcc\":3", "Row 0 has 2 cells")]
     [InlineData("\"c\":7", "\"c\":6", "Carrot")]

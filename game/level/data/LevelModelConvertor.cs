@@ -13,6 +13,8 @@ public static class LevelModelConvertor
     {
         if (level.levelTargetModel is not { } targets) throw new BrokenLevelException("The level has no targets.");
         if (level.SpawnModel is not { } spawn) throw new BrokenLevelException("The level has no spawn lists.");
+        if (level.GridColCount < 1 || level.GridRowCount < 1) throw new BrokenLevelException("The level has no cells.");
+        if (level.MoveCount < 0) throw new BrokenLevelException("The level has fewer than no moves.");
         var made = new LevelRuntimeModel
         {
             StarCount = level.StarCount,
