@@ -5,15 +5,18 @@ namespace Wemble.Tests.Board;
 
 public class QuietBoardTests
 {
-    [Fact]
-    public void TheBestGroupIsHintedAfterTwoQuietSeconds()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheBestGroupIsHintedAfterTwoQuietSeconds(bool isBlocked)
     {
         using var board = new TestBoard("rrrrrr", "gggbyb");
         board.Settle();
         board.Grid.HintManager.Reset();
         board.Run.Play(2);
         Assert.Null(board.Grid.HintManager.LastShown);
-        using (board.Grid.FallManager.FallBlocker.Hold(board.Grid)) board.Run.Step();
+        var falls = board.Grid.FallManager;
+        using ((isBlocked ? falls.FallBlocker : falls.MechanicAnimation).Hold(board.Grid)) board.Run.Step();
         board.Run.Play(1.9);
         Assert.Null(board.Grid.HintManager.LastShown);
         board.Run.Play(.2);

@@ -33,6 +33,8 @@ sealed class TestBoard : IDisposable
         Run.Step();
     }
 
+    public static TestBoard Empty(int columns = 9, int rows = 9) => new([.. Enumerable.Repeat(new string('_', columns), rows)]);
+
     public Run Run { get; }
     public LevelManager Level { get; }
     public Grid Grid { get; }
