@@ -48,6 +48,7 @@ public sealed partial class Grid
     {
         if (!chain.IsValid || chain.Cells.Any(c => c.IsReservedToChange)) return;
         ChainManager.Play(chain);
+        HintManager.Reset();
         Collectors.ReferenceCell = LastCellClicked = cell;
         isMoveUsed = true;
         CurrentState = chain.CanGenerateCombo ? GridState.MatchSpecial : GridState.Match;
@@ -109,6 +110,7 @@ public sealed partial class Grid
             if (!cell.HasContent) continue;
             cell.IsReservedToChange = true;
             cell.CurrentItem!.SortingOrder += 30;
+            if (chain.CanGenerateCombo) cell.CurrentItem.Swell(.4f, GatherSeconds);
             cell.CurrentItem.Object.MoveTo(to.Position, GatherSeconds).With(Ease.InBack);
         }
         yield return Wait.Seconds(GatherSeconds);

@@ -24,6 +24,21 @@ public class QuietBoardTests
     }
 
     [Fact]
+    public void WhoPlaysGetsNoHintAndWhoIsStuckAPlainerOne()
+    {
+        using var board = new TestBoard("rrggbb");
+        var hints = board.Grid.HintManager;
+        board.Run.Play(1.8);
+        board.Tap(0, 0);
+        board.Run.Play(1.8);
+        Assert.Null(hints.LastShown);
+        board.Run.Play(.4);
+        Assert.Equal((true, null), (hints.LastShown != null, hints.Urged));
+        board.Run.Play(4);
+        Assert.NotNull(hints.Urged);
+    }
+
+    [Fact]
     public void AShuffleDealsTheSameTiles()
     {
         using var board = new TestBoard("rgry", "grgb", "ypyp");

@@ -46,7 +46,7 @@ public sealed class ItemCurrencyCollector(Grid grid) : ICollector
         if (tiles.Length == 0) return;
         foreach (var tile in tiles) tile.SetHasCurrencyTag(false);
         CurrencyCollectedCount += tiles.Length;
-        CollectedFloater.Show(grid, place, Currency.Sprite, tiles.Length);
-        Collected(tiles.Length, grid.Items.ToWorld(place + CollectedFloater.Rise));
+        var risenTo = CollectedFloater.Show(grid, place, Currency.Sprite, tiles.Length);
+        Collected(tiles.Length, risenTo);
     }
 }

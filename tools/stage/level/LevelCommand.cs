@@ -36,6 +36,7 @@ static class LevelCommand
         game.Run.Logged += notes.WriteLine;
         game.SetUp(options);
         game.Open();
+        if (options.Has("streak")) game.Run.Play(seconds: 1);  // its specials come down
         if (options.Has("moves")) game.Level.MoveCount = options.Int("moves", 0);
         Play(game, options, () => boards.WriteLine(BoardLine.Of(game.Grid)));
         if (options.Has("lesson")) game.Run.Play(seconds: 1);
