@@ -48,7 +48,7 @@ public sealed class BonusTime(Grid grid) : Component
         CellContent[] standing = [.. grid.Cells.Where(cell => cell.HasContent && CoreTypeHelper.IsSpecialItem(cell.CurrentItem!.ItemType)).Select(cell => cell.CurrentItem!)];
         if (grid.LevelManager.MoveCount > 0) yield return Wait.For(TurnMovesIntoRockets());
         if (standing.Length > 0) yield return Wait.For(Fire(standing));
-        yield return Wait.For(ComeToRest());
+        yield return Wait.Until(() => grid.FallManager.IsAtRest);
         yield return Wait.Seconds(QuietSeconds);
         yield return Wait.Until(() => !grid.FallManager.IsAnyItemFalling);
         End();
@@ -128,11 +128,6 @@ public sealed class BonusTime(Grid grid) : Component
         grid.SetCurrentState(GridState.Falling);
     }
 
-    IEnumerator<Wait> ComeToRest()
-    {
-        yield return Wait.Until(() => !grid.FallManager.IsAnyItemFalling && !grid.FallManager.IsPaused);
-    }
-
     /// <summary>What has become a rocket stays one; moves not yet used stay on the counter.</summary>
     IEnumerator<Wait> EndEarly()
     {
@@ -140,7 +135,7 @@ public sealed class BonusTime(Grid grid) : Component
         show?.Stop();
         grid.SetCurrentState(GridState.Falling);
         yield return Wait.Until(() => !flights.Any);
-        yield return Wait.For(ComeToRest());
+        yield return Wait.Until(() => grid.FallManager.IsAtRest);
         End();
     }
 

@@ -85,6 +85,23 @@ public class ComboTests
         Assert.All(board.Grid.Cells, cell => Assert.False(cell.HasContent));
     }
 
+    /// <summary>Their move is charged while they still run, and nothing has fallen yet in the frame in which they end.</summary>
+    [Fact]
+    public void TwoRocketsOnTheLastMoveLetAMelonRollOutBeforeTheLevelIsDecided()
+    {
+        using var board = new TestBoard(["r           ", "rrr         "], level =>
+        {
+            (level.NumOfMoves, level.LevelTargets[0]) = (1, new(ItemType.Watermelon, MatchType.None, 1));
+            level.CellDatas[1].IsExitPoint = true;
+        });
+        board.Put(0, 0, RuntimeTileType.Watermelon);
+        board.Put(1, 1, RuntimeTileType.Rocket);
+        board.Put(2, 1, RuntimeTileType.Rocket);
+        board.Tap(1, 1);
+        Assert.True(board.Run.PlayUntil(() => board.Level.recentlyStateChanged || board.Grid.IsSettled));
+        Assert.Equal(LevelOutcome.Won, board.Level.Outcome);
+    }
+
     /// <summary>The crate is reached by the last rocket only, long after the move was charged.</summary>
     [Fact]
     public void TheLastMoveWinsByTheLastOfAPinwheelsRockets()
