@@ -97,7 +97,7 @@ public class GeneratorsAndBigItemsTests
     [Fact]
     public void BottlesFillInOrderAndClearTheirLine()
     {
-        using var board = new TestBoard(["rrrb", "__gb", "__gr"], level =>
+        using var board = new TestBoard(["rrrb", "__gb", "__gg"], level =>
         {
             for (int y = 1; y <= 2; y++)
                 Put(level, 0, y, RuntimeTileType.SoftDrink, more: info =>
@@ -106,7 +106,7 @@ public class GeneratorsAndBigItemsTests
         board.Tap(0, 0);
         board.Settle();
         board.Run.Play(seconds: 1);
-        Assert.Equal("____\n___b\n??gr", board.ToString());
+        Assert.Equal("____\n___b\n??gg", board.ToString());
     }
 
     [Fact]
