@@ -23,11 +23,10 @@ public sealed class CandyTile : CellContent
         jar = Content.Add(new Puppet("candy"));
     }
 
-    /// <summary>The level names the stage it begins with: 1 is whole.</summary>
+    /// <summary>The level names the stage it begins with: 1 is whole. With any other number it has no colour: only specials open it.</summary>
     public override void SetUp(RuntimeCellInfo info)
     {
-        MatchType = info.TileColor;
-        Layer = Math.Clamp(info.LayerCount - 1, 0, Stages - 1);
+        if (info.LayerCount is >= 1 and <= Stages) (MatchType, Layer) = (info.TileColor, info.LayerCount - 1);
         jar.Skin = MatchType.Word();
         jar.Play($"{2 * Layer + 1}", loop: false);
     }

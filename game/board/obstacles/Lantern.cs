@@ -59,6 +59,7 @@ public sealed class Lantern : CellContent
 
     public override void Hit(HitType type, MatchType colour)
     {
+        if (!Enum.IsDefined(type)) throw new ArgumentOutOfRangeException(nameof(type), type, "There is no such hit.");
         if (type == HitType.ReachExitPoint) return;
         if (!IsTurnedOff) TurnOff();
         if (Array.TrueForAll(group, other => other.IsTurnedOff))

@@ -26,10 +26,11 @@ public sealed class SoftDrink : BigItem, IBottle
     public int RemainingItems => Math.Max(0, total - collected);
     public Vector3 Mouth => Content.WorldPosition;
 
-    MatchType Colour => (MatchType)(CollectItemType - ItemType.SolidColorYellow);
+    MatchType Colour => CoreTypeHelper.IsSolidColorType(CollectItemType) ? (MatchType)(CollectItemType - ItemType.SolidColorYellow) : MatchType.Yellow;
+    (int X, int Y) Neck => NeckOf(direction);
 
     /// <summary>From the bottle to its neck, in columns and rows.</summary>
-    (int X, int Y) Neck => direction switch
+    internal static (int X, int Y) NeckOf(SoftDrinkDirection direction) => direction switch
     {
         SoftDrinkDirection.LeftToRight => (1, 0),
         SoftDrinkDirection.RightToLeft => (-1, 0),
@@ -50,7 +51,7 @@ public sealed class SoftDrink : BigItem, IBottle
     public override void SetUp(RuntimeCellInfo info)
     {
         direction = info.DrinkDirection;
-        CollectItemType = CoreTypeHelper.IsSolidColorType(info.DrinkItemType) ? info.DrinkItemType : ItemType.SolidColorYellow;
+        CollectItemType = info.DrinkItemType != ItemType.None ? info.DrinkItemType : ItemType.SolidColorYellow;
         total = Math.Max(1, info.DrinkTotalItemCollect);
         ItemOrder = info.DrinkOrder;
         string way = direction switch { SoftDrinkDirection.LeftToRight => "-right", SoftDrinkDirection.RightToLeft => "-left", _ => "" };

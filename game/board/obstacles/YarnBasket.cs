@@ -35,11 +35,11 @@ public sealed class YarnBasket : BigItem
     /// <summary>The last listed ball is the first to go.</summary>
     public override void SetUp(RuntimeCellInfo info)
     {
-        for (int i = Math.Min(info.ContentColors.Count, places.Length) - 1; i >= 0; i--)
+        for (int i = info.ContentColors.Count - 1; i >= 0; i--)
         {
             var colour = info.ContentColors[i] != MatchType.None ? info.ContentColors[i] : Grid.LevelBuilder.GenerateRandomSolidColorCellInfo().TileColor;
-            var ball = new SceneObject("ball", Content) { Position = places[i], Scale = new(BallSize, BallSize, 1) };
-            ball.Add(new Sprite { Picture = Run.Get<Pictures>().Of($"yarn-{colour.Word()}"), Order = places.Length - i });
+            var ball = new SceneObject("ball", Content) { Position = places[i % places.Length], Scale = new(BallSize, BallSize, 1) };
+            ball.Add(new Sprite { Picture = Run.Get<Pictures>().Of($"yarn-{colour.Word()}"), Order = places.Length - i % places.Length });
             balls.Add(new(colour, ball));
         }
     }
