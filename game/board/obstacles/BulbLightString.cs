@@ -37,7 +37,7 @@ public sealed class BulbLightString : BigItem
     {
         if (layers <= 0 || type is not (HitType.NeighbourItem or HitType.SpecialItem)) return;
         layers--;
-        LetEggGo(places[layers % places.Length]);
+        LetEggGo(Object.Position + Middle + places[layers % places.Length]);
         if (layers > 0)
         {
             Content.StopMotion(complete: true);
@@ -51,9 +51,8 @@ public sealed class BulbLightString : BigItem
 
     void LetEggGo(Vector3 place)
     {
-        if (!Grid.Targets.CanAcceptAsTarget(ItemType.Egg, MatchType.None)) return;
         Grid.PlaySound("EGG");
-        var egg = new SceneObject("egg", Grid.Items) { Position = Object.Position + Middle + place };
-        egg.Add(new FlyingEgg(Grid, delay: .3 * eggsInFlight++, () => eggsInFlight--));
+        if (!Grid.Targets.CanAcceptAsTarget(ItemType.Egg, MatchType.None)) Grid.Looks.Throw("shell", place);
+        else Flyer.At(Grid, place, "egg").Add(new FlyingEgg(Grid, delay: .3 * eggsInFlight++, () => eggsInFlight--));
     }
 }

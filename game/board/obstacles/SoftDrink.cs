@@ -11,6 +11,7 @@ public sealed class SoftDrink : BigItem, IBottle
     const double FillSeconds = .25, EmptySeconds = .7, FizzSeconds = 3, PopSeconds = .3, FirstSeconds = .07, StepSeconds = .04;
     const float BesideTheLabel = .17f;
     SoftDrinkDirection direction;
+    Puppet motion = null!;
     BottleLook bottle = null!;
     Label left = null!;
     int total = 1, collected;
@@ -43,8 +44,9 @@ public sealed class SoftDrink : BigItem, IBottle
     protected override void Created()
     {
         base.Created();
-        bottle = Content.Add(new BottleLook());
-        var count = new SceneObject("count", Content);
+        motion = new SceneObject("motion", Content).Add(new Puppet("soda"));
+        bottle = new SceneObject("bottle", motion.Follower("base")).Add(new BottleLook());
+        var count = new SceneObject("count", bottle.Object);
         left = count.Add(new Label { Size = 44, Colour = SkiaSharp.SKColors.White, Edge = new(0x5A, 0x2E, 0x3E), EdgeWidth = 6, Order = 1 });
     }
 
@@ -56,6 +58,8 @@ public sealed class SoftDrink : BigItem, IBottle
         ItemOrder = info.DrinkOrder;
         string way = direction switch { SoftDrinkDirection.LeftToRight => "-right", SoftDrinkDirection.RightToLeft => "-left", _ => "" };
         bottle.Show($"soda-{Colour.Word()}{way}");
+        motion.Object.Angle = -90 * Neck.X;
+        bottle.Object.Angle = 90 * Neck.X;  // its pictures are drawn lying already
         Content.Position = Middle;
         left.Object.Position = new Vector3(Neck.X, -Neck.Y, 0) * BesideTheLabel;
         ShowLeft();
@@ -73,9 +77,8 @@ public sealed class SoftDrink : BigItem, IBottle
         ShowLeft();
         Fizz();
         Object.Value(() => bottle.Level, level => bottle.Level = (float)level, Math.Min(1, collected / (double)total), FillSeconds);
-        Content.StopMotion(complete: true);
-        Content.Punch(new(.06f, -.08f, 0), .25, swings: 3);
         if (RemainingItems == 0) Begin(Launch());
+        else motion.Play("Gulp");
     }
 
     /// <summary>Once for a whole group that pours in.</summary>
@@ -97,10 +100,11 @@ public sealed class SoftDrink : BigItem, IBottle
         using (Grid.FallManager.FallBlocker.Hold(this))
         {
             SortingOrder = 3500;
-            Content.Shake(.06f, PopSeconds);
+            motion.Play("1");
             yield return Wait.Seconds(PopSeconds);
             yield return Wait.Frame;
-            Content.Shake(.04f, 1);
+            motion.Play("Shake");
+            Grid.Looks.Throw("cork-pops", Object.Position + 3 * Middle);
             yield return Wait.For(Shoot(X + Neck.X, Y + Neck.Y));
             Burst("splash");
             OnBeforeItemRemoved();
