@@ -33,6 +33,16 @@ public class ServerLevelTests
         Assert.Equal(moves, level.Level.CurrentLevelData.GetLevelMove(level.Level));
     }
 
+    [Fact]
+    public void TheServersLevelGoesBeforeOneThatWasPlayedAlready()
+    {
+        using var level = new TestLevel(7);
+        var levels = CoreContainer.GameLevelController;
+        Assert.Same(levels.GetCurrentLevelModel(), levels.GetCurrentLevelModel());
+        ABTestRepository.SaveLevelForABTest(7, FourByOne);
+        Assert.Equal((1, 1), (levels.GetCurrentLevelModel().GridRowCount, levels.LoadLevelModel(7).GridRowCount));
+    }
+
     [Theory]
     [InlineData(LevelType.Standard, MatchType.Purple)]
     [InlineData(LevelType.EndLevelTournament, MatchType.Yellow)]
