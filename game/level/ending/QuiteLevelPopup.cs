@@ -19,7 +19,7 @@ public sealed class QuiteLevelPopup : BasePopup
     protected override Component Build() => Panel(Look, LocalizationTerms.Core.Popup.ExitLevel.Title, CloseSelf,
         Heading(LocalizationTerms.Core.Popup.ExitLevel.Reminds),
         OpenTargets.Make(level, Look),
-        level.IsFree ? null : Row(16, Icon("heart", 64), Caption(LocalizationTerms.Core.Popup.ExitLevel.Heart)),
+        !OwedHeart.IsAtStake(level) ? null : Row(16, Icon("heart", 64), Caption(LocalizationTerms.Core.Popup.ExitLevel.Heart)),
         Row(30,
             Button(LocalizationTerms.General.Utils.ContinueGame, CloseSelf).AtLeast(340).Named("stay"),
             Button(LocalizationTerms.Core.Level.Leave, Exit, ButtonLook.Danger).AtLeast(240).Named("leave")));

@@ -31,8 +31,9 @@ sealed class PlayedLevel : IDisposable
     public MetaInventory Inventory => MainContainer.MetaInventory;
     public BasePopup? Dialog => MainContainer.PopupManager.Top;
 
-    public void Start(int number)
+    public void Start(int number, bool withLesson = true)
     {
+        if (!withLesson) Run.Get<Prefs>().Set($"core_tutorial_{number}", 1);
         CoreContainer.GameLevelController.LoadedLevelNumber = Inventory.LastLevel = number;
         var load = Run.Scenes.Open(LevelScene.Path);
         Until(() => load.IsDone && CoreContainer.LevelManager is { LoadingState.Any: false, Grid.IsSettled: true });
@@ -51,6 +52,17 @@ sealed class PlayedLevel : IDisposable
         while (Level.MoveCount > 0) Level.SpendMove();
         Until(() => Dialog is LosePopup);
         Run.Play(.5);
+    }
+
+    /// <summary>Loses, and closes the dialog until the level is offered again.</summary>
+    public void GiveUp()
+    {
+        Lose();
+        Until(() =>
+        {
+            (Dialog as LosePopup)?.CloseSelf();
+            return Dialog is LevelStartPanelManager;
+        });
     }
 
     public void Until(Func<bool> done)

@@ -70,6 +70,7 @@ public sealed class LosePopup : BasePopup
 
     void Continue()
     {
+        AnalyticsPref.SaveLastTrigger(GameAnalytics.TriggerAdditionalMove, GameAnalytics.LocationLose);
         if (MainContainer.MetaInventory.CurrentCoin < offer.Price) ShopBundlePopup.ShowWithChecked(null, PurchasePageName.InMatch);
         else GoOn(Loss.ContinueLevelAfterLose);
     }
@@ -81,6 +82,7 @@ public sealed class LosePopup : BasePopup
     {
         if (IsClosing) return;
         MainContainer.MetaInventory.Booster5ExtraMoves--;
+        AnalyticsPref.SaveLastTrigger(GameAnalytics.TriggerAdditionalMove, GameAnalytics.LocationLose);
         GoOn(() => Loss.ContinueLevelAfterLoseForAdvertiseCase(MovesOfCard));
     }
 
@@ -104,12 +106,10 @@ public sealed class LosePopup : BasePopup
     {
         if (IsClosing || heart != null) return;
         while (notices.TryDequeue(out notice) && !notice.IsDue(level)) { }
-        if (notice == null && CostsHeart) heart = new();
+        if (notice == null && OwedHeart.IsAtStake(level)) heart = new();
         if (notice != null || heart != null) Rebuild();
         if (notice == null) Begin(EndLevel());
     }
-
-    bool CostsHeart => !level.IsFree && !MainContainer.MetaInventory.HeartInfinitActive;
 
     IEnumerator<Wait> EndLevel()
     {

@@ -35,7 +35,8 @@ sealed class BeforeLevelRewardStep : BaseWinStep
     /// <summary>Owed at once, so that the player may go on while the number still climbs.</summary>
     void OnGetReward()
     {
-        AnalyticsPref.LevelDoubleCoinCount++;
+        Tracker.Adjust.SendEvent(TrackingEvents.Current.AdjustDoubleCoin);
+        GameAnalytics.SendAdvEventLevelDoubleCoin(++AnalyticsPref.LevelDoubleCoinCount);
         View.Rewards.Add(MainContainer.OwedRewards.Owe(
             new(AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartLevelWin), new RewardItem(RewardType.Coin, View.Won(RewardType.Coin))));
     }

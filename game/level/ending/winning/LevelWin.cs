@@ -9,13 +9,14 @@ using Wemble.Ui;
 namespace Wemble.Level;
 
 /// <summary>What follows the last target: a cheer, the moves left as rockets, the dialog with the reward, and the map.</summary>
-public sealed class LevelWin(LevelParts parts) : Component
+public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
 {
     const float MusicUnderTheCheer = .1f;
     const double CheerSeconds = 2;
 
     readonly LevelManager level = parts.Level;
     Debt reward = null!;
+    int coins, stars;
 
     protected override void Enabled()
     {
@@ -33,8 +34,8 @@ public sealed class LevelWin(LevelParts parts) : Component
     void OnGameWin()
     {
         GameLoopPref.CanDecreaseMove = false;
-        reward = MainContainer.OwedRewards.Owe(new(AnalyticsSourceSink.ItemTypeWin, level.PlaceName), Rewards());
-        LevelReports.Won(level);
+        OweReward();
+        reports.Won();
         if (!level.IsTournamentMode())
         {
             MainContainer.MetaInventory.LastLevel++;
@@ -43,12 +44,12 @@ public sealed class LevelWin(LevelParts parts) : Component
         Begin(WinAnimation());
     }
 
-    IEnumerable<RewardItem> Rewards()
+    void OweReward()
     {
         var data = level.CurrentLevelData;
-        yield return new(RewardType.Coin,
-            LevelRewardConfig.Current.GetCoinByLevelDifficulty(data.DifficultyUi) + level.MoveCount * data.BaseCoinPerExteraMove);
-        if (!level.IsTournamentMode()) yield return new(RewardType.Star, data.StarCount);
+        coins = LevelRewardConfig.Current.GetCoinByLevelDifficulty(data.DifficultyUi) + level.MoveCount * data.BaseCoinPerExteraMove;
+        stars = level.IsTournamentMode() ? 0 : data.StarCount;
+        reward = MainContainer.OwedRewards.Owe(new(AnalyticsSourceSink.ItemTypeWin, level.PlaceName), new(RewardType.Coin, coins), new(RewardType.Star, stars));
     }
 
     IEnumerator<Wait> WinAnimation()
@@ -64,6 +65,7 @@ public sealed class LevelWin(LevelParts parts) : Component
 
     void OnBounesFinished()
     {
+        AnalyticsPref.SaveLastLocation(GameAnalytics.LocationWinScreen);
         parts.ShowHud(false);
         MainContainer.PopupManager.RemoveAllDialogs();
         MainContainer.PopupManager.ShowDialog<WinPopup>(WinPopup.Path).Config(level.CurrentLevelData.LevelNumber, reward, WinAndExitLevel);
@@ -71,7 +73,7 @@ public sealed class LevelWin(LevelParts parts) : Component
 
     void WinAndExitLevel()
     {
-        LevelReports.Ended(level);
+        reports.Paid(coins, stars);
         parts.Root.Find<LevelCollectors>()!.HandOver();
         CoreContainer.LevelExit!.ExitLevel();
     }
