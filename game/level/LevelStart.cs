@@ -54,6 +54,7 @@ public sealed class LevelStart(LevelManager level) : Component
         if (level.IsTournamentMode() && data.TournamentMoveChangeValue != 0) level.MoveCount += data.TournamentMoveChangeValue;
         level.Grid.ConfigGrid(data);
         ChosenBoosters.Place(level);
+        StreakBoosters.Place(level);
         level.Grid.SetCurrentState(Board.GridState.Init);
         BoardBuilt();
         level.Grid.StartRunning();

@@ -58,7 +58,7 @@ public sealed class BonusTime(Grid grid) : Component
     {
         using var still = grid.FallManager.MechanicAnimation.Hold(this);
         var level = grid.LevelManager;
-        Cell[] cells = [.. grid.Placement.FindCandidates().Take(level.MoveCount)];
+        Cell[] cells = [.. grid.Placement.FindReplaceable().Take(level.MoveCount)];
         foreach (var cell in cells)
         {
             if (!cell.HasContent) continue;

@@ -90,7 +90,7 @@ public sealed class SolidColor : CellContent
 
     public override void PlayHitAnimation()
     {
-        if (!IsGathered) Grid.Looks.TileHit(this);
+        if (!IsGathered && !IsMovingToTarget) Grid.Looks.TileHit(this);
     }
 
     public override void OnBeforeItemRemoved()

@@ -15,8 +15,7 @@ public sealed class DifficultyManager(LevelParts parts) : Component
     LevelManager Level => parts.Level;
     LevelRuntimeModel Data => Level.CurrentLevelData;
 
-    /// <summary>There is no event of wins in a row yet.</summary>
-    static bool IsHotStreakActive => false;
+    static bool IsHotStreakActive => Events.HotStreakLogic.IsActive();
 
     /// <summary>Other refills than the designed ones apply.</summary>
     public bool CanOverideDifficulty { get; private set; }

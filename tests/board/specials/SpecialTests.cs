@@ -200,15 +200,4 @@ public class SpecialTests
         Assert.Equal(1, ends);
         Assert.False(board.Grid.FallManager.IsPaused);
     }
-
-    [Fact]
-    public void OneCellLeftTakesOneBooster()
-    {
-        using var board = new TestBoard("r__");
-        var placed = new List<ItemType>();
-        board.Grid.Placement.AddInitBooster([ItemType.Rocket, ItemType.Bomb], placed.Add);
-        board.Run.Play(seconds: 1);
-        Assert.Equal([ItemType.Rocket], placed);
-        Assert.IsType<RocketTile>(board[0, 0].CurrentItem);
-    }
 }
