@@ -22,6 +22,10 @@ public sealed class LevelCollectors : Component
         foreach (var collector in new ICollector[] { rocketTournament, tournament, currency }) parts.Grid.Collectors.Add(collector);
     }
 
+    public KindCollector RocketTournament => rocketTournament;
+    public KindCollector Tournament => tournament;
+    public int CurrencyCollectedCount => currency.CurrencyCollectedCount;
+
     protected override void Enabled()
     {
         parts.Grid.LevelBuilder.TileMade += currency.TileMade;

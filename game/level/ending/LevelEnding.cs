@@ -17,8 +17,9 @@ static class LevelEnding
             if (parts.Root.FindBelow<LevelSettings>() is { } settings) settings.QuitWanted += exit.QuiteLevel;
             if (parts.Root.FindBelow<LevelHud>() is { } hud)
                 parts.Bonus.MoveCounterPlace = () => hud.PartOf(CoreHighlightItems.MovePanel)?.Object.WorldPosition ?? default;
-            parts.Root.Add(new LevelWin(parts, reports));
-            parts.Root.Add(new LevelLoss(parts, reports));
+            var stakes = parts.Root.Add(new LevelStakes(parts));
+            parts.Root.Add(new LevelWin(parts, stakes, reports));
+            parts.Root.Add(new LevelLoss(parts, stakes, reports));
         };
         run.Get<Templates>().Register(WinPopup.Path, o => o.Add(new WinPopup()));
         run.Get<Templates>().Register(LosePopup.Path, o => o.Add(new LosePopup()));

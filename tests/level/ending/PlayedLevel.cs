@@ -46,6 +46,17 @@ sealed class PlayedLevel : IDisposable
             while (!target.IsReached) Level.Targets.Decrease(target.Type, target.Color);
     }
 
+    /// <summary>Wins, and cuts the show short. Until the dialog stands.</summary>
+    public void WinUntilDialog()
+    {
+        Win();
+        Until(() => Hand.TryTap("hurry"));
+        Until(() => Dialog is WinPopup);
+        Run.Play(1);
+    }
+
+    public void TapOnToTheMap() => Until(() => !Hand.TryTap("go on") && Run.Scenes.IsOpen("Meta"));
+
     /// <summary>Until the dialog stands.</summary>
     public void Lose()
     {

@@ -49,7 +49,7 @@ public class ReportTests
 
         played.Until(() => played.Dialog is WinPopup);
         Assert.Equal("Win Screen", AnalyticsPref.GetLastLocation());
-        played.Until(() => !played.Hand.TryTap("go on") && played.Run.Scenes.IsOpen("Meta"));
+        played.TapOnToTheMap();
         Assert.Equal([$"Match win level=10 normal moves=5 coins={45 - 900 - 1400} stars=1 continues=2 trowel=0 rake=1 waterpipe=0", "Firebase level_up level=11"], news());
         Assert.Equal("Map", AnalyticsPref.GetLastLocation());
     }
