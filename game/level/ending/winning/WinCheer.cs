@@ -51,7 +51,7 @@ sealed class WinCheer(BonusTime bonus, Func<int> coins) : View
     {
         show.Object.Active = true;
         var moves = Object.ToLocal(bonus.MoveCounterPlace());
-        purse.Seat().Offset = new(moves.X, UnderTheMoves - moves.Y);
+        purse.Seat().Offset = new(Run.Get<Reading>().RightToLeft ? -moves.X : moves.X, UnderTheMoves - moves.Y);
         purse.PopsIn(after: 0);
     }
 
