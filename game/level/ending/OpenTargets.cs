@@ -15,5 +15,5 @@ static class OpenTargets
         Row(40, Each(level.Targets.GetTargets().Where(target => !target.IsReached).Take(Most), Show)).Inset(look).AtLeast(width, 130);
 
     static Component Show(LevelTarget target) =>
-        Row(2, Icon(Run.Current.Get<SpriteContainer>().GetSpriteByType(target.Type, target.Color), 88), Text(Digits(target.Left)).Sized(50).OneLine());
+        Row(8, Icon(Run.Current.Get<SpriteContainer>().GetSpriteByType(target.Type, target.Color), 88), Text(Digits(target.Left)).Sized(50).OneLine());
 }
