@@ -10,6 +10,7 @@ static class LevelRuns
     public static int Play(string level, Options options)
     {
         if (options.Has("part")) return PlayPart(level, options);
+        if (options.Int("runs", 0) < 1) throw new FormatException("--runs wants 1 or more");
         var results = Gather(level, options);
         Console.WriteLine(JsonSerializer.Serialize(LevelSummary.Of(level, results)));
         return 0;
@@ -37,13 +38,15 @@ static class LevelRuns
     /// <summary>Runs the stage several times at once and gives all the lines that they write.</summary>
     public static IEnumerable<string> Together(IEnumerable<string[]> arguments)
     {
-        foreach (var process in arguments.Select(Start).ToList())
+        // All are listened to at once: a process whose pipe is full stands still until somebody reads it.
+        var parts = arguments.Select(Start).Select(process => (Process: process, Output: process.StandardOutput.ReadToEndAsync())).ToList();
+        foreach (var (process, output) in parts)
         {
             using (process)
             {
-                while (process.StandardOutput.ReadLine() is { } line) yield return line;
                 process.WaitForExit();
-                if (process.ExitCode != 0) throw new InvalidOperationException("A part of the games broke off: see above.");
+                if (process.ExitCode != 0) throw new IOException("A part of the games broke off: see above.");
+                foreach (string line in output.GetAwaiter().GetResult().Split(Environment.NewLine, StringSplitOptions.RemoveEmptyEntries)) yield return line;
             }
         }
     }

@@ -22,12 +22,12 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int seed)
         return new(plan, planned[0].Budget, Percentile(needed, LevelAim.Of(plan).Wins.Middle), LevelSummary.Of(level, planned),
             Spread: Math.Round((double)Percentile(needed, 85) / Percentile(needed, 50), 2),
             Kept: Percent(plan.Promise.IsByTool ? Seeds(few).Select(KeepsToolsPromise) : planned.Select(game => game.PromisedTaps >= plan.Promise.Times)),
-            Casual: Wins(few, run => PlannerMind.Casual(run.Show)),
-            Hints: Wins(isGentle ? runs : few, _ => new HintMind(), hasLesson: isGentle),
-            Random: Wins(few, run => new RandomMind(run.Show)));
+            Casual: Wins(few, run => PlannerMind.Casual(run.Get<BotChance>())),
+            Hints: Wins(isGentle ? runs : few, run => new HintMind(run.Get<BotChance>()), hasLesson: isGentle),
+            Random: Wins(few, run => new RandomMind(run.Get<BotChance>())));
     }
 
-    static IBotMind Planner(Run run) => new PlannerMind(run.Show);
+    static IBotMind Planner(Run run) => new PlannerMind(run.Get<BotChance>());
 
     IEnumerable<int> Seeds(int count) => Enumerable.Range(seed, count);
 
