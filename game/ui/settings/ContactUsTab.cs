@@ -10,6 +10,8 @@ sealed class ContactUsTab : BaseTab
 {
     public override string Title => LocalizationTerms.Meta.Popup.Setting.ContactUs.Title;
 
+    public override bool IsThere => Addresses is not { SupportEmail: "", AboutWembleInstagramLink: "", TavrinInstagramLink: "", LinkedinLink: "" };
+
     public override bool HasNews
     {
         get => AppSettingPref.GetContactUsNewNotifications();
@@ -17,7 +19,7 @@ sealed class ContactUsTab : BaseTab
     }
 
     public override Component Build() => Row(30,
-        Figure("mr-stamp", 430, "talk"),
+        Figure("mr-stamp", 520, "talk"),
         Column(24,
             Link("support", LocalizationTerms.Meta.Popup.Setting.ContactUs.SupportEmail, SupportMail.Address(Addresses.SupportEmail), Addresses.SupportEmail),
             Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.GameInstagram, Addresses.AboutWembleInstagramLink),

@@ -1,4 +1,5 @@
 using Wemble.Host;
+using Wemble.Level;
 using Wemble.Tests.Meta;
 using Wemble.Ui;
 
@@ -55,6 +56,47 @@ public class GeneralPopupTests
         map.Hand.Tap(tapped);
         map.Run.Play(1);
         Assert.Equal(1, told);
+    }
+
+    [Fact]
+    public void TheWaitingDialogIgnoresTheBackKeyAndTellsOfOneTap()
+    {
+        using var map = new MapScene();
+        int taps = 0;
+        MapScene.Popups.ShowDialog<LoadingPopup>(LoadingPopup.Path).AddOnClickListener(() => taps++);
+        map.Run.Play(.5);
+        map.Hand.Tap(PlainTerms.Loading);
+        map.Hand.Tap(PlainTerms.Loading);
+        map.Hand.Key(EditKey.Back);
+        map.Run.Play(.5);
+        Assert.Equal((1, true), (taps, MapScene.Popups.IsAnyDialogActive()));
+    }
+
+    [Fact]
+    public void ARatingCanBeGivenOnceStarsAreChosen()
+    {
+        using var map = new MapScene();
+        var popup = MapScene.Popups.ShowDialog<RateUsPopup>(RateUsPopup.Path);
+        map.Run.Play(2);
+        map.Hand.Tap("send");
+        map.Hand.Tap("star-3");
+        map.Run.Play(.7);
+        Assert.Equal([1, 1, 1, 0, 0], popup.Object.FindAllBelow<Sprite>().Where(s => s.Picture?.Name == "star").Select(s => s.Alpha));
+        map.Hand.Tap("send");
+        map.Run.Play(.5);
+        Assert.Null(MapScene.Popups.Top);
+    }
+
+    [Fact]
+    public void InALessonTooFewStarsLeadOnlyToTheNextLevel()
+    {
+        using var map = new MapScene();
+        MapScene.Popups.ShowDialog<NotEnoughStarPopup>(NotEnoughStarPopup.Path).IsFromTutorial(true);
+        map.Run.Play(.5);
+        map.Hand.Key(EditKey.Back);
+        map.Run.Play(.5);
+        map.Hand.Tap("play-now");
+        Assert.True(Assert.IsType<LevelStartPanelManager>(MapScene.Popups.Top).IsFromTutorial);
     }
 
     [Fact]
