@@ -31,7 +31,6 @@ sealed unsafe class SoundDevice : Component
             return;
         }
         mixer.Listen();
-        Run.Get<Sounds>().Prepare();
         SDL_ResumeAudioStreamDevice(stream);
     }
 

@@ -1,12 +1,15 @@
+using Microsoft.Win32.SafeHandles;
+
 namespace Wemble.Host;
 
 /// <summary>The packed sounds and tunes of a run: the table at once, what sounds only when someone listens.</summary>
-sealed class AudioContent
+sealed class AudioContent : IDisposable
 {
     readonly Run run;
     readonly string folder;
     readonly Dictionary<string, OpusTape?> tapes = [];
-    ReadOnlyMemory<byte> samples;
+    readonly Dictionary<Recording, byte[]> heard = [];
+    SafeFileHandle? sounds;
 
     public AudioContent(Run run)
     {
@@ -17,8 +20,6 @@ sealed class AudioContent
     }
 
     public AudioTable Table { get; } = new();
-
-    public bool HasSamples => !samples.IsEmpty;
 
     /// <summary>Null until it is loaded.</summary>
     public OpusTape? Tune(string name)
@@ -31,13 +32,21 @@ sealed class AudioContent
 
     public Track TrackOf(string name, Recording recording, int silentFrames = 0)
     {
-        var own = samples.Slice(recording.Offset, recording.Bytes);
+        var own = SamplesOf(recording);
         return recording.Form == RecordingForm.Packed
             ? new TapeTrack(name, new(own), isEffect: true, silentFrames: silentFrames)
             : new EffectTrack(name, own, recording.Form == RecordingForm.Stereo, silentFrames);
     }
 
-    public async Task LoadSamples() => samples = await File.ReadAllBytesAsync(Path.Combine(folder, "sounds"));
+    /// <summary>PERF: read when first heard. One is small; all together are 26 MB, most of which a level never plays.</summary>
+    byte[] SamplesOf(Recording recording)
+    {
+        if (heard.TryGetValue(recording, out byte[]? samples)) return samples;
+        sounds ??= File.OpenHandle(Path.Combine(folder, "sounds"), share: FileShare.Read | FileShare.Delete);
+        samples = new byte[recording.Bytes];
+        RandomAccess.Read(sounds, samples, recording.Offset);
+        return heard[recording] = samples;
+    }
 
     public async Task LoadTune(string name) => tapes[name] = await Task.Run(() => Open(Path.Combine(folder, "tunes", name)));
 
@@ -47,4 +56,6 @@ sealed class AudioContent
         _ = new TapeReader(tape);  // PERF: the codec is compiled here and not by the device's thread, which must never wait
         return tape;
     }
+
+    public void Dispose() => sounds?.Dispose();
 }

@@ -23,16 +23,13 @@ public sealed class Sounds(Run run)
     /// <summary>Tells the name of each sound that is heard, with or without a device.</summary>
     public event Action<string> Played = _ => { };
 
-    /// <summary>Loads the recordings. Until they are there, nothing is heard.</summary>
-    public void Prepare() => run.Watch(content.LoadSamples(), "loading the sounds");
-
     /// <param name="rise">A step of its scale, counted from 1, at most the last; a sound that climbs by itself takes no notice.</param>
     /// <param name="after">Seconds until it begins.</param>
     public void Play(string name, int rise = 1, double after = 0, float volume = 1)
     {
         if (!on || LadderOf(name) is not { } ladder || ladder.Next(run.Clock.Real + after, rise) is not { } recording) return;
         Played(name);
-        if (!mixer.IsHeard || !content.HasSamples) return;
+        if (!mixer.IsHeard) return;
         var track = content.TrackOf(name, recording, (int)(after * Mixer.Rate));
         track.Gain = volume;
         mixer.Add(track);

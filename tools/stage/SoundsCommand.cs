@@ -34,7 +34,6 @@ sealed class SoundsCommand
 
     void Report()
     {
-        run.Play(content.LoadSamples);
         Console.WriteLine($"{"tune",-20}{"s",7}{"LUFS",7}{"peak",7}   {"125 .. 8000 Hz",-34}  warnings");
         foreach (string name in content.Table.Tunes.Keys.Where(isWanted)) ReportTune(name);
         var under = new Bands(Tune(LevelTune));

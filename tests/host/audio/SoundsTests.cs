@@ -22,6 +22,18 @@ public class SoundsTests
     }
 
     [Fact]
+    public void ASoundIsHeardAtItsFirstCall()
+    {
+        using var run = NewRun();
+        var mixer = run.Get<Mixer>();
+        mixer.Listen();
+        run.Get<Sounds>().Play("COINS");
+        var samples = new float[Mixer.Rate / 5];
+        mixer.Fill(samples);
+        Assert.True(samples.Max() > .05f);
+    }
+
+    [Fact]
     public void ACallTooSoonAfterTheLastIsDropped()
     {
         using var run = NewRun(new SoundEntry("tick") { Gap = .1, Recordings = Recordings(1) });

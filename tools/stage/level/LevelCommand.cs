@@ -18,6 +18,7 @@ static class LevelCommand
         };
         try
         {
+            game.Run.Get<Screen>().Resize(options.Size);
             game.Speak(options.Language);
             game.Open();
             if (options.Has("moves")) game.Level.MoveCount = options.Int("moves", 0);

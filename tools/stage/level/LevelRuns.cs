@@ -37,13 +37,15 @@ static class LevelRuns
     /// <summary>Runs the stage several times at once and gives all the lines that they write.</summary>
     public static IEnumerable<string> Together(IEnumerable<string[]> arguments)
     {
-        foreach (var process in arguments.Select(Start).ToList())
+        // All are listened to at once: a process whose pipe is full stands still until somebody reads it.
+        var parts = arguments.Select(Start).Select(process => (Process: process, Output: process.StandardOutput.ReadToEndAsync())).ToList();
+        foreach (var (process, output) in parts)
         {
             using (process)
             {
-                while (process.StandardOutput.ReadLine() is { } line) yield return line;
                 process.WaitForExit();
                 if (process.ExitCode != 0) throw new InvalidOperationException("A part of the games broke off: see above.");
+                foreach (string line in output.GetAwaiter().GetResult().Split(Environment.NewLine, StringSplitOptions.RemoveEmptyEntries)) yield return line;
             }
         }
     }
