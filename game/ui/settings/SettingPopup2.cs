@@ -24,7 +24,7 @@ public sealed class SettingPopup2 : BasePopup
         for (int i = 0; i < pages.Length; i++)
         {
             var marked = pages[i];
-            if (marked.HasNews) tabs.Holding(Badge(() => marked.HasNews ? 1 : 0).At(0, 0, (i + 1) * TabStep - 46, -22));
+            if (marked.HasNews) tabs.Holding(Badge(() => marked.HasNews ? 1 : 0).At(0, 0, (i + 1) * TabStep - 50, 4));
         }
         return TabbedPanel(tabs, Close, Layers(page).Size(BaseTab.Width, BaseTab.Height));
     }
