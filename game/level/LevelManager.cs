@@ -137,9 +137,8 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     /// <summary>A change of the moves has not been looked at yet.</summary>
     public bool IsCheckingState => checks > 0;
 
-    bool IsBoardAtRest() =>
-        !WinLocker.Any && !ItemsMovingToTarget.Any
-        && !(Grid.FallManager.IsAnyItemFalling || Grid.FallManager.MechanicAnimation.Any || Grid.FallManager.FallBlocker.Any);
+    /// <summary>Nothing can change the targets without the player.</summary>
+    public bool IsBoardAtRest() => !WinLocker.Any && !ItemsMovingToTarget.Any && Grid.FallManager.IsAtRest;
 
     void Decide(LevelOutcome outcome)
     {

@@ -32,6 +32,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
             OnTheLeft(lights[CoreHighlightItems.TargetPanel] = Goals(), 44),
             OnTheRight(lights[CoreHighlightItems.MovePanel] = Moves(), 44 - SignAbove),
             OnTheRight(ToolColumn(), 292),
+            CurrencyCounter.Make() is { } currency ? OnTheRight(currency, 838) : null,
             OnTheRight(IconButton("icon-settings", settings.Toggle, size: 100).Named("settings"), 920)).Fill();
     }
 
