@@ -54,12 +54,12 @@ public sealed class GiftCodeTests : IDisposable
     [InlineData(null)]
     public void ACodeThatFailedCanBeTriedAgain(string? reply)
     {
-        server.Reply = reply;
+        (server.Reply, server.IsDown) = (reply, reply == null);
         map.Run.Get<Web>().Answer(server);
         Enter("Tea");
         Assert.True(map.Hand.Sees("یک خطا رخ داد!"));
 
-        server.Reply = """{"msg":"ok","data":{"rewardsConfig":{"ro":1}}}""";
+        (server.Reply, server.IsDown) = ("""{"msg":"ok","data":{"rewardsConfig":{"ro":1}}}""", false);
         map.Hand.Key(EditKey.Back);
         map.Run.Play(.5);
         map.Hand.Tap("confirm");

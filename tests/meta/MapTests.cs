@@ -136,6 +136,13 @@ public class MapTests
     }
 
     [Fact]
+    public void AWonLevelCountsAsTheLessonAboutNewTasksButNotAsTheFirstPart()
+    {
+        using var map = new MapScene(() => MetaTutorialController.IsTutorialPart1Finished = true);
+        Assert.Equal((1, false), (map.Run.Get<Prefs>().Int("Tutorial_Meta_New_Task"), MetaTutorialController.IsTutorialPart1Finished));
+    }
+
+    [Fact]
     public void WhatKeptTheLastVisitBusyDoesNotHoldUpTheNext()
     {
         using var map = new MapScene();

@@ -1,3 +1,4 @@
+using Wemble.Events;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Meta;
@@ -13,8 +14,9 @@ static class SampleDialogs
     public static void Show(Run run, string name)
     {
         GiveAddresses(run);
-        switch (Popups.ShowDialog<BasePopup>($"popups/{name}"))
+        switch (Popups.ShowDialog<BasePopup>(run.Get<Templates>().Paths.First(path => path.EndsWith($"/{name}", StringComparison.OrdinalIgnoreCase))))
         {
+            case InfoHotStreakPopup: (HotStreakPref.IsActive, HotStreakModelV2.Current.ResetHotStreakOnTheseDays) = (true, [DayOfWeek.Friday]); break;
             case PurchaseFeedback feedback: feedback.Config(PurchaseFeedback.Failure, LocalizationTerms.General.Purchase.Failed); break;
             case PurchaseNoticePopup notice: notice.Config(LocalizationTerms.General.Utils.Bomb, "bomb", "x3", LocalizationTerms.General.Popup.LevelStart.Booster.BombTutorialTitle, 1300); break;
             case LogToUser log: log.Init(LocalizationTerms.General.Advertise.Error, showConfirmButton: true, null); break;

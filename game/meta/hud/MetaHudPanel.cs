@@ -1,4 +1,5 @@
 using System.Globalization;
+using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
@@ -136,6 +137,7 @@ public sealed class MetaHudPanel(int starsForAll) : View
 
     public void ShowShopPopup()
     {
+        AnalyticsPref.SaveLastTrigger(GameAnalytics.TriggerCoinTap, GameAnalytics.LocationMap);
         ShopBundlePopup.ShowWithChecked(null, PurchasePageName.MetaSpecialIcon);
     }
 }

@@ -18,6 +18,8 @@ static class GeneralPopups
         templates.Register(ComingSoonPopup.Path, o => o.Add(new ComingSoonPopup()));
         templates.Register(CatProfilePopup.Path, o => o.Add(new CatProfilePopup()));
         templates.Register(NotEnoughStarPopup.Path, o => o.Add(new NotEnoughStarPopup()));
+        templates.Register(InfoHotStreakPopup.Path, o => o.Add(new InfoHotStreakPopup()));
+        templates.Register(InfoSunflowerPopup.Path, o => o.Add(new InfoSunflowerPopup()));
         templates.Register(OtherGamesPopup.Path, o => o.Add(new OtherGamesPopup()));
         templates.Register(RateUsPopup.Path, o => o.Add(new RateUsPopup()));
         templates.Register(YesNoPopup.Path, o => o.Add(new YesNoPopup()));

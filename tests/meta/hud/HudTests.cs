@@ -1,3 +1,4 @@
+using Wemble.AdsAnalytics;
 using Wemble.Host;
 using Wemble.Meta;
 using Wemble.Shop;
@@ -25,6 +26,7 @@ public class HudTests
         map.Run.Play(.5);
         Assert.IsType<ShopBundlePopup>(MapScene.Popups.Top);
         Assert.True(map.Hand.Sees(LocalizationTerms.General.Popup.Coins.Text));
+        Assert.Equal(("CoinTap", "Map"), (AnalyticsPref.GetLastTrigger(), AnalyticsPref.GetLastLocation()));
     }
 
     [Theory]

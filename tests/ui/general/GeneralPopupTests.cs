@@ -1,3 +1,4 @@
+using Wemble.Events;
 using Wemble.Host;
 using Wemble.Level;
 using Wemble.Tests.Meta;
@@ -97,6 +98,41 @@ public class GeneralPopupTests
         map.Run.Play(.5);
         map.Hand.Tap("play-now");
         Assert.True(Assert.IsType<LevelStartPanelManager>(MapScene.Popups.Top).IsFromTutorial);
+    }
+
+    [Theory]
+    [InlineData(0, "7 days")]
+    [InlineData(1, "23:00:0")]
+    [InlineData(null, null)]
+    public void AStreakSaysWhenItBeginsAnew(int? inDays, string? shown)
+    {
+        using var map = new MapScene(TranslationUtil.SetEnglish);
+        var clock = map.Run.Clock;
+        clock.Shift(TimeSpan.FromHours(25) - TimeSpan.FromSeconds(5) - clock.Now.TimeOfDay);
+        HotStreakPref.IsActive = true;
+        HotStreakModelV2.Current.ResetHotStreakOnTheseDays = inDays is { } days ? [clock.Now.AddDays(days).DayOfWeek] : [];
+        var popup = MapScene.Popups.ShowDialog<InfoHotStreakPopup>(InfoHotStreakPopup.Path);
+        map.Run.Play(.5);
+        if (shown == null) Assert.Null(popup.Object.FindBelow<Counter>());
+        else Assert.StartsWith(shown, popup.Object.FindBelow<Counter>()!.Number.Text);
+        map.Hand.Tap("play-now");
+        Assert.IsType<LevelStartPanelManager>(MapScene.Popups.Top);
+    }
+
+    [Fact]
+    public void TheSunflowerCountsDownToItsEndAndNoFurther()
+    {
+        using var map = new MapScene(TranslationUtil.SetEnglish);
+        var stored = map.Run.Get<Prefs>().Encrypted;
+        stored.Set("event_sunflower_active", 1);
+        stored.Set("event_sunflower_finished_time", map.Run.Clock.Utc.AddHours(29));
+        var popup = MapScene.Popups.ShowDialog<InfoSunflowerPopup>(InfoSunflowerPopup.Path);
+        foreach (var (hours, shown) in (ReadOnlySpan<(int, string)>)[(0, "2 days"), (27, "01:59:59"), (3, "00:00:00")])
+        {
+            map.Run.Clock.Shift(TimeSpan.FromHours(hours));
+            map.Run.Play(.2);
+            Assert.Equal(shown, popup.Object.FindBelow<Counter>()!.Number.Text);
+        }
     }
 
     [Fact]

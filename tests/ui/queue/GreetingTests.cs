@@ -61,6 +61,23 @@ public class GreetingTests
         Assert.Equal(["Tournament"], MetaPopupWrapperPrefs.GetPopupList());
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(4)]
+    public void AGreetingIsNotLostToAPlayerWhoHurriesOnToTheNextLevel(double secondsInThePanel)
+    {
+        using var map = new MapScene(GiveDialogs);
+        MetaPopupWrapper.RequestToShowPopup("DailyReward");
+        MapScene.Inventory.CurrentStar++;
+        map.Open();
+        map.Until("the star has landed", () => map.Town.Stars == 1);
+        map.Hand.Tap("play");
+        map.Run.Play(.8 + secondsInThePanel);
+        map.Hand.Tap("play");
+        map.Until("the level is open", () => map.Run.Scenes.IsOpen("Game"));
+        Assert.Equal(["DailyReward"], MetaPopupWrapperPrefs.GetPopupList());
+    }
+
     [Fact]
     public void AForcedGreetingGoesBeforeThoseWhoWait()
     {

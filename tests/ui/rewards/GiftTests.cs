@@ -219,9 +219,9 @@ public sealed class GiftTests : IDisposable
         var corner = Canvas.InFrontOf(MainContainer.PopupManager.Object.FindAbove<Camera>()!).Open(new Corner());
         run.Step();
         int closed = 0;
-        ProgressRewardBubble.Show(corner.Picture, three, () => closed++);
+        ProgressRewardBubble.Show(corner.Picture, three, () => closed++, words: "For the winner");
         run.Play(1);
-        Assert.True(hand.Sees(InventoryReward.Amount(three[0])));
+        Assert.True(hand.Sees(InventoryReward.Amount(three[0])) && hand.Sees("For the winner"));
         run.Play(4);
         Assert.False(hand.Sees(InventoryReward.Amount(three[0])));
 
