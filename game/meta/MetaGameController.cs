@@ -122,15 +122,12 @@ public sealed class MetaGameController : Component, IDialogScene
 
     IEnumerator<Wait> LoadLevelSceneAsync()
     {
-        // A greeting that came up behind the cover would count as seen.
-        using var greetingsWait = state.PopupWrapperLockers.Hold(this);
-        MainContainer.PopupManager.PausePopupQueue();
         yield return Wait.Seconds(.2);
         LoadingCanvas.ShowItemWithAnimation(withHint: true);
         yield return Wait.Seconds(.2);
         PlindoMusic.StopMusicMeta();
         yield return Wait.Until(LoadingCanvas.IsAnimationReady);
-        yield return Wait.For(Run.Scenes.Open(LevelScene.Path));
+        Run.Scenes.Open(LevelScene.Path);
     }
 
     bool IDialogScene.IsBackKeyLocked => state.EscapeLocker || isLevelStarting || !GameLoaderManager.CanLoadGame;
