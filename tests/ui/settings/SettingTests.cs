@@ -92,6 +92,18 @@ public class SettingTests
         Assert.Equal("https://help.wemble.example/faq/0000@players.example/aboutwemble", map.Run.Get<Device>().Opened);
     }
 
+    [Fact]
+    public void TheVersionIsCopiedWithItsStore()
+    {
+        using var map = new MapScene();
+        (BuildInfo.GetDefault().versionName, BuildInfo.GetDefault().marketType) = ("1.4.2", MarketType.Myket);
+        OpenSettings(map);
+        map.Hand.Tap(LocalizationTerms.Meta.Popup.Setting.AboutUs.Title);
+        map.Run.Step();
+        map.Hand.Tap("icon-copy");
+        Assert.Equal("v1.4.2s2c", map.Run.Get<Device>().Clipboard);
+    }
+
     sealed class NoBrowser(Run run) : Device(run)
     {
         protected override bool Show(string address) => false;
