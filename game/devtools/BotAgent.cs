@@ -32,7 +32,7 @@ public sealed class BotAgent(LevelManager level, Grid grid) : Component
 
     IEnumerator<Wait> GameObserver()
     {
-        var mind = Mind ?? new SimpleMind(Run.Show);
+        var mind = Mind ?? new SimpleMind(Run.Get<BotChance>());
         yield return Wait.Seconds(.5);
         yield return Wait.Until(() => !level.LoadingState.Any);
         Run.Note("Bot: Start View Grid");

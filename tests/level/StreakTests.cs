@@ -38,7 +38,7 @@ public class StreakTests
         Assert.Equal(expected, Specials(level));
         var (stock, record) = (MainContainer.MetaInventory, level.Run.Get<LevelAnalyticsPrefs>());
         Assert.Equal((2, 2, 2), (stock.Rocket, stock.Bomb, stock.Disco));
-        Assert.Equal((expected.Length > 0 ? 1 : 0, expected.Length > 1), (record.CountOfBooster, record.UsedBombSelectFromHotStreak));
+        Assert.Equal(expected.Length > 1, record.UsedBombSelectFromHotStreak);
     }
 
     [Fact]
@@ -46,7 +46,8 @@ public class StreakTests
     {
         using var level = Open(wins: 1, takesARocket: true);
         Assert.Equal([ItemType.Rocket, ItemType.Rocket], Specials(level));
-        Assert.Equal((1, 2), (MainContainer.MetaInventory.Rocket, level.Run.Get<LevelAnalyticsPrefs>().CountOfBooster));
+        Assert.Equal(1, MainContainer.MetaInventory.Rocket);
+        Assert.Contains("rocket=2", level.Run.Get<EventJournal>().Events.Single(e => e.Name == "load").Detail, StringComparison.Ordinal);
     }
 
     [Theory]

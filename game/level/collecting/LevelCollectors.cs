@@ -23,6 +23,9 @@ public sealed class LevelCollectors : Component
     }
 
     public ItemCurrencyCollector Currency { get; }
+    public KindCollector RocketTournament => rocketTournament;
+    public KindCollector Tournament => tournament;
+    public int CurrencyCollectedCount => Currency.CurrencyCollectedCount;
 
     protected override void Enabled()
     {

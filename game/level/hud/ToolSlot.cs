@@ -132,6 +132,7 @@ sealed class ToolSlot(LevelParts parts, ITool tool, Slot slot, Tip tip) : Compon
 
     void OfferPack()
     {
+        AnalyticsPref.SaveLastTrigger(GameAnalytics.TriggerPowerUpPurchase, GameAnalytics.LocationInGame);
         var (count, coins) = Pack;
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMidLevel;
         var notice = MainContainer.PopupManager.ShowDialog<PurchaseNoticePopup>(PurchaseNoticePopup.Path);

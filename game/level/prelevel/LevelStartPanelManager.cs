@@ -50,6 +50,7 @@ public sealed class LevelStartPanelManager : BasePopup
 
     protected override void Started()
     {
+        TutorialReports.PanelShown(level.levelNumber);
         if (LevelStartHintManager.IsHintDue(level.levelNumber))
             foreach (var slot in slots.Where(slot => slot.IsOpen)) slot.Hint();
         if (BoosterUnlock.DueAt(level.levelNumber) is { } unlock) ShowUnlock(unlock);
@@ -124,6 +125,7 @@ public sealed class LevelStartPanelManager : BasePopup
 
     static void OfferPack(PreLevelBooster booster)
     {
+        AnalyticsPref.SaveLastTrigger(GameAnalytics.TriggerBoosterPurchase, GameAnalytics.LocationStartScreen);
         var (count, coins) = booster.Pack;
         var notice = MainContainer.PopupManager.ShowDialog<PurchaseNoticePopup>(PurchaseNoticePopup.Path);
         notice.Config(booster.Name, booster.Picture, $"x{count}", booster.Name, coins);
@@ -158,6 +160,7 @@ public sealed class LevelStartPanelManager : BasePopup
     /// <summary>Owed from the moment of the tap; each piece is credited as it lands.</summary>
     void GiveGift(BoosterUnlock unlock)
     {
+        TutorialReports.Unlocked(unlock.Reward, unlock.Level);
         unlock.IsShown = true;
         var debt = MainContainer.OwedRewards.Owe(new("LevelInfo", "Core"), new RewardItem(unlock.Reward, BoosterUnlock.Gift));
         if (slots.Find(slot => slot.Booster.Reward == unlock.Reward) is { } target)
@@ -173,6 +176,7 @@ public sealed class LevelStartPanelManager : BasePopup
             MainContainer.PopupManager.ShowDialog<HeartPopup>(HeartPopup.Path).IsFromLevelStart = true;
             return;
         }
+        TutorialReports.PlayTapped(level.levelNumber, IsFromTutorial);
         IsClosing = true;
         MiniTweenController.FireTween(MiniTweenType.Exit, ignoreDelay: false);
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);

@@ -58,6 +58,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     {
         if (!Level.CurrentLevelData.HasTutorial || Run.Get<Prefs>().Int(ShownKey) == 1) return;
         Level.tutorialShownInLevel = true;
+        LessonReports.Began(Level.CurrentLevelData);
         ShowCurrentStep();
     }
 
@@ -146,6 +147,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     public void Finish()
     {
         if (CurrentStep == null) return;
+        LessonReports.Finished(Level.CurrentLevelData, CurrentStep);
         if (nextStep >= Steps.Count) Level.tutorialShownInLevel = false;
         CurrentStep = null;
         Clear();

@@ -68,10 +68,10 @@ static class LevelCommand
     /// <summary>A bot's choices never touch the level's own chance.</summary>
     public static IBotMind Mind(Options options, Run run) => options.Text("bot", "") switch
     {
-        "simple" => new SimpleMind(run.Show),
+        "simple" => new SimpleMind(run.Get<BotChance>()),
         "hints" => new HintMind(),
-        "random" => new RandomMind(run.Show),
-        "" or "planner" => new PlannerMind(run.Show),
+        "random" => new RandomMind(run.Get<BotChance>()),
+        "" or "planner" => new PlannerMind(run.Get<BotChance>()),
         var name => throw new FormatException($"There is no bot '{name}': there are planner, simple, hints and random"),
     };
 }
