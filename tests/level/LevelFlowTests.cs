@@ -52,7 +52,7 @@ public class LevelFlowTests
         level.Run.Get<Screen>().Resize(new(width, height));
         level.Run.Step();
         Assert.Equal((9, 9), (level.Level.CurrentLevelData.Col, level.Level.CurrentLevelData.Row));
-        Assert.Equal(size, level.Run.Root.FindBelow<Camera>()!.Size, tolerance: .01);
+        Assert.Equal(size, level.Grid.Object.Parent!.FindBelow<Camera>()!.Size, tolerance: .01);
     }
 
     [Fact]
