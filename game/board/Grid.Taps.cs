@@ -34,7 +34,7 @@ public sealed partial class Grid
     {
         if (!AcceptsTaps || !LevelManager.IsCellAllowToSelect(cell)) return;
         if (SelectedTool != null) UseTool(SelectedTool, cell);
-        else if (!cell.HasContent) return;
+        else if (!cell.HasContent || cell.CurrentItem is SpecialItem { IsFired: true }) return;  // it is spent, though it still holds its cell
         else if (ChainManager.ChainOf(cell) is { } chain) PlayChain(chain, cell);
         else PlaySingleItem(cell, cell.CurrentItem!);
     }
