@@ -88,6 +88,10 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     public HashSet<Cell> TutorialAllowCells { get; } = [];
     public bool IsCellAllowToSelect(Cell cell) => !IsTutorialLockCells || TutorialAllowCells.Contains(cell);
 
+    /// <summary>A lesson's dark sheet lies over it: it shows no answer to the mouse.</summary>
+    public bool IsInTheDark(Cell cell) => IsBoardDarkened && !TutorialAllowCells.Contains(cell);
+    public bool IsBoardDarkened { get; set; }
+
     /// <summary>In reports of what is won and paid here.</summary>
     public string PlaceName => IsTournamentMode() ? AnalyticsSourceSink.ItemPartTournament : AnalyticsSourceSink.ItemPartCore;
 

@@ -4,4 +4,7 @@ namespace Wemble.Passes;
 public sealed class SeasonPassContainer
 {
     public bool IsCurrentlyActivated { get; set; }
+
+    /// <summary>False while a pass explains itself in a level.</summary>
+    public bool IsTutorialDone { get; set; } = true;
 }

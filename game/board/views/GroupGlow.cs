@@ -14,7 +14,8 @@ sealed class GroupGlow(Grid grid, BoardTouch touch) : Seen
 
     protected override void Frame()
     {
-        var chain = grid.AcceptsTaps && grid.SelectedTool == null && touch.Pointed is { } cell ? grid.ChainManager.ChainOf(cell) : null;
+        var chain = grid.AcceptsTaps && grid.SelectedTool == null && touch.Pointed is { } cell && !grid.LevelManager.IsInTheDark(cell)
+            ? grid.ChainManager.ChainOf(cell) : null;
         if (chain != null && chain != shown)
         {
             shown = chain;

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Wemble.Host;
+using Wemble.Ui;
 
 namespace Wemble.Level;
 
@@ -6,6 +8,9 @@ namespace Wemble.Level;
 sealed class FlyIn : Component
 {
     const double FirstSeconds = .05, FlightSeconds = .7, SecondsBetween = .2;
+
+    // Where the gift stood in its dialog.
+    const float StartsAbove = 150;
 
     /// <summary>Held while any is in flight.</summary>
     public Busy Flights { get; } = new("gifts on their way");
@@ -28,13 +33,17 @@ sealed class FlyIn : Component
 
     IEnumerator<Wait> Fly(SceneObject target, Picture picture, Action arrived)
     {
-        var copy = new SceneObject("gift", Object);
+        var copy = new SceneObject("gift", Object) { Position = new(0, StartsAbove, 0) };
         copy.Add(new Sprite { Picture = picture, Order = 100 });
-        copy.Scale = new(1.4f, 1.4f, 1);
+        copy.Scale = new(1.9f, 1.9f, 1);
         copy.ScaleTo(.9f, FlightSeconds);
-        yield return Wait.For(copy.MoveToWorld(target.WorldPosition, FlightSeconds).With(Ease.InOutCubic));
+        var from = copy.WorldPosition;
+        // The slot may still be on its way, with its panel.
+        yield return Wait.For(copy.Value(0, 1, FlightSeconds, way => copy.WorldPosition = Vector3.Lerp(from, target.WorldPosition, (float)way)).With(Ease.InOutCubic));
         copy.Destroy();
         target.Punch(new(.15f, .15f, 0), .25, swings: 3);
+        target.Throw("slot-hint");
+        PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
         arrived();
     }
 }

@@ -71,14 +71,10 @@ sealed class Lessons(Workshop shop)
         else Light(step, level, [(found[0].X, found[0].Y)], []);
     }
 
-    /// <summary>
-    /// The hand taps on the first cell, which lights all of its group; the piece is only looked at. The words stand where they hide
-    /// neither.
-    /// </summary>
+    /// <summary>The hand taps on the first cell, which lights all of its group; the piece is only looked at.</summary>
     static void Light(JsonObject step, LevelDraft level, List<(int X, int Y)> tapped, List<(int X, int Y)> seen)
     {
         (step["idc"], step["ibd"]) = (true, true);
-        step["dap"] = tapped.Average(c => c.Y) > level.Shape.Height / 2.0 ? 20 : 0;
         var cells = new JsonArray(new JsonObject { ["i"] = new JsonObject { ["x"] = tapped[0].X, ["y"] = tapped[0].Y }, ["ita"] = true });
         foreach (var (x, y) in seen) cells.Add(new JsonObject { ["i"] = new JsonObject { ["x"] = x, ["y"] = y }, ["dt"] = true });
         step["thc"] = cells;

@@ -120,6 +120,7 @@ public sealed class LevelLoss(LevelParts parts) : Component
     void ShowLevelStart()
     {
         var panel = MainContainer.PopupManager.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
+        panel.IsFromEndTournament = level.IsTournamentMode();
         panel.SetCurrentLevel(LevelNumber);
         panel.IsPlayedAgain = true;
         panel.OnPlay = PlayAgain;
