@@ -21,11 +21,15 @@ static class PictureTable
     {
         using var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream);
+        // PERF: thousands of pictures share a few groups and pages: their names stand once, at the head.
+        string[] names = [.. entries.SelectMany(entry => entry.Cuts.Select(cut => cut.Page).Append(entry.Group)).Distinct()];
+        writer.Write(names.Length);
+        foreach (string name in names) writer.Write(name);
         writer.Write(entries.Count);
         foreach (var entry in entries)
         {
             writer.Write(entry.Name);
-            writer.Write(entry.Group);
+            writer.Write((ushort)Array.IndexOf(names, entry.Group));
             foreach (float number in (float[])[entry.Width, entry.Height, entry.Anchor.X, entry.Anchor.Y, entry.Place.Left, entry.Place.Top, entry.Place.Right, entry.Place.Bottom])
                 writer.Write(number);
             writer.Write(entry.Stretch != null);
@@ -33,10 +37,8 @@ static class PictureTable
                 foreach (float number in (float[])[stretch.Left, stretch.Top, stretch.Right, stretch.Bottom, stretch.UsedTop, stretch.UsedBottom])
                     writer.Write(number);
             foreach (var cut in entry.Cuts)
-            {
-                writer.Write(cut.Page);
-                foreach (int number in (int[])[cut.Source.Left, cut.Source.Top, cut.Source.Right, cut.Source.Bottom]) writer.Write(number);
-            }
+                foreach (int number in (int[])[Array.IndexOf(names, cut.Page), cut.Source.Left, cut.Source.Top, cut.Source.Right, cut.Source.Bottom])
+                    writer.Write(checked((ushort)number));
         }
         writer.Flush();
         return stream.ToArray();
@@ -46,11 +48,13 @@ static class PictureTable
     {
         using var reader = new BinaryReader(new MemoryStream(bytes));
         float Number() => reader.ReadSingle();
-        PictureCut Cut() => new(reader.ReadString(), new(reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32()));
+        int Whole() => reader.ReadUInt16();
+        string[] names = [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => reader.ReadString())];
+        PictureCut Cut() => new(names[Whole()], new(Whole(), Whole(), Whole(), Whole()));
         var entries = new List<PictureEntry>(reader.ReadInt32());
         for (int i = entries.Capacity; i > 0; i--)
         {
-            entries.Add(new(reader.ReadString(), reader.ReadString(), Number(), Number(), new(Number(), Number()), new(Number(), Number(), Number(), Number()),
+            entries.Add(new(reader.ReadString(), names[Whole()], Number(), Number(), new(Number(), Number()), new(Number(), Number(), Number(), Number()),
                 reader.ReadBoolean() ? new(Number(), Number(), Number(), Number()) { UsedTop = Number(), UsedBottom = Number() } : null,
                 [Cut(), Cut(), Cut()]));
         }
