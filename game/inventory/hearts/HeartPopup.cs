@@ -46,10 +46,14 @@ public sealed class HeartPopup : BasePopup
         PlindoAudio.Play(AudioLibrary.STAR);
     }
 
-    protected override Component Build() => Row(0,
-        Panel(Look.Normal, Missing > 0 ? LocalizationTerms.General.Popup.HeartPopup.Fill : LocalizationTerms.General.Popup.HeartPopup.Title, Close,
-            [.. inventory.HeartInfinitActive ? Endless() : Missing > 0 ? Counted() : Full()]),
-        Figure("nana-golab", 640, "talk").Down());
+    protected override Component Build()
+    {
+        var panel = Panel(Look.Normal, Missing > 0 ? LocalizationTerms.General.Popup.HeartPopup.Fill : LocalizationTerms.General.Popup.HeartPopup.Title, Close,
+            [.. inventory.HeartInfinitActive ? Endless() : Missing > 0 ? Counted() : Full()]);
+        // She looks to the right: the panel stands there in both languages.
+        var nana = Figure("nana-golab", 640, "talk").Down();
+        return Run.Get<Reading>().RightToLeft ? Row(0, panel, nana) : Row(0, nana, panel);
+    }
 
     Component?[] Endless() => [Icon("heart-infinite", 250), Countdown(""), Aside(LocalizationTerms.General.Popup.HeartPopup.Endless)];
 

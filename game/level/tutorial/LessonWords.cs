@@ -18,7 +18,7 @@ sealed class LessonWords(CoreTutorialStep step, Action? next) : View
 
     protected override Component Build() => Layers(
         // On wide windows she comes along to her words.
-        Layers(step.HasDialog ? Girl() : null, Speaker()).Wide(Theme.ScreenWidth).Fill(),
+        Row(0, Space().Grow(), Layers(step.HasDialog ? Girl() : null, Speaker()).Wide(Theme.ScreenWidth).Fill(), Space().Grow()).Fill(),
         step.HasArrow ? Arrow() : null).Fill();
 
     static Component Girl()
