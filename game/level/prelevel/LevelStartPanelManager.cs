@@ -143,16 +143,23 @@ public sealed class LevelStartPanelManager : BasePopup
         notice.OnButtonClicked = () => Purchase.Buy(notice, PurchasePageName.PreMatch, new(booster.Reward, count), coins, PlaceName);
     }
 
-    void RequestAndShowAd() => Run.Get<RewardedVideos>().RequestAndShowAdv(VideoAdType.LevelStart, () =>
+    void RequestAndShowAd()
     {
-        var slot = slots.Find(slot => slot.Booster == offered)!;
+        if (!gifts.Flights.Any) Run.Get<RewardedVideos>().RequestAndShowAdv(VideoAdType.LevelStart, TakeOffer);
+    }
+
+    void TakeOffer()
+    {
+        var slot = SlotOf(offered!.Reward);
         MainContainer.MetaInventory.Credit(slot.Booster.Reward, 1);
         slot.IsPicked = true;
         Run.Get<BoosterOffer>().Take();
         offered = null;
         Rebuild();
         Begin(PlaySoon());
-    });
+    }
+
+    BoosterSlot SlotOf(RewardType reward) => slots.First(slot => slot.Booster.Reward == reward);
 
     /// <summary>The player sees what he has got, and the level begins by itself.</summary>
     IEnumerator<Wait> PlaySoon()
@@ -173,9 +180,8 @@ public sealed class LevelStartPanelManager : BasePopup
     {
         unlock.IsShown = true;
         var debt = MainContainer.OwedRewards.Owe(new("LevelInfo", "Core"), new RewardItem(unlock.Reward, BoosterUnlock.Gift));
-        if (slots.Find(slot => slot.Booster.Reward == unlock.Reward) is { } target)
-            gifts.Start(BoosterUnlock.Gift, target.Place, Run.Get<Pictures>().Of(unlock.Picture), () => debt.Credit(unlock.Reward, 1));
-        else debt.CreditAll();
+        if (unlock.IsTool) debt.CreditAll();
+        else gifts.Start(BoosterUnlock.Gift, () => SlotOf(unlock.Reward).Place, Run.Get<Pictures>().Of(unlock.Picture), () => debt.Credit(unlock.Reward, 1));
     }
 
     public void StartCurrentLevel()

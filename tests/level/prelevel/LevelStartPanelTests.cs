@@ -171,6 +171,16 @@ public class LevelStartPanelTests
     }
 
     [Fact]
+    public void AFilmWaitsUntilTheGiftHasLanded()
+    {
+        using var open = new Opened(level: 15, films: true);
+        open.Tap("take");
+        open.Tap("watch");
+        open.Run.Play(seconds: 1);
+        Assert.Equal((3, 0), (MainContainer.MetaInventory.Bomb, MainContainer.MetaInventory.Rocket));
+    }
+
+    [Fact]
     public void ASecondTapOnPlayStartsNothing()
     {
         using var open = new Opened(level: 4);
