@@ -41,7 +41,7 @@ public sealed class LevelStartPanelManager : BasePopup
     protected override void Created()
     {
         gifts = Object.Add<FlyIn>();
-        level = CoreContainer.GameLevelController.GetCurrentLevelModel();
+        level = CoreContainer.GameLevelController.LoadLevelModel(CoreContainer.GameLevelController.LoadedLevelNumber);
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeLevelInfo;
     }
 
