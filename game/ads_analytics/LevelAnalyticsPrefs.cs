@@ -22,6 +22,9 @@ public sealed class LevelAnalyticsPrefs(Run run)
     public bool IsRocketSelectForLevel { get; set; }
     public bool IsBombSelectForLevel { get; set; }
     public bool IsPinWheelSelectForLevel { get; set; }
+    public bool UsedRocketFromHotStreak { get; set; }
+    public bool UsedBombSelectFromHotStreak { get; set; }
+    public bool UsedPinWheelSelectFromHotStreak { get; set; }
     public int CountOfBooster { get; set => field = Math.Max(0, value); }
 
     /// <summary>Continues after a loss.</summary>

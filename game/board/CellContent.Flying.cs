@@ -14,12 +14,32 @@ public abstract partial class CellContent
         SortingOrder = 2000 + X;
         LiftOverPanels();
         LieStill();
+        Content.Add(new Glitter(Grid));
         yield return Wait.For(Content.Sequence()
             .At(0, Content.MoveTo(Middle + Vector3.UnitY, .5))
+            .At(0, Content.ScaleTo(1.3f, .4).With(Ease.OutBack, 3))
             .At(.5, Content.MoveToWorld(Grid.Targets.GetTargetPos(ItemType, MatchType), 1))
             .At(1.3, Content.ScaleTo(.3f, .2)));
         Grid.CountTarget(ItemType, MatchType, isGoodNews: false);
         Hide();
+    }
+
+    /// <summary>Goes to its target's icon on one of the target mover's ways and is counted there.</summary>
+    protected IEnumerator<Wait> RideToTarget(string way)
+    {
+        LiftOverPanels();
+        LieStill();
+        return Flyer.Carry(Grid, Content, way, ItemType, MatchType);
+    }
+
+    /// <summary>A target still counts it.</summary>
+    protected bool IsWanted => Grid.Targets.CanAcceptAsTarget(ItemType, MatchType);
+
+    /// <summary>Nobody wants it: it bursts where it stands.</summary>
+    protected IEnumerator<Wait> GoUp(string effect)
+    {
+        BurstAndGo(effect);
+        yield return Wait.Seconds(.3);
     }
 
     /// <summary>Off the board after its own last scene: nothing collects it on the way.</summary>

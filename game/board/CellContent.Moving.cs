@@ -95,13 +95,32 @@ public abstract partial class CellContent
         wobble.At(0, Content.ScaleTo(.8f, .1)).At(.1, Content.ScaleTo(1, .1));
     }
 
+    /// <summary>A quick shake, and a breath after it.</summary>
     public virtual void PlayHintAnimation()
     {
         if (Content.IsMoving()) return;
-        float strength = Run.Show.Next(2) == 0 ? 45 : -45;
+        float strength = (X + Y) % 2 == 0 ? 45 : -45;
         SortingOrder += 60;  // else the row above cuts its corners off
         Content.Value(0, 1, .12, done => Content.Angle = strength * (float)(Math.Sin(done * Math.Tau) * (1 - done) * (1 - done)))
             .With(Ease.Linear).OnEnd(UpdateSortingLayer);
+        Swell(.09f, seconds: .5);
+    }
+
+    /// <summary>Larger by a share, or smaller, and back to its own size.</summary>
+    internal void Swell(float by, double seconds) => Content.Value(0, 1, seconds, done =>
+    {
+        float size = 1 + by * (float)Math.Sin(done * Math.PI);
+        Content.Scale = new(size, size, 1);
+    }).With(Ease.OutSine);
+
+    /// <summary>It knows what is coming: more and more, until then.</summary>
+    internal void Tremble(double seconds)
+    {
+        const double degrees = 8, swingsASecond = 9;
+        if (IsRecycled) return;
+        double ahead = X * 1.7 + Y * 2.9;
+        Content.Value(0, 1, seconds, done => Content.Angle = done < 1 ? (float)(degrees * done * Math.Sin(done * seconds * swingsASecond * Math.Tau + ahead)) : 0)
+            .With(Ease.Linear);
     }
 
     /// <summary>A near explosion pushes it aside; it comes back.</summary>

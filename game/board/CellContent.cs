@@ -157,7 +157,7 @@ public abstract partial class CellContent : Component
     /// <summary>From now on it lies over the panels around the board too, and far above the ground.</summary>
     protected void LiftOverPanels()
     {
-        look.Layer = 20;
+        look.Layer = BoardLooks.OverThePanels;
         CastShadow(false);
     }
 

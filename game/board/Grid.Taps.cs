@@ -48,6 +48,7 @@ public sealed partial class Grid
     {
         if (!chain.IsValid || chain.Cells.Any(c => c.IsReservedToChange)) return;
         ChainManager.Play(chain);
+        HintManager.Reset();
         Collectors.ReferenceCell = LastCellClicked = cell;
         isMoveUsed = true;
         CurrentState = chain.CanGenerateCombo ? GridState.MatchSpecial : GridState.Match;
@@ -72,13 +73,13 @@ public sealed partial class Grid
     void MatchItems(ChainInfo chain, Cell cell)
     {
         PlaySound("MATCH", rise: chain.Size - 1);
-        Collectors.TakeTags(chain, cell);
         if (chain.CanGenerateSpecialItem) Begin(GatherIntoSpecial(chain, cell));
-        else HitAll(chain);
+        else Clear(chain, cell);
     }
 
-    static void HitAll(ChainInfo chain)
+    void Clear(ChainInfo chain, Cell tapped)
     {
+        Collectors.TakeTags(chain, tapped);
         foreach (var cell in chain.Cells)
             if (cell.HasContent) cell.Hit(HitType.UserMatchChain);
     }
@@ -102,17 +103,18 @@ public sealed partial class Grid
     }
 
     /// <summary>All items of a group fly to one cell and are hit there.</summary>
-    static IEnumerator<Wait> Gather(ChainInfo chain, Cell to)
+    IEnumerator<Wait> Gather(ChainInfo chain, Cell to)
     {
         foreach (var cell in chain.Cells)
         {
             if (!cell.HasContent) continue;
             cell.IsReservedToChange = true;
             cell.CurrentItem!.SortingOrder += 30;
+            if (chain.CanGenerateCombo) cell.CurrentItem.Swell(.4f, GatherSeconds);
             cell.CurrentItem.Object.MoveTo(to.Position, GatherSeconds).With(Ease.InBack);
         }
         yield return Wait.Seconds(GatherSeconds);
-        HitAll(chain);
+        Clear(chain, to);
         foreach (var cell in chain.Cells) cell.IsReservedToChange = false;
     }
 }

@@ -107,8 +107,7 @@ public sealed partial class Grid(LevelManager level) : Component
     /// <summary>Everything lies still, has arrived and was counted.</summary>
     public bool IsSettled =>
         CurrentState == GridState.Idle && ChainManager.IsUpToDate && !ShuffleManager.IsAnyItemShuffling
-        && !FallManager.IsAnyItemFalling && !FallManager.IsPaused && !TouchLocker.Any
-        && !LevelManager.WinLocker.Any && !LevelManager.ItemsMovingToTarget.Any;
+        && !TouchLocker.Any && LevelManager.IsBoardAtRest();
 
     protected override void Frame()
     {

@@ -7,18 +7,21 @@ namespace Wemble.DevTools;
 /// <summary>Plays the running level through the same taps as a player, until it ends.</summary>
 public sealed class BotAgent(LevelManager level, Grid grid) : Component
 {
-    // The board may refuse a tap; then the bot looks again instead of waiting for ever.
-    const double MostSecondsForAMove = 10;
+    const double SecondsToLookAgain = .5;
 
     Routine? observer;
 
     /// <summary>Set before it starts; by default it plays simply.</summary>
     public IBotMind? Mind { get; set; }
 
+    bool IsOver => level.recentlyStateChanged || level.MoveCount <= 0;
+
+    /// <summary>One bot plays a level: a second start begins it anew.</summary>
     public void StartRunning()
     {
         Run.Note("Bot: Init");
-        observer = Begin(Observe());
+        observer?.Stop();
+        observer = Begin(GameObserver());
     }
 
     public void Stop()
@@ -27,23 +30,26 @@ public sealed class BotAgent(LevelManager level, Grid grid) : Component
         observer?.Stop();
     }
 
-    IEnumerator<Wait> Observe()
+    IEnumerator<Wait> GameObserver()
     {
-        var mind = Mind ?? new SimpleMind(Run.Show);
+        var mind = Mind ?? new SimpleMind(Run.Get<BotChance>());
         yield return Wait.Seconds(.5);
         yield return Wait.Until(() => !level.LoadingState.Any);
         Run.Note("Bot: Start View Grid");
         yield return Wait.Seconds(1);
-        while (!level.recentlyStateChanged && level.MoveCount > 0)
-        {
-            Run.Note("Bot: Start Find ");
-            yield return Wait.Until(() => grid.ChainManager.IsUpToDate);
-            int before = level.MoveCount;
-            yield return Wait.Frame;
-            if (mind.Choose(grid) is { HasContent: true } cell) grid.UserClickOnCell(cell);
-            double patience = Clock.Time + MostSecondsForAMove;
-            yield return Wait.Until(() => level.MoveCount <= 0 || level.MoveCount < before || level.recentlyStateChanged || Clock.Time > patience);
-        }
+        while (!IsOver) yield return Wait.For(Turn(mind));
         Run.Note("Bot: Level State Finished");
+    }
+
+    IEnumerator<Wait> Turn(IBotMind mind)
+    {
+        Run.Note("Bot: Start Find ");
+        yield return Wait.Until(() => IsOver || grid.IsSettled);
+        int before = level.MoveCount;
+        yield return Wait.Frame;
+        if (mind.Choose(grid) is { HasContent: true, CurrentItem.CanBeTapped: true } cell) grid.UserClickOnCell(cell);
+        yield return Wait.Until(() => IsOver || level.MoveCount < before || grid.IsSettled);
+        // There was nothing to tap, or a lesson refused it.
+        if (level.MoveCount == before) yield return Wait.Seconds(SecondsToLookAgain);
     }
 }

@@ -8,10 +8,13 @@ public sealed class SimpleMind(Random chance) : IBotMind
     public Cell? Choose(Grid grid)
     {
         var best = grid.ChainManager.Chains.GroupBy(Priority).MinBy(group => group.Key)?.ToList();
-        return best != null ? best[chance.Next(best.Count)].Cells[0] : grid.Cells.FirstOrDefault(IsLoneSpecial);
+        return best != null ? HeadOf(best[chance.Next(best.Count)]) : grid.Cells.FirstOrDefault(IsLoneSpecial);
     }
 
     static int Priority(ChainInfo chain) => chain.CanGenerateCombo ? 0 : chain.CanGenerateSpecialItem ? 1 : 2;
+
+    /// <summary>The lowest cell of its column furthest right: a group's special appears there.</summary>
+    static Cell HeadOf(ChainInfo chain) => chain.Cells.MaxBy(cell => (cell.X, cell.Y))!;
 
     internal static bool IsLoneSpecial(Cell cell) =>
         cell is { HasContent: true, ChainKey: < 0 } && Level.CoreTypeHelper.IsSpecialItem(cell.CurrentItem!.ItemType);

@@ -88,8 +88,8 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     public HashSet<Cell> TutorialAllowCells { get; } = [];
     public bool IsCellAllowToSelect(Cell cell) => !IsTutorialLockCells || TutorialAllowCells.Contains(cell);
 
-    /// <summary>A lesson's dark sheet lies over it: it shows no answer to the mouse.</summary>
-    public bool IsInTheDark(Cell cell) => IsBoardDarkened && !TutorialAllowCells.Contains(cell);
+    /// <summary>A lesson's dark sheet lies over all of it: no outline may show through.</summary>
+    public bool IsInTheDark(ChainInfo group) => IsBoardDarkened && !TutorialAllowCells.Overlaps(group.Cells);
     public bool IsBoardDarkened { get; set; }
 
     /// <summary>In reports of what is won and paid here.</summary>
@@ -141,9 +141,8 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     /// <summary>A change of the moves has not been looked at yet.</summary>
     public bool IsCheckingState => checks > 0;
 
-    bool IsBoardAtRest() =>
-        !WinLocker.Any && !ItemsMovingToTarget.Any
-        && !(Grid.FallManager.IsAnyItemFalling || Grid.FallManager.MechanicAnimation.Any || Grid.FallManager.FallBlocker.Any);
+    /// <summary>Nothing can change the targets without the player.</summary>
+    public bool IsBoardAtRest() => !WinLocker.Any && !ItemsMovingToTarget.Any && Grid.FallManager.IsAtRest;
 
     void Decide(LevelOutcome outcome)
     {

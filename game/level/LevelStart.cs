@@ -10,7 +10,7 @@ public sealed class LevelStart(LevelManager level) : Component
 {
     // The board swells into its place while the curtain goes up.
     const float SmallBoard = .86f;
-    const double EnterSeconds = .55;
+    const double EnterSeconds = .55, ExitSeconds = .3;
 
     /// <summary>Set by whoever covers the screen between map and level.</summary>
     public Func<IEnumerator<Wait>> LiftCurtain { get; set; } = () => Enumerable.Empty<Wait>().GetEnumerator();
@@ -31,6 +31,9 @@ public sealed class LevelStart(LevelManager level) : Component
     }
 
     protected override void Destroyed() => PlindoMusic.StopMusicCore();
+
+    /// <summary>After the show of a win the board makes room for the reward.</summary>
+    public void TakeBoardAway() => level.Grid.Object.ScaleTo(0, ExitSeconds).With(Ease.InBack);
 
     void TellOthers()
     {
@@ -54,6 +57,7 @@ public sealed class LevelStart(LevelManager level) : Component
         if (level.IsTournamentMode() && data.TournamentMoveChangeValue != 0) level.MoveCount += data.TournamentMoveChangeValue;
         level.Grid.ConfigGrid(data);
         ChosenBoosters.Place(level);
+        StreakBoosters.Place(level);
         level.Grid.SetCurrentState(Board.GridState.Init);
         BoardBuilt();
         level.Grid.StartRunning();

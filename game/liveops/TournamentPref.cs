@@ -2,10 +2,10 @@ using Wemble.Host;
 
 namespace Wemble.LiveOps;
 
-/// <summary>The player's name and portrait, chosen with the first tournament and shown everywhere. SAVE: the key names.</summary>
+/// <summary>How the tournament stands, and the player's name and portrait, which are shown everywhere. SAVE: the key names.</summary>
 public static class TournamentPref
 {
-    const string UsernameKey = "tournament_username", AvatarKey = "tournament_avatar", LevelKey = "tournament_current_level";
+    const string UsernameKey = "tournament_username", AvatarKey = "tournament_avatar";
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
@@ -22,8 +22,20 @@ public static class TournamentPref
         set => Save(AvatarKey, value);
     }
 
-    /// <summary>How far the player has come in the tournament, counted from 1.</summary>
-    public static int CurrentLevel => Prefs.Int(LevelKey, 1);
+    /// <summary>Counted by the tournament itself, from 1.</summary>
+    public static int CurrentLevel { get => Prefs.Int("tournament_current_level", 1); set => Save("tournament_current_level", value); }
+    public static int LastLevelPlayed { get => Prefs.Int("tournament_last_level_played", 1); set => Save("tournament_last_level_played", value); }
+
+    /// <summary>Which try at that level this is.</summary>
+    public static int LastLevelPlayedCount { get => Prefs.Int("tournament_last_level_played_count", 1); set => Save("tournament_last_level_played_count", value); }
+    public static int CurrentGoldMedal { get => Prefs.Int("tournament_current_gold_medal"); set => Save("tournament_current_gold_medal", value); }
+    public static int CurrentCup { get => Prefs.Int("tournament_current_cup"); set => Save("tournament_current_cup", value); }
+
+    static void Save(string key, int value)
+    {
+        Prefs.Set(key, value);
+        Prefs.Save();
+    }
 
     static void Save(string key, string? value)
     {

@@ -6,4 +6,5 @@ namespace Wemble.Foundation;
 public static partial class MainContainer
 {
     public static SeasonPassContainer SeasonPassContainer => Run.Current.Get<SeasonPassContainer>();
+    public static MiniSeasonPassContainer MiniSeasonPassContainer => Run.Current.Get<MiniSeasonPassContainer>();
 }

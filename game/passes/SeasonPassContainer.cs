@@ -1,10 +1,19 @@
+using Wemble.Host;
+
 namespace Wemble.Passes;
 
-/// <summary>The season's pass. None runs yet.</summary>
-public sealed class SeasonPassContainer
+/// <summary>The season's pass. SAVE: the key name.</summary>
+public sealed class SeasonPassContainer(Run run) : Pass
 {
-    public bool IsCurrentlyActivated { get; set; }
+    const string CollectedKey = "season_pass_collected_point";
 
-    /// <summary>False while a pass explains itself in a level.</summary>
-    public bool IsTutorialDone { get; set; } = true;
+    public override int CollectedPoint
+    {
+        get => run.Get<Prefs>().Int(CollectedKey);
+        protected set
+        {
+            run.Get<Prefs>().Set(CollectedKey, value);
+            run.Get<Prefs>().Save();
+        }
+    }
 }

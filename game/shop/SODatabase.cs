@@ -1,16 +1,27 @@
+using System.Globalization;
 using Wemble.Host;
 
 namespace Wemble.Shop;
 
-/// <summary>Special offers as the server sent them, by their ids. SAVE: the prefix.</summary>
+/// <summary>Special offers as the server sent them, by their ids, and when the player last paid money. SAVE: the names, and the form of the time.</summary>
 public static class SODatabase
 {
-    const string ModelKey = "SOModelSaveKey", ModelFolder = "data/SpecialOffers/Models";
+    const string ModelKey = "SOModelSaveKey", LastPurchaseKey = "LastPurchaseTimeKey", ModelFolder = "data/SpecialOffers/Models";
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
     /// <summary>An offer that ships with the game: the server's version of it goes first.</summary>
     public sealed record SOModel(string id);
+
+    /// <summary>Local time. Null: never, or the stored text can't be read.</summary>
+    public static DateTime? LastPurchaseTime =>
+        DateTime.TryParse(Prefs.Text(LastPurchaseKey), CultureInfo.InvariantCulture, DateTimeStyles.None, out var time) ? time : null;
+
+    public static void SetLastPurchaseTime()
+    {
+        Prefs.Set(LastPurchaseKey, Run.Current.Clock.Now.DateTime.ToString(CultureInfo.InvariantCulture));
+        Prefs.Save();
+    }
 
     public static void SaveSpecialOfferModel(string id, string json)
     {

@@ -23,6 +23,24 @@ public class FallTests
         Assert.Equal(10 - cells, place.Y);
     }
 
+    /// <summary>The board gives a falling item one more cell each frame: that must not slow it down.</summary>
+    [Theory]
+    [InlineData(1, 12)]
+    [InlineData(3, 19)]
+    public void OnTheBoardItTakesAsMany(int cells, int steps)
+    {
+        using var board = TestBoard.Empty(1, cells + 1);
+        var tile = board.Put(0, 0, RuntimeTileType.SolidColor, MatchType.Red);
+        int taken = 0;
+        do
+        {
+            board.Run.Step();
+            taken++;
+        }
+        while (tile.IsFalling);
+        Assert.Equal((steps, board[0, cells].Position), (taken, tile.Object.Position));
+    }
+
     [Fact]
     public void AFallNeverGetsFasterThanThirty()
     {

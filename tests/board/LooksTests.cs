@@ -38,6 +38,23 @@ public class LooksTests
         Assert.Equal((new(.5f, .5f, 0), 0), (nest.Content.Position, nest.Content.Angle));
     }
 
+    /// <summary>Two pinwheels that a bomb sets off at once.</summary>
+    [Fact]
+    public void TheDayComesBackAndTheTilesLieStillWhenSpecialsHaveWorked()
+    {
+        using var board = new TestBoard(["rgbrg", "gbrgb", "brgbr", "rgbrg", "gbrgb"], TestBoard.Refill);
+        board.Run.PlayUntil(() => board.Grid.IsSettled);
+        board.Put(0, 3, RuntimeTileType.Pinwheel, MatchType.Red);
+        board.Put(1, 4, RuntimeTileType.Pinwheel, MatchType.Blue);
+        board.Put(0, 4, RuntimeTileType.Bomb).Hit(HitType.SpecialItem, MatchType.None);
+        board.Run.Play(seconds: 1);
+        Assert.Equal(2, board.Grid.Items.FindAllBelow<Spotlight>().Count());
+        Assert.True(board.Run.PlayUntil(() => board.Grid.IsSettled));
+        board.Run.Play(seconds: .4);
+        Assert.Null(board.Grid.Items.FindBelow<Spotlight>());
+        Assert.All(board.Grid.Cells, cell => Assert.Equal((0, Vector3.One), (cell.CurrentItem!.Content.Angle, cell.CurrentItem.Content.Scale)));
+    }
+
     [Fact]
     public void OfManyBombsAtOnceOnlyTheFirstFlashes()
     {

@@ -5,19 +5,37 @@ namespace Wemble.Tests.Board;
 
 public class QuietBoardTests
 {
-    [Fact]
-    public void TheBestGroupIsHintedAfterTwoQuietSeconds()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheBestGroupIsHintedAfterTwoQuietSeconds(bool isBlocked)
     {
         using var board = new TestBoard("rrrrrr", "gggbyb");
         board.Settle();
         board.Grid.HintManager.Reset();
         board.Run.Play(2);
         Assert.Null(board.Grid.HintManager.LastShown);
-        using (board.Grid.FallManager.FallBlocker.Hold(board.Grid)) board.Run.Step();
+        var falls = board.Grid.FallManager;
+        using ((isBlocked ? falls.FallBlocker : falls.MechanicAnimation).Hold(board.Grid)) board.Run.Step();
         board.Run.Play(1.9);
         Assert.Null(board.Grid.HintManager.LastShown);
         board.Run.Play(.2);
         Assert.Equal(6, board.Grid.HintManager.LastShown!.Size);
+    }
+
+    [Fact]
+    public void WhoPlaysGetsNoHintAndWhoIsStuckAPlainerOne()
+    {
+        using var board = new TestBoard("rrggbb");
+        var hints = board.Grid.HintManager;
+        board.Run.Play(1.8);
+        board.Tap(0, 0);
+        board.Run.Play(1.8);
+        Assert.Null(hints.LastShown);
+        board.Run.Play(.4);
+        Assert.Equal((true, null), (hints.LastShown != null, hints.Urged));
+        board.Run.Play(4);
+        Assert.NotNull(hints.Urged);
     }
 
     [Fact]

@@ -1,29 +1,42 @@
 using Wemble.Board;
+using Wemble.Host;
 
 namespace Wemble.Tests.Board;
 
 public class RandomPlayTests
 {
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
-    [InlineData(4)]
-    [InlineData(5)]
-    [InlineData(6)]
-    public void WhateverIsTappedTheBoardComesToRest(int seed) => PlayAtRandom(seed, taps: 120);
+    [InlineData(1, 4, 500)]
+    [InlineData(5, 200, 12)]
+    public void WhateverIsTappedTheBoardComesToRest(int firstSeed, int lastSeed, int taps)
+    {
+        for (int seed = firstSeed; seed <= lastSeed; seed++) PlayAtRandom(seed, taps);
+    }
 
-    internal static void PlayAtRandom(int seed, int taps)
+    static void PlayAtRandom(int seed, int taps)
     {
         using var board = RandomBoard.Make(seed);
+        var chance = board.Run.Show;
         for (int i = 0; i < taps; i++)
         {
-            var cell = board.Grid.Cells[board.Run.Show.Next(board.Grid.Cells.Count)];
-            cell.OnCellClicked();
-            if (board.Run.Show.Next(3) > 0) board.Settle();
-            else board.Run.Step();
+            board.Grid.Cells[chance.Next(board.Grid.Cells.Count)].OnCellClicked();
+            if (chance.Next(3) > 0) board.Settle();
+            else for (int frames = chance.Next(1, 40); frames > 0; frames--) board.Run.Step();
         }
         board.Settle();
-        Assert.All(board.Grid.Cells, cell => Assert.True(cell.CurrentItem == null || cell.CurrentItem.CurrentCell == cell, $"{cell} and {cell.CurrentItem} don't know each other."));
+        Assert.Empty(Faults(board.Grid).Select(fault => $"Seed {seed}: {fault}"));
+    }
+
+    static IEnumerable<string> Faults(Grid grid)
+    {
+        if (grid.SpecialsAtWork.Any) yield return $"{grid.SpecialsAtWork}";
+        foreach (var cell in grid.Cells)
+        {
+            if (!cell.CanItemFallInside || cell.IsReservedToChange) yield return $"{cell} is still held";
+            if (cell.CurrentItem is { } item && item.CurrentCell != cell) yield return $"{item} does not know its {cell}";
+            if (cell is { HasContent: true, CurrentItem: SolidColor or SpecialItem } && cell.CurrentItem.Object.Position != cell.Position) yield return $"{cell.CurrentItem} lies beside its cell";
+        }
+        foreach (var item in grid.Items.FindAllBelow<CellContent>())
+            if (item.CurrentCell is { } cell && cell.CurrentItem != item) yield return $"{cell} does not know its {item}";
     }
 }

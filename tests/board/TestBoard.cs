@@ -33,6 +33,8 @@ sealed class TestBoard : IDisposable
         Run.Step();
     }
 
+    public static TestBoard Empty(int columns = 9, int rows = 9) => new([.. Enumerable.Repeat(new string('_', columns), rows)]);
+
     public Run Run { get; }
     public LevelManager Level { get; }
     public Grid Grid { get; }
@@ -88,8 +90,7 @@ sealed class TestBoard : IDisposable
 
     /// <summary>Before the board looks for moves and perhaps shuffles; <see cref="Grid.IsSettled"/> waits for that too.</summary>
     bool IsAtRest =>
-        Grid is { CurrentState: GridState.Idle, TouchLocker.Any: false, FallManager: { IsAnyItemFalling: false, IsPaused: false } }
-        && !Grid.ShuffleManager.IsAnyItemShuffling && !Level.WinLocker.Any && !Level.ItemsMovingToTarget.Any;
+        Grid is { CurrentState: GridState.Idle, TouchLocker.Any: false, ShuffleManager.IsAnyItemShuffling: false } && Level.IsBoardAtRest();
 
     string Busy => string.Join("; ", Grid.TouchLocker, Grid.FallManager.FallBlocker, Grid.FallManager.MechanicAnimation, Level.WinLocker, Level.ItemsMovingToTarget);
 

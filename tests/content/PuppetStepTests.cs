@@ -96,6 +96,7 @@ public sealed class PuppetStepTests : IDisposable
     [InlineData("lantern On Off", "lantern.puppet:7: error: 'Off' stands too early: the order is On, Off")]
     [InlineData("lantern Off Out", "lantern.puppet:1: error: the game plays the animation 'Out': keep one of that name; did you mean 'Off'")]
     [InlineData("lantern Off events=lit", "lantern.puppet:1: error: the game waits for the event 'lit'")]
+    [InlineData("lantern Off bones=lamp,tassle", "lantern.puppet:1: error: the game uses the bone 'tassle': keep one of that name; did you mean 'tassel'")]
     [InlineData("lanterns Off", "names.txt:1: error: there is no puppet 'lanterns'; did you mean 'lantern'")]
     public void WhatTheGamePlaysByNameKeepsItsNameAndOrder(string known, string message)
     {

@@ -35,6 +35,21 @@ public class LevelBuilderTests
     }
 
     [Fact]
+    public void ACappedKindStopsComingWhenTheBoardHoldsAllThatItsTargetWants()
+    {
+        using var board = BoardWith([Entry(SpawnType.Ballon, 80, cap: 50), Entry(SpawnType.Red, 20)], new LevelTargetModel(ItemType.Balloon, MatchType.None, 3));
+        for (int i = 0; i < 100; i++) board.Grid.LevelBuilder.GenerateItemRuntime(0, 0);
+        Assert.Equal(3, board.Grid.LevelBuilder.ItemInBoard(ItemType.Balloon));
+    }
+
+    [Fact]
+    public void ADrawOfNoughtTakesTheFirstEntryThoughItWeighsNothing()
+    {
+        using var board = BoardWith([Entry(SpawnType.Purple, 0), Entry(SpawnType.Orange, 1)]);
+        Assert.Equal(MatchType.Purple, board.Grid.LevelBuilder.GenerateItemRuntime(0, 0).MatchType);
+    }
+
+    [Fact]
     public void AListThatRefusesEverythingBringsAPlainColour()
     {
         using var board = BoardWith([Entry(SpawnType.Watermelon, 100, locked: true)]);

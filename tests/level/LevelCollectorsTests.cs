@@ -1,5 +1,6 @@
 using Wemble.Board;
 using Wemble.Foundation;
+using Wemble.Host;
 using Wemble.Level;
 using Wemble.LiveOps;
 
@@ -9,11 +10,11 @@ public class LevelCollectorsTests
 {
     const int MostTags = 12;
 
-    static PlayedLevel Start()
+    static PlayedLevel Start(int mostTags = MostTags)
     {
         var played = new PlayedLevel(number: 0);
-        MainContainer.CurrencyInfoModel.IsActive = true;
-        (MainContainer.CurrencyCollectionModel.MaxCount, MainContainer.CurrencyCollectionModel.Chance) = (MostTags, 101);
+        (MainContainer.CurrencyInfoModel.IsActive, MainContainer.CurrencyInfoModel.Sprite) = (true, played.Run.Get<Pictures>().Of("blossom-2"));
+        (MainContainer.CurrencyCollectionModel.MaxCount, MainContainer.CurrencyCollectionModel.Chance) = (mostTags, 101);
         var asked = CoreContainer.GameLevelController;
         asked.IsCollectItemModeForRocketTournamentActive = true;
         asked.GetCollectItemTypesForRocketTournament = [ItemType.SolidColorYellow];
@@ -43,6 +44,62 @@ public class LevelCollectorsTests
         played.Until(() => played.Run.Scenes.IsOpen("Meta") || Skip(played));
         Assert.Equal(isWon, CurrencyCollectionPref.CurrencyCollectedPoint >= tags);
         Assert.Equal(isWon, CoreContainer.GameLevelController.HasItemCollectedInLevel);
+    }
+
+    [Fact]
+    public void TheTagsOfAGroupRiseAsOneNumberOnceItHasMergedAndFlyToTheirCounter()
+    {
+        using var played = Start(mostTags: 500);
+        var group = played.Level.Grid.ChainManager.Chains.First(chain => chain.CanGenerateSpecialItem);
+        var counter = played.Run.Root.FindBelow<CurrencyCounter>()!;
+        List<int> risen = [];
+        CoreContainer.ItemCurrencyCollector!.Collected += (amount, _) => risen.Add(amount);
+        group.Cells[0].OnCellClicked();
+        played.Run.Play(.2);
+        Assert.Empty(risen);
+        played.Run.Play(.2);
+        Assert.Equal([group.Size], risen);
+        Assert.Equal(0, counter.Shown);
+        played.Run.Play(1.5);
+        Assert.Equal(group.Size, counter.Shown);
+    }
+
+    [Fact]
+    public void AHitTileGivesItsTagAndAReplacedOneLeavesItToTheNextTile()
+    {
+        using var played = Start(mostTags: 1);
+        var (grid, collector) = (played.Level.Grid, CoreContainer.ItemCurrencyCollector!);
+        Assert.Single(Tagged(grid)).CurrentItem!.LeaveBoard();
+        played.Run.Play(1);
+        Assert.Equal(0, collector.CurrencyCollectedCount);
+        Assert.Single(Tagged(grid)).Hit(HitType.SpecialItem);
+        played.Run.Play(1);
+        Assert.Equal(1, collector.CurrencyCollectedCount);
+        Assert.Empty(Tagged(grid));
+    }
+
+    [Fact]
+    public void WithoutAnEventThereAreNeitherTagsNorACounter()
+    {
+        using var played = new PlayedLevel(number: 12);
+        Assert.Empty(Tagged(played.Level.Grid));
+        Assert.Null(played.Run.Root.FindBelow<CurrencyCounter>());
+    }
+
+    [Fact]
+    public void AContestCountsItsKindButNotInBonusTime()
+    {
+        using var board = new Board.TestBoard("yyyrryy");
+        var collector = new KindCollector(board.Grid, ItemType.SolidColorYellow);
+        board.Grid.Collectors.Add(collector);
+        foreach (int x in (int[])[0, 3, 5])
+        {
+            collector.IsBonusTime = x == 5;
+            board.Tap(x, 0);
+            board.Settle();
+        }
+        Assert.Equal(3, collector.TotalItemCollected);
+        Assert.Single(board.Grid.Items.FindAllBelow<Label>());
     }
 
     static bool Skip(PlayedLevel played)

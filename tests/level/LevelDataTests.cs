@@ -32,6 +32,31 @@ public class LevelDataTests
     }
 
     [Fact]
+    public void ALargeItemMakesItsRoomAndSharesItWithNoOther()
+    {
+        const string tile = """{"hc":true,"c":1}""", statue = """{"hc":true,"c":90}""", bottle = """{"hc":true,"c":180,"IsTwoBaseTile":true,"Direction":2}""";
+        static LevelRuntimeModel Convert(string upper, string lower) => LevelModelConvertor.ConvertLevelModel(LevelJson.Read($$"""
+            {"gcc":3,"grc":2,"tm":{},"sm":{"sm":[{"p":1}]},"gr":[{"c":[{{tile}},{{tile}},{{upper}}]},{"c":[{{statue}},{{tile}},{{lower}}]}]}
+            """));
+        Assert.Equal(3, Convert(tile, tile).CellDatas.Count(cell => cell.TileType == RuntimeTileType.Empty));
+        Assert.Contains("column 1, row 0", Assert.Throws<BrokenLevelException>(() => Convert(bottle, tile)).Message);
+    }
+
+    /// <summary>Both portals lead into one column, but what comes in at its top stays above the second entry.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0, false)]
+    public void OnlyAWayThatItemsCanFallIsACircle(int secondEntryRow, bool plays)
+    {
+        const string cell = """{"hc":true}""";
+        static string Portal(int x, int y) => $$"""{"hc":true,"ip":true,"px":{{x}},"py":{{y}}}""";
+        var model = LevelJson.Read($$"""
+            {"gcc":2,"grc":2,"tm":{},"sm":{"sm":[{"p":1}]},"gr":[{"c":[{{cell}},{{cell}}]},{"c":[{{Portal(0, 0)}},{{Portal(0, secondEntryRow)}}]}]}
+            """);
+        Assert.Equal(plays, Record.Exception(() => LevelModelConvertor.ConvertLevelModel(model)) is not BrokenLevelException);
+    }
+
+    [Fact]
     public void APlainTargetTakesItsColourFromItsType()
     {
         var model = LevelJson.Read(TwoByThree);
@@ -56,8 +81,11 @@ public class LevelDataTests
     [Theory]
     [InlineData("\"sm\":", "\"other\":", "spawn lists")]
     [InlineData("\"tm\":", "\"other\":", "targets")]
+    [InlineData("\"grc\":3", "\"grc\":0", "no cells")]
+    [InlineData("\"mv\":25", "\"mv\":-2", "fewer than no moves")]
     [InlineData("\"grc\":3", "\"grc\":4", "Row 3 is missing")]
     [InlineData("\"gcc\":2", "\"gcc\":3", "Row 0 has 2 cells")]
+    [InlineData("\"gcc\":2", "\"gcc\":-2", "-2 by 3")]
     [InlineData("\"c\":7", "\"c\":6", "Carrot")]
     [InlineData("\"t\":15", "\"t\":77", "the target 77")]
     [InlineData("\"cl\":3", "\"ip\":true,\"px\":5", "leads off the board")]

@@ -1,9 +1,11 @@
 using System.Globalization;
 using Wemble.AdsAnalytics;
+using Wemble.Events;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Level;
+using Wemble.Passes;
 using Wemble.Ui;
 
 namespace Wemble.Stage;
@@ -26,6 +28,8 @@ static class ActCommand
         run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
         run.Get<RewardedVideos>().EndAtOnce = options.Has("videos");
         CoreContainer.GameLevelController.LoadedLevelNumber = MainContainer.MetaInventory.LastLevel = options.Int("level", 4);
+        if (options.Has("events")) SwitchEventsOn(run);
+        if (options.Has("tournament")) CoreContainer.GameLevelController.LevelTypeData = LevelType.EndLevelTournament;
         switch (options.Words.FirstOrDefault())
         {
             case "won": Play(run); Win(); break;
@@ -40,6 +44,19 @@ static class ActCommand
         if (!options.Has("atonce") && options.Words[0] != "star" && !run.PlayUntil(() => MainContainer.PopupManager.IsAnyDialogActive())) return Fail("No dialog has opened.");
         Save(run, options);
         return 0;
+    }
+
+    static void SwitchEventsOn(Run run)
+    {
+        (HotStreakPref.IsActive, HotStreakPref.Level) = (true, 2);
+        Pass pass = MainContainer.SeasonPassContainer;
+        (pass.IsCurrentlyActivated, pass.PointsInCurrentState, pass.PointsAfterOneTimeLose) = (true, 5, 3);
+        MainContainer.MetaInventory.Booster5ExtraMoves = 2;
+        (MainContainer.CurrencyInfoModel.IsActive, MainContainer.CurrencyInfoModel.Sprite) = (true, run.Get<Pictures>().Of("pine-cone"));
+        var bank = run.Get<PiggyBankLogic>();
+        (bank.IsActive, bank.MaxCapacity, bank.LevelCountMustPass) = (true, 3000, 5);
+        var flower = run.Get<EventSunflowerLogic>();
+        (flower.IsActive, flower.PassedLevels, flower.Gifts[8]) = (true, 7, rewards[..2]);
     }
 
     static void OpenMap(Run run)

@@ -40,7 +40,7 @@ static class BenchCommand
         for (int seed = 0; seed < 40; seed++)
         {
             long start = Stopwatch.GetTimestamp();
-            GameResult.Play("5", seed, run => new SimpleMind(run.Show));
+            GameResult.Play("5", seed, run => new SimpleMind(run.Get<BotChance>()));
             times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
         return Math.Round(times.Skip(10).Order().ElementAt(15), 1);  // the first ones are still being compiled

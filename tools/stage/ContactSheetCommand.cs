@@ -26,8 +26,9 @@ static class ContactSheetCommand
         camera.Size = Rows * CellHeight / 2f / Sheet.PixelsPerUnit;
 
         string match = options.Text("match", "");
+        bool wantsParts = match.Contains('#');  // of puppets: "frog#"
         int number = 0;
-        foreach (var some in pictures.InGroup(group).Where(p => p.Name.Contains(match)).Chunk(Columns * Rows))
+        foreach (var some in pictures.InGroup(group).Where(p => p.Name.Contains(match) && p.Name.Contains('#') == wantsParts).Chunk(Columns * Rows))
         {
             var sheet = new SceneObject("sheet", run.Root);
             for (int i = 0; i < some.Length; i++) new Sheet(sheet).Show(some[i], i % Columns * CellWidth, i / Columns * CellHeight);

@@ -7,7 +7,7 @@ namespace Wemble.Stage;
 /// <summary>What was asked for on the command line: plain words, and options as <c>--name value</c>.</summary>
 sealed class Options
 {
-    readonly Dictionary<string, string> named = [];
+    readonly List<(string Name, string Value)> named = [];
     public List<string> Words { get; } = [];
 
     public Options(string[] args)
@@ -15,15 +15,24 @@ sealed class Options
         for (int i = 0; i < args.Length; i++)
         {
             if (!args[i].StartsWith("--")) Words.Add(args[i]);
-            else if (i + 1 < args.Length && !args[i + 1].StartsWith("--")) named[args[i][2..]] = args[++i];
-            else named[args[i][2..]] = "";
+            else named.Add((args[i][2..], i + 1 < args.Length && !args[i + 1].StartsWith("--") ? args[++i] : ""));
         }
     }
 
-    public bool Has(string name) => named.ContainsKey(name);
-    public string Text(string name, string otherwise) => named.GetValueOrDefault(name, otherwise);
-    public int Int(string name, int otherwise) => named.TryGetValue(name, out string? text) ? int.Parse(text, CultureInfo.InvariantCulture) : otherwise;
-    public double Number(string name, double otherwise) => named.TryGetValue(name, out string? text) ? double.Parse(text, CultureInfo.InvariantCulture) : otherwise;
+    public bool Has(string name) => Last(name) != null;
+    public string Text(string name, string otherwise) => Last(name) ?? otherwise;
+    public int Int(string name, int otherwise) => Parse(name, otherwise);
+    public double Number(string name, double otherwise) => Parse(name, otherwise);
+
+    /// <summary>The words of an option, which may be given several times.</summary>
+    public string[] List(string name) =>
+        [.. named.Where(option => option.Name == name).SelectMany(option => option.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))];
+
+    string? Last(string name) => named.FindLast(option => option.Name == name).Value;
+
+    T Parse<T>(string name, T otherwise) where T : IParsable<T> =>
+        Last(name) is not { } text ? otherwise
+        : T.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"--{name} wants a number, not '{text}'");
 
     public string Language => Text("lang", "fa");
 
@@ -36,5 +45,5 @@ sealed class Options
         }
     }
 
-    public Run NewRun() => new(new() { Seed = Int("seed", 1), Data = named.GetValueOrDefault("data") });
+    public Run NewRun() => new(new() { Seed = Int("seed", 1), Data = Last("data") });
 }

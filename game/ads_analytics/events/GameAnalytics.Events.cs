@@ -1,13 +1,33 @@
 using System.Globalization;
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.AdsAnalytics;
 
 public static partial class GameAnalytics
 {
+    public const string LocationMap = "Map", LocationStartScreen = "Start Screen", LocationInGame = "In Game", LocationLose = "Lose Screen",
+        LocationWinScreen = "Win Screen", LocationHearts = "Hearts", LocationShopVisit = "Shop Visit";
+
+    public const string TriggerAdditionalMove = "AdditionalMove", TriggerPowerUpPurchase = "PowerupPurchase", TriggerBoosterPurchase = "BoosterPurchase",
+        TriggerRefillHeart = "RefillHeart";
+
     const string Service = "GameAnalytics";
 
     static void Report(string name, string detail) => Run.Current.Get<EventJournal>().Add(new(Service, name, detail));
+
+    static void Design(params object?[] parts) => Report("Design", string.Join(':', parts));
+
+    public static void ProgressLevelStart(int level) => Report("Start", $"{level}");
+    public static void ProgressLevelComplate(int level, int continues) => Report("Complete", $"{level}:{continues}");
+    public static void ProgressLevelFail(int level, int continues) => Report("Fail", $"{level} score={continues}");
+
+    /// <param name="isFromCore">In a level; else on the map.</param>
+    public static void EventTutorial(string? stepId, string? stepName, int level, bool isFromCore) =>
+        Design("Tutorial", stepId, stepName, isFromCore ? "core" : "meta", level);
+
+    public static void SendAdvEventHeart(int turn) => Design("Advertisement", "heartpopup", turn, Heart, MainContainer.MetaInventory.LastLevel);
+    public static void SendAdvEventLevelDoubleCoin(int turn) => Design("Advertisement", "doublereward", turn, Coin, MainContainer.MetaInventory.LastLevel);
 
     public static void NewErrorEvent(ErrorSeverity severity, string message) => Report($"{severity}", message);
 

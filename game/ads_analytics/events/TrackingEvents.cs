@@ -6,6 +6,22 @@ namespace Wemble.AdsAnalytics;
 public sealed class TrackingEvents
 {
     public string AdjustFirstOpen = "", AdjustAppOpen = "", MetrixFirstOpen = "", MetrixAppOpen = "";
+    public string AdjustDoubleCoin = "", AdjustTournamentLevelStart = "", AdjustTutorialEnd = "", MetrixTutorialEnd = "";
+
+    /// <summary>The step that ends a new player's lessons.</summary>
+    public string LastTutorialStep = "";
+
+    /// <summary>By the id of a lesson's step.</summary>
+    public Dictionary<string, string> AdjustTutorialSteps = [];
+
+    /// <summary>By the level's number, as all below.</summary>
+    public Dictionary<int, FirstLevelTokens> AdjustFirstLevels = [];
+    public Dictionary<int, LevelTokens> AdjustLevels = [];
+    public Dictionary<int, string> MetrixLevelsWon = [];
 
     public static TrackingEvents Current => Run.Current.Get<Assets>().Load<TrackingEvents>("data/TrackingEvents")!;
 }
+
+public sealed record FirstLevelTokens(string Panel, string Play, string Won);
+
+public sealed record LevelTokens(string Load, string Win, string Lose);

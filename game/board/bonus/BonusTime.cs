@@ -48,7 +48,7 @@ public sealed class BonusTime(Grid grid) : Component
         CellContent[] standing = [.. grid.Cells.Where(cell => cell.HasContent && CoreTypeHelper.IsSpecialItem(cell.CurrentItem!.ItemType)).Select(cell => cell.CurrentItem!)];
         if (grid.LevelManager.MoveCount > 0) yield return Wait.For(TurnMovesIntoRockets());
         if (standing.Length > 0) yield return Wait.For(Fire(standing));
-        yield return Wait.For(ComeToRest());
+        yield return Wait.Until(() => grid.FallManager.IsAtRest);
         yield return Wait.Seconds(QuietSeconds);
         yield return Wait.Until(() => !grid.FallManager.IsAnyItemFalling);
         End();
@@ -58,7 +58,7 @@ public sealed class BonusTime(Grid grid) : Component
     {
         using var still = grid.FallManager.MechanicAnimation.Hold(this);
         var level = grid.LevelManager;
-        Cell[] cells = [.. grid.Placement.FindCandidates().Take(level.MoveCount)];
+        Cell[] cells = [.. grid.Placement.FindReplaceable().Take(level.MoveCount)];
         foreach (var cell in cells)
         {
             if (!cell.HasContent) continue;
@@ -81,13 +81,26 @@ public sealed class BonusTime(Grid grid) : Component
     {
         using var flight = flights.Hold(this);
         var spark = new SceneObject("bonus move", grid.Items) { Position = grid.Items.ToLocal(MoveCounterPlace()) };
-        spark.Add(new Puppet("rocket") { Order = 1400 }).Play("Fly");
+        spark.Add(new Puppet("rocket") { Layer = BoardLooks.OverThePanels, Order = 1400 }).Play("Fly");
         Vector3 from = spark.Position, to = cell.Position, first = to + new Vector3(2, 0, 0), second = to + new Vector3(0, cell.Y > 5 ? -2 : 2, 0);
-        yield return Wait.For(spark.Value(0, 1, FlightSeconds, t => Follow(spark, OnCurve(from, first, second, to, (float)t))));
+        var way = spark.Value(0, 1, FlightSeconds, t => Follow(spark, OnCurve(from, first, second, to, (float)t))).With(Ease.InOutSine);
+        spark.ScaleTo(.4f, .15).Backwards();
+        Begin(Sparkle(spark));
+        yield return Wait.For(way);
         spark.Destroy();
         if (cell.HasContent) cell.CurrentItem!.RemoveSelf(canChangeTarget: true);
         grid.PlaySound("BONUS_TIME");
         grid.Specials.Create(ItemType.Rocket, cell);
+    }
+
+    IEnumerator<Wait> Sparkle(SceneObject spark)
+    {
+        const double secondsApart = .035;
+        while (!spark.IsGone)
+        {
+            grid.Items.Throw("bonus-trail", spark.Position).Layer = BoardLooks.OverThePanels;
+            yield return Wait.Seconds(secondsApart);
+        }
     }
 
     static void Follow(SceneObject spark, Vector3 place)
@@ -115,11 +128,6 @@ public sealed class BonusTime(Grid grid) : Component
         grid.SetCurrentState(GridState.Falling);
     }
 
-    IEnumerator<Wait> ComeToRest()
-    {
-        yield return Wait.Until(() => !grid.FallManager.IsAnyItemFalling && !grid.FallManager.IsPaused);
-    }
-
     /// <summary>What has become a rocket stays one; moves not yet used stay on the counter.</summary>
     IEnumerator<Wait> EndEarly()
     {
@@ -127,7 +135,7 @@ public sealed class BonusTime(Grid grid) : Component
         show?.Stop();
         grid.SetCurrentState(GridState.Falling);
         yield return Wait.Until(() => !flights.Any);
-        yield return Wait.For(ComeToRest());
+        yield return Wait.Until(() => grid.FallManager.IsAtRest);
         End();
     }
 

@@ -46,37 +46,43 @@ public sealed class BoosterPlacement(Grid grid)
     /// <summary>One that finds no place waits for the next move and tries again.</summary>
     IEnumerator<Wait> PlaceStreak(IReadOnlyList<ItemType> kinds)
     {
-        yield return Wait.Until(() => !grid.LevelManager.LoadingState.Any);
+        var level = grid.LevelManager;
+        yield return Wait.Until(() => !level.LoadingState.Any);
         yield return Wait.Frame;
         foreach (var kind in kinds)
         {
-            Cell[] free;
-            while ((free = [.. FindCandidates().Where(cell => !reserved.Contains(cell))]).Length == 0)
+            Cell? free;
+            while ((free = FindCandidates().FirstOrDefault(cell => !reserved.Contains(cell))) == null)
             {
-                int moves = grid.LevelManager.MoveCount;
-                if (moves <= 0) yield break;
-                yield return Wait.Until(() => grid.LevelManager.MoveCount != moves);
+                int moves = level.MoveCount;
+                yield return Wait.Until(() => level.MoveCount != moves);
+                if (level.recentlyStateChanged) yield break;
             }
-            if (free[0].CurrentItem is SolidColor { HasCurrencyTag: true } tagged) tagged.SetHasCurrencyTag(false);
-            Put(kind, free[0]);
+            Put(kind, free);
             yield return Wait.Seconds(SecondsBetween);
         }
         grid.ChainManager.IsRunning = true;
     }
 
-    /// <summary>Cells of ordinary items, in chance order; in a level with a lesson only of items that its design left to chance.</summary>
-    internal Cell[] FindCandidates()
+    /// <summary>A lesson needs the tiles that its design laid out.</summary>
+    IEnumerable<Cell> FindCandidates() =>
+        FindReplaceable().Where(cell => !(grid.LevelManager.tutorialShownInLevel && cell.CurrentItem!.IsDefinedInPreLevelDesign));
+
+    /// <summary>Cells of ordinary items, in chance order.</summary>
+    internal Cell[] FindReplaceable()
     {
-        Cell[] cells = [.. grid.Cells.Where(cell => cell.HasContent && cell.CurrentItem!.CanReplacedByLevelBooster
-            && !(grid.LevelManager.tutorialShownInLevel && cell.CurrentItem.IsDefinedInPreLevelDesign))];
+        Cell[] cells = [.. grid.Cells.Where(IsReplaceable)];
         grid.Run.Rules.Shuffle(cells);
         return cells;
     }
 
+    /// <summary>A quick player may be gathering a group already: a booster among its cells would go with it.</summary>
+    static bool IsReplaceable(Cell cell) => cell is { HasContent: true, IsReservedToChange: false, CurrentItem.CanReplacedByLevelBooster: true };
+
     static bool TakeFree(Queue<Cell> candidates, out Cell cell)
     {
         while (candidates.TryDequeue(out cell!))
-            if (cell.HasContent && cell.CurrentItem!.CanReplacedByLevelBooster) return true;
+            if (IsReplaceable(cell)) return true;
         return false;
     }
 

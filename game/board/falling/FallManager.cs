@@ -24,6 +24,9 @@ public sealed class FallManager(Grid grid)
     public bool IsAnyItemFalling => falling.Count > 0;
     public bool IsPaused => FallBlocker.Any || MechanicAnimation.Any;
 
+    /// <summary>Nothing falls, holds the falls back, or is about to fall: cells that have just opened are only filled in the next frame.</summary>
+    public bool IsAtRest => !IsAnyItemFalling && !IsPaused && !(IsRunning && (Array.Exists(cellsFromBelow, CanMoveDown) || Array.Exists(spawnerCells, CanSpawn)));
+
     /// <summary>A spawner still has to fill its cell, now or once the cell is open again.</summary>
     public bool IsRefillDue => Array.Exists(spawnerCells, static cell => !cell.HasContent);
 
@@ -49,9 +52,10 @@ public sealed class FallManager(Grid grid)
     void MoveDown()
     {
         foreach (var cell in cellsFromBelow)
-            if (cell.FirstExistingBottomCell is { HasContent: false, CanItemFallInside: true } below && cell.HasContent && cell.CurrentItem!.CanFall)
-                MoveCellContent(cell, below);
+            if (CanMoveDown(cell)) MoveCellContent(cell, cell.FirstExistingBottomCell!);
     }
+
+    static bool CanMoveDown(Cell cell) => cell is { FirstExistingBottomCell: { HasContent: false, CanItemFallInside: true }, HasContent: true, CurrentItem.CanFall: true };
 
     public void MoveCellContent(Cell source, Cell dest)
     {
@@ -63,9 +67,10 @@ public sealed class FallManager(Grid grid)
     void Refill()
     {
         foreach (var cell in spawnerCells)
-            if (!cell.HasContent && cell.CanItemFallFromThisCell && cell.CanItemFallInside && cell.SpawnNewItem() is { IsRecycled: false } item)
-                DropIn(item, cell);
+            if (CanSpawn(cell) && cell.SpawnNewItem() is { IsRecycled: false } item) DropIn(item, cell);
     }
+
+    static bool CanSpawn(Cell cell) => cell is { HasContent: false, CanItemFallFromThisCell: true, CanItemFallInside: true };
 
     void DropIn(CellContent item, Cell cell)
     {

@@ -5,25 +5,31 @@ namespace Wemble.Board;
 /// <summary>Shakes a good group when the player has looked at a quiet board for a while.</summary>
 public sealed class HintManager(Grid grid)
 {
-    const double SecondsToHint = 2;
+    const double SecondsToHint = 2, UrgeSeconds = .55;
+    const int HintsToUrge = 3;
     double quietSince;
+    int inARow;
 
     /// <summary>The group that was shown last.</summary>
     public ChainInfo? LastShown { get; private set; }
 
-    public void Reset() => quietSince = grid.Clock.Time;
+    /// <summary>The same, for a moment, once the player has let some hints go by: it is pointed out more plainly.</summary>
+    public ChainInfo? Urged => inARow >= HintsToUrge && grid.Clock.Time - quietSince < UrgeSeconds ? LastShown : null;
+
+    /// <summary>Something has happened on the board: the player needs no help yet.</summary>
+    public void Reset() => (quietSince, inARow) = (grid.Clock.Time, 0);
 
     internal void LateFrame()
     {
-        if (grid.FallManager.IsPaused) Reset();
-        else if (grid.Clock.Time - quietSince > SecondsToHint && grid.ChainManager.Chains.Count > 0
-            && !grid.LevelManager.IsTutorialLockSystems && !grid.LevelManager.recentlyStateChanged) Show();
+        var level = grid.LevelManager;
+        if (grid.FallManager.IsPaused || grid.TouchLocker.Any || level.LoadingState.Any) Reset();
+        else if (grid.Clock.Time - quietSince > SecondsToHint && grid.ChainManager.Chains.Count > 0 && !level.IsTutorialLockSystems && !level.recentlyStateChanged) Show();
     }
 
     void Show()
     {
-        Reset();
-        LastShown = Choose();
+        (LastShown, quietSince) = (Choose(), grid.Clock.Time);
+        inARow++;
         foreach (var cell in LastShown.Cells)
             if (cell.HasContent) cell.CurrentItem!.PlayHintAnimation();
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Wemble.Host;
+using Wemble.Level;
 
 namespace Wemble.Board;
 
@@ -14,6 +15,11 @@ public abstract class BigItem : CellContent
 
     /// <summary>Its other cells, seen from its own.</summary>
     protected virtual IReadOnlyList<(int X, int Y)> OtherCells => square;
+
+    /// <summary>The same for an item that is only described yet; none for one of a single cell.</summary>
+    public static IReadOnlyList<(int X, int Y)> OtherCellsOf(RuntimeCellInfo info) =>
+        info.TileType == RuntimeTileType.SoftDrink ? [SoftDrink.NeckOf(info.DrinkDirection)] : TileFactory.IsLarge(info.TileType) ? square : [];
+
     protected BigItemPart PartAt(int index) => parts[index];
 
     public override bool CanFall => false;
@@ -37,10 +43,14 @@ public abstract class BigItem : CellContent
         if (parts.Length == 0) parts = [.. places.Select(_ => new SceneObject("part", Grid.Items).Add(new BigItemPart(this)))];
         for (int i = 0; i < parts.Length; i++)
         {
+            var cell = Grid.GetCellAt(corner.X + places[i].X, corner.Y + places[i].Y);
+            if (HoldsAnother(cell)) cell!.CurrentItem!.Master.LeaveBoard();  // it fell in while a chain held this one
             parts[i].Init(Grid);
-            parts[i].SetCurrentCell(Grid.GetCellAt(corner.X + places[i].X, corner.Y + places[i].Y));
+            parts[i].SetCurrentCell(cell);
         }
     }
+
+    protected bool HoldsAnother(Cell? cell) => cell is { HasContent: true } && cell.CurrentItem!.Master != this;
 
     void FreeParts()
     {

@@ -9,8 +9,6 @@ namespace Wemble.Board;
 [Tile(RuntimeTileType.EggBasket)]
 public sealed class BulbLightString : BigItem
 {
-    const int MostEggs = 5;
-
     // Middles of the eggs in the nest, in cells from its own middle: the last one to go first.
     static readonly ImmutableArray<Vector3> places = [new(0, -.37f, 0), new(-.48f, -.35f, 0), new(.48f, -.35f, 0), new(-.24f, -.2f, 0), new(.24f, -.2f, 0)];
 
@@ -28,18 +26,18 @@ public sealed class BulbLightString : BigItem
 
     public override void SetUp(RuntimeCellInfo info)
     {
-        layers = Math.Clamp(info.LayerCount, 1, MostEggs);
+        layers = Math.Max(1, info.LayerCount);
         ShowLayers();
     }
 
-    void ShowLayers() => nest.Play($"{layers}");
+    void ShowLayers() => nest.Play($"{Math.Min(layers, places.Length)}");
 
     /// <summary>Without a window: a group that touches two of its cells takes two layers.</summary>
     public override void Hit(HitType type, MatchType colour)
     {
         if (layers <= 0 || type is not (HitType.NeighbourItem or HitType.SpecialItem)) return;
         layers--;
-        LetEggGo(places[layers]);
+        LetEggGo(Object.Position + Middle + places[layers % places.Length]);
         if (layers > 0)
         {
             Content.StopMotion(complete: true);
@@ -53,9 +51,8 @@ public sealed class BulbLightString : BigItem
 
     void LetEggGo(Vector3 place)
     {
-        if (!Grid.Targets.CanAcceptAsTarget(ItemType.Egg, MatchType.None)) return;
         Grid.PlaySound("EGG");
-        var egg = new SceneObject("egg", Grid.Items) { Position = Object.Position + Middle + place };
-        egg.Add(new FlyingEgg(Grid, delay: .3 * eggsInFlight++, () => eggsInFlight--));
+        if (!Grid.Targets.CanAcceptAsTarget(ItemType.Egg, MatchType.None)) Grid.Looks.Throw("shell", place);
+        else Flyer.At(Grid, place, "egg").Add(new FlyingEgg(Grid, delay: .3 * eggsInFlight++, () => eggsInFlight--));
     }
 }

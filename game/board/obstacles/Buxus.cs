@@ -30,7 +30,14 @@ public sealed class Buxus : CellContent
         base.OnBeforeItemRemoved();
     }
 
-    public void ShowJellySpreadAnim() => grass.Play("Creation", loop: false);
+    public void ShowJellySpreadAnim()
+    {
+        Grid.Looks.Throw("grass-grows", Object.Position);
+        ComeForward(grass.Length("Creation"));
+        grass.Play("Creation", loop: false);
+        grass.Queue("wind", loop: true);
+    }
+
     public override void PlayHitAudio() => Grid.PlaySound("GRASS_ELIMINATION");
 
     public override void Hit(HitType type, MatchType colour)

@@ -23,12 +23,13 @@ public sealed class CandyTile : CellContent
         jar = Content.Add(new Puppet("candy"));
     }
 
-    /// <summary>The level names the stage it begins with: 1 is whole.</summary>
+    /// <summary>The level names the stage it begins with: 1 is whole. With any other number it has no colour: only specials open it.</summary>
     public override void SetUp(RuntimeCellInfo info)
     {
-        MatchType = info.TileColor;
-        Layer = Math.Clamp(info.LayerCount - 1, 0, Stages - 1);
-        jar.Skin = MatchType.Word();
+        if (info.LayerCount is >= 1 and <= Stages) (MatchType, Layer) = (info.TileColor, info.LayerCount - 1);
+        if (MatchType == MatchType.None) AddPicture("candy-any");
+        else jar.Skin = MatchType.Word();
+        jar.On = MatchType != MatchType.None;
         jar.Play($"{2 * Layer + 1}", loop: false);
     }
 
@@ -50,6 +51,7 @@ public sealed class CandyTile : CellContent
             return;
         }
         ComeForward(jar.Length($"{2 * Layer}"));
+        Grid.PlaySound(Layer == 1 ? "CANDY_LID" : "CANDY_GLASS");
         Grid.Looks.Throw(Layer == 1 ? "glass-chips" : "glass-breaks", Object.Position);
         jar.Play($"{2 * Layer}", loop: false);
         jar.Queue($"{2 * Layer + 1}", loop: true);
@@ -59,15 +61,12 @@ public sealed class CandyTile : CellContent
     {
         using var decision = Grid.LevelManager.WinLocker.Hold(this);
         Layer = Stages;
+        jar.Play("5", loop: true);
+        Grid.PlaySound("CANDY_TAKEN");
         Grid.Looks.Throw("ring-sparkle", Object.Position);
         SetCurrentCell(null);
         yield return Wait.Frame;
-        if (Grid.Targets.CanAcceptAsTarget(ItemType, MatchType)) yield return Wait.For(RiseAndFlyToTarget());
-        else
-        {
-            BurstAndGo("puff");
-            yield return Wait.Seconds(.3);
-        }
+        yield return Wait.For(IsWanted ? RiseAndFlyToTarget() : GoUp("puff"));
         Vanish();
     }
 }

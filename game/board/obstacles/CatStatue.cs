@@ -42,28 +42,35 @@ public sealed class CatStatue : BigItem
     void LoseLayer()
     {
         layer++;
-        Grid.Looks.Throw("stone-chips", Grid.Items.ToLocal(Content.WorldPosition));
         if (layer == Layers)
         {
             Begin(Leave());
             return;
         }
         Grid.PlaySound("WOOD_BOX_LAYER");
+        Crumble();
         Content.Punch(new(.08f, -.06f, 0), .3, swings: 3);
         ShowLayer();
+    }
+
+    void Crumble()
+    {
+        Grid.PlaySound("STONE");
+        Grid.Looks.Throw("stone-chips", Object.Position + Middle);
     }
 
     IEnumerator<Wait> Leave()
     {
         using var decision = Grid.LevelManager.WinLocker.Hold(this);
         layer = Layers;
+        Crumble();
         SetCurrentCell(null);
-        if (Grid.Targets.CanAcceptAsTarget(ItemType, MatchType)) yield return Wait.For(RiseAndFlyToTarget());
-        else
+        if (IsWanted)
         {
-            BurstAndGo("puff");
-            yield return Wait.Seconds(.3);
+            statue.Play("Out");
+            yield return Wait.For(RideToTarget("Cat"));
         }
+        else yield return Wait.For(GoUp("puff"));
         Vanish();
     }
 }

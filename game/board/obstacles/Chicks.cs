@@ -14,15 +14,18 @@ public sealed class Chicks() : OpeningItem(windowFrames: 10)
     protected override string PuppetName => "chicks";
     protected override bool SpecialsAlwaysCount => false;
 
+    /// <summary>With a colour from the level they have hatched long ago.</summary>
     public override void SetUp(RuntimeCellInfo info)
     {
-        if (info.TileColor != MatchType.None) Hatch(info.TileColor);
+        if (info.TileColor == MatchType.None) return;
+        (colour, IsOpen, Looks.Skin) = (info.TileColor, true, info.TileColor.Word());
+        Looks.Play("Idle", loop: true, track: 1);
     }
 
     protected override void TakeHit(HitType type, MatchType hitColour)
     {
         bool isSpecial = type == HitType.SpecialItem;
-        if (!IsOpen) Hatch(isSpecial || hitColour == MatchType.None ? Grid.LevelBuilder.GenerateRandomSolidColorCellInfo().TileColor : hitColour);
+        if (!IsOpen) Hatch(isSpecial || hitColour == MatchType.None ? RandomColour() : hitColour);
         else if (isSpecial || hitColour == colour) CollectOnce();
     }
 
@@ -41,11 +44,14 @@ public sealed class Chicks() : OpeningItem(windowFrames: 10)
         Looks.Queue("Idle", loop: true, track: 1);
     }
 
-    protected override IEnumerator<Wait> Collect()
+    protected override IEnumerator<Wait> Leave()
     {
-        if (!IsOpen) Hatch(Grid.LevelBuilder.GenerateRandomSolidColorCellInfo().TileColor);
+        if (!IsOpen) Hatch(RandomColour());
+        SetCurrentCell(null);
         Grid.PlaySound("CHICK_FLY");
         Looks.Play("Out", loop: true, track: 1);
-        return base.Collect();
+        return IsWanted ? RideToTarget("Chicks") : GoUp("feathers");
     }
+
+    MatchType RandomColour() => Grid.LevelBuilder.GenerateRandomSolidColorCellInfo().TileColor;
 }

@@ -9,7 +9,8 @@ sealed class FlyingEgg(Grid grid, double delay, Action arrived) : Component
 
     protected override void Created()
     {
-        Object.Add(new Puppet("egg") { Order = 1200, CastsShadow = false });
+        Object.Add(new Puppet("egg") { CastsShadow = false });
+        Object.Add(new Glitter(grid));
         Object.Scale = new(SizeInTheNest, SizeInTheNest, 1);
     }
 
@@ -27,7 +28,8 @@ sealed class FlyingEgg(Grid grid, double delay, Action arrived) : Component
         yield return Wait.For(Object.Sequence()
             .Then(Object.MoveTo(start + new System.Numerics.Vector3(0, .8f, 0), .3))
             .Then(Object.MoveTo(start - new System.Numerics.Vector3(0, .4f, 0), .5).With(Ease.OutBounce))
-            .Then(Object.MoveTo(target, .7).With(Ease.OutCubic)));
+            .Then(Object.MoveTo(target, .7).With(Ease.OutCubic))
+            .At(1.2, Object.ScaleTo(.55f, .3)));
         grid.CountTarget(ItemType.Egg, MatchType.None, isGoodNews: false);
         arrived();
         Object.Destroy();

@@ -40,6 +40,7 @@ public sealed class Frog : CellContent
         Grid.PlaySound("FROG");
         Cell[] free = [.. Grid.Cells.Where(cell => cell is { IsExist: true, HasBubble: false, HasContent: true } && cell.CurrentItem!.CanBeCapturedByJelly)];
         if (free.Length == 0) return;
+        ComeForward(frog.Length("Action"));
         frog.Play("Action", loop: false);
         frog.Queue("Idle", loop: true);
         Begin(Blow(free[Run.Rules.Next(free.Length)]));

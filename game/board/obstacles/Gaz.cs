@@ -18,4 +18,12 @@ public sealed class Gaz() : OpeningItem(windowFrames: 10)
         Looks.Queue("Idle_open", loop: false, track: 1);
         Looks.Queue("Idle", loop: true, track: 1);
     }
+
+    protected override IEnumerator<Wait> Leave()
+    {
+        if (!IsOpen) Turn(open: true);
+        SetCurrentCell(null);
+        Grid.PlaySound("TAKE_OFF");
+        return IsWanted ? RideToTarget("Gaz") : GoUp("puff");
+    }
 }

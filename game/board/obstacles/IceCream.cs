@@ -52,6 +52,7 @@ public sealed class IceCream : CellContent
             Begin(Leave(isEaten: true));
             return;
         }
+        ComeForward(cup.Length($"{Layer}"));
         cup.Play($"{Layer}", loop: false);
         cup.Queue(IdleName, loop: true);
     }
@@ -67,6 +68,7 @@ public sealed class IceCream : CellContent
             var last = cup.Play("Out", loop: false);
             yield return Wait.Until(() => last.IsOver);
         }
+        else BurstAndGo($"ice-cream-{Scoops}");
         Grid.CountTarget(ItemType, MatchType);
         SetCurrentCell(null);
         yield return Wait.Seconds(.2);

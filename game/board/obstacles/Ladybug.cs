@@ -9,6 +9,7 @@ public sealed class Ladybug : CellContent
 {
     const double OutOfTheHatSeconds = .31, TrickSeconds = .85;
     const float OverTheRim = .4f, SizeInTheHat = .6f;
+    const float Apart = 1.6f;  // two that leave together are seen as two
     Puppet hat = null!;
 
     public override ItemType ItemType => ItemType.LadybugCreator;
@@ -38,16 +39,31 @@ public sealed class Ladybug : CellContent
         using var decision = Grid.LevelManager.WinLocker.Hold(this);
         yield return Wait.Seconds(OutOfTheHatSeconds);
         Grid.Cheer();
-        var bug = new SceneObject("ladybug", Grid.Items) { Position = Object.Position + new Vector3(0, OverTheRim, 0), Scale = new(SizeInTheHat, SizeInTheHat, 1) };
-        bug.Add(new Puppet("ladybug") { Order = X * 20 + 2000 }).Play("Move", loop: true);
+        Grid.Looks.Throw("hat-stars", Object.Position + new Vector3(0, OverTheRim, 0));
+        var bug = NewBug();
+        var above = Object.Position + new Vector3((Run.Show.NextSingle() - .5f) * Apart, 1, 0);
         var target = Grid.Items.ToLocal(Grid.Targets.GetTargetPos(ItemType.Ladybug, MatchType.None));
+        float heading = MathF.Atan2(above.X - target.X, target.Y - above.Y) * 180 / MathF.PI;
         double far = .1 * X;  // the farther it has to go, the longer it takes
         yield return Wait.For(bug.Sequence()
-            .At(0, bug.MoveTo(Object.Position + Vector3.UnitY, .5))
+            .At(0, bug.MoveTo(above, .5))
             .At(0, bug.ScaleTo(1, .3).With(Ease.OutBack))
+            .At(.3, bug.TurnTo(heading, .35).With(Ease.OutBack))
             .At(.5, bug.MoveTo(target, 1 + far))
+            .At(1.1 + far, bug.TurnTo(0, .4))
             .At(1.3 + far, bug.ScaleTo(.3f, .2)));
         bug.Destroy();
         Grid.CountTarget(ItemType.Ladybug, MatchType.None, isGoodNews: false);
+    }
+
+    SceneObject NewBug()
+    {
+        var bug = Flyer.At(Grid, Object.Position + new Vector3(0, OverTheRim, 0), "ladybug");
+        bug.Scale = new(SizeInTheHat, SizeInTheHat, 1);
+        bug.Add(new Glitter(Grid));
+        var wings = bug.Add(new Puppet("ladybug") { CastsShadow = false });
+        wings.Rate = .6 + .4 * Run.Show.NextDouble();
+        wings.Play("Move", loop: true);
+        return bug;
     }
 }

@@ -38,8 +38,13 @@ public sealed class Lantern : CellContent
     {
         group = FindGroup();
         foreach (var (x, y, picture) in new[] { (1, 0, "right"), (0, -1, "top"), (1, 1, "bottom-right"), (1, -1, "top-right") })
-            if (Grid.GetCellAt(X + x, Y + y)?.CurrentItem is Lantern other && other.number == number) Link(x, y, picture);
+            if (IsOfItsGroup(x, y) && !GoesRoundTheCorner(x, y)) Link(x, y, picture);
     }
+
+    bool IsOfItsGroup(int right, int down) => Grid.GetCellAt(X + right, Y + down)?.CurrentItem is Lantern other && other.number == number;
+
+    /// <summary>Where two straight links lead there already, a slanting one would only make a tangle.</summary>
+    bool GoesRoundTheCorner(int right, int down) => right != 0 && down != 0 && (IsOfItsGroup(right, 0) || IsOfItsGroup(0, down));
 
     Lantern[] FindGroup()
     {
@@ -59,6 +64,7 @@ public sealed class Lantern : CellContent
 
     public override void Hit(HitType type, MatchType colour)
     {
+        if (!Enum.IsDefined(type)) throw new ArgumentOutOfRangeException(nameof(type), type, "There is no such hit.");
         if (type == HitType.ReachExitPoint) return;
         if (!IsTurnedOff) TurnOff();
         if (Array.TrueForAll(group, other => other.IsTurnedOff))
@@ -70,9 +76,7 @@ public sealed class Lantern : CellContent
         IsTurnedOff = true;
         Grid.PlaySound("lantern_hit");
         Grid.Looks.Throw("lantern-out", Object.Position);
-        lantern.Play("Off");
-        Content.StopMotion(complete: true);
-        Content.Punch(new(.1f, -.1f, 0), .3, swings: 3);
+        lantern.Play("Break");
     }
 
     public override void HitItem(bool canChangeTarget)
@@ -82,5 +86,15 @@ public sealed class Lantern : CellContent
         base.HitItem(canChangeTarget);
     }
 
-    public override void PlayHitAnimation() => Burst("lantern-gone");
+    public override void PlayHitAudio() => Grid.PlaySound("LANTERNS_RISE");
+
+    /// <summary>Its cell is free at once: a copy lights up again and rises.</summary>
+    public override void PlayHitAnimation()
+    {
+        Grid.Looks.Throw("lantern-gone", Object.Position);
+        var copy = new SceneObject("rising lantern", Grid.Items) { Position = Object.Position };
+        var rising = copy.Add(new Puppet("lantern") { Order = 1100, CastsShadow = false });
+        rising.Rate = .85 + .3 * Run.Show.NextDouble();
+        rising.Play("Out").OnEnd(copy.Destroy);
+    }
 }

@@ -12,7 +12,7 @@ public abstract class OpeningItem : CellContent
 
     protected OpeningItem(int windowFrames) => window = new(windowFrames);
 
-    public bool IsOpen { get; private set; }
+    public bool IsOpen { get; protected set; }
     public override int HitsLeft => IsOpen ? 1 : 2;
     protected Puppet Looks { get; private set; } = null!;
     protected abstract string PuppetName { get; }
@@ -26,18 +26,8 @@ public abstract class OpeningItem : CellContent
         Looks = Content.Add(new Puppet(PuppetName));
     }
 
-    protected override void Enabled()
-    {
-        if (Grid != null!) Grid.LevelManager.OnMoveCountUpdated += MoveUpdated;
-    }
-
-    protected override void Started()
-    {
-        Grid.LevelManager.OnMoveCountUpdated -= MoveUpdated;
-        Grid.LevelManager.OnMoveCountUpdated += MoveUpdated;
-    }
-
-    protected override void Disabled() => Grid.LevelManager.OnMoveCountUpdated -= MoveUpdated;
+    protected override void Started() => Grid.LevelManager.OnMoveCountUpdated += MoveUpdated;
+    protected override void Destroyed() => Grid.LevelManager.OnMoveCountUpdated -= MoveUpdated;
 
     public override void ExtractRecent() => window.Close(Clock);
 
@@ -84,21 +74,13 @@ public abstract class OpeningItem : CellContent
     protected abstract void ShowOpening();
     protected virtual void ShowClosing() { }
 
-    protected virtual IEnumerator<Wait> Collect()
+    IEnumerator<Wait> Collect()
     {
         using var decision = Grid.LevelManager.WinLocker.Hold(this);
-        SetCurrentCell(null);
-        yield return Wait.For(LeaveForTarget());
-    }
-
-    protected IEnumerator<Wait> LeaveForTarget()
-    {
-        if (Grid.Targets.CanAcceptAsTarget(ItemType, MatchType)) yield return Wait.For(RiseAndFlyToTarget());
-        else
-        {
-            BurstAndGo("puff");
-            yield return Wait.Seconds(.3);
-        }
+        yield return Wait.For(Leave());
         Vanish();
     }
+
+    /// <summary>Out of its cell, and to its target if it has one.</summary>
+    protected abstract IEnumerator<Wait> Leave();
 }

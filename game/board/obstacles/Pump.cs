@@ -60,6 +60,7 @@ public sealed class Pump : CellContent
     /// <summary>It holds its cell from now on, but is seen only when it has arrived.</summary>
     Balloon PutBalloon(Cell cell)
     {
+        Grid.Looks.Throw("puff", cell.Position);
         if (cell.HasContent) cell.CurrentItem!.LeaveBoard();  // what flies off to its target still arrives
         var balloon = (Balloon)Grid.LevelBuilder.CreateItemByType(RuntimeTileType.Balloon);
         balloon.SetCurrentCell(cell);

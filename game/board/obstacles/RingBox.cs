@@ -26,23 +26,27 @@ public sealed class RingBox() : OpeningItem(windowFrames: 15)
         Looks.Queue("Close", loop: true);
     }
 
-    /// <summary>The box stays in its cell until the ring has jumped out.</summary>
-    protected override IEnumerator<Wait> Collect()
+    protected override IEnumerator<Wait> Leave()
     {
-        using var decision = Grid.LevelManager.WinLocker.Hold(this);
         Grid.PlaySound("RING_TARGET");
-        if (Grid.Targets.CanAcceptAsTarget(ItemType, MatchType))
-        {
-            bool isOut = false;
-            var jump = Looks.Play("Out", loop: false);
-            jump.OnEvent(name => isOut |= name == "Out_Gold");
-            Looks.Queue("Empty", loop: true);
-            yield return Wait.Until(() => isOut || jump.IsOver);
-            Looks.On = false;
-            AddPicture("ring", order: 1);
-        }
-        Grid.Looks.Throw("ring-sparkle", Object.Position);
+        if (IsWanted) return ThrowRing();
         SetCurrentCell(null);
-        yield return Wait.For(LeaveForTarget());
+        return GoUp("ring-sparkle");
+    }
+
+    /// <summary>The box stays in its cell until the ring has jumped out.</summary>
+    IEnumerator<Wait> ThrowRing()
+    {
+        bool isOut = false;
+        var jump = Looks.Play("Out", loop: false).OnEvent(name => isOut |= name == "Out_Gold");
+        Looks.Queue("Empty", loop: true);
+        ComeForward(Looks.Length("Out"));
+        yield return Wait.Until(() => isOut || jump.IsOver);
+
+        SetCurrentCell(null);
+        BurstAndGo("puff");
+        var ring = new SceneObject("ring", Object) { Position = new(0, .3f, 0) };
+        ring.Add(new Sprite { Picture = Run.Get<Pictures>().Of("ring") });
+        yield return Wait.For(Flyer.Carry(Grid, ring, "Ring", ItemType, MatchType));
     }
 }

@@ -26,6 +26,13 @@ public sealed class Snail() : OpeningItem(windowFrames: 15)
         Looks.Queue(Idle, loop: true);
     }
 
+    protected override IEnumerator<Wait> Leave()
+    {
+        SetCurrentCell(null);
+        Grid.PlaySound("TAKE_OFF");
+        return IsWanted ? RideToTarget("Snail") : GoUp("puff");
+    }
+
     public override void OnFallingStart() => Looks.Play(IsOpen ? "Down_Soft_Fall" : "Down_Snail_Fall", loop: false);
 
     public override void OnFallAnimationEnd()

@@ -11,6 +11,7 @@ public sealed class SoftDrink : BigItem, IBottle
     const double FillSeconds = .25, EmptySeconds = .7, FizzSeconds = 3, PopSeconds = .3, FirstSeconds = .07, StepSeconds = .04;
     const float BesideTheLabel = .17f;
     SoftDrinkDirection direction;
+    Puppet motion = null!;
     BottleLook bottle = null!;
     Label left = null!;
     int total = 1, collected;
@@ -26,10 +27,11 @@ public sealed class SoftDrink : BigItem, IBottle
     public int RemainingItems => Math.Max(0, total - collected);
     public Vector3 Mouth => Content.WorldPosition;
 
-    MatchType Colour => (MatchType)(CollectItemType - ItemType.SolidColorYellow);
+    MatchType Colour => CoreTypeHelper.IsSolidColorType(CollectItemType) ? (MatchType)(CollectItemType - ItemType.SolidColorYellow) : MatchType.Yellow;
+    (int X, int Y) Neck => NeckOf(direction);
 
     /// <summary>From the bottle to its neck, in columns and rows.</summary>
-    (int X, int Y) Neck => direction switch
+    internal static (int X, int Y) NeckOf(SoftDrinkDirection direction) => direction switch
     {
         SoftDrinkDirection.LeftToRight => (1, 0),
         SoftDrinkDirection.RightToLeft => (-1, 0),
@@ -42,19 +44,22 @@ public sealed class SoftDrink : BigItem, IBottle
     protected override void Created()
     {
         base.Created();
-        bottle = Content.Add(new BottleLook());
-        var count = new SceneObject("count", Content);
+        motion = new SceneObject("motion", Content).Add(new Puppet("soda"));
+        bottle = new SceneObject("bottle", motion.Follower("base")).Add(new BottleLook());
+        var count = new SceneObject("count", bottle.Object);
         left = count.Add(new Label { Size = 44, Colour = SkiaSharp.SKColors.White, Edge = new(0x5A, 0x2E, 0x3E), EdgeWidth = 6, Order = 1 });
     }
 
     public override void SetUp(RuntimeCellInfo info)
     {
         direction = info.DrinkDirection;
-        CollectItemType = CoreTypeHelper.IsSolidColorType(info.DrinkItemType) ? info.DrinkItemType : ItemType.SolidColorYellow;
+        CollectItemType = info.DrinkItemType != ItemType.None ? info.DrinkItemType : ItemType.SolidColorYellow;
         total = Math.Max(1, info.DrinkTotalItemCollect);
         ItemOrder = info.DrinkOrder;
         string way = direction switch { SoftDrinkDirection.LeftToRight => "-right", SoftDrinkDirection.RightToLeft => "-left", _ => "" };
         bottle.Show($"soda-{Colour.Word()}{way}");
+        motion.Object.Angle = -90 * Neck.X;
+        bottle.Object.Angle = 90 * Neck.X;  // its pictures are drawn lying already
         Content.Position = Middle;
         left.Object.Position = new Vector3(Neck.X, -Neck.Y, 0) * BesideTheLabel;
         ShowLeft();
@@ -72,9 +77,8 @@ public sealed class SoftDrink : BigItem, IBottle
         ShowLeft();
         Fizz();
         Object.Value(() => bottle.Level, level => bottle.Level = (float)level, Math.Min(1, collected / (double)total), FillSeconds);
-        Content.StopMotion(complete: true);
-        Content.Punch(new(.06f, -.08f, 0), .25, swings: 3);
         if (RemainingItems == 0) Begin(Launch());
+        else motion.Play("Gulp");
     }
 
     /// <summary>Once for a whole group that pours in.</summary>
@@ -96,10 +100,11 @@ public sealed class SoftDrink : BigItem, IBottle
         using (Grid.FallManager.FallBlocker.Hold(this))
         {
             SortingOrder = 3500;
-            Content.Shake(.06f, PopSeconds);
+            motion.Play("1");
             yield return Wait.Seconds(PopSeconds);
             yield return Wait.Frame;
-            Content.Shake(.04f, 1);
+            motion.Play("Shake");
+            Grid.Looks.Throw("cork-pops", Object.Position + 3 * Middle);
             yield return Wait.For(Shoot(X + Neck.X, Y + Neck.Y));
             Burst("splash");
             OnBeforeItemRemoved();

@@ -7,6 +7,7 @@ namespace Wemble.Board;
 public sealed class SpiderWeb : CellContent
 {
     const double FallSeconds = 1.25;
+    const int OverWhatFallsIn = 50;
     Puppet web = null!;
     bool isTorn;
 
@@ -32,6 +33,8 @@ public sealed class SpiderWeb : CellContent
     {
         isTorn = true;
         Grid.PlaySound("SPIDERWEB");
+        Grid.Looks.Throw("web-tears", Object.Position);
+        SortingOrder += OverWhatFallsIn;
         web.Play("Broken", loop: false);
         SetCurrentCell(null);
         Grid.CountTarget(ItemType, MatchType);

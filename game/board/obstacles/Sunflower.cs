@@ -44,11 +44,13 @@ public sealed class Sunflower : CellContent
     {
         Layer++;
         Grid.PlaySound("GRASS_ELIMINATION");
+        Grid.Looks.Throw("sunflower-opens", Object.Position);
         if (Layer == Stages)
         {
             Begin(Leave());
             return;
         }
+        ComeForward(flower.Length($"{2 * Layer - 1}"));
         flower.Play($"{2 * Layer - 1}", loop: false);
         flower.Queue($"{2 * Layer}", loop: true);
     }
@@ -57,14 +59,10 @@ public sealed class Sunflower : CellContent
     {
         using var decision = Grid.LevelManager.WinLocker.Hold(this);
         Layer = Stages;
+        flower.Play("4", loop: true);
         SetCurrentCell(null);
         yield return Wait.Frame;
-        if (Grid.Targets.CanAcceptAsTarget(ItemType, MatchType)) yield return Wait.For(RiseAndFlyToTarget());
-        else
-        {
-            BurstAndGo("sunflower-petals");
-            yield return Wait.Seconds(.3);
-        }
+        yield return Wait.For(IsWanted ? RiseAndFlyToTarget() : GoUp("sunflower-petals"));
         Vanish();
     }
 }

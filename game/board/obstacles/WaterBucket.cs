@@ -30,11 +30,11 @@ public sealed class WaterBucket : CellContent
     {
         isSpilling = true;
         using var decision = Grid.LevelManager.WinLocker.Hold(this);
+        ComeForward(bucket.Length("Explosion"));
         bucket.Play("Explosion", loop: false);
         yield return Wait.Seconds(TipSeconds);
         Grid.PlaySound("SHAMPOO");
         Grid.Looks.Throw("splash", Object.Position);
-        OnBeforeItemRemoved();
         Cell[] covered = [.. Around().Where(cell => cell is { IsExist: true, HasBubble: false })];
         foreach (var cell in covered) FlyingBubble(cell);
         SetCurrentCell(null);

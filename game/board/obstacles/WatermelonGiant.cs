@@ -13,8 +13,22 @@ public sealed class WatermelonGiant : BigItem
     public override bool BoosterTrowelCanBeUsed => false;
 
     /// <summary>Its own column is judged like any item's.</summary>
-    public override bool CanFall =>
-        PartAt(0).CurrentCell is not { } right || right.FirstExistingBottomCell is { HasContent: false, CanItemFallInside: true };
+    public override bool CanFall => IsRightColumnFree && HasRoomBelow;
+
+    bool IsRightColumnFree =>
+        PartAt(0).CurrentCell is not { IsExist: true } right || right.FirstExistingBottomCell is { HasContent: false, CanItemFallInside: true };
+
+    /// <summary>Beyond a hole or a portal it lands elsewhere than its right column leads.</summary>
+    bool HasRoomBelow
+    {
+        get
+        {
+            if (CurrentCell?.FirstExistingBottomCell is not { } below) return true;
+            for (int i = 0; i < OtherCells.Count; i++)
+                if (HoldsAnother(Grid.GetCellAt(below.X + OtherCells[i].X, below.Y + OtherCells[i].Y))) return false;
+            return true;
+        }
+    }
 
     protected override void Created()
     {

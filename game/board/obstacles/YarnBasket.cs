@@ -35,11 +35,11 @@ public sealed class YarnBasket : BigItem
     /// <summary>The last listed ball is the first to go.</summary>
     public override void SetUp(RuntimeCellInfo info)
     {
-        for (int i = Math.Min(info.ContentColors.Count, places.Length) - 1; i >= 0; i--)
+        for (int i = info.ContentColors.Count - 1; i >= 0; i--)
         {
             var colour = info.ContentColors[i] != MatchType.None ? info.ContentColors[i] : Grid.LevelBuilder.GenerateRandomSolidColorCellInfo().TileColor;
-            var ball = new SceneObject("ball", Content) { Position = places[i], Scale = new(BallSize, BallSize, 1) };
-            ball.Add(new Sprite { Picture = Run.Get<Pictures>().Of($"yarn-{colour.Word()}"), Order = places.Length - i });
+            var ball = new SceneObject("ball", Content) { Position = places[i % places.Length], Scale = new(BallSize, BallSize, 1) };
+            ball.Add(new Sprite { Picture = Run.Get<Pictures>().Of($"yarn-{colour.Word()}"), Order = places.Length - i % places.Length });
             balls.Add(new(colour, ball));
         }
     }
@@ -57,33 +57,30 @@ public sealed class YarnBasket : BigItem
     void TakeOut(Ball ball)
     {
         balls.Remove(ball);
+        Grid.PlaySound("YARN");
         if (Grid.Targets.CanAcceptAsTarget(ItemType.YarnItem, ball.Colour)) Begin(Fly(ball));
         else
         {
             Grid.Looks.Throw("yarn-gone", Grid.Items.ToLocal(ball.Object.WorldPosition));
             ball.Object.Destroy();
         }
+        Content.StopMotion(complete: true);
+        Content.Punch(new(.07f, -.08f, 0), .3, swings: 3);
     }
 
     IEnumerator<Wait> Fly(Ball ball)
     {
         using var decision = Grid.LevelManager.WinLocker.Hold(this);
         using var flight = flights.Hold(this);
-        ball.Object.PutUnder(Grid.Items);
-        ball.Object.Find<Sprite>()!.Order = 1200;
-        var target = Grid.Items.ToLocal(Grid.Targets.GetTargetPos(ItemType.YarnItem, ball.Colour));
-        ball.Object.Value(0, -540, .9, angle => ball.Object.Angle = (float)angle);
-        ball.Object.Sequence().Then(ball.Object.ScaleTo(1.25f, .3)).At(.6, ball.Object.ScaleTo(.6f, .3));
-        yield return Wait.For(ball.Object.Jump(target, height: 1.5f, times: 1, .9).With(Ease.InOutQuad));
+        yield return Wait.For(Flyer.Carry(Grid, ball.Object, "Yarn_Balls", ItemType.YarnItem, ball.Colour));
         ball.Object.Destroy();
-        Grid.CountTarget(ItemType.YarnItem, ball.Colour);
     }
 
     /// <summary>Its cells are free at once; it lives on until its last ball has arrived.</summary>
     IEnumerator<Wait> Leave()
     {
         isEmpty = true;
-        Burst("puff");
+        Burst("basket-breaks");
         OnBeforeItemRemoved();
         SetCurrentCell(null);
         yield return Wait.Until(() => !flights.Any);

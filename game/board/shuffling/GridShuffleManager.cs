@@ -50,6 +50,7 @@ public sealed class GridShuffleManager(Grid grid)
         {
             inVain++;
             ShuffleStarted();
+            grid.PlaySound("whirl");
             Deal();
             yield return Wait.Seconds(.9);
         }
@@ -76,6 +77,12 @@ public sealed class GridShuffleManager(Grid grid)
     static void Send(CellContent item, Cell cell)
     {
         item.SetCurrentCell(cell, resetPosition: false, updateSorting: false);
+        item.LieStill();
+        item.Content.Sequence()
+            .At(0, item.Content.ScaleTo(.74f, .3).With(Ease.InBack))
+            .At(.3, item.Content.TurnTo((cell.X + cell.Y) % 2 == 0 ? 360 : -360, .6).With(Ease.InOutCubic))
+            .At(.8, item.Content.ScaleTo(1, .25).With(Ease.OutBack))
+            .OnEnd(item.LieStill);
         item.Object.Sequence()
             .At(.3, item.Object.MoveTo(cell.Position, .6).With(Ease.InOutBack))
             .At(.4, item.UpdateSortingLayer);

@@ -39,7 +39,6 @@ public sealed class BombTile : SingleSpecial
 
     void Hit(Cell centre, ImmutableArray<(int X, int Y)> ring)
     {
-        foreach (var (x, y) in ring)
-            if (Grid.GetCellAt(centre.X + x, centre.Y + y) is { HasContent: true } cell) cell.Hit(HitType.SpecialItem);
+        foreach (var (x, y) in ring) Grid.GetCellAt(centre.X + x, centre.Y + y)?.Hit(HitType.SpecialItem);
     }
 }

@@ -27,6 +27,7 @@ public sealed class Pinwheel : SingleSpecial
         using var block = Grid.FallManager.FallBlocker.Hold(this);
         UpdateSortingLayer();
         Looks.Play("Action");
+        using var light = Spotlight.Around(this, darkness: .3f, radius: 1.9f);
         yield return Wait.Frame;
         Cell[] wanted = Grid.CellsOfColour(MatchType);
         yield return Wait.Seconds(WindUpSeconds);
@@ -36,6 +37,7 @@ public sealed class Pinwheel : SingleSpecial
         {
             if (cell.CurrentItem == null) continue;
             rays.Add(PinwheelRay.Draw(this, cell));
+            (cell.CurrentItem as SolidColor)?.Tremble((wanted.Length - rays.Count) * RaySeconds + HoldSeconds);
             yield return Wait.Seconds(RaySeconds);
         }
         yield return Wait.Seconds(HoldSeconds);

@@ -7,17 +7,22 @@ namespace Wemble.Board;
 sealed class PinwheelRay(Vector3 way, MatchType colour) : Component
 {
     const double ReachSeconds = .05;
+    const int UnderThePinwheel = 99;
 
-    /// <summary>What it strikes jumps.</summary>
+    /// <summary>The tile that it strikes jumps, and stands in the light from then on.</summary>
     public static PinwheelRay Draw(CellContent from, Cell to)
     {
-        to.CurrentItem?.Content.Punch(new(.22f, .22f, 0), .4, swings: 3).After(ReachSeconds);
+        if (to is { HasContent: true, HasBubble: false, CurrentItem: SolidColor tile })
+        {
+            tile.SortingOrder = Spotlight.LitOrder;
+            tile.Swell(.24f, seconds: .25);
+        }
         return new SceneObject("ray", from.Grid.Items) { Position = from.Object.Position }.Add(new PinwheelRay(to.Position - from.Object.Position, from.MatchType));
     }
 
     protected override void Created()
     {
-        var ray = Object.Add(new Puppet("pinwheel-ray") { Skin = colour.Word(), Order = 199 });
+        var ray = Object.Add(new Puppet("pinwheel-ray") { Skin = colour.Word(), Order = UnderThePinwheel });
         ray.Play("Shine");
         Object.Angle = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
         Object.Scale = new(.1f, 1, 1);

@@ -39,6 +39,7 @@ sealed class RocketHalf(BoardLine line, int direction, double first, double step
         for (int i = 0; i < cells; i++)
         {
             line.Grid.Looks.Throw("rocket-trail", Object.Position);
+            line.Grid.Looks.RushThrough(line[line.Centre + i * direction], line.IsHorizontal);
             yield return Wait.Seconds(i == 0 ? first : step);
         }
         wake.Fade();

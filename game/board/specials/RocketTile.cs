@@ -36,6 +36,7 @@ public sealed class RocketTile : SingleSpecial, IRocket
         using var closed = new ClosedCells(this, line.Cells);
         yield return Wait.Frame;
         Looks.On = false;
+        Grid.Looks.Throw("rocket-launch", Object.Position);
         yield return Wait.For(line.Sweep(FirstSeconds, StepSeconds));
         RemoveSelf(canChangeTarget: !HasGoneToTarget);
     }

@@ -8,7 +8,7 @@ sealed class SpecialCopy(Grid grid, string puppet, string skin, ItemType type) :
 {
     const double FlightSeconds = .9, HopSeconds = 1;
 
-    protected override void Created() => Object.Add(new Puppet(puppet) { Skin = skin, Order = 1200 });
+    protected override void Created() => Object.Add(new Puppet(puppet) { Skin = skin, Layer = BoardLooks.OverThePanels, Order = 1200, CastsShadow = false });
     protected override void Started() => Begin(Fly());
 
     IEnumerator<Wait> Fly()

@@ -27,6 +27,7 @@ public sealed class SpecialCreator(Grid grid)
     public void CreateCombo(ChainInfo chain, Cell cell)
     {
         ExplodeEffect(cell, radius: 3, force: .02f);
+        grid.Looks.Throw("combo-joined", cell.Position);
         var item = grid.CreateTile(chain.ComboItemType switch
         {
             ItemType.RocketAndBomb => RuntimeTileType.RocketBomb,

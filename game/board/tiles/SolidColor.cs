@@ -1,4 +1,3 @@
-using System.Numerics;
 using Wemble.Host;
 using Wemble.Level;
 
@@ -13,11 +12,8 @@ public sealed class SolidColor : CellContent
     /// <summary>It carries a piece of the running event.</summary>
     public bool HasCurrencyTag { get; private set; }
 
-    /// <summary>That piece, while it is seen: it flies off before the tile forgets it.</summary>
-    public Picture? CurrencyTag { get; set; }
-
-    /// <summary>Where it flies off, in the world.</summary>
-    public Vector3 TagPosition => Content.ToWorld(TileLook.TagPlace);
+    /// <summary>That piece, as it is seen in its corner.</summary>
+    public Picture? CurrencyTag { get; private set; }
 
     /// <summary>The special that its group would leave; None for a plain face.</summary>
     public ItemType Mark { get; private set; }
@@ -90,7 +86,7 @@ public sealed class SolidColor : CellContent
 
     public override void PlayHitAnimation()
     {
-        if (!IsGathered) Grid.Looks.TileHit(this);
+        if (!IsGathered && !IsMovingToTarget) Grid.Looks.TileHit(this);
     }
 
     public override void OnBeforeItemRemoved()

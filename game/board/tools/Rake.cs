@@ -30,10 +30,12 @@ public sealed class Rake(Grid grid) : Tool(grid)
             foreach (var next in row)
             {
                 next.Hit(HitType.SpecialItem);
+                Grid.Looks.Throw("earth", next.Position);
+                Grid.Looks.RushThrough(next, isHorizontal: true);
                 yield return Wait.Seconds(CellSeconds);
             }
             yield return Wait.Frame;
-            rake.Object.Destroy();
+            PutAway(rake);
             Grid.Begin(GoToFallWithDelay());
         }
     }

@@ -22,9 +22,11 @@ public abstract class Tool(Grid grid) : ITool
 
     protected abstract IEnumerator<Wait> Work(Cell cell);
 
-    /// <summary>The tool itself, seen over the board. It goes with <see cref="SceneObject.Destroy"/>.</summary>
+    /// <summary>The tool itself, seen over the board. It goes with <see cref="PutAway"/>.</summary>
     protected Puppet Show(string puppet, System.Numerics.Vector3 place) =>
-        new SceneObject(puppet, Grid.Items) { Position = place }.Add(new Puppet(puppet) { Order = 1300 });
+        new SceneObject(puppet, Grid.Items) { Position = place }.Add(new Puppet(puppet) { Layer = BoardLooks.OverThePanels, Order = 1300 });
+
+    protected static void PutAway(Puppet tool) => tool.Object.ScaleTo(0, .18).With(Ease.InBack).OnEnd(tool.Object.Destroy);
 
     /// <summary>The next quiet frame brings the board back to Idle.</summary>
     protected IEnumerator<Wait> GoToFallWithDelay()

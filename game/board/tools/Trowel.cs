@@ -1,3 +1,4 @@
+using System.Numerics;
 using Wemble.Host;
 
 namespace Wemble.Board;
@@ -10,18 +11,19 @@ public sealed class Trowel(Grid grid) : Tool(grid)
 
     protected override IEnumerator<Wait> Work(Cell cell)
     {
-        var trowel = Show("trowel", cell.Position + new System.Numerics.Vector3(.5f, 0, 0));
+        var trowel = Show("trowel", cell.Position + new Vector3(.5f, 0, 0));
         trowel.Play("animation", loop: false);
         Grid.SetCurrentState(GridState.Falling);
         yield return Wait.Seconds(.3);
         Grid.PlaySound("SHOVEL");
+        Grid.Looks.Throw("earth", cell.Position + new Vector3(0, -.4f, 0));
         if (cell.HasContent) cell.CurrentItem!.SortingOrder = 210;
         yield return Wait.Seconds(.2);
         var lifted = cell.HasContent ? cell.CurrentItem : null;
         if (lifted != null)
         {
             lifted.Content.TurnTo(15, .2);
-            lifted.Content.MoveTo(new System.Numerics.Vector3(-.1f, 0, 0), .2).By();
+            lifted.Content.MoveTo(new Vector3(-.1f, 0, 0), .2).By();
         }
         yield return Wait.Seconds(.2);
         if (lifted is { IsGone: false })
@@ -30,7 +32,8 @@ public sealed class Trowel(Grid grid) : Tool(grid)
             lifted.UpdateSortingLayer();
         }
         if (cell.HasContent) cell.Hit(HitType.SpecialItem);
+        Grid.Looks.Explode("dug-out", cell.Position);
         yield return Wait.Seconds(1);
-        trowel.Object.Destroy();
+        PutAway(trowel);
     }
 }

@@ -19,13 +19,15 @@ public sealed class WaterPipe(Grid grid) : Tool(grid)
             yield return Wait.Seconds(.6);
             for (int y = 0; y < Grid.RowCount; y++)
             {
-                Grid.GetCellAt(cell.X, y)!.Hit(HitType.SpecialItem);
-                Grid.Looks.Throw("splash", Grid.GetCellAt(cell.X, y)!.Position);
+                var next = Grid.GetCellAt(cell.X, y)!;
+                next.Hit(HitType.SpecialItem);
+                Grid.Looks.Throw("splash", next.Position);
+                Grid.Looks.RushThrough(next, isHorizontal: false);
                 yield return Wait.Seconds(.05);
             }
             yield return Wait.Seconds(.5);
             Grid.Looks.StepBack(false);
-            pipe.Object.Destroy();
+            PutAway(pipe);
             Grid.Begin(GoToFallWithDelay());
             yield return Wait.Seconds(.1);
         }

@@ -7,7 +7,10 @@ namespace Wemble.Board;
 /// <summary>What is seen and heard of the board beside its items. The rules only say what happened.</summary>
 public sealed class BoardLooks(Grid grid)
 {
-    const int OverTheItems = 100;
+    /// <summary>The layer of what flies between the board and the panels around it.</summary>
+    public const int OverThePanels = 20;
+
+    const int OverTheItems = 100, OverTheCrumbs = 105;
     const double SecondsBetweenFlashes = .3;
     double lastFlash = double.NegativeInfinity;
     BubbleCovers? bubbles;
@@ -32,7 +35,19 @@ public sealed class BoardLooks(Grid grid)
     public void ItemCreated(Cell cell)
     {
         Throw("item-created", cell.Position);
-        if (cell.CurrentItem is not { } item) return;
+        if (cell.CurrentItem is { } item) SpringUp(item);
+    }
+
+    /// <summary>A pinwheel's ray has turned a tile into this special.</summary>
+    internal void ItemTurned(CellContent item)
+    {
+        Throw("pinwheel-item", item.Object.Position);
+        item.SortingOrder = Spotlight.LitOrder;
+        SpringUp(item);
+    }
+
+    static void SpringUp(CellContent item)
+    {
         item.Content.Scale = new(.3f, .3f, 1);
         item.Content.Sequence()
             .Then(item.Content.ScaleTo(1.25f, .14).With(Ease.OutQuad))
@@ -66,8 +81,20 @@ public sealed class BoardLooks(Grid grid)
     internal void Blast(Vector3 place)
     {
         double now = grid.Clock.Time;
-        Throw(now - lastFlash < SecondsBetweenFlashes ? "bomb-blast-beside" : "bomb-blast", place);
+        Explode(now - lastFlash < SecondsBetweenFlashes ? "bomb-blast-beside" : "bomb-blast", place);
         if (now - lastFlash >= SecondsBetweenFlashes) lastFlash = now;
+    }
+
+    /// <summary>A burst that the crumbs of all it breaks must not hide.</summary>
+    internal void Explode(string effect, Vector3 place) => grid.Items.Throw(effect, place).Order = OverTheCrumbs;
+
+    /// <summary>Something rushes through a cell: what lies on both sides of its way gives way.</summary>
+    internal void RushThrough(Cell? cell, bool isHorizontal)
+    {
+        const float aside = .13f;
+        if (cell == null || grid.Run.Setup.Unseen) return;  // PERF: bots play thousands of rockets
+        foreach (var beside in cell.GetNeighbours())
+            if (beside.HasContent && (beside.X == cell.X) == isHorizontal) beside.CurrentItem!.Push((beside.Position - cell.Position) * aside);
     }
 
     /// <summary>A burst at a place of the board's own space.</summary>

@@ -10,13 +10,13 @@ sealed class BubbleCovers(Grid grid) : Component
 
     protected override void Created()
     {
-        foreach (var cell in grid.Cells) Show(cell);
+        foreach (var cell in grid.Cells.Where(cell => cell.HasBubble)) bubbles[cell] = Blow(cell);
     }
 
     public void Show(Cell cell)
     {
         if (cell.HasBubble == bubbles.ContainsKey(cell)) return;
-        if (cell.HasBubble) bubbles[cell] = Blow(cell);
+        if (cell.HasBubble) (bubbles[cell] = Blow(cell)).Punch(new(.16f, -.14f, 0), .45, swings: 4);
         else if (bubbles.Remove(cell, out var bubble)) bubble.Destroy();
     }
 

@@ -3,33 +3,42 @@ using Wemble.Host;
 
 namespace Wemble.Board;
 
-/// <summary>A white line around the group that a click would clear. It stands at the board's upper left corner.</summary>
+/// <summary>
+/// A line of light around a group: white around the one that a click would clear, else for a moment golden around the hinted one.
+/// It stands at the board's upper left corner.
+/// </summary>
 sealed class GroupGlow(Grid grid, BoardTouch touch) : Seen
 {
-    const float Width = 7, FadeSeconds = .12f;
+    const float Width = 7, FadeSeconds = .12f, HintFadeSeconds = .3f;
+    static readonly SKColor gold = new(0xFFFFF0A0);
+
     ChainInfo? shown;
     Shape? line;
+    bool isHint;
 
     protected override void Created() => (Order, Alpha) = (200, 0);
 
+    ChainInfo? Pointed => touch.Pointed is { } cell ? grid.ChainManager.ChainOf(cell) : null;
+
+    ChainInfo? Hinted => grid.HintManager.Urged is { } hint ? grid.ChainManager.GetChain(hint.Key) : null;
+
     protected override void Frame()
     {
-        var chain = grid.AcceptsTaps && grid.SelectedTool == null && touch.Pointed is { } cell && !grid.LevelManager.IsInTheDark(cell)
-            ? grid.ChainManager.ChainOf(cell) : null;
-        if (chain != null && chain != shown)
-        {
-            shown = chain;
-            line = new CellOutline(chain.Cells, air: 0).Shape(grown: 1, round: 35);
-            Alpha = 0;
-        }
-        Alpha = Math.Clamp(Alpha + (float)Clock.Delta / (chain != null ? FadeSeconds : -FadeSeconds), 0, 1);
+        var chain = grid.AcceptsTaps && grid.SelectedTool == null ? Pointed ?? Hinted : null;
+        if (chain != null && grid.LevelManager.IsInTheDark(chain)) chain = null;
+        if (chain != null) isHint = chain != Pointed;
+        if (chain != null && chain != shown) (shown, line, Alpha) = (chain, null, 0);
+        float step = (float)Clock.Delta / (isHint && grid.AcceptsTaps ? HintFadeSeconds : FadeSeconds);
+        Alpha = Math.Clamp(Alpha + (chain != null ? step : -step), 0, 1);
     }
 
     protected override void Paint(Painter p)
     {
-        if (line == null || Alpha == 0) return;
-        p.Line(line, SKColors.White.WithAlpha(30), Width * 4);
-        p.Line(line, SKColors.White.WithAlpha(50), Width * 2.4f);
-        p.Line(line, SKColors.White, Width);
+        if (shown == null || Alpha == 0) return;
+        line ??= new CellOutline(shown.Cells, air: 0).Shape(grown: 1, round: 35);
+        var colour = isHint ? gold : SKColors.White;
+        p.Line(line, colour.WithAlpha(30), Width * 4);
+        p.Line(line, colour.WithAlpha(50), Width * 2.4f);
+        p.Line(line, colour, Width);
     }
 }

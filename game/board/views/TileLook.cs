@@ -7,10 +7,10 @@ namespace Wemble.Board;
 /// <summary>A tile's face, with the mark of the special that its group would leave, and an event's piece in the corner.</summary>
 sealed class TileLook(SolidColor tile) : Seen
 {
-    const float TagPixels = 52;
+    const float TagPixels = 46;
 
     /// <summary>The upper left corner: marks stand at the lower right.</summary>
-    public static readonly Vector3 TagPlace = new(-.28f, .28f, 0);
+    public static readonly Vector3 TagPlace = new(-.24f, .24f, 0);
 
     protected override void Paint(Painter p)
     {
@@ -18,7 +18,9 @@ sealed class TileLook(SolidColor tile) : Seen
         var pictures = Run.Get<TilePictures>();
         Paint(p, pictures.FaceOf(tile.MatchType));
         if (pictures.MarkOf(tile.Mark) is { } mark) Paint(p, mark);
-        if (tile.CurrencyTag is { } tag) PaintTag(p, tag);
+        if (tile.CurrencyTag is not { } tag) return;
+        Paint(p, pictures.TagBadge);
+        PaintTag(p, tag);
     }
 
     static void PaintTag(Painter p, Picture tag)
@@ -36,6 +38,8 @@ sealed class TilePictures(Run run)
 {
     readonly Picture[] faces = [.. Enumerable.Range(0, 6).Select(colour => run.Get<Pictures>().Of($"tile-{((MatchType)colour).Word()}"))];
     readonly Picture rocket = run.Get<Pictures>().Of("mark-rocket"), bomb = run.Get<Pictures>().Of("mark-bomb"), pinwheel = run.Get<Pictures>().Of("mark-pinwheel");
+
+    public Picture TagBadge { get; } = run.Get<Pictures>().Of("mark-tag");
 
     public Picture FaceOf(MatchType colour) => faces[(int)colour];
 

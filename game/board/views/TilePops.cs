@@ -4,7 +4,7 @@ using Wemble.Host;
 
 namespace Wemble.Board;
 
-/// <summary>Cleared tiles swell and are gone, one after the other from the tapped one. PERF: they are but numbers until painted.</summary>
+/// <summary>Cleared tiles swell and are gone, those of a group one after the other from the tapped one. PERF: they are but numbers until painted.</summary>
 sealed class TilePops(Grid grid) : Seen
 {
     const double Seconds = .14, SecondsAStep = .022;
@@ -15,7 +15,7 @@ sealed class TilePops(Grid grid) : Seen
     public void Add(SolidColor tile)
     {
         var place = tile.Object.Position;
-        double steps = grid.LastCellClicked is { } from ? Vector3.Distance(from.Position, place) : 0;
+        double steps = grid is { CurrentState: GridState.Match, LastCellClicked: { } from } ? Vector3.Distance(from.Position, place) : 0;
         pops.RemoveAll(pop => Clock.Time > pop.Start + Seconds);
         pops.Add((new Vector2(place.X, -place.Y) * CellOutline.CellPixels, tile.MatchType, Clock.Time + Math.Min(steps, 5) * SecondsAStep));
     }

@@ -20,7 +20,7 @@ public sealed class Traveller(Run run)
     static readonly TimeSpan breakForHearts = TimeSpan.FromHours(3);
 
     readonly Hand hand = new(run);
-    readonly IBotMind mind = new PlannerMind(run.Show), dreamer = new RandomMind(run.Show);
+    readonly IBotMind mind = new PlannerMind(run.Get<BotChance>()), dreamer = new RandomMind(run.Get<BotChance>());
     readonly Queue<string> deeds = new();
     string lastSight = "";
     BasePopup? lastDialog;

@@ -49,7 +49,7 @@ public sealed class SpriteContainer(Run run)
         ItemType.Egg => "egg",
         ItemType.Chain => "chain-cover",
         ItemType.Chicks => "chicks-yellow",
-        ItemType.YarnItem => "yarn-basket",
+        ItemType.YarnItem => Coloured("yarn", colour) ?? "yarn-any",
         ItemType.Sunflower => "sunflower-4",
         ItemType.CatStatue => "cat-statue-3",
         ItemType.Gaz => "gas-bottle-closed",

@@ -107,7 +107,7 @@ public sealed class HeartPopup : BasePopup
 
     void ShowAdVideo() => Run.Get<RewardedVideos>().RequestAndShowAdv(VideoAdType.Heart, () =>
     {
-        AnalyticsPref.VideoHeartCount++;
+        GameAnalytics.SendAdvEventHeart(++AnalyticsPref.VideoHeartCount);
         AnalyticsSourceSink.Source(GameAnalytics.Heart, 1, AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartLifePopup);
         inventory.Heart++;
     });
@@ -118,6 +118,7 @@ public sealed class HeartPopup : BasePopup
         {
             AnalyticsSourceSinkPref.ItemPart1 = AnalyticsSourceSink.ItemPartLifePopup;
             AnalyticsSourceSinkPref.ItemPart2 = AnalyticsSourceSink.ItemPartDefault;
+            AnalyticsPref.SaveLastTrigger(GameAnalytics.TriggerRefillHeart, GameAnalytics.LocationHearts);
             ShopBundlePopup.ShowWithChecked(null, PurchasePageName.HeartPopup);
             return;
         }

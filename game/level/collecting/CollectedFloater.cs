@@ -7,19 +7,27 @@ namespace Wemble.Level;
 /// <summary>A picture and a number that rise from the board: so much was collected.</summary>
 static class CollectedFloater
 {
+    public const double FadesAfter = .8;
     const double RiseSeconds = 1;
+    const float PicturePixels = 84;
 
-    public static void Show(Grid grid, Vector3 place, Picture? picture, int amount)
+    static readonly Vector3 rise = new(0, .7f, 0);
+
+    /// <returns>Where it comes to rest, in the world.</returns>
+    public static Vector3 Show(Grid grid, Vector3 place, Picture? picture, int amount)
     {
+        place.Y = MathF.Min(place.Y, grid.RowCount - .2f);  // from the top row it would rise out of the view
         var floater = new SceneObject("collected", grid.Items) { Position = place };
-        var fade = floater.Add(new Block { Order = 1300, Fade = 0 });
-        new SceneObject("icon", floater) { Position = new(-.3f, 0, 0), Scale = new(.55f, .55f, 1) }.Add(new Sprite { Picture = picture });
-        new SceneObject("amount", floater) { Position = new(.3f, 0, 0) }
-            .Add(new Label { Text = $"{amount}", Size = 64, Colour = Ui.Theme.White, Edge = Ui.Theme.Ink, EdgeWidth = 6 });
-        floater.MoveTo(place + new Vector3(0, .7f, 0), RiseSeconds);
+        var fade = floater.Add(new Block { Layer = BoardLooks.OverThePanels, Order = 1300, Fade = 0 });
+        floater.Add(new Sprite { Picture = picture, Size = new(PicturePixels) });
+        new SceneObject("amount", floater) { Position = new(.58f, 0, 0) }
+            .Add(new Label { Text = Ui.Kit.Digits(amount), Size = 76, Colour = Ui.Theme.White, Edge = Ui.Theme.Ink, EdgeWidth = 8 });
+        floater.MoveTo(place + rise, RiseSeconds);
+        floater.ScaleTo(.5f, .3).With(Ease.OutBack).Backwards();
         floater.Sequence()
             .Then(floater.Value(0, 1, .1, alpha => fade.Fade = (float)alpha))
-            .At(.8, floater.Value(1, 0, .2, alpha => fade.Fade = (float)alpha))
+            .At(FadesAfter, floater.Value(1, 0, RiseSeconds - FadesAfter, alpha => fade.Fade = (float)alpha))
             .Then(floater.Destroy);
+        return grid.Items.ToWorld(place + rise);
     }
 }

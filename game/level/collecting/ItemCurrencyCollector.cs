@@ -12,15 +12,11 @@ public sealed class ItemCurrencyCollector(Grid grid) : ICollector
 
     public int CurrencyCollectedCount { get; private set; }
 
+    /// <summary>So many have just been collected; their picture comes to rest at this place of the world.</summary>
+    public event Action<int, Vector3> Collected = (_, _) => { };
+
     static CurrencyInfoModel Currency => MainContainer.CurrencyInfoModel;
     static CurrencyCollectionModel Rules => MainContainer.CurrencyCollectionModel;
-
-    bool CanGenerateItemWithCurrencyTag()
-    {
-        if (!Currency.IsActive) return false;
-        tagged.RemoveWhere(tile => !tile.HasCurrencyTag);  // a booster took its place
-        return CurrencyCollectedCount + tagged.Count < Rules.MaxCount && grid.Run.Rules.IsChanceHappened(Rules.Chance);
-    }
 
     public void TileMade(SolidColor tile)
     {
@@ -29,24 +25,28 @@ public sealed class ItemCurrencyCollector(Grid grid) : ICollector
         tagged.Add(tile);
     }
 
+    bool CanGenerateItemWithCurrencyTag()
+    {
+        if (!Currency.IsActive) return false;
+        tagged.RemoveWhere(tile => !tile.HasCurrencyTag);  // a booster or the grass took its place
+        return CurrencyCollectedCount + tagged.Count < Rules.MaxCount && grid.Run.Rules.IsChanceHappened(Rules.Chance);
+    }
+
     /// <summary>One number for the whole group.</summary>
     public void TakeTags(ChainInfo chain, Cell from) =>
-        Take([.. chain.Cells.Select(cell => cell.CurrentItem).OfType<SolidColor>().Where(tile => tile.HasCurrencyTag)], from.Position);
+        Take([.. chain.Cells.Select(cell => cell.CurrentItem).OfType<SolidColor>().Where(tile => tile.HasCurrencyTag)], from.Position + TileLook.TagPlace);
 
     public void Collect(CellContent item)
     {
-        if (item is SolidColor { HasCurrencyTag: true } tile) Take([tile], grid.Items.ToLocal(tile.TagPosition));
+        if (item is SolidColor { HasCurrencyTag: true } tile) Take([tile], tile.Object.Position + TileLook.TagPlace);
     }
 
     void Take(SolidColor[] tiles, Vector3 place)
     {
         if (tiles.Length == 0) return;
-        foreach (var tile in tiles)
-        {
-            tile.SetHasCurrencyTag(false);
-            tagged.Remove(tile);
-        }
+        foreach (var tile in tiles) tile.SetHasCurrencyTag(false);
         CurrencyCollectedCount += tiles.Length;
-        CollectedFloater.Show(grid, place, Currency.Sprite, tiles.Length);
+        var risenTo = CollectedFloater.Show(grid, place, Currency.Sprite, tiles.Length);
+        Collected(tiles.Length, risenTo);
     }
 }

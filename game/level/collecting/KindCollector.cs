@@ -10,6 +10,7 @@ public sealed class KindCollector(Grid grid, ItemType kind) : ICollector
 {
     int inThisTurn;
 
+    public ItemType Kind => kind;
     public int TotalItemCollected { get; private set; }
     public bool IsActive => kind != ItemType.None;
 

@@ -10,7 +10,6 @@ public sealed class LevelCollectors : Component
 {
     readonly LevelParts parts;
     readonly KindCollector rocketTournament, tournament;
-    readonly ItemCurrencyCollector currency;
 
     public LevelCollectors(LevelParts parts)
     {
@@ -18,20 +17,26 @@ public sealed class LevelCollectors : Component
         var asked = CoreContainer.GameLevelController;
         rocketTournament = new(parts.Grid, asked.IsCollectItemModeForRocketTournamentActive ? asked.GetCollectItemTypesForRocketTournament.FirstOrDefault() : ItemType.None);
         tournament = new(parts.Grid, asked.TournamentHasItemType ? asked.TournamentItemType : ItemType.None);
-        currency = new(parts.Grid);
-        foreach (var collector in new ICollector[] { rocketTournament, tournament, currency }) parts.Grid.Collectors.Add(collector);
+        Currency = new(parts.Grid);
+        foreach (var collector in new ICollector[] { rocketTournament, tournament, Currency }) parts.Grid.Collectors.Add(collector);
+        Shared<Core>.Put(this);
     }
+
+    public ItemCurrencyCollector Currency { get; }
+    public KindCollector RocketTournament => rocketTournament;
+    public KindCollector Tournament => tournament;
+    public int CurrencyCollectedCount => Currency.CurrencyCollectedCount;
 
     protected override void Enabled()
     {
-        parts.Grid.LevelBuilder.TileMade += currency.TileMade;
+        parts.Grid.LevelBuilder.TileMade += Currency.TileMade;
         parts.Bonus.Began += BonusTimeBegan;
         parts.Level.GivenUp += Forget;
     }
 
     protected override void Disabled()
     {
-        parts.Grid.LevelBuilder.TileMade -= currency.TileMade;
+        parts.Grid.LevelBuilder.TileMade -= Currency.TileMade;
         parts.Bonus.Began -= BonusTimeBegan;
         parts.Level.GivenUp -= Forget;
     }
@@ -50,6 +55,6 @@ public sealed class LevelCollectors : Component
         var told = CoreContainer.GameLevelController;
         if (rocketTournament.IsActive) (told.HasItemCollectedInLevel, told.ItemCountCollected) = (true, rocketTournament.TotalItemCollected);
         if (tournament.IsActive) (told.TournamentHasCollectItemInLevel, told.TournamentItemCountCollected) = (true, tournament.TotalItemCollected);
-        if (MainContainer.CurrencyInfoModel.IsActive) CurrencyCollectionPref.CurrencyCollectedPoint += currency.CurrencyCollectedCount;
+        if (MainContainer.CurrencyInfoModel.IsActive) CurrencyCollectionPref.CurrencyCollectedPoint += Currency.CurrencyCollectedCount;
     }
 }

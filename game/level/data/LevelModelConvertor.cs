@@ -13,6 +13,8 @@ public static class LevelModelConvertor
     {
         if (level.levelTargetModel is not { } targets) throw new BrokenLevelException("The level has no targets.");
         if (level.SpawnModel is not { } spawn) throw new BrokenLevelException("The level has no spawn lists.");
+        if (level.MoveCount < 0) throw new BrokenLevelException("The level has fewer than no moves.");
+        if (level.GridColCount < 1 || level.GridRowCount < 1) throw new BrokenLevelException($"No board is {level.GridColCount} by {level.GridRowCount} cells.");
         var made = new LevelRuntimeModel
         {
             StarCount = level.StarCount,
@@ -50,18 +52,9 @@ public static class LevelModelConvertor
         for (int x = 0; x < level.GridColCount; x++)
             for (int y = 0; y < level.GridRowCount; y++)
                 made.CellDatas.Add(Convert(CellAt(level, x, y), x, y));
-        foreach (var cell in made.CellDatas.Where(cell => cell.HasBaseTile)) LeaveToBase(made, cell);
+        LargeItems.MakeRoom(made);
         Portals.Check(made);
         return made;
-    }
-
-    /// <summary>An editor may write a large item into all of its cells: only its base makes it.</summary>
-    static void LeaveToBase(LevelRuntimeModel level, RuntimeCellInfo cell)
-    {
-        var (x, y) = (cell.BaseTileIndexX, cell.BaseTileIndexY);
-        var item = x >= 0 && x < level.Col && y >= 0 && y < level.Row ? level.CellDatas[x * level.Row + y] : cell;
-        if (item != cell && TileFactory.IsLarge(item.TileType)) cell.TileType = RuntimeTileType.Empty;
-        else cell.HasBaseTile = false;
     }
 
     /// <summary>Anything but Horizontal speaks of upright rockets, Ignore too; the builder then leaves its rockets to chance.</summary>

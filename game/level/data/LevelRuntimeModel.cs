@@ -40,6 +40,9 @@ public sealed class LevelRuntimeModel
     public int TournamentMoveChangeValue { get; set; }
     public int MaxTagCount { get; set; }
 
+    /// <summary>Null outside the board.</summary>
+    public RuntimeCellInfo? CellAt(int x, int y) => x >= 0 && x < Col && y >= 0 && y < Row ? CellDatas[x * Row + y] : null;
+
     /// <summary>The move budget, everywhere in the level. The server's own numbers don't count in tournaments.</summary>
     public int GetLevelMove(LevelManager level) =>
         !level.IsTournamentMode() && ABTestRepository.LevelMove.Get<int?>(LevelNumber) is { } moves and not -1 ? moves : NumOfMoves;

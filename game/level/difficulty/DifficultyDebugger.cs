@@ -1,3 +1,4 @@
+using System.Globalization;
 using SkiaSharp;
 using Wemble.Host;
 using Wemble.Ui;
@@ -10,7 +11,10 @@ namespace Wemble.Level;
 sealed class DifficultyDebugger(DifficultyManager difficulty, LevelManager level) : View
 {
     const string ShownKey = "difficulty_manager_debugger_shown";
+    const float Aside = 770, SlideSeconds = .5f;
     static readonly SKColor ground = new(0xC0202028);
+
+    bool isAside;
 
     public static void ShowIfNeed(LevelParts parts, DifficultyManager difficulty)
     {
@@ -18,13 +22,22 @@ sealed class DifficultyDebugger(DifficultyManager difficulty, LevelManager level
     }
 
     protected override Component Build() =>
-        Speech("").Sized(26).Coloured(SKColors.White).To(Side.Start).Shows(Describe, words => words).Pad(20, 14).On(ground, round: 16).At(0, .5f, Theme.Margin);
+        Speech("").Sized(26).Coloured(SKColors.White).To(Side.Start).Shows(Describe, words => words).Pad(20, 14).On(ground, round: 16).At(0, .5f, Theme.Margin)
+            .Tap(ToggleExpand).Named("reasons");
+
+    /// <summary>Out of the way of what the tester wants to see, and back.</summary>
+    void ToggleExpand()
+    {
+        isAside = !isAside;
+        this.Slide(new(isAside ? Aside : 0, 0), SlideSeconds).With(Ease.OutBack);
+    }
 
     string Describe() =>
         $"""
         {level.CurrentLevelData.Difficulty}
-        losses {DifficultyPref.GetLoseCount()}, wins {DifficultyPref.GetWinCount()}, eased {DifficultyPref.GetRound()}
+        losses {DifficultyPref.GetLoseCount()} of {difficulty.LossesBeforeHelp?.ToString(CultureInfo.InvariantCulture) ?? "-"}, wins {DifficultyPref.GetWinCount()}, eased {DifficultyPref.GetRound()}
         other refills: {difficulty.CanOverideDifficulty}, harder: {difficulty.IsLevelGetHarder}
+        {string.Join(", ", difficulty.OtherRefills?.RuntimeSpawnItems.Select(item => $"{item.Type}:{item.percent}") ?? ["as designed"])}
         rich: {DifficultyPref.IsUserRich}
         since {DifficultyPref.LevelFirstTimePlayed:yyyy-MM-dd HH:mm}
         """;

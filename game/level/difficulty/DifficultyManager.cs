@@ -1,5 +1,6 @@
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Shop;
 
 namespace Wemble.Level;
 
@@ -15,11 +16,14 @@ public sealed class DifficultyManager(LevelParts parts) : Component
     LevelManager Level => parts.Level;
     LevelRuntimeModel Data => Level.CurrentLevelData;
 
-    /// <summary>There is no event of wins in a row yet.</summary>
-    static bool IsHotStreakActive => false;
+    static bool IsHotStreakActive => Events.HotStreakLogic.IsActive();
 
-    /// <summary>Other refills than the designed ones apply.</summary>
-    public bool CanOverideDifficulty { get; private set; }
+    /// <summary>Null: the designed ones apply.</summary>
+    public SpwanDataModel? OtherRefills { get; private set; }
+    public bool CanOverideDifficulty => OtherRefills != null;
+
+    /// <summary>Null: losses had no say at this start.</summary>
+    public int? LossesBeforeHelp { get; private set; }
     public bool IsLevelGetHarder { get; private set; }
 
     protected override void Enabled()
@@ -76,9 +80,11 @@ public sealed class DifficultyManager(LevelParts parts) : Component
         return stock.CurrentCoin + 433 * (stock.Rocket + stock.Bomb) + 633 * (stock.Disco + stock.Rake) + 1267 * (stock.Trowel + stock.WaterPipe);
     }
 
+    /// <summary>Who has paid money within a day keeps the designed refills.</summary>
     void ChallengeRich()
     {
         Level.MoveCount--;
+        if (SODatabase.LastPurchaseTime > Clock.Now.DateTime.AddDays(-1)) return;
         ReplaceHardDifficulty(canResetLose: false);
     }
 
@@ -90,10 +96,10 @@ public sealed class DifficultyManager(LevelParts parts) : Component
         var range = DifficultyConfig.Current.FindDifficultyForLevel(Data.LevelNumber, IsHotStreakActive, Level.IsTournamentMode());
         if (range?.FindDifficultyType(Data.Difficulty) is not { } rule) return false;
         float more = MainContainer.MetaInventory.HeartInfinitActive ? rule.multiplier : 1;
-        int losses = isFirstRound
+        LossesBeforeHelp = isFirstRound
             ? DifficultyPref.GetThreshold(true, (int)(more * rule.minRound1), (int)(more * rule.maxRound1))
             : DifficultyPref.GetThreshold(false, (int)(more * rule.minRound2), (int)(more * rule.maxRound2));
-        return DifficultyPref.GetLoseCount() >= losses;
+        return DifficultyPref.GetLoseCount() >= LossesBeforeHelp;
     }
 
     void ReplaceHardDifficulty(bool canResetLose)
@@ -122,8 +128,8 @@ public sealed class DifficultyManager(LevelParts parts) : Component
 
     bool Apply(SpwanDataModel? model)
     {
-        CanOverideDifficulty = Filled(model) != null;
-        if (!CanOverideDifficulty) return false;
+        OtherRefills = Filled(model);
+        if (OtherRefills == null) return false;
         parts.Grid.LevelBuilder.ReplaceRuntimeConfig(model!.RuntimeSpawnItems);
         if (model.RocketType != RocketType.Ignore)
             parts.Grid.LevelBuilder.ReplaceRocketHChance(model.RocketType == RocketType.Horizontal ? model.RocketChance : 100 - model.RocketChance);

@@ -41,10 +41,10 @@ public static class DifficultyPref
     public static DateTimeOffset LevelFirstTimePlayed
     {
         get => Prefs.Encrypted.Time(FirstPlayKey)?.ToOffset(Run.Clock.Now.Offset) ?? Run.Clock.Now;
-        set => Prefs.Encrypted.Set(FirstPlayKey, value);
+        set => Write(FirstPlayKey, value);
     }
 
-    public static void RememberStart() => Prefs.Encrypted.Set(LastStartKey, Run.Clock.Now);
+    public static void RememberStart() => Write(LastStartKey, Run.Clock.Now);
 
     /// <summary>What is known belongs to one level: another one starts anew.</summary>
     public static void UpdateLeveData(int level)
@@ -72,6 +72,12 @@ public static class DifficultyPref
         string key = isFirstRound ? Threshold1Key : Threshold2Key;
         if (!Prefs.Has(key)) Write(key, min < max ? Run.Rules.Next(min, max) : min);
         return Prefs.Int(key);
+    }
+
+    static void Write(string key, DateTimeOffset time)
+    {
+        Prefs.Encrypted.Set(key, time);
+        Prefs.Save();
     }
 
     static void Write(string key, int value)

@@ -14,7 +14,7 @@ sealed class CloseQuestion(LevelManager level) : Component
 
     bool Ask()
     {
-        if (level.IsFree || level.MovesSpent == 0 || level.recentlyStateChanged || question.Value != null) return false;
+        if (!OwedHeart.IsAtStake(level) || level.MovesSpent == 0 || level.recentlyStateChanged || question.Value != null) return false;
         question.Value = MainContainer.PopupManager.ShowDialog<QuitGamePopup>(QuitGamePopup.Path);
         return true;
     }

@@ -10,14 +10,16 @@ static class LevelEnding
         using var here = run.Enter();
         run.Get<LevelScene>().Built += parts =>
         {
-            var exit = parts.Root.Add(new LevelExit(parts.Level));
+            var reports = new LevelReports(parts.Level);
+            parts.Start.BoardBuilt += reports.Began;
+            var exit = parts.Root.Add(new LevelExit(parts.Level, reports));
             parts.Root.Add(new CloseQuestion(parts.Level));
             if (parts.Root.FindBelow<LevelSettings>() is { } settings) settings.QuitWanted += exit.QuiteLevel;
             if (parts.Root.FindBelow<LevelHud>() is { } hud)
                 parts.Bonus.MoveCounterPlace = () => hud.PartOf(CoreHighlightItems.MovePanel)?.Object.WorldPosition ?? default;
-            parts.Grid.ToolDone += _ => LevelReports.UsedTool(parts.Level);
-            parts.Root.Add(new LevelWin(parts));
-            parts.Root.Add(new LevelLoss(parts));
+            var stakes = parts.Root.Add(new LevelStakes(parts));
+            parts.Root.Add(new LevelWin(parts, stakes, reports));
+            parts.Root.Add(new LevelLoss(parts, stakes, reports));
         };
         run.Get<Templates>().Register(WinPopup.Path, o => o.Add(new WinPopup()));
         run.Get<Templates>().Register(LosePopup.Path, o => o.Add(new LosePopup()));

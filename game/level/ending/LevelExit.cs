@@ -6,7 +6,7 @@ using Wemble.Ui;
 namespace Wemble.Level;
 
 /// <summary>The ways out of the level scene: to the map, or into a level anew. The first one taken counts.</summary>
-public sealed class LevelExit(LevelManager level) : Component
+public sealed class LevelExit(LevelManager level, LevelReports reports) : Component
 {
     bool isLeaving;
 
@@ -25,7 +25,7 @@ public sealed class LevelExit(LevelManager level) : Component
     {
         if (!level.Leave()) return;
         if (level.MovesSpent > 0) level.GiveUp();
-        LevelReports.Ended(level);
+        reports.Left();
         MainContainer.PopupManager.RemoveAllDialogs();
         ExitLevel();
     }

@@ -1,61 +1,113 @@
 using Wemble.AdsAnalytics;
+using Wemble.Board;
 using Wemble.Host;
 
 namespace Wemble.Level;
 
-/// <summary>What is reported when a level ends, one way or the other.</summary>
-static class LevelReports
+/// <summary>What is reported of one attempt at a level, from its start to whichever end it takes.</summary>
+public sealed class LevelReports(LevelManager level)
 {
+    readonly int number = level.CurrentLevelData.LevelNumber;
+    readonly MatchEvents match = new(Run.Current, level.CurrentLevelData.LevelNumber,
+        level.CurrentLevelData.DifficultyUi switch { DifficultyUi.Super => "super_hard", DifficultyUi.Difficult => "hard", _ => "normal" });
+    int paidCoinForLose, movesAtTheWin;
+
     static LevelAnalyticsPrefs Record => Run.Current.Get<LevelAnalyticsPrefs>();
 
-    public static void Continued(LevelManager level)
+    /// <summary>The board stands, and the boosters for it are in the record.</summary>
+    public void Began()
+    {
+        AnalyticsPref.SaveLastLocation(GameAnalytics.LocationInGame);
+        AnalyticsSourceSinkPref.ItemPart2 = level.PlaceName;
+        if (level.IsTournamentMode()) Tracker.Adjust.SendEvent(TrackingEvents.Current.AdjustTournamentLevelStart);
+        else
+        {
+            GameAnalytics.ProgressLevelStart(number);
+            FirebaseAnalytics.LevelStart();
+        }
+        TutorialReports.LevelLoaded(number);
+        AdjustAnalytics.SendProgressLevel(number);
+        match.Load();
+    }
+
+    public void Won()
+    {
+        movesAtTheWin = level.MoveCount;
+        SetPlace(AnalyticsSourceSink.ItemPartEndGame);
+        if (level.IsTournamentMode()) return;
+        TutorialReports.LevelWon(number);
+        AdjustAnalytics.SendProgressLevelWin(number);
+        if (TrackingEvents.Current.MetrixLevelsWon.TryGetValue(number, out string? milestone)) Tracker.Metrix.SendEvent(milestone);
+        GameAnalytics.ProgressLevelComplate(number, Record.GetRetries(number));
+    }
+
+    /// <summary>The win's reward is in the stock, and the map comes next.</summary>
+    /// <param name="coins">Without what a film has added.</param>
+    public void Paid(int coins, int stars)
+    {
+        End();
+        match.Win(movesAtTheWin, coins - paidCoinForLose, stars);
+        if (!level.IsTournamentMode()) FirebaseAnalytics.LevelUp();
+    }
+
+    public void Continued()
     {
         Record.CountOfRetryInOnSession++;
-        Record.AddRetries(level.CurrentLevelData.LevelNumber);
+        Record.AddRetries(number);
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMidLevel;
-        SetPlace(AnalyticsSourceSink.ItemPartMidLevel, level);
+        SetPlace(AnalyticsSourceSink.ItemPartMidLevel);
+    }
+
+    public void Bought(ContinueOffer offer)
+    {
+        paidCoinForLose += offer.Price;
+        AnalyticsSourceSink.Sink(GameAnalytics.Coin, offer.Price, AnalyticsSourceSink.ItemTypeLose, level.PlaceName);
+        Record.ResetBooster();
+        Record.IsRocketSelectForLevel = offer.Boosters.Contains(ItemType.Rocket);
+        Record.IsBombSelectForLevel = offer.Boosters.Contains(ItemType.Bomb);
+        Record.IsPinWheelSelectForLevel = offer.Boosters.Contains(ItemType.DiscoBall);
+        if (!offer.Boosters.IsEmpty) Record.CountOfBooster += offer.BoosterCount;
+    }
+
+    public void GaveUp()
+    {
+        SetPlace(AnalyticsSourceSink.ItemPartLevelInfoRetry);
+        Record.AddLostCount(number);
+        AdjustAnalytics.SendProgressLevelLose(number);
+        Failed();
+        End();
+        match.Lose(level.Targets.GetTargets().Count(target => !target.IsReached), paidCoinForLose, HeartsLost);
+    }
+
+    public void Left()
+    {
+        if (level.MovesSpent > 0) Failed();
+        End();
+        match.Back(level.MoveCount, HeartsLost);
+    }
+
+    int HeartsLost => level.MovesSpent > 0 && OwedHeart.IsAtStake(level) ? 1 : 0;
+
+    void Failed()
+    {
+        if (!level.IsTournamentMode()) GameAnalytics.ProgressLevelFail(number, Record.GetRetries(number));
     }
 
     /// <summary>For reports of code that knows no screen.</summary>
-    static void SetPlace(string part, LevelManager level)
+    void SetPlace(string part)
     {
         AnalyticsSourceSinkPref.ItemPart1 = part;
         AnalyticsSourceSinkPref.ItemPart2 = level.PlaceName;
     }
 
-    public static void Won(LevelManager level) => SetPlace(AnalyticsSourceSink.ItemPartEndGame, level);
-
-    public static void ContinuedWith(ContinueOffer offer)
-    {
-        Record.ResetBooster();
-        Record.IsRocketSelectForLevel = offer.Boosters.Contains(Board.ItemType.Rocket);
-        Record.IsBombSelectForLevel = offer.Boosters.Contains(Board.ItemType.Bomb);
-        Record.IsPinWheelSelectForLevel = offer.Boosters.Contains(Board.ItemType.DiscoBall);
-        if (!offer.Boosters.IsEmpty) Record.CountOfBooster += offer.BoosterCount;
-    }
-
-    public static void GaveUp(LevelManager level)
-    {
-        SetPlace(AnalyticsSourceSink.ItemPartLevelInfoRetry, level);
-        Record.AddLostCount(level.CurrentLevelData.LevelNumber);
-    }
-
-    public static void UsedTool(LevelManager level)
-    {
-        Record.UsedTrowelInOneRound = level.TrowelUse;
-        Record.UsedRakeInOneRound = level.RakeUse;
-        Record.UsedWaterPipeInOneRound = level.WaterPipeUse;
-    }
-
-    /// <summary>The attempt is over: the tools used in it are told.</summary>
-    public static void Ended(LevelManager level)
+    void End()
     {
         TellTool(GameAnalytics.Trowel, level.TrowelUse);
         TellTool(GameAnalytics.Rake, level.RakeUse);
         TellTool(GameAnalytics.WaterPipe, level.WaterPipeUse);
+        (Record.UsedTrowelInOneRound, Record.UsedRakeInOneRound, Record.UsedWaterPipeInOneRound) = (level.TrowelUse, level.RakeUse, level.WaterPipeUse);
         level.TrowelUse = level.RakeUse = level.WaterPipeUse = 0;
-        Record.ResetUsedPowerUpInOneRound();
-        Record.CountOfRetryInOnSession = 0;
+        AnalyticsPref.SaveLastLocation(GameAnalytics.LocationMap);
 
         void TellTool(string tool, int used) => AnalyticsSourceSink.Sink(tool, used, AnalyticsSourceSink.ItemTypeMidLevel, level.PlaceName);
     }

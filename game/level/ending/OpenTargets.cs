@@ -11,9 +11,9 @@ static class OpenTargets
 {
     const int Most = 4;
 
-    public static Component Make(LevelManager level, Look look) =>
-        Row(44, Each(level.Targets.GetTargets().Where(target => !target.IsReached).Take(Most), Show)).Inset(look).AtLeast(556, 118);
+    public static Component Make(LevelManager level, Look look, float width) =>
+        Row(40, Each(level.Targets.GetTargets().Where(target => !target.IsReached).Take(Most), Show)).Inset(look).AtLeast(width, 130);
 
     static Component Show(LevelTarget target) =>
-        Row(12, Icon(Run.Current.Get<SpriteContainer>().GetSpriteByType(target.Type, target.Color), 88), Text(Digits(target.Left)).Sized(50).OneLine());
+        Row(8, Icon(Run.Current.Get<SpriteContainer>().GetSpriteByType(target.Type, target.Color), 88), Text(Digits(target.Left)).Sized(50).OneLine());
 }

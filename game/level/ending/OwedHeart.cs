@@ -6,6 +6,9 @@ namespace Wemble.Level;
 /// <summary>The heart that a lost or broken-off level costs.</summary>
 static class OwedHeart
 {
+    /// <summary>Not in the first levels, and not while hearts are endless.</summary>
+    public static bool IsAtStake(LevelManager level) => !level.IsFree && !MainContainer.MetaInventory.HeartInfinitActive;
+
     public static void Take()
     {
         GameLoopPref.CanDecreaseMove = false;

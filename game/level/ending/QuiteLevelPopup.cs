@@ -9,6 +9,7 @@ namespace Wemble.Level;
 public sealed class QuiteLevelPopup : BasePopup
 {
     public const string Path = "popups/quit-level";
+    const float PanelWidth = 900, InnerWidth = 760;
 
     LevelManager level = null!;
 
@@ -17,12 +18,12 @@ public sealed class QuiteLevelPopup : BasePopup
     Look Look => Look.Of(level.CurrentLevelData.DifficultyUi);
 
     protected override Component Build() => Panel(Look, LocalizationTerms.Core.Popup.ExitLevel.Title, CloseSelf,
-        Heading(LocalizationTerms.Core.Popup.ExitLevel.Reminds),
-        OpenTargets.Make(level, Look),
-        level.IsFree ? null : Row(16, Icon("heart", 64), Caption(LocalizationTerms.Core.Popup.ExitLevel.Heart)),
+        Heading(StreakGifts.Count > 0 ? LocalizationTerms.Core.Popup.LevelLose.HotStreak : LocalizationTerms.Core.Popup.ExitLevel.Reminds),
+        StreakGifts.Count > 0 ? Layers(StreakGifts.Make(96)).Inset(Look).AtLeast(InnerWidth, 130) : OpenTargets.Make(level, Look, InnerWidth),
+        !OwedHeart.IsAtStake(level) ? null : Row(16, Layers(Icon("lose-heart", 76).Breathes()), Caption(LocalizationTerms.Core.Popup.ExitLevel.Heart)),
         Row(30,
-            Button(LocalizationTerms.General.Utils.ContinueGame, CloseSelf).AtLeast(340).Named("stay"),
-            Button(LocalizationTerms.Core.Level.Leave, Exit, ButtonLook.Danger).AtLeast(240).Named("leave")));
+            Button(LocalizationTerms.General.Utils.ContinueGame, CloseSelf).AtLeast(450).Named("stay"),
+            Button(LocalizationTerms.Core.Level.Leave, Exit, ButtonLook.Danger).AtLeast(280).Named("leave"))).Wide(PanelWidth);
 
     static void Exit() => CoreContainer.LevelExit!.ExitCurrentLevel();
 }

@@ -22,6 +22,7 @@ sealed class UnfinishedLevel : Component
         if (!GameLoopPref.CanDecreaseMove) return;
         OwedHeart.Take();
         DifficultyPref.ResetWinCount();
+        Events.HotStreakLogic.ResetHotStreakLevel();
     }
 
     /// <summary>SAVE: games of before the ledger kept the reward of a won level here.</summary>

@@ -35,7 +35,8 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
             lights[CoreHighlightItems.TargetPanel] = Goals().FromLeft(0, 0, Theme.Margin, Top),
             lights[CoreHighlightItems.MovePanel] = Moves().FromLeft(1, 0, -Theme.Margin, Look == Look.Normal ? Top : 8),
             ToolColumn().FromLeft(1, 0, -ToolsFromEdge, 304),
-            IconButton("icon-settings", settings.Toggle, size: 100).Named("settings").FromLeft(1, 1, -ToolsFromEdge - 29, -60)).Fill();
+            CurrencyCounter.Make()?.FromLeft(1, 0, -Theme.Margin, 852),
+            IconButton("icon-settings", settings.Toggle, size: 100).Named("settings").FromLeft(1, 1, -ToolsFromEdge - 29, -40)).Fill();
     }
 
     protected override void Created()
@@ -53,7 +54,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     IEnumerator<Wait> ShowCaptionLate()
     {
         FadeCaption(0);
-        yield return Wait.Until(() => MainContainer.SeasonPassContainer.IsTutorialDone);
+        yield return Wait.Until(() => MainContainer.SeasonPassContainer.IsTutorialDone && MainContainer.MiniSeasonPassContainer.IsTutorialDone);
         yield return Wait.Seconds(LateCaptionSeconds);
         Object.Value(0, 1, .5, FadeCaption);
     }

@@ -56,6 +56,7 @@ public sealed class LevelStartPanelManager : BasePopup
 
     protected override void Started()
     {
+        TutorialReports.PanelShown(level.levelNumber);
         if (LevelStartHintManager.IsHintDue(level.levelNumber))
             foreach (var slot in slots.Where(slot => slot.IsOpen)) slot.Advice.Show(stays: false);
         if (BoosterUnlock.DueAt(level.levelNumber) is { } unlock) ShowUnlock(unlock);
@@ -137,6 +138,7 @@ public sealed class LevelStartPanelManager : BasePopup
 
     void OfferPack(PreLevelBooster booster)
     {
+        AnalyticsPref.SaveLastTrigger(GameAnalytics.TriggerBoosterPurchase, GameAnalytics.LocationStartScreen);
         var (count, coins) = booster.Pack;
         var notice = MainContainer.PopupManager.ShowDialog<PurchaseNoticePopup>(PurchaseNoticePopup.Path);
         notice.Config(booster.Name, booster.Picture, $"x{count}", booster.Name, coins);
@@ -178,6 +180,7 @@ public sealed class LevelStartPanelManager : BasePopup
     /// <summary>Owed from the moment of the tap; each piece is credited as it lands.</summary>
     void GiveGift(BoosterUnlock unlock)
     {
+        TutorialReports.Unlocked(unlock.Reward, unlock.Level);
         unlock.IsShown = true;
         var debt = MainContainer.OwedRewards.Owe(new("LevelInfo", "Core"), new RewardItem(unlock.Reward, BoosterUnlock.Gift));
         if (unlock.IsTool) debt.CreditAll();
@@ -197,6 +200,7 @@ public sealed class LevelStartPanelManager : BasePopup
             MainContainer.PopupManager.ShowDialog<HeartPopup>(HeartPopup.Path).IsFromLevelStart = true;
             return;
         }
+        TutorialReports.PlayTapped(level.levelNumber, IsFromTutorial);
         IsClosing = true;
         MiniTweenController.FireTween(MiniTweenType.Exit, ignoreDelay: false);
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);

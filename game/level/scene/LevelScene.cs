@@ -26,6 +26,7 @@ public sealed class LevelScene
         var bonus = grid.Object.Add(new BonusTime(grid));
         CoreContainer.BotAgent = root.Add(new BotAgent(level, grid));
         var start = root.Add(new LevelStart(level));
+        bonus.Finished += start.TakeBoardAway;
         Built(new(root, lens, level, grid, start, bonus));
     }
 }

@@ -79,6 +79,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         // A tool picked up while the curtain rose could not be laid back under the lesson's locks.
         if (Grid.SelectedTool != null) Grid.SelectTool(null);
         Level.tutorialShownInLevel = true;
+        LessonReports.Began(Level.CurrentLevelData);
         ShowCurrentStep();
     }
 
@@ -189,6 +190,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     public void Finish()
     {
         if (CurrentStep == null) return;
+        LessonReports.Finished(Level.CurrentLevelData, CurrentStep);
         if (nextStep >= Steps.Count) Level.tutorialShownInLevel = false;
         onScreen.Clear();
         Clear();

@@ -1,3 +1,4 @@
+using Wemble.AdsAnalytics;
 using Wemble.Host;
 using Wemble.Meta;
 using static Wemble.Ui.Kit;
@@ -23,7 +24,11 @@ public sealed class NotEnoughStarPopup : MessagePopup
         Message(LocalizationTerms.General.Popup.NotEnoughStar.Text),
         Button(LocalizationTerms.General.Utils.PlayNow, ShowLevelStart).AtLeast(360).Named("play-now"));
 
-    void ShowLevelStart() => MetaContainer.MetaGameController?.CloseAllDialogAndShowLevelStart(isFromTutorial);
+    void ShowLevelStart()
+    {
+        if (isFromTutorial) TutorialReports.NotEnoughStarsLeft();
+        MetaContainer.MetaGameController?.CloseAllDialogAndShowLevelStart(isFromTutorial);
+    }
 
     public override void CloseSelf()
     {

@@ -46,6 +46,14 @@ public class GeneratorsAndBigItemsTests
     }
 
     [Fact]
+    public void AGiantMelonCrushesNothingBeyondAHole()
+    {
+        using var board = new TestBoard(["__", "__", " _", "_r"], level => Put(level, 0, 1, RuntimeTileType.WatermelonGiant));
+        board.Settle();
+        Assert.Equal("??\n??\n _\n_r", board.ToString());
+    }
+
+    [Fact]
     public void AStatueCountsABombOnce()
     {
         using var board = new TestBoard(["__", "__"], level =>
@@ -97,7 +105,7 @@ public class GeneratorsAndBigItemsTests
     [Fact]
     public void BottlesFillInOrderAndClearTheirLine()
     {
-        using var board = new TestBoard(["rrrb", "__gb", "__gr"], level =>
+        using var board = new TestBoard(["rrrb", "__gb", "__gg"], level =>
         {
             for (int y = 1; y <= 2; y++)
                 Put(level, 0, y, RuntimeTileType.SoftDrink, more: info =>
@@ -106,20 +114,7 @@ public class GeneratorsAndBigItemsTests
         board.Tap(0, 0);
         board.Settle();
         board.Run.Play(seconds: 1);
-        Assert.Equal("____\n___b\n??gr", board.ToString());
-    }
-
-    [Fact]
-    public void TheShotOfABottleRunsFromItsNeckToTheRim()
-    {
-        using var board = new TestBoard(["_______"]);
-        var hits = Probe.Fill(board, (0, 0), (1, 0));
-        var bottle = (IBottle)board.Put(0, 0, RuntimeTileType.SoftDrink, more: info => info.DrinkDirection = SoftDrinkDirection.LeftToRight);
-        bottle.CollectItem();
-        board.Run.Play(seconds: 2);
-        Assert.Equal([2, 3, 4, 5, 6], hits.Select(hit => hit.X));
-        for (int i = 1; i < hits.Count; i++) Assert.InRange(hits[i].Time - hits[i - 1].Time, .04 - .017, .04 + .017);
-        Assert.False(board[0, 0].HasContent);
+        Assert.Equal("____\n___b\n??gg", board.ToString());
     }
 
     [Theory]
@@ -138,6 +133,19 @@ public class GeneratorsAndBigItemsTests
         for (int i = 0; i < (closes ? 2 : 1); i++) HitAndWait(board, 0, 0);
         board.Run.Play(seconds: 5);
         Assert.Equal(0, board.Level.Targets.GetRemainingTargetCount(target));
+    }
+
+    [Fact]
+    public void TheMoveThatOpensARingBoxIsTheFirstOfItsTwo()
+    {
+        using var board = new TestBoard("_rr bb gg");
+        var box = (RingBox)board.Put(0, 0, RuntimeTileType.RingBox);
+        foreach (var (x, moves, isOpen) in new[] { (1, 19, true), (4, 18, false) })
+        {
+            board.Tap(x, 0);
+            board.Settle();
+            Assert.Equal((moves, isOpen), (board.Level.MoveCount, box.IsOpen));
+        }
     }
 
     [Fact]
@@ -161,6 +169,20 @@ public class GeneratorsAndBigItemsTests
         board.Tap(0, 0);
         board.Settle();
         Assert.Equal(1, board.Grid.Cells.Count(cell => cell.HasBubble));
+    }
+
+    [Theory]
+    [InlineData(RuntimeTileType.Frog)]
+    [InlineData(RuntimeTileType.Pump)]
+    [InlineData(RuntimeTileType.Shampoo)]
+    public void NothingNewComesOnceTheLevelIsWon(RuntimeTileType type)
+    {
+        using var board = new TestBoard("_b");
+        board.Put(0, 0, type);
+        board.Level.Targets.Decrease(ItemType.Sperator, MatchType.None);
+        HitAndWait(board, 0, 0, HitType.SpecialItem);
+        board.Run.Play(seconds: 3);
+        Assert.Equal(("?b", false), (board.ToString(), board[1, 0].HasBubble));
     }
 
     [Fact]

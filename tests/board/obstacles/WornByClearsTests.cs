@@ -41,6 +41,7 @@ public class WornByClearsTests
             (RuntimeTileType.Crate, MatchType.None, 5, [Red, Red, Red, Red], "1"),
             (RuntimeTileType.Crate, MatchType.None, 5, [Red, Red, Red, Red, Red], Gone),
             (RuntimeTileType.Crate, MatchType.None, 5, [Forced], Gone),
+            (RuntimeTileType.Crate, MatchType.None, 0, [Red], Gone),
             (RuntimeTileType.CratePot, MatchType.None, 2, [Red, Special], Gone),
             (RuntimeTileType.CrateColored, MatchType.Blue, 0, [Red], "1"),
             (RuntimeTileType.CrateColored, MatchType.Blue, 0, [Blue], Gone),
@@ -48,6 +49,7 @@ public class WornByClearsTests
             (RuntimeTileType.IceCream, MatchType.None, 4, [Red], Gone),
             (RuntimeTileType.Candy, MatchType.Blue, 1, [Red, Blue, Special], "1"),
             (RuntimeTileType.Candy, MatchType.Blue, 3, [Blue], Gone),
+            (RuntimeTileType.Candy, MatchType.Blue, 4, [Blue, Special], "2"),
             (RuntimeTileType.Sunflower, MatchType.None, 1, [Red, Blue], "1"),
             (RuntimeTileType.Sunflower, MatchType.None, 1, [Red, Blue, Special], Gone),
             (RuntimeTileType.SpiderWeb, MatchType.None, 0, [Red], "1"),
@@ -165,6 +167,16 @@ public class WornByClearsTests
     }
 
     [Fact]
+    public void GrassGrowsOnButAReachedTargetStaysReached()
+    {
+        using var board = new TestBoard(["_b rr"], level => level.LevelTargets.Add(new(ItemType.Buxus, MatchType.None, 0)));
+        board.Put(0, 0, RuntimeTileType.Buxus);
+        board.Tap(3, 0);
+        board.Settle();
+        Assert.Equal(("?? __", 0), (board.ToString(), board.Level.Targets.GetRemainingTargetCount(ItemType.Buxus)));
+    }
+
+    [Fact]
     public void ABucketInTheCornerCoversFourCells()
     {
         using var board = new TestBoard("rbr", "brb", "rbr");
@@ -176,17 +188,26 @@ public class WornByClearsTests
     }
 
     [Fact]
-    public void ADoubleBombEmptiesABasketOfThree()
+    public void ADoubleBombEmptiesABasketOfThreeAtOnce()
     {
-        using var board = new TestBoard(["   ", "__ ", "__ "], level =>
-        {
-            level.LevelTargets.Add(new(ItemType.YarnItem, MatchType.Red, 5));
-            var info = level.CellDatas[2] = new(RuntimeTileType.YarnBasket, MatchType.None) { IsCellExist = true, HasBaseTile = true };
-            info.ContentColors.AddRange([MatchType.Red, MatchType.Red, MatchType.Red]);
-        });
-        foreach (var (x, y) in new[] { (0, 1), (0, 2), (1, 1), (1, 2) }) board[x, y].Hit(HitType.SpecialItem);
-        board.Run.Play(seconds: 3);
+        using var board = new TestBoard(["__  ", "____"], level => level.LevelTargets.Add(new(ItemType.YarnItem, MatchType.Red, 5)));
+        var basket = board.Put(0, 1, RuntimeTileType.YarnBasket, more: info => info.ContentColors.AddRange([MatchType.Red, MatchType.Red, MatchType.Red]));
+        board.Put(2, 1, RuntimeTileType.Bomb);
+        board.Put(3, 1, RuntimeTileType.Bomb);
+        board.Tap(2, 1);
+        Assert.True(board.Run.PlayUntil(() => basket.HitsLeft < 3, atMost: 5));
+        Assert.Equal((0, false), (basket.HitsLeft, board[1, 0].HasContent));
+        board.Settle();
         Assert.Equal(2, board.Level.Targets.GetRemainingTargetCount(ItemType.YarnItem));
-        Assert.All(board.Grid.Cells, cell => Assert.False(cell.HasContent));
+    }
+
+    [Fact]
+    public void ASpecialTakesTheLastListedBallAndAClearOneOfItsColour()
+    {
+        using var board = new TestBoard("__", "__");
+        var basket = (YarnBasket)board.Put(0, 1, RuntimeTileType.YarnBasket, more: info => info.ContentColors.AddRange([MatchType.Red, MatchType.Green, MatchType.Blue]));
+        board[1, 0].Hit(HitType.SpecialItem);
+        board[0, 0].Hit(HitType.NeighbourItem, MatchType.Red);
+        Assert.Equal([MatchType.Green], basket.Balls);
     }
 }

@@ -1,6 +1,7 @@
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
+using Wemble.Shop;
 
 namespace Wemble.Tests.Level;
 
@@ -30,13 +31,48 @@ public class DifficultyTests
     [Theory]
     [InlineData(39_999, 0)]
     [InlineData(40_000, 1)]
-    public void WhoHasPlentyGetsOneMoveLess(int coins, int movesLess)
+    public void WhoHasPlentyGetsOneMoveLess(int worth, int movesLess)
     {
         using var run = new Run(new() { Strict = true });
         using var here = run.Enter();
-        var difficulty = Start(() => MainContainer.MetaInventory.CurrentCoin = coins, out var level);
+        var difficulty = Start(() =>
+        {
+            var stock = MainContainer.MetaInventory;
+            stock.Rocket = stock.Bomb = stock.Disco = stock.Rake = stock.Trowel = stock.WaterPipe = 1;
+            stock.CurrentCoin = worth - 2 * (433 + 633 + 1267);
+        }, out var level);
         Assert.Equal(movesLess, level.Level.CurrentLevelData.GetLevelMove(level.Level) - level.Level.MoveCount);
         Assert.Equal(movesLess == 1, difficulty.IsLevelGetHarder);
+    }
+
+    [Theory]
+    [InlineData(23.9, false)]
+    [InlineData(24.1, true)]
+    [InlineData(0, true, "soon")]
+    public void ARichPlayerWhoPaidWithinADayKeepsTheDesignedRefillsButNotTheMove(double hoursAgo, bool isHarder, string? storedTime = null)
+    {
+        using var run = new Run(new() { Strict = true });
+        using var here = run.Enter();
+        var difficulty = Start(() =>
+        {
+            MainContainer.MetaInventory.CurrentCoin = 40_000;
+            SODatabase.SetLastPurchaseTime();
+            if (storedTime != null) run.Get<Prefs>().Set("LastPurchaseTimeKey", storedTime);
+            run.Clock.Shift(TimeSpan.FromHours(hoursAgo));
+        }, out var level);
+        Assert.Equal((isHarder, 1), (difficulty.CanOverideDifficulty, level.Level.CurrentLevelData.GetLevelMove(level.Level) - level.Level.MoveCount));
+    }
+
+    [Fact]
+    public void WhoIsRichIsJudgedOnceALevel()
+    {
+        using var played = new PlayedLevel(number: 19);
+        played.Inventory.CurrentCoin = 40_000;
+        played.Start(19);
+        Assert.False(DifficultyPref.IsUserRich);
+        DifficultyPref.UpdateLeveData(20);
+        played.Start(19);
+        Assert.True(DifficultyPref.IsUserRich);
     }
 
     [Theory]
@@ -56,6 +92,7 @@ public class DifficultyTests
     [InlineData(6, 0, 0, true)]
     [InlineData(0, 3, 0, true)]
     [InlineData(0, 2, 0, false)]
+    [InlineData(0, 32, 0, false)]
     [InlineData(0, 0, 7, true)]
     public void LossesAndDaysMakeALevelEasierWinsHarder(int losses, int days, int wins, bool changes)
     {
@@ -86,13 +123,15 @@ public class DifficultyTests
     [Fact]
     public void TheUpperBoundIsNeverDrawnAndTheDrawStays()
     {
+        var draws = new SortedSet<int>();
         for (int seed = 0; seed < 40; seed++)
         {
             using var run = new Run(new() { Seed = seed });
             using var here = run.Enter();
             int drawn = DifficultyPref.GetThreshold(true, 2, 4);
-            Assert.InRange(drawn, 2, 3);
+            draws.Add(drawn);
             Assert.Equal(drawn, DifficultyPref.GetThreshold(true, 5, 9));
         }
+        Assert.Equal([2, 3], draws);
     }
 }

@@ -1,5 +1,6 @@
 using Wemble.AdsAnalytics;
 using Wemble.Board;
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Level;
@@ -29,6 +30,38 @@ public class LossTests
             ["1: 900  x1", "2: 1400 Rocket x1", "3: 1900 Rocket+Bomb x1", "4: 2400 Rocket+Bomb+DiscoBall x1", "5: 2900 Rocket+Bomb+DiscoBall x2", "6: 3400 Rocket+Bomb+DiscoBall x3"],
             seen);
         Assert.Equal(100_000 - 900 - 1400 - 1900 - 2400 - 2900 - 3400, played.Inventory.CurrentCoin);
+    }
+
+    [Fact]
+    public void TheBoostersOfAPaidContinueLieOnTheBoardAndTheExactPriceIsEnough()
+    {
+        using var played = new PlayedLevel(number: 0);
+        played.Start(5, withLesson: false);
+        int Count(ItemType kind) => played.Level.Grid.Cells.Count(cell => cell.CurrentItem?.ItemType == kind);
+        var (rockets, bombs) = (Count(ItemType.Rocket), Count(ItemType.Bomb));
+        played.Inventory.CurrentCoin = 900 + 1400 + 1900;
+        for (int turn = 1; turn <= 3; turn++)
+        {
+            played.Lose();
+            played.Hand.Tap("continue");
+            played.Run.Play(3);
+        }
+        Assert.Equal((rockets + 2, bombs + 1, 0), (Count(ItemType.Rocket), Count(ItemType.Bomb), played.Inventory.CurrentCoin));
+    }
+
+    [Fact]
+    public void ASeasonsCardGivesFiveMovesOnceAndOnlyInTheFirstTurn()
+    {
+        using var played = new PlayedLevel();
+        MainContainer.SeasonPassContainer.IsCurrentlyActivated = true;
+        played.Inventory.Booster5ExtraMoves = 2;
+        played.Lose();
+        played.Hand.Tap("use card");
+        played.Hand.TryTap("use card");
+        played.Until(() => played.Level.Outcome == LevelOutcome.Playing);
+        Assert.Equal((5, 1), (played.Level.MoveCount, played.Inventory.Booster5ExtraMoves));
+        played.Lose();
+        Assert.False(played.Hand.TryTap("use card"));
     }
 
     [Fact]
@@ -64,9 +97,11 @@ public class LossTests
     [Theory]
     [InlineData(3, 0)]
     [InlineData(4, 1)]
-    public void GivingUpCostsAHeartFromLevelFourOnAndOffersTheLevelAgain(int number, int hearts)
+    [InlineData(4, 0, 30)]
+    public void GivingUpCostsAHeartFromLevelFourOnAndOffersTheLevelAgain(int number, int hearts, int endlessMinutes = 0)
     {
         using var played = new PlayedLevel(number);
+        if (endlessMinutes > 0) played.Inventory.AddInfinityTime(endlessMinutes);
         played.Lose();
         played.Hand.Tap("close");
         played.Run.Step();
@@ -91,8 +126,10 @@ public class LossTests
         played.Until(() => played.Dialog is LevelStartPanelManager);
         played.Run.Play(.5);
         var lost = played.Level;
+        int reports = played.Run.Get<EventJournal>().Events.Count;
         played.Hand.Tap("play");
         played.Run.Play(3);
+        Assert.Equal(reports, played.Run.Get<EventJournal>().Events.Count);
         Assert.Equal((0, true, lost), (played.Inventory.Heart, played.Dialog is HeartPopup, played.Level));
 
         played.Dialog!.CloseSelf();
@@ -102,45 +139,24 @@ public class LossTests
         played.Until(() => CoreContainer.LevelManager is { } now && now != lost);
     }
 
-    sealed class Medals(string words) : LoseNotice
-    {
-        public override bool IsDue(LevelManager level) => words.Length > 0;
-        public override Component Build() => Parts.Text(words);
-    }
-
-    [Fact]
-    public void GivingUpFirstShowsWhatElseItCostsOneByOne()
-    {
-        using var played = new PlayedLevel();
-        var notices = played.Run.Get<LoseNotices>();
-        notices.Add(30, () => new Medals("three medals"));
-        notices.Add(20, () => new Medals(""));
-        notices.Add(10, () => new Medals("a streak"));
-        played.Lose();
-        foreach (string words in new[] { "a streak", "three medals" })
-        {
-            played.Hand.Tap("close");
-            played.Run.Play(3);
-            Assert.True(played.Hand.Sees(words));
-            Assert.Equal(5, played.Inventory.Heart);
-        }
-        played.Hand.Tap("close");
-        played.Until(() => played.Inventory.Heart == 4);
-    }
-
     [Fact]
     public void LossesInARowBringMoreMovesUntilAWin()
     {
         using var played = new PlayedLevel();
         var logic = new InordinateExtraMoveLogic(new() { isActive = true, minimumAttemptsRequireToOffer = 3, moveAddedPerMoreAttempts = 2 }, "Common");
+        played.Run.Get<RewardedVideos>().EndAtOnce = true;
         var offers = new List<(bool, int)>();
         for (int lost = 0; lost < 5; lost++, logic.RecordLose())
             offers.Add((logic.DoesUserConditionsMeetToGetAnOffer(), logic.GetOfferExtraMove()));
         Assert.Equal([(false, 0), (false, 0), (true, 0), (true, 2), (true, 4)], offers);
 
         played.Lose();
-        Assert.Equal((5 + 6, true), (CoreContainer.LevelLoss!.Offer.Moves, CoreContainer.LevelLoss.Offer.HasMoreMoves));
-        logic.ResetRecord();
+        Assert.True(played.Hand.Sees($"+{Kit.Digits(5 + 6)}"));
+        Assert.False(played.Hand.TryTap("watch"));
+        played.Hand.Tap("continue");
+        played.Until(() => played.Level.Outcome == LevelOutcome.Playing);
+        Assert.Equal(5 + 6, played.Level.MoveCount);
+        played.Win();
         Assert.False(logic.DoesUserConditionsMeetToGetAnOffer());
     }
 }

@@ -31,8 +31,9 @@ sealed class PlayedLevel : IDisposable
     public MetaInventory Inventory => MainContainer.MetaInventory;
     public BasePopup? Dialog => MainContainer.PopupManager.Top;
 
-    public void Start(int number)
+    public void Start(int number, bool withLesson = true)
     {
+        if (!withLesson) Run.Get<Prefs>().Set($"core_tutorial_{number}", 1);
         CoreContainer.GameLevelController.LoadedLevelNumber = Inventory.LastLevel = number;
         var load = Run.Scenes.Open(LevelScene.Path);
         Until(() => load.IsDone && CoreContainer.LevelManager is { LoadingState.Any: false, Grid.IsSettled: true });
@@ -45,12 +46,34 @@ sealed class PlayedLevel : IDisposable
             while (!target.IsReached) Level.Targets.Decrease(target.Type, target.Color);
     }
 
+    /// <summary>Wins, and cuts the show short. Until the dialog stands.</summary>
+    public void WinUntilDialog()
+    {
+        Win();
+        Until(() => Hand.TryTap("hurry"));
+        Until(() => Dialog is WinPopup);
+        Run.Play(1);
+    }
+
+    public void TapOnToTheMap() => Until(() => !Hand.TryTap("go on") && Run.Scenes.IsOpen("Meta"));
+
     /// <summary>Until the dialog stands.</summary>
     public void Lose()
     {
         while (Level.MoveCount > 0) Level.SpendMove();
         Until(() => Dialog is LosePopup);
         Run.Play(.5);
+    }
+
+    /// <summary>Loses, and closes the dialog until the level is offered again.</summary>
+    public void GiveUp()
+    {
+        Lose();
+        Until(() =>
+        {
+            (Dialog as LosePopup)?.CloseSelf();
+            return Dialog is LevelStartPanelManager;
+        });
     }
 
     public void Until(Func<bool> done)

@@ -44,6 +44,19 @@ public sealed class QuitTests : IDisposable
         Assert.Equal(leaves, leaving.IsMeant);
     }
 
+    [Theory]
+    [InlineData(0, -1, 5)]
+    [InlineData(5, 5, 4)]
+    public void ItIsTheMovesSpentThatCountNotThoseLeft(int spent, int given, int hearts)
+    {
+        using var played = new PlayedLevel();
+        for (int i = 0; i < spent; i++) played.Level.SpendMove();
+        played.Level.MoveCount += given;
+        Assert.Equal(spent > 0, GameLoopPref.CanDecreaseMove);
+        CoreContainer.LevelExit!.ExitCurrentLevel();
+        Assert.Equal(hearts, played.Inventory.Heart);
+    }
+
     [Fact]
     public void TheToolsUsedInALevelAreReportedBeforeTheMapOpens()
     {

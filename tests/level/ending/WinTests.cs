@@ -44,14 +44,49 @@ public sealed class WinTests : IDisposable
         using (var played = new PlayedLevel(data: folder))
         {
             coins = played.Inventory.CurrentCoin;
+            played.Level.SpendMove();
             WinHardLevel(played);
             played.Run.Play(seconds);
+            Assert.Equal((false, 0), (GameLoopPref.ReserveToAddCoinAndStar, GameLoopPref.ReserveCoin));
         }
         for (int start = 0; start < 2; start++)
         {
             using var next = new PlayedLevel(number: 0, data: folder);
             Assert.Equal((coins + 46, 1, 5, 5), (next.Inventory.CurrentCoin, next.Inventory.CurrentStar, next.Inventory.LastLevel, next.Inventory.Heart));
         }
+    }
+
+    [Fact]
+    public void ATapCutsTheShowShortButNotTheCheerAndCostsNoCoin()
+    {
+        using var played = new PlayedLevel();
+        WinHardLevel(played);
+        played.Run.Play(1.5);
+        Assert.False(played.Hand.TryTap("hurry"));
+        played.Until(() => played.Hand.TryTap("hurry"));
+        played.Run.Play(1.5);
+        Assert.IsType<WinPopup>(played.Dialog);
+        played.TapOnToTheMap();
+        Assert.Equal(2000 + 46, played.Inventory.CurrentCoin);
+    }
+
+    [Theory]
+    [InlineData("double", 92)]
+    [InlineData("go on", 46)]
+    public void DoubledCoinsAreOwedAtOnceAndTheOfferEndsWithTheRewardScreen(string first, int coins)
+    {
+        using (var played = new PlayedLevel(data: folder))
+        {
+            played.Run.Get<RewardedVideos>().EndAtOnce = true;
+            WinHardLevel(played);
+            played.Until(() => played.Dialog is WinPopup);
+            played.Run.Play(2);
+            played.Hand.Tap(first);
+            played.Run.Play(.1);
+            Assert.False(played.Hand.TryTap("double"));
+        }
+        using var next = new PlayedLevel(number: 0, data: folder);
+        Assert.Equal(2000 + coins, next.Inventory.CurrentCoin);
     }
 
     [Fact]

@@ -64,6 +64,7 @@ sealed class LevelDraft(int number, Shape shape)
             ["gr"] = new JsonArray([.. Enumerable.Range(0, Shape.Height).Select(Row)]),
         };
         if (Lessons.Count > 0) (json["ht"], json["ts"]) = (true, Lessons);
+        if (Lessons.Count > 0) LessonNumbers.Put(json, Number, Lessons);
         if (Looks != Looks.Normal) AddEasing(json);
         return json;
     }

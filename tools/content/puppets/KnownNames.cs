@@ -23,6 +23,7 @@ sealed class KnownNames
         {
             string name = line.Word(0);
             line.Text("events");
+            line.Text("bones");
             line.RefuseOthers(shop);
             if (!puppets.Contains(name)) line.Wrong(shop, $"there is no puppet '{name}'{Near.Offer(name, puppets)}");
             else if (!known.byPuppet.TryAdd(name, line)) line.Wrong(shop, $"'{name}' is there twice: write all its names in one line");
@@ -37,6 +38,8 @@ sealed class KnownNames
         string[] events = [.. puppet.Animations.SelectMany(a => a.Marks).Where(m => m.Kind == MarkKind.Event).Select(m => m.Name)];
         foreach (string name in line.Text("events")?.Split(',') ?? [])
             if (!events.Contains(name)) shop.Mistake(file, 1, $"the game waits for the event '{name}': write 'event TIME {name}' below its animation");
+        foreach (string name in line.Text("bones")?.Split(',') ?? [])
+            if (puppet.Bone(name) < 0) shop.Mistake(file, 1, $"the game uses the bone '{name}': keep one of that name{Near.Offer(name, puppet.Bones.Select(b => b.Name))}");
     }
 
     void CheckAnimations(PuppetScript puppet, string file, string[] names)

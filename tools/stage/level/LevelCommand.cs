@@ -1,4 +1,3 @@
-using Wemble.Board;
 using Wemble.DevTools;
 using Wemble.Host;
 
@@ -7,65 +6,72 @@ namespace Wemble.Stage;
 /// <summary>Plays one level by given taps or by a bot, one line a settled board; or many by a bot, and sums them up.</summary>
 static class LevelCommand
 {
-    public static int Run(Options options)
+    // A lesson may refuse a bot's taps for ever.
+    const int MostTapsInVain = 100;
+
+    public static int Run(Options options) => Run(options, Console.Out, Console.Error);
+
+    /// <param name="boards">Takes nothing but lines of JSON.</param>
+    internal static int Run(Options options, TextWriter boards, TextWriter notes)
     {
-        if (options.Words.FirstOrDefault() is not { } level) return Fail("Which level? stage level N, or a file: stage level my-level.json");
-        if (options.Has("runs")) return LevelRuns.Play(level, options);
-        using var game = new LevelGame(level, options.Int("seed", 1), options.Text("data", ""), draws: options.Has("picture"), hasLesson: options.Has("lesson"));
-        game.Run.Logged += line =>
-        {
-            if (!line.StartsWith("Bot:", StringComparison.Ordinal)) Console.Error.WriteLine(line);
-        };
         try
         {
-            game.Run.Get<Screen>().Resize(options.Size);
-            game.Speak(options.Language);
-            game.Open();
-            if (options.Has("moves")) game.Level.MoveCount = options.Int("moves", 0);
-            Play(game, options);
+            string level = options.Words.FirstOrDefault() ?? throw new FormatException("Which level? stage level N, or a file: stage level my-level.json");
+            if (options.Has("runs")) return LevelRuns.Play(level, options);
+            PlayOne(level, options, boards, notes);
+            return 0;
         }
-        catch (Exception e) when (e is TimeoutException or IOException or FormatException) { return Fail(e.Message); }
-        if (options.Has("lesson")) game.Run.Play(seconds: 1);
-        if (options.Has("picture")) File.WriteAllBytes(options.Text("picture", ""), game.Run.TakePicture());
-        return 0;
+        catch (Exception e) when (e is TimeoutException or IOException or UnauthorizedAccessException or FormatException)
+        {
+            notes.WriteLine(e.Message);
+            return 2;
+        }
     }
 
-    static void Play(LevelGame game, Options options)
+    static void PlayOne(string level, Options options, TextWriter boards, TextWriter notes)
     {
-        int left = options.Int("max-taps", int.MaxValue);
-        Tell(game);
-        foreach (string tool in Words(options, "tool"))
+        string? picture = options.Has("picture") ? options.Text("picture", "") : null;
+        if (picture == "") throw new FormatException("Where to? Write --picture FILE.png");
+        using var game = new LevelGame(level, options.Int("seed", 1), options.Text("data", ""), draws: picture != null, hasLesson: options.Has("lesson"));
+        game.Run.Logged += notes.WriteLine;
+        game.SetUp(options);
+        game.Open();
+        if (options.Has("streak")) game.Run.Play(seconds: 1);  // its specials come down
+        if (options.Has("moves")) game.Level.MoveCount = options.Int("moves", 0);
+        Play(game, options, () => boards.WriteLine(BoardLine.Of(game.Grid)));
+        if (options.Has("lesson")) game.Run.Play(seconds: 1);
+        if (picture == null) return;
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(picture))!);
+        File.WriteAllBytes(picture, game.Run.TakePicture());
+    }
+
+    static void Play(LevelGame game, Options options, Action tell)
+    {
+        int most = options.Int("max-taps", int.MaxValue);
+        var mind = options.Has("bot") ? Mind(options, game.Run) : null;
+        bool MayTap() => game.IsPlaying && game.Taps < most;
+        tell();
+        foreach (string tool in options.List("tool").TakeWhile(_ => game.IsPlaying))
         {
             game.Use(tool.Split('@') is [var name, var place] ? name : throw new FormatException($"'{tool}' is no tool: write trowel@3,4"), game.CellAt(place));
-            Tell(game);
+            tell();
         }
-        foreach (string tap in Words(options, "taps"))
+        foreach (string tap in options.List("taps").TakeWhile(_ => MayTap()))
         {
-            if (!game.IsPlaying || left-- <= 0) return;
             game.Tap(game.CellAt(tap));
-            Tell(game);
+            tell();
         }
-        if (!options.Has("bot")) return;
-        var mind = Mind(options, game.Run);
-        while (game.IsPlaying && left-- > 0 && game.Tap(mind)) Tell(game);
+        int givenInVain = game.Taps - game.Level.MovesSpent;
+        while (mind != null && MayTap() && game.Taps - game.Level.MovesSpent < givenInVain + MostTapsInVain && game.Tap(mind)) tell();
     }
-
-    static void Tell(LevelGame game) => Console.WriteLine(BoardLine.Of(game.Grid));
-
-    static string[] Words(Options options, string name) => options.Text(name, "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>A bot's choices never touch the level's own chance.</summary>
     public static IBotMind Mind(Options options, Run run) => options.Text("bot", "") switch
     {
-        "simple" => new SimpleMind(run.Show),
+        "simple" => new SimpleMind(run.Get<BotChance>()),
         "hints" => new HintMind(),
-        "random" => new RandomMind(run.Show),
-        _ => new PlannerMind(run.Show),
+        "random" => new RandomMind(run.Get<BotChance>()),
+        "" or "planner" => new PlannerMind(run.Get<BotChance>()),
+        var name => throw new FormatException($"There is no bot '{name}': there are planner, simple, hints and random"),
     };
-
-    static int Fail(string why)
-    {
-        Console.Error.WriteLine(why);
-        return 2;
-    }
 }

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.Json;
 using Wemble.Board;
 using Wemble.DevTools;
+using Wemble.Events;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
@@ -29,7 +30,17 @@ sealed class LevelGame : IDisposable
         Game.Prepare(Run);
     }
 
-    /// <summary>Before it opens.</summary>
+    /// <summary>Before it opens: window, language, and the events that are asked for.</summary>
+    public void SetUp(Options options)
+    {
+        Run.Get<Screen>().Resize(options.Size);
+        Speak(options.Language);
+        if (options.Has("streak")) (HotStreakPref.IsActive, HotStreakPref.Level) = (true, options.Int("streak", 0));
+        if (!options.Has("currency")) return;
+        (MainContainer.CurrencyInfoModel.IsActive, MainContainer.CurrencyInfoModel.Sprite) = (true, Run.Get<Pictures>().Of("blossom-2"));
+        (MainContainer.CurrencyCollectionModel.MaxCount, MainContainer.CurrencyCollectionModel.Chance) = (int.MaxValue, options.Int("currency", 0));
+    }
+
     public void Speak(string language) =>
         Run.Get<Localization>().Language = language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
 

@@ -12,10 +12,10 @@ sealed record LevelRow(int Number, string Idea, int Aim, double Planner, double 
     public static LevelRow Play(int number, string idea, int aim, int runs, int seed)
     {
         string level = number.ToString(CultureInfo.InvariantCulture);
-        var planned = Games(run => new PlannerMind(run.Show));
-        var plenty = Games(run => new PlannerMind(run.Show), Plenty);
+        var planned = Games(run => new PlannerMind(run.Get<BotChance>()));
+        var plenty = Games(run => new PlannerMind(run.Get<BotChance>()), Plenty);
         int[] needed = [.. plenty.Select(game => game.IsWon ? game.Budget - game.MovesLeft : Plenty).Order()];
-        return new(number, idea, aim, Wins(planned), Wins(Games(_ => new HintMind(), hasLesson: number <= LastSafeLevel)), Wins(Games(run => new RandomMind(run.Show))),
+        return new(number, idea, aim, Wins(planned), Wins(Games(_ => new HintMind(), hasLesson: number <= LastSafeLevel)), Wins(Games(run => new RandomMind(run.Get<BotChance>()))),
             planned[0].Budget, needed[Math.Min(runs - 1, runs * aim / 100)] + (aim > 95 ? 2 : 0), LevelSummary.Of(level, planned));
 
         List<GameResult> Games(Func<Host.Run, IBotMind> mind, int moves = 0, bool hasLesson = false) =>

@@ -10,6 +10,7 @@ static class LevelRuns
     public static int Play(string level, Options options)
     {
         if (options.Has("part")) return PlayPart(level, options);
+        if (options.Int("runs", 0) < 1) throw new FormatException("--runs wants 1 or more");
         var results = Gather(level, options);
         Console.WriteLine(JsonSerializer.Serialize(LevelSummary.Of(level, results)));
         return 0;
@@ -44,7 +45,7 @@ static class LevelRuns
             using (process)
             {
                 process.WaitForExit();
-                if (process.ExitCode != 0) throw new InvalidOperationException("A part of the games broke off: see above.");
+                if (process.ExitCode != 0) throw new IOException("A part of the games broke off: see above.");
                 foreach (string line in output.GetAwaiter().GetResult().Split(Environment.NewLine, StringSplitOptions.RemoveEmptyEntries)) yield return line;
             }
         }

@@ -10,7 +10,7 @@ namespace Wemble.Stage;
 /// <summary>
 /// Films a level while it is played, one strip for each thing that is done: <c>3,4</c> taps a cell; <c>hit@3,4</c> is a clear beside
 /// it, <c>blast@3,4</c> a special's hit; <c>trowel@3,4</c> uses a tool; <c>rocket@3,4</c>, <c>IceCream-2@3,4</c>,
-/// <c>Candy-red-1@3,4</c> put an item there, <c>bubble@3,4</c> a cover over it. <c>wait@1</c> lets time go by, <c>win</c> reaches all goals.
+/// <c>Candy-red-1@3,4</c> put an item there, <c>bubble@3,4</c> a cover over it. <c>wait@1</c> lets time go by, <c>shuffle</c> deals anew, <c>win</c> reaches all goals.
 /// </summary>
 sealed class PlayCommand
 {
@@ -28,9 +28,9 @@ sealed class PlayCommand
         if (options.Words.FirstOrDefault() is not { } level) return Fail("Which level? stage play N --taps \"x,y ...\" --out FILE.png");
         using var game = new LevelGame(level, options.Int("seed", 1), draws: true);
         game.Run.Logged += Console.Error.WriteLine;
-        game.Run.Get<Screen>().Resize(options.Size);
         try
         {
+            game.SetUp(options);
             game.Open();
             new PlayCommand(game, options).Play();
         }
@@ -40,7 +40,7 @@ sealed class PlayCommand
 
     void Play()
     {
-        foreach (string deed in options.Text("taps", "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        foreach (string deed in options.List("taps"))
             if (Do(deed)) strips.Add(Film(deed));
         if (strips.Count == 0) strips.Add(Film("start"));
         Filmstrip.Save(strips, options.Text("out", $"out/play-{Path.GetFileNameWithoutExtension(options.Words[0])}.png"));
@@ -52,6 +52,11 @@ sealed class PlayCommand
         if (deed == "win")
         {
             Win();
+            return true;
+        }
+        if (deed == "shuffle")
+        {
+            game.Grid.ShuffleManager.Shuffle();
             return true;
         }
         if (deed.Split('@') is not [var name, var place])

@@ -27,13 +27,15 @@ public sealed class DoubleBombItem : SpecialItem, ICombo
         using (Grid.FallManager.FallBlocker.Hold(this))
         {
             Looks.Play("Exp", loop: false);
-            yield return Wait.Seconds(FuseSeconds);
+            Cell[] square = [.. Grid.Cells.Where(IsInReach)];
+            foreach (var cell in square) (cell.CurrentItem as SolidColor)?.Tremble(FuseSeconds);
+            using (Spotlight.Around(this, darkness: .3f, radius: Reach)) yield return Wait.Seconds(FuseSeconds);
             Looks.On = false;
-            Grid.Looks.Throw("double-bomb-blast", Object.Position);
-            for (int x = X - Reach; x <= X + Reach; x++)
-                for (int y = Y - Reach; y <= Y + Reach; y++)
-                    if ((x, y) != (X, Y)) Grid.GetCellAt(x, y)?.Hit(HitType.SpecialItem);
+            Grid.Looks.Explode("double-bomb-blast", Object.Position);
+            foreach (var cell in square) cell.Hit(HitType.SpecialItem);
         }
         HitItem(canChangeTarget: true);
     }
+
+    bool IsInReach(Cell cell) => cell != CurrentCell && Math.Abs(cell.X - X) <= Reach && Math.Abs(cell.Y - Y) <= Reach;
 }

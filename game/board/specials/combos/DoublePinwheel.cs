@@ -25,12 +25,10 @@ public sealed class DoublePinwheel : SpecialItem, ICombo
         Grid.PlaySound("DOUBLE_RAINBOW");
         using var work = StartWork();
         using var block = Grid.FallManager.FallBlocker.Hold(this);
-        var dusk = Dusk.Fall(Grid, order: 150);
         Looks.Play("Action", loop: false);
-        yield return Wait.Seconds(SpinSeconds);
-        dusk.Lift();
+        using (Spotlight.Around(this, darkness: .4f, radius: 4)) yield return Wait.Seconds(SpinSeconds);
         Looks.On = false;
-        Grid.Looks.Throw("double-pinwheel-bloom", Object.Position);
+        Grid.Looks.Explode("double-pinwheel-bloom", Object.Position);
         yield return Wait.Seconds(BloomSeconds);
         for (int ring = 1; ring <= Rings; ring++)
         {

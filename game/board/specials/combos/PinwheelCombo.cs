@@ -28,6 +28,7 @@ public abstract class PinwheelCombo : SpecialItem, ICombo
         using var work = StartWork();
         var rays = new List<PinwheelRay>();
         using (Grid.FallManager.FallBlocker.Hold(this))
+        using (Spotlight.Around(this, darkness: .35f, radius: 2.4f))
         {
             Looks.Play("Action");
             yield return Wait.Frame;
@@ -54,8 +55,9 @@ public abstract class PinwheelCombo : SpecialItem, ICombo
             return;
         }
         item.RemoveSelf(canChangeTarget: true);
-        Grid.HitQueue.Append(Grid.Specials.Create(Made, cell, hasEffect: false));
-        Grid.Looks.Throw("pinwheel-item", cell.Position);
+        var made = Grid.Specials.Create(Made, cell, hasEffect: false);
+        Grid.HitQueue.Append(made);
+        Grid.Looks.ItemTurned(made);
     }
 
     public override void PlayHitAnimation() => Burst("pinwheel-end");

@@ -27,7 +27,7 @@ public sealed class RocketBombItem : SpecialItem, ICombo
         using var work = StartWork();
         using var block = Grid.FallManager.FallBlocker.Hold(this);
         Looks.Play("Action", loop: false);
-        yield return Wait.Seconds(SwellSeconds);
+        using (Spotlight.Around(this, darkness: .3f, radius: 2.6f)) yield return Wait.Seconds(SwellSeconds);
         Grid.PlaySound("ROCKET");
         Looks.On = false;
         Grid.Looks.Blast(Object.Position);

@@ -10,24 +10,32 @@ namespace Wemble.Level;
 /// <summary>One way to go on after a loss: the moves it gives, what comes with them, and its price.</summary>
 static class ContinueCard
 {
-    const float Width = 300, WideWidth = 640, Inner = 18;
+    public const float Gap = 22;
+    const float Inner = 18, Height = 384, WidestButton = 440;
+    const double FirstGiftAfter = .3, GiftsApart = .14;
+
+    /// <summary>The one for coins: it shines, and the boosters of later turns come one by one.</summary>
+    public static Component Paid(Look look, float width, ContinueOffer offer, Button button) => Lay(look, width,
+        Row(12,
+        [
+            Moves(offer.Moves, Flourish.Rays(300), Icon("moves-plus", 176).Breathes()),
+            offer.Boosters.IsEmpty ? null : Text("+").Sized(Theme.Title).Coloured(Theme.SoftInk).OneLine().Pad(10, 0, 10, 44),
+            .. offer.Boosters.Select((kind, i) => Gift(kind, offer.BoosterCount).PopsIn(FirstGiftAfter + i * GiftsApart)),
+        ]),
+        button);
 
     /// <param name="sign">At the foot of the moves: where they come from.</param>
-    public static Component Make(Look look, int moves, string? sign, Button button) => Lay(look, Moves(moves, sign), button, Width);
+    public static Component Free(Look look, float width, int moves, string sign, Button button) =>
+        Lay(look, width, Layers(Moves(moves, Icon("moves-plus", 176)), Icon(sign, 84).At(0, 1, -20, -40)), button);
 
-    /// <summary>With boosters beside the moves; it takes the whole row.</summary>
-    public static Component MakeWide(Look look, ContinueOffer offer, Button button) =>
-        Lay(look, Row(14, [Moves(offer.Moves, null), .. offer.Boosters.Select(kind => Gift(kind, offer.BoosterCount))]), button, WideWidth);
+    static Component Lay(Look look, float width, Component things, Button button) =>
+        Column(10, things, button.High(112).Wide(Math.Min(width - 2 * Inner, WidestButton))).Inset(look).Pad(Inner, 10, Inner, 16).Size(width, Height);
 
-    static Component Lay(Look look, Component things, Button button, float width) => Column(12,
-        things,
-        Caption(LocalizationTerms.Core.Popup.LevelLose.ExteraMove),
-        button.High(104).Wide(Math.Min(width - 2 * Inner, 400))).Inset(look).Pad(Inner, 14, Inner, 20).Wide(width);
+    static Component Moves(int moves, params ReadOnlySpan<Component?> medallion) => Column(0,
+        Layers([.. medallion, Bright($"+{Digits(moves)}", 66, Look.Normal.Lip)]),
+        Caption(LocalizationTerms.Core.Popup.LevelLose.ExteraMove).OneLine());
 
-    static Component Moves(int moves, string? sign) =>
-        Layers(Icon("moves-plus", 168), Bright($"+{Digits(moves)}", 62, Look.Normal.Lip), sign == null ? null : Icon(sign, 84).At(0, 1, -24, 14));
-
-    static Component Gift(ItemType kind, int count) =>
-        Layers(Icon(Run.Current.Get<SpriteContainer>().GetSpriteByType(kind), 116),
-            count == 1 ? null : Bright($"x{Digits(count)}", 44, Theme.Ink).At(.5f, 1, 0, 16));
+    static Component Gift(ItemType kind, int count) => Layers(
+        Icon(Run.Current.Get<SpriteContainer>().GetSpriteByType(kind), 132),
+        count == 1 ? null : Bright($"x{Digits(count)}", 48, Theme.Ink).At(.5f, 1, 0, 30)).Pad(0, 0, 0, 44);
 }

@@ -10,18 +10,19 @@ namespace Wemble.Level;
 /// <summary>The hearts, and how one of them goes.</summary>
 sealed class HeartGoing : View
 {
+    const float Size = 280;
     const double FallSeconds = .5, FadeSeconds = .3, CountSeconds = .4;
 
     readonly int hearts = MainContainer.MetaInventory.Heart;
     Sprite broken = null!;
     Label count = null!;
 
-    protected override Component Build() => Column(20,
+    protected override Component Build() => Column(8,
+        Heading(LocalizationTerms.Core.Popup.LevelLose.YouLostHeart),
         Layers(
-            Icon("heart", 300),
+            Icon("heart", Size),
             count = Bright(Digits(hearts), 130, ButtonLook.Danger.Lip).Pad(0, 0, 0, 24),
-            broken = Icon("lose-heart", 300)),
-        Heading(LocalizationTerms.Core.Popup.LevelLose.YouLostHeart)).Pad(0, 60);
+            broken = Icon("lose-heart", Size)));
 
     public IEnumerator<Wait> Go()
     {

@@ -9,7 +9,7 @@ using Wemble.Ui;
 namespace Wemble.Level;
 
 /// <summary>What follows when the moves run out: a look back at the board, the offers to go on, and giving up.</summary>
-public sealed class LevelLoss(LevelParts parts) : Component
+public sealed class LevelLoss(LevelParts parts, LevelStakes stakes, LevelReports reports) : Component
 {
     // On the board after a paid continue: one kind more with each turn, then more of each.
     static readonly ImmutableArray<ItemType> gifts = [ItemType.Rocket, ItemType.Bomb, ItemType.DiscoBall];
@@ -54,6 +54,7 @@ public sealed class LevelLoss(LevelParts parts) : Component
 
     void ShowLoseGame()
     {
+        AnalyticsPref.SaveLastLocation(GameAnalytics.LocationLose);
         if (!hasContinuedForFree) turns++;
         bool hasMoreMoves = moreMoves.DoesUserConditionsMeetToGetAnOffer();
         Offer = new(price, Economy.MoveAddedInLose + (hasMoreMoves ? moreMoves.GetOfferExtraMove() : 0))
@@ -72,7 +73,7 @@ public sealed class LevelLoss(LevelParts parts) : Component
         parts.Root.FindBelow<LevelSettings>()?.ClosePanel();
         parts.ShowHud(false);
         yield return Wait.For(StepBack(true));
-        MainContainer.PopupManager.ShowDialog<LosePopup>(LosePopup.Path).Config(level, Offer);
+        MainContainer.PopupManager.ShowDialog<LosePopup>(LosePopup.Path).Config(level, Offer, stakes);
     }
 
     Tween StepBack(bool away) => parts.Camera.Object.Find<LevelCamera>()!.StepBack(away);
@@ -82,9 +83,8 @@ public sealed class LevelLoss(LevelParts parts) : Component
     {
         GoOn(Offer.Moves);
         MainContainer.MetaInventory.CurrentCoin -= Offer.Price;
-        AnalyticsSourceSink.Sink(GameAnalytics.Coin, Offer.Price, AnalyticsSourceSink.ItemTypeLose, level.PlaceName);
         parts.Grid.Placement.AddLoseBoosterItems(Offer.Boosters, Offer.BoosterCount);
-        LevelReports.ContinuedWith(Offer);
+        reports.Bought(Offer);
         price += Economy.CoinAddedInEachRound;
     }
 
@@ -97,7 +97,7 @@ public sealed class LevelLoss(LevelParts parts) : Component
 
     void GoOn(int moves)
     {
-        LevelReports.Continued(level);
+        reports.Continued();
         StepBack(false);
         parts.ShowHud(true);
         MainContainer.PopupManager.RemoveAllDialogs();
@@ -110,8 +110,7 @@ public sealed class LevelLoss(LevelParts parts) : Component
     /// <summary>The player has given up: the loss counts, and the same level is offered again.</summary>
     public void LoseLevelAndShowLevelStart()
     {
-        LevelReports.GaveUp(level);
-        LevelReports.Ended(level);
+        reports.GaveUp();
         level.GiveUp();
         MainContainer.PopupManager.RemoveAllDialogs();
         ShowLevelStart();

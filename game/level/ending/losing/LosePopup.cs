@@ -10,77 +10,89 @@ namespace Wemble.Level;
 
 /// <summary>
 /// Out of moves: what was left to do, and the ways to go on. Closing it means giving up: it first shows, one by one, what
-/// that costs.
+/// that costs, and until the heart goes the player may think again.
 /// </summary>
 public sealed class LosePopup : BasePopup
 {
     public const string Path = "popups/lose";
 
     const int MovesOfCard = 5, MovesOfVideo = 3;
-    const float PanelWidth = 900, RoomAbove = 220;
+    const float NarrowPanel = 880, WidePanel = 1000, PanelEdge = 54, RoomAbove = 230, StakeHeight = 204, OffersHeight = 384;
 
     LevelManager level = null!;
     ContinueOffer offer = null!;
     Queue<LoseNotice> notices = [];
     LoseNotice? notice;
-    HeartGoing? heart;
+    Page stake = null!, offers = null!, beside = null!;
+    bool hasVideo, isGivenUp;
+    int cards;
+    float panelWidth;
 
+    float InnerWidth => panelWidth - 2 * PanelEdge;
+    int Ways => 1 + (hasVideo ? 1 : 0) + (cards > 0 ? 1 : 0);
     Look Look => Look.Of(level.CurrentLevelData.DifficultyUi);
+    RewardedVideos Videos => Run.Get<RewardedVideos>();
     static LevelLoss Loss => CoreContainer.LevelLoss!;
 
-    public void Config(LevelManager level, ContinueOffer offer) => (this.level, this.offer) = (level, offer);
+    public void Config(LevelManager level, ContinueOffer offer, LevelStakes stakes)
+    {
+        (this.level, this.offer) = (level, offer);
+        notices = new(LoseNotices.Of(level, stakes));
+        hasVideo = offer is { Turn: 1, HasMoreMoves: false } && Videos.CanShowAd(VideoAdType.ExtraMove);
+        cards = MainContainer.SeasonPassContainer.IsCurrentlyActivated && offer.Turn == 1 ? MainContainer.MetaInventory.Booster5ExtraMoves : 0;
+        panelWidth = Ways > 2 ? WidePanel : NarrowPanel;
+        if (hasVideo) Videos.ReportReady(VideoAdType.ExtraMove);
+        LossCountPref.UpdateNeededLoseForPowerupAdv(level.IsTournamentMode());
+    }
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        notices = Run.Get<LoseNotices>().Make();
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeLose;
         PlindoAudio.Play(AudioLibrary.LOSE_POP_UP);
         PlindoMusic.StopMusicCore();
     }
 
     protected override Component Build() => Layers(
-        Figure("toranj", 600, "sad").To(Side.Left).Down().Pad(130, 0, 0, 50),
+        Figure("toranj", 660, "sad").To(Side.Left).Down().Pad(40, 0, 0, 40),
+        Layers(beside = new(() => Space())).To(Side.Right).Pad(40, RoomAbove, 40, 0),
         Layers(
-            Panel(Look, LocalizationTerms.Core.Popup.LevelLose.NoMove, CloseSelf, heart != null ? [heart] : notice != null ? [notice.Build()] : Offers())
-                .Wide(PanelWidth).Holding(Icon("lose-moves", 190).At(.5f, 0, 0, -250))).Pad(0, RoomAbove, 0, 0)).Size(Theme.ScreenWidth, Theme.ScreenHeight);
+            Panel(Look, LocalizationTerms.Core.Popup.LevelLose.NoMove, CloseSelf,
+                    Layers(stake = new(Targets)).Size(InnerWidth, StakeHeight),
+                    Layers(offers = new(Offers)).Size(InnerWidth, OffersHeight))
+                .Wide(panelWidth).Holding(Icon("lose-moves", 190).Breathes(1.04f).At(.5f, 0, 0, -244))).Pad(0, RoomAbove, 0, 0)).Size(Theme.ScreenWidth, Theme.ScreenHeight);
 
-    Component?[] Offers()
+    Component Targets() => Column(Theme.Inner, Heading(LocalizationTerms.Core.Popup.ExitLevel.Reminds), OpenTargets.Make(level, Look, InnerWidth));
+
+    Component Notice() => Column(Theme.Inner,
+        Heading(notice!.Words).Coloured(ButtonLook.Danger.Lip).OneLine(),
+        Layers(notice.Things()).Inset(Look).AtLeast(InnerWidth, 130));
+
+    Component Offers()
     {
-        Component?[] free = [VideoCard(), PassCard()];
-        return
-        [
-            Heading(LocalizationTerms.Core.Popup.ExitLevel.Reminds),
-            OpenTargets.Make(level, Look),
-            Row(30, [free.Any(card => card != null) ? ContinueCard.Make(Look, offer.Moves, null, PayButton()) : ContinueCard.MakeWide(Look, offer, PayButton()), .. free]),
-        ];
+        float width = (InnerWidth - (Ways - 1) * ContinueCard.Gap) / Ways;
+        return Row(ContinueCard.Gap,
+            ContinueCard.Paid(Look, width, offer, Button(Row(12, Icon("coin", 64), Text(Digits(offer.Price)).OneLine()), Continue).Named("continue")),
+            !hasVideo ? null : ContinueCard.Free(Look, width, MovesOfVideo, "badge-video",
+                Button(LocalizationTerms.General.Popup.HeartPopup.WatchAdd, RequestAndShowAd, ButtonLook.Secondary).Named("watch")),
+            cards == 0 ? null : ContinueCard.Free(Look, width, MovesOfCard, "gift-code",
+                Button(Row(12, Icon("gift-code", 72), Text($"x{Digits(cards)}").OneLine()), ContinueWithSeasonPassFiveExtraBooster, ButtonLook.Gold).Named("use card")));
     }
-
-    Button PayButton() => Button(Row(12, Icon("coin", 64), Text(Digits(offer.Price)).OneLine()), Continue).Named("continue");
-
-    Component? VideoCard() => offer is { Turn: 1, HasMoreMoves: false } && Run.Get<RewardedVideos>().CanShowAd(VideoAdType.ExtraMove)
-        ? ContinueCard.Make(Look, MovesOfVideo, "badge-video",
-            Button(LocalizationTerms.General.Popup.HeartPopup.WatchAdd, RequestAndShowAd, ButtonLook.Secondary).Named("watch"))
-        : null;
-
-    Component? PassCard() => offer.Turn == 1 && MainContainer.SeasonPassContainer.IsCurrentlyActivated && MainContainer.MetaInventory.Booster5ExtraMoves > 0
-        ? ContinueCard.Make(Look, MovesOfCard, "gift-code",
-            Button(LocalizationTerms.General.Utils.Continue, ContinueWithSeasonPassFiveExtraBooster, ButtonLook.Gold).Named("use card"))
-        : null;
 
     void Continue()
     {
+        AnalyticsPref.SaveLastTrigger(GameAnalytics.TriggerAdditionalMove, GameAnalytics.LocationLose);
         if (MainContainer.MetaInventory.CurrentCoin < offer.Price) ShopBundlePopup.ShowWithChecked(null, PurchasePageName.InMatch);
         else GoOn(Loss.ContinueLevelAfterLose);
     }
 
-    void RequestAndShowAd() => Run.Get<RewardedVideos>().RequestAndShowAdv(VideoAdType.ExtraMove,
-        () => GoOn(() => Loss.ContinueLevelAfterLoseForAdvertiseCase(MovesOfVideo)));
+    void RequestAndShowAd() => Videos.RequestAndShowAdv(VideoAdType.ExtraMove, () => GoOn(() => Loss.ContinueLevelAfterLoseForAdvertiseCase(MovesOfVideo)));
 
     void ContinueWithSeasonPassFiveExtraBooster()
     {
         if (IsClosing) return;
         MainContainer.MetaInventory.Booster5ExtraMoves--;
+        AnalyticsPref.SaveLastTrigger(GameAnalytics.TriggerAdditionalMove, GameAnalytics.LocationLose);
         GoOn(() => Loss.ContinueLevelAfterLoseForAdvertiseCase(MovesOfCard));
     }
 
@@ -102,23 +114,41 @@ public sealed class LosePopup : BasePopup
     /// <summary>Gives up, step by step.</summary>
     public override void CloseSelf()
     {
-        if (IsClosing || heart != null) return;
-        while (notices.TryDequeue(out notice) && !notice.IsDue(level)) { }
-        if (notice == null && CostsHeart) heart = new();
-        if (notice != null || heart != null) Rebuild();
-        if (notice == null) Begin(EndLevel());
+        if (IsClosing || isGivenUp) return;
+        if (notices.TryDequeue(out var next)) Show(next);
+        else Begin(GiveUp());
     }
 
-    bool CostsHeart => !level.IsFree && !MainContainer.MetaInventory.HeartInfinitActive;
-
-    IEnumerator<Wait> EndLevel()
+    void Show(LoseNotice next)
     {
-        if (heart != null) yield return Wait.For(heart.Go());
-        if (IsClosing) yield break;
+        if (notice == null) SwapVideoForPass();
+        notice = next;
+        stake.Turn(Notice);
+    }
+
+    void SwapVideoForPass()
+    {
+        beside.Turn(() => PassCard.Make() ?? Space());
+        if (!hasVideo) return;
+        hasVideo = false;
+        offers.Turn(Offers);
+    }
+
+    IEnumerator<Wait> GiveUp()
+    {
+        isGivenUp = true;
+        if (offer.Turn == 1) LossCountPref.IncrementCountUserLostAndDidntBuyCoin();
+        if (OwedHeart.IsAtStake(level))
+        {
+            var heart = new HeartGoing();
+            if (notice is { Stays: false }) stake.Turn(Targets);
+            offers.Turn(() => Layers(heart));
+            yield return Wait.For(heart.Go());
+        }
         PlayCloseSFX();
         Leave(Loss.LoseLevelAndShowLevelStart);
     }
 
-    public override bool AsksForCoins => heart == null && notice == null;
+    public override bool AsksForCoins => !isGivenUp;
     protected override bool GivesWay => true;
 }

@@ -11,12 +11,21 @@ public abstract class BaseWinStep
     /// <summary>The dialog that the step belongs to.</summary>
     public WinPopup View { get; internal set; } = null!;
 
+    /// <summary>For every step when the dialog opens, before the first one is asked.</summary>
+    public virtual void Init() { }
+
     /// <summary>It has something to show now.</summary>
     public virtual bool CanShowThisStep() => true;
 
     /// <summary>The next step begins when this ends.</summary>
     public abstract IEnumerator<Wait> Show();
 
-    /// <summary>The player wants to go on: a tap beside the buttons, or the back key. Steps that take their time ignore it.</summary>
-    public virtual void Skip() { }
+    /// <summary>The player wants to go on. Steps that take their time don't look at it.</summary>
+    protected bool IsSkipped { get; private set; }
+
+    /// <summary>The back key.</summary>
+    public virtual void Skip() => IsSkipped = true;
+
+    /// <summary>A tap, wherever it falls.</summary>
+    public void SkipOnTouch() => IsSkipped = true;
 }

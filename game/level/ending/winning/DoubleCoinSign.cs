@@ -16,8 +16,9 @@ sealed class DoubleCoinSign(Action watch) : View
     int left = ShowDuration;
 
     protected override Component Build() => Button(
-            Row(16, Icon("badge-video", 70), Text($"x{Digits(2)}").OneLine(), Icon("coin", 64), Text("").Shows(() => left, Digits).Sized(36)), Watch, ButtonLook.Secondary)
-        .High(104).Named("double");
+            Row(12, Icon("badge-video", 64), Text($"x{Digits(2)}").OneLine(), Icon("coin", 60), Space(20), Icon("clock", 44), Text("").Shows(() => left, Digits).Sized(36)),
+            Watch, ButtonLook.Secondary)
+        .High(96).Named("double");
 
     protected override void Started() => Begin(ComeAndGo());
 

@@ -1,21 +1,23 @@
+using System.Numerics;
 using Wemble.AdsAnalytics;
-using Wemble.Board;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
+using Wemble.LiveOps;
 using Wemble.Meta;
 using Wemble.Ui;
 
 namespace Wemble.Level;
 
 /// <summary>What follows the last target: a cheer, the moves left as rockets, the dialog with the reward, and the map.</summary>
-public sealed class LevelWin(LevelParts parts) : Component
+public sealed class LevelWin(LevelParts parts, LevelStakes stakes, LevelReports reports) : Component
 {
     const float MusicUnderTheCheer = .1f;
-    const double CheerSeconds = 2;
+    const double CheerSeconds = 2, BoardGoesSeconds = .35;
 
     readonly LevelManager level = parts.Level;
     Debt reward = null!;
+    int coins, stars;
 
     protected override void Enabled()
     {
@@ -33,8 +35,8 @@ public sealed class LevelWin(LevelParts parts) : Component
     void OnGameWin()
     {
         GameLoopPref.CanDecreaseMove = false;
-        reward = MainContainer.OwedRewards.Owe(new(AnalyticsSourceSink.ItemTypeWin, level.PlaceName), Rewards());
-        LevelReports.Won(level);
+        OweReward();
+        reports.Won();
         if (!level.IsTournamentMode())
         {
             MainContainer.MetaInventory.LastLevel++;
@@ -43,36 +45,67 @@ public sealed class LevelWin(LevelParts parts) : Component
         Begin(WinAnimation());
     }
 
-    IEnumerable<RewardItem> Rewards()
+    void OweReward()
     {
         var data = level.CurrentLevelData;
-        yield return new(RewardType.Coin,
-            LevelRewardConfig.Current.GetCoinByLevelDifficulty(data.DifficultyUi) + level.MoveCount * data.BaseCoinPerExteraMove);
-        if (!level.IsTournamentMode()) yield return new(RewardType.Star, data.StarCount);
+        coins = LevelRewardConfig.Current.GetCoinByLevelDifficulty(data.DifficultyUi) + level.MoveCount * data.BaseCoinPerExteraMove;
+        stars = level.IsTournamentMode() ? 0 : data.StarCount;
+        reward = MainContainer.OwedRewards.Owe(new(AnalyticsSourceSink.ItemTypeWin, level.PlaceName), new(RewardType.Coin, coins), new(RewardType.Star, stars));
     }
 
     IEnumerator<Wait> WinAnimation()
     {
         parts.Root.FindBelow<LevelSettings>()?.ClosePanel();
         parts.Root.FindBelow<LevelCharacter>()?.VictoryExpression(force: true);
-        Canvas.InFrontOf(parts.Camera, layer: 20).Open(new WinCheer(parts.Bonus));
+        Canvas.InFrontOf(parts.Camera, layer: 20).Open(new WinCheer(parts.Bonus, CoinsSoFar));
         PlindoMusic.SetVolumeCore(MusicUnderTheCheer);
         PlindoAudio.Play(AudioLibrary.PRE_WIN);
         yield return Wait.Seconds(CheerSeconds);
         parts.Bonus.StartAnimateMove();
     }
 
+    /// <summary>They rise as the moves left become rockets.</summary>
+    int CoinsSoFar() => coins - level.MoveCount * level.CurrentLevelData.BaseCoinPerExteraMove;
+
     void OnBounesFinished()
     {
-        parts.ShowHud(false);
-        MainContainer.PopupManager.RemoveAllDialogs();
-        MainContainer.PopupManager.ShowDialog<WinPopup>(WinPopup.Path).Config(level.CurrentLevelData.LevelNumber, reward, WinAndExitLevel);
+        AnalyticsPref.SaveLastLocation(GameAnalytics.LocationWinScreen);
+        LossCountPref.ResetNeededLoseForPowerupAdv(level.IsTournamentMode());
+        ClearTheStage();
+        var winnings = Gather();
+        if (level.IsTournamentMode()) TournamentLogic.IncreaseScore(winnings.Crown.Won);
+        MainContainer.PopupManager.ShowDialog<WinPopup>(WinPopup.Path).Config(level.CurrentLevelData, winnings, WinSteps.Make(Run, stakes), WinAndExitLevel);
     }
+
+    /// <summary>The board drops out of the view: the celebration stands in the garden.</summary>
+    void ClearTheStage()
+    {
+        MainContainer.PopupManager.RemoveAllDialogs();
+        parts.ShowHud(false);
+        var board = parts.Grid.Object;
+        board.MoveTo(board.Position - new Vector3(0, 2.5f * parts.Camera.Size, 0), BoardGoesSeconds).With(Ease.InQuad);
+    }
+
+    Winnings Gather()
+    {
+        var pictures = Run.Get<Pictures>();
+        var stock = MainContainer.MetaInventory;
+        var currency = MainContainer.CurrencyInfoModel is { IsActive: true, Sprite: { } picture }
+            ? new Prize(picture, CurrencyCollectionPref.CurrencyCollectedPoint, stakes.Collectors.CurrencyCollectedCount)
+            : null;
+        var crown = level.IsTournamentMode() ? Cups() : new(pictures.Of("star"), stock.CurrentStar, stars);
+        return new(crown, new(pictures.Of("coin"), stock.CurrentCoin, coins), currency) { Debts = { reward } };
+    }
+
+    Prize Cups() => new(
+        stakes.Collectors.Tournament is { IsActive: true } items ? Run.Get<SpriteContainer>().GetSpriteByType(items.Kind) : Run.Get<Pictures>().Of("cup"),
+        TournamentPref.CurrentCup, stakes.TournamentLevelReward);
 
     void WinAndExitLevel()
     {
-        LevelReports.Ended(level);
-        parts.Root.Find<LevelCollectors>()!.HandOver();
+        reports.Paid(coins, stars);
+        stakes.HandOver();
         CoreContainer.LevelExit!.ExitLevel();
+        Run.Get<WinInterstitialAdContainer>().TryToShow();
     }
 }

@@ -1,7 +1,8 @@
 using System.Globalization;
-using Wemble.Foundation;
+using System.Numerics;
+using SkiaSharp;
+using Wemble.AdsAnalytics;
 using Wemble.Host;
-using Wemble.Inventory;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -13,105 +14,116 @@ public sealed class WinPopup : BasePopup
 {
     public const string Path = "popups/win";
 
-    internal const float StarSize = 290, CoinSize = 108;
-    const float CardWidth = 694, RibbonWidth = 880, PrizeWidth = 568;
+    internal const float CrownSize = 300, PrizeSize = 112, TrayWidth = 590;
+    const float CardWidth = 710, CardHeight = 590, CardDown = 150, RibbonWidth = 900, CrownUp = -352, PersonHeight = 700;
+    const double CrownAfter = .2, ConfettiEverySeconds = 2.6;
 
-    int level;
+    // Lighter than behind other dialogs: the garden keeps its colours.
+    static readonly SKColor lightShade = new(0x782A1030);
+
+    LevelRuntimeModel level = null!;
+    BaseWinStep[] steps = [];
     Action finished = () => { };
     BaseWinStep? current;
+    Page card = null!;
     Box offers = null!;
 
-    /// <summary>What the level pays. Steps may add to it; all is credited when they are over.</summary>
-    public List<Debt> Rewards { get; } = [];
-    public int Won(RewardType type) => Rewards.Sum(reward => reward.Left(type));
-
-    /// <summary>Numbers on the counters: the stock, and what has already flown there.</summary>
-    internal int CoinsShown { get; set; }
-    internal int StarsShown { get; set; }
-
-    internal Counter CoinCounter { get; private set; } = null!;
-    internal Counter StarCounter { get; private set; } = null!;
-    internal Component Coin { get; private set; } = null!;
-    internal Component Star { get; private set; } = null!;
+    internal Winnings Winnings { get; private set; } = null!;
+    internal Component Crown { get; private set; } = null!;
 
     /// <param name="finished">Called when everything was shown and credited.</param>
-    public void Config(int level, Debt reward, Action finished)
-    {
-        (this.level, this.finished) = (level, finished);
-        Rewards.Add(reward);
-        CoinsShown = MainContainer.MetaInventory.CurrentCoin;
-        StarsShown = MainContainer.MetaInventory.CurrentStar;
-    }
+    internal void Config(LevelRuntimeModel level, Winnings winnings, BaseWinStep[] steps, Action finished) =>
+        (this.level, Winnings, this.steps, this.finished) = (level, winnings, steps, finished);
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        AdsAnalytics.AnalyticsSourceSinkPref.ItemType = AdsAnalytics.AnalyticsSourceSink.ItemTypeWin;
+        Object.Find<Shade>()!.Colour = lightShade;
+        AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeWin;
         PlindoAudio.Play(AudioLibrary.WIN_POP_UP);
     }
 
-    protected override void Started() => Begin(ShowSteps());
+    protected override void Started()
+    {
+        Begin(Celebrate());
+        Begin(ShowSteps());
+    }
+
+    IEnumerator<Wait> Celebrate()
+    {
+        yield return Wait.Seconds(CrownAfter);
+        Crown.Object.Throw("stars");
+        while (true)
+        {
+            foreach (int side in new[] { -1, 1 }) Object.Throw("confetti", new Vector3(side * 760, -420, 0));
+            yield return Wait.Seconds(ConfettiEverySeconds);
+        }
+    }
 
     IEnumerator<Wait> ShowSteps()
     {
-        foreach (var step in Run.Get<WinSteps>().Make())
+        foreach (var step in steps)
         {
             step.View = this;
-            if (!step.CanShowThisStep()) continue;
+            step.Init();
+        }
+        foreach (var step in steps.Where(step => step.CanShowThisStep()))
+        {
             current = step;
             yield return Wait.For(step.Show());
-            current = null;
         }
-        foreach (var reward in Rewards) reward.CreditAll();
+        current = null;
+        foreach (var debt in Winnings.Debts) debt.CreditAll();
         finished();
     }
 
-    void SkipStep() => current?.Skip();
+    void Tapped() => current?.SkipOnTouch();
 
     /// <summary>The back key goes on, as a tap does: a reward is never turned down.</summary>
-    public override void CloseSelf() => SkipStep();
+    public override void CloseSelf() => current?.Skip();
+
+    protected override bool GivesWay => true;
 
     /// <summary>Something to tap below the card.</summary>
     internal void Offer(View sign) => offers.Add(() => [sign]);
 
+    /// <summary>The card shows something else from now on.</summary>
+    internal void TurnCard(string title, bool waitsForTap, Func<Component> content) => card.Turn(() => Card(title, waitsForTap, content()));
+
+    internal static Component Tray(Component things) => Layers(things).Inset().Size(TrayWidth, 184);
+
     protected override Component Build() => Layers(
-        Layers(Rays()).Fill().Tap(SkipStep).Named("go on"),
-        Row(Theme.Gap * 1.5f,
-            StarCounter = Counter("star", () => StarsShown),
-            CoinCounter = Counter("coin", () => CoinsShown)).At(0, 0, Theme.Margin + 10, Theme.Margin),
+        Layers(Layers(Flourish.Rays(2800)).At(.5f, .5f, 0, CrownUp)).Fill().Tap(Tapped).Named("go on"),
+        Row(Theme.Gap * 1.5f, Each(Winnings.All, CounterOf)).At(0, 0, Theme.Margin + 10, Theme.Margin),
         Layers(
-            Person("toranj", Side.Left),
-            Person("agha-joon", Side.Right),
-            Card().At(.5f, .5f, 0, 120),
+            Person("toranj", "victory", Side.Left, after: .12),
+            Person("agha-joon", "happy", Side.Right, after: .22),
+            Layers(Crown = Layers(Icon(Winnings.Crown.Picture, CrownSize).Breathes()).PopsIn(CrownAfter)).At(.5f, .5f, 0, CrownUp),
+            Layers(card = new(() => Card(LocalizationTerms.Core.Popup.LevelWin.Title, waitsForTap: true, Reward()))).Size(CardWidth, CardHeight).At(.5f, .5f, 0, CardDown),
             offers = Layers().At(.5f, 1, 0, -8)).Size(Theme.ScreenWidth, Theme.ScreenHeight)).Fill();
 
-    static Component Rays()
+    static Component CounterOf(Prize prize) => prize.Counter = Counter(Icon(prize.Picture, 74), Text("").Shows(() => prize.Shown, Digits));
+
+    static Component Person(string name, string animation, Side side, double after) =>
+        Layers(Layers(Figure(name, PersonHeight, animation)).PopsIn(after).To(side).Down()).Pad(130, 0, 130, 50).Fill();
+
+    Component Card(string title, bool waitsForTap, Component content) => Layers(
+        Column(Theme.Gap, content, waitsForTap ? Button(LocalizationTerms.General.Utils.Continue, Tapped).Size(472, 136) : null)
+            .Pad(50, 100, 50, 44).On(Run.Get<Pictures>().Of("panel")).Size(CardWidth, CardHeight),
+        Ribbon(title, RibbonWidth, level.DifficultyUi == DifficultyUi.Super ? "ribbon-purple" : "ribbon").At(.5f, 0, 0, -60));
+
+    Component Reward() => Column(Theme.Gap,
+        Row(Theme.Inner,
+            level.DifficultyUi == DifficultyUi.Normal ? null : Icon(level.DifficultyUi == DifficultyUi.Super ? "emblem-super" : "emblem-hard", 64),
+            Heading(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Core.Popup.LevelWin.LevelWon, Digits(level.LevelNumber))).OneLine()),
+        Tray(Row(Winnings.Currency == null ? 70 : 20, [.. Winnings.All.Select((prize, i) => Amount(prize).PopsIn(CrownAfter + .12 * i))])));
+
+    Component Amount(Prize prize)
     {
-        var rays = Icon("win-rays", 2600).At(.5f, .5f, 0, -370);
-        rays.Object.Value(0, 360, 90, angle => rays.Object.Angle = (float)angle).With(Ease.Linear).Loop(-1);
-        return rays;
-    }
-
-    static Component Person(string name, Side side) => Layers(Figure(name, 650, "happy").To(side).Down()).Pad(180, 0, 180, 70).Fill();
-
-    Component Card() => Layers(
-        Column(Theme.Gap,
-            Heading(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Core.Popup.LevelWin.LevelWon, Digits(level))),
-            Row(70, Stars(), Coins()).Inset().Wide(PrizeWidth).High(180),
-            Button(LocalizationTerms.General.Utils.Continue, SkipStep).Size(472, 136)).Pad(60, 120, 60, 48).On(Run.Get<Pictures>().Of("panel")).Wide(CardWidth),
-        Star = Icon("star", StarSize).At(.5f, 0, 0, -300),
-        Ribbon(LocalizationTerms.Core.Popup.LevelWin.Title, RibbonWidth).At(.5f, 0, 0, -60));
-
-    Component? Stars() => Won(RewardType.Star) is > 0 and var stars ? Amount(Icon("star", CoinSize), Text(Digits(stars))) : null;
-
-    Component Coins()
-    {
-        int most = 0;  // it stays when the coins have gone to the stock
-        var climbing = new ClimbingNumber(() => most = Math.Max(most, Won(RewardType.Coin)), from: 0);
-        var amount = Amount(Coin = Icon("coin", CoinSize), Text("").Shows(() => climbing.Now, Digits));
+        float scale = Winnings.Currency == null ? 1 : .72f;
+        var climbing = new ClimbingNumber(() => prize.Won, from: 0);
+        var amount = Row(20 * scale, prize.OnCard = Icon(prize.Picture, PrizeSize * scale), Text("").Shows(() => climbing.Now, Digits).Sized(68 * scale).OneLine());
         amount.Object.Add(climbing);
         return amount;
     }
-
-    static Component Amount(Component picture, Label number) => Row(22, picture, number.Sized(64).OneLine());
 }

@@ -1,20 +1,29 @@
+using Wemble.Events;
+using Wemble.Host;
+using Wemble.Inventory;
+
 namespace Wemble.Level;
 
 /// <summary>
-/// What is shown after a win, in order. A feature that has a part in it adds a step when it is set up; its place says between
-/// which others it comes.
+/// What is shown after a win, in order. The flight follows the reward that a film may have doubled, an explanation comes before what
+/// it explains, and the sunflower's gift is looked for at the height that it has just reached.
 /// </summary>
-public sealed class WinSteps
+static class WinSteps
 {
-    public const int RewardScreen = 0, RewardFlight = 100;
-
-    readonly SortedList<int, Func<BaseWinStep>> makers = new()
+    public static BaseWinStep[] Make(Run run, LevelStakes stakes)
     {
-        [RewardScreen] = () => new BeforeLevelRewardStep(),
-        [RewardFlight] = () => new LevelRewardAnimationStep(),
-    };
-
-    public void Add(int place, Func<BaseWinStep> make) => makers.Add(place, make);
-
-    internal BaseWinStep[] Make() => [.. makers.Values.Select(make => make())];
+        var bank = run.Get<PiggyBankLogic>();
+        var flower = run.Get<EventSunflowerLogic>();
+        return
+        [
+            new BeforeLevelRewardStep(),
+            new LevelRewardAnimationStep(),
+            new HotStreakStep(stakes.StreakBefore),
+            new PiggyBankTutorialStep(bank),
+            new PiggyBankStep(bank),
+            new SunflowerTutorialStep(flower),
+            new SunflowerIncreaseStep(flower),
+            new SunflowerShowReward(flower),
+        ];
+    }
 }

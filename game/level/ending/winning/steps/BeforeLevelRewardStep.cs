@@ -1,0 +1,34 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+
+namespace Wemble.Level;
+
+/// <summary>What was won, until the player has seen enough. A film may double the coins.</summary>
+sealed class BeforeLevelRewardStep : BaseWinStep
+{
+    RewardedVideos Videos => View.Run.Get<RewardedVideos>();
+
+    public override IEnumerator<Wait> Show()
+    {
+        var sign = Videos.CanShowAd(VideoAdType.DoubleCoin) ? new DoubleCoinSign(ShowAdVideo) : null;
+        if (sign != null) View.Offer(sign);
+        yield return Wait.Until(() => IsSkipped);
+        sign?.Close();
+    }
+
+    void ShowAdVideo() => Videos.RequestAndShowAdv(VideoAdType.DoubleCoin, OnGetReward);
+
+    /// <summary>Owed at once, so that the player may go on while the number still climbs.</summary>
+    void OnGetReward()
+    {
+        var coins = View.Winnings.Coins;
+        View.Winnings.Debts.Add(MainContainer.OwedRewards.Owe(
+            new(AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartLevelWin), new RewardItem(RewardType.Coin, coins.Won)));
+        coins.Won *= 2;
+        coins.OnCard.Object.Throw("stars");
+        Tracker.Adjust.SendEvent(TrackingEvents.Current.AdjustDoubleCoin);
+        GameAnalytics.SendAdvEventLevelDoubleCoin(++AnalyticsPref.LevelDoubleCoinCount);
+    }
+}

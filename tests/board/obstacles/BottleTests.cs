@@ -1,0 +1,77 @@
+using Wemble.Board;
+using Wemble.Host;
+using Wemble.Level;
+
+namespace Wemble.Tests.Board;
+
+public class BottleTests
+{
+    static SoftDrink PutBottle(TestBoard board, int x, int y, int total, int order = 0, SoftDrinkDirection way = SoftDrinkDirection.LeftToRight) =>
+        (SoftDrink)board.Put(x, y, RuntimeTileType.SoftDrink, more: info =>
+            (info.DrinkDirection, info.DrinkItemType, info.DrinkTotalItemCollect, info.DrinkOrder) = (way, ItemType.SolidColorRed, total, order));
+
+    [Fact]
+    public void BottlesOfAColourFillOneAfterTheOther()
+    {
+        using var board = new TestBoard("rr rr rr __ __");
+        var (second, first) = (PutBottle(board, 9, 0, total: 3, order: 2), PutBottle(board, 12, 0, total: 3, order: 1));
+        foreach (var (x, inFirst, inSecond) in new[] { (3, 1, 3), (6, 0, 3), (0, 0, 1) })
+        {
+            board.Tap(x, 0);
+            board.Settle();
+            Assert.Equal((inFirst, inSecond), (first.RemainingItems, second.RemainingItems));
+        }
+    }
+
+    [Theory]
+    [InlineData(SoftDrinkDirection.LeftToRight, 0, 3, 1, 0)]
+    [InlineData(SoftDrinkDirection.RightToLeft, 6, 3, -1, 0)]
+    [InlineData(SoftDrinkDirection.BottomToTop, 3, 6, 0, -1)]
+    public void TheCorkFliesFromTheNeckToTheRimAndHitsOnTime(SoftDrinkDirection way, int x, int y, int dx, int dy)
+    {
+        using var board = new TestBoard([.. Enumerable.Repeat("_______", 7)]);
+        var hits = Probe.Fill(board, (x, y), (x + dx, y + dy));
+        PutBottle(board, x, y, total: 1, way: way).CollectItem();
+        board.Run.PlayUntil(() => board.Grid.Items.FindBelow<Wake>() != null);
+        var cork = board.Grid.Items.FindBelow<Sprite>()!.Object;
+        double shot = board.Run.Clock.Time;
+        for (int step = 1; step <= 5; step++)
+        {
+            board.Run.PlayUntil(() => hits.Count == step);
+            var cell = board[x + (step + 1) * dx, y + (step + 1) * dy];
+            Assert.Equal((cell.X, cell.Y), (hits[^1].X, hits[^1].Y));
+            Assert.InRange(hits[^1].Time - shot - (.07 + (step - 1) * .04), -.001, .017);
+            Assert.InRange((cork.Position - cell.Position).Length(), 0, .99f);
+            Assert.True(board.Grid.FallManager.IsPaused);
+        }
+        board.Settle();
+        Assert.Equal(5, hits.Count);
+        Assert.False(board[x, y].HasContent || board[x + dx, y + dy].HasContent);
+    }
+
+    [Fact]
+    public void ATileThatComesAfterItsBottleHasGoneStillCounts()
+    {
+        using var board = new TestBoard(["rbr__"], level => level.LevelTargets.Add(new(ItemType.SolidColorRed, MatchType.Red, 5)));
+        var bottle = PutBottle(board, 3, 0, total: 1);
+        board[0, 0].Hit(HitType.SpecialItem);
+        board.Run.Play(seconds: 1.1);
+        board[2, 0].Hit(HitType.SpecialItem);
+        board.Run.PlayUntil(() => bottle.IsRecycled);
+        Assert.Equal(4, board.Level.Targets.GetRemainingTargetCount(ItemType.SolidColorRed));
+        board.Settle();
+        Assert.Equal(3, board.Level.Targets.GetRemainingTargetCount(ItemType.SolidColorRed));
+        Assert.Equal(0, board.Grid.LevelBuilder.ItemInBoard(ItemType.SolidColorRed));
+    }
+
+    [Fact]
+    public void WhatTheCorkOfTheLastMoveBreaksWins()
+    {
+        using var board = new TestBoard(["rr___"], level => (level.NumOfMoves, level.LevelTargets[0]) = (1, new(ItemType.Crate, MatchType.None, 1)));
+        PutBottle(board, 2, 0, total: 2);
+        board.Put(4, 0, RuntimeTileType.Crate, layers: 5);
+        board.Tap(0, 0);
+        board.Run.Play(seconds: 4);
+        Assert.Equal(LevelOutcome.Won, board.Level.Outcome);
+    }
+}

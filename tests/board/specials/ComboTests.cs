@@ -1,0 +1,123 @@
+using Wemble.Board;
+using Wemble.Level;
+
+namespace Wemble.Tests.Board;
+
+public class ComboTests
+{
+    const double Frame = 1 / 60.0;
+
+    /// <summary>
+    /// B is a bomb, H and V are rockets, from the middle of the board downward. Gives what is hit and when, from the moment the
+    /// combo stands; the cells that the others left are watched too.
+    /// </summary>
+    static List<(int X, int Y, double Time)> HitsOf(string specials, Action<TestBoard>? meanwhile = null)
+    {
+        using var board = TestBoard.Empty();
+        Probe.Fill(board);
+        for (int i = 0; i < specials.Length; i++)
+            board.Put(4, 4 + i, specials[i] == 'B' ? RuntimeTileType.Bomb : RuntimeTileType.Rocket, layers: specials[i] == 'V' ? 1 : 0);
+        board.Tap(4, 4);
+        Assert.True(board.Run.PlayUntil(() => board[4, 4].CurrentItem is ICombo));
+        double start = board.Run.Clock.Time;
+        var hits = Probe.Fill(board, (4, 4));
+        meanwhile?.Invoke(board);
+        board.Settle();
+        Assert.Equal(19, board.Level.MoveCount);
+        return [.. hits.Select(hit => (hit.X, hit.Y, hit.Time - start))];
+    }
+
+    /// <summary>It reaches so many rows and columns to each side; -1: none.</summary>
+    [Theory]
+    [InlineData("HV", 0, 0, 16, .07, .25)]
+    [InlineData("BH", 1, -1, 26, 1, 1.25)]
+    [InlineData("BV", -1, 1, 26, 1, 1.25)]
+    [InlineData("BHV", 1, 1, 44, 1, 1.25)]
+    public void RocketsSweepWholeLines(string specials, int rows, int columns, int cells, double from, double to)
+    {
+        var hits = HitsOf(specials);
+        Assert.All(hits, hit => Assert.True(Math.Abs(hit.Y - 4) <= rows || Math.Abs(hit.X - 4) <= columns));
+        Assert.Equal(cells, hits.DistinctBy(hit => (hit.X, hit.Y)).Count());
+        Assert.Equal(from, hits[0].Time, tolerance: 1.1 * Frame);
+        Assert.Equal(to, hits[^1].Time, tolerance: 1.1 * Frame);
+    }
+
+    [Fact]
+    public void TwoBombsHitTheirSquareOnceThoughTheyAreHitAgain()
+    {
+        var hits = HitsOf("BB", board => board[4, 4].Hit(HitType.SpecialItem));
+        Assert.Equal((48, 48), (hits.Count, hits.DistinctBy(hit => (hit.X, hit.Y)).Count()));
+        Assert.All(hits, hit => Assert.True(Math.Abs(hit.X - 4) <= 3 && Math.Abs(hit.Y - 4) <= 3));
+        Assert.All(hits, hit => Assert.Equal(1.75, hit.Time, tolerance: 1.1 * Frame));
+    }
+
+    [Fact]
+    public void TwoPinwheelsSweepTheBoardInRings()
+    {
+        using var board = TestBoard.Empty(13, 9);
+        var hits = Probe.Fill(board, (0, 0), (0, 1));
+        board.Put(0, 0, RuntimeTileType.Pinwheel, MatchType.Red);
+        board.Put(0, 1, RuntimeTileType.Pinwheel, MatchType.Blue);
+        board.Tap(0, 0);
+        double start = board.Run.Clock.Time + .3;
+        board.Settle();
+        double TimeOf(int x) => hits.Find(hit => hit.X == x && hit.Y == 0).Time - start;
+        Assert.InRange(TimeOf(1), 1.6 - 1e-6, 1.6 + 4 * Frame);
+        Assert.InRange(TimeOf(12), 2.37 - 1e-6, 2.37 + 4 * Frame);
+    }
+
+    [Fact]
+    public void APinwheelAndABombTurnTheColourIntoBombs()
+    {
+        using var board = new TestBoard("     ", "     ", "   gg", "     ", "     ", "_g   ", "_    ");
+        var made = new List<(int, int)>();
+        board.Put(0, 5, RuntimeTileType.Pinwheel, MatchType.Green);
+        board.Put(0, 6, RuntimeTileType.Bomb);
+        board.Tap(0, 5);
+        board.Run.PlayUntil(() =>
+        {
+            foreach (var cell in board.Grid.Cells)
+                if (cell.CurrentItem is BombTile && cell.X > 0 && !made.Contains((cell.X, cell.Y))) made.Add((cell.X, cell.Y));
+            return made.Count == 3;
+        }, atMost: 4);
+        Assert.Equal([(3, 2), (4, 2), (1, 5)], made);
+        board.Settle();
+        Assert.All(board.Grid.Cells, cell => Assert.False(cell.HasContent));
+    }
+
+    /// <summary>Their move is charged while they still run, and nothing has fallen yet in the frame in which they end.</summary>
+    [Fact]
+    public void TwoRocketsOnTheLastMoveLetAMelonRollOutBeforeTheLevelIsDecided()
+    {
+        using var board = new TestBoard(["r           ", "rrr         "], level =>
+        {
+            (level.NumOfMoves, level.LevelTargets[0]) = (1, new(ItemType.Watermelon, MatchType.None, 1));
+            level.CellDatas[1].IsExitPoint = true;
+        });
+        board.Put(0, 0, RuntimeTileType.Watermelon);
+        board.Put(1, 1, RuntimeTileType.Rocket);
+        board.Put(2, 1, RuntimeTileType.Rocket);
+        board.Tap(1, 1);
+        Assert.True(board.Run.PlayUntil(() => board.Level.recentlyStateChanged || board.Grid.IsSettled));
+        Assert.Equal(LevelOutcome.Won, board.Level.Outcome);
+    }
+
+    /// <summary>The crate is reached by the last rocket only, long after the move was charged.</summary>
+    [Fact]
+    public void TheLastMoveWinsByTheLastOfAPinwheelsRockets()
+    {
+        using var board = new TestBoard(["g  ", "g  ", "g  ", "g _", "   ", "rr "], level =>
+            (level.NumOfMoves, level.LevelTargets[0]) = (1, new(ItemType.Crate, MatchType.None, 1)));
+        board.Put(0, 5, RuntimeTileType.Pinwheel, MatchType.Green);
+        board.Put(1, 5, RuntimeTileType.Rocket);
+        board.Put(2, 3, RuntimeTileType.Crate, layers: 1);
+        foreach (var cell in board.Grid.Cells) cell.RejectFalls(board.Grid);
+        board.Grid.LevelBuilder.RocketCreated += rocket => ((RocketTile)rocket).Turn(isHorizontal: true);
+        board.Tap(0, 5);
+        Assert.True(board.Run.PlayUntil(() => board.Level.MoveCount == 0));
+        board.Run.Play(seconds: 1);
+        Assert.Equal(LevelOutcome.Playing, board.Level.Outcome);
+        Assert.True(board.Run.PlayUntil(() => board.Level.recentlyStateChanged));
+        Assert.Equal(LevelOutcome.Won, board.Level.Outcome);
+    }
+}

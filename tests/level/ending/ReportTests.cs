@@ -1,0 +1,131 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Level;
+
+public class ReportTests
+{
+    /// <summary>What is reported from now on; each call gives what has come since the last.</summary>
+    static Func<string[]> Listen(PlayedLevel played)
+    {
+        var events = played.Run.Get<EventJournal>().Events;
+        int told = events.Count;
+        return () =>
+        {
+            string[] news = [.. events.Skip(told).Select(e => $"{e.Service} {e.Name} {e.Detail}".TrimEnd())];
+            told = events.Count;
+            return news;
+        };
+    }
+
+    static void ContinueTwice(PlayedLevel played)
+    {
+        played.Inventory.CurrentCoin = 5000;
+        for (int turn = 0; turn < 2; turn++)
+        {
+            played.Lose();
+            played.Hand.Tap("continue");
+            played.Until(() => played.Level.Outcome == LevelOutcome.Playing);
+        }
+    }
+
+    [Fact]
+    public void AWonLevelIsToldFromItsStartToTheMap()
+    {
+        using var played = new PlayedLevel(number: 0);
+        var news = Listen(played);
+        CoreContainer.GameLevelController.HasBoosterBomb = true;
+        played.Start(10, withLesson: false);
+        Assert.Equal(["GameAnalytics Start 10", "Firebase level_start level=10", "Adjust load10", "Match load level=10 normal code=0 rocket=0 bomb=1 pinwheel=0"], news());
+
+        LevelRewardConfig.Current.NormalLevelCoin = 40;
+        ContinueTwice(played);
+        played.Level.RakeUse = 1;
+        played.Win();
+        Assert.Equal(["Adjust wins10", "Metrix wonab", "GameAnalytics Complete 10:2"], news());
+
+        played.Until(() => played.Dialog is WinPopup);
+        Assert.Equal("Win Screen", AnalyticsPref.GetLastLocation());
+        played.TapOnToTheMap();
+        Assert.Equal([$"Match win level=10 normal moves=5 coins={45 - 900 - 1400} stars=1 continues=2 trowel=0 rake=1 waterpipe=0", "Firebase level_up level=11"], news());
+        Assert.Equal("Map", AnalyticsPref.GetLastLocation());
+    }
+
+    [Fact]
+    public void EachLossIsToldButItsMilestoneOnlyOnce()
+    {
+        using var played = new PlayedLevel(number: 0);
+        played.Start(5, withLesson: false);
+        var news = Listen(played);
+        ContinueTwice(played);
+        played.GiveUp();
+        Assert.Equal(["Adjust lose05", "GameAnalytics Fail 5 score=2", "Match lose level=5 normal cause=12 coins=-2300 hearts=-1 continues=2 trowel=0 rake=0 waterpipe=0"], news());
+
+        played.Start(5, withLesson: false);
+        played.GiveUp();
+        Assert.Equal(
+            [
+                "GameAnalytics Start 5", "Firebase level_start level=5", "Match load level=5 normal code=0 rocket=0 bomb=0 pinwheel=0",
+                "GameAnalytics Fail 5 score=2", "Match lose level=5 normal cause=12 coins=0 hearts=-1 continues=0 trowel=0 rake=0 waterpipe=0",
+            ],
+            news());
+        var prefs = played.Run.Get<Prefs>();
+        Assert.Equal((2, 2, 0), (prefs.Int("LevelAnalytics_Reries_Level_5"), prefs.Int("LevelAnalytics_Lose_Level_5"), prefs.Int("LevelAnalytics_Lose_Level_4")));
+    }
+
+    [Theory]
+    [InlineData(0, "back")]
+    [InlineData(1, "Fail back")]
+    public void LeavingIsAFailureOnlyAfterAMove(int moves, string told)
+    {
+        using var played = new PlayedLevel();
+        var news = Listen(played);
+        for (int i = 0; i < moves; i++) played.Level.SpendMove();
+        CoreContainer.LevelExit!.ExitCurrentLevel();
+        Assert.Equal(told, string.Join(' ', news().Select(report => report.Split(' ')[1])));
+    }
+
+    [Fact]
+    public void ALessonTellsItsStepsInEachTryAndTheEndOfAllLessonsOnce()
+    {
+        using var played = new PlayedLevel(number: 0);
+        const string Told = "GameAnalytics Design Tutorial";
+        string[] Learn()
+        {
+            var news = Listen(played);
+            played.Start(6);
+            played.Until(() => played.Level.tutorialShownInLevel);
+            played.Level.Object.Find<TutorialManager>()!.Finish();
+            return [.. news().SkipWhile(report => !report.StartsWith(Told, StringComparison.Ordinal))];
+        }
+        string start = $"{Told}:10033:LessonStart:core:6", step = $"{Told}:10034:Step1:core:6", end = $"{Told}:10035:LessonEnd:core:6";
+        Assert.Equal([start, step, "Adjust step34", "Adjust tutend", "Metrix tutnd", "Firebase tutorial_end", end], Learn());
+        Assert.Equal([start, step, end], Learn());
+    }
+
+    [Theory]
+    [InlineData(1, true, "play", "Adjust panel1|GameAnalytics Design Tutorial:10006:PreLevelPanel:meta:1|Adjust play01", "GameAnalytics Design Tutorial:10006:PreLevelPanel:meta:1")]
+    [InlineData(2, false, "play", "Adjust panel2|Adjust play02", "")]
+    [InlineData(3, false, "play", "", "")]
+    [InlineData(10, false, "take", "GameAnalytics Design Tutorial:10044:TrowelUnlockPopUp:meta:10", "")]
+    public void FirstViewsOfThePanelAreToldOnce(int level, bool isFromTutorial, string button, string first, string second)
+    {
+        using var played = new PlayedLevel(number: 0);
+        PopupManager.InFrontOf(new SceneObject("camera", played.Run.Root).Add<Camera>());
+        var news = Listen(played);
+        foreach (string told in new[] { first, second })
+        {
+            var panel = MainContainer.PopupManager.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
+            panel.SetCurrentLevel(level);
+            panel.IsFromTutorial = isFromTutorial;
+            played.Run.Play(1);
+            played.Hand.TryTap(button);
+            played.Run.Play(1);
+            Assert.Equal(told, string.Join('|', news()));
+            MainContainer.PopupManager.RemoveAllDialogs();
+        }
+    }
+}

@@ -1,0 +1,235 @@
+using Wemble.AdsAnalytics;
+using Wemble.Board;
+using Wemble.Events;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.Level;
+using Wemble.LiveOps;
+using Wemble.Passes;
+using Wemble.Ui;
+using Lose = LocalizationTerms.Core.Popup.LevelLose;
+using Win = LocalizationTerms.Core.Popup.LevelWin;
+
+namespace Wemble.Tests.Level;
+
+/// <summary>The end of a level while passes, events or the tournament run.</summary>
+public sealed class StakeTests : IDisposable
+{
+    readonly PlayedLevel played = new(number: 0);
+
+    public void Dispose() => played.Dispose();
+
+    void Start() => played.Start(5, withLesson: false);
+    static void RunPass(Pass pass, int now, int afterLoss) => (pass.IsCurrentlyActivated, pass.PointsInCurrentState, pass.PointsAfterOneTimeLose) = (true, now, afterLoss);
+    static void RunStreak(int wins) => (HotStreakPref.IsActive, HotStreakPref.Level) = (true, wins);
+    static void RunTournament() => CoreContainer.GameLevelController.LevelTypeData = LevelType.EndLevelTournament;
+
+    BeginnersLuckLogic RunLuck()
+    {
+        var luck = played.Run.Get<BeginnersLuckLogic>();
+        luck.IsActive = true;
+        luck.OnLevelStart(4);
+        luck.OnWin(4);
+        return luck;
+    }
+
+    void CloseAndSee(string words)
+    {
+        played.Hand.Tap("close");
+        played.Run.Play(.4);
+        Assert.True(played.Hand.Sees(words), words);
+        Assert.Equal(5, played.Inventory.Heart);
+    }
+
+    [Fact]
+    public void GivingUpFirstShowsWhatElseItCostsOneByOneAndThenTakesIt()
+    {
+        RunStreak(2);
+        var luck = RunLuck();
+        RunPass(MainContainer.SeasonPassContainer, 5, 3);
+        RunPass(MainContainer.MiniSeasonPassContainer, 2, 1);
+        Start();
+        played.Lose();
+        foreach (string words in new[] { Lose.HotStreak, Lose.BeginnersLuck, Lose.SeasonPoints, Lose.MiniSeasonPoints, Lose.YouLostHeart }) CloseAndSee(words);
+        played.Until(() => played.Dialog is LevelStartPanelManager);
+        Assert.Equal((4, 0, 0, true), (played.Inventory.Heart, HotStreakLogic.GetLevel(), luck.MedalCount, MainContainer.LastLevelStateModel.LoseLastLevel));
+    }
+
+    [Fact]
+    public void WhatIsNotAtStakeIsNotShownAndTheMedalsStayWhileTheHeartGoes()
+    {
+        RunStreak(0);
+        RunLuck();
+        RunPass(MainContainer.SeasonPassContainer, 1, 1);
+        Start();
+        played.Lose();
+        CloseAndSee(Lose.BeginnersLuck);
+        CloseAndSee(Lose.YouLostHeart);
+        Assert.True(played.Hand.Sees(Lose.BeginnersLuck));
+    }
+
+    [Fact]
+    public void WhoHasSeenWhatIsAtStakeCanStillPayToKeepItButTheFilmIsGone()
+    {
+        RunStreak(2);
+        played.Run.Get<RewardedVideos>().EndAtOnce = true;
+        Start();
+        played.Lose();
+        CloseAndSee(Lose.HotStreak);
+        Assert.False(played.Hand.TryTap("watch"));
+        played.Hand.Tap("continue");
+        played.Until(() => played.Level.Outcome == LevelOutcome.Playing);
+        Assert.Equal(2, HotStreakLogic.GetLevel());
+    }
+
+    [Theory]
+    [InlineData("free", "off", 2, "gifts")]
+    [InlineData("free", "off", 1, "hearts")]
+    [InlineData("free", "paid", 2, "gifts")]
+    [InlineData("free", "free", 2, "mini")]
+    [InlineData("paid", "off", 2, "")]
+    [InlineData("off", "off", 2, "")]
+    public void ARunningPassOffersItsPaidTrackWithTheFirstNotice(string season, string mini, int hearts, string card)
+    {
+        foreach (var (pass, track) in new (Pass, string)[] { (MainContainer.SeasonPassContainer, season), (MainContainer.MiniSeasonPassContainer, mini) })
+            (pass.IsCurrentlyActivated, pass.IsPremiumPurchased) = (track != "off", track == "paid");
+        (string Name, string Words)[] cards = [("gifts", Lose.SeasonGifts), ("hearts", Lose.SeasonHearts), ("mini", Lose.MiniSeasonHearts)];
+        string Seen() => string.Concat(cards.Where(c => played.Hand.Sees(c.Words)).Select(c => c.Name));
+        RunStreak(1);
+        played.Inventory.Heart = hearts;
+        Start();
+        played.Lose();
+        Assert.Equal("", Seen());
+        played.Hand.Tap("close");
+        played.Run.Play(.4);
+        Assert.Equal(card, Seen());
+    }
+
+    [Fact]
+    public void CollectedItemsAndCurrencyAreNamedBeforeTheyAreLost()
+    {
+        var asked = CoreContainer.GameLevelController;
+        (asked.IsCollectItemModeForRocketTournamentActive, asked.GetCollectItemTypesForRocketTournament) = (true, [ItemType.Rocket]);
+        RunCurrency();
+        Start();
+        var collectors = played.Level.Object.Find<LevelCollectors>()!;
+        played.Level.Grid.Cells.First(cell => cell.CurrentItem?.ItemType == ItemType.Rocket).CurrentItem!.Hit(HitType.SpecialItem, MatchType.None);
+        played.Run.Play(3);
+        CollectCurrency(collectors);
+        played.Lose();
+        CloseAndSee($"x{Kit.Digits(collectors.RocketTournament.TotalItemCollected)}");
+        CloseAndSee($"x{Kit.Digits(collectors.CurrencyCollectedCount)}");
+        CloseAndSee(Lose.YouLostHeart);
+    }
+
+    void RunCurrency()
+    {
+        (MainContainer.CurrencyInfoModel.IsActive, MainContainer.CurrencyInfoModel.Sprite) = (true, played.Run.Get<Pictures>().Of("pine-cone"));
+        (MainContainer.CurrencyCollectionModel.MaxCount, MainContainer.CurrencyCollectionModel.Chance) = (1000, 100);
+    }
+
+    /// <summary>More of it than any other number in the dialog.</summary>
+    void CollectCurrency(LevelCollectors collectors) => played.Until(() =>
+    {
+        played.Level.Grid.Cells.FirstOrDefault(cell => cell.CurrentItem is SolidColor { HasCurrencyTag: true })?.Hit(HitType.SpecialItem);
+        return collectors.CurrencyCollectedCount > 3;
+    });
+
+    [Fact]
+    public void LeavingDuringAStreakShowsItInPlaceOfTheTargets()
+    {
+        RunStreak(1);
+        Start();
+        played.Level.SpendMove();
+        CoreContainer.LevelExit!.QuiteLevel();
+        played.Run.Play(.4);
+        Assert.Equal((true, false), (played.Hand.Sees(Lose.HotStreak), played.Hand.Sees(LocalizationTerms.Core.Popup.ExitLevel.Reminds)));
+    }
+
+    [Fact]
+    public void ATournamentsLevelBringsCupsForItsTryAndNoStar()
+    {
+        RunTournament();
+        RunStreak(1);
+        Start();
+        played.Lose();
+        CloseAndSee(LocalizationTerms.General.Popup.Tournament.CapLost);
+        CloseAndSee(Lose.YouLostHeart);
+        played.Until(() => played.Dialog is LevelStartPanelManager);
+        foreach (var (cups, goldMedals) in new[] { (7, 0), (7 + 10, 1) })
+        {
+            Start();
+            played.WinUntilDialog();
+            played.TapOnToTheMap();
+            Assert.Equal((cups, goldMedals, 0, 5), (TournamentPref.CurrentCup, TournamentPref.CurrentGoldMedal, played.Inventory.CurrentStar, played.Inventory.LastLevel));
+        }
+    }
+
+    [Fact]
+    public void PassesGetTheirPointsWithTheCoinsAndThenAnAdvertMayCome()
+    {
+        Pass season = MainContainer.SeasonPassContainer, mini = MainContainer.MiniSeasonPassContainer;
+        RunPass(season, 5, 3);
+        RunPass(mini, 2, 1);
+        var luck = RunLuck();
+        var pointsAtAdverts = new List<int>();
+        played.Run.Get<WinInterstitialAdContainer>().Due += () => pointsAtAdverts.Add(season.CollectedPoint);
+        Start();
+        played.WinUntilDialog();
+        Assert.Equal((0, 2), (season.CollectedPoint, luck.MedalCount));
+        played.TapOnToTheMap();
+        Assert.Equal((5, 5, 2), (season.CollectedPoint, season.PointClaimedFromLevel, mini.CollectedPoint));
+        Assert.Equal([5], pointsAtAdverts);
+    }
+
+    [Fact]
+    public void TheStepsAfterAWinComeInTheirOrderAndExplanationsOnlyOnce()
+    {
+        RunStreak(2);
+        var bank = played.Run.Get<PiggyBankLogic>();
+        (bank.IsActive, bank.MaxCapacity, bank.LevelCountMustPass) = (true, 3000, 20);
+        var flower = played.Run.Get<EventSunflowerLogic>();
+        (flower.IsActive, flower.PassedLevels, flower.Gifts[8]) = (true, 7, [new(RewardType.Rake, 2)]);
+
+        Assert.Equal(["reward", "streak", "bank explained", "bank", "flower explained", "flower", "gift"], StepsOfAWin());
+        Assert.Equal((150, 8, 2), (bank.CoinCount, flower.PassedLevels, played.Inventory.Rake));
+        Assert.Equal(["reward", "bank", "flower"], StepsOfAWin());
+        Assert.Equal((300, 9, 2), (bank.CoinCount, flower.PassedLevels, played.Inventory.Rake));
+    }
+
+    List<string> StepsOfAWin()
+    {
+        (string Name, string Words)[] pages =
+        [
+            ("bank explained", Win.PiggyBank.WinPiggyBankTutorial), ("flower explained", Win.SunFlower.WinSunflowerTutorial1), ("reward", Win.Title),
+            ("streak", Win.WinHotstreakTextPart1), ("bank", LocalizationTerms.General.Popup.PiggyBank.IconTitle), ("flower", Win.SunFlower.Title),
+        ];
+        var seen = new List<string>();
+        Start();
+        played.WinUntilDialog();
+        for (int taps = 0; taps < 100 && !played.Run.Scenes.IsOpen("Meta"); taps++)
+        {
+            string? page = played.Dialog is GiftUnpackerPopup ? "gift" : pages.FirstOrDefault(p => played.Hand.Sees(p.Words)).Name;
+            if (page != null && !seen.Contains(page)) seen.Add(page);
+            played.Hand.TryTap("go on");
+            played.Run.Play(.3);
+        }
+        return seen;
+    }
+
+    [Fact]
+    public void TheBackKeyGoesOnButLeavesTheBanksExplanationStanding()
+    {
+        var bank = played.Run.Get<PiggyBankLogic>();
+        (bank.IsActive, bank.MaxCapacity) = (true, 3000);
+        Start();
+        played.WinUntilDialog();
+        for (int i = 0; i < 5; i++)
+        {
+            played.Hand.Key(EditKey.Back);
+            played.Run.Play(1);
+        }
+        Assert.True(played.Hand.Sees(Win.PiggyBank.WinPiggyBankTutorial));
+    }
+}
