@@ -81,7 +81,7 @@ public class LevelDataTests
     [Theory]
     [InlineData("\"sm\":", "\"other\":", "spawn lists")]
     [InlineData("\"tm\":", "\"other\":", "targets")]
-    [InlineData("\"grc\":3", "\"grc\":0", "no cells")]
+    [InlineData("\"grc\":3", "\"grc\":0", "No board is 2 by 0")]
     [InlineData("\"mv\":25", "\"mv\":-2", "fewer than no moves")]
     [InlineData("\"grc\":3", "\"grc\":4", "Row 3 is missing")]
     [InlineData("\"gcc\":2", "\"gcc\":3", "Row 0 has 2 cells")]
