@@ -2,6 +2,7 @@ using System.Globalization;
 using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Level;
 using Wemble.Shop;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
@@ -52,7 +53,8 @@ public sealed class HeartPopup : BasePopup
             [.. inventory.HeartInfinitActive ? Endless() : Missing > 0 ? Counted() : Full()]);
         // She looks to the right: the panel stands there in both languages.
         var nana = Figure("nana-golab", 640, "talk").Down();
-        return Run.Get<Reading>().RightToLeft ? Row(0, panel, nana) : Row(0, nana, panel);
+        var card = MainContainer.SeasonPassContainer.NeedToBeConvert ? PassCard.SeasonHearts() : null;
+        return Run.Get<Reading>().RightToLeft ? Row(Theme.Gap, card, panel, nana) : Row(Theme.Gap, nana, panel, card);
     }
 
     Component?[] Endless() => [Icon("heart-infinite", 250), Countdown(""), Aside(LocalizationTerms.General.Popup.HeartPopup.Endless)];
