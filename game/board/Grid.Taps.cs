@@ -52,9 +52,9 @@ public sealed partial class Grid
         Collectors.ReferenceCell = LastCellClicked = cell;
         isMoveUsed = true;
         CurrentState = chain.CanGenerateCombo ? GridState.MatchSpecial : GridState.Match;
+        Played(cell);
         if (chain.CanGenerateCombo) Begin(GatherIntoCombo(chain, cell));
         else MatchItems(chain, cell);
-        Played(cell);
     }
 
     void PlaySingleItem(Cell cell, CellContent item)
@@ -63,8 +63,8 @@ public sealed partial class Grid
         {
             cell.RemoveBubble();
             isMoveUsed = true;
+            Played(cell);
         }
-        Played(cell);
         item.DoSingleClick();
         Collectors.ReferenceCell = cell;
         CurrentState = GridState.MatchSingleItem;

@@ -116,7 +116,6 @@ public sealed class MetaGameController : Component, IDialogScene
         next.HasBoosterBomb = boosters.Contains(ItemType.Bomb);
         next.HasBoosterDisco = boosters.Contains(ItemType.DiscoBall);
         next.LoadedLevelNumber = level.levelNumber;
-        next.LevelTypeData = LevelType.Standard;
         Begin(LoadLevelSceneAsync());
     }
 
