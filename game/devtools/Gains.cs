@@ -15,6 +15,14 @@ sealed class Gains(Grid grid)
     /// <summary>No target can give more than it still wants.</summary>
     public double Sum => ways + units.Sum(u => Math.Min(u.Value, u.Key.Left) * Weight(u.Key));
 
+    /// <summary>All that the targets still want, by the same measure.</summary>
+    public double Wanted => grid.Targets.GetTargets().Sum(target => target.Left * Weight(target));
+
+    /// <summary>What these hits leave of a target for later taps.</summary>
+    public double LeftOf(LevelTarget target) => Math.Max(0, target.Left - units.GetValueOrDefault(target));
+
+    public bool WinsTheLevel => grid.Targets.GetTargets().All(target => LeftOf(target) == 0);
+
     public void StartOver()
     {
         hit.Clear();

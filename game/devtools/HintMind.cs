@@ -3,9 +3,9 @@ using Wemble.Board;
 namespace Wemble.DevTools;
 
 /// <summary>Taps what the lesson or the board points at: the first levels must not be lost this way.</summary>
-public sealed class HintMind : IBotMind
+public sealed class HintMind(Random chance) : IBotMind
 {
     public Cell? Choose(Grid grid) =>
         grid.LevelManager is { IsTutorialLockCells: true, TutorialAllowCells: { Count: > 0 } lit } ? lit.First()
-        : grid.ChainManager.Chains.Count > 0 ? grid.HintManager.Choose().Cells[0] : grid.Cells.FirstOrDefault(SimpleMind.IsLoneSpecial);
+        : grid.ChainManager.Chains.Count > 0 ? grid.HintManager.Choose(chance).Cells[0] : grid.Cells.FirstOrDefault(SimpleMind.IsLoneSpecial);
 }

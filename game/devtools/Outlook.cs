@@ -20,17 +20,19 @@ sealed class Outlook
     readonly Stack<int> open = new();
     readonly List<Prize> prizes = [];
     readonly HashSet<CellContent> taken = [];
-    readonly double[] worth = new double[6];
+    readonly double[] wanted = new double[6];
+    readonly Gains gains;
+    readonly double thrift;
 
     int Rows => grid.RowCount;
 
-    public Outlook(Grid grid, Gains gains)
+    /// <param name="thrift">How much a special for later counts, from 0 to 1.</param>
+    public Outlook(Grid grid, Gains gains, double thrift)
     {
-        this.grid = grid;
+        (this.grid, this.gains, this.thrift) = (grid, gains, thrift);
         (now, later, seen) = (new int[grid.Cells.Count], new int[grid.Cells.Count], new bool[grid.Cells.Count]);
-        for (int colour = 0; colour < worth.Length; colour++)
-            worth[colour] = grid.Targets.CanAcceptAsTarget(ItemType.SolidColorYellow + colour, (MatchType)colour) ? 1 : .12;
-        for (int i = 0; i < now.Length; i++) now[i] = KindOf(grid.Cells[i], gains);
+        for (int i = 0; i < now.Length; i++) now[i] = KindOf(grid.Cells[i]);
+        gains.StartOver();
         now.CopyTo(later, 0);
         Now = BestGroup();
     }
@@ -38,7 +40,7 @@ sealed class Outlook
     /// <summary>What the best group brings as the board lies.</summary>
     public double Now { get; }
 
-    int KindOf(Cell cell, Gains gains)
+    int KindOf(Cell cell)
     {
         if (cell.CurrentItem is not { } item) return Unknown;
         if (item is SolidColor tile) return (int)tile.MatchType;
@@ -46,6 +48,7 @@ sealed class Outlook
         return FirstPiece + prizes.Count - 1;
     }
 
+    /// <summary>While the gains hold what this group brings.</summary>
     public double After(ChainInfo chain)
     {
         now.CopyTo(later, 0);
@@ -74,6 +77,8 @@ sealed class Outlook
 
     double BestGroup()
     {
+        for (int colour = 0; colour < wanted.Length; colour++)
+            wanted[colour] = grid.Targets.TargetOf(ItemType.SolidColorYellow + colour, (MatchType)colour) is { } target ? gains.LeftOf(target) : 0;
         Array.Clear(seen);
         double best = 0;
         for (int i = 0; i < later.Length; i++)
@@ -95,7 +100,12 @@ sealed class Outlook
             if (i >= Rows) Visit(i - Rows);
             if (i + Rows < later.Length) Visit(i + Rows);
         }
-        return size < 2 ? 0 : size * worth[colour] + beside + PlannerMind.Keep(ChainInfo.SpecialOf(grid.LevelManager.CurrentLevelData.LevelNumber, size));
+        if (size < 2) return 0;
+
+        // Tiles beyond what their target wants are any tiles, or a large group would be admired for ever and never tapped.
+        double counted = Math.Min(size, wanted[colour]);
+        var special = ChainInfo.SpecialOf(grid.LevelManager.CurrentLevelData.LevelNumber, size);
+        return counted + (size - counted) * PlannerMind.AnyTile + beside + PlannerMind.Keep(special) * thrift;
 
         void Visit(int i)
         {

@@ -5,23 +5,30 @@ namespace Wemble.DevTools;
 
 /// <summary>
 /// Looks one tap ahead: what would each tap bring for the targets, and what could the next one bring then? Like people, it looks
-/// away now and then: every fifth tap is any group.
+/// away now and then: every fifth tap is any group or special.
 /// </summary>
-public sealed class PlannerMind(Random chance) : IBotMind
+public sealed class PlannerMind(Random chance, int tapsToDistraction = 5) : IBotMind
 {
-    const int TapsToDistraction = 5;
-    const double Rocket = 2.2, Bomb = 3, Pinwheel = 5, AnyTile = .04, Patience = .7, ManySpecials = 4;
+    const double Rocket = 2.2, Bomb = 3, Pinwheel = 5, Patience = .7, Victory = 1000;
+
+    // A special that is fired is gone for later, but most would never have found a better moment.
+    const double Price = .3, ManySpecials = 4, NearTheEnd = 12;
+    internal const double AnyTile = .04;
     int taps;
 
-    /// <summary>Never looks away.</summary>
-    public bool IsFocused { get; init; }
+    /// <summary>Knows what the level wants, but looks for it at every other tap only.</summary>
+    public static PlannerMind Casual(Random chance) => new(chance, tapsToDistraction: 2);
 
     public Cell? Choose(Grid grid)
     {
         taps++;
-        if (!IsFocused && taps % TapsToDistraction == 0 && grid.ChainManager.Chains is { Count: > 0 } chains)
-            return chains.ElementAt(chance.Next(chains.Count)).Cells[0];
-        return new Look(grid).Best();
+        return taps % tapsToDistraction == 0 ? Anything(grid) : new Look(grid).Best();
+    }
+
+    Cell? Anything(Grid grid)
+    {
+        Cell[] choices = [.. grid.ChainManager.Chains.Select(chain => chain.Cells[0]), .. grid.Cells.Where(SimpleMind.IsLoneSpecial)];
+        return choices.Length == 0 ? null : choices[chance.Next(choices.Length)];
     }
 
     /// <summary>What a special is worth that lies there for later, in tiles.</summary>
@@ -40,16 +47,16 @@ public sealed class PlannerMind(Random chance) : IBotMind
         readonly Gains gains;
         readonly Outlook outlook;
 
-        // Nobody needs a tenth rocket, and none at all after the last move.
+        // Nobody needs a tenth rocket, few need one when the targets are nearly reached, and nobody after the last move.
         readonly double thrift;
 
         public Look(Grid grid)
         {
             this.grid = grid;
             gains = new(grid);
-            outlook = new(grid, gains);
             int specials = grid.Cells.Count(cell => cell.HasContent && CoreTypeHelper.IsSpecialItem(cell.CurrentItem!.ItemType));
-            thrift = grid.LevelManager.MoveCount <= 1 ? 0 : ManySpecials / (ManySpecials + specials);
+            thrift = grid.LevelManager.MoveCount <= 1 ? 0 : ManySpecials / (ManySpecials + specials) * Math.Min(1, gains.Wanted / NearTheEnd);
+            outlook = new(grid, gains, thrift);
         }
 
         public Cell? Best()
@@ -72,14 +79,14 @@ public sealed class PlannerMind(Random chance) : IBotMind
             var colour = chain.Cells[0].CurrentItem!.MatchType;
             foreach (var cell in chain.Cells) gains.Clear(cell, colour);
             double next = grid.LevelManager.MoveCount > 1 ? outlook.After(chain) * Patience : 0;
-            return gains.Sum + chain.Size * AnyTile + Keep(chain.SpecialItemType) * thrift + next;
+            return Brought + chain.Size * AnyTile + Keep(chain.SpecialItemType) * thrift + next;
         }
 
         double OfSpecial(Cell cell)
         {
             gains.StartOver();
             gains.Fire(cell, cell.CurrentItem!);
-            return Fired(Keep(cell.CurrentItem!.ItemType) * .6);
+            return Fired(Keep(cell.CurrentItem!.ItemType) * Price);
         }
 
         /// <summary>Two make the combo; what else touches them goes along.</summary>
@@ -87,10 +94,12 @@ public sealed class PlannerMind(Random chance) : IBotMind
         {
             gains.StartOver();
             gains.Fire(chain);
-            return Fired(chain.Cells.Select(cell => Keep(cell.CurrentItem!.ItemType)).OrderDescending().Take(2).Sum() * .4);
+            return Fired(chain.Cells.Select(cell => Keep(cell.CurrentItem!.ItemType)).OrderDescending().Take(2).Sum() * Price);
         }
 
+        double Brought => gains.WinsTheLevel ? Victory : gains.Sum;
+
         /// <summary>The board after a blast is unknown, but no worse than now: a fair group will lie there.</summary>
-        double Fired(double price) => gains.Sum + gains.Cells * AnyTile - price * thrift + outlook.Now * Patience;
+        double Fired(double price) => Brought + gains.Cells * AnyTile - price * thrift + outlook.Now * Patience;
     }
 }

@@ -9,17 +9,19 @@ public sealed class LevelStepTests : IDisposable
           place 5 crate bottom hits=2
           collect 5 crate
           lesson group=3 beside=crate fa="سلام" en="Hello"
+          fun "break the floor open"
+          promise group hits 2 crate
         """;
 
     readonly string folder = Directory.CreateTempSubdirectory("wemble-levels").FullName;
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    List<string> MistakesIn(string table)
+    List<string> MistakesIn(string table, string boards = "board well\n  ###\n  #.#\n  ###\n")
     {
         Directory.CreateDirectory(Path.Combine(folder, "levels"));
         File.WriteAllText(Path.Combine(folder, "levels/levels.txt"), table);
-        File.WriteAllText(Path.Combine(folder, "levels/boards.txt"), "board well\n  ###\n  #.#\n  ###\n");
+        File.WriteAllText(Path.Combine(folder, "levels/boards.txt"), boards);
         var shop = new Workshop(folder, Path.Combine(folder, "built"));
         new LevelStep().Build(shop);
         return [.. shop.Mistakes];
@@ -38,20 +40,76 @@ public sealed class LevelStepTests : IDisposable
         Assert.Equal(3, level.GridRows.SelectMany(row => row.Cells).Count(cell => cell.ContentColor == Wemble.Level.ContentColor.Red));
     }
 
+    [Fact]
+    public void NamedCellsGetTheirTwinsAndWeightsAndRocketsReachTheSpawnLists()
+    {
+        Assert.Empty(MistakesIn(Good.Replace("moves=10", "moves=10 across=80").Replace("bottom hits=2", "at 0,5 1,3 3,4\n  weigh red=2")));
+        var level = Wemble.Level.LevelJson.Read(File.ReadAllText(Path.Combine(folder, "built/data/levels/1.json")));
+        var crates = level.GridRows.SelectMany(row => row.Cells).Where(cell => cell.Content == Wemble.Level.ContentType.Crate);
+        Assert.Equal([(1, 3), (5, 3), (3, 4), (0, 5), (6, 5)], crates.Select(cell => (cell.X, cell.Y)));
+        Assert.Equal([250, 500, 250], level.SpawnModel!.RuntimeSpawnItems.Select(entry => entry.percent));
+        Assert.Equal((Wemble.Level.RocketType.Horizontal, 80), (level.SpawnModel.RocketType, level.SpawnModel.RocketChance));
+    }
+
+    [Fact]
+    public void ABoardWithAShortRowIsRefused() =>
+        Assert.Contains("levels/boards.txt:1: error: a board needs rows of one length", Assert.Single(MistakesIn(Good, "board torn\n  ###\n  ##\n")));
+
+    const string Crates = "place 5 crate bottom hits=2", Promise = "group hits 2 crate";
+
     [Theory]
-    [InlineData("moves=10", "", ":1:", "the level has no moves")]
-    [InlineData("7x6", "nowhere", ":1:", "there is no board 'nowhere'")]
-    [InlineData("colours=3", "colors=3", ":1:", "'colors' is unknown here")]
-    [InlineData("hits=2", "hits=6", ":1:", "can't take so many hits")]
-    [InlineData("place 5 crate bottom", "place 50 crate bottom", ":2:", "50 of crate don't fit there")]
-    [InlineData("5 crate\n  lesson", "5 crate 2 crate\n  lesson", ":1:", "crate is listed twice")]
-    [InlineData("collect 5", "collect 0", ":1:", "write 1 or more")]
-    [InlineData("collect 5", "collect 6", ":1:", "wants 6, but the board gives 5")]
-    [InlineData("collect 5 crate", "collect 5 orange", ":1:", "never comes: the level has 3 colours")]
-    [InlineData("collect 5 crate", "collect 5 create", ":3:", "'5 create' is no target")]
-    [InlineData("7x6", "well", ":1:", "only 2 pairs of free tiles")]
-    [InlineData("beside=crate", "inside=bubble", ":4:", "there is no room")]
-    [InlineData(" en=\"Hello\"", "", ":4:", "speaks both languages")]
-    public void AMistakeIsNamedWithItsLine(string part, string instead, string place, string message) =>
-        Assert.Contains(MistakesIn(Good.Replace(part, instead)), mistake => mistake.Contains(place) && mistake.Contains(message));
+    [InlineData("moves=10", "", 1, "the level has no moves: write moves=20")]
+    [InlineData("7x6", "nowhere", 1, "there is no board 'nowhere'; write a size")]
+    [InlineData("7x6", "15x6", 1, "write 13x9 at most")]
+    [InlineData("7x6", "well", 1, "only 2 pairs of free tiles")]
+    [InlineData("7x6", "7x6 stream=yes", 1, "ends nowhere: give the board an odd width and gap=column")]
+    [InlineData("colours=3", "colors=3", 1, "'colors' is unknown here; allowed:")]
+    [InlineData("colours=3", "colours=7", 1, "write 2 to 6")]
+    [InlineData("hits=2", "hits=6", 2, "write hits=1 to 5")]
+    [InlineData(Crates, "place 2 pot spread hits=0", 2, "write hits=1 to 5")]
+    [InlineData(Crates, "place 2 ice-cream spread hits=5", 2, "write hits=1 to 4")]
+    [InlineData(Crates, "place 2 candy spread hits=4", 2, "write hits=1 to 3")]
+    [InlineData(Crates, "place 2 sunflower spread hits=4", 2, "write hits=1 to 3")]
+    [InlineData(Crates, "place 2 statue sides hits=4", 2, "write hits=1 to 3")]
+    [InlineData(Crates, "place 2 balloon spread hits=2", 2, "'hits' is unknown here")]
+    [InlineData(Crates, "place 2 carrot spread", 2, "Pieces: rocket, bomb")]
+    [InlineData(Crates, "place 50 crate bottom", 2, "50 of crate don't fit there: place fewer")]
+    [InlineData(Crates, "place 2 yarn at 0,5 1,4 mirror=no", 2, "column 1, row 4 lies on another piece or off the board: move it")]
+    [InlineData(Crates, "place 5 crate at 0,5 1,5", 2, "write place 4 crate")]
+    [InlineData(Crates, "place 2 pine-cone spread", 2, "goes by specials only")]
+    [InlineData(Crates, "place 1 hat at 3,0", 2, "shuts its column for good: place it lower")]
+    [InlineData(Crates, "place 1 watermelon at 3,0\n  place 1 frog at 3,5", 2, "never gets past the frog below it: move one")]
+    [InlineData("moves=10", "corners=1 moves=10\n  place 2 giant-watermelon at 0,2", 2, "columns of unequal depth: move it")]
+    [InlineData(Crates, "place 2 bottle bottom wants=green", 2, "this level has yellow, red, blue")]
+    [InlineData(Crates, "weigh red=0", 2, "write 0.2 to 5")]
+    [InlineData("collect 5 crate", "collect 5 crate 2 crate", 3, "crate is listed twice: write one with the sum")]
+    [InlineData("collect 5 crate", "collect 5 crate 1 red 1 blue 1 yellow 1 rocket", 3, "5 targets: name 1 to 4")]
+    [InlineData("collect 5", "collect 0", 3, "write 1 or more")]
+    [InlineData("collect 5", "collect 6", 3, "wants 6, but the board gives 5: place more")]
+    [InlineData("collect 5 crate", "collect 1 pinwheel", 3, "wants 1, but the board gives 0")]
+    [InlineData("collect 5 crate", "collect 1 hat", 3, "never leaves the board: collect what it gives")]
+    [InlineData("collect 5 crate", "collect 5 orange", 3, "the level has 3 colours; write colours=6")]
+    [InlineData("collect 5 crate", "collect 5 create", 3, "'5 create' is no target")]
+    [InlineData("beside=crate", "inside=bubble", 4, "there is no room")]
+    [InlineData("beside=crate", "inside=babble", 4, "'babble' is unknown here; there are")]
+    [InlineData("beside=crate", "colour=green", 4, "there are yellow, red, blue")]
+    [InlineData(" en=\"Hello\"", "", 4, "speaks both languages")]
+    [InlineData("promise " + Promise, "", 1, "promise a tap that shows the fun")]
+    [InlineData(Promise, "group", 6, "say what it does")]
+    [InlineData(Promise, "group smashes 2 crate", 6, "there are takes, hits")]
+    [InlineData(Promise, "group takes 6 crate", 6, "collects only 5 crate: promise fewer")]
+    [InlineData(Promise, "rocket+bomb", 6, "level 1 makes no rocket yet: place one")]
+    [InlineData(Promise, "rake hits 5 crate", 6, "write a lesson free=rake")]
+    [InlineData(Promise, "tap ferries 3 tiles", 6, "write stream=yes")]
+    [InlineData(Promise, "tap brings 1 bubble", 6, "nothing brings a bubble here")]
+    public void AMistakeIsNamedWithItsLineAndItsMend(string part, string instead, int line, string message) =>
+        Assert.Contains(MistakesIn(Good.Replace(part, instead)), mistake => mistake.StartsWith($"levels/levels.txt:{line}: ") && mistake.Contains(message));
+
+    [Fact]
+    public void SoManyFallingPiecesThatNoPlainColourIsLeftAreRefused()
+    {
+        string[] pieces = ["balloon", "blossom", "sunflower", "snail", "stove", "ice-cream", "chicks"];
+        string falling = string.Join("\n  ", pieces.Select(piece => $"place 2 {piece} spread falls=yes"));
+        Assert.Contains(MistakesIn(Good.Replace(Crates, falling)), mistake => mistake.Contains("no plain colour left") && mistake.Contains("let fewer pieces fall in"));
+    }
 }

@@ -28,19 +28,19 @@ public sealed class HintManager(Grid grid)
 
     void Show()
     {
-        (LastShown, quietSince) = (Choose(), grid.Clock.Time);
+        (LastShown, quietSince) = (Choose(grid.Run.Show), grid.Clock.Time);
         inARow++;
         foreach (var cell in LastShown.Cells)
             if (cell.HasContent) cell.CurrentItem!.PlayHintAnimation();
     }
 
     /// <summary>Groups that leave a special first, then large ones; among equals those that the level asks for, then chance.</summary>
-    internal ChainInfo Choose()
+    internal ChainInfo Choose(Random chance)
     {
         var best = grid.ChainManager.Chains.GroupBy(Priority).MinBy(group => group.Key)!.ToList();
         var wanted = best.FindAll(IsWanted);
         if (wanted.Count > 0) best = wanted;
-        return best[grid.Run.Show.Next(best.Count)];
+        return best[chance.Next(best.Count)];
     }
 
     bool IsWanted(ChainInfo chain) => chain.Cells[0].CurrentItem is { } item && grid.Targets.CanAcceptAsTarget(item.ItemType, item.MatchType);

@@ -10,6 +10,9 @@ sealed class CellDraft
 
     public bool Exists;
     public Piece? Piece;
+
+    /// <summary>Where the table places its piece.</summary>
+    public Line? Line;
     public int Content, Colour, Cover, Layer = 1;
     public bool IsSpawner, IsExit;
     public (int X, int Y)? PortalTo, PartOf;

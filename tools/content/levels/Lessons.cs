@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json.Nodes;
 
 namespace Wemble.ContentBuilder;
@@ -22,7 +21,7 @@ sealed class Lessons(Workshop shop)
             var step = new JsonObject { ["hd"] = true, ["dt"] = line.Text("fa"), ["dtEn"] = line.Text("en") };
             if (line.Text("fa") is null || line.Text("en") is null) line.Wrong(shop, "a lesson speaks both languages: fa=\"...\" en=\"...\"");
             if (line.Text("shows") is { } part) step["chi"] = new JsonArray(Known(line, parts, part));
-            if (line.Text("free") is { } tool) Give(line, step, tool);
+            if (line.Text("free") is { } tool) Give(line, step, level.FreeTool = tool);
             if (line.Text("group") is not null) ShowGroup(line, step, painter, level);
             if (line.Text("tap") is { } tap) ShowPiece(line, step, tap, level);
             if (line.Text("lights") is { } seen) LightAll(line, step, seen, level);
@@ -60,15 +59,17 @@ sealed class Lessons(Workshop shop)
 
     void ShowGroup(Line line, JsonObject step, GroupPainter painter, LevelDraft level)
     {
-        int size = (int)line.Number0("group", 3, shop), colour = Math.Max(0, Array.IndexOf(Target.Colours, line.Text("colour") ?? "red"));
+        int size = (int)line.Number0("group", 3, shop), colour = Known(line, ColoursOf(level), line.Text("colour") ?? "red");
         List<(int X, int Y)>? group, piece = null;
-        if (line.Text("inside") is { } cover) group = painter.Inside(Piece.All[cover], size, colour);
-        else if ((line.Text("beside") ?? line.Text("under")) is { } name && Piece.All.TryGetValue(name, out var beside))
+        if (line.Text("inside") is { } word && Known(line, Piece.All, word) is { } cover) group = painter.Inside(cover, size, colour);
+        else if ((line.Text("beside") ?? line.Text("under")) is { } name && Known(line, Piece.All, name) is { } beside)
             (group, piece) = painter.Beside(beside, size, colour, under: line.Text("under") != null) is var (tiles, body) ? (tiles, body) : (null, null);
-        else group = painter.Near(Place(line.Text("at") ?? "") ?? (level.Shape.Width / 2, level.Shape.Height / 2), size, colour);
-        if (group == null) line.Wrong(shop, $"there is no room for a group of {size} there");
+        else group = painter.Near(Places.CellOf(line.Text("at") ?? "") ?? (level.Shape.Width / 2, level.Shape.Height / 2), size, colour);
+        if (group == null) line.Wrong(shop, $"there is no room for a group of {size} there: ask for a smaller one, or move the piece");
         else Light(step, level, group, piece ?? []);
     }
+
+    static Dictionary<string, int> ColoursOf(LevelDraft level) => Target.Colours[..level.Colours].Index().ToDictionary(c => c.Item, c => c.Index);
 
     /// <summary>A piece by its name, the one nearest to the middle; or "last": the special made in the step before.</summary>
     void ShowPiece(Line line, JsonObject step, string tap, LevelDraft level)
@@ -80,7 +81,7 @@ sealed class Lessons(Workshop shop)
         }
         double middleX = (level.Shape.Width - 1) / 2.0, middleY = (level.Shape.Height - 1) / 2.0;
         var found = level.AllCells().Where(c => c.Cell.Piece?.Name == tap).OrderBy(c => Math.Abs(c.X - middleX) + Math.Abs(c.Y - middleY)).ToList();
-        if (found.Count == 0) line.Wrong(shop, $"there is no {tap} on the board");
+        if (found.Count == 0) line.Wrong(shop, $"there is no {tap} on the board: place one");
         else Light(step, level, [(found[0].X, found[0].Y)], []);
     }
 
@@ -92,8 +93,4 @@ sealed class Lessons(Workshop shop)
         foreach (var (x, y) in seen) cells.Add(LookedAt(x, y));
         step["thc"] = cells;
     }
-
-    static (int X, int Y)? Place(string text) =>
-        text.Split(',') is [var x, var y] && int.TryParse(x, CultureInfo.InvariantCulture, out int column)
-            && int.TryParse(y, CultureInfo.InvariantCulture, out int row) ? (column, row) : null;
 }

@@ -1,89 +1,66 @@
 namespace Wemble.ContentBuilder;
 
-/// <summary>What would make a level unfair, endless or impossible, each with what to write instead.</summary>
+/// <summary>What is wrong and what to write instead.</summary>
+/// <param name="Line">The line to mend; null: the level's first.</param>
+readonly record struct Fault(string Words, Line? Line = null);
+
+/// <summary>What would make a level malformed, unfair or endless. Whether it can be won: <see cref="ReachChecks"/>.</summary>
 static class LevelChecks
 {
-    const int MostTargets = 4, PairsPerColour = 7;
+    const int MostTargets = 4, PairsPerColour = 7, MostColumns = 13, MostRows = 9;
 
-    public static IEnumerable<string> Of(LevelDraft level) =>
-        [.. Moves(level), .. Targets(level), .. Refills(level), .. Layers(level), .. Supplies(level), .. FirstMove(level), .. Portals(level)];
+    public static IEnumerable<Fault> Of(LevelDraft level) =>
+    [
+        .. Frame(level), .. Targets(level), .. Refills(level), .. Layers(level), .. FirstMove(level), .. Portals(level),
+        .. ReachChecks.Of(level), .. PromiseChecks.Of(level),
+    ];
 
-    static IEnumerable<string> Moves(LevelDraft level)
+    static IEnumerable<Fault> Frame(LevelDraft level)
     {
-        if (level.Moves <= 0) yield return "the level has no moves: write moves=20";
+        if (level.Moves <= 0) yield return new("the level has no moves: write moves=20");
+        if (level.Shape.Width > MostColumns || level.Shape.Height > MostRows)
+            yield return new($"the board is too large for the screen: write {MostColumns}x{MostRows} at most");
     }
 
-    static IEnumerable<string> Targets(LevelDraft level)
+    static IEnumerable<Fault> Targets(LevelDraft level)
     {
-        if (level.Targets.Count is 0 or > MostTargets) yield return $"{level.Targets.Count} targets: name 1 to {MostTargets}";
+        if (level.Targets.Count is 0 or > MostTargets)
+            yield return new($"{level.Targets.Count} targets: name 1 to {MostTargets}, like: collect 20 red 8 crate", level.Targets.LastOrDefault()?.Line);
         foreach (var twice in level.Targets.GroupBy(t => t.Item).Where(g => g.Count() > 1))
-            yield return $"the target {twice.First().Name} is listed twice: write one with the sum";
-        foreach (var target in level.Targets)
-        {
-            if (target.Count <= 0) yield return $"the target {target.Name} wants {target.Count}: write 1 or more";
-            if (target.Colour >= level.Colours) yield return $"the target {target.Name} never comes: the level has {level.Colours} colours";
-        }
+            yield return new($"the target {twice.First().Name} is listed twice: write one with the sum", twice.Last().Line);
+        foreach (var target in level.Targets.Where(target => target.Count <= 0))
+            yield return new($"the target {target.Name} wants {target.Count}: write 1 or more", target.Line);
     }
 
-    static IEnumerable<string> Refills(LevelDraft level)
+    static IEnumerable<Fault> Refills(LevelDraft level)
     {
-        foreach (double easing in (double[])[1, 1.5, 2])
-            if (!level.Refills(easing).Exists(e => e is { IsPlainColour: true, Cap: 0, IsLocked: false, Weight: > 1 }))
-                yield return "the refill list can refuse everything: let fewer pieces fall in";
+        if (LevelDraft.Easings.Any(easing => !level.Refills(easing).Exists(e => e is { IsPlainColour: true, Cap: 0, IsLocked: false, Weight: > 1 })))
+            yield return new("the refill list has no plain colour left and can refuse everything: let fewer pieces fall in");
     }
 
-    static IEnumerable<string> Layers(LevelDraft level)
+    static IEnumerable<Fault> Layers(LevelDraft level)
     {
-        foreach (var (x, y, cell) in level.AllCells())
+        foreach (var (_, _, cell) in level.AllCells())
             if (cell.Piece is { } piece && (cell.Layer < piece.Layers.Least || cell.Layer > piece.Layers.Most))
-                yield return $"{piece.Name} in column {x}, row {y} can't take so many hits: write hits=1 to {piece.Layers.Most}";
+                yield return new($"{piece.Name} can't take that number of hits: write hits=1 to {piece.Layers.Most}", cell.Line);
     }
-
-    /// <summary>Each target must be there often enough, or come again.</summary>
-    static IEnumerable<string> Supplies(LevelDraft level)
-    {
-        foreach (var target in level.Targets.Where(target => !IsEndless(level, target)))
-        {
-            int there = level.AllCells().Sum(c => Gives(c.Cell, target));
-            if (there < target.Count) yield return $"the target {target.Name} wants {target.Count}, but the board gives {there}";
-        }
-    }
-
-    static bool IsEndless(LevelDraft level, Target target)
-    {
-        bool Has(params int[] contents) => level.AllCells().Any(c => c.Cell.Piece is { } piece && contents.Contains(piece.Content));
-        return target.Colour != null || level.Falling.Exists(piece => piece.Item == target.Item) || target.Item switch
-        {
-            9 or 10 or 11 => true,  // specials are made by playing
-            Target.Ladybug => Has(Piece.All["hat"].Content),
-            Target.Bubble => Has(Piece.Frog, Piece.Bucket),
-            Target.Balloon => Has(Piece.Pump),
-            Target.Watermelon => Has(Piece.Watermelon),
-            _ => false,
-        };
-    }
-
-    static int Gives(CellDraft cell, Target target) => cell.Piece is not { } piece ? 0 : target.Item switch
-    {
-        Target.Egg => piece.Content == Piece.Lights ? cell.Layer : 0,
-        Target.Yarn => cell.Balls.Count,
-        _ => piece.Item == target.Item ? 1 : 0,
-    };
 
     /// <summary>Enough free pairs side by side that a first board without any group all but never comes.</summary>
-    static IEnumerable<string> FirstMove(LevelDraft level)
+    static IEnumerable<Fault> FirstMove(LevelDraft level)
     {
         if (level.AllCells().Any(c => c.Cell.Piece is { IsSpecial: true })) yield break;
         int pairs = level.AllCells().Sum(c => !c.Cell.IsFreeTile ? 0 : (IsFree(c.X + 1, c.Y) ? 1 : 0) + (IsFree(c.X, c.Y + 1) ? 1 : 0));
         if (pairs < level.Colours * PairsPerColour)
-            yield return $"only {pairs} pairs of free tiles: a first board may have no group; lay a special or fewer pieces";
+            yield return new($"only {pairs} pairs of free tiles: a first board may have no group; lay a special or fewer pieces");
 
         bool IsFree(int x, int y) => level.Shape[x, y] && level.Cells[x, y].IsFreeTile;
     }
 
-    static IEnumerable<string> Portals(LevelDraft level)
+    /// <summary>Each leads to the right, so none can lead in a circle.</summary>
+    static IEnumerable<Fault> Portals(LevelDraft level)
     {
-        foreach (var (x, y, cell) in level.AllCells())
-            if (cell.PortalTo is var (toX, toY) && (toX <= x || !level.Shape[toX, toY])) yield return $"the stream of column {x} ends nowhere: give the board a gap=column";
+        foreach (var (x, _, cell) in level.AllCells())
+            if (cell.PortalTo is var (toX, toY) && (toX <= x || !level.Shape[toX, toY]))
+                yield return new($"the stream of column {x} ends nowhere: give the board an odd width and gap=column");
     }
 }

@@ -13,36 +13,58 @@ sealed class LevelDraft(int number, Shape shape)
     public CellDraft[,] Cells { get; } = new CellDraft[shape.Width, shape.Height];
     public Looks Looks { get; init; }
     public int Moves { get; init; }
-
-    /// <summary>How many of a hundred games a practised player should win.</summary>
-    public int Aim { get; init; }
     public int Colours { get; init; }
+
+    /// <summary>How often each colour comes, against 1 for the usual.</summary>
+    public double[] Weights { get; } = [.. Target.Colours.Select(_ => 1.0)];
+
+    /// <summary>How many of a hundred new rockets lie across.</summary>
+    public int RocketsAcross { get; init; }
 
     /// <summary>Tiles swim from the left island to the right one.</summary>
     public bool HasStream { get; init; }
     public List<Target> Targets { get; } = [];
     public List<Piece> Falling { get; } = [];
     public JsonArray Lessons { get; } = [];
+    public string? FreeTool { get; set; }
+    public string Fun { get; set; } = "";
+    public Promise? Promise { get; set; }
 
     public IEnumerable<(int X, int Y, CellDraft Cell)> AllCells() =>
         from y in Enumerable.Range(0, Shape.Height)
         from x in Enumerable.Range(0, Shape.Width)
         select (x, y, Cells[x, y]);
 
+    public bool Has(int content) => AllCells().Any(c => c.Cell.Piece?.Content == content);
+
+    /// <summary>Groups leave rockets and bombs from level 3 on, pinwheels from level 4.</summary>
+    public bool Makes(Piece special) => Number >= (special.Content == Piece.Pinwheel ? 4 : 3);
+
+    /// <summary>Ever more of this item come onto the board.</summary>
+    public bool Brings(int item) => Falling.Exists(piece => piece.Item == item) || item switch
+    {
+        Target.Bubble => Has(Piece.Frog) || Falling.Exists(piece => piece.Content == Piece.Bucket),
+        Target.Balloon => Has(Piece.Pump),
+        _ => false,
+    };
+
+    /// <summary>What the weights of the targets' colours are multiplied by: as designed, with the first help, with the second.</summary>
+    public static readonly double[] Easings = [1, 1.5, 2];
+
     // In thousandths, so that the draw's small favour for the first entry never shows.
     const int Whole = 1000, FallingShare = 150, FallingCap = 8;
 
-    /// <summary>Every colour alike, but those of the targets more often when the level is to be easier.</summary>
-    public List<SpawnDraft> FirstFill(double easing = 1) => PlainColours(Whole, easing);
+    /// <summary>Every colour by its weight, and those of the targets more often when the level is to be easier.</summary>
+    List<SpawnDraft> FirstFill(double easing) => PlainColours(Whole, easing);
 
-    public List<SpawnDraft> Refills(double easing = 1) =>
+    public List<SpawnDraft> Refills(double easing) =>
         [.. Falling.Select(FallingIn), .. PlainColours(Whole - FallingShare * Falling.Count, easing)];
 
     List<SpawnDraft> PlainColours(int share, double easing)
     {
         var wanted = Targets.Select(t => t.Colour).OfType<int>().ToHashSet();
         if (wanted.Count == 0) wanted.Add(0);
-        double[] weights = [.. Enumerable.Range(0, Colours).Select(c => wanted.Contains(c) ? easing : 1)];
+        double[] weights = [.. Enumerable.Range(0, Colours).Select(c => Weights[c] * (wanted.Contains(c) ? easing : 1))];
         return [.. weights.Select((weight, colour) => new SpawnDraft(colour, (int)Math.Round(share * weight / weights.Sum())))];
     }
 
@@ -60,12 +82,20 @@ sealed class LevelDraft(int number, Shape shape)
             ["mv"] = Moves,
             ["bc"] = Looks switch { Looks.Super => 150, Looks.Difficult => 100, _ => 50 },
             ["tm"] = new JsonObject { ["ti"] = new JsonArray([.. Targets.Select(t => new JsonObject { ["t"] = t.Item, ["c"] = t.Count })]) },
-            ["sm"] = SpawnDraft.ToJson(FirstFill(), Refills()),
+            ["sm"] = Spawns(Easings[0]),
             ["gr"] = new JsonArray([.. Enumerable.Range(0, Shape.Height).Select(Row)]),
         };
         if (Lessons.Count > 0) (json["ht"], json["ts"]) = (true, Lessons);
         if (Lessons.Count > 0) LessonNumbers.Put(json, Number, Lessons);
         if (Looks != Looks.Normal) AddEasing(json);
+        return json;
+    }
+
+    JsonObject Spawns(double easing)
+    {
+        const int Horizontal = 1;
+        var json = SpawnDraft.ToJson(FirstFill(easing), Refills(easing));
+        if (RocketsAcross != 50) (json["rt"], json["rc"]) = (Horizontal, RocketsAcross);
         return json;
     }
 
@@ -75,7 +105,7 @@ sealed class LevelDraft(int number, Shape shape)
     void AddEasing(JsonObject json)
     {
         (json["hdda"], json["ddaes"], json["ddae"]) = (true, true, true);
-        json["ddaesm"] = SpawnDraft.ToJson(FirstFill(1.5), Refills(1.5));
-        json["ddaem"] = SpawnDraft.ToJson(FirstFill(2), Refills(2));
+        json["ddaesm"] = Spawns(Easings[1]);
+        json["ddaem"] = Spawns(Easings[2]);
     }
 }

@@ -12,12 +12,11 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
 
     public LevelDraft Make(int number)
     {
-        var looks = ReadLooks();
         level = new(number, shape)
         {
-            Looks = looks,
-            Aim = (int)line.Number0("aim", looks switch { Looks.Super => 40, Looks.Difficult => 55, _ => 85 }, shop),
-            Colours = Math.Clamp((int)line.Number0("colours", 4, shop), 2, Target.Colours.Length),
+            Looks = ReadLooks(),
+            Colours = Within("colours", 2, Target.Colours.Length, otherwise: 4),
+            RocketsAcross = Within("across", 0, 100, otherwise: 50),
             HasStream = line.Text("stream") == "yes",
             Moves = (int)line.Number0("moves", 0, shop),
         };
@@ -27,6 +26,13 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
         AddWays();
         lessons.Put(level);
         return level;
+    }
+
+    int Within(string name, int least, int most, int otherwise)
+    {
+        int value = (int)line.Number0(name, otherwise, shop);
+        if (value < least || value > most) line.Wrong(shop, $"{name}={value} can't be: write {least} to {most}");
+        return Math.Clamp(value, least, most);
     }
 
     Looks ReadLooks()
@@ -48,12 +54,24 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
     {
         switch (below.Word(0))
         {
-            case "fun": break;
+            case "fun": level.Fun = below.Word(1); break;
+            case "promise": level.Promise = Promise.Read(below, shop); break;
+            case "weigh": Weigh(below); break;
             case "place": Place(below); break;
             case "collect": Collect(below); break;
             case "lesson": lessons.Read(below); break;
-            default: below.Wrong(shop, $"'{below.Word(0)}' is unknown here; there are fun, place, collect and lesson"); break;
+            default: below.Wrong(shop, $"'{below.Word(0)}' is unknown here; there are fun, promise, weigh, place, collect and lesson"); break;
         }
+    }
+
+    void Weigh(Line below)
+    {
+        for (int colour = 0; colour < level.Colours; colour++)
+        {
+            level.Weights[colour] = below.Number0(Target.Colours[colour], 1, shop);
+            if (level.Weights[colour] is < .2 or > 5) below.Wrong(shop, $"{Target.Colours[colour]} would vanish or drown the rest: write 0.2 to 5");
+        }
+        below.RefuseOthers(shop);
     }
 
     void Place(Line below)
@@ -64,20 +82,45 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
             below.Wrong(shop, $"write: place 8 crate bottom. Pieces: {string.Join(", ", Piece.All.Keys)}. Places: {string.Join(", ", Places.Placings)}");
             return;
         }
-        if (piece.Content == Piece.Bottle && below.Word(3) == "sides") piece = piece with { Cells = [(0, 0), (1, 0)] };
+        if (piece.Content == Piece.Bottle && (below.Word(3) == "sides" || below.Text("lies") == "yes")) piece = piece with { Cells = [(0, 0), (1, 0)] };
         if (piece.Content == Piece.Lantern) piece = piece with { Cells = [.. Enumerable.Range(0, (int)below.Number0("long", 1, shop)).Select(i => (0, -i))] };
-        if (places.Take(piece, below.Word(3), amount) is not { } spots)
-        {
-            below.Wrong(shop, $"{amount} of {piece.Name} don't fit there");
-            return;
-        }
+        if ((below.Word(3) == "at" ? NamedSpots(below, piece, amount) : FoundSpots(below, piece, amount)) is not { } spots) return;
         for (int i = 0; i < spots.Count; i++) Put(piece, spots[i], below, i);
         if (below.Text("falls") == "yes")
         {
-            if (piece.Falls == null) below.Wrong(shop, $"{piece.Name} can't fall in");
+            if (piece.Falls == null) below.Wrong(shop, $"{piece.Name} can't fall in: drop falls=yes");
             else level.Falling.Add(piece);
         }
         below.RefuseOthers(shop);
+    }
+
+    List<Spot>? FoundSpots(Line below, Piece piece, int amount)
+    {
+        var spots = places.Take(piece, below.Word(3), amount);
+        if (spots == null) below.Wrong(shop, $"{amount} of {piece.Name} don't fit there: place fewer, or elsewhere");
+        return spots;
+    }
+
+    List<Spot>? NamedSpots(Line below, Piece piece, int amount)
+    {
+        var spots = new List<Spot>();
+        bool isMirrored = below.Text("mirror") != "no";
+        foreach (string word in below.Words.Skip(4))
+        {
+            if (Places.CellOf(word) is not var (x, y)) return Refuse($"'{word}' is no cell: write column,row like 3,4");
+            foreach (var spot in places.WithTwin(new(x, y, IsRight: false), piece).Take(isMirrored ? 2 : 1))
+            {
+                if (!places.TryTake(spot, piece)) return Refuse($"the {piece.Name} in column {spot.X}, row {spot.Y} lies on another piece or off the board: move it");
+                spots.Add(spot);
+            }
+        }
+        return spots.Count == amount ? spots : Refuse($"these cells and their mirror twins hold {spots.Count}: write place {spots.Count} {piece.Name}");
+
+        List<Spot>? Refuse(string why)
+        {
+            below.Wrong(shop, why);
+            return null;
+        }
     }
 
     void Put(Piece piece, Spot spot, Line below, int index)
@@ -88,6 +131,7 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
         {
             Exists = true,
             Piece = piece,
+            Line = below,
             Content = piece.Content,
             Cover = piece.Cover,
             Colour = piece.HasColour ? CellDraft.AnyColour : 0,
@@ -105,8 +149,8 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
     int Layer(Piece piece, Spot spot, Line below)
     {
         if (piece.Content == Piece.Frog) return spot.IsRight ? 1 : 0;
-        if (piece.Content == Piece.Rocket) return 0;
-        if (below.Text("hits") is null) return 1;
+        if (piece.Content == Piece.Rocket) return below.Text("stands") == "yes" ? 1 : 0;
+        if (piece.Layers.Most == 1 || below.Text("hits") is null) return 1;
         int hits = (int)below.Number0("hits", 1, shop);
         return piece.Content is Piece.Crate or Piece.Pot or Piece.Lights ? hits : piece.Layers.Most + 1 - hits;
     }
@@ -130,7 +174,8 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
     {
         string[] wanted = (below.Text("wants") ?? "").Split(',');
         int colour = Array.IndexOf(Target.Colours, wanted[index % wanted.Length]);
-        if (colour < 0) below.Wrong(shop, $"write wants=red or wants=red,blue; there are {string.Join(", ", Target.Colours)}");
+        if (colour < 0 || colour >= level.Colours)
+            below.Wrong(shop, $"write wants=red or wants=red,blue; this level has {string.Join(", ", Target.Colours[..level.Colours])}");
         int direction = !spot.IsSideways(piece) ? 0 : spot.IsRight ? 2 : 1;
         cell.Bottle = (direction, Target.FirstColour + Math.Max(0, colour), (int)below.Number0("total", 15, shop), index);
     }
@@ -139,7 +184,7 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
     {
         for (int i = 1; i < below.Words.Count; i += 2)
         {
-            if (int.TryParse(below.Word(i), CultureInfo.InvariantCulture, out int count) && Target.Of(below.Word(i + 1), count) is { } target) level.Targets.Add(target);
+            if (int.TryParse(below.Word(i), CultureInfo.InvariantCulture, out int count) && Target.Of(below.Word(i + 1), count, below) is { } target) level.Targets.Add(target);
             else below.Wrong(shop, $"'{below.Word(i)} {below.Word(i + 1)}' is no target; write: collect 20 red 8 crate");
         }
     }

@@ -23,15 +23,25 @@ sealed class LevelStep : IBuildStep
             {
                 var level = new LevelMaker(line, shape, shop).Make(number);
                 Pack(level, line, shop);
-                plan.Add(new JsonObject { ["Number"] = number, ["Idea"] = line.Word(2), ["Aim"] = level.Aim });
+                plan.Add(PlanOf(level, idea: line.Word(2)));
             }
         }
         shop.Write("data/level-plan.json", Encoding.UTF8.GetBytes(plan.ToJsonString()));
     }
 
+    /// <summary>What the stage judges a level by; the game never reads it.</summary>
+    public static JsonObject PlanOf(LevelDraft level, string idea) => new()
+    {
+        ["Number"] = level.Number,
+        ["Idea"] = idea,
+        ["Looks"] = (int)level.Looks,
+        ["Fun"] = level.Fun,
+        ["Promise"] = level.Promise?.ToJson(),
+    };
+
     static void Pack(LevelDraft level, Line line, Workshop shop)
     {
-        foreach (string fault in LevelChecks.Of(level)) line.Wrong(shop, fault);
+        foreach (var fault in LevelChecks.Of(level)) (fault.Line ?? line).Wrong(shop, fault.Words);
         shop.Write($"data/levels/{level.Number}.json", Encoding.UTF8.GetBytes(level.ToJson().ToJsonString()));
     }
 }

@@ -5,8 +5,8 @@ namespace Wemble.ContentBuilder;
 /// <param name="Item">Its number as a target.</param>
 sealed record Piece(string Name, int Content, int Item)
 {
-    public const int Empty = 0, Tile = 1, Watermelon = 3, GiantWatermelon = 4, Crate = 7, Lights = 30, Rocket = 40, Bomb = 45, Pinwheel = 50,
-        Yarn = 70, Frog = 110, Pump = 130, Bucket = 170, Bottle = 180, Lantern = 190, Pot = 200;
+    public const int Empty = 0, Tile = 1, Watermelon = 3, GiantWatermelon = 4, Crate = 7, Hat = 13, Lights = 30, Rocket = 40, Bomb = 45,
+        Pinwheel = 50, Yarn = 70, Frog = 110, Pump = 130, Bucket = 170, Bottle = 180, Lantern = 190, Pot = 200;
     public const int BubbleCover = 1, ChainCover = 20;
 
     /// <summary>Its number in refill lists; null when it never falls in.</summary>
@@ -16,12 +16,16 @@ sealed record Piece(string Name, int Content, int Item)
     /// <summary>It comes in a colour left to chance.</summary>
     public bool HasColour { get; init; }
 
+    /// <summary>A clear beside it does nothing.</summary>
+    public bool WantsSpecials { get; init; }
+
     /// <summary>Legal values of its layer, as the piece reads them.</summary>
     public (int Least, int Most) Layers { get; init; } = (1, 1);
 
     /// <summary>Its cells as seen from the one that holds its data, for a piece left of the middle.</summary>
     public (int X, int Y)[] Cells { get; init; } = [(0, 0)];
     public bool IsSpecial => Content is Rocket or Bomb or Pinwheel;
+    public bool Stays => Content is Hat or Frog or Pump;
     public bool LeavesByExits => Content is Watermelon or GiantWatermelon;
 
     static readonly (int, int)[] square = [(0, 0), (1, 0), (0, -1), (1, -1)];
@@ -38,9 +42,9 @@ sealed record Piece(string Name, int Content, int Item)
         new("coloured-balloon", 12, 2) { HasColour = true },
         new("blossom", 8, 21) { Falls = 19, Layers = (1, 2) },
         new("chain", Tile, 32) { Cover = ChainCover, HasColour = true },
-        new("pine-cone", 10, 20) { Falls = 8 },
+        new("pine-cone", 10, 20) { Falls = 8, WantsSpecials = true },
         new("grass", 9, 29),
-        new("hat", 13, 27),
+        new("hat", Hat, 27),
         new("pot", Pot, 47) { Layers = (1, 5) },
         new("coloured-crate", 11, 23) { HasColour = true },
         new("sunflower", 80, 35) { Falls = 10, Layers = (1, 3) },
@@ -51,11 +55,11 @@ sealed record Piece(string Name, int Content, int Item)
         new("stove", 100, 37) { Falls = 9 },
         new("yarn", Yarn, 34) { Cells = square },
         new("pump", Pump, 38),
-        new("web", 140, 40),
+        new("web", 140, 40) { WantsSpecials = true },
         new("ring-box", 150, 41),
-        new("bucket", Bucket, 43) { Falls = 11 },
+        new("bucket", Bucket, 43) { Falls = 11, WantsSpecials = true },
         new("ice-cream", 160, 42) { Falls = 21, Layers = (1, 4) },
-        new("statue", 90, 36) { Layers = (1, 3), Cells = square },
+        new("statue", 90, 36) { Layers = (1, 3), Cells = square, WantsSpecials = true },
         new("chicks", 60, 33) { Falls = 20 },
         new("giant-watermelon", GiantWatermelon, 25) { Cells = square },
         new("candy", 210, 48) { HasColour = true, Layers = (1, 3) },

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Wemble.ContentBuilder;
 
 /// <summary>
@@ -9,7 +11,7 @@ sealed class Places(Shape shape)
     // Fewer than this look better as pairs; more fill the middle too, or a blob would have a seam.
     const int Blob = 6;
 
-    public static readonly string[] Placings = ["bottom", "top", "centre", "sides", "spread"];
+    public static readonly string[] Placings = ["bottom", "top", "centre", "sides", "spread", "at"];
 
     readonly HashSet<(int X, int Y)> taken = [];
 
@@ -80,8 +82,21 @@ sealed class Places(Shape shape)
         }
     }
 
-    /// <summary>A lesson or a portal needs these cells as they are.</summary>
-    public void Reserve(int x, int y) => taken.Add((x, y));
+    /// <summary>False where one of its cells is missing or taken: no two pieces ever share a cell.</summary>
+    public bool TryTake(Spot spot, Piece piece)
+    {
+        if (!IsFree(spot, piece)) return false;
+        taken.UnionWith(spot.Cells(piece));
+        return true;
+    }
+
+    /// <summary>A spot in the middle has none.</summary>
+    public Spot[] WithTwin(Spot spot, Piece piece) => Mirror(spot, piece) is var twin && twin.X != spot.X ? [spot, twin] : [spot];
+
+    /// <summary>From <c>3,4</c>: column and row, counted from 0 at the top left.</summary>
+    public static (int X, int Y)? CellOf(string text) =>
+        text.Split(',') is [var x, var y] && int.TryParse(x, CultureInfo.InvariantCulture, out int column)
+            && int.TryParse(y, CultureInfo.InvariantCulture, out int row) ? (column, row) : null;
 
     Spot Mirror(Spot spot, Piece piece) =>
         new(shape.Width - 1 - spot.X - (spot.IsSideways(piece) ? 0 : piece.Cells.Max(c => c.X)), spot.Y, IsRight: true);

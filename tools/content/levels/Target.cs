@@ -1,7 +1,8 @@
 namespace Wemble.ContentBuilder;
 
 /// <summary>Something to collect: a colour's tiles, a piece, or what comes out of a piece.</summary>
-sealed record Target(string Name, int Item, int Count)
+/// <param name="Line">Where the table names it.</param>
+sealed record Target(string Name, int Item, int Count, Line Line)
 {
     public const int FirstColour = 12, Ladybug = 28, Egg = 31, Bubble = 24, Balloon = 19, Watermelon = 18, Yarn = 34;
 
@@ -11,10 +12,10 @@ sealed record Target(string Name, int Item, int Count)
     /// <summary>Null for no colour.</summary>
     public int? Colour => Item >= FirstColour && Item < FirstColour + Colours.Length ? Item - FirstColour : null;
 
-    public static Target? Of(string name, int count) =>
-        Array.IndexOf(Colours, name) is >= 0 and var colour ? new(name, FirstColour + colour, count)
-        : name == "ladybug" ? new(name, Ladybug, count)
-        : name == "egg" ? new(name, Egg, count)
-        : Piece.All.TryGetValue(name, out var piece) ? new(name, piece.Item, count)
+    public static Target? Of(string name, int count, Line line) =>
+        Array.IndexOf(Colours, name) is >= 0 and var colour ? new(name, FirstColour + colour, count, line)
+        : name == "ladybug" ? new(name, Ladybug, count, line)
+        : name == "egg" ? new(name, Egg, count, line)
+        : Piece.All.TryGetValue(name, out var piece) ? new(name, piece.Item, count, line)
         : null;
 }

@@ -5,22 +5,32 @@ using Wemble.Host;
 namespace Wemble.Stage;
 
 /// <summary>How one game of a bot went.</summary>
-sealed record GameResult(bool IsWon, int Budget, int MovesLeft, int Taps, int Shuffles, int LongestDry, int Made, int Fired, double Milliseconds)
+/// <param name="Made">Specials that it made.</param>
+/// <param name="Tapped">Those of them that it tapped.</param>
+/// <param name="PromisedTaps">Taps that were as the level promises.</param>
+sealed record GameResult(bool IsWon, int Budget, int MovesLeft, int Taps, int Shuffles, int LongestDry, int Made, int Tapped, int PromisedTaps, double Milliseconds)
 {
     // More than any level has moves; a bot that taps on without spending any is stuck.
     const int MostTaps = 300;
 
     /// <param name="moves">In place of the level's own; 0 keeps them.</param>
-    public static GameResult Play(string level, int seed, Func<Run, IBotMind> newMind, int moves = 0, bool hasLesson = false)
+    public static GameResult Play(string level, int seed, Func<Run, IBotMind> newMind, int moves = 0, bool hasLesson = false, Promise? promise = null)
     {
         var watch = Stopwatch.StartNew();
         using var game = new LevelGame(level, seed, hasLesson: hasLesson);
         game.Open();
         if (moves > 0) game.Level.MoveCount = moves;
-        int budget = game.Level.MoveCount;
+        int budget = game.Level.MoveCount, promised = 0;
         var mind = newMind(game.Run);
-        while (game.IsPlaying && game.Taps < MostTaps && game.Tap(mind)) { }
+        var specials = new SpecialTally(game.Grid);
+        while (game.IsPlaying && game.Taps < MostTaps && mind.Choose(game.Grid) is { } cell)
+        {
+            specials.Count(cell);
+            var tap = promised < promise?.Times ? new TapWatch(game.Grid, cell) : null;
+            game.Tap(cell);
+            if (tap != null && promise!.IsKeptBy(tap)) promised++;
+        }
         return new(game.Level.Outcome == Level.LevelOutcome.Won, budget, game.MovesLeft, game.Taps, game.Shuffles, game.LongestDry,
-            game.SpecialsMade, game.SpecialsFired, watch.Elapsed.TotalMilliseconds);
+            specials.Made, specials.Tapped, promised, watch.Elapsed.TotalMilliseconds);
     }
 }

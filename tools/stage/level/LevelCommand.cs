@@ -69,9 +69,10 @@ static class LevelCommand
     public static IBotMind Mind(Options options, Run run) => options.Text("bot", "") switch
     {
         "simple" => new SimpleMind(run.Get<BotChance>()),
-        "hints" => new HintMind(),
+        "hints" => new HintMind(run.Get<BotChance>()),
         "random" => new RandomMind(run.Get<BotChance>()),
+        "casual" => PlannerMind.Casual(run.Get<BotChance>()),
         "" or "planner" => new PlannerMind(run.Get<BotChance>()),
-        var name => throw new FormatException($"There is no bot '{name}': there are planner, simple, hints and random"),
+        var name => throw new FormatException($"There is no bot '{name}': there are planner, casual, simple, hints and random"),
     };
 }

@@ -53,8 +53,6 @@ sealed class LevelGame : IDisposable
 
     public int Taps { get; private set; }
     public int Shuffles { get; private set; }
-    public int SpecialsMade { get; private set; }
-    public int SpecialsFired { get; private set; }
 
     /// <summary>When it was decided: the show after a win spends the rest.</summary>
     public int MovesLeft { get; private set; }
@@ -100,7 +98,6 @@ sealed class LevelGame : IDisposable
     public void Tap(Cell cell)
     {
         int before = Wanted;
-        CountSpecials(cell);
         Taps++;
         Grid.UserClickOnCell(cell);
         Run.Step();
@@ -118,16 +115,6 @@ sealed class LevelGame : IDisposable
     }
 
     int Wanted => Level.Targets.GetTargets().Sum(target => target.Left);
-
-    void CountSpecials(Cell cell)
-    {
-        if (Grid.ChainManager.ChainOf(cell) is { } chain)
-        {
-            if (chain.CanGenerateSpecialItem) SpecialsMade++;
-            if (chain.CanGenerateCombo) SpecialsFired += chain.Size;
-        }
-        else if (cell.CurrentItem is { } item && CoreTypeHelper.IsSpecialItem(item.ItemType)) SpecialsFired++;
-    }
 
     public void Use(string tool, Cell cell)
     {

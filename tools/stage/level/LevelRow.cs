@@ -1,38 +1,33 @@
-using System.Globalization;
-using Wemble.DevTools;
-
 namespace Wemble.Stage;
 
-/// <summary>One level's line in the table of levels.</summary>
-sealed record LevelRow(int Number, string Idea, int Aim, double Planner, double Hints, double Random, int Moves, int MovesForAim, LevelSummary Games)
+/// <summary>One level's line in the table of levels. Shares are in percent.</summary>
+/// <param name="Spread">Moves needed when they don't run out: the 85th percentile over the median.</param>
+/// <param name="Kept">Games in which the promise came true.</param>
+sealed record LevelRow(LevelPlan Plan, int Moves, int MovesForAim, LevelSummary Games, double Spread, double Kept, double Casual, double Hints, double Random)
 {
-    // Enough for anyone: how many moves a game needs shows best when they don't run out.
-    const int Plenty = 90, LeadOverChance = 25, FirstThinkingLevel = 6, LastSafeLevel = 4;
+    public const string Head = "Level|Idea|Kind|Moves|Moves for the aim|Planner|Casual|Hints|Random|Left at a win|Longest dry|Specials tapped"
+        + "|Needed, 85th / median|Shuffles|Fun|Promise|Kept|Remarks";
 
-    public static LevelRow Play(int number, string idea, int aim, int runs, int seed)
+    LevelAim Aim => LevelAim.Of(Plan);
+    double Planner => Math.Round(100 * Games.Wins, 1);
+    double? SpecialsTapped => Games.SpecialsTapped is { } share ? Math.Round(100 * share, 1) : null;
+
+    /// <summary>Every figure that lies outside its band.</summary>
+    public IEnumerable<string> Misses() => new[]
     {
-        string level = number.ToString(CultureInfo.InvariantCulture);
-        var planned = Games(run => new PlannerMind(run.Get<BotChance>()));
-        var plenty = Games(run => new PlannerMind(run.Get<BotChance>()), Plenty);
-        int[] needed = [.. plenty.Select(game => game.IsWon ? game.Budget - game.MovesLeft : Plenty).Order()];
-        return new(number, idea, aim, Wins(planned), Wins(Games(_ => new HintMind(), hasLesson: number <= LastSafeLevel)), Wins(Games(run => new RandomMind(run.Get<BotChance>()))),
-            planned[0].Budget, needed[Math.Min(runs - 1, runs * aim / 100)] + (aim > 95 ? 2 : 0), LevelSummary.Of(level, planned));
+        Aim.Wins.Miss(Planner, "too hard", "too easy"),
+        Aim.MovesLeft.Miss(Games.MovesLeft, "too few moves left", "too many moves left"),
+        Games.LongestDry > Aim.LongestDry ? "long without progress" : null,
+        SpecialsTapped is { } tapped ? Aim.SpecialsTapped.Miss(tapped, "too few specials tapped", "too many specials tapped") : null,
+        Spread > Aim.Spread ? "luck decides" : null,
+        Math.Round(Games.Shuffles, 1, MidpointRounding.AwayFromZero) > Aim.Shuffles ? "shuffles" : null,
+        Plan.Number > LevelAim.LastGentleLevel && Planner - Random < LevelAim.LeadOverChance ? "thinking helps little" : null,
+        Plan.Number <= LevelAim.LastGentleLevel && Hints < (Plan.Number <= LevelAim.LastSafeLevel ? 100 : LevelAim.NearlyAll) ? "what blinks can lose it" : null,
+        Plan.Number <= LevelAim.LastCasualLevel && Casual <= LevelAim.Most ? "a wall for beginners" : null,
+        Kept <= LevelAim.Most ? "promise not kept" : null,
+    }.OfType<string>();
 
-        List<GameResult> Games(Func<Host.Run, IBotMind> mind, int moves = 0, bool hasLesson = false) =>
-            [.. Enumerable.Range(seed, runs).Select(s => GameResult.Play(level, s, mind, moves, hasLesson))];
-    }
-
-    static double Wins(List<GameResult> games) => 100.0 * games.Count(game => game.IsWon) / games.Count;
-
-    IEnumerable<string> Remarks()
-    {
-        if (Number <= LastSafeLevel && Hints < 99) yield return "what blinks can lose it";
-        if (Number >= FirstThinkingLevel && Planner - Random < LeadOverChance) yield return "thinking helps little";
-        if (Math.Abs(Planner - Aim) > 7 && !(Aim > 95 && Planner >= Aim)) yield return Planner > Aim ? "too easy" : "too hard";
-        if (Games.LongestDry > (Aim > 60 ? 7 : 10)) yield return "long without progress";
-        if (Games.SpecialsFired < .25 && Number > LastSafeLevel) yield return "specials lie unused";
-    }
-
-    public override string ToString() => string.Create(CultureInfo.InvariantCulture,
-        $"{Number}|{Idea}|{Aim}|{Planner:0}|{Hints:0}|{Random:0}|{Moves}|{MovesForAim}|{Games.MovesLeft}|{Games.LongestDry}|{Games.SpecialsFired:0.00}|{Games.Spread:0.0}|{Games.Shuffles:0.##}|{string.Join(", ", Remarks())}");
+    public override string ToString() =>
+        $"{Plan.Number}|{Plan.Idea}|{Aim.Name}|{Moves}|{MovesForAim}|{Planner:0.0}|{Casual:0}|{Hints:0.#}|{Random:0}|{Games.MovesLeft}|{Games.LongestDry}"
+        + $"|{SpecialsTapped?.ToString("0.0") ?? "none made"}|{Spread:0.00}|{Games.Shuffles:0.00}|{Plan.Fun}|{Plan.Promise.Words}|{Kept:0}|{string.Join(", ", Misses())}";
 }

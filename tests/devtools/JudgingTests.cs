@@ -1,0 +1,98 @@
+using Wemble.Board;
+using Wemble.DevTools;
+using Wemble.Level;
+using Wemble.Stage;
+using Wemble.Tests.Board;
+
+namespace Wemble.Tests.DevTools;
+
+/// <summary>What the table of levels counts, and what it calls a miss.</summary>
+public class JudgingTests
+{
+    [Theory]
+    [InlineData(PlayedBy.Special, ItemType.Rocket, Deed.Plays, 0, ItemType.None, true)]
+    [InlineData(PlayedBy.Special, ItemType.Bomb, Deed.Plays, 0, ItemType.None, false)]
+    [InlineData(PlayedBy.Combo, ItemType.None, Deed.Plays, 0, ItemType.None, false)]
+    [InlineData(PlayedBy.Group, ItemType.None, Deed.Takes, 1, ItemType.Crate, false)]
+    [InlineData(PlayedBy.Tap, ItemType.None, Deed.Takes, 1, ItemType.Crate, true)]
+    [InlineData(PlayedBy.Tap, ItemType.None, Deed.Takes, 2, ItemType.Crate, false)]
+    [InlineData(PlayedBy.Tap, ItemType.None, Deed.Hits, 2, ItemType.Crate, true)]
+    [InlineData(PlayedBy.Tap, ItemType.None, Deed.Hits, 3, ItemType.Crate, false)]
+    [InlineData(PlayedBy.Tap, ItemType.None, Deed.Serves, 2, ItemType.None, true)]
+    [InlineData(PlayedBy.Tap, ItemType.None, Deed.Serves, 3, ItemType.None, false)]
+    [InlineData(PlayedBy.Tap, ItemType.None, Deed.Brings, 1, ItemType.Crate, false)]
+    [InlineData(PlayedBy.Tap, ItemType.None, Deed.Ferries, 1, ItemType.None, false)]
+    public void ARocketThatBreaksOneCrateAndCracksAnotherKeepsOnlyThesePromises(PlayedBy by, ItemType special, Deed deed, int count, ItemType of, bool isKept)
+    {
+        using var board = new TestBoard(["_r__", "bb_y"], model => model.LevelTargets.AddRange([new(ItemType.Crate, MatchType.None, 3), new(ItemType.SolidColorRed, MatchType.Red, 5)]));
+        board.Put(2, 1, RuntimeTileType.Crate, layers: 1);
+        board.Put(2, 0, RuntimeTileType.Crate, layers: 1);
+        board.Put(3, 0, RuntimeTileType.Crate, layers: 2);
+        board.Put(0, 0, RuntimeTileType.Rocket);
+        board.Settle();
+        var tap = new TapWatch(board.Grid, board[0, 0]);
+        board.Tap(0, 0);
+        board.Settle();
+        Assert.Equal(isKept, new Promise("", by, special, deed, count, of, Times: 1).IsKeptBy(tap));
+    }
+
+    [Fact]
+    public void ASpecialThatLayReadyCountsNeitherAsMadeNorAsTapped()
+    {
+        using var board = new TestBoard("rrrrr_", "bbygyg");
+        board.Put(5, 0, RuntimeTileType.Rocket, layers: 1);
+        board.Settle();
+        var tally = new SpecialTally(board.Grid);
+        Assert.Equal([(0, 0), (1, 0), (1, 1)], new[] { Tap(5), Tap(3), Tap(3) });
+
+        (int, int) Tap(int column)
+        {
+            board.Run.Step();
+            tally.Count(board[column, 0]);
+            board.Tap(column, 0);
+            board.Settle();
+            return (tally.Made, tally.Tapped);
+        }
+    }
+
+    [Fact]
+    public void ThePlannerTakesTheLastTilesInsteadOfAdmiringThem()
+    {
+        using var board = new TestBoard(["rrrrbb", "rrrryy"], model => model.LevelTargets.Add(new(ItemType.SolidColorRed, MatchType.Red, 1)));
+        board.Settle();
+        Assert.Equal(MatchType.Red, new PlannerMind(board.Run.Get<BotChance>()).Choose(board.Grid)!.CurrentItem!.MatchType);
+    }
+
+    static LevelRow Sound(int number, DifficultyUi looks = DifficultyUi.Normal) => new(
+        new(number, "", looks, "", new("", PlayedBy.Combo, ItemType.None, Deed.Plays, 0, ItemType.None, 1)), Moves: 20, MovesForAim: 20,
+        new("", 1000, Wins: .85, MovesLeft: 14, Taps: 15, Shuffles: .04, LongestDry: 7, SpecialsTapped: .65, Milliseconds: 1),
+        Spread: 1.8, Kept: 51, Casual: 51, Hints: 99.9, Random: 60);
+
+    [Fact]
+    public void FiguresOnTheEdgeOfTheirBandsAreInside() => Assert.Empty(Sound(6).Misses());
+
+    [Fact]
+    public void EveryFigureBeyondTheEdgeIsNamed()
+    {
+        var row = Sound(6);
+        row = row with { Games = row.Games with { Wins = .849, MovesLeft = 15, Shuffles = .05, LongestDry = 8, SpecialsTapped = .651 }, Spread = 1.81, Kept = 50, Casual = 50 };
+        Assert.Equal(["too hard", "too many moves left", "long without progress", "too many specials tapped", "luck decides", "shuffles",
+            "thinking helps little", "a wall for beginners", "promise not kept"], row.Misses());
+    }
+
+    [Theory]
+    [InlineData(4, DifficultyUi.Normal, "too hard, what blinks can lose it")]
+    [InlineData(5, DifficultyUi.Normal, "too hard")]
+    [InlineData(19, DifficultyUi.Difficult, "too easy, too many moves left")]
+    [InlineData(49, DifficultyUi.Super, "too easy, too many moves left, luck decides")]
+    public void EachKindOfLevelHasItsOwnBands(int number, DifficultyUi looks, string misses) =>
+        Assert.Equal(misses, string.Join(", ", Sound(number, looks).Misses()));
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void WhoeverTapsWhatBlinksWinsTheFirstLevels(int number) =>
+        Assert.All(Enumerable.Range(1, 15), seed => Assert.True(GameResult.Play($"{number}", seed, run => new HintMind(run.Get<BotChance>()), hasLesson: true).IsWon, $"Seed {seed}"));
+}
