@@ -83,6 +83,7 @@ static class Program
         using var here = run.Enter();
         // Where no server is named, this machine answers.
         if (ServerAddresses.Current.StartUpInformation.Length == 0) ServerAddresses.Current.StartUpInformation = services.Address;
+        if (ServerAddresses.Current.GiftCodes.Length == 0) ServerAddresses.Current.GiftCodes = services.Address;
         run.Get<Screen>().Resize(window.Pixels);
         using (var icon = run.Get<Pictures>().Copy("window-icon")) window.ShowIcon(icon);
         if (options is { Scene: not null, Picture: null }) run.Root.Add(new CohortManager());

@@ -44,7 +44,8 @@ public sealed class LocalServer : IDisposable
     {
         try
         {
-            var reply = Reply.For(folder, context.Request.Url!.AbsolutePath);
+            using var request = new StreamReader(context.Request.InputStream, Encoding.UTF8);
+            var reply = Reply.For(folder, context.Request.Url!.AbsolutePath).To(await request.ReadToEndAsync());
             if (reply.NeverComes) return;
             await Task.Delay(TimeSpan.FromSeconds(reply.delaySeconds), TimeProvider.System);
             context.Response.StatusCode = reply.status;

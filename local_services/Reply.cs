@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 namespace Wemble.LocalServices;
 
 /// <summary>How one path is answered: a file of the folder replies.</summary>
-sealed record Reply(double delaySeconds, int status, bool isBroken, JsonNode? reply)
+sealed record Reply(double delaySeconds, int status, bool isBroken, JsonNode? reply, Case[]? cases = null)
 {
     static readonly Reply notFound = new(0, 404, false, null);
 
@@ -20,6 +20,9 @@ sealed record Reply(double delaySeconds, int status, bool isBroken, JsonNode? re
         return JsonSerializer.Deserialize<Reply>(File.ReadAllText(file))!;
     }
 
+    /// <summary>With the words of the first case that the request fits.</summary>
+    public Reply To(string request) => cases?.FirstOrDefault(c => c.Fits(JsonNode.Parse(request))) is { } fitting ? this with { reply = fitting.reply } : this;
+
     public string Text
     {
         get
@@ -28,4 +31,10 @@ sealed record Reply(double delaySeconds, int status, bool isBroken, JsonNode? re
             return isBroken ? whole[..(whole.Length / 2)] : whole;
         }
     }
+}
+
+/// <summary>Another reply for requests that have all the members of <paramref name="when"/>.</summary>
+sealed record Case(JsonObject when, JsonNode? reply)
+{
+    public bool Fits(JsonNode? request) => when.All(member => JsonNode.DeepEquals(member.Value, request?[member.Key]));
 }

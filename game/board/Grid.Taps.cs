@@ -34,7 +34,7 @@ public sealed partial class Grid
     {
         if (!AcceptsTaps || !LevelManager.IsCellAllowToSelect(cell)) return;
         if (SelectedTool != null) UseTool(SelectedTool, cell);
-        else if (!cell.HasContent) return;
+        else if (!cell.HasContent || cell.CurrentItem is SpecialItem { IsFired: true }) return;  // it is spent, though it still holds its cell
         else if (ChainManager.ChainOf(cell) is { } chain) PlayChain(chain, cell);
         else PlaySingleItem(cell, cell.CurrentItem!);
     }
@@ -52,9 +52,9 @@ public sealed partial class Grid
         Collectors.ReferenceCell = LastCellClicked = cell;
         isMoveUsed = true;
         CurrentState = chain.CanGenerateCombo ? GridState.MatchSpecial : GridState.Match;
+        Played(cell);
         if (chain.CanGenerateCombo) Begin(GatherIntoCombo(chain, cell));
         else MatchItems(chain, cell);
-        Played(cell);
     }
 
     void PlaySingleItem(Cell cell, CellContent item)
@@ -63,8 +63,8 @@ public sealed partial class Grid
         {
             cell.RemoveBubble();
             isMoveUsed = true;
+            Played(cell);
         }
-        Played(cell);
         item.DoSingleClick();
         Collectors.ReferenceCell = cell;
         CurrentState = GridState.MatchSingleItem;

@@ -1,9 +1,15 @@
+using System.Text.Json.Serialization;
+using Wemble.Meta;
+
 namespace Wemble.Inventory;
 
 /// <summary>One reward.</summary>
 /// <param name="Value">A count; minutes for the infinite kinds.</param>
 public sealed record RewardItem(RewardType Type, int Value)
 {
+    /// <summary>Of a cosmetic reward: the task of the story that puts it into the garden.</summary>
+    [JsonIgnore] public TaskModel? TaskModel { get; init; }
+
     /// <summary>The kinds that the player's stock can hold. The others are their feature's business.</summary>
     public bool IsStock => Type is >= RewardType.Coin and <= RewardType.InfinitePinwheel or RewardType.Star;
 

@@ -88,6 +88,10 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     public HashSet<Cell> TutorialAllowCells { get; } = [];
     public bool IsCellAllowToSelect(Cell cell) => !IsTutorialLockCells || TutorialAllowCells.Contains(cell);
 
+    /// <summary>A lesson's dark sheet lies over all of it: no outline may show through.</summary>
+    public bool IsInTheDark(ChainInfo group) => IsBoardDarkened && !TutorialAllowCells.Overlaps(group.Cells);
+    public bool IsBoardDarkened { get; set; }
+
     /// <summary>In reports of what is won and paid here.</summary>
     public string PlaceName => IsTournamentMode() ? AnalyticsSourceSink.ItemPartTournament : AnalyticsSourceSink.ItemPartCore;
 

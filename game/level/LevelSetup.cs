@@ -18,7 +18,7 @@ static class LevelSetup
             PopupManager.InFrontOf(parts.Camera);
             var settings = new LevelSettings(parts.Level);
             var hud = Canvas.InFrontOf(parts.Camera).Open(new LevelHud(parts, settings));
-            Canvas.InFrontOf(parts.Camera, layer: 15).Open(settings);
+            Canvas.InFrontOf(parts.Camera, layer: 25).Open(settings);
             parts.Lesson = parts.Root.Add(new TutorialManager(parts, hud));
             parts.Root.Add(new LevelDialogScene(parts.Level, settings, parts.Lesson));
             parts.Root.Add(new PowerupHintManager(parts, hud));

@@ -67,7 +67,7 @@ public sealed class MetaGameController : Component, IDialogScene
     void WelcomeBackFromLevel()
     {
         next.IsReturnFromLevel = false;
-        if (LastLevel is >= FirstLevelWithTasks and <= LastLevelWithTaskReminder) Greetings.RequestToShowPopup(PopupName.TaskManagerPopup);
+        if (LastLevel is >= FirstLevelWithTasks and <= LastLevelWithTaskReminder) MetaPopupWrapper.RequestToShowPopup(PopupName.TaskManagerPopup);
         AskForRatingOnce();
     }
 
@@ -75,7 +75,7 @@ public sealed class MetaGameController : Component, IDialogScene
     {
         var prefs = Run.Get<Prefs>();
         if (LastLevel <= LevelBeforeRating || prefs.Has(RatingAskedKey)) return;
-        Greetings.RequestToShowPopup(PopupName.RateUs);
+        MetaPopupWrapper.RequestToShowPopup(PopupName.RateUs);
         prefs.Set(RatingAskedKey, 1);
         prefs.Save();
     }
@@ -86,6 +86,9 @@ public sealed class MetaGameController : Component, IDialogScene
         state.ShouldScenarioPlayTask = false;
         state.IsTaskSchedulerDone = true;
     }
+
+    public void ShowPopupTaskManager() => Run.Get<Story>().ShowTasks?.Invoke();
+    public void RunScenarioTask(TaskModel task) => Run.Get<Story>().PlayTask?.Invoke(task);
 
     /// <summary>The play button and all dialogs that send the player on to the next level.</summary>
     public void CloseAllDialogAndShowLevelStart(bool isFromTutorial)
@@ -113,7 +116,6 @@ public sealed class MetaGameController : Component, IDialogScene
         next.HasBoosterBomb = boosters.Contains(ItemType.Bomb);
         next.HasBoosterDisco = boosters.Contains(ItemType.DiscoBall);
         next.LoadedLevelNumber = level.levelNumber;
-        next.LevelTypeData = LevelType.Standard;
         Begin(LoadLevelSceneAsync());
     }
 

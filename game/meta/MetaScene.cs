@@ -18,7 +18,7 @@ static class MetaScene
     {
         var camera = new SceneObject("camera", root) { Position = Town.ToWorld(middle.X, middle.Y) with { Z = -10 } };
         var lens = camera.Add(new Camera());
-        camera.Add(new MapCamera(lens));
+        var view = camera.Add(new MapCamera(lens));
         root.Add(new MetaGameController { DayController = DayController.InFrontOf(lens) });
         root.Add(new MetaPopupWrapper());
         root.Add(new MapMusic());
@@ -28,8 +28,8 @@ static class MetaScene
         PopupManager.InFrontOf(lens);
         var screen = Canvas.InFrontOf(lens);
         screen.Open(new MetaHudTutorialBehaviour(MetaContainer.MetaHudTutorialModel = new()));
-        var hud = screen.Open(new MetaHudPanel());
-        root.Add(new StarsAtWork(town, hud, screen));
+        var hud = screen.Open(new MetaHudPanel(town.StarsForAll));
+        root.Add(new StarsAtWork(town, hud, screen, view));
     }
 
     /// <summary>A star won since the last visit is still to be seen at work.</summary>

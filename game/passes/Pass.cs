@@ -9,6 +9,9 @@ public abstract class Pass
     /// <summary>It runs, and the player has only its free track.</summary>
     public bool NeedToBeConvert => IsCurrentlyActivated && !IsPremiumPurchased;
 
+    /// <summary>False while it explains itself in a level.</summary>
+    public bool IsTutorialDone { get; set; } = true;
+
     /// <summary>What the level brings when it is won now, and after it was given up once more.</summary>
     public int PointsInCurrentState { get; set; }
     public int PointsAfterOneTimeLose { get; set; }

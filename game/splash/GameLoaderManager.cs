@@ -63,7 +63,7 @@ public sealed class GameLoaderManager : Component
         StoreByTimezone.Apply();
         if (StartReports.IsFirstStart) ScenarioVersionHandler.SetMetaV2NormalUser();
         var build = BuildInfo.GetDefault();
-        view.Version = $"v{build.versionName}s{(int)build.marketType}c{ABTestRepository.GetCohort()?.ToLowerInvariant()}";
+        view.Version = build.VersionLine();
         if (build.marketType != MarketType.Google || PrivacyPolicyPopup.IsAccepted) Accepted();
         else AskForConsent();
     }

@@ -78,7 +78,8 @@ sealed class TextLayout : IDisposable
         float down = baseline - line.YCoord - line.BaseLine;
         foreach (var run in line.Runs)
         {
-            if (run.Glyphs.Length == 0) continue;
+            // Blanks at the end include the line break, which some faces draw as a box.
+            if (run.Glyphs.Length == 0 || run.RunKind == FontRunKind.TrailingWhitespace) continue;
             var places = new SKPoint[run.GlyphPositions.Length];
             for (int i = 0; i < places.Length; i++) places[i] = new(run.GlyphPositions[i].X, run.GlyphPositions[i].Y + down);
             runs.Add(new(run.Typeface, run.Style.FontSize, run.Glyphs.ToArray(), places,

@@ -20,6 +20,20 @@ public class MovesTests
     }
 
     [Fact]
+    public void ATapWhereTwoRocketsHaveJustLeftCostsNoSecondMove()
+    {
+        using var board = TestBoard.Empty(9, 1);
+        board.Put(0, 0, RuntimeTileType.Rocket);
+        board.Put(1, 0, RuntimeTileType.Rocket);
+        board.Tap(0, 0);
+        Assert.True(board.Run.PlayUntil(() => board.Level.MoveCount == 19));
+        Assert.True(board[0, 0].HasContent && board.Grid.AcceptsTaps);
+        board.Tap(0, 0);
+        board.Settle();
+        Assert.Equal(19, board.Level.MoveCount);
+    }
+
+    [Fact]
     public void ALoneTileCostsNoMove()
     {
         using var board = new TestBoard("rb", "gg");

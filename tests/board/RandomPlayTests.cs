@@ -5,19 +5,19 @@ namespace Wemble.Tests.Board;
 
 public class RandomPlayTests
 {
-    [Theory]
-    [InlineData(1, 4, 500)]
-    [InlineData(5, 200, 12)]
-    public void WhateverIsTappedTheBoardComesToRest(int firstSeed, int lastSeed, int taps)
+    const int Boards = 200, Taps = 500;
+
+    [Fact]
+    public void WhateverIsTappedTheBoardComesToRest()
     {
-        for (int seed = firstSeed; seed <= lastSeed; seed++) PlayAtRandom(seed, taps);
+        for (int seed = 1; seed <= Boards; seed++) PlayAtRandom(seed);
     }
 
-    static void PlayAtRandom(int seed, int taps)
+    static void PlayAtRandom(int seed)
     {
         using var board = RandomBoard.Make(seed);
         var chance = board.Run.Show;
-        for (int i = 0; i < taps; i++)
+        for (int i = 0; i < Taps; i++)
         {
             board.Grid.Cells[chance.Next(board.Grid.Cells.Count)].OnCellClicked();
             if (chance.Next(3) > 0) board.Settle();

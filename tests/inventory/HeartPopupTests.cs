@@ -1,5 +1,6 @@
 using System.Globalization;
 using Wemble.AdsAnalytics;
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Shop;
@@ -72,6 +73,18 @@ public class HeartPopupTests
         map.Run.Step();
         Assert.Throws<InvalidOperationException>(() => map.Hand.Tap("watch"));
         Assert.Equal((1, isOffered ? 1 : 0), (MapScene.Inventory.Heart, AnalyticsPref.VideoHeartCount));
+    }
+
+    [Theory]
+    [InlineData(false, false, false)]
+    [InlineData(true, false, true)]
+    [InlineData(true, true, false)]
+    public void ARunningPassTellsOfItsHeartsUntilItIsBought(bool isRunning, bool isBought, bool isTold)
+    {
+        using var map = new MapScene();
+        (MainContainer.SeasonPassContainer.IsCurrentlyActivated, MainContainer.SeasonPassContainer.IsPremiumPurchased) = (isRunning, isBought);
+        Open(map, hearts: 2, coins: 0);
+        Assert.Equal(isTold, map.Hand.Sees(LocalizationTerms.Core.Popup.LevelLose.SeasonHearts));
     }
 
     [Fact]

@@ -51,6 +51,17 @@ public sealed class HeartTests : IDisposable
     });
 
     [Fact]
+    public void RoomForAnotherHeartIsFilledByTheClock() => PlayAt(morning, (inventory, _) =>
+    {
+        inventory.Heart = 5;
+        inventory.SetMaxHeart(6);
+        Run.Current.Play(seconds: 1.1);
+        Run.Current.Clock.Shift(TimeSpan.FromMinutes(30));
+        Run.Current.Play(seconds: 1.1);
+        Assert.Equal(6, inventory.Heart);
+    });
+
+    [Fact]
     public void FreeTimesEndByThemselves() => PlayAt(morning, (inventory, hearts) =>
     {
         inventory.Heart = 1;

@@ -91,6 +91,11 @@ public sealed class MetaInventoryTests : IDisposable
     }
 
     [Fact]
+    public void OffersHaveAPictureForCoinsBoostersAndFreeTimesOnly() => Assert.Equal(
+        Enumerable.Range(1, 11).Select(tens => (RewardType)(tens * 10)),
+        Enum.GetValues<RewardType>().Where(type => RewardSpriteUtil.GetRewardSprite(new(type, 1)) != null));
+
+    [Fact]
     public void MoreBoosterTimeLengthensARunningTimerSilently()
     {
         int told = 0;

@@ -31,6 +31,45 @@ public class LevelFlowTests
         Assert.Equal(level.Level.CurrentLevelData.NumOfMoves - 1, level.Level.MoveCount);
     }
 
+    [Theory]
+    [InlineData(LevelType.Standard, 25)]
+    [InlineData(LevelType.EndLevelTournament, 22)]
+    public void ATournamentChangesTheMovesWithoutOwingAHeart(LevelType type, int moves)
+    {
+        var model = LevelJson.Read(LevelOf("""{"t":22,"c":1}""", moves: 25));
+        model.TournamentMoveChange = -3;
+        using var level = new TestLevel(4, LevelJson.Write(model), before: () => CoreContainer.GameLevelController.LevelTypeData = type);
+        level.Settle();
+        Assert.Equal((moves, false), (level.Level.MoveCount, GameLoopPref.CanDecreaseMove));
+    }
+
+    [Theory]
+    [InlineData(1920, 1080, 5)]
+    [InlineData(1080, 1920, 13.33)]
+    public void TheViewHoldsTheBoardAndItsPanels(int width, int height, double size)
+    {
+        using var level = new TestLevel(4);
+        level.Run.Get<Screen>().Resize(new(width, height));
+        level.Run.Step();
+        Assert.Equal((9, 9), (level.Level.CurrentLevelData.Col, level.Level.CurrentLevelData.Row));
+        Assert.Equal(size, level.Grid.Object.Parent!.FindBelow<Camera>()!.Size, tolerance: .01);
+    }
+
+    [Fact]
+    public void ShufflesInARowShowOneText()
+    {
+        using var level = new TestLevel(4);
+        level.Settle();
+        for (int i = 0; i < 2; i++)
+        {
+            level.Grid.ShuffleManager.Shuffle();
+            level.Run.Play(seconds: .95);
+            Assert.Single(level.Run.Root.FindAllBelow<ShuffleText>());
+        }
+        level.Run.Play(seconds: 2);
+        Assert.Empty(level.Run.Root.FindAllBelow<ShuffleText>());
+    }
+
     [Fact]
     public void TheLastMoveWinsThoughItsItemsStillFly()
     {

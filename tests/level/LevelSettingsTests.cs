@@ -1,5 +1,6 @@
 using Wemble.Board;
 using Wemble.Host;
+using Wemble.Level;
 
 namespace Wemble.Tests.Level;
 
@@ -18,5 +19,32 @@ public class LevelSettingsTests
         Assert.Equal(0, played.Level.MovesSpent);
         played.Hand.TapAt(place);
         played.Until(() => played.Level.MovesSpent == 1);
+    }
+
+    [Fact]
+    public void SettingsThatTheLevelsEndClosedKeepNoTapsAfterAContinue()
+    {
+        using var played = new PlayedLevel(number: 9);
+        played.Hand.Tap("settings");
+        played.Lose();
+        played.Hand.Tap("continue");
+        played.Run.Play(2);
+        played.Hand.Tap("settings");
+        played.Run.Play(.5);
+        Assert.True(played.Hand.TryTap("exit"));
+    }
+
+    [Fact]
+    public void TheyStayShutWhileAToolWaitsForItsCell()
+    {
+        using var played = new PlayedLevel(number: 12);
+        played.Inventory.Trowel = 1;
+        played.Hand.Tap("tool-trowel");
+        played.Hand.Tap("settings");
+        played.Hand.Key(EditKey.Back);
+        Assert.False(played.Run.Root.FindBelow<LevelSettings>()!.IsOpen);
+        played.Hand.Tap("tool-trowel");
+        played.Hand.Key(EditKey.Back);
+        Assert.True(played.Run.Root.FindBelow<LevelSettings>()!.IsOpen);
     }
 }

@@ -3,6 +3,7 @@ using Wemble.Board;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
+using Wemble.Shop;
 using Wemble.Ui;
 
 namespace Wemble.Tests.Level;
@@ -62,6 +63,63 @@ public class ToolSlotTests
         played.Inventory.Trowel += 2;
         played.Start(12);
         Assert.Equal(2, played.Inventory.Trowel);
+    }
+
+    [Theory]
+    [InlineData(500, 0, 500)]
+    [InlineData(501, 3, 1)]
+    public void APackNeedsOneCoinMoreThanItsPrice(int coins, int trowels, int left)
+    {
+        using var played = new PlayedLevel(number: 12);
+        (MainContainer.GameEconomyConfig.BoosterTrowelBuyCoin, played.Inventory.CurrentCoin) = (500, coins);
+        played.Hand.Tap("tool-trowel");
+        played.Run.Play(.5);
+        played.Hand.Tap("buy");
+        played.Run.Play(.5);
+        Assert.Equal((trowels, left, trowels == 0), (played.Inventory.Trowel, played.Inventory.CurrentCoin, played.Dialog is ShopBundlePopup));
+    }
+
+    [Fact]
+    public void OneToolIsInTheHandAtATime()
+    {
+        using var played = new PlayedLevel(number: 15);
+        played.Inventory.Trowel = played.Inventory.Rake = 1;
+        BoosterType? After(string slot)
+        {
+            played.Hand.Tap(slot);
+            return played.Level.Grid.SelectedTool?.Type;
+        }
+        Assert.Equal([BoosterType.Trowel, BoosterType.Trowel, null, BoosterType.Rake], [After("tool-trowel"), After("tool-rake"), After("tool-trowel"), After("tool-rake")]);
+    }
+
+    [Fact]
+    public void AClosedSlotSaysWhenItOpensWithoutBeingAsked()
+    {
+        using var played = new PlayedLevel(number: 12);
+        Assert.Equal((false, true, true), (played.Hand.Sees("مرحلهٔ ۱۰"), played.Hand.Sees("مرحلهٔ ۱۳"), played.Hand.Sees("مرحلهٔ ۱۷")));
+    }
+
+    [Theory]
+    [InlineData(4, null, ItemType.Crate)]
+    [InlineData(3, CoreHighlightItems.Trowel, ItemType.Crate)]
+    [InlineData(3, CoreHighlightItems.Rake, ItemType.Crate, ItemType.Snail)]
+    [InlineData(2, CoreHighlightItems.WaterPipe, ItemType.WatermelonGiant)]
+    [InlineData(2, CoreHighlightItems.WaterPipe, ItemType.Crate, ItemType.Watermelon)]
+    [InlineData(2, null, ItemType.Crate, ItemType.Snail, ItemType.Egg, ItemType.Frog)]
+    public void NearTheEndTheToolThatHelpsMostShinesUntilThePlayerGoesOnAfterALoss(int movesLeft, CoreHighlightItems? hinted, params ItemType[] wanted)
+    {
+        using var played = new PlayedLevel(number: 21);
+        var hud = played.Run.Root.FindBelow<LevelHud>()!;
+        CoreHighlightItems? Shining() => ToolKind.All.SingleOrDefault(tool => hud.PartOf(tool.Light)!.Object.Find<SlotAdvice>()!.IsShown)?.Light;
+        played.Level.Targets.SetTargets([.. wanted.Select(type => new LevelTargetModel(type, MatchType.None, 9))]);
+        played.Level.MoveCount = movesLeft + 1;
+        played.Level.Grid.ChainManager.Chains.MinBy(chain => chain.Size)!.Cells[0].OnCellClicked();
+        played.Run.Play(8);
+        Assert.Equal(hinted, Shining());
+        played.Lose();
+        played.Hand.Tap("continue");
+        played.Run.Play(1);
+        Assert.Null(Shining());
     }
 
     static void LeaveOneTarget(LevelTargetManager targets)

@@ -83,14 +83,73 @@ public class MapTests
     }
 
     [Fact]
-    public void TheStarCounterTellsWhereTheNextStarGoes()
+    public void ASignTellsWhatTheNextStarWillDoAndWhatTheLastOneDid()
     {
-        using var map = new MapScene();
+        using var map = new MapScene(() => { TranslationUtil.SetEnglish(); MapScene.Inventory.CurrentStar = 1; });
+        Assert.True(map.Hand.Sees("1 of 60") && map.Hand.Sees("With your next star") && map.Hand.Sees("Build the tea bench"));
         map.Hand.Tap("stars");
         map.Run.Play(.5);
-        Assert.True(map.Hand.Sees(LocalizationTerms.Meta.Town.NextStar));
-        map.Run.Play(4);
-        Assert.False(map.Hand.Sees(LocalizationTerms.Meta.Town.NextStar));
+        Assert.True(map.Hand.Sees("Win a level"));
+        MapScene.Inventory.CurrentStar++;
+        map.Until("the star has done its job", () => map.Hand.Sees("Your star did it!") && map.Hand.Sees("Build the tea bench"));
+        map.Until("the sign has moved on", () => map.Hand.Sees("Plant the roses") && !map.Hand.Sees("Build the tea bench"));
+    }
+
+    [Theory]
+    [InlineData(1280, 720, false)]
+    [InlineData(2560, 1080, true)]
+    public void EveryPlaceComesIntoViewWithItsSign(int width, int height, bool isEnglish)
+    {
+        using var map = new MapScene(() =>
+        {
+            Run.Current.Get<Screen>().Resize(new(width, height));
+            if (isEnglish) TranslationUtil.SetEnglish();
+        });
+        while (map.Town.NextPlace is { } place)
+        {
+            Assert.True(map.Hand.Sees(place.Job));
+            map.Hand.Tap("next-place");
+            MapScene.Inventory.CurrentStar++;
+            map.Run.Play(4.5);
+        }
+        map.Hand.Tap("stars");
+        map.Run.Play(.5);
+        Assert.True(map.Hand.Sees(LocalizationTerms.Meta.Town.AllAwake));
+    }
+
+    [Theory]
+    [InlineData(15, true, 0)]
+    [InlineData(16, false, 0)]
+    [InlineData(16, true, 1)]
+    public void TheRatingIsAskedForOnceOnTheWayBackFromALevel(int reached, bool isFromLevel, int times)
+    {
+        using var map = new MapScene(() => MapScene.Inventory.LastLevel = reached);
+        int asked = 0;
+        for (int visit = 0; visit < 2; visit++)
+        {
+            CoreContainer.GameLevelController.IsReturnFromLevel = isFromLevel;
+            map.Open();
+            Assert.False(CoreContainer.GameLevelController.IsReturnFromLevel);
+            if (MapScene.Popups.Top is RateUsPopup) asked++;
+        }
+        Assert.Equal(times, asked);
+    }
+
+    [Fact]
+    public void AWonLevelCountsAsTheLessonAboutNewTasksButNotAsTheFirstPart()
+    {
+        using var map = new MapScene(() => MetaTutorialController.IsTutorialPart1Finished = true);
+        Assert.Equal((1, false), (map.Run.Get<Prefs>().Int("Tutorial_Meta_New_Task"), MetaTutorialController.IsTutorialPart1Finished));
+    }
+
+    [Fact]
+    public void WhatKeptTheLastVisitBusyDoesNotHoldUpTheNext()
+    {
+        using var map = new MapScene();
+        var state = MetaContainer.MetaStateModel;
+        state.IsMetaRunningTask = state.IsMetaShowingPopup = true;
+        map.Open();
+        Assert.Equal((false, false, true), (state.IsMetaCurrentlyBusyWithStartUpTasks(), state.IsMetaShowingPopup, state.IsMetaPopupWrapperDone));
     }
 
     [Fact]

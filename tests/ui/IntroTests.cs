@@ -1,4 +1,6 @@
 using Wemble.Host;
+using Wemble.Meta;
+using Wemble.Ui;
 
 namespace Wemble.Tests.Ui;
 
@@ -14,11 +16,16 @@ public class IntroTests
         Game.Prepare(run);
         run.Scenes.Open("Cinematic");
         run.Play(1);
-        if (skipped) new Hand(run).Tap("skip");
+        if (skipped)
+        {
+            new Hand(run).Tap("skip");
+            run.Root.FindBelow<CinematicManager>()!.Skip();
+        }
         Assert.True(run.PlayUntil(() => run.Get<Prefs>().Int("CinematicFinishedKey") == 1));
         Assert.InRange(run.Clock.Time, leastSeconds, 20);
         Assert.True(run.PlayUntil(() => run.Scenes.IsOpen("Meta") && !run.Scenes.IsOpen("Cinematic")));
         run.Play(1);
+        Assert.Single(run.Root.FindAllBelow<MetaGameController>());
         Assert.True(run.Get<Music>().Of("map").IsPlaying);
     }
 }

@@ -38,8 +38,9 @@ static class ActCommand
             case "gift": OpenMap(run); GiveGift(options); break;
             case "chest": OpenMap(run); MainContainer.PopupManager.ShowDialog<RewardPopup>(RewardPopup.Path).SetConfig(Rewards(options), AnalyticsEventType.None); break;
             case "prize": OpenMap(run); ShowPrize(options); break;
+            case "dialog": OpenMap(run); SampleDialogs.Show(run, options.Words[^1]); break;
             case "star": MainContainer.MetaInventory.CurrentStar = options.Int("stars", 0); OpenMap(run); MainContainer.MetaInventory.CurrentStar++; break;
-            default: return Fail("What? stage act won|lost|quit|gift|chest|prize|star");
+            default: return Fail("What? stage act won|lost|quit|gift|chest|prize|star|dialog NAME");
         }
         if (!options.Has("atonce") && options.Words[0] != "star" && !run.PlayUntil(() => MainContainer.PopupManager.IsAnyDialogActive())) return Fail("No dialog has opened.");
         Save(run, options);
@@ -97,7 +98,9 @@ static class ActCommand
     static IEnumerable<RewardItem> Rewards(Options options) => rewards.Take(options.Int("count", 3));
 
     static void GiveGift(Options options) =>
-        MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(Rewards(options), AnalyticsEventType.None, skin: options.Text("skin", ""));
+        MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(
+            options.Has("cosmetic") ? Rewards(options).Prepend(new(RewardType.Cosmetic, 1) { TaskModel = new(1, "iso-divan") }) : Rewards(options),
+            AnalyticsEventType.None, skin: options.Text("skin", ""));
 
     static void ShowPrize(Options options) =>
         MainContainer.PopupManager.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path).ConfigPopup(new()

@@ -9,7 +9,7 @@ sealed class BoardTouch(Grid grid, Camera camera) : Component
     TapArea area = null!;
     readonly List<CellContent> held = [];
     Cell? pressed;
-    Vector2? lastMouse;
+    (Vector2? Mouse, float Size, Vector3 Place) lastView;
 
     /// <summary>The cell under the mouse, if a tap would reach it.</summary>
     public Cell? Pointed { get; private set; }
@@ -25,7 +25,7 @@ sealed class BoardTouch(Grid grid, Camera camera) : Component
     void Press(Cell? cell)
     {
         pressed = cell;
-        if (cell == null || !grid.AcceptsTaps) return;
+        if (cell == null || !grid.AcceptsTaps || !grid.LevelManager.IsCellAllowToSelect(cell)) return;
         // Some of the group may have been hit a moment ago.
         held.AddRange(grid.ChainManager.ChainOf(cell)?.Cells.Select(c => c.CurrentItem).OfType<CellContent>() ?? []);
         foreach (var item in held) Resize(item, .93f, .06, Ease.OutQuad);
@@ -47,8 +47,10 @@ sealed class BoardTouch(Grid grid, Camera camera) : Component
     protected override void Frame()
     {
         var touch = Run.Get<Touch>();
-        if (touch.Mouse == lastMouse) return;
-        lastMouse = touch.Mouse;
+        // The board may move under a resting mouse.
+        var view = (touch.Mouse, camera.Size, camera.Object.Position);
+        if (view == lastView) return;
+        lastView = view;
         Pointed = touch.Mouse is { } at && CellAt(at) is { } cell && touch.UnderMouse == area ? cell : null;
     }
 

@@ -30,6 +30,9 @@ public sealed class BuildInfo
         return true;
     }
 
+    /// <summary>Version, store and group of players at one glance, for whoever helps.</summary>
+    public string VersionLine() => $"v{versionName}s{(int)marketType}c{ABTestRepository.GetCohort()?.ToLowerInvariant()}";
+
     /// <summary>The store's name, as the server knows it.</summary>
     public string GetMarketType() => marketType switch
     {

@@ -7,7 +7,7 @@ namespace Wemble.Foundation;
 /// </summary>
 public sealed class ServerAddresses
 {
-    public string StartUpInformation = "";
+    public string StartUpInformation = "", GiftCodes = "";
 
     /// <summary>Those of this run; whoever changes them changes them for all.</summary>
     public static ServerAddresses Current => Run.Current.Get<Assets>().Load<ServerAddresses>("data/ServerAddresses")!;

@@ -73,6 +73,7 @@ public sealed class GameHeartController : Component
         {
             if (inventory.HeartInfinitActive) EndInfiniteHearts();
             else if (periodStart is { } start) Refill(Clock.Utc - start);
+            else if (CanShowTimer) BeginPeriod(Clock.Utc);  // the maximum has risen, and no heart was written
             yield return Wait.Seconds(1);
         }
     }

@@ -2,6 +2,7 @@ using System.Globalization;
 using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Level;
 using Wemble.Shop;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
@@ -22,20 +23,39 @@ public sealed class HeartPopup : BasePopup
     /// <summary>Opened by a player who wanted to start a level; changes only what is reported.</summary>
     public bool IsFromLevelStart { get; set; }
 
+    SceneObject? bigHeart;
+    int heartsShown;
+
     int Missing => inventory.GetMaxHeart() - inventory.Heart;
     public override bool AsksForCoins => Missing > 0 && !inventory.HeartInfinitActive;
     protected override bool GivesWay => true;
     static int Price => MainContainer.GameEconomyConfig.RefillCoin;
 
     protected override void Created() => AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeLifePopup;
-    protected override void Enabled() => inventory.AnyHeartStateUpdated += Rebuild;
-    protected override void Disabled() => inventory.AnyHeartStateUpdated -= Rebuild;
+    protected override void Enabled() => inventory.AnyHeartStateUpdated += ShowHearts;
+    protected override void Disabled() => inventory.AnyHeartStateUpdated -= ShowHearts;
     protected override void OnClosing() => AnalyticsSourceSinkPref.LoadPreviousItemType();
 
-    protected override Component Build() => Row(0,
-        Panel(Look.Normal, Missing > 0 ? LocalizationTerms.General.Popup.HeartPopup.Fill : LocalizationTerms.General.Popup.HeartPopup.Title, Close,
-            [.. inventory.HeartInfinitActive ? Endless() : Missing > 0 ? Counted() : Full()]),
-        Figure("nana-golab", 640, "talk").Down());
+    /// <summary>A heart that comes, by the clock or for coins, is greeted.</summary>
+    void ShowHearts()
+    {
+        bool hasGained = bigHeart != null && inventory.Heart > heartsShown && !inventory.HeartInfinitActive;
+        Rebuild();
+        if (!hasGained) return;
+        bigHeart!.Punch(new(.25f, .25f, 0), .5, swings: 3);
+        bigHeart!.Throw("slot-hint");
+        PlindoAudio.Play(AudioLibrary.STAR);
+    }
+
+    protected override Component Build()
+    {
+        var panel = Panel(Look.Normal, Missing > 0 ? LocalizationTerms.General.Popup.HeartPopup.Fill : LocalizationTerms.General.Popup.HeartPopup.Title, Close,
+            [.. inventory.HeartInfinitActive ? Endless() : Missing > 0 ? Counted() : Full()]);
+        // She looks to the right: the panel stands there in both languages.
+        var nana = Figure("nana-golab", 640, "talk").Down();
+        var card = MainContainer.SeasonPassContainer.NeedToBeConvert ? PassCard.SeasonHearts() : null;
+        return Run.Get<Reading>().RightToLeft ? Row(Theme.Gap, card, panel, nana) : Row(Theme.Gap, nana, panel, card);
+    }
 
     Component?[] Endless() => [Icon("heart-infinite", 250), Countdown(""), Aside(LocalizationTerms.General.Popup.HeartPopup.Endless)];
 
@@ -52,8 +72,8 @@ public sealed class HeartPopup : BasePopup
 
     /// <summary>The price is for all of them, however few are missing.</summary>
     Button RefillButton() => Button(Row(14,
-        Layers(Icon("heart", 80), Bright($"+{PersianUtil.ToLocalizeNumbers(Missing)}", 36, ButtonLook.Danger.Lip).Pad(0, 0, 0, 8)),
-        Text(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.General.Popup.HeartPopup.FillAll, Digits(inventory.GetMaxHeart()))).Sized(54),
+        Layers(Icon("heart", 96), Bright($"+{PersianUtil.ToLocalizeNumbers(Missing)}", 38, ButtonLook.Danger.Lip).Pad(0, 0, 0, 8)),
+        Text(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.General.Popup.HeartPopup.FillAll, Digits(inventory.GetMaxHeart()))).Sized(50),
         Space().Grow(),
         Icon("coin", 66), Text(Digits(Price))), RefillHeart).Wide(Inner).Named("refill");
 
@@ -64,7 +84,12 @@ public sealed class HeartPopup : BasePopup
         Row(16, Icon("badge-video", 66), Text(LocalizationTerms.General.Popup.HeartPopup.WatchAdd), Icon("heart", 62)),
         ShowAdVideo, ButtonLook.Secondary).Wide(Inner).Named("watch");
 
-    Component BigHeart() => Layers(Icon("heart", 220), Bright(Digits(inventory.Heart), 100, ButtonLook.Danger.Lip).Pad(0, 0, 0, 16));
+    Component BigHeart()
+    {
+        var heart = Layers(Icon("heart", 220), Bright(Digits(inventory.Heart), 100, ButtonLook.Danger.Lip).Pad(0, 0, 0, 16));
+        (bigHeart, heartsShown) = (heart.Object, inventory.Heart);
+        return heart;
+    }
 
     Component Hearts() => Row(14, Each(Enumerable.Range(0, inventory.GetMaxHeart()), i =>
     {

@@ -1,12 +1,13 @@
 using Wemble.Board;
 using Wemble.Host;
+using Wemble.Ui;
 
 namespace Wemble.Level;
 
 /// <summary>Toranj stands beside the board: glad when something counts, worried when moves run out.</summary>
 public sealed class LevelCharacter(LevelManager level, Grid grid) : Component
 {
-    const float FeetBelow = 340;
+    const float FeetBelow = 340, Width = 270, Height = 340;
     readonly Busy feelings = new("feelings");
     Puppet girl = null!;
     Act? acknowledging;
@@ -14,6 +15,8 @@ public sealed class LevelCharacter(LevelManager level, Grid grid) : Component
     /// <summary>Her head and shoulders fill the corner of the screen; the rest of her stands below it.</summary>
     public static Puppet PutInto(SceneObject corner) =>
         new SceneObject("girl", corner) { Position = new(0, -FeetBelow, 0) }.Add(new Puppet("toranj"));
+
+    public static T InHerCorner<T>(T part) where T : Component => part.Size(Width, Height).FromLeft(0, 1, Theme.Margin);
 
     protected override void Created()
     {
@@ -41,7 +44,7 @@ public sealed class LevelCharacter(LevelManager level, Grid grid) : Component
     void CheckSadAndFearExpressions(Cell cell)
     {
         if (level.MoveCount is 4 or 5) Feel("sad", 3.4, force: false);
-        else if (level.MoveCount <= 3) Feel("fear", 13.38, force: false, then: "fear");
+        else if (level.MoveCount <= 3) Feel("fear", 13.38, force: false, then: "z_Fear2");
     }
 
     /// <summary>A feeling has its time: only a strong one breaks in.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 using Wemble.Board;
 using Wemble.Foundation;
 using Wemble.Host;
@@ -8,16 +9,18 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Level;
 
-/// <summary>
-/// What frames the board: the level's number and targets on the left, moves and tools on the right. Board and gardener don't
-/// turn round with the language, so neither do these sides.
-/// </summary>
+/// <summary>What frames the board: the level's number and targets on the left, moves and tools on the right, in both languages.</summary>
 public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
 {
-    public const float GirlWidth = 270, GirlHeight = 340, GirlTop = 740;
+    const float Top = 44, ToolsFromEdge = 60;
+    const double LateCaptionSeconds = 11;
+    static readonly SKColor crimson = new(0xFFD9214E), violet = new(0xFF7A36D2);
+
     readonly List<TargetRow> rows = [];
-    SceneObject girl = null!;
     readonly Dictionary<CoreHighlightItems, Component> lights = [];
+    SceneObject girl = null!;
+    Label caption = null!;
+    float captionAlpha = 1;
 
     /// <summary>What a lesson can light.</summary>
     public Component? PartOf(CoreHighlightItems item) => lights.GetValueOrDefault(item).Living();
@@ -28,12 +31,12 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     {
         rows.Clear();
         return Layers(
-            OnTheLeft(Girl(), GirlTop),
-            OnTheLeft(lights[CoreHighlightItems.TargetPanel] = Goals(), 44),
-            OnTheRight(lights[CoreHighlightItems.MovePanel] = Moves(), 44 - SignAbove),
-            OnTheRight(ToolColumn(), 292),
-            CurrencyCounter.Make() is { } currency ? OnTheRight(currency, 838) : null,
-            OnTheRight(IconButton("icon-settings", settings.Toggle, size: 100).Named("settings"), 920)).Fill();
+            Girl(),
+            lights[CoreHighlightItems.TargetPanel] = Goals().FromLeft(0, 0, Theme.Margin, Top),
+            lights[CoreHighlightItems.MovePanel] = Moves().FromLeft(1, 0, -Theme.Margin, Look == Look.Normal ? Top : 8),
+            ToolColumn().FromLeft(1, 0, -ToolsFromEdge, 304),
+            CurrencyCounter.Make()?.FromLeft(1, 0, -Theme.Margin, 852),
+            IconButton("icon-settings", settings.Toggle, size: 100).Named("settings").FromLeft(1, 1, -ToolsFromEdge - 29, -40)).Fill();
     }
 
     protected override void Created()
@@ -41,6 +44,22 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
         parts.Level.Targets.IconPlace = PlaceOf;
         parts.Level.Targets.TargetUpdated += TargetsSet;
     }
+
+    protected override void Started()
+    {
+        if (CoreContainer.GameLevelController is { IsSesonPassActiveAndCanGetReward: true } or { IsMiniSesonPassActiveAndCanGetReward: true }) Begin(ShowCaptionLate());
+    }
+
+    /// <summary>At first a running pass has the plaque for its points.</summary>
+    IEnumerator<Wait> ShowCaptionLate()
+    {
+        FadeCaption(0);
+        yield return Wait.Until(() => MainContainer.SeasonPassContainer.IsTutorialDone && MainContainer.MiniSeasonPassContainer.IsTutorialDone);
+        yield return Wait.Seconds(LateCaptionSeconds);
+        Object.Value(0, 1, .5, FadeCaption);
+    }
+
+    void FadeCaption(double alpha) => caption.Alpha = captionAlpha = (float)alpha;
 
     /// <summary>The level sets its targets after the panel stands.</summary>
     void TargetsSet(ItemType type, MatchType colour)
@@ -50,9 +69,9 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
 
     Component Girl()
     {
-        var girl = Part("toranj", new LevelCharacter(parts.Level, parts.Grid)).Size(GirlWidth, GirlHeight);
+        var girl = Part("toranj", new LevelCharacter(parts.Level, parts.Grid));
         this.girl = girl.Object;
-        return girl.Tap(girl.AcknowledgementExpression);
+        return LevelCharacter.InHerCorner(girl).Tap(girl.AcknowledgementExpression);
     }
 
     /// <summary>Away while she explains something in front of it all.</summary>
@@ -60,22 +79,30 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
 
     Component Goals()
     {
-        int number = parts.Level.CurrentLevelData.LevelNumber;
+        var plaque = Plaque(Look, LevelName.Of(parts.Level.CurrentLevelData.LevelNumber, parts.Level.IsTournamentMode()), height: 92).Wide(268).At(.5f, 0);
+        caption = plaque.Object.FindBelow<Label>()!;
+        caption.Alpha = captionAlpha;
         return Layers(
-            Layers(Column(14,
-                [Heading(LocalizationTerms.Core.Level.Target), .. parts.Level.Targets.GetTargets().Select(target => Row(target))])
-                .Pad(24, 84, 24, 34).On(Picture("panel"))).Pad(0, 44, 0, 0),
-            Plaque(Look, $"{LocalizationTerms.General.Utils.Level} {Digits(number)}", height: 92).Wide(268).At(.5f, 0));
+            Layers(Column(10, [GoalsHeading(), .. parts.Level.Targets.GetTargets().Select(target => Row(target))])
+                .Pad(24, 52, 24, 34).On(Picture("panel"))).Pad(0, 44, 0, 0),
+            plaque);
     }
 
-    Component Moves() => Column(-16,
+    /// <summary>A hard level says so here: there is no room for both above four targets.</summary>
+    Component GoalsHeading()
+    {
+        if (Look == Look.Normal) return Heading(LocalizationTerms.Core.Level.Target);
+        string words = Look == Look.Hard ? LocalizationTerms.General.Utils.Hard : LocalizationTerms.General.Popup.LevelStart.SuperHard;
+        return DifficultyTag.Of(Look, Bright(words, 38, Look.Lip)).Size(220, 72);
+    }
+
+    Component Moves() => Column(-22,
             Heading(LocalizationTerms.Core.Level.Move).OneLine(),
-            Text("").Shows(() => Math.Max(0, parts.Level.MoveCount), Digits).Sized(118).Coloured(new(0xFFD9214E), Theme.White).OneLine().Named("moves"))
-        .Pad(24, 12 + SignAbove + SignWithin, 24, 16).Size(246, 200 + SignAbove + SignWithin).On(Picture("move-box"));
+            Text("").Shows(() => Math.Max(0, parts.Level.MoveCount), Digits).Sized(118).Coloured(Look == Look.Super ? violet : crimson, Theme.White).OneLine().Named("moves"))
+        .Pad(24, 34 + SignRoom, 24, 16).Size(246, 214 + SignRoom).On(Picture("move-box"));
 
     /// <summary>The boxes of hard levels bear a sign on their upper edge.</summary>
-    float SignAbove => Look == Look.Normal ? 0 : 46;
-    float SignWithin => Look == Look.Normal ? 0 : 30;
+    float SignRoom => Look == Look.Normal ? 0 : 62;
 
     Component Row(LevelTarget target)
     {
@@ -84,10 +111,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
         return row;
     }
 
-    Component ToolColumn() => Column(26,
-        lights[CoreHighlightItems.Trowel] = ToolSlot.Make(parts, new Trowel(parts.Grid), Look),
-        lights[CoreHighlightItems.Rake] = ToolSlot.Make(parts, new Rake(parts.Grid), Look),
-        lights[CoreHighlightItems.WaterPipe] = ToolSlot.Make(parts, new WaterPipe(parts.Grid), Look));
+    Component ToolColumn() => Column(26, Each(ToolKind.All, kind => lights[kind.Light] = ToolSlot.Make(parts, kind, Look)));
 
     Vector3 PlaceOf(ItemType type, MatchType colour)
     {
@@ -97,8 +121,4 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     }
 
     Picture Picture(string name) => Run.Get<SpriteContainer>().GetSpriteByDifficulty(name, parts.Level.CurrentLevelData.DifficultyUi);
-
-    bool IsMirrored => Run.Get<Reading>().RightToLeft;
-    T OnTheLeft<T>(T part, float y) where T : Component => IsMirrored ? part.At(1, 0, -Theme.Margin, y) : part.At(0, 0, Theme.Margin, y);
-    T OnTheRight<T>(T part, float y) where T : Component => IsMirrored ? part.At(0, 0, Theme.Margin, y) : part.At(1, 0, -Theme.Margin, y);
 }

@@ -10,8 +10,11 @@ namespace Wemble.Level;
 public sealed class LevelSettings(LevelManager level) : View
 {
     const double Seconds = .2;
-    Component panel = null!;
-    SceneObject sheet = null!;
+    Block panel = null!;
+    Shade sheet = null!;
+
+    /// <summary>From 0, closed, to 1, open.</summary>
+    float shown;
 
     public bool IsOpen { get; private set; }
 
@@ -20,17 +23,16 @@ public sealed class LevelSettings(LevelManager level) : View
 
     protected override Component Build()
     {
-        var shade = Part("sheet", new Shade { Colour = new(0x66000000) });
-        sheet = shade.Object;
-        // Over the gear, which stands on the right in both languages.
-        float right = Run.Get<Reading>().RightToLeft ? 0 : 1;
-        panel = Column(Theme.Gap,
+        sheet = Part("sheet", new Shade { Colour = new(0x66000000) });
+        // Beside the gear.
+        var plate = Column(Theme.Gap,
                 Switch("music", LocalizationTerms.Core.Level.Music, AppSettingPref.GetMusic(), AppSettingPref.SetMusic),
                 Switch("sound", LocalizationTerms.Core.Level.Sound, AppSettingPref.GetSFX(), AppSettingPref.SetSFX),
                 Button(Row(14, Icon("icon-exit", 54), Text(LocalizationTerms.Core.Level.Leave)), Leave, ButtonLook.Danger).Wide(430).Named("exit"))
-            .Pad(36, 36, 36, 44).On(Run.Get<Pictures>().Of("panel")).At(right, 1, right == 0 ? 150 : -150, -40);
-        sheet.Active = panel.Object.Active = IsOpen;
-        return Layers(shade.Fill().Tap(Toggle), panel).Fill();
+            .Pad(36, 36, 36, 44).On(Run.Get<Pictures>().Of("panel")).FromLeft(1, 1, -210, -40);
+        panel = plate.Object.Add(new Block { AsOne = true });
+        Show(shown);
+        return Layers(sheet.Fill().Tap(ClosePanel), plate).Fill();
     }
 
     Component Switch(string picture, string words, bool isOn, Action<bool> changed)
@@ -43,28 +45,34 @@ public sealed class LevelSettings(LevelManager level) : View
         })).Wide(430);
     }
 
-    /// <summary>Nothing while a lesson needs the player, the level is over, or a tool waits for its cell.</summary>
+    /// <summary>
+    /// It stays shut while a lesson needs the player, the level is over, or a tool waits for its cell. It always closes: a lesson
+    /// may have begun behind it.
+    /// </summary>
     public void Toggle()
     {
-        if (level.IsTutorialLockBooster || level.recentlyStateChanged || level.Grid.SelectedTool != null) return;
         if (IsOpen) ClosePanel();
-        else Open();
-    }
-
-    void Open()
-    {
-        IsOpen = sheet.Active = panel.Object.Active = true;
-        panel.Object.Scale = default;
-        panel.Object.ScaleTo(1, Seconds).With(Ease.OutBack);
+        else if (!level.IsTutorialLockBooster && !level.recentlyStateChanged && level.Grid.SelectedTool == null) Move(open: true);
     }
 
     public void ClosePanel()
     {
-        if (!IsOpen) return;
-        IsOpen = sheet.Active = false;
-        var closing = panel.Object;
-        closing.StopMotion();
-        closing.ScaleTo(0, Seconds).OnEnd(() => closing.Active = IsOpen);
+        if (IsOpen) Move(open: false);
+    }
+
+    void Move(bool open)
+    {
+        IsOpen = open;
+        Object.StopMotion();
+        Show(shown);
+        Object.Value(shown, open ? 1 : 0, Seconds, share => Show((float)share));
+    }
+
+    void Show(float share)
+    {
+        shown = sheet.Alpha = panel.Fade = share;
+        panel.Object.Scale = new(share, share, 1);
+        sheet.Object.Active = panel.Object.Active = IsOpen || share > 0;
     }
 
     void Leave()

@@ -12,8 +12,12 @@ sealed class PowerupHintManager(LevelParts parts, LevelHud hud) : Component
     protected override void Enabled() => parts.Grid.MoveCharged += CheckForHint;
     protected override void Disabled() => parts.Grid.MoveCharged -= CheckForHint;
 
-    /// <summary>The player goes on after a loss: one more hint is allowed.</summary>
-    public void ResetHintShown() => isShown = false;
+    /// <summary>The player goes on after a loss: the last hint ends, and one more is allowed.</summary>
+    public void ResetHintShown()
+    {
+        isShown = false;
+        foreach (var slot in hud.Object.FindAllBelow<ToolSlot>()) slot.StopHint();
+    }
 
     void CheckForHint()
     {

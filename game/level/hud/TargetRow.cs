@@ -21,7 +21,7 @@ sealed class TargetRow(LevelTargetManager targets, LevelTarget target, SceneObje
         var icon = Icon(Run.Current.Get<SpriteContainer>().GetSpriteByType(target.Type, target.Color), 80);
         var tick = Icon("icon-check", 56);
         var row = Row(8, icon, Layers(Text("").Shows(() => target.Left, left => left > 0 ? Digits(left) : "").Sized(52).OneLine(), tick).Grow())
-            .Inset(look).Pad(14, 6).Size(216, 96);
+            .Inset(look).Pad(14, 6).Size(216, 92);
         row.Object.Add(new TargetRow(targets, target, icon.Object, tick.Object));
         return row;
     }

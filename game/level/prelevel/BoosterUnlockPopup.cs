@@ -22,10 +22,24 @@ public sealed class BoosterUnlockPopup : MessagePopup
     {
         var (name, words) = Unlock.Texts;
         return Panel(Look.Normal, Unlock.Title, close: null,
-            Layers(Icon("win-rays", 430), Icon(Unlock.Picture, 230), Bright($"×{Digits(BoosterUnlock.Gift)}", 76, ButtonLook.Gold.Lip).At(.5f, 1, 130, -60)).Size(TextWidth, 320),
+            Gift(),
             Text(name).Sized(Theme.Title).OneLine(),
             Message(words),
             Button(LocalizationTerms.General.Utils.Ok, Clicked).AtLeast(360).Named("take"));
+    }
+
+    Component Gift()
+    {
+        var thing = Icon(Unlock.Picture, 240);
+        thing.Slide(new(0, -14), 1.2).With(Ease.InOutSine).Loop(-1, yoyo: true);
+        var count = Bright($"×{Digits(BoosterUnlock.Gift)}", 84, ButtonLook.Gold.Lip).At(.5f, 1, 160, -30);
+        return Layers(SlotAdvice.Rays(600), thing, count).Size(TextWidth, 320);
+    }
+
+    protected override void Started()
+    {
+        PlindoAudio.Play(AudioLibrary.GIFT_BOX);
+        Inside.Throw("confetti");
     }
 
     public void Clicked()

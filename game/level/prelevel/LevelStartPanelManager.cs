@@ -15,6 +15,7 @@ public sealed class LevelStartPanelManager : BasePopup
 {
     public const string Path = "popups/level-start";
     const float InnerWidth = 668;
+    const int MostTargets = 4;
 
     readonly List<BoosterSlot> slots = [];
     LevelModel level = null!;
@@ -30,12 +31,17 @@ public sealed class LevelStartPanelManager : BasePopup
     /// <summary>The level was lost a moment ago.</summary>
     public bool IsPlayedAgain { get; set; }
 
+    /// <summary>A level of the tournament that follows the last one. Set before <see cref="SetCurrentLevel"/>.</summary>
+    public bool IsFromEndTournament { get; set; }
+
+    protected override bool GivesWay => true;
     Look Look => Look.Of(level.UiDifficulty);
+    string PlaceName => IsFromEndTournament ? AnalyticsSourceSink.ItemPartTournament : AnalyticsSourceSink.ItemPartCore;
 
     protected override void Created()
     {
         gifts = Object.Add<FlyIn>();
-        SetCurrentLevel(CoreContainer.GameLevelController.LoadedLevelNumber);
+        level = CoreContainer.GameLevelController.LoadLevelModel(CoreContainer.GameLevelController.LoadedLevelNumber);
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeLevelInfo;
     }
 
@@ -45,27 +51,27 @@ public sealed class LevelStartPanelManager : BasePopup
         level = CoreContainer.GameLevelController.LoadLevelModel(number);
         offered = Run.Get<BoosterOffer>().For(number);
         AnalyticsSourceSinkPref.ItemPart1 = AnalyticsSourceSink.ItemPartLevelInfo;
-        AnalyticsSourceSinkPref.ItemPart2 = AnalyticsSourceSink.ItemPartCore;
+        AnalyticsSourceSinkPref.ItemPart2 = PlaceName;
     }
 
     protected override void Started()
     {
         TutorialReports.PanelShown(level.levelNumber);
         if (LevelStartHintManager.IsHintDue(level.levelNumber))
-            foreach (var slot in slots.Where(slot => slot.IsOpen)) slot.Hint();
+            foreach (var slot in slots.Where(slot => slot.IsOpen)) slot.Advice.Show(stays: false);
         if (BoosterUnlock.DueAt(level.levelNumber) is { } unlock) ShowUnlock(unlock);
     }
 
     protected override Component Build()
     {
-        var chosen = slots.Where(slot => slot.IsChosen).Select(slot => slot.Booster).ToHashSet();
+        var picked = slots.Where(slot => slot.IsPicked).Select(slot => slot.Booster).ToHashSet();
         slots.Clear();
         var panel = Panel(Look, Title, IsFromTutorial ? null : CloseSelf,
-            Row(0, Heading(LocalizationTerms.Core.Level.Target), Space().Grow(), Reward()).Wide(InnerWidth - 24),
+            Row(0, Heading(LocalizationTerms.Core.Level.Target), Space().Grow(), Reward()).Size(InnerWidth - 24, 60),
             Row(44, Each(Targets(), Target)).Inset(Look).AtLeast(InnerWidth, 170),
             // Nothing to choose yet: the slots alone say that something will come.
             PreLevelBooster.All.Any(booster => level.levelNumber >= booster.OpensAt) ? Heading(LocalizationTerms.General.Popup.LevelStart.SelectBooster) : null,
-            Row(52, Each(PreLevelBooster.All, booster => MakeSlot(booster, chosen.Contains(booster)))),
+            Row(52, Each(PreLevelBooster.All, booster => MakeSlot(booster, picked.Contains(booster)))),
             Space(0, 4),
             Row(Theme.Gap,
                 Button(Text(IsPlayedAgain ? PlainTerms.Play_Again : PlainTerms.Play).Sized(84), StartCurrentLevel, ButtonLook.Play(Look)).Size(offered == null ? 492 : 430, 142).Named("play"),
@@ -86,27 +92,33 @@ public sealed class LevelStartPanelManager : BasePopup
                 DifficultyUi.Difficult => PlainTerms.Hard,
                 _ => "",
             };
-            return $"{LocalizationTerms.General.Utils.Level} {Digits(level.levelNumber)}{difficulty}";
+            return LevelName.Of(level.levelNumber, IsFromEndTournament) + difficulty;
         }
     }
 
-    /// <summary>Coins for winning.</summary>
-    Component Reward() =>
-        Row(8, Icon("coin", 50), Text(Digits(LevelRewardConfig.Current.GetCoinByLevelDifficulty(level.UiDifficulty))).Sized(Theme.Heading).OneLine()).Named("reward");
+    /// <summary>Coins for winning. The greater prize of a hard level stands on its tag.</summary>
+    Component Reward()
+    {
+        string coins = Digits(LevelRewardConfig.Current.GetCoinByLevelDifficulty(level.UiDifficulty));
+        if (Look == Look.Normal) return Row(8, Icon("coin", 50), Text(coins).Sized(Theme.Heading).OneLine()).Named("reward");
+        return Row(-26,
+            Icon("emblem" + Look.Ending, 92),
+            DifficultyTag.Of(Look, Row(8, Icon("coin", 46), Bright(coins, Theme.Heading, Look.Lip))).Size(250, 76)).Named("reward");
+    }
 
-    IEnumerable<TargetItem> Targets() => level.levelTargetModel?.TargetItems ?? [];
+    IEnumerable<TargetItem> Targets() => level.levelTargetModel?.TargetItems?.Take(MostTargets) ?? [];
 
     Component Target(TargetItem target)
     {
         var colour = CoreTypeHelper.IsSolidColorType(target.Type) ? (MatchType)(target.Type - ItemType.SolidColorYellow) : target.Color;
-        return Layers(Icon(Run.Get<SpriteContainer>().GetSpriteByType(target.Type, colour), 104),
-            Text(Digits(target.Count)).Sized(50).Coloured(Theme.White, Theme.Ink).OneLine().At(1, 1, 14, 18)).Size(118, 118);
+        return Layers(Icon(Run.Get<SpriteContainer>().GetSpriteByType(target.Type, colour), 118),
+            Text(Digits(target.Count)).Sized(54).Coloured(Theme.White, Theme.Ink).OneLine().At(1, 1, 8, 24)).Size(118, 118);
     }
 
-    Component MakeSlot(PreLevelBooster booster, bool isChosen)
+    Component MakeSlot(PreLevelBooster booster, bool isPicked)
     {
         var part = BoosterSlot.Make(booster, level.levelNumber, Look, SlotTapped, out var slot);
-        if (isChosen) slot.Toggle();
+        slot.IsPicked = isPicked;
         slots.Add(slot);
         return part;
     }
@@ -119,29 +131,37 @@ public sealed class LevelStartPanelManager : BasePopup
             foreach (var other in slots) other.Tip.Hide();
             slot.Tip.Show();
         }
-        else if (slot.Booster is { Stock: <= 0, IsEndless: false }) OfferPack(slot.Booster);
-        else slot.Toggle();
+        else if (slot.Booster.IsEndless) return;
+        else if (slot.Booster.Stock <= 0) OfferPack(slot.Booster);
+        else slot.IsPicked = !slot.IsPicked;
     }
 
-    static void OfferPack(PreLevelBooster booster)
+    void OfferPack(PreLevelBooster booster)
     {
         AnalyticsPref.SaveLastTrigger(GameAnalytics.TriggerBoosterPurchase, GameAnalytics.LocationStartScreen);
         var (count, coins) = booster.Pack;
         var notice = MainContainer.PopupManager.ShowDialog<PurchaseNoticePopup>(PurchaseNoticePopup.Path);
         notice.Config(booster.Name, booster.Picture, $"x{count}", booster.Name, coins);
-        notice.OnButtonClicked = () => Purchase.Buy(notice, PurchasePageName.PreMatch, new(booster.Reward, count), coins, AnalyticsSourceSink.ItemPartCore);
+        notice.OnButtonClicked = () => Purchase.Buy(notice, PurchasePageName.PreMatch, new(booster.Reward, count), coins, PlaceName);
     }
 
-    void RequestAndShowAd() => Run.Get<RewardedVideos>().RequestAndShowAdv(VideoAdType.LevelStart, () =>
+    void RequestAndShowAd()
     {
-        var slot = slots.Find(slot => slot.Booster == offered)!;
+        if (!gifts.Flights.Any) Run.Get<RewardedVideos>().RequestAndShowAdv(VideoAdType.LevelStart, TakeOffer);
+    }
+
+    void TakeOffer()
+    {
+        var slot = SlotOf(offered!.Reward);
         MainContainer.MetaInventory.Credit(slot.Booster.Reward, 1);
-        if (!slot.IsChosen) slot.Toggle();
+        slot.IsPicked = true;
         Run.Get<BoosterOffer>().Take();
         offered = null;
         Rebuild();
         Begin(PlaySoon());
-    });
+    }
+
+    BoosterSlot SlotOf(RewardType reward) => slots.First(slot => slot.Booster.Reward == reward);
 
     /// <summary>The player sees what he has got, and the level begins by itself.</summary>
     IEnumerator<Wait> PlaySoon()
@@ -163,14 +183,18 @@ public sealed class LevelStartPanelManager : BasePopup
         TutorialReports.Unlocked(unlock.Reward, unlock.Level);
         unlock.IsShown = true;
         var debt = MainContainer.OwedRewards.Owe(new("LevelInfo", "Core"), new RewardItem(unlock.Reward, BoosterUnlock.Gift));
-        if (slots.Find(slot => slot.Booster.Reward == unlock.Reward) is { } target)
-            gifts.Start(BoosterUnlock.Gift, target.Place, Run.Get<Pictures>().Of(unlock.Picture), () => debt.Credit(unlock.Reward, 1));
-        else debt.CreditAll();
+        if (unlock.IsTool) debt.CreditAll();
+        else gifts.Start(BoosterUnlock.Gift, () => SlotOf(unlock.Reward).Place, Run.Get<Pictures>().Of(unlock.Picture), () => debt.Credit(unlock.Reward, 1));
     }
 
     public void StartCurrentLevel()
     {
         if (gifts.Flights.Any || IsClosing) return;
+        if (IsFromEndTournament && !NetUtil.HasInternetConnection())
+        {
+            ShowError(LocalizationTerms.General.Popup.Tournament.InternetErr);
+            return;
+        }
         if (MainContainer.MetaInventory.Heart <= 0)
         {
             MainContainer.PopupManager.ShowDialog<HeartPopup>(HeartPopup.Path).IsFromLevelStart = true;
@@ -180,7 +204,15 @@ public sealed class LevelStartPanelManager : BasePopup
         IsClosing = true;
         MiniTweenController.FireTween(MiniTweenType.Exit, ignoreDelay: false);
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
+        CoreContainer.GameLevelController.LevelTypeData = IsFromEndTournament ? LevelType.EndLevelTournament : LevelType.Standard;
         OnPlay(level, slots.Where(slot => slot.IsChosen).Select(slot => slot.Booster.Item).ToHashSet());
+    }
+
+    static void ShowError(string words)
+    {
+        var error = MainContainer.PopupManager.ShowDialog<PurchaseFeedback>(PurchaseFeedback.Path);
+        error.Config(PurchaseFeedback.Failure, words);
+        error.OnButtonClicked = MainContainer.PopupManager.RemoveLastDialog;
     }
 
     public override void CloseSelf()

@@ -12,8 +12,11 @@ public sealed class LevelBackground(Camera camera, int level) : Component
 
     Sprite sprite = null!;
 
-    protected override void Created() =>
-        sprite = Object.Add(new Sprite(Run.Get<Pictures>().Of(hours[Math.Abs(level % hours.Length)])) { Order = BehindAll, Pivot = new(.5f, .5f) });
+    protected override void Created()
+    {
+        string picture = CoreBackgroundConfig.Current.ShuffleCoreBackground(hours[Math.Abs(level % hours.Length)], Run.Show);
+        sprite = Object.Add(new Sprite(Run.Get<Pictures>().Of(picture)) { Order = BehindAll, Pivot = new(.5f, .5f) });
+    }
 
     /// <summary>It fills the view, however the window or the camera changes.</summary>
     protected override void LateFrame()

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Wemble.Board;
 using Wemble.Host;
+using Wemble.Ui;
 
 namespace Wemble.Level;
 
@@ -13,6 +14,9 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
     float stepped;
     float rise;
 
+    /// <summary>Pixels of the interface that stay free below the board: now, and once the view has come to rest.</summary>
+    float room, roomWanted;
+
     protected override void Created()
     {
         Run.Get<Screen>().Changed += Fit;
@@ -24,18 +28,32 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
 
     void Fit()
     {
-        camera.Size = NearSize + StepSize * stepped;
-        camera.Object.Position = camera.Object.Position with { Y = rise * stepped };
+        var (size, y) = NearView(room);
+        camera.Size = size + StepSize * stepped;
+        camera.Object.Position = camera.Object.Position with { Y = y + rise * stepped };
     }
 
-    float NearSize
+    (float Size, float Y) NearView(float freePixels)
     {
-        get
-        {
-            var screen = Run.Get<Screen>().Size;
-            float aspect = screen.X / screen.Y, height = level.Row + FreeRows, wanted = (level.Col + PanelColumns) / height;
-            return height / 2 * Math.Max(1, wanted / aspect);
-        }
+        var screen = Run.Get<Screen>().Size;
+        float aspect = screen.X / screen.Y, height = level.Row + FreeRows;
+        float free = freePixels / Math.Max(Theme.ScreenHeight, Theme.ScreenWidth / aspect);
+        float size = Math.Max(height / (1 - free), (level.Col + PanelColumns) / aspect) / 2;
+        return (size, Math.Min(0, size * (1 - 2 * free) - height / 2));
+    }
+
+    /// <summary>For the words of a lesson: the board moves up, and gets smaller where it must.</summary>
+    public void KeepFreeBelow(float pixels, double seconds)
+    {
+        roomWanted = pixels;
+        if (seconds > 0) Object.Value(room, pixels, seconds, SetRoom).With(Ease.InOutSine);
+        else SetRoom(pixels);
+    }
+
+    void SetRoom(double pixels)
+    {
+        room = (float)pixels;
+        Fit();
     }
 
     /// <summary>Away, to show what stands above the board, and near again.</summary>
@@ -54,6 +72,7 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
     public Vector3 OnceNear(Vector3 place)
     {
         var middle = camera.Object.Position;
-        return (place - middle) * (NearSize / camera.Size) + middle with { Y = 0 };
+        var (size, y) = NearView(roomWanted);
+        return (place - middle) * (size / camera.Size) + middle with { Y = y };
     }
 }

@@ -8,43 +8,55 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Level;
 
 /// <summary>What Toranj says in a lesson, with a button where there is nothing to tap, and an arrow.</summary>
-sealed class LessonWords(CoreTutorialStep step, Action next) : View
+/// <param name="next">Null: no button.</param>
+sealed class LessonWords(CoreTutorialStep step, Action? next) : View
 {
-    const float BubbleWidth = 940;
-    readonly int left = Run.Current.Get<Reading>().RightToLeft ? 1 : 0;
+    /// <summary>What a line of her words needs below the board.</summary>
+    public const float Room = 138;
+
+    const float BesideHer = 360, LeastWidth = 1200, ButtonWidth = 230, Edge = 14;
 
     protected override Component Build() => Layers(
-        step.HasDialog ? Girl() : null,
-        step.HasDialog ? Speaker() : null,
+        // On wide windows she comes along to her words.
+        Row(0, Space().Grow(), Layers(step.HasDialog ? Girl() : null, Speaker()).Wide(Theme.ScreenWidth).Fill(), Space().Grow()).Fill(),
         step.HasArrow ? Arrow() : null).Fill();
 
-    /// <summary>It only explains: a button says that the player has read it.</summary>
-    bool HasNothingToDo =>
-        step.TutorialHighlightedCell.Count == 0 && !step.IsTrowelSelectFree && !step.IsRakeSelectFree && !step.IsWaterPipeSelectFree;
+    static Component Girl()
+    {
+        var corner = LevelCharacter.InHerCorner(Space());
+        var girl = LevelCharacter.PutInto(corner.Object);
+        girl.Play("talk", loop: false);
+        girl.Queue("idle", loop: true);
+        return corner;
+    }
 
+    /// <summary>To her right, in both languages.</summary>
     Component Speaker()
     {
         float y = step.DialogAnchorPos switch { DialogAnchorType.TopCenter => 0, DialogAnchorType.Center => .5f, _ => 1 };
-        string words = TranslationUtil.IsEnglish() ? step.DialogTextEn ?? "" : step.DialogText ?? "";
-        var bubble = Bubble(words, Tail.None, BubbleWidth);
-        if (step.HasDialogButton || HasNothingToDo) bubble.Holding(Button(LocalizationTerms.General.Utils.Ok, next).AtLeast(220).At(1 - left, .5f, left == 0 ? 250 : -250).Named("next"));
-        return bubble.Holding(Icon("speech-tail-side-left").At(left, .5f, left == 0 ? -56 : 56))
-            .At(.5f, y, step.DialogPos.X, -step.DialogPos.Y - (y - .5f) * 2 * 48);
+        float width = Theme.ScreenWidth - BesideHer - Theme.Margin;
+        return Layers(
+                step.HasDialog ? Layers(Words().To(Side.Left)).Wide(next == null ? width : width - ButtonWidth - Theme.Gap).To(Side.Left) : null,
+                next == null ? null : Button(LocalizationTerms.General.Utils.Ok, next).Wide(ButtonWidth).To(Side.Right).Named("next"))
+            .Wide(width).FromLeft(0, y, BesideHer + step.DialogPos.X, -step.DialogPos.Y - (y - .5f) * 2 * Edge);
     }
 
-    /// <summary>Where she always stands, with her words to her right, in both languages.</summary>
-    Component Girl()
+    Component Words()
     {
-        var girl = Space(LevelHud.GirlWidth, LevelHud.GirlHeight);
-        LevelCharacter.PutInto(girl.Object).Play("talk");
-        return girl.At(left, 0, left == 0 ? Theme.Margin : -Theme.Margin, LevelHud.GirlTop);
+        string words = (TranslationUtil.IsEnglish() ? step.DialogTextEn : step.DialogText) ?? "";
+        var bubble = Bubble(Speech(words).Sized(40), Unmirrored.IsReadFromRight ? Tail.End : Tail.Start).Pad(44, 26, 44, 38).AtLeast(LeastWidth);
+        bubble.Object.Scale = new(.85f, .85f, 1);
+        bubble.Object.ScaleTo(1, .3).With(Ease.OutBack);
+        return bubble;
     }
 
+    /// <summary>It swings the way it points.</summary>
     Component Arrow()
     {
-        var arrow = Icon("hint-arrow-right").At(.5f, .5f, step.ArrowPos.X, -step.ArrowPos.Y);
+        var arrow = Icon("hint-arrow-right").FromLeft(.5f, .5f, step.ArrowPos.X, -step.ArrowPos.Y);
         arrow.Object.Angle = step.ArrowRotation.Z;
-        arrow.Slide(new(60, 0), .6).With(Ease.InOutSine).Loop(-1, yoyo: true);
+        var (up, right) = MathF.SinCos(float.DegreesToRadians(step.ArrowRotation.Z));
+        arrow.Slide(new Vector2(Unmirrored.IsReadFromRight ? -right : right, -up) * 60, .6).With(Ease.InOutSine).Loop(-1, yoyo: true);
         return arrow;
     }
 }

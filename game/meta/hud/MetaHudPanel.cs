@@ -1,8 +1,10 @@
-using System.Numerics;
+using System.Globalization;
+using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Level;
+using Wemble.Shop;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -10,7 +12,8 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Meta;
 
 /// <summary>What lies in front of the map: counters, settings, and the button that starts the next level. It gives way to dialogs.</summary>
-public sealed class MetaHudPanel : View
+/// <param name="starsForAll">So many wake the whole garden.</param>
+public sealed class MetaHudPanel(int starsForAll) : View
 {
     const float Beyond = 260, BelowCounters = 150;
     const double SlideSeconds = .3, ShownAfter = .2;
@@ -47,21 +50,42 @@ public sealed class MetaHudPanel : View
 
     protected override Component Build()
     {
-        Stars = Counter("star", () => inventory.CurrentStar).Tap(() => StarsTapped()).Named("stars");
+        Stars = StarBar().Tap(() => StarsTapped()).Named("stars");
         top = Layers(
             Row(Theme.Gap * 2,
                 Stars,
                 Counter(Hearts(), Text("").Shows(() => MainContainer.GameHeartController?.TimerSeconds, _ => HeartWords()), ShowHeartPopup).Tap(ShowHeartPopup).Named("hearts"),
-                Counter("coin", () => inventory.CurrentCoin)).At(0, 0, Theme.Margin + 10, Theme.Margin),
+                CoinButton()).At(0, 0, Theme.Margin + 10, Theme.Margin),
             IconButton("icon-settings", ShowSettingPopup).Holding(Badge(CountNewSettings, size: 40).At(1, 0, 12, -12)).At(1, 0, -Theme.Margin, Theme.Margin - 6)).Fill();
         var icons = Run.Get<MetaHudIcons>();
         top.Holding(
             Column(Theme.Gap, Each(icons.SpecialOffers, make => make())).At(0, 0, Theme.Margin, BelowCounters),
-            Column(Theme.Gap, Each(icons.LeftIcons, make => make())).At(1, 0, -Theme.Margin, BelowCounters));
-        bottom = Layers(PlayButton().At(1, 1, -Theme.Margin, -Theme.Margin)).Fill();
+            Column(Theme.Gap, [InstaHeartIconView.MakeWhenDue(), OtherGamesButton(), .. Each(icons.LeftIcons, make => make())]).At(1, 0, -Theme.Margin, BelowCounters));
+        bottom = Layers(
+            Run.Get<Story>().ShowTasks == null ? null : Part("tasks", new TaskButton()).At(0, 1, Theme.Margin, -Theme.Margin),
+            PlayButton().At(1, 1, -Theme.Margin, -Theme.Margin)).Fill();
         Place();
         return Layers(top, bottom).Fill();
     }
+
+    /// <summary>A way to go, not a purse: stars are not spent.</summary>
+    Counter StarBar()
+    {
+        var star = Icon("star", 84);
+        var words = Bright("", Theme.Counter, Theme.Ink).Shows(() => inventory.CurrentStar, StarWords);
+        var bar = Bar(316, () => (MetaContainer.MetaStateModel.StarsSeen ?? 0) / (float)starsForAll, height: 64);
+        return Part("counter", new Counter(star, words)).Holding(bar.At(1, .5f), words.At(.5f, .5f, 26, -2), star.At(0, .5f, -14, -3)).Size(330, 64);
+    }
+
+    string StarWords(int stars) => stars > starsForAll ? Digits(stars)
+        : string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Hud.StarsOfAll, Digits(stars), Digits(starsForAll));
+
+    /// <summary>Marked while the day's reward of a subscription waits in the shop.</summary>
+    Component CoinButton() => Counter("coin", () => inventory.CurrentCoin).Tap(ShowShopPopup).Named("coins")
+        .Holding(SubscriptionLogic.CanGetDailyReward() ? Badge(() => 1, size: 40).At(1, 0, 12, -12).Named("subscription") : null);
+
+    Button? OtherGamesButton() => OtherGamesDataRepository.Current.OtherGamesInfos is [var first, ..]
+        ? IconButton(first.IconImage, ShowOtherGamesPopup, ButtonLook.Slot, size: 110).Named("other-games") : null;
 
     Component Hearts() => Layers(
         Icon("heart", 74),
@@ -77,8 +101,9 @@ public sealed class MetaHudPanel : View
         bool isThere = level <= Run.Get<MetaDataRepository>().MaxLevel;
         var look = isThere ? Look.Of(CoreContainer.GameLevelController.LoadLevelModel(level).UiDifficulty) : Look.Normal;
         string words = isThere ? $"{LocalizationTerms.General.Utils.Level} {Digits(level)}" : LocalizationTerms.General.Utils.ComingSoon;
-        return Button(Column(-12, Text(LocalizationTerms.General.Utils.Play).Sized(72), Text(words).Sized(38)), ShowLevelStart,
-            isThere ? ButtonLook.Play(look) : ButtonLook.Secondary).Size(410, 164).Named("play");
+        return Button(Column(-12, Text(LocalizationTerms.General.Utils.Play).Sized(72), Text(words).Sized(38)).Pad(0, 12, 0, 0), ShowLevelStart,
+            isThere ? ButtonLook.Play(look) : ButtonLook.Resting).Size(410, 164).Named("play")
+            .Holding(look == Look.Normal ? null : Icon($"emblem{look.Ending}", 104).At(0, 0, -26, -34));
     }
 
     void LastLevelUpdate(int level) => Rebuild();
@@ -107,5 +132,12 @@ public sealed class MetaHudPanel : View
 
     public void ShowLevelStart() => MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart(isFromTutorial: false);
     public void ShowHeartPopup() => MainContainer.PopupManager.ShowDialog<HeartPopup>(HeartPopup.Path);
+    public void ShowOtherGamesPopup() => MainContainer.PopupManager.ShowDialog<OtherGamesPopup>(OtherGamesPopup.Path);
     public void ShowSettingPopup() => MainContainer.PopupManager.ShowDialog<SettingPopup2>(SettingPopup2.Path);
+
+    public void ShowShopPopup()
+    {
+        AnalyticsPref.SaveLastTrigger(GameAnalytics.TriggerCoinTap, GameAnalytics.LocationMap);
+        ShopBundlePopup.ShowWithChecked(null, PurchasePageName.MetaSpecialIcon);
+    }
 }

@@ -37,11 +37,19 @@ public sealed class LoadingCanvas : Component
     }
 
     /// <param name="withHint">A sign that tells how to play: while a level loads.</param>
-    public void ShowItemWithAnimation(bool withHint = false)
+    public void ShowItemWithAnimation(bool withHint = false) => FadeIn(new() { Hint = withHint ? AnotherHint() : null });
+
+    /// <summary>From one map to another, behind a picture of that one.</summary>
+    public void LoadMapSwitchEnterAnimation(string background) => FadeIn(new() { OtherMap = background });
+
+    public void StartToShowMaybeWaitALittleText() => SayItTakesLong(true);
+    public void StopShowingWaitALittleText() => SayItTakesLong(false);
+
+    void SayItTakesLong(bool isSo)
     {
-        Open(withHint);
-        canvas.Fade = 0;
-        FadeTo(1);
+        if (screen.Living() is not { } shown) return;
+        shown.TakesLong = isSo;
+        shown.Rebuild();
     }
 
     /// <summary>The callback comes when the scene below is seen.</summary>
@@ -68,13 +76,22 @@ public sealed class LoadingCanvas : Component
         yield return Wait.Until(() => !IsActive);
     }
 
-    void Open(bool withHint)
+    (int Scene, string Frame)? AnotherHint()
+    {
+        var sprites = Run.Get<Assets>().Load<LoadingSpritesModel>("data/LoadingSprites")!;
+        if (!sprites.IsAnEnabledFeature) return null;
+        if (LoadingScreen.AnotherScene(Run.Show, lastScene, CoreContainer.GameLevelController.LoadedLevelNumber) is not { } scene) return null;
+        lastScene = scene;
+        return (scene, sprites.Frames[Run.Show.Next(sprites.Frames.Length)]);
+    }
+
+    void FadeIn(LoadingScreen cover)
     {
         DeactiveItems();
         Object.Active = true;
-        int? scene = withHint ? LoadingScreen.AnotherScene(Run.Show, lastScene, CoreContainer.GameLevelController.LoadedLevelNumber) : null;
-        lastScene = scene ?? lastScene;
-        screen = canvas.Open(new LoadingScreen(scene));
+        screen = canvas.Open(cover);
+        canvas.Fade = 0;
+        FadeTo(1);
     }
 
     void FadeTo(float alpha)

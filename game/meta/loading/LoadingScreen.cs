@@ -7,27 +7,35 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Meta;
 
 /// <summary>A corner of the garden among leaves: with the game's name, or with a sign that gives a hint.</summary>
-/// <param name="hint">Which scene with its hint; null: the name.</param>
-sealed class LoadingScreen(int? hint) : View
+sealed class LoadingScreen : View
 {
     const int FirstLevelWithSpecials = 3;
     const double FrameSeconds = 1.61, SwingSeconds = 1.61, PlainSeconds = .7, SlideSeconds = .55;
 
-    sealed record Scene(string Picture, string Frame, string Hint, Func<string> Words, Placed[] Cast);
+    sealed record Scene(string Picture, string Hint, Func<string> Words, Placed[] Cast);
 
     static readonly ImmutableArray<Scene> scenes =
     [
-        new("loading-garden#rest", "loading-frame-blossom", "hint-rocket", () => LocalizationTerms.Meta.Loading.Rocket,
+        new("loading-garden#rest", "hint-rocket", () => LocalizationTerms.Meta.Loading.Rocket,
             [new Actor("toranj", 372, 1010, 559, "happy"), new Actor("cat-walking", 1530, 950, 310, "idle", IsMirrored: true)]),
-        new("loading-tea#rest", "loading-frame-orange", "hint-bomb", () => LocalizationTerms.Meta.Loading.Bomb,
+        new("loading-tea#rest", "hint-bomb", () => LocalizationTerms.Meta.Loading.Bomb,
             [new Actor("nana-golab", 362, 1000, 549, "talk"), new Actor("hazelnut", 1560, 970, 470, "idle", IsMirrored: true)]),
-        new("loading-night#rest", "loading-frame-blossom", "hint-pinwheel", () => LocalizationTerms.Meta.Loading.Pinwheel,
+        new("loading-night#rest", "hint-pinwheel", () => LocalizationTerms.Meta.Loading.Pinwheel,
             [new Actor("agha-joon", 366, 1010, 607, "idle"), new Actor("barbari", 1560, 950, 281, "idle", IsMirrored: true)]),
     ];
 
     LeafFrame? leaves;
     Component? frame;
     double readyAt;
+
+    /// <summary>Which scene with its hint, in which frame; null: the name.</summary>
+    public (int Scene, string Frame)? Hint { get; init; }
+
+    /// <summary>The picture of the map that the way leads to, in place of scene and name.</summary>
+    public string? OtherMap { get; init; }
+
+    /// <summary>The words say what takes so long.</summary>
+    public bool TakesLong { get; set; }
 
     public bool IsReady => Clock.Time >= readyAt;
 
@@ -41,16 +49,16 @@ sealed class LoadingScreen(int? hint) : View
 
     protected override void Created()
     {
-        readyAt = Clock.Time + (hint == null ? PlainSeconds : FrameSeconds);
+        readyAt = Clock.Time + (Hint == null ? PlainSeconds : FrameSeconds);
         Object.Add(new Shade { Colour = default });
     }
 
-    protected override Component Build() => hint is { } scene ? Hint(scenes[scene]) : Name();
+    protected override Component Build() => Hint is { } hint ? Sign(scenes[hint.Scene], hint.Frame) : Plain();
 
-    Component Hint(Scene scene)
+    Component Sign(Scene scene, string framePicture)
     {
-        frame = Icon(scene.Frame).Cover();
-        var sign = Layers(Icon(scene.Hint), Text(scene.Words()).Sized(46).Wide(640).At(.5f, 0, 0, 556)).Size(860, 716);
+        frame = Icon(framePicture).Cover();
+        var sign = Layers(Icon(scene.Hint), Text(scene.Words()).Sized(46).Wide(740).OneLine().At(.5f, 0, 0, 574)).Size(860, 716);
         sign.Object.Add(new Swinging(SwingSeconds));
         if (!IsReady)
         {
@@ -60,18 +68,19 @@ sealed class LoadingScreen(int? hint) : View
         return Layers(Part("scenery", new Scenery(scene.Picture, scene.Cast)).Cover(), frame, sign.At(.5f, 0, 0, 34), OneMoment()).Fill();
     }
 
-    Component Name()
+    Component Plain()
     {
         var scene = scenes[0];
         leaves = Part("leaves", new LeafFrame());
         return Layers(
-            Part("scenery", new Scenery(scene.Picture, scene.Cast)).Cover(),
+            OtherMap != null ? Icon(OtherMap).Cover() : Part("scenery", new Scenery(scene.Picture, scene.Cast)).Cover(),
             leaves.Fill(),
-            Icon(TranslationUtil.IsPersian() ? "logo-fa" : "logo-en").At(.5f, 0, 0, 210),
+            OtherMap != null ? null : Icon(TranslationUtil.IsPersian() ? "logo-fa" : "logo-en").At(.5f, 0, 0, 210),
             OneMoment()).Fill();
     }
 
-    static Component OneMoment() => WaitingWords.Make(PlainTerms.Loading, words => Bright(words, 52, ButtonLook.Primary.Lip)).At(.5f, 1, 0, -150);
+    Component OneMoment() =>
+        WaitingWords.Make(TakesLong ? PlainTerms.Scene_Loading : PlainTerms.Loading, words => Bright(words, 52, ButtonLook.Primary.Lip)).At(.5f, 1, 0, -150);
 
     /// <summary>Leaves and flowers give the view free.</summary>
     public void GiveWay()

@@ -9,7 +9,9 @@ public sealed class MetaDataRepository(Run run)
     /// <summary>The last level that this version has.</summary>
     public int MaxLevel => run.Get<LevelSource>().LastLevel;
 
-    public bool HasTaskManagerNotif => false;
+    /// <summary>There is a task that the player has not seen yet.</summary>
+    public bool HasTaskManagerNotif { get; set; }
+
     public int GetCurrentDay() => 1;
     public string LastTaskId => "0";
 }

@@ -5,6 +5,9 @@ public sealed class MetaSettingData
 {
     public required string SupportEmail { get; set; }
     public required string HelpAddress { get; set; }
+
+    /// <summary>The help pages know players by something like a mail address: their ID and this.</summary>
+    public required string HelpUserSuffix { get; set; }
     public required string AboutWembleInstagramLink { get; set; }
     public required string TavrinInstagramLink { get; set; }
     public required string LinkedinLink { get; set; }

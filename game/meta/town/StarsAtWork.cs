@@ -3,29 +3,48 @@ using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Ui;
+using static Wemble.Host.Parts;
 
 namespace Wemble.Meta;
 
-/// <summary>Each new star flies from its counter into the town and wakes a place there. Nothing else waits for it.</summary>
-sealed class StarsAtWork(Town town, MetaHudPanel hud, Canvas screen) : Component
+/// <summary>
+/// A sign shows where the next star will go. Each new one flies there from its counter and wakes the place; then the sign moves on.
+/// The player need not wait for any of it.
+/// </summary>
+sealed class StarsAtWork(Town town, MetaHudPanel hud, Canvas screen, MapCamera camera) : Component
 {
     /// <summary>More at once, as after a restored backup, would keep the player waiting.</summary>
     const int MostInFlight = 3;
 
-    const double BeforeFlight = .25, FlightSeconds = .8, AfterWaking = .5;
-    const float StarSize = 74, Growth = 1.1f, Arc = 170, HeightOverGround = .6f, FromEdge = 90;
+    const double BeforeFlight = .35, FlightSeconds = .8, AdmireSeconds = 2, ReadSeconds = 3;
+    const float StarSize = 74, Growth = 1.1f, Arc = 170, Ground = .6f, OverThings = 1.25f;
 
     readonly MetaStateModel state = MetaContainer.MetaStateModel;
     readonly MetaInventory inventory = MainContainer.MetaInventory;
-    NextPlaceBubble? bubble;
+    PlaceSign? sign;
+    bool isAtWork;
 
     int Waiting => town.NextPlace == null ? 0 : inventory.CurrentStar - town.Stars;
     bool IsMapSeen => hud.IsShown && MetaContainer.MetaGameController!.IsMapSeen;
 
     protected override void Started()
     {
-        hud.StarsTapped += ShowNextPlace;
+        hud.StarsTapped += ExplainStars;
+        PointToNextPlace();
+        camera.Arrive();
         Begin(SendNewStars());
+    }
+
+    protected override void Frame() => sign?.Show(IsMapSeen && MetaContainer.MetaHudTutorialModel is not { ShownTutorial: true });
+
+    void PointToNextPlace()
+    {
+        sign?.Leave();
+        sign = null;
+        camera.Keeps = town.NextPlace is { } next ? InWorld(next, OverThings) : null;
+        if (town.NextPlace is not { } place) return;
+        sign = screen.Open(new PlaceSign(place, () => OnScreen(place, OverThings), ExplainStars));
+        if (inventory.CurrentStar == 0) sign.Say(PlaceSign.Says.HowToWin);
     }
 
     IEnumerator<Wait> SendNewStars()
@@ -35,10 +54,20 @@ sealed class StarsAtWork(Town town, MetaHudPanel hud, Canvas screen) : Component
             yield return Wait.Until(() => Waiting > 0);
             using var greetingsWait = state.PopupWrapperLockers.Hold(this);
             yield return Wait.Until(() => IsMapSeen);
-            while (Waiting > MostInFlight) Wake();
+            isAtWork = true;
+            if (Waiting > MostInFlight) CatchUp();
             yield return Wait.Seconds(BeforeFlight);
             yield return Wait.For(Send());
+            yield return Wait.Seconds(AdmireSeconds);
+            PointToNextPlace();
+            isAtWork = false;
         }
+    }
+
+    void CatchUp()
+    {
+        while (Waiting > MostInFlight) Wake();
+        PointToNextPlace();
     }
 
     void Wake()
@@ -49,8 +78,8 @@ sealed class StarsAtWork(Town town, MetaHudPanel hud, Canvas screen) : Component
 
     IEnumerator<Wait> Send()
     {
-        bubble.Living()?.Close();
-        Vector3 from = screen.Object.ToLocal(hud.Stars.Icon.Object.WorldPosition), to = OnScreen(town.NextPlace!);
+        if (town.NextPlace is not { } place) yield break;
+        var from = screen.Object.ToLocal(hud.Stars.Icon.Object.WorldPosition);
         var star = new SceneObject("star", screen.Object) { Position = from };
         star.Add(new Sprite(Run.Get<Pictures>().Of("star")) { Pivot = new(.5f), Size = new(StarSize) });
         hud.Stars.Bump();
@@ -58,32 +87,46 @@ sealed class StarsAtWork(Town town, MetaHudPanel hud, Canvas screen) : Component
         yield return Wait.For(star.Value(0, 1, FlightSeconds, t =>
         {
             float share = (float)t, rise = 4 * share * (1 - share);
-            star.Position = Vector3.Lerp(from, to, share) + new Vector3(0, Arc * rise, 0);
+            star.Position = Vector3.Lerp(from, OnScreen(place, Ground), share) + new Vector3(0, Arc * rise, 0);
             star.Scale = Vector3.One * (1 + Growth * rise);
             star.Angle = -360 * share;
         }).With(Ease.InOutSine));
         star.Destroy();
-        screen.Object.Throw("stars", to);
-        screen.Object.Throw("petals", to);
+        screen.Object.Throw("stars", OnScreen(place, Ground));
+        screen.Object.Throw("petals", OnScreen(place, Ground));
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET, rise: 3);
         Wake();
-        yield return Wait.Seconds(AfterWaking);
+        sign!.Say(PlaceSign.Says.Done);
     }
 
-    /// <summary>Some places show no more than their roofs at the lower edge.</summary>
-    Vector3 OnScreen(TownPlace place)
-    {
-        var at = screen.Object.ToLocal(town.Object.ToWorld(Town.ToWorld(place.X, place.Y, HeightOverGround)));
-        var edge = screen.Size / 2 - new Vector2(FromEdge);
-        return new(Math.Clamp(at.X, -edge.X, edge.X), Math.Clamp(at.Y, -edge.Y, edge.Y), 0);
-    }
+    Vector3 InWorld(TownPlace place, float height) => town.Object.ToWorld(Town.ToWorld(place.X, place.Y, height));
+    Vector3 OnScreen(TownPlace place, float height) => screen.Object.ToLocal(InWorld(place, height)) with { Z = 0 };
 
-    void ShowNextPlace()
+    void ExplainStars()
     {
-        bubble.Living()?.Close();
+        PlindoAudio.Play(AudioLibrary.BUBBLE);
+        hud.Stars.Bump();
+        if (isAtWork) return;
+        if (sign == null)
+        {
+            screen.Open(new AllAwake());
+            return;
+        }
         town.NodNextPlace();
-        bubble = screen.Open(town.NextPlace is { } place
-            ? new NextPlaceBubble(() => LocalizationTerms.Meta.Town.NextStar, OnScreen(place))
-            : new NextPlaceBubble(() => LocalizationTerms.Meta.Town.AllAwake, default));
+        var asked = sign;
+        asked.Say(PlaceSign.Says.HowToWin);
+        asked.Object.StopMotion(this);
+        asked.Object.Later(ReadSeconds, () => { if (!isAtWork) asked.Say(PlaceSign.Says.Next); }).Named(this);
+    }
+
+    sealed class AllAwake : View
+    {
+        protected override Component Build() => Layers(Kit.Bubble(LocalizationTerms.Meta.Town.AllAwake, Tail.Up).At(0, 0, Theme.Margin, 140)).Fill();
+
+        protected override void Started()
+        {
+            Object.Add(new Tip()).Show();
+            Object.Later(ReadSeconds, Close);
+        }
     }
 }

@@ -28,6 +28,8 @@ sealed class Town(Vector2 middle, int stars) : Component
     /// <summary>How many of the player's stars it shows.</summary>
     public int Stars { get; private set; } = stars;
 
+    public int StarsForAll => plan.Places.Length;
+
     /// <summary>From tiles to pixels around the fountain, y down.</summary>
     public static Vector2 ToPixels(float x, float y, float height = 0) =>
         new((x - y) * TileWidth / 2, (x + y - height * 2) * TileHeight / 2);

@@ -1,3 +1,6 @@
+using Wemble.Host;
+using Wemble.Ui;
+
 namespace Wemble.Meta;
 
 /// <summary>
@@ -22,7 +25,11 @@ public sealed record TownArea(int Id, string Fa, string En, int Day, int[] Rect)
 
 /// <param name="Name">Of the thing that it is about; none: of what stands nearest.</param>
 /// <param name="Reach">How far around it the ground turns green, in tiles.</param>
-public sealed record TownPlace(float X, float Y, string? Name = null, float Reach = 2.4f);
+public sealed record TownPlace(float X, float Y, string? Name = null, float Reach = 2.4f)
+{
+    /// <summary>What its star does there, in the player's language.</summary>
+    public string Job => Run.Current.Get<Localization>().Get($"Meta/Town/Job/{Name ?? "Lawn"}");
+}
 
 public sealed record TownLook(string Fa, string Note);
 

@@ -1,4 +1,5 @@
 using Wemble.Host;
+using Wemble.Inventory;
 
 namespace Wemble.Ui;
 
@@ -17,9 +18,13 @@ static class GeneralPopups
         templates.Register(ComingSoonPopup.Path, o => o.Add(new ComingSoonPopup()));
         templates.Register(CatProfilePopup.Path, o => o.Add(new CatProfilePopup()));
         templates.Register(NotEnoughStarPopup.Path, o => o.Add(new NotEnoughStarPopup()));
+        templates.Register(InfoHotStreakPopup.Path, o => o.Add(new InfoHotStreakPopup()));
+        templates.Register(InfoSunflowerPopup.Path, o => o.Add(new InfoSunflowerPopup()));
+        templates.Register(OtherGamesPopup.Path, o => o.Add(new OtherGamesPopup()));
         templates.Register(RateUsPopup.Path, o => o.Add(new RateUsPopup()));
         templates.Register(YesNoPopup.Path, o => o.Add(new YesNoPopup()));
         templates.Register(SettingPopup2.Path, o => o.Add(new SettingPopup2()));
+        templates.Register(GiftCodePopup.Path, o => o.Add(new GiftCodePopup()));
         templates.Register(HelpPopup.Path, o => o.Add(new HelpPopup()));
         templates.Register(SelectLanguagePopup.Path, o => o.Add(new SelectLanguagePopup()));
         templates.Register(SettingQualityPopup.Path, o => o.Add(new SettingQualityPopup()));

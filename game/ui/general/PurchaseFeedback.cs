@@ -7,7 +7,7 @@ namespace Wemble.Ui;
 /// <summary>Says that something went well, or didn't. The one who opens it decides what its button does.</summary>
 public sealed class PurchaseFeedback : MessagePopup
 {
-    public const string Path = "popups/feedback", Success = "icon-check", Failure = "icon-cross";
+    public const string Path = "popups/feedback", Success = "icon-check", Failure = "mishap";
 
     string icon = Success, text = "";
     int iconScale = 1;
@@ -32,7 +32,7 @@ public sealed class PurchaseFeedback : MessagePopup
     }
 
     protected override Component Build() => Column(Theme.Gap,
-        Icon(icon, 96 * iconScale),
+        Icon(icon, 140 * iconScale),
         Message(text),
         Button(LocalizationTerms.General.Utils.Ok, () => OnButtonClicked?.Invoke()).AtLeast(300))
         .Pad(70, 60).On(Run.Get<Pictures>().Of("panel")).Holding(CloseButton(CloseSelf).At(1, 0, 30, -30));

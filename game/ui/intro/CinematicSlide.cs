@@ -8,13 +8,16 @@ namespace Wemble.Ui;
 /// <summary>One picture of the opening, alive, with a sentence below.</summary>
 sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery> move) : View
 {
-    const float Middle = 960, Centre = 540, Height = 1080;
+    const float Middle = 960, Centre = 540, Height = 1080, Nearer = 1.035f;
     const double Seconds = 4.5;
 
     Block block = null!;
 
     // Beside whoever stands in front.
     float wordsAt = .5f, wordsWidth = 1700;
+
+    /// <summary>A wide window cuts the picture: -1 keeps its lower edge, 1 its upper one.</summary>
+    float keeps;
 
     /// <summary>To be read before the first slide is shown.</summary>
     public static IEnumerable<Picture> Pictures(Pictures all) => all.InGroup("screens").Where(p => p.Name.StartsWith("intro-", StringComparison.Ordinal));
@@ -23,15 +26,15 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
     [
         new(() => LocalizationTerms.Meta.Intro.Arrival, new("intro-1-arrival#rest",
             new Prop("taxi", 875, 762, 520), new Actor("mr-notatall", 1100, 875, 429, "talk", IsMirrored: true),
-            new Actor("toranj", 650, 900, 375, "happy", IsMirrored: true), Whole("intro-1-arrival#front"), Whole("intro-1-arrival#leaves")), Arrive),
+            new Actor("toranj", 650, 900, 375, "happy", IsMirrored: true), Whole("intro-1-arrival#front"), Whole("intro-1-arrival#leaves")), Arrive) { keeps = -.8f },
         new(() => LocalizationTerms.Meta.Intro.Fountain, new("intro-2-fountain#rest",
             new Actor("toranj", 649, 819, 503, "sad"), new Actor("agha-joon", 1375, 837, 559, "talk", IsMirrored: true),
-            Whole("intro-2-fountain#front"), Whole("intro-2-fountain#leaves")), s => Drift(s["intro-2-fountain#leaves"])),
+            Whole("intro-2-fountain#front"), Whole("intro-2-fountain#leaves")), s => Drift(s["intro-2-fountain#leaves"])) { keeps = -.4f },
         new(() => LocalizationTerms.Meta.Intro.Wheat, new("intro-3-wheat#rest",
             new Actor("nana-golab", 383, 664, 656, "talk"), new Actor("toranj", 1412, 672, 668, "work", IsMirrored: true),
-            new Prop("wheat-1", 927.5f, 730, 688)), s => s["wheat-1"].Punch(new(.12f, .12f, 0), .8, swings: 3).After(.8)),
+            new Prop("intro-3-wheat#wheat", 927.5f, 730, Height)), s => s["intro-3-wheat#wheat"].Punch(new(.12f, .12f, 0), .8, swings: 3).After(.8)) { keeps = .5f },
         new(() => LocalizationTerms.Meta.Intro.Doors, new("intro-4-doors#rest", Whole("intro-4-doors#windows"),
-            new Actor("agha-joon", 649, 500, 347, "sad"), new Actor("toranj", 804, 557, 312, "surprised")), Flicker),
+            new Actor("agha-joon", 649, 500, 347, "sad"), new Actor("toranj", 804, 557, 312, "sad")), Flicker),
         new(() => LocalizationTerms.Meta.Intro.Promise, new("intro-5-promise#rest", Whole("intro-5-promise#dream"),
             new Actor("toranj", 330, 1010, 571, "happy"), new Prop("wheat-1", 590, 1010, 250)), Dream) { wordsAt = .82f, wordsWidth = 1120 },
     ];
@@ -84,5 +87,11 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
         return Layers(scene, Text(words()).Sized(58).Coloured(Theme.CreamWhite, Theme.Ink).Wide(wordsWidth).At(TranslationUtil.IsRTL() ? 1 - wordsAt : wordsAt, 1, 0, -70)).Fill();
     }
 
-    protected override void Started() => move(scenery);
+    protected override void Started()
+    {
+        move(scenery);
+        scenery.Object.ScaleTo(Nearer, Seconds).With(Ease.Linear);
+    }
+
+    protected override void LateFrame() => scenery.Seat().Offset = new(0, keeps * Math.Max(0, scenery.Seat().Size.Y - this.Seat().Size.Y) / 2);
 }

@@ -17,6 +17,7 @@ public sealed record ButtonLook(string Picture, SKColor Words, SKColor Lip)
         Gold = White("button-gold", 0xFFA65C06),
         Hard = White("button-hard", 0xFF860C2F),
         Super = White("button-super", 0xFF4A1C8C),
+        Resting = new("button-disabled", Theme.White, Theme.Greyed),
         Slot = new("button-slot", Theme.Ink, SKColors.Empty),
         SlotHard = Slot with { Picture = "button-slot-hard" },
         SlotSuper = Slot with { Picture = "button-slot-super" };

@@ -40,7 +40,8 @@ public static partial class Kit
         var thing = Icon(picture, size * .7f);
         var signs = Layers().At(1, 1, size * .09f, size * .1f);
         var strip = Bright("", size * .2f, (look ?? Look.Normal).Lip).At(.5f, 1, 0, size * -.02f);
-        var button = Button(thing, tapped, ButtonLook.SlotOf(look ?? Look.Normal)).Pad(0, 0).Size(size, size).Holding(strip, signs).Named(picture);
-        return button.Object.Add(new Slot(button, thing, signs, strip, look ?? Look.Normal));
+        var plate = Space(size * .94f, size * .28f).On((look ?? Look.Normal).Lip, size * .14f).At(.5f, 1, 0, size * -.01f);
+        var button = Button(thing, tapped, ButtonLook.SlotOf(look ?? Look.Normal)).Pad(0, 0).Size(size, size).Holding(plate, strip, signs).Named(picture);
+        return button.Object.Add(new Slot(button, thing, signs, strip, plate, look ?? Look.Normal));
     }
 }

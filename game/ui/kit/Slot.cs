@@ -5,13 +5,13 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Ui;
 
 /// <summary>A place for a booster or tool, with a sign at its corner that says how the player has it.</summary>
-public sealed class Slot(Button button, Component thing, LayersBox signs, Label strip, Look look) : Component
+public sealed class Slot(Button button, Component thing, LayersBox signs, Label strip, Component plate, Look look) : Component
 {
     const float SignShare = .38f;
 
     SlotState state;
     int count;
-    string time = "";
+    string words = "";
 
     public Button Button { get; } = button;
     public SlotState State => state;
@@ -19,24 +19,12 @@ public sealed class Slot(Button button, Component thing, LayersBox signs, Label 
     protected override void Created() => Dress();
 
     /// <param name="count">In stock.</param>
-    /// <param name="time">How long it is endless.</param>
-    public void Show(SlotState state, int count = 0, string time = "")
+    /// <param name="words">On its strip: how long it is endless, or from when on it is open.</param>
+    public void Show(SlotState state, int count = 0, string words = "")
     {
-        if ((state, count, time) == (this.state, this.count, this.time)) return;
-        (this.state, this.count, this.time) = (state, count, time);
+        if ((state, count, words) == (this.state, this.count, this.words)) return;
+        (this.state, this.count, this.words) = (state, count, words);
         Dress();
-    }
-
-    /// <summary>Draws the eye to it, twice.</summary>
-    public IEnumerator<Wait> Hint()
-    {
-        yield return Wait.Frame;
-        for (int i = 0; i < 2; i++)
-        {
-            Object.Punch(new(.2f, .2f, 0), .5, swings: 3);
-            Object.Throw("slot-hint");
-            yield return Wait.Seconds(3);
-        }
     }
 
     void Dress()
@@ -49,7 +37,8 @@ public sealed class Slot(Button button, Component thing, LayersBox signs, Label 
             _ => ButtonLook.SlotOf(look),
         };
         thing.Object.Active = state != SlotState.Closed;
-        strip.Text = state == SlotState.Endless ? time : "";
+        strip.Text = state is SlotState.Endless or SlotState.Closed ? words : "";
+        plate.Object.Active = state == SlotState.Closed && words != "";
         signs.Refill(() => [Sign()]);
     }
 
@@ -64,8 +53,14 @@ public sealed class Slot(Button button, Component thing, LayersBox signs, Label 
             SlotState.Empty => Icon("button-plus", size),
             SlotState.InStock => Badge(() => count, "badge-blue", size),
             SlotState.Chosen => Icon("icon-check", size),
-            SlotState.ForFilm => Icon("badge-video", size),
+            SlotState.ForFilm => Wagging(Icon("badge-video", size)),
             _ => null,
         };
+    }
+
+    static Sprite Wagging(Sprite sign)
+    {
+        sign.Object.Value(-7, 7, .4, angle => sign.Object.Angle = (float)angle).With(Ease.InOutSine).Loop(-1, yoyo: true);
+        return sign;
     }
 }

@@ -1,5 +1,6 @@
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Inventory;
 using Wemble.Meta;
 
 namespace Wemble.Ui;
@@ -12,7 +13,7 @@ public sealed class MetaPopupWrapper : Component
 {
     readonly MetaStateModel state = MetaContainer.MetaStateModel;
 
-    PopupPrioritesModel Config => Run.Get<Assets>().Load<PopupPrioritesModel>("data/PopupPriorites")!;
+    static PopupPrioritesModel Config => Run.Current.Get<Assets>().Load<PopupPrioritesModel>("data/PopupPriorites")!;
 
     /// <summary>Just before the first greeting: the last chance to ask for one in this visit.</summary>
     public event Action OnReadyToShowPopups = () => { };
@@ -20,14 +21,14 @@ public sealed class MetaPopupWrapper : Component
     protected override void Created() => MetaContainer.MetaPopupWrapper = this;
     protected override void Started() => state.IsMetaPopupWrapperDone = false;
 
-    public void RequestToShowPopup(PopupName name) => RequestToShowPopup($"{name}");
+    public static void RequestToShowPopup(PopupName name) => RequestToShowPopup($"{name}");
 
-    /// <summary>Nothing is shown now.</summary>
-    public void RequestToShowPopup(string popupName)
+    /// <summary>From any scene. Nothing is shown now.</summary>
+    public static void RequestToShowPopup(string popupName)
     {
         if (Config.GetPopupInfoByName(popupName) == null)
         {
-            Run.Note("Popup Not Found!");
+            Run.Current.Note("Popup Not Found!");
             return;
         }
         MetaPopupWrapperPrefs.AddPopup(popupName);
@@ -35,7 +36,7 @@ public sealed class MetaPopupWrapper : Component
     }
 
     /// <summary>The reason for the greeting has gone.</summary>
-    public void RemoveRequestedPopup(string popupName)
+    public static void RemoveRequestedPopup(string popupName)
     {
         MetaPopupWrapperPrefs.RemovePopup(popupName);
         Sort();
@@ -51,7 +52,7 @@ public sealed class MetaPopupWrapper : Component
     public void ShowPopupWithPriorites() => Begin(ShowWhenMapIsFree());
 
     /// <summary>Names that no longer exist drop out.</summary>
-    void Sort()
+    static void Sort()
     {
         var stored = MetaPopupWrapperPrefs.GetPopupList();
         if (stored.Count > 0)
@@ -69,9 +70,10 @@ public sealed class MetaPopupWrapper : Component
         if (greetings.Count == 0) state.IsMetaPopupWrapperDone = true;
     }
 
-    void Show(PopupPriotitesInfo info)
+    static void Show(PopupPriotitesInfo info)
     {
         MainContainer.PopupManager.ShowDialog<BasePopup>(info.PopupTemplatePath);
+        if (info.PopupName == nameof(PopupName.Welcomeback)) WelcomeBackRewardData.CountGiven();
         RemoveRequestedPopup(info.PopupName);
     }
 }

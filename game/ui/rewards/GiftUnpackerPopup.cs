@@ -1,7 +1,8 @@
 using System.Numerics;
-using Wemble.AdsAnalytics;
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
+using Wemble.Meta;
 using static Wemble.Host.Parts;
 
 namespace Wemble.Ui;
@@ -11,25 +12,44 @@ public sealed class GiftUnpackerPopup : RewardDialog
 {
     public const string Path = "popups/gift-unpacker";
 
-    const float Height = 420, SmallShare = .2f, Above = 220;
-    const double WaitSeconds = .6, DropSeconds = 1;
+    const float Height = 480, CosmeticSize = 420, SmallShare = .2f, Above = 220;
+    const double WaitSeconds = .6, DropSeconds = 1, ShrinkSeconds = .3, GrowSeconds = 1, AfterTaskSeconds = .5;
 
     string skin = "";
     Vector3? from;
+    float firstShare = SmallShare;
+    TaskModel? cosmetic;
     Figure box = null!;
+    Sprite? cosmeticPicture;
     Routine arrival = null!;
+
+    protected override bool WrappingStays => cosmetic != null;
+    protected override bool NeedsSecondTap => cosmetic == null;
 
     /// <summary>Right after the dialog was opened, in the frame that earned the rewards.</summary>
     /// <param name="onFinished">Called when it closes.</param>
     /// <param name="skin">The colour of the box; empty: blue.</param>
-    /// <param name="from">The caller's own box, from whose place this one comes.</param>
-    public void SetConfig(IEnumerable<RewardItem> rewards, AnalyticsEventType eventType, Action? onFinished = null, string skin = "", Component? from = null)
+    /// <param name="from">The caller's own box, a picture or a figure: this one comes from its place, in its size and colour.</param>
+    public void SetConfig(IEnumerable<RewardItem>? rewards, AnalyticsEventType eventType, Action? onFinished = null, string skin = "", Component? from = null)
     {
-        Owe(rewards, SourceOf(eventType));
+        RewardItem[] all = [.. rewards ?? []];
+        Owe(all, SourceOf(eventType));
+        cosmetic = Array.Find(all, reward => reward.Type == RewardType.Cosmetic)?.TaskModel;
         Finished = onFinished;
-        this.skin = skin;
+        this.skin = SkinOf(from) ?? GiftBoxSpriteContainer.FindByKey(skin).SkinName;
         this.from = from?.Object.WorldPosition;
+        if (from != null) firstShare = from.Seat().Size.Y / Height;
     }
+
+    /// <summary>Told when the dialog is gone, in the order of asking.</summary>
+    public void OnExit(Action action) => OnClose += action;
+
+    static string? SkinOf(Component? box) => box switch
+    {
+        Figure figure => figure.Puppet.Skin,
+        Sprite { Picture: { } picture } => GiftBoxSpriteContainer.FindBySprite(picture).SkinName,
+        _ => null,
+    };
 
     static RewardSource? SourceOf(AnalyticsEventType type) => type switch
     {
@@ -43,7 +63,9 @@ public sealed class GiftUnpackerPopup : RewardDialog
     {
         box = Figure("gift-box", Height, "idle");
         box.Puppet.Skin = skin;
-        return box;
+        cosmeticPicture = cosmetic == null ? null : Icon(cosmetic.TaskIcon, CosmeticSize);
+        cosmeticPicture?.Object.Scale = default;
+        return Layers(box, cosmeticPicture);
     }
 
     protected override void Started()
@@ -56,7 +78,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
     IEnumerator<Wait> Arrive()
     {
         box.Seat().Offset = from is { } place ? WayFrom(place, box) : new(0, -Above);
-        box.Object.Scale = new(SmallShare, SmallShare, 1);
+        box.Object.Scale = new(firstShare, firstShare, 1);
         yield return Wait.Seconds(WaitSeconds);
         box.Slide(Vector2.Zero, DropSeconds).With(Ease.OutBack);
         yield return Wait.For(box.Object.ScaleTo(1, DropSeconds).With(Ease.OutBack));
@@ -79,5 +101,28 @@ public sealed class GiftUnpackerPopup : RewardDialog
         box.Puppet.Play("open").OnEvent(name => isOpen |= name == "open");
         PlindoAudio.Play(AudioLibrary.GIFT_BOX);
         yield return Wait.Until(() => isOpen);
+        if (cosmeticPicture == null) yield break;
+        box.Object.ScaleTo(0, ShrinkSeconds).With(Ease.InBack);
+        PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
+        yield return Wait.For(cosmeticPicture.Object.ScaleTo(1, GrowSeconds).With(Ease.OutBack));
+    }
+
+    /// <summary>Something for the garden is put there by the story, once the goods that came with it have landed.</summary>
+    protected override void Leave()
+    {
+        if (cosmetic == null)
+        {
+            base.Leave();
+            return;
+        }
+        IsClosing = true;
+        MetaContainer.MetaGameController?.RunScenarioTask(cosmetic);
+        Object.Later(AfterTaskSeconds, () =>
+        {
+            PlayCloseSFX();
+            OnClosing();
+            CloseNow();
+            MainContainer.PopupManager.RemoveAllDialogs();
+        });
     }
 }

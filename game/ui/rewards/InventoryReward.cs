@@ -12,12 +12,17 @@ public static class InventoryReward
     /// <summary>Room for the longest words, in shares of the picture.</summary>
     public const float WidthShare = 1.6f;
 
+    /// <summary>Something for the garden has no amount: its picture takes that room too.</summary>
+    const float CosmeticShare = 1.5f;
+
     public static Component Make(RewardItem item, float size = 90) =>
-        Column(size * .04f, Picture(item, size), Text(Amount(item)).Sized(size * .4f).OneLine()).Wide(size * WidthShare).Named($"{item.Type}");
+        Column(size * .04f, Picture(item, size * (item.Type == RewardType.Cosmetic ? CosmeticShare : 1)), item.Type == RewardType.Cosmetic ? null : Text(Amount(item)).Sized(size * .4f).OneLine())
+            .Wide(size * WidthShare).Named($"{item.Type}");
 
     /// <summary>For features whose kinds have pictures of their own: room without one.</summary>
     public static Component Picture(RewardItem item, float size) =>
-        Run.Current.Get<SpriteContainer>().GetRewardIcon(item.Type) is { } picture ? Icon(picture, size) : Space(size, size);
+        item is { Type: RewardType.Cosmetic, TaskModel: { } task } ? Icon(task.TaskIcon, size)
+        : Run.Current.Get<SpriteContainer>().GetRewardIcon(item.Type) is { } picture ? Icon(picture, size) : Space(size, size);
 
     /// <summary>"x3", or "+ 3"; how long for the kinds that are free for a while: "1 h and 30 min".</summary>
     public static string Amount(RewardItem item, bool onlyMinutes = false, bool plus = false) =>

@@ -16,7 +16,8 @@ public sealed class ProgressRewardBubble(Component bubble, Vector2 away) : Compo
 
     /// <param name="closed">Called when its time has run out, not when it is closed before.</param>
     /// <param name="downward">For pictures at the upper edge.</param>
-    public static ProgressRewardBubble Show(Component picture, IReadOnlyList<RewardItem> rewards, Action closed, bool downward = false, double seconds = 4)
+    /// <param name="words">A line below the rewards.</param>
+    public static ProgressRewardBubble Show(Component picture, IReadOnlyList<RewardItem> rewards, Action closed, bool downward = false, double seconds = 4, string? words = null)
     {
         float beyond = picture.Seat().Size.Y + Gap;
         float width = rewards.Count * PictureSize * InventoryReward.WidthShare + 2 * Gap;
@@ -24,7 +25,8 @@ public sealed class ProgressRewardBubble(Component bubble, Vector2 away) : Compo
         var box = picture.Object.Find<Box>() ?? picture.Object.Add(new LayersBox());
         box.Add(() =>
         {
-            var bubble = Bubble(Row(0, Each(rewards, reward => InventoryReward.Make(reward, PictureSize))), downward ? Tail.Up : Tail.DownStart)
+            var cells = Row(0, Each(rewards, reward => InventoryReward.Make(reward, PictureSize)));
+            var bubble = Bubble(Column(8, cells, words == null ? null : Caption(words)), downward ? Tail.Up : Tail.DownStart)
                 .Wide(width).At(.5f, downward ? 0 : 1, downward ? 0 : width * TailFromMiddle, downward ? beyond : -beyond);
             made = bubble.Object.Add(new ProgressRewardBubble(bubble, new(0, downward ? -beyond : beyond)) { closedByTime = closed });
             return [bubble];

@@ -19,6 +19,9 @@ public sealed class RewardControllerPopup : RewardDialog
 
     /// <summary>All goods leave together.</summary>
     protected override double BetweenFlights => 0;
+    protected override double FirstAfter => 0;
+    protected override double BetweenSettling => .5;
+    protected override double CloseAfter => 1;
 
     /// <summary>Right after the dialog was opened, in the frame that earned the rewards.</summary>
     public void ConfigPopup(RewardControllerModel model)
@@ -64,6 +67,7 @@ public sealed class RewardControllerPopup : RewardDialog
 
     protected override void Leave()
     {
+        IsClosing = true;
         MainContainer.PopupManager.RemoveAllDialogs();
         model.PostRewardCallback?.Invoke();
     }

@@ -14,9 +14,12 @@ namespace Wemble.Ui;
 /// </summary>
 public abstract class RewardDialog : BasePopup
 {
-    const double FirstAfter = .6, SettleSeconds = .6, FlySeconds = 1, CloseAfterOne = .5, CloseAfterSeveral = .2;
+    const double SettleSeconds = .6, FlySeconds = 1, CardGoesSeconds = .2, CloseAfterOne = .5, CloseAfterSeveral = .2;
     const int MostInARow = 6;
-    const float PictureSize = 180;
+    const float PictureSize = 164, CardWidth = 244, CardHeight = 280, CardGap = 22;
+
+    // Where what stays of the wrapping and the row below it share the middle.
+    const float WrappingUp = 215, WrappingShare = .78f, RowDown = 130;
 
     enum Stage { Wrapped, Open, Taken }
 
@@ -29,11 +32,23 @@ public abstract class RewardDialog : BasePopup
     Component wrapping = null!;
     Label prompt = null!;
 
+    /// <summary>From the opening until the first reward comes out.</summary>
+    protected virtual double FirstAfter => .6;
+
     /// <summary>How long after one another the rewards take their places.</summary>
     protected virtual double BetweenSettling => .3;
 
     /// <summary>And fly.</summary>
     protected virtual double BetweenFlights => .3;
+
+    /// <summary>From the last credit until it closes.</summary>
+    protected virtual double CloseAfter => row.Count == 1 ? CloseAfterOne : CloseAfterSeveral;
+
+    /// <summary>It stays in sight above the rewards.</summary>
+    protected virtual bool WrappingStays => false;
+
+    /// <summary>False: the rewards fly as soon as they have lined up.</summary>
+    protected virtual bool NeedsSecondTap => true;
 
     /// <summary>Told when the dialog closes, before it is gone.</summary>
     public Action? Finished { get; set; }
@@ -54,8 +69,13 @@ public abstract class RewardDialog : BasePopup
         AnalyticsEventType.RocketTournament => new("Misc", "RocketTournament"),
         AnalyticsEventType.DailyRewardTopGift => new("MainMenu", "Default"),
         AnalyticsEventType.Progressive => new("Shop", "ProgressiveOffer"),
+        AnalyticsEventType.DirectPurchase when Bought(AnalyticsSourceSinkPref.ItemType) is { } where => where with { Again = Bought(AnalyticsSourceSink.ItemTypeShop) },
         _ => null,
     };
+
+    /// <summary>Names the last purchase; null when there was none.</summary>
+    protected static RewardSource? Bought(string itemType) => GameAnalytics.GetCurrentSkuBought() is var sku && string.IsNullOrWhiteSpace(sku) ? null
+        : new(itemType, AnalyticsSourceSinkPref.ItemPart1, AnalyticsSourceSinkPref.ItemPart2, sku);
 
     /// <summary>What the rewards came in.</summary>
     protected abstract Component Wrapping();
@@ -68,34 +88,57 @@ public abstract class RewardDialog : BasePopup
         row.Clear();
         return Layers(
             Layers().Fill().Tap(CloseSelf).Named("go on"),
-            Rays(),
+            Rays(1700, .6f, turnSeconds: 60),
+            Rays(1000, .9f, turnSeconds: -45),
             wrapping = Wrapping(),
-            Grid(Math.Clamp(rewards.Count, 1, MostInARow), 20, [.. rewards.Select(Place)]),
+            Column(CardGap, Each(InRows(), some => Row(CardGap, Each(some, Card)))).At(.5f, .5f, 0, WrappingStays ? RowDown : 0),
             stock = Part("stock", new StockBars()).Fill(),
-            prompt = Prompt().At(.5f, .5f, 0, 330)).Fill();
+            prompt = Prompt().At(.5f, .5f, 0, 380)).Fill();
     }
 
-    static Component Rays()
+    /// <summary>More than fit side by side stand in rows of the same length.</summary>
+    IEnumerable<RewardItem[]> InRows()
     {
-        var rays = Icon("win-rays", 1700);
-        rays.Alpha = .55f;
-        rays.Object.Value(0, 360, 60, angle => rays.Object.Angle = (float)angle).With(Ease.Linear).Loop(-1);
+        int rows = (rewards.Count + MostInARow - 1) / MostInARow;
+        return rows == 0 ? [] : rewards.Chunk((rewards.Count + rows - 1) / rows);
+    }
+
+    /// <param name="turnSeconds">Below 0: the other way round.</param>
+    static Component Rays(float size, float alpha, double turnSeconds)
+    {
+        var rays = Icon("win-rays", size);
+        rays.Alpha = alpha;
+        rays.Object.Value(0, 360 * Math.Sign(turnSeconds), Math.Abs(turnSeconds), angle => rays.Object.Angle = (float)angle).With(Ease.Linear).Loop(-1);
         return rays;
     }
 
     protected override void Started() => Show();
 
+    /// <summary>Taps are worth nothing until this has ended.</summary>
+    protected void WaitFor(Tween arrival) => Begin(HoldHands(arrival));
+
+    IEnumerator<Wait> HoldHands(Tween arrival)
+    {
+        using (hands.Hold(this))
+        {
+            Show();
+            yield return Wait.For(arrival);
+        }
+        Show();
+    }
+
     /// <summary>After a change of stage.</summary>
     void Show()
     {
-        wrapping.Object.Active = stage == Stage.Wrapped;
+        wrapping.Object.Active = stage == Stage.Wrapped || WrappingStays;
         prompt.Object.Active = !hands.Any;
         prompt.Text = stage == Stage.Wrapped ? LocalizationTerms.General.Popup.GiftUnpacker.GetYourReward : LocalizationTerms.General.Popup.GiftUnpacker.TapToContinue;
     }
 
-    Component Place(RewardItem item)
+    Component Card(RewardItem item)
     {
-        var cell = Column(8, InventoryReward.Picture(item, PictureSize), Bright(InventoryReward.Amount(item), 52, Theme.Ink)).Pad(14, 10, 14, 18).AtLeast(240, 260);
+        var cell = Column(4, InventoryReward.Picture(item, PictureSize).Size(PictureSize, PictureSize), Text(InventoryReward.Amount(item)).Sized(52).OneLine().Size(CardWidth - 44, 62))
+            .Pad(0, 24, 0, 26).Size(CardWidth, CardHeight).On(Run.Get<Pictures>().Of("reward-card"));
         cell.Object.Scale = stage == Stage.Open ? Vector3.One : default;
         row.Add((item, cell));
         return cell;
@@ -125,17 +168,23 @@ public abstract class RewardDialog : BasePopup
             Show();
             yield return Wait.For(Unwrap());
             stage = rewards.Count > 0 ? Stage.Open : Stage.Taken;
-            yield return Wait.Seconds(rewards.Count > 0 ? FirstAfter : 0);
-            wrapping.Object.ScaleTo(0, SettleSeconds).With(Ease.InBack);
-            foreach (var (_, cell) in row)
-            {
-                Settle(cell);
-                yield return Wait.Seconds(BetweenSettling);
-            }
-            yield return Wait.Seconds(SettleSeconds - BetweenSettling);
+            if (rewards.Count > 0) yield return Wait.For(LineUp());
         }
-        if (stage == Stage.Taken) CloseSelf();
+        if (stage == Stage.Taken || !NeedsSecondTap) CloseSelf();
         else Show();
+    }
+
+    IEnumerator<Wait> LineUp()
+    {
+        yield return Wait.Seconds(FirstAfter);
+        if (WrappingStays) wrapping.Slide(new(0, -WrappingUp), SettleSeconds).With(Ease.OutCubic);
+        wrapping.Object.ScaleTo(WrappingStays ? WrappingShare : 0, WrappingStays ? SettleSeconds : SettleSeconds / 2).With(WrappingStays ? Ease.OutCubic : Ease.InBack);
+        foreach (var (_, cell) in row)
+        {
+            Settle(cell);
+            yield return Wait.Seconds(BetweenSettling);
+        }
+        yield return Wait.Seconds(SettleSeconds - BetweenSettling);
     }
 
     /// <summary>Out of the middle to its place in the row.</summary>
@@ -168,7 +217,7 @@ public abstract class RewardDialog : BasePopup
             stage = Stage.Taken;
         }
         yield return Wait.Until(() => !hands.Any);
-        yield return Wait.Seconds(row.Count == 1 ? CloseAfterOne : CloseAfterSeveral);
+        yield return Wait.Seconds(CloseAfter);
         CloseSelf();
     }
 
@@ -176,7 +225,8 @@ public abstract class RewardDialog : BasePopup
     {
         using var hold = hands.Hold(this);
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
-        cell.Object.Scale = default;
+        cell.Object.ScaleTo(0, CardGoesSeconds).With(Ease.InQuad);
+        cell.Object.FindBelow<Sprite>()!.Alpha = 0;
         var picture = Run.Get<SpriteContainer>().GetRewardIcon(item.Type)!;
         var counter = stock.Of(item.Type)!;
         if (item.Type is RewardType.Coin or RewardType.Star)

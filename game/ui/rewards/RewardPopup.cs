@@ -1,5 +1,7 @@
+using Wemble.AdsAnalytics;
 using Wemble.Host;
 using Wemble.Inventory;
+using Wemble.Meta;
 using static Wemble.Host.Parts;
 
 namespace Wemble.Ui;
@@ -9,15 +11,33 @@ public sealed class RewardPopup : RewardDialog
 {
     public const string Path = "popups/reward";
 
-    Figure chest = null!;
+    const float Height = 430, Above = 700;
+    const double FallSeconds = .7;
 
+    Figure chest = null!;
+    bool showsTasksAfter;
+
+    protected override double FirstAfter => .2;
     protected override double BetweenSettling => .2;
+    protected override bool WrappingStays => true;
 
     /// <summary>Right after the dialog was opened, in the frame that earned the rewards.</summary>
-    public void SetConfig(IEnumerable<RewardItem> rewards, AnalyticsEventType eventType) =>
-        Owe(rewards, UsualSource(eventType) is { } source ? source with { CountsHeartHours = true } : null);
+    /// <param name="shouldNotShowTaskPopup">False: the day's tasks follow it.</param>
+    public void SetConfig(IEnumerable<RewardItem>? rewards, AnalyticsEventType eventType, bool shouldNotShowTaskPopup = true)
+    {
+        showsTasksAfter = !shouldNotShowTaskPopup;
+        if (eventType == AnalyticsEventType.DirectPurchase) AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeShop;
+        var source = eventType == AnalyticsEventType.DirectPurchase ? Bought(AnalyticsSourceSink.ItemTypeShop) : UsualSource(eventType);
+        Owe(rewards ?? [], source == null ? null : source with { CountsHeartHours = true });
+    }
 
-    protected override Component Wrapping() => chest = Figure("chest", 430);
+    protected override Component Wrapping() => Layers(chest = Figure("chest", Height, "idle"));
+
+    protected override void Started()
+    {
+        chest.Seat().Offset = new(0, -Above);
+        WaitFor(chest.Slide(default, FallSeconds).With(Ease.OutBounce));
+    }
 
     protected override IEnumerator<Wait> Unwrap()
     {
@@ -25,5 +45,11 @@ public sealed class RewardPopup : RewardDialog
         bool isOpen = false;
         var opening = chest.Puppet.Play("open").OnEvent(name => isOpen |= name == "open");
         yield return Wait.Until(() => isOpen || opening.IsOver);
+    }
+
+    protected override void Leave()
+    {
+        if (showsTasksAfter) OnClose += () => MetaContainer.MetaGameController?.ShowPopupTaskManager();
+        base.Leave();
     }
 }

@@ -17,8 +17,11 @@ sealed class AboutUsTab : BaseTab
         set => AppSettingPref.SetAboutUsTabNewNotifications(value);
     }
 
-    public override Component Build() => Column(14,
-        Icon(TranslationUtil.IsPersian() ? "logo-fa" : "logo-en", 380),
-        Caption(PersianUtil.ToLocalizeNumbers(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.Setting.AboutUs.Version, BuildInfo.GetDefault().versionName))),
-        Speech(LocalizationTerms.Meta.Popup.Setting.AboutUs.Credits).Sized(30).Coloured(Theme.SoftInk).Wide(860));
+    public override Component Build() => Column(20,
+        Icon(TranslationUtil.IsPersian() ? "logo-fa" : "logo-en", 420),
+        Speech(LocalizationTerms.Meta.Popup.Setting.AboutUs.Credits).Sized(32).Coloured(Theme.SoftInk).Wide(Width),
+        CopyLine(Version, BuildInfo.GetDefault().VersionLine(), 440));
+
+    static string Version =>
+        PersianUtil.ToLocalizeNumbers(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.Setting.AboutUs.Version, BuildInfo.GetDefault().versionName));
 }

@@ -10,6 +10,8 @@ sealed class ContactUsTab : BaseTab
 {
     public override string Title => LocalizationTerms.Meta.Popup.Setting.ContactUs.Title;
 
+    public override bool IsThere => Addresses is not { SupportEmail: "", AboutWembleInstagramLink: "", TavrinInstagramLink: "", LinkedinLink: "", TelegramLink: "" };
+
     public override bool HasNews
     {
         get => AppSettingPref.GetContactUsNewNotifications();
@@ -17,12 +19,13 @@ sealed class ContactUsTab : BaseTab
     }
 
     public override Component Build() => Row(30,
-        Figure("mr-stamp", 430, "talk"),
-        Column(24,
+        Figure("mr-stamp", 520, "talk"),
+        Column(16,
             Link("support", LocalizationTerms.Meta.Popup.Setting.ContactUs.SupportEmail, SupportMail.Address(Addresses.SupportEmail), Addresses.SupportEmail),
             Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.GameInstagram, Addresses.AboutWembleInstagramLink),
             Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.CompanyInstagram, Addresses.TavrinInstagramLink),
-            Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.CompanyLinkedIn, Addresses.LinkedinLink)));
+            Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.CompanyLinkedIn, Addresses.LinkedinLink),
+            Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.Telegram, Addresses.TelegramLink)));
 
     /// <param name="shown">Below the words, for whoever writes from elsewhere.</param>
     static Component? Link(string picture, string words, string address, string? shown = null) => address == "" ? null

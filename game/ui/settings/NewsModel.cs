@@ -11,4 +11,7 @@ public sealed class NewsModel
 {
     public bool hasIcon, hasButton;
     public string iconImageID = "", newsTitle = "", buttonText = "", buttonUrl = "", description = "";
+
+    /// <summary>"fa" or "en"; empty: for all players.</summary>
+    public string language = "";
 }

@@ -20,10 +20,12 @@ sealed class NewsTab : BaseTab
     public override Component Build()
     {
         if (!Run.Get<Device>().IsOnline) return Message("offline", LocalizationTerms.Fixed.News.Offline);
-        return Read(MarketRepository.GetMetaNewsData()) is { } news
-            ? Scroll(Column(20, Each(news, View))).Size(968, 470)
+        return Read(MarketRepository.GetMetaNewsData())?.FindAll(IsForThePlayer) is [_, ..] news
+            ? Scroll(Column(20, Each(news, View))).Size(Width, Height)
             : Message("news", LocalizationTerms.Fixed.News.Empty);
     }
+
+    static bool IsForThePlayer(NewsModel? news) => news != null && (string.IsNullOrEmpty(news.language) || news.language == (TranslationUtil.IsPersian() ? "fa" : "en"));
 
     static Component Message(string picture, string words) => Column(24, Icon(picture, 190), Speech(words).Sized(38).Wide(640));
 
@@ -35,7 +37,7 @@ sealed class NewsTab : BaseTab
     }
 
     static Component View(NewsModel news) => Row(24,
-        news.hasIcon && Run.Get<Pictures>().Has(news.iconImageID) ? Icon(news.iconImageID, 110) : null,
-        Column(8, Text(news.newsTitle).Sized(40).To(Side.Start), Speech(news.description).Sized(32).To(Side.Start)).Grow(),
-        news.hasButton ? Button(news.buttonText, () => OpenAddress(news.buttonUrl), ButtonLook.Secondary).High(80) : null).Inset().Wide(940);
+        news.hasIcon && Run.Get<Pictures>().Has(news.iconImageID) ? Icon(news.iconImageID, 130) : null,
+        Column(8, Text(news.newsTitle).Sized(44).To(Side.Start), Speech(news.description).Sized(34).To(Side.Start)).Grow(),
+        news.hasButton ? Button(news.buttonText, () => OpenAddress(news.buttonUrl), ButtonLook.Secondary).High(80) : null).Inset().Pad(32, 28).Wide(940);
 }

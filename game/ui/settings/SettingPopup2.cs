@@ -4,13 +4,13 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>Settings, news, and who made the game, on four pages.</summary>
+/// <summary>Settings, news, and who made the game, a page each.</summary>
 public sealed class SettingPopup2 : BasePopup
 {
     public const string Path = "popups/setting";
-    const float PageWidth = 968, PageHeight = 470, TabStep = 232;
+    const float TabStep = 232;
 
-    readonly BaseTab[] pages = [new SettingTab(), new NewsTab(), new ContactUsTab(), new AboutUsTab()];
+    readonly BaseTab[] pages = [.. ((BaseTab[])[new SettingTab(), new NewsTab(), new ContactUsTab(), new AboutUsTab()]).Where(page => page.IsThere)];
     int open;
 
     protected override bool GivesWay => true;
@@ -24,9 +24,9 @@ public sealed class SettingPopup2 : BasePopup
         for (int i = 0; i < pages.Length; i++)
         {
             var marked = pages[i];
-            if (marked.HasNews) tabs.Holding(Badge(() => marked.HasNews ? 1 : 0).At(0, 0, (i + 1) * TabStep - 46, -22));
+            if (marked.HasNews) tabs.Holding(Badge(() => marked.HasNews ? 1 : 0).At(0, 0, (i + 1) * TabStep - 50, 4));
         }
-        return TabbedPanel(tabs, Close, Layers(page).Size(PageWidth, PageHeight));
+        return TabbedPanel(tabs, Close, Layers(page).Size(BaseTab.Width, BaseTab.Height));
     }
 
     void Show(int index)

@@ -1,11 +1,12 @@
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Inventory;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>Music, sound, language, the cat's name, how the map is drawn, and the player's number.</summary>
+/// <summary>Music, sound, language, gift codes, the cat's name, how the map is drawn, and the player's number.</summary>
 sealed class SettingTab : BaseTab
 {
     const int ShownLetters = 8;
@@ -18,16 +19,25 @@ sealed class SettingTab : BaseTab
         set => AppSettingPref.SetSettingTabNewNotifications(value);
     }
 
-    public override Component Build() => Column(30,
-        Row(28,
+    public override Component Build() => Column(Theme.Gap,
+        Row(Theme.Gap,
             Switch("music", LocalizationTerms.Meta.Popup.Setting.Music, AppSettingPref.GetMusic, AppSettingPref.SetMusic),
             Switch("sound", LocalizationTerms.Meta.Popup.Setting.Sound, AppSettingPref.GetSFX, AppSettingPref.SetSFX)).Fill(),
-        Row(24,
+        Entries(
             Entry(TranslationUtil.IsPersian() ? "language-fa" : "language-en", LocalizationTerms.Meta.Popup.Setting.Language, Opener<SelectLanguagePopup>(SelectLanguagePopup.Path)),
-            Entry("cat", LocalizationTerms.Meta.Popup.Setting.Cat, Opener<CatProfilePopup>(CatProfilePopup.Path)),
+            GiftCodeRequest.IsPossible ? Entry("gift-code", LocalizationTerms.Meta.Popup.Setting.GiftCode, Opener<GiftCodePopup>(GiftCodePopup.Path)) : null,
+            Entry("cat", LocalizationTerms.Meta.Popup.Setting.Cat, Opener<CatProfilePopup>(CatProfilePopup.Path))),
+        Entries(
             Entry("quality", LocalizationTerms.Meta.Popup.Setting.Quality, Opener<SettingQualityPopup>(SettingQualityPopup.Path)),
             Entry("help", LocalizationTerms.Meta.Popup.Setting.Question, OpenFrequentlyAskedQuestions)),
         PlayerId());
+
+    /// <summary>They share the width of the page.</summary>
+    static Component Entries(params Button?[] entries)
+    {
+        int count = entries.Count(entry => entry != null);
+        return Row(Theme.Gap, Each(entries, entry => entry?.Wide((Width - Theme.Gap * (count - 1)) / count)));
+    }
 
     static Component Switch(string picture, string name, Func<bool> isOn, Action<bool> set)
     {
@@ -42,7 +52,7 @@ sealed class SettingTab : BaseTab
     static Picture PictureOf(string name, bool isOn) => Run.Get<Pictures>().Of(isOn ? name : $"{name}-off");
 
     static Button Entry(string picture, string name, Action open) =>
-        Button(Column(10, Icon(picture, 84), Text(name).Sized(32).Wide(190).OneLine()), open, ButtonLook.Slot).Pad(10, 0).Size(224, 186).Named(picture);
+        Button(Column(2, Icon(picture, 80), Text(name).Sized(34).OneLine()), open, ButtonLook.Slot).Pad(20, 0).High(168).Named(picture);
 
     static Action Opener<T>(string path) where T : BasePopup => () => MainContainer.PopupManager.ShowDialog<T>(path);
 
@@ -59,8 +69,8 @@ sealed class SettingTab : BaseTab
     }
 
     static void OpenFrequentlyAskedQuestions() =>
-        MainContainer.PopupManager.ShowDialog<HelpPopup>(HelpPopup.Path).ReadMore = () =>
-            OpenAddress($"{Addresses.HelpAddress}faq/{Uri.EscapeDataString(UserId)}/aboutwemble", Addresses.HelpAddress);
+        MainContainer.PopupManager.ShowDialog<HelpPopup>(HelpPopup.Path).ReadMore = Addresses.HelpAddress == "" ? null : () =>
+            OpenAddress($"{Addresses.HelpAddress}faq/{Uri.EscapeDataString(UserId)}{Addresses.HelpUserSuffix}/aboutwemble", Addresses.HelpAddress);
 
-    static Component PlayerId() => CopyLine(LocalizationTerms.Meta.Popup.Setting.Id + ShortUserId, UserId, 940);
+    static Component PlayerId() => CopyLine(LocalizationTerms.Meta.Popup.Setting.Id + ShortUserId, UserId, Width);
 }

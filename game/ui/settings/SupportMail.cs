@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Meta;
@@ -14,8 +15,10 @@ static class SupportMail
     {
         var run = Run.Current;
         var story = run.Get<MetaDataRepository>();
-        return $"{{DeviceID: {run.Get<Device>().Id},Processor: {Environment.ProcessorCount} Cores,Game Version: {BuildInfo.GetDefault().versionName}"
+        return $"{{DeviceID: {run.Get<Device>().Id},Device: {RuntimeInformation.OSDescription}"
+            + $",Processor: {Environment.ProcessorCount} Cores {RuntimeInformation.ProcessArchitecture},Memory: {GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20}"
+            + $",Game Version: {BuildInfo.GetDefault().versionName}"
             + $",Unfinished Scenario: Day{story.GetCurrentDay()} Task {run.Get<Prefs>().Int("Last_Task_ID_Support")}"
-            + $",Current Level: {MainContainer.MetaInventory.LastLevel}}}";
+            + $",Current Level: {MainContainer.MetaInventory.LastLevel},Runtime: {Environment.Version}}}";
     }
 }

@@ -28,6 +28,20 @@ public class LabelTests
     }
 
     [Fact]
+    public void ALineBreakLeavesNoMark()
+    {
+        byte[] Drawn(string text)
+        {
+            using var run = new Run(new() { Strict = true });
+            var canvas = Canvas.InFrontOf(new SceneObject("camera", run.Root).Add<Camera>());
+            new SceneObject("label", canvas.Object).Add(new Label { Text = text, Size = 80, Width = 260, Colour = SkiaSharp.SKColors.Red });
+            run.Step();
+            return run.TakePicture();
+        }
+        Assert.Equal(Drawn("Hello there"), Drawn("Hello\nthere"));
+    }
+
+    [Fact]
     public void EmojiInNamesComeFromTheGamesOwnFont()
     {
         using var run = new Run(new() { Strict = true });

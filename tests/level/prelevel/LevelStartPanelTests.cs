@@ -15,7 +15,7 @@ public class LevelStartPanelTests
     {
         readonly Run.Entered here;
 
-        public Opened(int level, int coins = 5000, Action<MetaInventory>? stock = null, string? data = null, bool films = false)
+        public Opened(int level, int coins = 5000, Action<MetaInventory>? stock = null, string? data = null, bool films = false, bool tournament = false)
         {
             Run = new(new() { Strict = true, Data = data });
             here = Run.Enter();
@@ -25,6 +25,7 @@ public class LevelStartPanelTests
             stock?.Invoke(MainContainer.MetaInventory);
             PopupManager.InFrontOf(new SceneObject("camera", Run.Root).Add<Camera>());
             Panel = MainContainer.PopupManager.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
+            Panel.IsFromEndTournament = tournament;
             Panel.SetCurrentLevel(level);
             Panel.OnPlay = (_, boosters) => Taken = boosters;
             Hand = new(Run);
@@ -75,12 +76,12 @@ public class LevelStartPanelTests
     }
 
     [Theory]
-    [InlineData(900, 0, 900)]
-    [InlineData(901, 3, 1)]
+    [InlineData(500, 0, 500)]
+    [InlineData(501, 3, 1)]
     public void APackNeedsOneCoinMoreThanItsPrice(int coins, int rockets, int left)
     {
         using var open = new Opened(level: 8, coins);
-        MainContainer.GameEconomyConfig.PowerupRocketCoin = 900;
+        MainContainer.GameEconomyConfig.PowerupRocketCoin = 500;
         open.Tap("rocket");
         open.Tap("buy");
         Assert.Equal((rockets, left), (MainContainer.MetaInventory.Rocket, MainContainer.MetaInventory.CurrentCoin));
@@ -97,7 +98,11 @@ public class LevelStartPanelTests
         double start = 0;
         open.Run.PlayUntil(() => MainContainer.PopupManager.Top == open.Panel);
         start = open.Run.Clock.Time;
-        open.Run.Play(seconds: 2);
+        open.Run.Play(seconds: .9);
+        open.Hand.Tap("play");
+        open.Hand.Tap("close");
+        open.Run.Play(seconds: 1);
+        Assert.Equal((null, open.Panel), (open.Taken, MainContainer.PopupManager.Top));
         Assert.Equal(3, MainContainer.MetaInventory.Rocket);
         for (int i = 0; i < 3; i++) Assert.InRange(times[i] - start, .05 + .2 * i + .7 - .04, .05 + .2 * i + .7 + .06);
     }
@@ -143,6 +148,7 @@ public class LevelStartPanelTests
             Assert.IsType<HeartPopup>(MainContainer.PopupManager.Top);
             MainContainer.MetaInventory.Heart = 1;
             MainContainer.PopupManager.RemoveLastDialog();
+            open.Run.Play(seconds: .3);
             open.Tap("play");
         }
         Assert.Equal([ItemType.Rocket], open.Taken!);
@@ -162,6 +168,91 @@ public class LevelStartPanelTests
         open.Tap("play");
         Assert.Equal((starts, !starts), (open.Taken != null, MainContainer.PopupManager.Top is HeartPopup));
         Assert.Equal(reports, open.Run.Get<ResourceJournal>().Events.Count);
+    }
+
+    [Fact]
+    public void AFilmWaitsUntilTheGiftHasLanded()
+    {
+        using var open = new Opened(level: 15, films: true);
+        open.Tap("take");
+        open.Tap("watch");
+        open.Run.Play(seconds: 1);
+        Assert.Equal((3, 0), (MainContainer.MetaInventory.Bomb, MainContainer.MetaInventory.Rocket));
+    }
+
+    [Fact]
+    public void ASecondTapOnPlayStartsNothing()
+    {
+        using var open = new Opened(level: 4);
+        int starts = 0;
+        open.Panel.OnPlay = (_, _) => starts++;
+        open.Hand.Tap("play");
+        open.Hand.TryTap("play");
+        open.Panel.StartCurrentLevel();
+        Assert.Equal(1, starts);
+    }
+
+    [Theory]
+    [InlineData(29, true)]
+    [InlineData(31, false)]
+    public void AnEndlessBoosterComesAlongAsLongAsItsTimeLasts(int minutesLater, bool isTaken)
+    {
+        using var open = new Opened(level: 16, stock: stock => stock.AddInfinityBomb(30));
+        open.Tap("bomb");
+        open.Run.Clock.Shift(TimeSpan.FromMinutes(minutesLater));
+        open.Run.Play(seconds: .5);
+        open.Tap("play");
+        Assert.Equal(isTaken, open.Taken!.Contains(ItemType.Bomb));
+    }
+
+    [Fact]
+    public void ALevelOfTheTournamentBearsItsNumberThereAndNeedsTheInternet()
+    {
+        using var open = new Opened(level: 44, tournament: true, stock: _ => Run.Current.Get<Prefs>().Set("tournament_current_level", 3));
+        Assert.True(open.Hand.Sees("مرحلهٔ ۳"));
+        open.Run.Get<Device>().IsOnline = false;
+        open.Tap("play");
+        Assert.True(open.Taken == null && MainContainer.PopupManager.Top is PurchaseFeedback);
+        open.Run.Get<Device>().IsOnline = true;
+        open.Tap(LocalizationTerms.General.Utils.Ok);
+        open.Tap("play");
+        Assert.True(open.Taken != null && CoreContainer.GameLevelController.IsEndLevelTournament());
+    }
+
+    [Fact]
+    public void ToolsAreGivenAtOnceAndOnlyForTheButton()
+    {
+        using var open = new Opened(level: 10);
+        open.Hand.Key(EditKey.Back);
+        open.Run.Play(seconds: .5);
+        Assert.Equal(0, MainContainer.MetaInventory.Trowel);
+        open.Tap("take");
+        Assert.Equal((3, null), (MainContainer.MetaInventory.Trowel, BoosterUnlock.DueAt(10)));
+    }
+
+    [Fact]
+    public void TheFilmsOfferStaysFromPanelToPanel()
+    {
+        using var open = new Opened(level: 21, films: true);
+        var offer = open.Run.Get<BoosterOffer>();
+        var first = offer.For(21);
+        // The level played before knew fewer boosters: that must not change it.
+        CoreContainer.GameLevelController.LoadedLevelNumber = first!.Item == ItemType.Rocket ? 7 : 8;
+        for (int i = 0; i < 8; i++)
+        {
+            MainContainer.PopupManager.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path).SetCurrentLevel(21);
+            Assert.Same(first, offer.For(21));
+        }
+    }
+
+    [Fact]
+    public void AfterThreeLossesTheOpenSlotsShineForAWhile()
+    {
+        using var open = new Opened(level: 16, stock: _ => Array.ForEach([16, 16, 16], LevelStartHintManager.IncreaseLoseLevel));
+        bool[] Shining() => [.. open.Panel.Object.FindAllBelow<SlotAdvice>().Select(advice => advice.IsShown)];
+        Assert.Equal([true, true, false], Shining());
+        open.Run.Play(seconds: 5.2);
+        Assert.Equal([false, false, false], Shining());
     }
 
     [Fact]

@@ -1,39 +1,154 @@
+using System.Numerics;
 using Wemble.Board;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
+using Wemble.Ui;
 
 namespace Wemble.Tests.Level;
 
 public class TutorialTests
 {
-    [Fact]
-    public void OnlyTheCellThatMayBeTappedTakesTaps()
+    /// <summary>A level without obstacles, with these steps as its lesson.</summary>
+    static TestLevel Teaching(params CoreTutorialStep[] steps) => new(20, hasLesson: true, before: () => Run.Current.Get<LevelScene>().Built += parts =>
     {
-        using var run = new Run(new() { Strict = true });
-        using var here = run.Enter();
-        Game.Prepare(run);
-        LevelParts level = null!;
-        run.Get<LevelScene>().Built += parts =>
-        {
-            level = parts;
-            parts.Level.CurrentLevelData.HasTutorial = true;
-            parts.Level.CurrentLevelData.TutorialSteps =
-            [
-                new()
-                {
-                    HasDialog = true, IsDisableCell = true, IsTrowelSelectFree = true,
-                    TutorialHighlightedCell = [new() { Indexes = new(0, 0) }, new() { Indexes = new(1, 0), distableTouch = true }],
-                },
-            ];
-        };
-        run.Scenes.Open(LevelScene.Path);
-        run.Play(seconds: 5);
+        parts.Level.CurrentLevelData.HasTutorial = true;
+        parts.Level.CurrentLevelData.TutorialSteps = [.. steps];
+    });
 
-        var lesson = level.Root.Find<TutorialManager>()!;
-        Assert.True(lesson.IsTutorialShown && lesson.IsFree(BoosterType.Trowel) && !lesson.IsFree(BoosterType.Rake));
-        Assert.Equal([true, false, false], new[] { 0, 1, 2 }.Select(x => level.Level.IsCellAllowToSelect(level.Grid.GetCellAt(x, 0)!)));
-        lesson.Finish();
-        Assert.True(level.Level.IsCellAllowToSelect(level.Grid.GetCellAt(2, 0)!));
+    static TutorialManager LessonOf(TestLevel level) => level.Run.Root.FindBelow<TutorialManager>()!;
+    static Camera CameraOf(TestLevel level) => level.Grid.Object.Parent!.FindBelow<Camera>()!;
+    static Vector2 PixelOf(TestLevel level, Cell cell) => CameraOf(level).ToPixel(cell.WorldPosition);
+
+    static void Tap(TestLevel level, Cell cell)
+    {
+        new Hand(level.Run).TapAt(PixelOf(level, cell));
+        level.Run.Play(2);
+        level.Settle();
+    }
+
+    /// <summary>The second step lights a cell of each of two groups, and lets only the first be tapped.</summary>
+    static (Cell Free, Cell Shown, Cell Dark) LightTwoGroups(TestLevel level, CoreTutorialStep second)
+    {
+        level.Settle();
+        Cell[] cells = [.. level.Grid.ChainManager.Chains.Take(3).Select(chain => chain.Cells[0])];
+        second.IsDisableCell = true;
+        second.TutorialHighlightedCell = [new() { Indexes = new(cells[0].X, cells[0].Y) }, new() { Indexes = new(cells[1].X, cells[1].Y), distableTouch = true }];
+        new Hand(level.Run).Tap("next");
+        return (cells[0], cells[1], cells[2]);
+    }
+
+    [Fact]
+    public void OfTwoLitCellsOnlyTheOneThatMayBeTappedTakesTaps()
+    {
+        CoreTutorialStep second = new();
+        using var level = Teaching(new(), second);
+        var (free, shown, dark) = LightTwoGroups(level, second);
+        Tap(level, shown);
+        Tap(level, dark);
+        Assert.Equal((0, true), (level.Level.MovesSpent, LessonOf(level).IsTutorialShown));
+        Tap(level, free);
+        Assert.Equal((1, false), (level.Level.MovesSpent, LessonOf(level).IsTutorialShown));
+        Tap(level, level.Grid.ChainManager.Chains.Last().Cells[0]);
+        Assert.Equal(2, level.Level.MovesSpent);
+    }
+
+    [Fact]
+    public void NoOutlineShowsThroughTheDark()
+    {
+        CoreTutorialStep second = new();
+        using var level = Teaching(new(), second);
+        var (free, _, dark) = LightTwoGroups(level, second);
+        float OutlineUnder(Cell cell)
+        {
+            level.Run.Get<Touch>().Mouse = PixelOf(level, cell);
+            level.Run.Play(.5);
+            return level.Run.Root.FindBelow<GroupGlow>()!.Alpha;
+        }
+        Assert.Equal((0, 1), (OutlineUnder(dark), OutlineUnder(free)));
+    }
+
+    [Fact]
+    public void ATapOnALoneTileDoesNotEndAStep()
+    {
+        using var level = Teaching(new CoreTutorialStep { HasDialog = true });
+        level.Settle();
+        Tap(level, level.Grid.Cells.First(cell => cell.CurrentItem is SolidColor && level.Grid.ChainManager.ChainOf(cell) == null));
+        Assert.True(LessonOf(level).IsTutorialShown);
+    }
+
+    [Fact]
+    public void AStepWhoseSpecialIsMissingCanBeLeft()
+    {
+        using var level = Teaching(new CoreTutorialStep { IsDisableCell = true, TutorialHighlightedCell = [new() { isSelectPreviousCell = true }] });
+        level.Settle();
+        new Hand(level.Run).Tap("next");
+        Assert.False(level.Level.IsTutorialLockCells);
+    }
+
+    [Theory]
+    [InlineData("tool-trowel")]
+    [InlineData("settings")]
+    public void WhatWasTappedWhileTheCurtainRoseDoesNotHoldUpTheLesson(string tapped)
+    {
+        using var level = new TestLevel(11, hasLesson: true, before: () => MainContainer.MetaInventory.Trowel = 1);
+        level.Run.Play(.2);
+        new Hand(level.Run).Tap(tapped);
+        level.Settle();
+        var lit = level.Level.TutorialAllowCells.First();
+        if (tapped == "settings") Tap(level, lit);  // closes them
+        Tap(level, lit);
+        Assert.Equal((1, 1), (level.Level.MovesSpent, MainContainer.MetaInventory.Trowel));
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(3, false)]
+    public void ALessonComesAgainOnlyIfItRanToItsEnd(int steps, bool comesAgain)
+    {
+        using var level = Teaching([.. Enumerable.Range(0, steps).Select(_ => new CoreTutorialStep())]);
+        level.Settle();
+        new Hand(level.Run).Tap("next");
+        level.Level.MoveCount = 0;
+        Assert.True(level.Run.PlayUntil(() => MainContainer.PopupManager.Top is LosePopup));
+        var load = level.Run.Scenes.Open(LevelScene.Path);
+        level.Run.PlayUntil(() => load.IsDone);
+        level.Settle();
+        Assert.Equal(comesAgain, LessonOf(level).IsTutorialShown);
+    }
+
+    [Theory]
+    [MemberData(nameof(LessonDataTests.LevelsWithLessons), MemberType = typeof(LessonDataTests))]
+    public void TheWordsStandBelowTheBoard(int number)
+    {
+        using var level = new TestLevel(number, hasLesson: true);
+        level.Settle();
+        var camera = CameraOf(level);
+        foreach (string language in new[] { Localization.WemblePersian, Localization.WembleEnglish })
+            foreach (var window in new Vector2[] { new(1280, 720), new(2560, 1080), new(1024, 768) })
+            {
+                level.Run.Get<Localization>().Language = language;
+                level.Run.Get<Screen>().Resize(window);
+                level.Run.Play(.35);
+                var bubble = level.Run.Root.FindBelow<LessonWords>()!.Object.FindAllBelow<Seat>().First(seat => seat.Object.Name == "bubble");
+                var corner = bubble.Object.ToWorld(new(bubble.Size / 2, 0));
+                Assert.True(corner.Y < level.Grid.Cells.Min(cell => cell.WorldPosition.Y) - .5f, $"They cover the lowest row in {language} at {window}.");
+                Assert.InRange(camera.ToPixel(corner).X, 0, window.X);
+            }
+    }
+
+    [Fact]
+    public void AfterTheLessonTheBoardHasAllTheRoomAgain()
+    {
+        static (float, float) ViewAfterAMove(bool hasLesson)
+        {
+            using var level = new TestLevel(8, hasLesson: hasLesson);
+            level.Settle();
+            level.Grid.UserClickOnCell(level.Level.TutorialAllowCells.FirstOrDefault() ?? level.Grid.ChainManager.Chains.First().Cells[0]);
+            level.Run.Play(4);
+            var camera = CameraOf(level);
+            return (camera.Size, camera.Object.Position.Y);
+        }
+        Assert.Equal(ViewAfterAMove(hasLesson: false), ViewAfterAMove(hasLesson: true));
     }
 }

@@ -1,4 +1,6 @@
+using Wemble.Events;
 using Wemble.Host;
+using Wemble.Level;
 using Wemble.Tests.Meta;
 using Wemble.Ui;
 
@@ -55,6 +57,82 @@ public class GeneralPopupTests
         map.Hand.Tap(tapped);
         map.Run.Play(1);
         Assert.Equal(1, told);
+    }
+
+    [Fact]
+    public void TheWaitingDialogIgnoresTheBackKeyAndTellsOfOneTap()
+    {
+        using var map = new MapScene();
+        int taps = 0;
+        MapScene.Popups.ShowDialog<LoadingPopup>(LoadingPopup.Path).AddOnClickListener(() => taps++);
+        map.Run.Play(.5);
+        map.Hand.Tap(PlainTerms.Loading);
+        map.Hand.Tap(PlainTerms.Loading);
+        map.Hand.Key(EditKey.Back);
+        map.Run.Play(.5);
+        Assert.Equal((1, true), (taps, MapScene.Popups.IsAnyDialogActive()));
+    }
+
+    [Fact]
+    public void ARatingCanBeGivenOnceStarsAreChosen()
+    {
+        using var map = new MapScene();
+        var popup = MapScene.Popups.ShowDialog<RateUsPopup>(RateUsPopup.Path);
+        map.Run.Play(2);
+        map.Hand.Tap("send");
+        map.Hand.Tap("star-3");
+        map.Run.Play(.7);
+        Assert.Equal([1, 1, 1, 0, 0], popup.Object.FindAllBelow<Sprite>().Where(s => s.Picture?.Name == "star").Select(s => s.Alpha));
+        map.Hand.Tap("send");
+        map.Run.Play(.5);
+        Assert.Null(MapScene.Popups.Top);
+    }
+
+    [Fact]
+    public void InALessonTooFewStarsLeadOnlyToTheNextLevel()
+    {
+        using var map = new MapScene();
+        MapScene.Popups.ShowDialog<NotEnoughStarPopup>(NotEnoughStarPopup.Path).IsFromTutorial(true);
+        map.Run.Play(.5);
+        map.Hand.Key(EditKey.Back);
+        map.Run.Play(.5);
+        map.Hand.Tap("play-now");
+        Assert.True(Assert.IsType<LevelStartPanelManager>(MapScene.Popups.Top).IsFromTutorial);
+    }
+
+    [Theory]
+    [InlineData(0, "7 days")]
+    [InlineData(1, "23:00:0")]
+    [InlineData(null, null)]
+    public void AStreakSaysWhenItBeginsAnew(int? inDays, string? shown)
+    {
+        using var map = new MapScene(TranslationUtil.SetEnglish);
+        var clock = map.Run.Clock;
+        clock.Shift(TimeSpan.FromHours(25) - TimeSpan.FromSeconds(5) - clock.Now.TimeOfDay);
+        HotStreakPref.IsActive = true;
+        HotStreakModelV2.Current.ResetHotStreakOnTheseDays = inDays is { } days ? [clock.Now.AddDays(days).DayOfWeek] : [];
+        var popup = MapScene.Popups.ShowDialog<InfoHotStreakPopup>(InfoHotStreakPopup.Path);
+        map.Run.Play(.5);
+        if (shown == null) Assert.Null(popup.Object.FindBelow<Counter>());
+        else Assert.StartsWith(shown, popup.Object.FindBelow<Counter>()!.Number.Text);
+        map.Hand.Tap("play-now");
+        Assert.IsType<LevelStartPanelManager>(MapScene.Popups.Top);
+    }
+
+    [Fact]
+    public void TheSunflowerCountsDownToItsEndAndNoFurther()
+    {
+        using var map = new MapScene(TranslationUtil.SetEnglish);
+        var stored = map.Run.Get<Prefs>().Encrypted;
+        stored.Set("event_sunflower_active", 1);
+        stored.Set("event_sunflower_finished_time", map.Run.Clock.Utc.AddHours(29));
+        var popup = MapScene.Popups.ShowDialog<InfoSunflowerPopup>(InfoSunflowerPopup.Path);
+        foreach (var (hours, shown) in (ReadOnlySpan<(int, string)>)[(0, "2 days"), (27, "01:59:59"), (3, "00:00:00")])
+        {
+            map.Run.Clock.Shift(TimeSpan.FromHours(hours));
+            map.Run.Play(.2);
+            Assert.Equal(shown, popup.Object.FindBelow<Counter>()!.Number.Text);
+        }
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Wemble.Host;
+using Wemble.Inventory;
 using Wemble.Meta;
 using Wemble.Tests.Meta;
 using Wemble.Ui;
@@ -32,7 +33,7 @@ public class GreetingTests
     {
         using var map = new MapScene(GiveDialogs);
         foreach (string name in (string[])["PiggyBankNew", "Welcomeback", "Tournament", "DailyReward", "Welcomeback", "Unheard-of"])
-            MetaContainer.MetaPopupWrapper!.RequestToShowPopup(name);
+            MetaPopupWrapper.RequestToShowPopup(name);
         Assert.Equal(["DailyReward", "Tournament", "Welcomeback", "PiggyBankNew"], MetaPopupWrapperPrefs.GetPopupList());
         Assert.Null(Open);
 
@@ -40,6 +41,7 @@ public class GreetingTests
         Assert.Equal("DailyReward", Open);
         MapScene.Popups.RemoveLastDialog();
         Assert.Equal("Welcomeback", Open);
+        Assert.Equal((2, false), (WelcomeBackRewardData.RewardNumber, WelcomeBackRewardData.CanGiveReward));
         Assert.False(MetaContainer.MetaStateModel.IsMetaPopupWrapperDone);
         MapScene.Popups.RemoveLastDialog();
         Assert.Null(Open);
@@ -48,6 +50,32 @@ public class GreetingTests
         map.Open();
         Assert.Equal("PiggyBankNew", Open);
         Assert.Equal(["Tournament"], MetaPopupWrapperPrefs.GetPopupList());  // it waits until it has a dialog
+    }
+
+    [Fact]
+    public void AGreetingWithoutADialogStaysStoredAndHoldsNothingUp()
+    {
+        // Asked for before there is a map, as a level would.
+        using var map = new MapScene(() => { GiveDialogs(); MetaPopupWrapper.RequestToShowPopup("Tournament"); });
+        Assert.True(MetaContainer.MetaStateModel.IsMetaPopupWrapperDone);
+        Assert.Equal(["Tournament"], MetaPopupWrapperPrefs.GetPopupList());
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(4)]
+    public void AGreetingIsNotLostToAPlayerWhoHurriesOnToTheNextLevel(double secondsInThePanel)
+    {
+        using var map = new MapScene(GiveDialogs);
+        MetaPopupWrapper.RequestToShowPopup("DailyReward");
+        MapScene.Inventory.CurrentStar++;
+        map.Open();
+        map.Until("the star has landed", () => map.Town.Stars == 1);
+        map.Hand.Tap("play");
+        map.Run.Play(.8 + secondsInThePanel);
+        map.Hand.Tap("play");
+        map.Until("the level is open", () => map.Run.Scenes.IsOpen("Game"));
+        Assert.Equal(["DailyReward"], MetaPopupWrapperPrefs.GetPopupList());
     }
 
     [Fact]

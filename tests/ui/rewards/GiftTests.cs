@@ -54,18 +54,102 @@ public sealed class GiftTests : IDisposable
         {
             if (e.ItemType == "EndOfDay") credits.Add((e.Currency, e.Amount, run.Clock.Time));
         };
-        bool isFinished = false;
+        var told = new List<string>();
         var gift = Show(AnalyticsEventType.TaskDayReward, three);
-        gift.Finished = () => isFinished = true;
+        gift.Finished = () => told.Add($"finished, {IsOpen}");
+        gift.OnExit(() => told.Add($"first, {IsOpen}"));
+        gift.OnExit(() => told.Add("second"));
         TapThrough(run, hand);
-        Assert.True(run.PlayUntil(() => isFinished));
+        Assert.True(run.PlayUntil(() => gift.Object.FindAllBelow<Sprite>().Any(flying => flying.Object.Parent == gift.Object && flying.Object.Name == "rocket")));
+        double rocketLeft = run.Clock.Time;
+        Assert.True(run.PlayUntil(() => told.Count > 0));
         double closed = run.Clock.Time;
 
         Assert.Equal([("coin", 50), ("rocket", 3), ("infiniteheart", 120)], credits.Select(c => (c.Item1, c.Item2)));
+        Assert.Equal(1, credits[1].Item3 - rocketLeft, .04);
         Assert.Equal(.3, credits[1].Item3 - credits[0].Item3, .02);
+        Assert.Equal(.3, credits[2].Item3 - credits[1].Item3, .02);
         Assert.Equal(.2, closed - credits[2].Item3, .05);
         Assert.True(run.PlayUntil(() => !IsOpen));
+        Assert.Equal(["finished, True", "first, False", "second"], told);
         Assert.Equal((2050, 3, true), (MainContainer.MetaInventory.CurrentCoin, MainContainer.MetaInventory.Rocket, MainContainer.MetaInventory.HeartInfinitActive));
+    });
+
+    [Fact]
+    public void TapsDuringTheBurstAndTheLiningUpAreWorthNothing() => Play((run, hand) =>
+    {
+        Show(AnalyticsEventType.None, three);
+        run.Play(.3);
+        do
+        {
+            hand.Tap("go on");
+            run.Step();
+        }
+        while (!hand.Sees(LocalizationTerms.General.Popup.GiftUnpacker.TapToContinue) && run.Clock.Time < 10);
+        run.Play(5);
+        Assert.Equal((true, 2000), (IsOpen, MainContainer.MetaInventory.CurrentCoin));
+    });
+
+    [Theory]
+    [InlineData("gift", AnalyticsEventType.VideoReward, null, "120 VideoReward Default")]
+    [InlineData("gift", AnalyticsEventType.ShopPopup, "pack", "")]
+    [InlineData("gift", AnalyticsEventType.DirectPurchase, " ", "")]
+    [InlineData("gift", AnalyticsEventType.DirectPurchase, "pack", "120 Misc Default_Default_pack, 120 Shop Default_Default_pack")]
+    [InlineData("chest", AnalyticsEventType.WelcomeBack, null, "2 Misc WelcomeBack")]
+    [InlineData("chest", AnalyticsEventType.VideoReward, null, "")]
+    [InlineData("chest", AnalyticsEventType.DirectPurchase, "pack", "2 Shop Default_Default_pack")]
+    [InlineData("prize", AnalyticsEventType.VideoReward, null, "120 EndOfDay Default")]
+    [InlineData("prize", AnalyticsEventType.BeginnersLuck, null, "120 Shop BeginnersLuck")]
+    public void EachDialogReportsInItsOwnWay(string dialog, AnalyticsEventType type, string? bought, string reported) => Play((run, hand) =>
+    {
+        var reports = new List<string>();
+        run.Get<ResourceJournal>().Added += e => reports.Add($"{e.Amount} {e.ItemType} {e.ItemId}");
+        GameAnalytics.SetCurrentSkuBought(bought);
+        RewardItem[] hearts = [new(RewardType.InfiniteHeart, 120)];
+        var popups = MainContainer.PopupManager;
+        if (dialog == "gift") Show(type, hearts);
+        else if (dialog == "chest") popups.ShowDialog<RewardPopup>(RewardPopup.Path).SetConfig(hearts, type);
+        else popups.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path).ConfigPopup(new() { Title = "", Picture = "medal", CommonRewards = hearts, EventType = type });
+        TapUntilClosed(run, hand);
+        // The first is the stock's own word of the minutes.
+        Assert.Equal(reported, string.Join(", ", reports.Skip(1)));
+    });
+
+    internal static void TapUntilClosed(Run run, Hand hand)
+    {
+        for (int tap = 0; tap < 40 && IsOpen; tap++)
+        {
+            run.Play(.5);
+            hand.TryTap("go on");
+        }
+        Assert.False(IsOpen);
+    }
+
+    [Theory]
+    [InlineData("RED", null, "red")]
+    [InlineData("tartan", null, "blue")]
+    [InlineData("", "gift-purple-3", "purple")]
+    public void TheBoxThatOpensHasTheColourOfTheOneThatWasShown(string skin, string? picture, string opens) => Play((run, _) =>
+    {
+        var corner = Canvas.InFrontOf(MainContainer.PopupManager.Object.FindAbove<Camera>()!).Open(new Corner(picture ?? "star"));
+        run.Play(.1);
+        var gift = MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path);
+        gift.SetConfig(null, AnalyticsEventType.None, skin: skin, from: picture == null ? null : corner.Picture);
+        run.Play(.1);
+        Assert.Equal(opens, gift.Object.FindBelow<Puppet>()!.Skin);
+    });
+
+    [Theory]
+    [InlineData(RewardType.Coin, 30, 2030, 2000)]
+    [InlineData(RewardType.Coin, 3000, 2030, 0)]
+    [InlineData(RewardType.SeasonPassGoldenTicket, 30, 2000, 2000)]
+    public void ARewardGoesIntoTheStockAndOutAgain(RewardType type, int taken, int after, int atLast) => Play((_, _) =>
+    {
+        var items = new MetaItemController(MainContainer.MetaInventory);
+        items.IncreaseItem(new(type, 30));
+        Assert.Equal(after, MainContainer.MetaInventory.CurrentCoin);
+        items.DecreaseItem(new(type, taken));
+        Assert.Equal(atLast, MainContainer.MetaInventory.CurrentCoin);
     });
 
     [Fact]
@@ -123,10 +207,10 @@ public sealed class GiftTests : IDisposable
         Assert.Equal(words, InventoryReward.Amount(new(type, value), onlyMinutes));
     });
 
-    sealed class Corner : View
+    sealed class Corner(string picture = "star") : View
     {
-        public Component Star = null!;
-        protected override Component Build() => Star = Icon("star", 90);
+        public Component Picture = null!;
+        protected override Component Build() => Picture = Icon(picture, 90);
     }
 
     [Fact]
@@ -135,13 +219,13 @@ public sealed class GiftTests : IDisposable
         var corner = Canvas.InFrontOf(MainContainer.PopupManager.Object.FindAbove<Camera>()!).Open(new Corner());
         run.Step();
         int closed = 0;
-        ProgressRewardBubble.Show(corner.Star, three, () => closed++);
+        ProgressRewardBubble.Show(corner.Picture, three, () => closed++, words: "For the winner");
         run.Play(1);
-        Assert.True(hand.Sees(InventoryReward.Amount(three[0])));
+        Assert.True(hand.Sees(InventoryReward.Amount(three[0])) && hand.Sees("For the winner"));
         run.Play(4);
         Assert.False(hand.Sees(InventoryReward.Amount(three[0])));
 
-        ProgressRewardBubble.Show(corner.Star, three, () => closed++).CloseBubble();
+        ProgressRewardBubble.Show(corner.Picture, three, () => closed++).CloseBubble();
         run.Play(6);
         Assert.Equal(1, closed);
     });

@@ -24,6 +24,7 @@ public class SettingTests
             {
                 OpenSettings(map);
                 map.Hand.Tap("sound");
+                map.Hand.Tap("music");
                 map.Hand.Tap("language-fa");
                 map.Run.Play(.5);
                 map.Hand.Tap("English");
@@ -36,7 +37,7 @@ public class SettingTests
             using (var map = new MapScene(data: folder))
             {
                 Assert.True(map.Hand.Sees("Level 1"));
-                Assert.Equal((true, false), (map.Run.Get<Music>().On, map.Run.Get<Sounds>().On));
+                Assert.Equal((false, false), (map.Run.Get<Music>().On, map.Run.Get<Sounds>().On));
             }
         }
         finally { Directory.Delete(folder, recursive: true); }
@@ -46,6 +47,8 @@ public class SettingTests
     [InlineData(null, true, "هیچ خبری وجود ندارد!")]
     [InlineData("no news", true, "هیچ خبری وجود ندارد!")]
     [InlineData("{\"newsList\":[{\"newsTitle\":\"Nowruz\",\"unknown\":1}]}", true, "Nowruz")]
+    [InlineData("{\"newsList\":[{\"newsTitle\":\"Nowruz\",\"language\":\"fa\"},null]}", true, "Nowruz")]
+    [InlineData("{\"newsList\":[{\"newsTitle\":\"Nowruz\",\"language\":\"en\"}]}", true, "هیچ خبری وجود ندارد!")]
     [InlineData("{\"newsList\":[{\"newsTitle\":\"Nowruz\"}]}", false, "لطفا از اتصال دستگاهتان به اینترنت مطمئن شوید!")]
     public void NewsShowWhatTheServerSentOrWhyThereAreNone(string? stored, bool isOnline, string shown)
     {
@@ -60,6 +63,47 @@ public class SettingTests
         Assert.False(AppSettingPref.GetNewsTabNewNotifications());
     }
 
+    static void GiveAddresses()
+    {
+        var addresses = Run.Current.Get<Assets>().Load<MetaSettingData>("data/MetaSettingData")!;
+        (addresses.SupportEmail, addresses.HelpAddress, addresses.HelpUserSuffix) = ("help@wemble.example", "https://help.wemble.example/", "@players.example");
+    }
+
+    [Fact]
+    public void NothingIsOfferedThatLeadsNowhere()
+    {
+        using var map = new MapScene();
+        OpenSettings(map);
+        Assert.False(map.Hand.Sees(LocalizationTerms.Meta.Popup.Setting.ContactUs.Title));
+        Assert.False(map.Hand.Sees(LocalizationTerms.Meta.Popup.Setting.GiftCode));
+        map.Hand.Tap("help");
+        map.Run.Play(.5);
+        Assert.False(map.Hand.TryTap("more"));
+    }
+
+    [Fact]
+    public void TheHelpPagesAreToldWhoAsks()
+    {
+        using var map = new MapScene(GiveAddresses);
+        OpenSettings(map);
+        map.Hand.Tap("help");
+        map.Run.Play(.5);
+        map.Hand.Tap("more");
+        Assert.Equal("https://help.wemble.example/faq/0000@players.example/aboutwemble", map.Run.Get<Device>().Opened);
+    }
+
+    [Fact]
+    public void TheVersionIsCopiedWithItsStore()
+    {
+        using var map = new MapScene();
+        (BuildInfo.GetDefault().versionName, BuildInfo.GetDefault().marketType) = ("1.4.2", MarketType.Myket);
+        OpenSettings(map);
+        map.Hand.Tap(LocalizationTerms.Meta.Popup.Setting.AboutUs.Title);
+        map.Run.Step();
+        map.Hand.Tap("icon-copy");
+        Assert.Equal("v1.4.2s2c", map.Run.Get<Device>().Clipboard);
+    }
+
     sealed class NoBrowser(Run run) : Device(run)
     {
         protected override bool Show(string address) => false;
@@ -71,6 +115,7 @@ public class SettingTests
     public void WhatNothingOpensCanBeCopied(string page, string link, string address)
     {
         using var map = new MapScene(() => Run.Current.Set<Device>(new NoBrowser(Run.Current)));
+        GiveAddresses();
         OpenSettings(map);
         foreach (string tapped in (string[])[page, link, "icon-copy"])
         {

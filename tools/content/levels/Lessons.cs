@@ -24,6 +24,7 @@ sealed class Lessons(Workshop shop)
             if (line.Text("free") is { } tool) Give(line, step, level.FreeTool = tool);
             if (line.Text("group") is not null) ShowGroup(line, step, painter, level);
             if (line.Text("tap") is { } tap) ShowPiece(line, step, tap, level);
+            if (line.Text("lights") is { } seen) LightAll(line, step, seen, level);
             line.RefuseOthers(shop);
             level.Lessons.Add(step);
         }
@@ -35,6 +36,18 @@ sealed class Lessons(Workshop shop)
         line.Wrong(shop, $"'{word}' is unknown here; there are {string.Join(", ", words.Keys)}");
         return default;
     }
+
+    /// <summary>What the words speak of, where it does not lie beside what is tapped.</summary>
+    void LightAll(Line line, JsonObject step, string name, LevelDraft level)
+    {
+        var pieces = level.AllCells().Where(c => c.Cell.Piece?.Name == name).Select(c => (c.X, c.Y)).ToHashSet();
+        if (pieces.Count == 0) line.Wrong(shop, $"there is no {name} on the board: place one");
+        var cells = (JsonArray)(step["thc"] ??= new JsonArray());
+        foreach (var (x, y, cell) in level.AllCells())
+            if (pieces.Contains(cell.PartOf ?? (x, y))) cells.Add(LookedAt(x, y));
+    }
+
+    static JsonObject LookedAt(int x, int y) => new() { ["i"] = new JsonObject { ["x"] = x, ["y"] = y }, ["dt"] = true };
 
     /// <summary>Nothing but this tool can be tapped.</summary>
     void Give(Line line, JsonObject step, string tool)
@@ -72,16 +85,12 @@ sealed class Lessons(Workshop shop)
         else Light(step, level, [(found[0].X, found[0].Y)], []);
     }
 
-    /// <summary>
-    /// The hand taps on the first cell, which lights all of its group; the piece is only looked at. The words stand where they hide
-    /// neither.
-    /// </summary>
+    /// <summary>The hand taps on the first cell, which lights all of its group; the piece is only looked at.</summary>
     static void Light(JsonObject step, LevelDraft level, List<(int X, int Y)> tapped, List<(int X, int Y)> seen)
     {
         (step["idc"], step["ibd"]) = (true, true);
-        step["dap"] = tapped.Average(c => c.Y) > level.Shape.Height / 2.0 ? 20 : 0;
         var cells = new JsonArray(new JsonObject { ["i"] = new JsonObject { ["x"] = tapped[0].X, ["y"] = tapped[0].Y }, ["ita"] = true });
-        foreach (var (x, y) in seen) cells.Add(new JsonObject { ["i"] = new JsonObject { ["x"] = x, ["y"] = y }, ["dt"] = true });
+        foreach (var (x, y) in seen) cells.Add(LookedAt(x, y));
         step["thc"] = cells;
     }
 }

@@ -136,7 +136,7 @@ sealed class PlayCommand
     SKRect Shown()
     {
         if (!options.Has("around")) return SKRect.Create(options.Size.X, options.Size.Y);
-        var camera = run.Root.FindBelow<Camera>()!;
+        var camera = game.Grid.Object.Parent!.FindBelow<Camera>()!;
         var middle = game.CellAt(options.Text("around", "")).WorldPosition;
         float reach = (float)options.Number("reach", 2.5);
         Vector2 a = camera.ToPixel(middle + new Vector3(-reach, reach, 0)), b = camera.ToPixel(middle + new Vector3(reach, -reach, 0));

@@ -119,6 +119,7 @@ public sealed class LevelLoss(LevelParts parts, LevelStakes stakes, LevelReports
     void ShowLevelStart()
     {
         var panel = MainContainer.PopupManager.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
+        panel.IsFromEndTournament = level.IsTournamentMode();
         panel.SetCurrentLevel(LevelNumber);
         panel.IsPlayedAgain = true;
         panel.OnPlay = PlayAgain;

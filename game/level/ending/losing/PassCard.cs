@@ -16,7 +16,10 @@ static class PassCard
         MainContainer.MiniSeasonPassContainer.NeedToBeConvert ? Lay("heart", LocalizationTerms.Core.Popup.LevelLose.MiniSeasonHearts)
         : !MainContainer.SeasonPassContainer.NeedToBeConvert ? null
         : MainContainer.MetaInventory.Heart > 1 ? Lay("gift-yellow-3", LocalizationTerms.Core.Popup.LevelLose.SeasonGifts)
-        : Lay("heart", LocalizationTerms.Core.Popup.LevelLose.SeasonHearts);
+        : SeasonHearts();
+
+    /// <summary>The dialog of the hearts shows this one too.</summary>
+    public static Component SeasonHearts() => Lay("heart", LocalizationTerms.Core.Popup.LevelLose.SeasonHearts);
 
     static Component Lay(string picture, string words) =>
         Column(Theme.Inner, Layers(Icon(picture, 170), Icon("gift-code", 96).At(1, 1, 40, 16)), Caption(words))

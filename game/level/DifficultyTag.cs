@@ -1,0 +1,12 @@
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+
+namespace Wemble.Level;
+
+/// <summary>The band that marks a hard or super hard level.</summary>
+static class DifficultyTag
+{
+    public static Component Of(Look look, Component inside) =>
+        Layers(inside).Pad(30, 0, 30, 8).On(Run.Current.Get<Pictures>().Of("tag" + look.Ending)).Named("tag");
+}

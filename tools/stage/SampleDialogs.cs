@@ -1,0 +1,39 @@
+using Wemble.Events;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Stage;
+
+/// <summary>Dialogs that say what their caller tells them, or what a server or the makers' addresses give them, filled to be looked at.</summary>
+static class SampleDialogs
+{
+    static PopupManager Popups => MainContainer.PopupManager;
+
+    public static void Show(Run run, string name)
+    {
+        GiveAddresses(run);
+        switch (Popups.ShowDialog<BasePopup>(run.Get<Templates>().Paths.First(path => path.EndsWith($"/{name}", StringComparison.OrdinalIgnoreCase))))
+        {
+            case InfoHotStreakPopup: (HotStreakPref.IsActive, HotStreakModelV2.Current.ResetHotStreakOnTheseDays) = (true, [DayOfWeek.Friday]); break;
+            case PurchaseFeedback feedback: feedback.Config(PurchaseFeedback.Failure, LocalizationTerms.General.Purchase.Failed); break;
+            case PurchaseNoticePopup notice: notice.Config(LocalizationTerms.General.Utils.Bomb, "bomb", "x3", LocalizationTerms.General.Popup.LevelStart.Booster.BombTutorialTitle, 1300); break;
+            case LogToUser log: log.Init(LocalizationTerms.General.Advertise.Error, showConfirmButton: true, null); break;
+            case ErrorPopup error: error.SetConfig(LocalizationTerms.General.Error.InternetConnection, LocalizationTerms.General.Utils.Error, LocalizationTerms.General.Utils.Confirm); break;
+            case AddressPopup address: address.Address = "https://wemble.example/"; break;
+            case YesNoPopup question:
+                question.SetConfig(LocalizationTerms.Fixed.Account.SignOutQuestion, null, null, null, isYesButtonDangerous: true, YesNoMessageType.Info,
+                    LocalizationTerms.Fixed.Answer.Continue, LocalizationTerms.Fixed.Answer.Cancel, LocalizationTerms.Fixed.Account.SignOutShortTitle);
+                break;
+        }
+    }
+
+    static void GiveAddresses(Run run)
+    {
+        ServerAddresses.Current.GiftCodes = "http://server.example/";
+        var addresses = run.Get<Assets>().Load<MetaSettingData>("data/MetaSettingData")!;
+        (addresses.SupportEmail, addresses.AboutWembleInstagramLink) = ("help@wemble.example", "https://wemble.example/");
+        OtherGamesDataRepository.Current.OtherGamesInfos = [new("pinwheel-neutral", LocalizationTerms.General.Utils.Pinwheel, "https://wemble.example/")];
+    }
+}
