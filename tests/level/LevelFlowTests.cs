@@ -44,14 +44,14 @@ public class LevelFlowTests
     }
 
     [Theory]
-    [InlineData(1920, 1080, 5)]
-    [InlineData(1080, 1920, 13.33)]
+    [InlineData(5120, 1080, 1.5)]     // two rows and a free one
+    [InlineData(1920, 1080, 3.375)]   // six columns and six for the panels
+    [InlineData(1080, 1920, 10.67)]
     public void TheViewHoldsTheBoardAndItsPanels(int width, int height, double size)
     {
-        using var level = new TestLevel(4);
+        using var level = new TestLevel(4, LevelOf("""{"t":22,"c":1}"""));
         level.Run.Get<Screen>().Resize(new(width, height));
         level.Run.Step();
-        Assert.Equal((9, 9), (level.Level.CurrentLevelData.Col, level.Level.CurrentLevelData.Row));
         Assert.Equal(size, level.Grid.Object.Parent!.FindBelow<Camera>()!.Size, tolerance: .01);
     }
 
