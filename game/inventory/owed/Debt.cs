@@ -43,8 +43,8 @@ public sealed class Debt
         else left[type] -= value;
         ledger.Keep(this);
         new MetaItemController(ledger.Inventory).IncreaseItem(new(type, value));
-        for (var told = source; told != null; told = told.Again)
-            AnalyticsSourceSink.Source(GameAnalytics.CurrencyOf(type), told.AmountOf(type, value), told.ItemType, told.Part1, told.Part2, told.Part3);
+        if (source != null)
+            AnalyticsSourceSink.Source(GameAnalytics.CurrencyOf(type), source.AmountOf(type, value), source.ItemType, source.Part1, source.Part2, source.Part3);
     }
 
     public void Credit(RewardItem reward) => Credit(reward.Type, reward.Value);

@@ -69,13 +69,13 @@ public abstract class RewardDialog : BasePopup
         AnalyticsEventType.RocketTournament => new("Misc", "RocketTournament"),
         AnalyticsEventType.DailyRewardTopGift => new("MainMenu", "Default"),
         AnalyticsEventType.Progressive => new("Shop", "ProgressiveOffer"),
-        AnalyticsEventType.DirectPurchase when Bought(AnalyticsSourceSinkPref.ItemType) is { } where => where with { Again = Bought(AnalyticsSourceSink.ItemTypeShop) },
+        AnalyticsEventType.DirectPurchase => LastPurchase(),
         _ => null,
     };
 
-    /// <summary>Names the last purchase; null when there was none.</summary>
-    protected static RewardSource? Bought(string itemType) => GameAnalytics.GetCurrentSkuBought() is var sku && string.IsNullOrWhiteSpace(sku) ? null
-        : new(itemType, AnalyticsSourceSinkPref.ItemPart1, AnalyticsSourceSinkPref.ItemPart2, sku);
+    /// <summary>Null when there was none.</summary>
+    static RewardSource? LastPurchase() => GameAnalytics.GetCurrentSkuBought() is var sku && string.IsNullOrWhiteSpace(sku) ? null
+        : new(AnalyticsSourceSink.ItemTypeShop, AnalyticsSourceSinkPref.ItemPart1, AnalyticsSourceSinkPref.ItemPart2, sku);
 
     /// <summary>What the rewards came in.</summary>
     protected abstract Component Wrapping();
