@@ -166,6 +166,22 @@ public sealed class StakeTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(1, "+۱۰", true)]
+    [InlineData(2, "+۷", false)]
+    public void ATournamentShowsCupsAndMedalBeforeTheMovesLeftBecomeRockets(int attempt, string cups, bool hasMedal)
+    {
+        RunTournament();
+        (TournamentPref.LastLevelPlayedCount, TournamentPref.CurrentGoldMedal) = (attempt, 776);
+        Start();
+        int moves = played.Level.MoveCount;
+        played.Win();
+        played.Run.Play(3.8);
+        Assert.Equal((true, hasMedal, moves), (played.Hand.Sees(cups), played.Hand.Sees("۷۷۷"), played.Level.MoveCount));
+        played.Until(() => played.Level.MoveCount < moves);
+        Assert.False(played.Hand.Sees(cups));
+    }
+
     [Fact]
     public void PassesGetTheirPointsWithTheCoinsAndThenAnAdvertMayCome()
     {

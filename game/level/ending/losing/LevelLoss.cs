@@ -70,7 +70,7 @@ public sealed class LevelLoss(LevelParts parts, LevelStakes stakes, LevelReports
 
     IEnumerator<Wait> LoseAnimation()
     {
-        parts.Root.FindBelow<LevelSettings>()?.ClosePanel();
+        parts.ClosePanels();
         parts.ShowHud(false);
         yield return Wait.For(StepBack(true));
         MainContainer.PopupManager.ShowDialog<LosePopup>(LosePopup.Path).Config(level, Offer, stakes);
