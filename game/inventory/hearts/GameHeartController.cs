@@ -34,6 +34,9 @@ public sealed class GameHeartController : Component
     /// <summary>What the heart counter shows: the rest of the free time, or the time until the next heart, as 04:30, 01:05:09 or 2 days.</summary>
     public string TimerText => (InfiniteTimeLeft ?? TimeToNextHeart) is { } time ? ToText(time > TimeSpan.Zero ? time : TimeSpan.Zero) : "";
 
+    /// <summary>For counters: that time, or that hearts are full.</summary>
+    public static string CounterText => MainContainer.GameHeartController?.TimerText is { Length: > 0 } time ? time : LocalizationTerms.General.Utils.Full;
+
     static string ToText(TimeSpan time)
     {
         if (time.Days > 0) return PersianUtil.EnglishToArabicNumber(TimeUtil.GetTimeStringWithDayOrTime(time));

@@ -63,6 +63,7 @@ public sealed class LevelStakes(LevelParts parts) : Component
 
     void CountWin()
     {
+        HotStreakLogic.IncreaseLevel();
         Luck.OnWin(LevelIndex);
         if (!level.IsTournamentMode()) return;
         TournamentLogic.GoToNextLevel();
@@ -73,6 +74,7 @@ public sealed class LevelStakes(LevelParts parts) : Component
     {
         if (level.IsTournamentMode()) TournamentPref.LastLevelPlayedCount++;
         if (Passes.Any()) MainContainer.LastLevelStateModel.LoseLastLevel = true;
+        HotStreakLogic.ResetHotStreakLevel();
         Luck.OnLevelLose();
     }
 

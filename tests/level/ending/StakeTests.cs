@@ -206,12 +206,12 @@ public sealed class StakeTests : IDisposable
         var bank = played.Run.Get<PiggyBankLogic>();
         (bank.IsActive, bank.MaxCapacity, bank.LevelCountMustPass) = (true, 3000, 20);
         var flower = played.Run.Get<EventSunflowerLogic>();
-        (flower.IsActive, flower.PassedLevels, flower.Gifts[8]) = (true, 7, [new(RewardType.Rake, 2)]);
+        (EventSunflowerPref.IsSunflowerActive, EventSunflowerPref.PassedLevels, flower.Gifts[8]) = (true, 7, [new(RewardType.Rake, 2)]);
 
         Assert.Equal(["reward", "streak", "bank explained", "bank", "flower explained", "flower", "gift"], StepsOfAWin());
-        Assert.Equal((150, 8, 2), (bank.CoinCount, flower.PassedLevels, played.Inventory.Rake));
+        Assert.Equal((150, 8, 2), (bank.CoinCount, EventSunflowerPref.PassedLevels, played.Inventory.Rake));
         Assert.Equal(["reward", "bank", "flower"], StepsOfAWin());
-        Assert.Equal((300, 9, 2), (bank.CoinCount, flower.PassedLevels, played.Inventory.Rake));
+        Assert.Equal((300, 9, 2), (bank.CoinCount, EventSunflowerPref.PassedLevels, played.Inventory.Rake));
     }
 
     List<string> StepsOfAWin()

@@ -128,10 +128,7 @@ public sealed class LevelLoss(LevelParts parts, LevelStakes stakes, LevelReports
 
     static void PlayAgain(LevelModel model, IReadOnlySet<ItemType> boosters)
     {
-        var next = CoreContainer.GameLevelController;
-        next.HasBoosterRocket = boosters.Contains(ItemType.Rocket);
-        next.HasBoosterBomb = boosters.Contains(ItemType.Bomb);
-        next.HasBoosterDisco = boosters.Contains(ItemType.DiscoBall);
+        CoreContainer.GameLevelController.TakeAlong(boosters);
         CoreContainer.LevelExit!.ResetLevel();
     }
 }
