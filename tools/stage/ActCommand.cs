@@ -40,9 +40,9 @@ static class ActCommand
             case "prize": OpenMap(run); ShowPrize(options); break;
             case "dialog": OpenMap(run); SampleDialogs.Show(run, options.Words[^1]); break;
             case "star": MainContainer.MetaInventory.CurrentStar = options.Int("stars", 0); OpenMap(run); MainContainer.MetaInventory.CurrentStar++; break;
-            default: return Fail("What? stage act won|lost|quit|gift|chest|prize|star|dialog NAME");
+            default: return Program.Fail("What? stage act won|lost|quit|gift|chest|prize|star|dialog NAME");
         }
-        if (!options.Has("atonce") && options.Words[0] != "star" && !run.PlayUntil(() => MainContainer.PopupManager.IsAnyDialogActive())) return Fail("No dialog has opened.");
+        if (!options.Has("atonce") && options.Words[0] != "star" && !run.PlayUntil(() => MainContainer.PopupManager.IsAnyDialogActive())) return Program.Fail("No dialog has opened.");
         Save(run, options);
         return 0;
     }
@@ -128,11 +128,5 @@ static class ActCommand
             File.WriteAllBytes(name, run.TakePicture());
             Console.WriteLine(name);
         }
-    }
-
-    static int Fail(string why)
-    {
-        Console.Error.WriteLine(why);
-        return 2;
     }
 }

@@ -10,11 +10,11 @@ static class CompareCommand
 
     public static int Run(Options options)
     {
-        if (options.Words is not [var first, var second]) return Fail("Which pictures? stage compare A.png B.png");
+        if (options.Words is not [var first, var second]) return Program.Fail("Which pictures? stage compare A.png B.png");
         using var a = SKBitmap.Decode(first);
         using var b = SKBitmap.Decode(second);
-        if (a == null || b == null) return Fail($"{(a == null ? first : second)} is no picture.");
-        if (a.Width != b.Width || a.Height != b.Height) return Fail($"{first} has {a.Width} x {a.Height} pixels, {second} {b.Width} x {b.Height}.");
+        if (a == null || b == null) return Program.Fail($"{(a == null ? first : second)} is no picture.");
+        if (a.Width != b.Width || a.Height != b.Height) return Program.Fail($"{first} has {a.Width} x {a.Height} pixels, {second} {b.Width} x {b.Height}.");
 
         using var difference = new SKBitmap(a.Width, a.Height);
         int other = 0, most = 0;
@@ -39,11 +39,5 @@ static class CompareCommand
     {
         using var to = File.Create(file);
         picture.Encode(to, SKEncodedImageFormat.Png, 100);
-    }
-
-    static int Fail(string why)
-    {
-        Console.Error.WriteLine(why);
-        return 2;
     }
 }

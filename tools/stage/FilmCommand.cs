@@ -12,11 +12,11 @@ static class FilmCommand
     public static int Run(Options options)
     {
         if (options.Words.FirstOrDefault() is not { } name)
-            return Fail("Which puppet? stage film PUPPET [ANIMATION ...] --skin red --every .1 --scale 1 --seconds 2 --out FILE.png, or: stage film burst NAME ...");
+            return Program.Fail("Which puppet? stage film PUPPET [ANIMATION ...] --skin red --every .1 --scale 1 --seconds 2 --out FILE.png, or: stage film burst NAME ...");
         bool areBursts = name == "burst";
         var strips = areBursts ? options.Words.Skip(1).Select(burst => Strip(burst, "", options)).ToList()
             : Animations(name, options).Select(animation => Strip(name, animation, options)).ToList();
-        if (strips.Count == 0) return Fail($"There is no puppet '{name}' that moves.");
+        if (strips.Count == 0) return Program.Fail($"There is no puppet '{name}' that moves.");
         Filmstrip.Save(strips, options.Text("out", $"out/film-{name}.png"));
         return 0;
     }
@@ -81,11 +81,5 @@ static class FilmCommand
         surface.Canvas.Clear(ground);
         run.Get<Drawing>().Paint(surface.Canvas);
         return surface.Snapshot();
-    }
-
-    static int Fail(string why)
-    {
-        Console.Error.WriteLine(why);
-        return 2;
     }
 }

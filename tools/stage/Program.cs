@@ -8,22 +8,32 @@ static class Program
     static int Main(string[] args)
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        return args.FirstOrDefault() switch
-        {
-            "shot" => ShotCommand.Run(new(args[1..])),
-            "compare" => CompareCommand.Run(new(args[1..])),
-            "bench" => BenchCommand.Run(new(args[1..])),
-            "level" => LevelCommand.Run(new(args[1..])),
-            "play" => PlayCommand.Run(new(args[1..])),
-            "levels" => LevelsCommand.Run(new(args[1..])),
-            "sounds" => SoundsCommand.Run(new(args[1..])),
-            "contact-sheet" => ContactSheetCommand.Run(new(args[1..])),
-            "act" => ActCommand.Run(new(args[1..])),
-            "journey" => JourneyCommand.Run(new(args[1..])),
-            "film" => FilmCommand.Run(new(args[1..])),
-            _ => Help(),
-        };
+        try { return Run(args); }
+        catch (FormatException e) { return Fail(e.Message); }
     }
+
+    /// <summary>Says what was wrong with the request; the result is the program's.</summary>
+    public static int Fail(string why)
+    {
+        Console.Error.WriteLine(why);
+        return 2;
+    }
+
+    static int Run(string[] args) => args.FirstOrDefault() switch
+    {
+        "shot" => ShotCommand.Run(new(args[1..])),
+        "compare" => CompareCommand.Run(new(args[1..])),
+        "bench" => BenchCommand.Run(new(args[1..])),
+        "level" => LevelCommand.Run(new(args[1..])),
+        "play" => PlayCommand.Run(new(args[1..])),
+        "levels" => LevelsCommand.Run(new(args[1..])),
+        "sounds" => SoundsCommand.Run(new(args[1..])),
+        "contact-sheet" => ContactSheetCommand.Run(new(args[1..])),
+        "act" => ActCommand.Run(new(args[1..])),
+        "journey" => JourneyCommand.Run(new(args[1..])),
+        "film" => FilmCommand.Run(new(args[1..])),
+        _ => Help(),
+    };
 
     static int Help()
     {

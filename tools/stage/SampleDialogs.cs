@@ -14,7 +14,10 @@ static class SampleDialogs
     public static void Show(Run run, string name)
     {
         GiveAddresses(run);
-        switch (Popups.ShowDialog<BasePopup>(run.Get<Templates>().Paths.First(path => path.EndsWith($"/{name}", StringComparison.OrdinalIgnoreCase))))
+        var paths = run.Get<Templates>().Paths;
+        string found = paths.FirstOrDefault(path => path.EndsWith($"/{name}", StringComparison.OrdinalIgnoreCase))
+            ?? throw new FormatException($"There is no dialog '{name}'. There are: {string.Join(", ", paths.Order())}");
+        switch (Popups.ShowDialog<BasePopup>(found))
         {
             case InfoHotStreakPopup: (HotStreakPref.IsActive, HotStreakModelV2.Current.ResetHotStreakOnTheseDays) = (true, [DayOfWeek.Friday]); break;
             case PurchaseFeedback feedback: feedback.Config(PurchaseFeedback.Failure, LocalizationTerms.General.Purchase.Failed); break;

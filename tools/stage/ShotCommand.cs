@@ -13,7 +13,7 @@ static class ShotCommand
 {
     public static int Run(Options options)
     {
-        if (options.Words.FirstOrDefault() is not { } name) return Fail("Which screen? stage shot SCREEN --at SECONDS --out FILE.png");
+        if (options.Words.FirstOrDefault() is not { } name) return Program.Fail("Which screen? stage shot SCREEN --at SECONDS --out FILE.png");
         using var run = options.NewRun();
         using var here = run.Enter();
         run.Logged += Console.Error.WriteLine;
@@ -22,7 +22,7 @@ static class ShotCommand
         run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
         CoreContainer.GameLevelController.LoadedLevelNumber = options.Int("level", 1);
         MainContainer.MetaInventory.CurrentStar = options.Int("stars", 0);
-        if (!Open(run, name)) return Fail($"There is no screen '{name}'. There are: {string.Join(", ", Known(run))}");
+        if (!Open(run, name)) return Program.Fail($"There is no screen '{name}'. There are: {string.Join(", ", Known(run))}");
 
         run.Play(options.Number("at", 1));
         if (options.Text("tap", "") is { Length: > 0 } button)
@@ -76,10 +76,4 @@ static class ShotCommand
 
     static bool Matches(string path, string name) =>
         path.Equals(name, StringComparison.OrdinalIgnoreCase) || path.EndsWith("/" + name, StringComparison.OrdinalIgnoreCase);
-
-    static int Fail(string why)
-    {
-        Console.Error.WriteLine(why);
-        return 2;
-    }
 }

@@ -12,7 +12,9 @@ namespace Wemble.Level;
 /// <summary>What frames the board: the level's number and targets on the left, moves and tools on the right, in both languages.</summary>
 public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
 {
-    const float Top = 44, ToolsFromEdge = 60;
+    /// <summary>Panels keep closer to the edge than elsewhere: the widest boards need the room.</summary>
+    const float GoalsFromEdge = 12, MovesFromEdge = 20;
+    const float Top = 44, ToolsFromEdge = 54;
     const double LateCaptionSeconds = 11;
     static readonly SKColor crimson = new(0xFFD9214E), violet = new(0xFF7A36D2);
 
@@ -32,10 +34,10 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
         rows.Clear();
         return Layers(
             Girl(),
-            lights[CoreHighlightItems.TargetPanel] = Goals().FromLeft(0, 0, Theme.Margin, Top),
-            lights[CoreHighlightItems.MovePanel] = Moves().FromLeft(1, 0, -Theme.Margin, Look == Look.Normal ? Top : 8),
+            lights[CoreHighlightItems.TargetPanel] = Goals().FromLeft(0, 0, GoalsFromEdge, Top),
+            lights[CoreHighlightItems.MovePanel] = Moves().FromLeft(1, 0, -MovesFromEdge, Look == Look.Normal ? Top : 8),
             ToolColumn().FromLeft(1, 0, -ToolsFromEdge, 304),
-            CurrencyCounter.Make()?.FromLeft(1, 0, -Theme.Margin, 852),
+            CurrencyCounter.Make()?.FromLeft(1, 0, -MovesFromEdge, 852),
             IconButton("icon-settings", settings.Toggle, size: 100).Named("settings").FromLeft(1, 1, -ToolsFromEdge - 29, -40)).Fill();
     }
 
@@ -79,7 +81,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
 
     Component Goals()
     {
-        var plaque = Plaque(Look, LevelName.Of(parts.Level.CurrentLevelData.LevelNumber, parts.Level.IsTournamentMode()), height: 92).Wide(268).At(.5f, 0);
+        var plaque = Plaque(Look, LevelName.Of(parts.Level.CurrentLevelData.LevelNumber, parts.Level.IsTournamentMode()), height: 92).Wide(262).At(.5f, 0);
         caption = plaque.Object.FindBelow<Label>()!;
         caption.Alpha = captionAlpha;
         return Layers(

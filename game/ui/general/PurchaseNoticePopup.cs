@@ -29,7 +29,7 @@ public sealed class PurchaseNoticePopup : MessagePopup
         var goods = Layers(
             Icon("win-rays", 380),
             Icon(icon, 190),
-            Bright(PersianUtil.ToLocalizeNumbers(number), 70, ButtonLook.Gold.Lip).At(.5f, 1, 124, -24)).Size(TextWidth, 260);
+            Bright(PersianUtil.ToLocalizeNumbers(number), 70, ButtonLook.Gold.Lip).At(.5f, 1, 150, -14)).Size(TextWidth, 260);
         thing = goods.Object.Add(new Block());
         return Notice(title, goods, explanation, Button(Row(14, Icon("coin", 66), Text(Digits(price))), BuyItem).AtLeast(360).Named("buy"));
     }

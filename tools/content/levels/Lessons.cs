@@ -66,7 +66,7 @@ sealed class Lessons(Workshop shop)
             (group, piece) = painter.Beside(beside, size, colour, under: line.Text("under") != null) is var (tiles, body) ? (tiles, body) : (null, null);
         else group = painter.Near(Places.CellOf(line.Text("at") ?? "") ?? (level.Shape.Width / 2, level.Shape.Height / 2), size, colour);
         if (group == null) line.Wrong(shop, $"there is no room for a group of {size} there: ask for a smaller one, or move the piece");
-        else Light(step, level, group, piece ?? []);
+        else Light(step, group, piece ?? []);
     }
 
     static Dictionary<string, int> ColoursOf(LevelDraft level) => Target.Colours[..level.Colours].Index().ToDictionary(c => c.Item, c => c.Index);
@@ -82,11 +82,11 @@ sealed class Lessons(Workshop shop)
         double middleX = (level.Shape.Width - 1) / 2.0, middleY = (level.Shape.Height - 1) / 2.0;
         var found = level.AllCells().Where(c => c.Cell.Piece?.Name == tap).OrderBy(c => Math.Abs(c.X - middleX) + Math.Abs(c.Y - middleY)).ToList();
         if (found.Count == 0) line.Wrong(shop, $"there is no {tap} on the board: place one");
-        else Light(step, level, [(found[0].X, found[0].Y)], []);
+        else Light(step, [(found[0].X, found[0].Y)], []);
     }
 
     /// <summary>The hand taps on the first cell, which lights all of its group; the piece is only looked at.</summary>
-    static void Light(JsonObject step, LevelDraft level, List<(int X, int Y)> tapped, List<(int X, int Y)> seen)
+    static void Light(JsonObject step, List<(int X, int Y)> tapped, List<(int X, int Y)> seen)
     {
         (step["idc"], step["ibd"]) = (true, true);
         var cells = new JsonArray(new JsonObject { ["i"] = new JsonObject { ["x"] = tapped[0].X, ["y"] = tapped[0].Y }, ["ita"] = true });

@@ -25,7 +25,7 @@ sealed class PlayCommand
 
     public static int Run(Options options)
     {
-        if (options.Words.FirstOrDefault() is not { } level) return Fail("Which level? stage play N --taps \"x,y ...\" --out FILE.png");
+        if (options.Words.FirstOrDefault() is not { } level) return Program.Fail("Which level? stage play N --taps \"x,y ...\" --out FILE.png");
         using var game = new LevelGame(level, options.Int("seed", 1), draws: true);
         game.Run.Logged += Console.Error.WriteLine;
         try
@@ -34,7 +34,7 @@ sealed class PlayCommand
             game.Open();
             new PlayCommand(game, options).Play();
         }
-        catch (Exception e) when (e is TimeoutException or IOException or FormatException) { return Fail(e.Message); }
+        catch (Exception e) when (e is TimeoutException or IOException or FormatException) { return Program.Fail(e.Message); }
         return 0;
     }
 
@@ -141,11 +141,5 @@ sealed class PlayCommand
         float reach = (float)options.Number("reach", 2.5);
         Vector2 a = camera.ToPixel(middle + new Vector3(-reach, reach, 0)), b = camera.ToPixel(middle + new Vector3(reach, -reach, 0));
         return new(a.X, a.Y, b.X, b.Y);
-    }
-
-    static int Fail(string why)
-    {
-        Console.Error.WriteLine(why);
-        return 2;
     }
 }
