@@ -6,18 +6,15 @@ namespace Wemble.AdsAnalytics;
 public static class AnalyticsPref
 {
     const string HeartKey = "analytics_video_heart_count", DoubleCoinKey = "analytics_video_level_double_count";
-    const string LocationKey = "last_game_location", PreviousLocationKey = "analytics_prev_game_location", TriggerKey = "last_game_trigger";
+    const string LocationKey = "last_game_location", TriggerKey = "last_game_trigger";
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
     public static string GetLastLocation() => Prefs.Text(LocationKey, GameAnalytics.LocationMap);
-    public static string GetPreviousLocation() => Prefs.Text(PreviousLocationKey, GameAnalytics.LocationMap);
     public static string GetLastTrigger() => Prefs.Text(TriggerKey);
 
-    /// <summary>In the shop the screen before it is kept: a purchase is told with that one.</summary>
     public static void SaveLastLocation(string location)
     {
-        Prefs.Set(PreviousLocationKey, location == GameAnalytics.LocationShopVisit ? GetLastLocation() : location);
         Prefs.Set(LocationKey, location);
         Prefs.Save();
     }

@@ -5,10 +5,19 @@ namespace Wemble.Board;
 
 public abstract partial class CellContent
 {
-    /// <summary>Rises from where it stood, flies to its target's icon and is counted there.</summary>
-    protected IEnumerator<Wait> RiseAndFlyToTarget()
+    /// <summary>Frees its cell at once and goes: to its target if one wants it, else in a burst.</summary>
+    protected IEnumerator<Wait> RiseOrGoUp(string effect)
     {
         using var decision = Grid.LevelManager.WinLocker.Hold(this);
+        SetCurrentCell(null);
+        yield return Wait.Frame;
+        yield return Wait.For(IsWanted ? RiseAndFlyToTarget() : GoUp(effect));
+        Vanish();
+    }
+
+    /// <summary>Rises from where it stood, flies to its target's icon and is counted there.</summary>
+    IEnumerator<Wait> RiseAndFlyToTarget()
+    {
         Grid.Cheer();
         Show();
         SortingOrder = 2000 + X;

@@ -67,7 +67,7 @@ public abstract partial class CellContent
         CurrentCell = null;
         yield return Wait.For(Flight(bottle.Mouth));
         bottle.CollectItem();
-        if (Grid.Targets.CanAcceptAsTarget(ItemType, MatchType)) Grid.CountTarget(ItemType, MatchType);
+        Grid.CountTarget(ItemType, MatchType);
         IsMovingToTarget = false;
         LeaveBoard();
     }

@@ -36,7 +36,7 @@ public abstract partial class CellContent
         SpawnRecently = false;
         OnFallAnimationEnd();
         Squash(.05f + .12f * Fall.Impact / Fall.MaximumVelocity);
-        if (CanExitInFloor && CurrentCell is { IsFloor: true } && Grid.Targets.CanAcceptAsTarget(ItemType, MatchType)) Begin(ExitAtFloor(CurrentCell));
+        if (CanExitInFloor && CurrentCell is { IsFloor: true } && IsWanted) Begin(ExitAtFloor(CurrentCell));
     }
 
     /// <summary>Flat on the ground, up again and a little too high.</summary>
@@ -112,6 +112,13 @@ public abstract partial class CellContent
         float size = 1 + by * (float)Math.Sin(done * Math.PI);
         Content.Scale = new(size, size, 1);
     }).With(Ease.OutSine);
+
+    /// <summary>A hit took something off it: it gives way and swings back.</summary>
+    protected void Jolt(float wider, float flatter, double seconds)
+    {
+        Content.StopMotion(complete: true);
+        Content.Punch(new(wider, -flatter, 0), seconds, swings: 3);
+    }
 
     /// <summary>It knows what is coming: more and more, until then.</summary>
     internal void Tremble(double seconds)

@@ -104,9 +104,9 @@ public sealed partial class Grid(LevelManager level) : Component
         subItem.ExtractRecent();
     }
 
-    /// <summary>Everything lies still, has arrived and was counted.</summary>
+    /// <summary>Everything lies still, has arrived and was counted, and no shuffle is to come.</summary>
     public bool IsSettled =>
-        CurrentState == GridState.Idle && ChainManager.IsUpToDate && !ShuffleManager.IsAnyItemShuffling
+        CurrentState == GridState.Idle && ChainManager.IsUpToDate && !ShuffleManager.IsAnyItemShuffling && !ShuffleManager.IsDue
         && !TouchLocker.Any && LevelManager.IsBoardAtRest();
 
     protected override void Frame()

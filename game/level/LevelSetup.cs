@@ -13,8 +13,6 @@ static class LevelSetup
             LentTools.TakeBack();
             parts.Root.Add(new DifficultyManager(parts));
             parts.Root.Add(new LevelCollectors(parts));
-            parts.Level.Won += Events.HotStreakLogic.IncreaseLevel;
-            parts.Level.GivenUp += Events.HotStreakLogic.ResetHotStreakLevel;
             PopupManager.InFrontOf(parts.Camera);
             var settings = new LevelSettings(parts.Level);
             var hud = Canvas.InFrontOf(parts.Camera).Open(new LevelHud(parts, settings));

@@ -27,9 +27,8 @@ sealed class SlotAdvice(Slot slot, SceneObject rays) : Component
     /// <summary>Golden, or they would not be seen on a panel.</summary>
     public static Sprite Rays(float size)
     {
-        var rays = Icon("win-rays", size);
+        var rays = Kit.Rays(size, turnSeconds: 20);
         rays.Tint = gold;
-        rays.Object.Value(0, 360, 20, angle => rays.Object.Angle = (float)angle).With(Ease.Linear).Loop(-1);
         return rays;
     }
 

@@ -5,15 +5,14 @@ using Wemble.Host;
 
 namespace Wemble.Level;
 
-/// <summary>The free specials of a streak of wins: a rocket from the first win on, a bomb from the second, a pinwheel from the third.</summary>
+/// <summary>Lays the free specials of a streak of wins on the fresh board.</summary>
 static class StreakBoosters
 {
     public static void Place(LevelManager level)
     {
-        int wins = HotStreakLogic.IsActive() ? HotStreakLogic.GetLevel() : 0;
-        ItemType[] kinds = [.. new[] { ItemType.Rocket, ItemType.Bomb, ItemType.DiscoBall }.Take(wins)];
+        var kinds = HotStreakLogic.Boosters;
         Report(kinds);
-        if (wins > 0) level.Grid.Placement.AddHotStreakBoosters(kinds);
+        if (kinds.Length > 0) level.Grid.Placement.AddHotStreakBoosters(kinds);
     }
 
     static void Report(ItemType[] kinds)

@@ -16,7 +16,7 @@ public sealed class TournamentUsernamePopup : BasePopup
     Action<string> onInputFieldChanged = _ => { };
     Field? field;
 
-    public void Config(string currentUsername, bool isCatConfig) => current = currentUsername;
+    public void Config(string currentUsername) => current = currentUsername;
 
     /// <summary>Told when a name has been stored.</summary>
     public void OnInputFieldChanged(Action<string> listener) => onInputFieldChanged = listener;

@@ -112,9 +112,7 @@ public sealed class MetaGameController : Component, IDialogScene
     {
         if (isLevelStarting) return;
         isLevelStarting = true;
-        next.HasBoosterRocket = boosters.Contains(ItemType.Rocket);
-        next.HasBoosterBomb = boosters.Contains(ItemType.Bomb);
-        next.HasBoosterDisco = boosters.Contains(ItemType.DiscoBall);
+        next.TakeAlong(boosters);
         next.LoadedLevelNumber = level.levelNumber;
         Begin(LoadLevelSceneAsync());
     }

@@ -77,6 +77,17 @@ public class QuietBoardTests
         Assert.Single(board.Grid.Cells, cell => cell.CurrentItem is { ItemType: ItemType.Rocket });
     }
 
+    /// <summary>The last tile arrives after that frame's look at the board: whoever waits for its rest must still find a move.</summary>
+    [Fact]
+    public void ABoardThatOwesAShuffleHasNotSettled()
+    {
+        using var board = new TestBoard(["rrgbgb"], model => model.LevelTargets.Add(new(ItemType.SolidColorRed, MatchType.Red, 5)));
+        board.Tap(0, 0);
+        board.Run.Step();
+        Assert.True(board.Run.PlayUntil(() => board.Grid.IsSettled));
+        Assert.Contains(board.Grid.Cells, cell => cell.IsIncludedInAnyChain || cell.CurrentItem is RocketTile);
+    }
+
     static List<CellContent> Tiles(TestBoard board) => [.. board.Grid.Cells.Select(cell => cell.CurrentItem!)];
 
     [Fact]

@@ -33,6 +33,8 @@ static class RandomBoard
         for (int x = 0; x < level.Col; x++)
             for (int y = 0; y < level.Row; y++)
                 if (chance.Next(3) == 0) PutSomething(level, x, y, chance);
+        foreach (var cell in level.CellDatas.Where(cell => cell.IsCellExist && chance.Next(12) == 0))
+            (cell.HasCover, cell.CoverType) = (true, chance.Next(2) == 0 ? CoverType.Bubble : CoverType.Chain);
         TestBoard.Refill(level);
         Link(level, chance);
         foreach (var type in new[] { ItemType.SolidColorRed, ItemType.Watermelon, ItemType.Crate, ItemType.Balloon, ItemType.Buxus, ItemType.Egg, ItemType.YarnItem })
@@ -44,10 +46,10 @@ static class RandomBoard
     {
         for (int x = 0; x < level.Col; x++)
         {
-            var foot = CellAt(level, x, level.Row - 1)!;
+            var foot = level.CellAt(x, level.Row - 1)!;
             int to = x + 1 + chance.Next(3);
             if (!foot.IsCellExist || chance.Next(3) > 0) continue;
-            if (CellAt(level, to, 0) is { IsCellExist: true }) (foot.IsPortalExitPoint, foot.PortalEnterX) = (true, to);
+            if (level.CellAt(to, 0) is { IsCellExist: true }) (foot.IsPortalExitPoint, foot.PortalEnterX) = (true, to);
             else foot.IsExitPoint = true;
         }
     }
@@ -65,20 +67,13 @@ static class RandomBoard
                 Put(level, x, y, RuntimeTileType.SoftDrink, chance);
                 Clear(level, x, y - 1);
                 break;
-            case 2:
-                CellAt(level, x, y)!.HasCover = true;
-                CellAt(level, x, y)!.CoverType = chance.Next(2) == 0 ? CoverType.Bubble : CoverType.Chain;
-                break;
             default:
                 Put(level, x, y, small[chance.Next(small.Length)], chance);
                 break;
         }
     }
 
-    static RuntimeCellInfo? CellAt(LevelRuntimeModel level, int x, int y) =>
-        x >= 0 && x < level.Col && y >= 0 && y < level.Row ? level.CellDatas[x * level.Row + y] : null;
-
-    static bool IsPlain(LevelRuntimeModel level, int x, int y) => CellAt(level, x, y) is { IsCellExist: true, TileType: RuntimeTileType.SolidColor, HasCover: false };
+    static bool IsPlain(LevelRuntimeModel level, int x, int y) => level.CellAt(x, y) is { IsCellExist: true, TileType: RuntimeTileType.SolidColor };
 
     static void Clear(LevelRuntimeModel level, int x, int y) => level.CellDatas[x * level.Row + y] = new(RuntimeTileType.Empty, MatchType.None) { IsCellExist = true };
 

@@ -1,5 +1,6 @@
 using Wemble.Board;
 using Wemble.Host;
+using Wemble.Level;
 
 namespace Wemble.Tests.Board;
 
@@ -19,6 +20,7 @@ public class RandomPlayTests
         var chance = board.Run.Show;
         for (int i = 0; i < Taps; i++)
         {
+            if (chance.Next(40) == 0 && board.Grid.AcceptsTaps) board.Grid.SelectTool(AnyTool(board.Grid, chance));
             board.Grid.Cells[chance.Next(board.Grid.Cells.Count)].OnCellClicked();
             if (chance.Next(3) > 0) board.Settle();
             else for (int frames = chance.Next(1, 40); frames > 0; frames--) board.Run.Step();
@@ -27,6 +29,8 @@ public class RandomPlayTests
         Assert.Empty(Faults(board.Grid).Select(fault => $"Seed {seed}: {fault}"));
     }
 
+    static ITool AnyTool(Grid grid, Random chance) => chance.Next(3) switch { 0 => new Trowel(grid), 1 => new WaterPipe(grid), _ => new Rake(grid) };
+
     static IEnumerable<string> Faults(Grid grid)
     {
         if (grid.SpecialsAtWork.Any) yield return $"{grid.SpecialsAtWork}";
@@ -34,8 +38,14 @@ public class RandomPlayTests
         {
             if (!cell.CanItemFallInside || cell.IsReservedToChange) yield return $"{cell} is still held";
             if (cell.CurrentItem is { } item && item.CurrentCell != cell) yield return $"{item} does not know its {cell}";
-            if (cell is { HasContent: true, CurrentItem: SolidColor or SpecialItem } && cell.CurrentItem.Object.Position != cell.Position) yield return $"{cell.CurrentItem} lies beside its cell";
+            if (!cell.HasContent) continue;
+            var whole = cell.CurrentItem!.Master;
+            if (whole.IsGone || whole.IsRecycled || !whole.Content.Active) yield return $"{cell} is blocked by {whole}, which nobody sees";
+            else if (whole.Object.Position != whole.CurrentCell?.Position) yield return $"{whole} lies beside its cell";
         }
+        CellContent[] items = [.. grid.Cells.Where(cell => cell.HasContent).SelectMany(cell => new[] { cell.CurrentItem, (cell.CurrentItem as ICover)?.SubItem }).OfType<CellContent>()];
+        foreach (var type in Enum.GetValues<SpawnType>().Select(CoreTypeHelper.CovertSpawnTypeToItemType).Distinct())
+            if (grid.LevelBuilder.ItemInBoard(type) != items.Count(item => item.ItemType == type)) yield return $"Refills count on {grid.LevelBuilder.ItemInBoard(type)} of {type}";
         foreach (var item in grid.Items.FindAllBelow<CellContent>())
             if (item.CurrentCell is { } cell && cell.CurrentItem != item) yield return $"{cell} does not know its {item}";
     }

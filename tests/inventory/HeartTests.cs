@@ -48,6 +48,8 @@ public sealed class HeartTests : IDisposable
         Assert.Equal(4, inventory.Heart);
         inventory.AddInfinityTime(65);
         Assert.Equal("۰۱:۰۵:۰۰", hearts.TimerText);
+        MainContainer.MetaInventory.AddInfinityTime(48 * 60);
+        Assert.Equal("۲ روز", hearts.TimerText);
     });
 
     [Fact]

@@ -31,7 +31,7 @@ public sealed class OwedRewardsTests : IDisposable
             var stock = MainContainer.MetaInventory;
             coins = stock.CurrentCoin;
             var debt = MainContainer.OwedRewards.Owe(new("Win", "Core"), new RewardItem(RewardType.Coin, 46), new(RewardType.Rocket, 3), new(RewardType.Cosmetic, 1));
-            debt.Add(new(RewardType.Coin, 46));
+            MainContainer.OwedRewards.Owe(new("Misc", "Ads"), new RewardItem(RewardType.Coin, 46));
             debt.Credit(RewardType.Rocket, 1);
             Assert.Equal((coins, 1), (stock.CurrentCoin, stock.Rocket));
         });

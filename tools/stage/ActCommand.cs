@@ -57,7 +57,7 @@ static class ActCommand
         var bank = run.Get<PiggyBankLogic>();
         (bank.IsActive, bank.MaxCapacity, bank.LevelCountMustPass) = (true, 3000, 5);
         var flower = run.Get<EventSunflowerLogic>();
-        (flower.IsActive, flower.PassedLevels, flower.Gifts[8]) = (true, 7, rewards[..2]);
+        (EventSunflowerPref.IsSunflowerActive, EventSunflowerPref.PassedLevels, flower.Gifts[8]) = (true, 7, rewards[..2]);
     }
 
     static void OpenMap(Run run)

@@ -7,10 +7,10 @@ namespace Wemble.AdsAnalytics;
 public static partial class GameAnalytics
 {
     public const string LocationMap = "Map", LocationStartScreen = "Start Screen", LocationInGame = "In Game", LocationLose = "Lose Screen",
-        LocationWinScreen = "Win Screen", LocationHearts = "Hearts", LocationShopVisit = "Shop Visit";
+        LocationWinScreen = "Win Screen", LocationHearts = "Hearts";
 
     public const string TriggerAdditionalMove = "AdditionalMove", TriggerPowerUpPurchase = "PowerupPurchase", TriggerBoosterPurchase = "BoosterPurchase",
-        TriggerRefillHeart = "RefillHeart";
+        TriggerRefillHeart = "RefillHeart", TriggerCoinTap = "CoinTap";
 
     const string Service = "GameAnalytics";
 

@@ -121,7 +121,7 @@ public sealed class BonusTime(Grid grid) : Component
         using var still = grid.FallManager.MechanicAnimation.Hold(this);
         foreach (var item in standing)
         {
-            if (item.IsGone || item.IsRecycled || !item.CanHitBySpecialItem) continue;
+            if (!item.CanHitBySpecialItem) continue;
             item.Hit(HitType.SpecialItem, MatchType.None);
             yield return Wait.Frame;
         }

@@ -40,8 +40,7 @@ public sealed class BulbLightString : BigItem
         LetEggGo(Object.Position + Middle + places[layers % places.Length]);
         if (layers > 0)
         {
-            Content.StopMotion(complete: true);
-            Content.Punch(new(.08f, -.08f, 0), .25, swings: 3);
+            Jolt(wider: .08f, flatter: .08f, seconds: .25);
             ShowLayers();
         }
         else HitItem(canChangeTarget: true);

@@ -38,7 +38,7 @@ public sealed class CandyTile : CellContent
     public override void Hit(HitType type, MatchType colour)
     {
         if (Layer >= Stages) return;
-        if (type == HitType.ForceToDestructItem) Begin(Leave());
+        if (type == HitType.ForceToDestructItem) Leave();
         else if (type == HitType.SpecialItem || (window.Opens(Clock) && type == HitType.NeighbourItem && colour == MatchType)) OpenFurther();
     }
 
@@ -47,7 +47,7 @@ public sealed class CandyTile : CellContent
         Layer++;
         if (Layer == Stages)
         {
-            Begin(Leave());
+            Leave();
             return;
         }
         ComeForward(jar.Length($"{2 * Layer}"));
@@ -57,16 +57,12 @@ public sealed class CandyTile : CellContent
         jar.Queue($"{2 * Layer + 1}", loop: true);
     }
 
-    IEnumerator<Wait> Leave()
+    void Leave()
     {
-        using var decision = Grid.LevelManager.WinLocker.Hold(this);
         Layer = Stages;
         jar.Play("5", loop: true);
         Grid.PlaySound("CANDY_TAKEN");
         Grid.Looks.Throw("ring-sparkle", Object.Position);
-        SetCurrentCell(null);
-        yield return Wait.Frame;
-        yield return Wait.For(IsWanted ? RiseAndFlyToTarget() : GoUp("puff"));
-        Vanish();
+        Begin(RiseOrGoUp("puff"));
     }
 }

@@ -49,7 +49,7 @@ public sealed class CatStatue : BigItem
         }
         Grid.PlaySound("WOOD_BOX_LAYER");
         Crumble();
-        Content.Punch(new(.08f, -.06f, 0), .3, swings: 3);
+        Jolt(wider: .08f, flatter: .06f, seconds: .3);
         ShowLayer();
     }
 

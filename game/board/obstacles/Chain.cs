@@ -38,7 +38,7 @@ public sealed class Chain : CellContent, ICover
     {
         Grid.PlaySound("CHAIN_ELIMINATION");
         Burst("chain-breaks");
-        if (CurrentCell is { } cell && SubItem is { } item)
+        if (CurrentCell is { } cell && SubItem is { IsRecycled: false } item)  // a bottle fills and goes off under its chain
         {
             SubItem = null;
             Grid.ExtractSubItem(cell, item);

@@ -38,8 +38,7 @@ public class CrateTile() : LayeredItem(frames: 20)
         bool isOuter = LayerCount > 2;
         Grid.PlaySound(isOuter ? "CRATE_LAYER_FOUR" : "WOOD_BOX_LAYER");
         Grid.Looks.Throw(isOuter ? "crate-iron" : "crate-chips", Object.Position);
-        Content.StopMotion(complete: true);
-        Content.Punch(new(.12f, -.1f, 0), .25, swings: 3);
+        Jolt(wider: .12f, flatter: .1f, seconds: .25);
         ShowLayers();
     }
 

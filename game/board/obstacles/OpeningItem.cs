@@ -3,14 +3,12 @@ using Wemble.Host;
 namespace Wemble.Board;
 
 /// <summary>The first hit opens it, the next one collects it. Some close again when the player leaves them alone.</summary>
-public abstract class OpeningItem : CellContent
+public abstract class OpeningItem(int windowFrames) : CellContent
 {
     const double TurnSeconds = 1;
-    HitWindow window;
+    HitWindow window = new(windowFrames);
     int movesWhenTurned;
     bool isCollected;
-
-    protected OpeningItem(int windowFrames) => window = new(windowFrames);
 
     public bool IsOpen { get; protected set; }
     public override int HitsLeft => IsOpen ? 1 : 2;

@@ -36,7 +36,7 @@ public sealed class Sunflower : CellContent
     public override void Hit(HitType type, MatchType colour)
     {
         if (Layer >= Stages) return;
-        if (type == HitType.ForceToDestructItem) Begin(Leave());
+        if (type == HitType.ForceToDestructItem) Leave();
         else if (window.Opens(Clock) && type is HitType.NeighbourItem or HitType.SpecialItem) OpenFurther();
     }
 
@@ -47,7 +47,7 @@ public sealed class Sunflower : CellContent
         Grid.Looks.Throw("sunflower-opens", Object.Position);
         if (Layer == Stages)
         {
-            Begin(Leave());
+            Leave();
             return;
         }
         ComeForward(flower.Length($"{2 * Layer - 1}"));
@@ -55,14 +55,10 @@ public sealed class Sunflower : CellContent
         flower.Queue($"{2 * Layer}", loop: true);
     }
 
-    IEnumerator<Wait> Leave()
+    void Leave()
     {
-        using var decision = Grid.LevelManager.WinLocker.Hold(this);
         Layer = Stages;
         flower.Play("4", loop: true);
-        SetCurrentCell(null);
-        yield return Wait.Frame;
-        yield return Wait.For(IsWanted ? RiseAndFlyToTarget() : GoUp("sunflower-petals"));
-        Vanish();
+        Begin(RiseOrGoUp("sunflower-petals"));
     }
 }

@@ -19,16 +19,8 @@ public sealed class WatermelonGiant : BigItem
         PartAt(0).CurrentCell is not { IsExist: true } right || right.FirstExistingBottomCell is { HasContent: false, CanItemFallInside: true };
 
     /// <summary>Beyond a hole or a portal it lands elsewhere than its right column leads.</summary>
-    bool HasRoomBelow
-    {
-        get
-        {
-            if (CurrentCell?.FirstExistingBottomCell is not { } below) return true;
-            for (int i = 0; i < OtherCells.Count; i++)
-                if (HoldsAnother(Grid.GetCellAt(below.X + OtherCells[i].X, below.Y + OtherCells[i].Y))) return false;
-            return true;
-        }
-    }
+    bool HasRoomBelow =>
+        CurrentCell?.FirstExistingBottomCell is not { } below || !OtherCells.Any(part => HoldsAnother(Grid.GetCellAt(below.X + part.X, below.Y + part.Y)));
 
     protected override void Created()
     {

@@ -64,8 +64,7 @@ public sealed class YarnBasket : BigItem
             Grid.Looks.Throw("yarn-gone", Grid.Items.ToLocal(ball.Object.WorldPosition));
             ball.Object.Destroy();
         }
-        Content.StopMotion(complete: true);
-        Content.Punch(new(.07f, -.08f, 0), .3, swings: 3);
+        Jolt(wider: .07f, flatter: .08f, seconds: .3);
     }
 
     IEnumerator<Wait> Fly(Ball ball)

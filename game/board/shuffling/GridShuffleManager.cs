@@ -8,28 +8,32 @@ public sealed class GridShuffleManager(Grid grid)
     const int MostInVain = 3;
     readonly Busy locker = new("shuffle");
     int inVain;
+    bool hasNoMove;
 
     public bool IsAnyItemShuffling => locker.Any;
+
+    /// <summary>The last look found no move: the tiles are dealt as soon as nothing else can bring one.</summary>
+    public bool IsDue => hasNoMove && !grid.LevelManager.recentlyStateChanged && grid.Cells.Any(CanDeal);
 
     /// <summary>The player is told once a shuffle.</summary>
     public event Action ShuffleStarted = () => { };
 
-    internal void OnChainsFound() => inVain = 0;
+    internal void OnChainsFound() => (inVain, hasNoMove) = (0, false);
 
     /// <summary>A look at the board found no move. It may still come: by what falls, flies, explodes or is refilled.</summary>
     internal void OnChainNotFound()
     {
+        hasNoMove = true;
         var level = grid.LevelManager;
-        if (grid.FallManager.IsAnyItemFalling || grid.FallManager.IsRefillDue || level.ItemsMovingToTarget.Any || level.WinLocker.Any || level.recentlyStateChanged) return;
+        if (grid.FallManager.IsAnyItemFalling || grid.FallManager.IsRefillDue || level.ItemsMovingToTarget.Any || level.WinLocker.Any || !IsDue) return;
         if (inVain >= MostInVain) GiveRocket();
-        else if (grid.Cells.Any(CanDeal)) Shuffle();
+        else Shuffle();
     }
 
     /// <summary>These tiles never make a pair, wherever they lie.</summary>
     void GiveRocket()
     {
-        var tiles = grid.Cells.Where(cell => cell is { HasContent: true, CurrentItem: SolidColor }).ToList();
-        if (tiles.Count == 0) return;
+        var tiles = grid.Cells.Where(CanDeal).ToList();
         inVain = 0;
         var cell = tiles[grid.Run.Rules.Next(tiles.Count)];
         cell.CurrentItem!.LeaveBoard();

@@ -22,7 +22,7 @@ public sealed class HitQueue(Grid grid)
         using (grid.LevelManager.WinLocker.Hold(grid))
             while (waiting.TryDequeue(out var item))
             {
-                if (item.IsGone || item.IsRecycled || !item.CanHitBySpecialItem) continue;
+                if (!item.CanHitBySpecialItem) continue;
                 item.Hit(HitType.SpecialItem, MatchType.None);
                 yield return Wait.Seconds(SecondsBetween);
             }

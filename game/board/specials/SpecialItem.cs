@@ -12,7 +12,7 @@ public abstract class SpecialItem : CellContent
     protected abstract string PuppetName { get; }
 
     public override bool IsSpecialItem => true;
-    public override bool CanHitBySpecialItem => !IsFired;
+    public override bool CanHitBySpecialItem => !IsFired && !IsRecycled && !IsGone;
     public override int BaseSortingLayer => 40;
 
     protected override void Created()
@@ -32,10 +32,7 @@ public abstract class SpecialItem : CellContent
     protected abstract IEnumerator<Wait> Work();
 
     /// <summary>Held from the first to the last moment of its work: the level isn't decided, and the grass does not spread.</summary>
-    protected IDisposable StartWork()
-    {
-        return new Holds(Grid.SpecialsAtWork.Hold(this), Grid.LevelManager.WinLocker.Hold(this));
-    }
+    protected IDisposable StartWork() => new Holds(Grid.SpecialsAtWork.Hold(this), Grid.LevelManager.WinLocker.Hold(this));
 
     sealed record Holds(Lease Special, Lease Decision) : IDisposable
     {

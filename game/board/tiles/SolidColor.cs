@@ -61,7 +61,7 @@ public sealed class SolidColor : CellContent
         {
             case HitType.UserMatchChain:
                 HitNeighbours();
-                HitItem(canChangeTarget: true);
+                if (CurrentCell != null) HitItem(canChangeTarget: true);  // else it freed a large item, which took its cell
                 break;
             case HitType.SpecialItem or HitType.SingleItemClick or HitType.ForceToDestructItem:
                 HitItem(canChangeTarget: true);

@@ -80,9 +80,9 @@ public sealed class BoardLooks(Grid grid)
     /// <summary>A bomb goes off. Of many at once only the first flashes: the others would blind the player.</summary>
     internal void Blast(Vector3 place)
     {
-        double now = grid.Clock.Time;
-        Explode(now - lastFlash < SecondsBetweenFlashes ? "bomb-blast-beside" : "bomb-blast", place);
-        if (now - lastFlash >= SecondsBetweenFlashes) lastFlash = now;
+        bool flashes = grid.Clock.Time - lastFlash >= SecondsBetweenFlashes;
+        if (flashes) lastFlash = grid.Clock.Time;
+        Explode(flashes ? "bomb-blast" : "bomb-blast-beside", place);
     }
 
     /// <summary>A burst that the crumbs of all it breaks must not hide.</summary>

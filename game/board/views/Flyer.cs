@@ -6,14 +6,12 @@ namespace Wemble.Board;
 /// <summary>What obstacles send to the target panel.</summary>
 static class Flyer
 {
-    public const int OverThePanels = 20;
-
     /// <summary>All that is put under it is seen over the board and the panels.</summary>
     /// <param name="place">In the board's own space.</param>
     public static SceneObject At(Grid grid, Vector3 place, string name)
     {
         var flyer = new SceneObject(name, grid.Items) { Position = place };
-        flyer.Add(new Block { Layer = OverThePanels, Order = 2000 + (int)place.X });
+        flyer.Add(new Block { Layer = BoardLooks.OverThePanels, Order = 2000 + (int)place.X });
         return flyer;
     }
 

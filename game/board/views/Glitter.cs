@@ -14,6 +14,6 @@ sealed class Glitter(Grid grid) : Component
         var place = grid.Items.ToLocal(Object.WorldPosition);
         if (Vector3.Distance(place, last ??= place) < CellsBetween) return;
         last = place;
-        grid.Items.Throw("glitter", place).Layer = Flyer.OverThePanels;
+        grid.Items.Throw("glitter", place).Layer = BoardLooks.OverThePanels;
     }
 }

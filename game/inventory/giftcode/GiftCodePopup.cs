@@ -41,7 +41,7 @@ public sealed class GiftCodePopup : BasePopup
     {
         if (Popups.Top != this) return;
         field.Deactivate();
-        if (GiftCodeDatabase.HasUsedGiftCode(field.Text)) ShowError(LocalizationTerms.Fixed.GiftCode.WrongOrUsed);
+        if (GiftCodeDatabase.HasUsedGiftCode(field.Text)) PurchaseFeedback.ShowFailure(LocalizationTerms.Fixed.GiftCode.WrongOrUsed);
         else Run.Watch(Redeem(field.Text), "the gift code");
     }
 
@@ -53,18 +53,11 @@ public sealed class GiftCodePopup : BasePopup
         Popups.RemoveDialog(waiting);
         if (gift == null)
         {
-            ShowError(LocalizationTerms.Fixed.GiftCode.Failed);
+            PurchaseFeedback.ShowFailure(LocalizationTerms.Fixed.GiftCode.Failed);
             return;
         }
         Popups.RemoveAllDialogs();
         Popups.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(gift.Rewards(), AnalyticsEventType.DailyRewardTopGift, skin: "red");
         GiftCodeDatabase.UseGiftCode(code);
-    }
-
-    static void ShowError(string words)
-    {
-        var feedback = Popups.ShowDialog<PurchaseFeedback>(PurchaseFeedback.Path);
-        feedback.Config(PurchaseFeedback.Failure, words);
-        feedback.OnButtonClicked = feedback.CloseSelf;
     }
 }

@@ -14,24 +14,12 @@ public sealed class Debt
         this.ledger = ledger;
         this.source = source;
         left = [];
-        foreach (var reward in rewards) Enter(reward);
+        foreach (var reward in rewards.Where(reward => reward.IsStock && reward.Value > 0)) left[reward.Type] = Left(reward.Type) + reward.Value;
     }
 
     public bool IsPaid => left.Count == 0;
 
     public int Left(RewardType type) => left.GetValueOrDefault(type);
-
-    /// <summary>More of the same occasion: coins doubled by a video.</summary>
-    public void Add(RewardItem reward)
-    {
-        Enter(reward);
-        ledger.Keep(this);
-    }
-
-    void Enter(RewardItem reward)
-    {
-        if (reward.IsStock && reward.Value > 0) left[reward.Type] = Left(reward.Type) + reward.Value;
-    }
 
     /// <summary>The reward has landed: into the stock, off the ledger. Never more than is owed, however often it is called.</summary>
     public void Credit(RewardType type, int value)
@@ -43,8 +31,8 @@ public sealed class Debt
         else left[type] -= value;
         ledger.Keep(this);
         new MetaItemController(ledger.Inventory).IncreaseItem(new(type, value));
-        for (var told = source; told != null; told = told.Again)
-            AnalyticsSourceSink.Source(GameAnalytics.CurrencyOf(type), told.AmountOf(type, value), told.ItemType, told.Part1, told.Part2, told.Part3);
+        if (source != null)
+            AnalyticsSourceSink.Source(GameAnalytics.CurrencyOf(type), source.AmountOf(type, value), source.ItemType, source.Part1, source.Part2, source.Part3);
     }
 
     public void Credit(RewardItem reward) => Credit(reward.Type, reward.Value);

@@ -6,8 +6,5 @@ public sealed record RewardSource(string ItemType, string Part1, string? Part2 =
     /// <summary>Infinite hearts are reported in whole hours instead of minutes.</summary>
     public bool CountsHeartHours { get; init; }
 
-    /// <summary>A second report of each credit, under another name.</summary>
-    public RewardSource? Again { get; init; }
-
     public int AmountOf(RewardType type, int value) => CountsHeartHours && type == RewardType.InfiniteHeart ? value / 60 : value;
 }

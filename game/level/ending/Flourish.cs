@@ -1,13 +1,13 @@
 using System.Numerics;
 using Wemble.Host;
-using static Wemble.Host.Parts;
+using Wemble.Ui;
 
 namespace Wemble.Level;
 
 /// <summary>The small motions that the dialogs at a level's end share.</summary>
 static class Flourish
 {
-    const double PopSeconds = .35, BreathSeconds = .8, TurnSeconds = 60;
+    const double PopSeconds = .35, BreathSeconds = .8;
 
     public static T PopsIn<T>(this T part, double after) where T : Component
     {
@@ -23,10 +23,5 @@ static class Flourish
     }
 
     /// <summary>Light that turns slowly behind something, without taking any room.</summary>
-    public static Component Rays(float size)
-    {
-        var rays = Icon("win-rays", size).At(.5f, .5f);
-        rays.Object.Value(0, 360, TurnSeconds, angle => rays.Object.Angle = (float)angle).With(Ease.Linear).Loop(-1);
-        return rays;
-    }
+    public static Component Rays(float size) => Kit.Rays(size).At(.5f, .5f);
 }

@@ -31,6 +31,7 @@ public sealed class LevelStakes(LevelParts parts) : Component
     /// <summary>What a win brings in the tournament: the items that it collects, or else cups, fewer with each try.</summary>
     public int TournamentLevelReward => Collectors.Tournament.IsActive ? Collectors.Tournament.TotalItemCollected : CupsAt(tournamentTry);
     public int CupsOfNextTry => CupsAt(tournamentTry + 1);
+    public bool IsFirstTournamentTry => tournamentTry == 1;
 
     int CupsAt(int turn) => TournamentLogic.GetCupByPlayedTurn(turn, isHard: level.CurrentLevelData.DifficultyUi != DifficultyUi.Normal);
 
@@ -62,16 +63,18 @@ public sealed class LevelStakes(LevelParts parts) : Component
 
     void CountWin()
     {
+        HotStreakLogic.IncreaseLevel();
         Luck.OnWin(LevelIndex);
         if (!level.IsTournamentMode()) return;
         TournamentLogic.GoToNextLevel();
-        if (tournamentTry == 1) TournamentPref.CurrentGoldMedal++;
+        if (IsFirstTournamentTry) TournamentPref.CurrentGoldMedal++;
     }
 
     void CountLoss()
     {
         if (level.IsTournamentMode()) TournamentPref.LastLevelPlayedCount++;
         if (Passes.Any()) MainContainer.LastLevelStateModel.LoseLastLevel = true;
+        HotStreakLogic.ResetHotStreakLevel();
         Luck.OnLevelLose();
     }
 

@@ -1,4 +1,5 @@
 using Wemble.Events;
+using Wemble.Foundation;
 using Wemble.Host;
 using static Wemble.Host.Parts;
 
@@ -9,7 +10,8 @@ static class StreakGifts
 {
     const double Apart = .15;
 
-    public static int Count => HotStreakLogic.IsActive() ? HotStreakLogic.GetLevel() : 0;
+    public static int Count => HotStreakLogic.Boosters.Length;
 
-    public static Component Make(float size) => Row(size * .2f, [.. new[] { "rocket", "bomb", "pinwheel-neutral" }.Take(Count).Select((name, i) => Icon(name, size).PopsIn(Apart * (i + 1)))]);
+    public static Component Make(float size) => Row(size * .2f,
+        [.. HotStreakLogic.Boosters.Select((kind, i) => Icon(Run.Current.Get<SpriteContainer>().GetSpriteByType(kind), size).PopsIn(Apart * (i + 1)))]);
 }

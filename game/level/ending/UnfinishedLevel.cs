@@ -1,6 +1,8 @@
 using Wemble.AdsAnalytics;
+using Wemble.Events;
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Inventory;
 
 namespace Wemble.Level;
 
@@ -22,7 +24,7 @@ sealed class UnfinishedLevel : Component
         if (!GameLoopPref.CanDecreaseMove) return;
         OwedHeart.Take();
         DifficultyPref.ResetWinCount();
-        Events.HotStreakLogic.ResetHotStreakLevel();
+        HotStreakLogic.ResetHotStreakLevel();
     }
 
     /// <summary>SAVE: games of before the ledger kept the reward of a won level here.</summary>
@@ -31,7 +33,7 @@ sealed class UnfinishedLevel : Component
         if (!GameLoopPref.ReserveToAddCoinAndStar) return;
         GameLoopPref.ReserveToAddCoinAndStar = false;
         MainContainer.OwedRewards.Owe(new(AnalyticsSourceSink.ItemTypeWin, AnalyticsSourceSink.ItemPartCore),
-            new(Inventory.RewardType.Coin, GameLoopPref.ReserveCoin), new(Inventory.RewardType.Star, GameLoopPref.ReserveStar)).CreditAll();
+            new(RewardType.Coin, GameLoopPref.ReserveCoin), new(RewardType.Star, GameLoopPref.ReserveStar)).CreditAll();
         GameLoopPref.ReserveCoin = GameLoopPref.ReserveStar = 0;
     }
 }

@@ -192,7 +192,7 @@ public sealed class LevelStartPanelManager : BasePopup
         if (gifts.Flights.Any || IsClosing) return;
         if (IsFromEndTournament && !NetUtil.HasInternetConnection())
         {
-            ShowError(LocalizationTerms.General.Popup.Tournament.InternetErr);
+            PurchaseFeedback.ShowFailure(LocalizationTerms.General.Popup.Tournament.InternetErr);
             return;
         }
         if (MainContainer.MetaInventory.Heart <= 0)
@@ -206,13 +206,6 @@ public sealed class LevelStartPanelManager : BasePopup
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
         CoreContainer.GameLevelController.LevelTypeData = IsFromEndTournament ? LevelType.EndLevelTournament : LevelType.Standard;
         OnPlay(level, slots.Where(slot => slot.IsChosen).Select(slot => slot.Booster.Item).ToHashSet());
-    }
-
-    static void ShowError(string words)
-    {
-        var error = MainContainer.PopupManager.ShowDialog<PurchaseFeedback>(PurchaseFeedback.Path);
-        error.Config(PurchaseFeedback.Failure, words);
-        error.OnButtonClicked = MainContainer.PopupManager.RemoveLastDialog;
     }
 
     public override void CloseSelf()

@@ -16,6 +16,9 @@ public sealed class GameLevelController
     public bool HasBoosterBomb { get; set; }
     public bool HasBoosterDisco { get; set; }
 
+    public void TakeAlong(IReadOnlySet<ItemType> boosters) =>
+        (HasBoosterRocket, HasBoosterBomb, HasBoosterDisco) = (boosters.Contains(ItemType.Rocket), boosters.Contains(ItemType.Bomb), boosters.Contains(ItemType.DiscoBall));
+
     public bool TournamentHasItemType { get; set; }
     public ItemType TournamentItemType { get; set; }
     public bool TournamentHasCollectItemInLevel { get; set; }

@@ -54,7 +54,7 @@ public sealed class MetaHudPanel(int starsForAll) : View
         top = Layers(
             Row(Theme.Gap * 2,
                 Stars,
-                Counter(Hearts(), Text("").Shows(() => MainContainer.GameHeartController?.TimerSeconds, _ => HeartWords()), ShowHeartPopup).Tap(ShowHeartPopup).Named("hearts"),
+                Counter(Hearts(), Text("").Shows(() => MainContainer.GameHeartController?.TimerSeconds, _ => GameHeartController.CounterText), ShowHeartPopup).Tap(ShowHeartPopup).Named("hearts"),
                 CoinButton()).At(0, 0, Theme.Margin + 10, Theme.Margin),
             IconButton("icon-settings", ShowSettingPopup).Holding(Badge(CountNewSettings, size: 40).At(1, 0, 12, -12)).At(1, 0, -Theme.Margin, Theme.Margin - 6)).Fill();
         var icons = Run.Get<MetaHudIcons>();
@@ -90,8 +90,6 @@ public sealed class MetaHudPanel(int starsForAll) : View
     Component Hearts() => Layers(
         Icon("heart", 74),
         Bright("", 32, ButtonLook.Danger.Lip).Shows(() => inventory.HeartInfinitActive ? int.MaxValue : inventory.Heart, hearts => hearts == int.MaxValue ? "∞" : Digits(hearts)).Pad(0, 0, 0, 8));
-
-    static string HeartWords() => MainContainer.GameHeartController?.TimerText is { Length: > 0 } time ? time : LocalizationTerms.General.Utils.Full;
 
     static int CountNewSettings() => AppSettingPref.GetHudSettingButtonNewNotifications() ? 1 : 0;
 

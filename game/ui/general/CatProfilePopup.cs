@@ -26,7 +26,7 @@ public sealed class CatProfilePopup : BasePopup
     public void ShowChangeCatNamePopup()
     {
         var names = MainContainer.PopupManager.ShowDialog<TournamentUsernamePopup>(TournamentUsernamePopup.Path);
-        names.Config(CatProfilePrefs.GetCatName(), isCatConfig: true);
+        names.Config(CatProfilePrefs.GetCatName());
         names.OnInputFieldChanged(_ => isNameMissing = false);
     }
 

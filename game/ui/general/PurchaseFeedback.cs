@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -15,6 +16,14 @@ public sealed class PurchaseFeedback : MessagePopup
     public Action? OnButtonClicked { get; set; }
     public Action? OnCloseClicked { get; set; }
     public Action? OnAfterCloseClicked { get; set; }
+
+    /// <summary>Its button only closes it.</summary>
+    public static void ShowFailure(string words)
+    {
+        var feedback = MainContainer.PopupManager.ShowDialog<PurchaseFeedback>(Path);
+        feedback.Config(Failure, words);
+        feedback.OnButtonClicked = feedback.CloseSelf;
+    }
 
     /// <param name="pictureName">Such as <see cref="Success"/> or <see cref="Failure"/>.</param>
     public void Config(string pictureName, string words)

@@ -69,6 +69,16 @@ public static partial class Kit
         return wheel;
     }
 
+    /// <summary>Light that turns behind something good.</summary>
+    /// <param name="turnSeconds">Below 0: the other way round.</param>
+    public static Sprite Rays(float size, double turnSeconds = 60, float alpha = 1)
+    {
+        var rays = Icon("win-rays", size);
+        rays.Alpha = alpha;
+        rays.Object.Value(0, 360 * Math.Sign(turnSeconds), Math.Abs(turnSeconds), angle => rays.Object.Angle = (float)angle).With(Ease.Linear).Loop(-1);
+        return rays;
+    }
+
     /// <summary>Which page of several is shown.</summary>
     public static Component Dots(int count, Func<int> page) =>
         Row(10, Each(Enumerable.Range(0, count), i =>

@@ -69,13 +69,13 @@ public abstract class RewardDialog : BasePopup
         AnalyticsEventType.RocketTournament => new("Misc", "RocketTournament"),
         AnalyticsEventType.DailyRewardTopGift => new("MainMenu", "Default"),
         AnalyticsEventType.Progressive => new("Shop", "ProgressiveOffer"),
-        AnalyticsEventType.DirectPurchase when Bought(AnalyticsSourceSinkPref.ItemType) is { } where => where with { Again = Bought(AnalyticsSourceSink.ItemTypeShop) },
+        AnalyticsEventType.DirectPurchase => LastPurchase(),
         _ => null,
     };
 
-    /// <summary>Names the last purchase; null when there was none.</summary>
-    protected static RewardSource? Bought(string itemType) => GameAnalytics.GetCurrentSkuBought() is var sku && string.IsNullOrWhiteSpace(sku) ? null
-        : new(itemType, AnalyticsSourceSinkPref.ItemPart1, AnalyticsSourceSinkPref.ItemPart2, sku);
+    /// <summary>Null when there was none.</summary>
+    static RewardSource? LastPurchase() => GameAnalytics.GetCurrentSkuBought() is var sku && string.IsNullOrWhiteSpace(sku) ? null
+        : new(AnalyticsSourceSink.ItemTypeShop, AnalyticsSourceSinkPref.ItemPart1, AnalyticsSourceSinkPref.ItemPart2, sku);
 
     /// <summary>What the rewards came in.</summary>
     protected abstract Component Wrapping();
@@ -88,8 +88,8 @@ public abstract class RewardDialog : BasePopup
         row.Clear();
         return Layers(
             Layers().Fill().Tap(CloseSelf).Named("go on"),
-            Rays(1700, .6f, turnSeconds: 60),
-            Rays(1000, .9f, turnSeconds: -45),
+            Rays(1700, alpha: .6f),
+            Rays(1000, turnSeconds: -45, alpha: .9f),
             wrapping = Wrapping(),
             Column(CardGap, Each(InRows(), some => Row(CardGap, Each(some, Card)))).At(.5f, .5f, 0, WrappingStays ? RowDown : 0),
             stock = Part("stock", new StockBars()).Fill(),
@@ -101,15 +101,6 @@ public abstract class RewardDialog : BasePopup
     {
         int rows = (rewards.Count + MostInARow - 1) / MostInARow;
         return rows == 0 ? [] : rewards.Chunk((rewards.Count + rows - 1) / rows);
-    }
-
-    /// <param name="turnSeconds">Below 0: the other way round.</param>
-    static Component Rays(float size, float alpha, double turnSeconds)
-    {
-        var rays = Icon("win-rays", size);
-        rays.Alpha = alpha;
-        rays.Object.Value(0, 360 * Math.Sign(turnSeconds), Math.Abs(turnSeconds), angle => rays.Object.Angle = (float)angle).With(Ease.Linear).Loop(-1);
-        return rays;
     }
 
     protected override void Started() => Show();

@@ -27,8 +27,7 @@ public sealed class RewardPopup : RewardDialog
     {
         showsTasksAfter = !shouldNotShowTaskPopup;
         if (eventType == AnalyticsEventType.DirectPurchase) AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeShop;
-        var source = eventType == AnalyticsEventType.DirectPurchase ? Bought(AnalyticsSourceSink.ItemTypeShop) : UsualSource(eventType);
-        Owe(rewards ?? [], source == null ? null : source with { CountsHeartHours = true });
+        Owe(rewards ?? [], UsualSource(eventType) is { } source ? source with { CountsHeartHours = true } : null);
     }
 
     protected override Component Wrapping() => Layers(chest = Figure("chest", Height, "idle"));

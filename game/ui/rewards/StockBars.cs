@@ -30,7 +30,7 @@ sealed class StockBars : View
     protected override Component Build() => Layers(
         top = Row(Theme.Gap * 1.5f,
             Count(RewardType.Star, "star", () => Stock.CurrentStar),
-            counters[RewardType.InfiniteHeart] = Counter(Icon("heart", 74), Text("").Shows(HeartWords, w => w)),
+            counters[RewardType.InfiniteHeart] = Counter(Icon("heart", 74), Text("").Shows(() => GameHeartController.CounterText)),
             Count(RewardType.Coin, "coin", () => Stock.CurrentCoin)).At(.5f, 0, 0, Theme.Margin),
         bottom = Row(Theme.Gap * 1.5f,
             Count(RewardType.Rocket, "rocket", () => Stock.Rocket),
@@ -45,8 +45,6 @@ sealed class StockBars : View
         var climbing = Object.Add(new ClimbingNumber(value));
         return counters[type] = Counter(picture, () => climbing.Now);
     }
-
-    static string HeartWords() => MainContainer.GameHeartController?.TimerText is { Length: > 0 } time ? time : LocalizationTerms.General.Utils.Full;
 
     protected override void Started() => Put(Beyond);
 

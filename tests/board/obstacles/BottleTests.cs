@@ -65,6 +65,21 @@ public class BottleTests
     }
 
     [Fact]
+    public void ABottleThatWentOffUnderItsChainDoesNotComeBack()
+    {
+        using var board = new TestBoard(["__ rr"], level => level.CellDatas[0] = new(RuntimeTileType.SoftDrink, MatchType.None)
+        {
+            IsCellExist = true, CoverType = CoverType.Chain, DrinkDirection = SoftDrinkDirection.LeftToRight, DrinkItemType = ItemType.SolidColorRed,
+        });
+        board.Tap(3, 0);
+        board.Settle();
+        board.Run.Play(seconds: 1);
+        board[0, 0].Hit(HitType.SpecialItem);
+        board.Settle();
+        Assert.Equal("__ __", board.ToString());
+    }
+
+    [Fact]
     public void WhatTheCorkOfTheLastMoveBreaksWins()
     {
         using var board = new TestBoard(["rr___"], level => (level.NumOfMoves, level.LevelTargets[0]) = (1, new(ItemType.Crate, MatchType.None, 1)));

@@ -82,4 +82,14 @@ public class HitWindowTests
         board.Settle();
         Assert.Equal((item, hits), (board[1, 1].CurrentItem, item.HitsLeft));
     }
+
+    [Fact]
+    public void ATileThatFreesALargeItemOverItsOwnCellLeavesOnce()
+    {
+        using var board = new TestBoard(["___r", "_rr_"], level =>
+            level.CellDatas[1] = new(RuntimeTileType.CatStatue, MatchType.None) { IsCellExist = true, CoverType = CoverType.Chain });
+        board[1, 1].Hit(HitType.UserMatchChain);
+        Assert.IsType<CatStatue>(board[1, 1].CurrentItem!.Master);
+        Assert.Equal(2, board.Grid.LevelBuilder.ItemInBoard(ItemType.SolidColorRed));
+    }
 }

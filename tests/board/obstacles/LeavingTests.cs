@@ -72,7 +72,7 @@ public class LeavingTests
         board[0, 1].Hit(hit);
         board.Run.Play(seconds: .6);
         var flying = board.Grid.Items.FindBelow<Glitter>()!.Object;
-        Assert.Equal(Flyer.OverThePanels, OutermostLayer(flying));
+        Assert.Equal(BoardLooks.OverThePanels, OutermostLayer(flying));
         var last = flying.WorldPosition;
         Assert.True(board.Run.PlayUntil(() =>
         {

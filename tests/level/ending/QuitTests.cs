@@ -1,4 +1,5 @@
 using Wemble.AdsAnalytics;
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
 
@@ -75,9 +76,20 @@ public sealed class QuitTests : IDisposable
         CoreContainer.LevelExit!.QuiteLevel();
         played.Run.Play(.4);
         played.Win();
-        played.Hand.Tap("leave");
+        Assert.Null(played.Dialog);
+        CoreContainer.LevelExit.ExitCurrentLevel();
         played.Until(() => played.Dialog is WinPopup);
         Assert.Equal(5, played.Inventory.Heart);
+    }
+
+    [Fact]
+    public void AQuestionAboutLeavingDoesNotStayUnderTheOffersToGoOn()
+    {
+        using var played = new PlayedLevel();
+        played.Level.SpendMove();
+        CoreContainer.LevelExit!.QuiteLevel();
+        played.Lose();
+        Assert.False(MainContainer.PopupManager.TryToGetPopup<QuiteLevelPopup>(out _));
     }
 
     [Theory]

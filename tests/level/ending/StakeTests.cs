@@ -166,6 +166,22 @@ public sealed class StakeTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(1, "+۱۰", true)]
+    [InlineData(2, "+۷", false)]
+    public void ATournamentShowsCupsAndMedalBeforeTheMovesLeftBecomeRockets(int attempt, string cups, bool hasMedal)
+    {
+        RunTournament();
+        (TournamentPref.LastLevelPlayedCount, TournamentPref.CurrentGoldMedal) = (attempt, 776);
+        Start();
+        int moves = played.Level.MoveCount;
+        played.Win();
+        played.Run.Play(3.8);
+        Assert.Equal((true, hasMedal, moves), (played.Hand.Sees(cups), played.Hand.Sees("۷۷۷"), played.Level.MoveCount));
+        played.Until(() => played.Level.MoveCount < moves);
+        Assert.False(played.Hand.Sees(cups));
+    }
+
     [Fact]
     public void PassesGetTheirPointsWithTheCoinsAndThenAnAdvertMayCome()
     {
@@ -190,12 +206,12 @@ public sealed class StakeTests : IDisposable
         var bank = played.Run.Get<PiggyBankLogic>();
         (bank.IsActive, bank.MaxCapacity, bank.LevelCountMustPass) = (true, 3000, 20);
         var flower = played.Run.Get<EventSunflowerLogic>();
-        (flower.IsActive, flower.PassedLevels, flower.Gifts[8]) = (true, 7, [new(RewardType.Rake, 2)]);
+        (EventSunflowerPref.IsSunflowerActive, EventSunflowerPref.PassedLevels, flower.Gifts[8]) = (true, 7, [new(RewardType.Rake, 2)]);
 
         Assert.Equal(["reward", "streak", "bank explained", "bank", "flower explained", "flower", "gift"], StepsOfAWin());
-        Assert.Equal((150, 8, 2), (bank.CoinCount, flower.PassedLevels, played.Inventory.Rake));
+        Assert.Equal((150, 8, 2), (bank.CoinCount, EventSunflowerPref.PassedLevels, played.Inventory.Rake));
         Assert.Equal(["reward", "bank", "flower"], StepsOfAWin());
-        Assert.Equal((300, 9, 2), (bank.CoinCount, flower.PassedLevels, played.Inventory.Rake));
+        Assert.Equal((300, 9, 2), (bank.CoinCount, EventSunflowerPref.PassedLevels, played.Inventory.Rake));
     }
 
     List<string> StepsOfAWin()

@@ -11,8 +11,8 @@ namespace Wemble.Level;
 static class ContinueCard
 {
     public const float Gap = 22;
-    const float Inner = 18, Height = 384, WidestButton = 440;
-    const double FirstGiftAfter = .3, GiftsApart = .14;
+    const float Inner = 18, Height = 384, WidestButton = 440, Below = 500, Swell = 1.07f;
+    const double FirstGiftAfter = .3, GiftsApart = .14, ArriveSeconds = 1.5;
 
     /// <summary>The one for coins: it shines, and the boosters of later turns come one by one.</summary>
     public static Component Paid(Look look, float width, ContinueOffer offer, Button button) => Lay(look, width,
@@ -27,6 +27,15 @@ static class ContinueCard
     /// <param name="sign">At the foot of the moves: where they come from.</param>
     public static Component Free(Look look, float width, int moves, string sign, Button button) =>
         Lay(look, width, Layers(Moves(moves, Icon("moves-plus", 176)), Icon(sign, 84).At(0, 1, -20, -40)), button);
+
+    /// <summary>The film's card comes up from below the screen, and then keeps drawing the eye.</summary>
+    public static Component Arriving(this Component card)
+    {
+        card.Seat().Offset = new(0, Below);
+        card.Slide(default, ArriveSeconds).With(Ease.OutBounce);
+        card.Object.ScaleTo(Swell, ArriveSeconds).With(Ease.InOutExpo).After(ArriveSeconds).Loop(-1, yoyo: true);
+        return card;
+    }
 
     static Component Lay(Look look, float width, Component things, Button button) =>
         Column(10, things, button.High(112).Wide(Math.Min(width - 2 * Inner, WidestButton))).Inset(look).Pad(Inner, 10, Inner, 16).Size(width, Height);

@@ -70,7 +70,7 @@ public sealed class LevelLoss(LevelParts parts, LevelStakes stakes, LevelReports
 
     IEnumerator<Wait> LoseAnimation()
     {
-        parts.Root.FindBelow<LevelSettings>()?.ClosePanel();
+        parts.ClosePanels();
         parts.ShowHud(false);
         yield return Wait.For(StepBack(true));
         MainContainer.PopupManager.ShowDialog<LosePopup>(LosePopup.Path).Config(level, Offer, stakes);
@@ -128,10 +128,7 @@ public sealed class LevelLoss(LevelParts parts, LevelStakes stakes, LevelReports
 
     static void PlayAgain(LevelModel model, IReadOnlySet<ItemType> boosters)
     {
-        var next = CoreContainer.GameLevelController;
-        next.HasBoosterRocket = boosters.Contains(ItemType.Rocket);
-        next.HasBoosterBomb = boosters.Contains(ItemType.Bomb);
-        next.HasBoosterDisco = boosters.Contains(ItemType.DiscoBall);
+        CoreContainer.GameLevelController.TakeAlong(boosters);
         CoreContainer.LevelExit!.ResetLevel();
     }
 }

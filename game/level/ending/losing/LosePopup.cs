@@ -74,7 +74,7 @@ public sealed class LosePopup : BasePopup
         return Row(ContinueCard.Gap,
             ContinueCard.Paid(Look, width, offer, Button(Row(12, Icon("coin", 64), Text(Digits(offer.Price)).OneLine()), Continue).Named("continue")),
             !hasVideo ? null : ContinueCard.Free(Look, width, MovesOfVideo, "badge-video",
-                Button(LocalizationTerms.General.Popup.HeartPopup.WatchAdd, RequestAndShowAd, ButtonLook.Secondary).Named("watch")),
+                Button(LocalizationTerms.General.Popup.HeartPopup.WatchAdd, RequestAndShowAd, ButtonLook.Secondary).Named("watch")).Arriving(),
             cards == 0 ? null : ContinueCard.Free(Look, width, MovesOfCard, "gift-code",
                 Button(Row(12, Icon("gift-code", 72), Text($"x{Digits(cards)}").OneLine()), ContinueWithSeasonPassFiveExtraBooster, ButtonLook.Gold).Named("use card")));
     }

@@ -55,12 +55,15 @@ public sealed class LevelWin(LevelParts parts, LevelStakes stakes, LevelReports 
 
     IEnumerator<Wait> WinAnimation()
     {
-        parts.Root.FindBelow<LevelSettings>()?.ClosePanel();
+        parts.ClosePanels();
         parts.Root.FindBelow<LevelCharacter>()?.VictoryExpression(force: true);
-        Canvas.InFrontOf(parts.Camera, layer: 20).Open(new WinCheer(parts.Bonus, CoinsSoFar));
+        var overTheBoard = Canvas.InFrontOf(parts.Camera, layer: 20);
+        overTheBoard.Open(new WinCheer(parts.Bonus, CoinsSoFar));
         PlindoMusic.SetVolumeCore(MusicUnderTheCheer);
         PlindoAudio.Play(AudioLibrary.PRE_WIN);
         yield return Wait.Seconds(CheerSeconds);
+        if (level.IsTournamentMode())
+            yield return Wait.For(overTheBoard.Open(new TournamentMedalProgressInLevelUI(Cups(), stakes.IsFirstTournamentTry)).ShowWithAnimations());
         parts.Bonus.StartAnimateMove();
     }
 

@@ -13,7 +13,6 @@ static class WinSteps
     public static BaseWinStep[] Make(Run run, LevelStakes stakes)
     {
         var bank = run.Get<PiggyBankLogic>();
-        var flower = run.Get<EventSunflowerLogic>();
         return
         [
             new BeforeLevelRewardStep(),
@@ -21,9 +20,9 @@ static class WinSteps
             new HotStreakStep(stakes.StreakBefore),
             new PiggyBankTutorialStep(bank),
             new PiggyBankStep(bank),
-            new SunflowerTutorialStep(flower),
-            new SunflowerIncreaseStep(flower),
-            new SunflowerShowReward(flower),
+            new SunflowerTutorialStep(),
+            new SunflowerIncreaseStep(),
+            new SunflowerShowReward(run.Get<EventSunflowerLogic>()),
         ];
     }
 }

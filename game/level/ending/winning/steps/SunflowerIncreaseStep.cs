@@ -7,16 +7,16 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Level;
 
 /// <summary>The flower grows by this win.</summary>
-sealed class SunflowerIncreaseStep(EventSunflowerLogic flower) : BaseWinStep
+sealed class SunflowerIncreaseStep : BaseWinStep
 {
     const double LookSeconds = .5, GrowSeconds = .6;
 
-    public override void Init() => flower.CheckSunflowerState();
-    public override bool CanShowThisStep() => flower.IsActive;
+    public override void Init() => EventSunflowerLogic.CheckSunflowerState();
+    public override bool CanShowThisStep() => EventSunflowerPref.IsSunflowerActive;
 
     public override IEnumerator<Wait> Show()
     {
-        double height = flower.PassedLevels;
+        double height = EventSunflowerPref.PassedLevels;
         View.TurnCard(LocalizationTerms.Core.Popup.LevelWin.SunFlower.Title, waitsForTap: false, () => Column(Theme.Gap,
             Icon("sunflower-4", 280).Breathes(),
             Bar(WinPopup.TrayWidth, () => (float)height / EventSunflowerLogic.FullHeight, () => Digits((int)Math.Round(height)), height: 64)));
@@ -24,6 +24,6 @@ sealed class SunflowerIncreaseStep(EventSunflowerLogic flower) : BaseWinStep
         PlindoAudio.Play(AudioLibrary.STAR);
         yield return Wait.For(View.Object.Value(height, height + 1, GrowSeconds, now => height = now));
         yield return Wait.Seconds(LookSeconds);
-        flower.PassedLevels++;  // last: a gift at this height is owed in the same frame, so no ended game has one without the other
+        EventSunflowerPref.PassedLevels++;  // last: a gift at this height is owed in the same frame, so no ended game has one without the other
     }
 }

@@ -8,9 +8,9 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Level;
 
 /// <summary>Once, before the flower first grows.</summary>
-sealed class SunflowerTutorialStep(EventSunflowerLogic flower) : BaseWinStep
+sealed class SunflowerTutorialStep : BaseWinStep
 {
-    public override bool CanShowThisStep() => flower.IsActive && !GameTutorialPref.IsWinSunflowerShown;
+    public override bool CanShowThisStep() => EventSunflowerPref.IsSunflowerActive && !GameTutorialPref.IsWinSunflowerShown;
 
     public override IEnumerator<Wait> Show()
     {

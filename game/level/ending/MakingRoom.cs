@@ -1,11 +1,19 @@
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Level;
 
 /// <summary>The panels around the board make room for the dialogs at a level's end.</summary>
-static class HudFade
+static class MakingRoom
 {
     const double Seconds = .3;
+
+    /// <summary>What the player has opened while the last tiles fell: a question about leaving has no meaning any more.</summary>
+    public static void ClosePanels(this LevelParts parts)
+    {
+        parts.Root.FindBelow<LevelSettings>()?.ClosePanel();
+        MainContainer.PopupManager.RemoveAllDialogs();
+    }
 
     public static void ShowHud(this LevelParts parts, bool isSeen)
     {
