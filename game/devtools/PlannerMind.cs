@@ -7,22 +7,26 @@ namespace Wemble.DevTools;
 /// Looks one tap ahead: what would each tap bring for the targets, and what could the next one bring then? Like people, it looks
 /// away now and then: every fifth tap is any group or special.
 /// </summary>
-public sealed class PlannerMind(Random chance, int tapsToDistraction = 5) : IBotMind
+public sealed class PlannerMind(Random chance) : IBotMind
 {
     const double Rocket = 2.2, Bomb = 3, Pinwheel = 5, Patience = .7, Victory = 1000;
 
     // A special that is fired is gone for later, but most would never have found a better moment.
     const double Price = .3, ManySpecials = 4, NearTheEnd = 12;
     internal const double AnyTile = .04;
+    const int TapsToDistraction = 5;
     int taps;
 
-    /// <summary>Knows what the level wants, but looks for it at every other tap only.</summary>
-    public static PlannerMind Casual(Random chance) => new(chance, tapsToDistraction: 2);
+    bool IsCasual { get; init; }
+
+    /// <summary>Knows what the level wants, but looks for it at half the taps only, as chance has it.</summary>
+    public static PlannerMind Casual(Random chance) => new(chance) { IsCasual = true };
 
     public Cell? Choose(Grid grid)
     {
         taps++;
-        return taps % tapsToDistraction == 0 ? Anything(grid) : new Look(grid).Best();
+        bool looksAway = IsCasual ? chance.Next(2) == 0 : taps % TapsToDistraction == 0;
+        return looksAway ? Anything(grid) : new Look(grid).Best();
     }
 
     Cell? Anything(Grid grid)

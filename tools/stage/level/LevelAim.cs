@@ -9,7 +9,7 @@ sealed record LevelAim(string Name, Bounds Wins, Bounds MovesLeft, int LongestDr
     /// <summary>Up to here nobody loses who taps what blinks; in the level after it, hardly anybody.</summary>
     public const int LastSafeLevel = 4, LastGentleLevel = 5;
 
-    /// <summary>Up to here a player who thinks at every other tap only still wins most games.</summary>
+    /// <summary>Up to here a player who thinks at half the taps only still wins most games.</summary>
     public const int LastCasualLevel = 10;
     public const int LeadOverChance = 25, Most = 50, NearlyAll = 97;
 
