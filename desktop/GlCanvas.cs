@@ -10,6 +10,9 @@ sealed class GlCanvas : IDisposable
 {
     const uint Rgba8 = 0x8058;
 
+    /// <summary>PERF: the renderer keeps what the game let go of, in case one of that size is wanted again: a map's worth, all through a level.</summary>
+    const int UnusedMilliseconds = 3000;
+
     readonly GRGlGetProcedureAddressDelegate findFunction = FindFunction;  // kept: the driver calls it later too
     readonly GRGlInterface functions;
     readonly GRContext context;
@@ -37,6 +40,7 @@ sealed class GlCanvas : IDisposable
         surface!.Canvas.Clear(SKColors.Black);
         run.Get<Drawing>().Paint(surface.Canvas, upload);
         context.Flush();
+        context.PurgeUnusedResources(UnusedMilliseconds);
     }
 
     void Resize(Vector2 to)

@@ -18,12 +18,8 @@ static class BenchCommand
         try
         {
             var figures = new Dictionary<string, double>();
-            if (options.Words.Count == 0)
-            {
-                StartBench.Measure(figures);  // first: a start is cold
-                figures["a level played by the bot, ms"] = LevelByBot();
-            }
-            foreach (string scene in options.Words.DefaultIfEmpty("busy").Append("quiet")) Measure(options, scene, figures);
+            if (options.Has("levels")) EveningBench.Measure(options.Int("levels", 0), figures);
+            else MeasureBudgets(options, figures);
             Console.WriteLine(JsonSerializer.Serialize(figures, new JsonSerializerOptions { WriteIndented = true }));
             return 0;
         }
@@ -32,6 +28,16 @@ static class BenchCommand
             Console.Error.WriteLine(e.Message);
             return 1;
         }
+    }
+
+    static void MeasureBudgets(Options options, Dictionary<string, double> figures)
+    {
+        if (options.Words.Count == 0)
+        {
+            StartBench.Measure(figures);  // first: a start is cold
+            figures["a level played by the bot, ms"] = LevelByBot();
+        }
+        foreach (string scene in options.Words.DefaultIfEmpty("busy").Append("quiet")) Measure(options, scene, figures);
     }
 
     static double LevelByBot()
