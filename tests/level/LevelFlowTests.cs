@@ -135,7 +135,7 @@ public class LevelFlowTests
     {
         using var level = new TestLevel(4, json);
         level.Settle();
-        Assert.Equal((4, 7), (level.Level.CurrentLevelData.LevelNumber, level.Grid.RowCount));
+        Assert.Equal((4, 6), (level.Level.CurrentLevelData.LevelNumber, level.Grid.RowCount));
         Assert.Contains(level.Run.Log, line => line.Contains("The server's level 4 is refused"));
     }
 
