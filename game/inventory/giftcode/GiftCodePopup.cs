@@ -31,6 +31,11 @@ public sealed class GiftCodePopup : BasePopup
 
     protected override void Started() => field.Activate();
 
+    public override void OnPanelShownInTop() => field.Deactivate();
+
+    /// <summary>After a refusal the player wants to mend what he typed.</summary>
+    public override void OnTopPanelRemoved() => field.Activate();
+
     void PasteCode()
     {
         string line = Run.Get<Device>().Clipboard.Trim().Split('\r', '\n')[0];
@@ -40,7 +45,6 @@ public sealed class GiftCodePopup : BasePopup
     void Confirm()
     {
         if (Popups.Top != this) return;
-        field.Deactivate();
         if (GiftCodeDatabase.HasUsedGiftCode(field.Text)) PurchaseFeedback.ShowFailure(LocalizationTerms.Fixed.GiftCode.WrongOrUsed);
         else Run.Watch(Redeem(field.Text), "the gift code");
     }

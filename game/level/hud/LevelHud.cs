@@ -13,7 +13,7 @@ namespace Wemble.Level;
 public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
 {
     /// <summary>Panels keep closer to the edge than elsewhere: the widest boards need the room.</summary>
-    const float GoalsFromEdge = 12, MovesFromEdge = 20;
+    const float GoalsFromEdge = 15, MovesFromEdge = 20;
     const float Top = 44, ToolsFromEdge = 54;
     const double LateCaptionSeconds = 11;
     static readonly SKColor crimson = new(0xFFD9214E), violet = new(0xFF7A36D2);
@@ -21,6 +21,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     readonly List<TargetRow> rows = [];
     readonly Dictionary<CoreHighlightItems, Component> lights = [];
     SceneObject girl = null!;
+    Component tools = null!, gear = null!;
     Label caption = null!;
     float captionAlpha = 1;
 
@@ -36,15 +37,24 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
             Girl(),
             lights[CoreHighlightItems.TargetPanel] = Goals().FromLeft(0, 0, GoalsFromEdge, Top),
             lights[CoreHighlightItems.MovePanel] = Moves().FromLeft(1, 0, -MovesFromEdge, Look == Look.Normal ? Top : 8),
-            ToolColumn().FromLeft(1, 0, -ToolsFromEdge, 304),
+            tools = ToolColumn().FromLeft(1, 0, -ToolsFromEdge, 304),
             CurrencyCounter.Make()?.FromLeft(1, 0, -MovesFromEdge, 852),
-            IconButton("icon-settings", settings.Toggle, size: 100).Named("settings").FromLeft(1, 1, -ToolsFromEdge - 29, -40)).Fill();
+            gear = InTheCorner(IconButton("icon-settings", settings.Toggle, size: 100).Named("settings"))).Fill();
     }
+
+    /// <summary>Below the tools.</summary>
+    public static Component InTheCorner(Component button) => button.FromLeft(1, 1, -ToolsFromEdge - 29, -40);
 
     protected override void Created()
     {
         parts.Level.Targets.IconPlace = PlaceOf;
         parts.Level.Targets.TargetUpdated += TargetsSet;
+        parts.Level.Won += MakeRoomForTheShow;
+    }
+
+    void MakeRoomForTheShow()
+    {
+        foreach (var part in new[] { tools, gear }) part.Object.ScaleTo(0, .25).With(Ease.InBack);
     }
 
     protected override void Started()

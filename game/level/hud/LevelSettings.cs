@@ -6,7 +6,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Level;
 
-/// <summary>The small panel behind the gear: music, sounds, and the way out of the level.</summary>
+/// <summary>The small panel behind the gear: music, sounds, the way back and the way out of the level.</summary>
 public sealed class LevelSettings(LevelManager level) : View
 {
     const double Seconds = .2;
@@ -28,6 +28,7 @@ public sealed class LevelSettings(LevelManager level) : View
         var plate = Column(Theme.Gap,
                 Switch("music", LocalizationTerms.Core.Level.Music, AppSettingPref.GetMusic(), AppSettingPref.SetMusic),
                 Switch("sound", LocalizationTerms.Core.Level.Sound, AppSettingPref.GetSFX(), AppSettingPref.SetSFX),
+                Button(LocalizationTerms.General.Utils.ContinueGame, ClosePanel).Wide(430).Named("resume"),
                 Button(Row(14, Icon("icon-exit", 54), Text(LocalizationTerms.Core.Level.Leave)), Leave, ButtonLook.Danger).Wide(430).Named("exit"))
             .Pad(36, 36, 36, 44).On(Run.Get<Pictures>().Of("panel")).FromLeft(1, 1, -210, -40);
         panel = plate.Object.Add(new Block { AsOne = true });

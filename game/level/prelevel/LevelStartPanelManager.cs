@@ -100,7 +100,7 @@ public sealed class LevelStartPanelManager : BasePopup
     Component Reward()
     {
         string coins = Digits(LevelRewardConfig.Current.GetCoinByLevelDifficulty(level.UiDifficulty));
-        if (Look == Look.Normal) return Row(8, Icon("coin", 50), Text(coins).Sized(Theme.Heading).OneLine()).Named("reward");
+        if (Look == Look.Normal) return Row(8, Heading(LocalizationTerms.General.Utils.LevelReward).OneLine(), Space(6), Icon("coin", 50), Text(coins).Sized(Theme.Heading).OneLine()).Named("reward");
         return Row(-26,
             Icon("emblem" + Look.Ending, 92),
             DifficultyTag.Of(Look, Row(8, Icon("coin", 46), Bright(coins, Theme.Heading, Look.Lip))).Size(250, 76)).Named("reward");

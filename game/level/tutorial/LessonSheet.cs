@@ -45,7 +45,7 @@ sealed class LessonSheet(Grid grid, LevelHud hud, bool fadesIn) : Seen
     /// <summary>With a little air around it.</summary>
     SKRect AreaOf(Component part)
     {
-        var half = part.Seat().Size / 2 + new Vector2(14);
+        var half = part.Seat().Size / 2 + new Vector2(8);
         Vector2 from = ToPixels(part.Object.ToWorld(new(-half.X, half.Y, 0))), to = ToPixels(part.Object.ToWorld(new(half.X, -half.Y, 0)));
         return new(from.X, from.Y, to.X, to.Y);
     }

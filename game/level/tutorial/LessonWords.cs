@@ -14,7 +14,7 @@ sealed class LessonWords(CoreTutorialStep step, Action? next) : View
     /// <summary>What a line of her words needs below the board.</summary>
     public const float Room = 138;
 
-    const float BesideHer = 360, LeastWidth = 1200, ButtonWidth = 230, Edge = 14;
+    const float BesideHer = 360, LeastWidth = 1000, GearRoom = 210, ButtonWidth = 230, Edge = 14;
 
     protected override Component Build() => Layers(
         // On wide windows she comes along to her words.
@@ -34,7 +34,7 @@ sealed class LessonWords(CoreTutorialStep step, Action? next) : View
     Component Speaker()
     {
         float y = step.DialogAnchorPos switch { DialogAnchorType.TopCenter => 0, DialogAnchorType.Center => .5f, _ => 1 };
-        float width = Theme.ScreenWidth - BesideHer - Theme.Margin;
+        float width = Theme.ScreenWidth - BesideHer - GearRoom;
         return Layers(
                 step.HasDialog ? Layers(Words().To(Side.Left)).Wide(next == null ? width : width - ButtonWidth - Theme.Gap).To(Side.Left) : null,
                 next == null ? null : Button(LocalizationTerms.General.Utils.Ok, next).Wide(ButtonWidth).To(Side.Right).Named("next"))

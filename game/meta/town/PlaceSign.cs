@@ -10,19 +10,20 @@ namespace Wemble.Meta;
 /// <param name="tip">Where it points: on the canvas, from its middle, y up.</param>
 sealed class PlaceSign(TownPlace place, Func<Vector3> tip, Action tapped) : View
 {
-    public enum Says { Next, HowToWin, Done }
+    public enum Says { Next, HowToWin, Done, Nothing }
 
     const float AboveTip = 86, Bob = 6;
-    const double PopSeconds = .35, GoSeconds = .15, BobSeconds = 2.4;
+    const double PopSeconds = .35, GoSeconds = .15, BobSeconds = 2.4, ReadSeconds = 5;
 
     Says says;
     Component? sign;
     bool isShown;
+    double secondsRead;
 
     public void Say(Says what)
     {
         if (what == says) return;
-        says = what;
+        (says, secondsRead) = (what, 0);
         Rebuild();
         if (isShown) sign?.Object.Punch(new(.14f, .14f, 0), PopSeconds, swings: 2);
     }
@@ -44,8 +45,9 @@ sealed class PlaceSign(TownPlace place, Func<Vector3> tip, Action tapped) : View
     protected override Component Build()
     {
         var mark = Icon(says == Says.Done ? "icon-check" : "star", 68);
-        sign = Row(14, mark, Column(-6, Text(Heading()).Sized(26).Coloured(Theme.SoftInk).To(Side.Start), Text(place.Job).Sized(34).To(Side.Start)))
-            .Pad(24, 16, 34, 28).On(Run.Get<Pictures>().Of("speech-bubble"))
+        var words = says == Says.Nothing ? null : Column(-6, Text(Heading()).Sized(26).Coloured(Theme.SoftInk).To(Side.Start), Text(place.Job).Sized(34).To(Side.Start));
+        sign = Row(14, mark, words)
+            .Pad(24, 16, words == null ? 24 : 34, 28).On(Run.Get<Pictures>().Of("speech-bubble"))
             .Holding(Icon("speech-tail-down").At(.5f, 1, 0, 24)).Tap(tapped).Named("next-place").At(.5f, .5f);
         if (!isShown) sign.Object.Scale = default;
         Follow();
@@ -58,6 +60,12 @@ sealed class PlaceSign(TownPlace place, Func<Vector3> tip, Action tapped) : View
         Says.HowToWin => LocalizationTerms.Meta.Town.WinForAStar,
         _ => LocalizationTerms.Meta.Town.NextStar,
     };
+
+    /// <summary>Once read it folds up: it would cover what the last star has made.</summary>
+    protected override void Frame()
+    {
+        if (isShown && says == Says.Next && (secondsRead += Clock.Delta) > ReadSeconds) Say(Says.Nothing);
+    }
 
     protected override void LateFrame() => Follow();
 

@@ -16,7 +16,7 @@ sealed class StarsAtWork(Town town, MetaHudPanel hud, Canvas screen, MapCamera c
     /// <summary>More at once, as after a restored backup, would keep the player waiting.</summary>
     const int MostInFlight = 3;
 
-    const double BeforeFlight = .35, FlightSeconds = .8, AdmireSeconds = 2, ReadSeconds = 3;
+    const double BeforeFlight = .35, FlightSeconds = .8, AdmireSeconds = 2.5, ReadSeconds = 3;
     const float StarSize = 74, Growth = 1.1f, Arc = 170, Ground = .6f, OverThings = 1.25f;
 
     readonly MetaStateModel state = MetaContainer.MetaStateModel;

@@ -12,6 +12,7 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
     const double Seconds = 4.5;
 
     Block block = null!;
+    Label sentence = null!;
 
     // Beside whoever stands in front.
     float wordsAt = .5f, wordsWidth = 1700;
@@ -81,10 +82,14 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
         Object.Value(() => block.Fade, v => block.Fade = (float)v, 1, seconds);
     }
 
+    /// <summary>Two sentences through each other could not be read.</summary>
+    public void Hush(double seconds) => Object.Value(1, 0, seconds, alpha => sentence.Alpha = (float)alpha);
+
     protected override Component Build()
     {
         var scene = Part("scenery", scenery).Cover();
-        return Layers(scene, Text(words()).Sized(58).Coloured(Theme.CreamWhite, Theme.Ink).Wide(wordsWidth).At(TranslationUtil.IsRTL() ? 1 - wordsAt : wordsAt, 1, 0, -70)).Fill();
+        sentence = Text(words()).Sized(58).Coloured(Theme.CreamWhite, Theme.Ink);
+        return Layers(scene, sentence.Wide(wordsWidth).At(TranslationUtil.IsRTL() ? 1 - wordsAt : wordsAt, 1, 0, -70)).Fill();
     }
 
     protected override void Started()

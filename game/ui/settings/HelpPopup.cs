@@ -16,8 +16,9 @@ public sealed class HelpPopup : BasePopup
     protected override bool GivesWay => true;
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.Setting.Question, Close,
-        Column(12,
+        Column(10,
             Line(Row(-14, Icon("tile-red", 74), Icon("tile-red", 74), Icon("tile-red", 74)), LocalizationTerms.Meta.Popup.Help.Groups),
+            Speech(LocalizationTerms.Meta.Popup.Help.Specials).Sized(32).OneLine(),
             Line(Icon("rocket", 84), LocalizationTerms.Meta.Loading.Rocket),
             Line(Icon("bomb", 84), LocalizationTerms.Meta.Loading.Bomb),
             Line(Icon("pinwheel-neutral", 84), LocalizationTerms.Meta.Loading.Pinwheel),
@@ -26,5 +27,5 @@ public sealed class HelpPopup : BasePopup
         ReadMore == null ? null : Button(LocalizationTerms.Meta.Popup.Setting.News.VisitNewsUrl, ReadMore, ButtonLook.Secondary).Size(360, 96).Named("more")).Wide(1408);
 
     static Component Line(Component picture, string words) =>
-        Row(24, Layers(picture).Wide(PictureWidth), Speech(words).Sized(34).OneLine().To(Side.Start).Grow()).Inset().Pad(20, 6).Size(1300, 96);
+        Row(24, Layers(picture).Wide(PictureWidth), Speech(words).Sized(34).OneLine().To(Side.Start).Grow()).Inset().Pad(20, 6).Size(1300, 90);
 }

@@ -14,7 +14,7 @@ namespace Wemble.Level;
 sealed class WinCheer(BonusTime bonus, Func<int> coins) : View
 {
     const double ComeSeconds = .35, GoSeconds = .2, StaySeconds = 1.4;
-    const float GearWidth = 170, GearTop = 920, UnderTheMoves = 128, Dusk = .8f;
+    const float UnderTheMoves = 160, Dusk = .8f;
 
     Component cheer = null!, show = null!;
     Counter purse = null!;
@@ -27,10 +27,7 @@ sealed class WinCheer(BonusTime bonus, Func<int> coins) : View
         show = Layers(
             Layers().Fill().Tap(bonus.Skip).Named("hurry"),
             purse = Counter("coin", coins).Wide(200),
-            BesideTheGear(IconButton("icon-skip", bonus.Skip, size: 100).Named("skip"))).Fill()).Fill();
-
-    /// <summary>Which stands on the right in both languages.</summary>
-    Component BesideTheGear(Button button) => Run.Get<Reading>().RightToLeft ? button.At(0, 0, GearWidth, GearTop) : button.At(1, 0, -GearWidth, GearTop);
+            LevelHud.InTheCorner(IconButton("icon-skip", bonus.Skip, size: 100).Named("skip"))).Fill()).Fill();
 
     protected override void Started()
     {
