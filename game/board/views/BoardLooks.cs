@@ -64,7 +64,7 @@ public sealed class BoardLooks(Grid grid)
 
     // PERF: where half the board bursts at once, a few crumbs a tile say the same.
     const int Many = 14;
-    const double ManySeconds = .2;
+    const double ManySeconds = .6;
     double popsSince;
     int popsCount;
 

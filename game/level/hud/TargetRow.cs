@@ -11,6 +11,9 @@ namespace Wemble.Level;
 /// <summary>One target in the panel: what it is and how many are left; a tick when none is.</summary>
 sealed class TargetRow(LevelTargetManager targets, LevelTarget target, SceneObject icon, SceneObject tick) : Component
 {
+    const double SecondsBetweenSparks = .15;
+    double lastSparks = double.NegativeInfinity;
+
     public LevelTarget Target { get; } = target;
 
     /// <summary>Items that count fly here.</summary>
@@ -39,10 +42,18 @@ sealed class TargetRow(LevelTargetManager targets, LevelTarget target, SceneObje
         if (targets.TargetOf(type, colour) != Target) return;
         icon.StopMotion(complete: true);
         icon.Sequence().Then(icon.ScaleTo(.7f, .2)).Then(icon.ScaleTo(1, .2).With(Ease.OutBack));
-        icon.Throw("target-reached");
+        Sparkle();
         if (!Target.IsReached || tick.Active) return;
         tick.Active = true;
         tick.Scale = default;
         tick.ScaleTo(1, .3).With(Ease.OutBack);
+    }
+
+    /// <summary>Dozens arrive together after a combo: sparks for each would hide the icon and its number.</summary>
+    void Sparkle()
+    {
+        if (Clock.Time - lastSparks < SecondsBetweenSparks) return;
+        lastSparks = Clock.Time;
+        icon.Throw("target-reached");
     }
 }

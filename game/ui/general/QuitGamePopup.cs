@@ -10,8 +10,8 @@ public sealed class QuitGamePopup : MessagePopup
 
     protected override Component Build() => Notice(LocalizationTerms.General.Utils.Exit, Parts.Figure("toranj", 330, "idle"),
         LocalizationTerms.Meta.Popup.QuitGamePopup,
-        Button(LocalizationTerms.Fixed.Answer.Yes, YesButton, ButtonLook.Danger).AtLeast(250).Named("yes"),
-        Button(LocalizationTerms.Fixed.Answer.No, CloseSelf).AtLeast(250));
+        Button(LocalizationTerms.Fixed.Answer.No, CloseSelf).AtLeast(250),
+        Button(LocalizationTerms.Fixed.Answer.Yes, YesButton, ButtonLook.Danger).AtLeast(250).Named("yes"));
 
     public void YesButton() => Run.Get<Leaving>().Leave();
 }
