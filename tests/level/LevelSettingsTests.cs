@@ -22,6 +22,17 @@ public class LevelSettingsTests
     }
 
     [Fact]
+    public void AButtonLeadsBackToTheBoard()
+    {
+        using var played = new PlayedLevel(number: 9);
+        played.Hand.Key(EditKey.Back);
+        played.Run.Play(.5);
+        played.Hand.Tap("resume");
+        played.Run.Play(.5);
+        Assert.False(played.Hand.TryTap("exit"));
+    }
+
+    [Fact]
     public void SettingsThatTheLevelsEndClosedKeepNoTapsAfterAContinue()
     {
         using var played = new PlayedLevel(number: 9);

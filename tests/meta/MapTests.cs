@@ -91,8 +91,11 @@ public class MapTests
         map.Run.Play(.5);
         Assert.True(map.Hand.Sees("Win a level"));
         MapScene.Inventory.CurrentStar++;
-        map.Until("the star has done its job", () => map.Hand.Sees("Your star did it!") && map.Hand.Sees("Build the tea bench"));
+        map.Until("the star has done its job", () => map.Hand.Sees("Done!") && map.Hand.Sees("Build the tea bench"));
         map.Until("the sign has moved on", () => map.Hand.Sees("Plant the roses") && !map.Hand.Sees("Build the tea bench"));
+        map.Until("the sign has folded up", () => !map.Hand.Sees("Plant the roses"));
+        map.Hand.Tap("next-place");
+        Assert.True(map.Hand.Sees("Plant the roses"));
     }
 
     [Theory]
