@@ -1,4 +1,3 @@
-using Wemble.Events;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Meta;
@@ -19,7 +18,6 @@ static class SampleDialogs
             ?? throw new FormatException($"There is no dialog '{name}'. There are: {string.Join(", ", paths.Order())}");
         switch (Popups.ShowDialog<BasePopup>(found))
         {
-            case InfoHotStreakPopup: (HotStreakPref.IsActive, HotStreakModelV2.Current.ResetHotStreakOnTheseDays) = (true, [DayOfWeek.Friday]); break;
             case PurchaseFeedback feedback: feedback.Config(PurchaseFeedback.Failure, LocalizationTerms.General.Purchase.Failed); break;
             case PurchaseNoticePopup notice: notice.Config(LocalizationTerms.General.Utils.Bomb, "bomb", "x3", LocalizationTerms.General.Popup.LevelStart.Booster.BombTutorialTitle, 1300); break;
             case LogToUser log: log.Init(LocalizationTerms.General.Advertise.Error, showConfirmButton: true, null); break;

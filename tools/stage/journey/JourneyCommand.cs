@@ -28,12 +28,18 @@ static class JourneyCommand
     static void Travel(Options options, int seed, Action<Journey> travel)
     {
         string folder = Directory.CreateTempSubdirectory("wemble-journey-").FullName;
+        using var trail = options.Has("trail") ? new Trail(options.Text("trail", "")) : null;
         try
         {
             var journey = new Journey(folder, seed)
             {
                 Curiosity = options.Number("curiosity", 0), Distraction = options.Number("distraction", 0),
-                Began = run => run.Get<RewardedVideos>().EndAtOnce = options.Has("videos"),
+                Began = run =>
+                {
+                    run.Get<RewardedVideos>().EndAtOnce = options.Has("videos");
+                    if (options.Has("events")) Acts.SwitchEventsOn(run);
+                    trail?.Follow(run);
+                },
             };
             travel(journey);
             Console.WriteLine($"{journey.Starts} starts, level {journey.Level}, {journey.Played:h\\:mm\\:ss} played");

@@ -1,0 +1,64 @@
+using System.Reflection;
+using Wemble.Host;
+
+namespace Wemble.Stage;
+
+/// <summary>
+/// Marks <c>static void Name(Run run)</c>, or <c>(Run run, Options options)</c>, as something that <c>stage act NAME</c> brings about.
+/// It starts with a prepared game and no scene; <see cref="Acts"/> opens the map or a level.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method)]
+sealed class ActAttribute(string name) : Attribute
+{
+    public string Name { get; } = name;
+
+    /// <summary>False: the pictures' moments count from the act's end, not from the opening of a dialog.</summary>
+    public bool OpensDialog { get; init; } = true;
+}
+
+/// <summary>Marks <c>static void Name(Run run)</c> as what switches a feature on, with believable values, for <c>--events</c>.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+sealed class SwitchOnAttribute : Attribute;
+
+/// <summary>Finds what the features' files in this folder offer, and sets the scene for them.</summary>
+static class Acts
+{
+    public static IEnumerable<string> Names => Marked<ActAttribute>().Select(act => act.Mark.Name).Order(StringComparer.Ordinal);
+
+    /// <summary>Null: there is none of that name.</summary>
+    public static ActAttribute? Play(string name, Run run, Options options)
+    {
+        var (method, mark) = Marked<ActAttribute>().FirstOrDefault(act => act.Mark.Name == name);
+        if (method != null) Call(method, method.GetParameters().Length == 1 ? [run] : [run, options]);
+        return mark;
+    }
+
+    public static void SwitchEventsOn(Run run)
+    {
+        foreach (var (method, _) in Marked<SwitchOnAttribute>()) Call(method, [run]);
+    }
+
+    /// <summary>The map, at rest and without a greeting.</summary>
+    public static void OpenMap(Run run)
+    {
+        run.Scenes.Open("Meta");
+        run.Play(3);
+        Foundation.MainContainer.PopupManager.RemoveAllDialogs();
+    }
+
+    /// <summary>The level of <c>--level</c>, ready for the first move.</summary>
+    public static void OpenLevel(Run run)
+    {
+        run.Scenes.Open(Level.LevelScene.Path);
+        run.PlayUntil(() => Level.CoreContainer.LevelManager is { LoadingState.Any: false, Grid.IsSettled: true });
+    }
+
+    static void Call(MethodInfo method, object[] arguments) => method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, arguments, null);
+
+    static IEnumerable<(MethodInfo Method, T Mark)> Marked<T>() where T : Attribute =>
+        from type in typeof(Acts).Assembly.GetTypes().OrderBy(type => type.Name, StringComparer.Ordinal)
+        from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+        let mark = method.GetCustomAttribute<T>()
+        where mark != null
+        select (method, mark);
+}

@@ -1,0 +1,49 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+
+namespace Wemble.Stage;
+
+static class LevelActs
+{
+    [Act("won")]
+    public static void Win(Run run)
+    {
+        Acts.OpenLevel(run);
+        var targets = CoreContainer.LevelManager!.Targets;
+        foreach (var target in targets.GetTargets())
+            while (!target.IsReached) targets.Decrease(target.Type, target.Color);
+    }
+
+    /// <summary>Again and again, up to <c>--turn</c>: the player pays to go on.</summary>
+    [Act("lost")]
+    public static void Lose(Run run, Options options)
+    {
+        Acts.OpenLevel(run);
+        MainContainer.MetaInventory.CurrentCoin = 100_000;
+        for (int i = 1; ; i++)
+        {
+            CoreContainer.LevelManager!.MoveCount = 0;
+            if (i == options.Int("turn", 1)) return;
+            run.PlayUntil(() => MainContainer.PopupManager.IsAnyDialogActive());
+            run.Play(1);
+            new Hand(run).Tap("continue");
+            run.Play(2);
+        }
+    }
+
+    [Act("quit")]
+    static void Quit(Run run)
+    {
+        Acts.OpenLevel(run);
+        CoreContainer.LevelManager!.SpendMove();
+        CoreContainer.LevelExit!.QuiteLevel();
+    }
+
+    [SwitchOn]
+    static void CurrencyOnTiles(Run run)
+    {
+        (MainContainer.CurrencyInfoModel.IsActive, MainContainer.CurrencyInfoModel.Sprite) = (true, run.Get<Pictures>().Of("pine-cone"));
+        (MainContainer.CurrencyCollectionModel.MaxCount, MainContainer.CurrencyCollectionModel.Chance) = (12, 10);
+    }
+}

@@ -1,0 +1,14 @@
+using Wemble.Host;
+using Wemble.Inventory;
+
+namespace Wemble.Stage;
+
+static class PiggyBankActs
+{
+    [SwitchOn]
+    static void Bank(Run run)
+    {
+        var bank = run.Get<PiggyBankLogic>();
+        (bank.IsActive, bank.MaxCapacity, bank.LevelCountMustPass) = (true, 3000, 5);
+    }
+}

@@ -1,0 +1,44 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.Ui;
+
+namespace Wemble.Stage;
+
+/// <summary>The three reward dialogs, with <c>--count</c> things in them.</summary>
+static class RewardActs
+{
+    public static readonly RewardItem[] Samples =
+    [
+        new(RewardType.Coin, 250), new(RewardType.InfiniteHeart, 90), new(RewardType.Rocket, 3), new(RewardType.Rake, 1),
+        new(RewardType.InfiniteBomb, 60), new(RewardType.Star, 2),
+    ];
+
+    static IEnumerable<RewardItem> Rewards(Options options) => Samples.Take(options.Int("count", 3));
+
+    [Act("gift")]
+    static void GiveGift(Run run, Options options)
+    {
+        Acts.OpenMap(run);
+        MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(
+            options.Has("cosmetic") ? Rewards(options).Prepend(new(RewardType.Cosmetic, 1) { TaskModel = new Meta.TaskModel(1, "iso-divan") }) : Rewards(options),
+            AnalyticsEventType.None, skin: options.Text("skin", ""));
+    }
+
+    [Act("chest")]
+    static void OpenChest(Run run, Options options)
+    {
+        Acts.OpenMap(run);
+        MainContainer.PopupManager.ShowDialog<RewardPopup>(RewardPopup.Path).SetConfig(Rewards(options), AnalyticsEventType.None);
+    }
+
+    [Act("prize")]
+    static void ShowPrize(Run run, Options options)
+    {
+        Acts.OpenMap(run);
+        MainContainer.PopupManager.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path).ConfigPopup(new()
+        {
+            Title = LocalizationTerms.General.Feature.Cat.Name, Figure = "cat-walking", CommonRewards = [.. Rewards(options)],
+        });
+    }
+}
