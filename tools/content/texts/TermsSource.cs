@@ -17,7 +17,7 @@ static class TermsSource
     public static void Write(string content, string target)
     {
         Folder tree = new(), plain = new();
-        foreach (string file in Directory.GetFiles(Path.Combine(content, "texts"), "*.json").Order(StringComparer.Ordinal))
+        foreach (string file in Directory.GetFiles(Path.Combine(content, "texts"), "*.json", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
             foreach (var (key, term) in Term.ReadAll(File.ReadAllText(file)))
             {
                 string[] parts = key.Split('/');

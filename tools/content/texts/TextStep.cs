@@ -12,6 +12,9 @@ sealed partial class TextStep : IBuildStep
     // Handed down letter for letter; and amounts in which the game looks for its own places.
     const string FixedFile = "texts/fixed.json", TermWithAmounts = "Meta/Popup/PiggyBank/Info/Description";
 
+    // A feature keeps its new terms together, whatever their keys.
+    const string FeatureFolder = "texts/features/";
+
     [GeneratedRegex(@"\{\d+[^}]*\}|\$(User|Cat)\b")] private static partial Regex Places();
     [GeneratedRegex("[0-9]")] private static partial Regex WesternDigits();
 
@@ -44,6 +47,7 @@ sealed partial class TextStep : IBuildStep
         if (term.English == "") yield return $"'{key}' has no English text: add \"en\"";
         if (!PlacesOf(term.Persian).SequenceEqual(PlacesOf(term.English))) yield return $"'{key}' has other places to fill in Persian than in English";
         if (HasForeignDigits(key, term, file)) yield return $"'{key}' has Western digits in Persian: write ۰ to ۹";
+        if (file.StartsWith(FeatureFolder, StringComparison.Ordinal)) yield break;
         string home = $"texts/{key.Split('/')[0].ToLowerInvariant()}.json";
         if (!files.Contains(home)) home = "texts/other.json";
         if (file != home) yield return $"'{key}' belongs in {home}";
