@@ -21,6 +21,7 @@ public static class Game
         LiveOps.LiveOpsSetup.Register(run);
         Board.BoardSetup.Register(run);
         Level.LevelSetup.Register(run);
+        Map.MapSetup.Register(run);
         Meta.MetaSetup.Register(run);
         Splash.SplashSetup.Register(run);
         run.Get<Ui.Localization>();  // sets the direction of reading before the first screen

@@ -5,6 +5,8 @@ public interface IDependencyInjector
 {
     void Initialize();
 
+    void Bind<T>(T service) where T : IService;
+
     /// <summary>The first that is a <typeparamref name="T"/>: a class or any interface of it. Null where there is none.</summary>
     T? GetDependency<T>() where T : class;
 

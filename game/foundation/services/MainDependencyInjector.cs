@@ -1,6 +1,5 @@
 using Wemble.Foundation.Serialization;
 using Wemble.Host;
-using Wemble.Map;
 
 namespace Wemble.Foundation;
 
@@ -23,8 +22,6 @@ public sealed class MainDependencyInjector(SceneObject persistentObject) : IDepe
         BindAll<IService>(dirty, entities, systems, updates, components);
 
         Bind(new SerializationUtilityService());
-        // Two of them: the map prepares each service that it finds, and taps on the ground have their own.
-        BindAll(new InputService(systems), new InputService(systems));
     }
 
     public void Bind<T>(T service) where T : IService => services.Add(service);

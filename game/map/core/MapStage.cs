@@ -18,7 +18,8 @@ public sealed class MapStage
 
     public void Open(SceneObject elements, Camera? looking)
     {
-        (root.Value, camera.Value) = (elements, looking);
+        root.Value = elements;
+        camera.Value = looking;
         IsShowing = false;
     }
 }

@@ -4,13 +4,16 @@ using Wemble.Ui;
 
 namespace Wemble.Map;
 
-/// <summary>Words over somebody's head. They keep their size on the screen, however near or far the camera is.</summary>
+/// <summary>Words over somebody's head. They shrink far less than the map when the camera backs away.</summary>
 [Order(100)]  // after the camera has moved
 public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera? camera) : Component
 {
     /// <summary>Over all of the map, under the screens.</summary>
     const int Layer = 8;
     const float WordSize = 32, WidestLine = 520, TailHeight = 26;
+
+    /// <summary>At this scale and this size of the camera, a pixel of the bubble is one of the screens.</summary>
+    const float PlainScale = .4f, NearSize = 3.6f;
     const double OpenSeconds = .5, CloseSeconds = .1;
 
     static Vector2 Padding => new(34, 22);
@@ -33,8 +36,8 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
         Break(words);
         size = Vector2.Max(words.Words + 2 * Padding, new(130, 100));
         plate.Size = size;
-        body.Position = new(0, TailHeight + size.Y / 2 - 12, 0);
-        new SceneObject("tail", balloon).Add(new Sprite(pictures.Of("speech-tail")) { Pivot = new(.5f, 1) });
+        body.Position = new(0, TailHeight + size.Y / 2 + 2, 0);
+        new SceneObject("tail", balloon).Add(new Sprite(pictures.Of("speech-tail-down")) { Pivot = new(.5f, 1) });
         Follow();
     }
 
@@ -50,7 +53,7 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
     public void OpenBubble(float bubbleScale)
     {
         balloon.Scale = new(0, 0, 1);
-        balloon.ScaleTo(bubbleScale, OpenSeconds).With(Ease.OutBounce);
+        balloon.ScaleTo(bubbleScale / PlainScale, OpenSeconds).With(Ease.OutBounce);
     }
 
     public void CloseBubble()
@@ -73,6 +76,6 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
         Object.WorldPosition = speaker.WorldPosition;
         if (camera.Living() == null) return;
         Object.Rotation = camera!.Object.Rotation;
-        Object.Scale = new(Math.Min(camera.View.Y / Theme.ScreenHeight, camera.View.X / Theme.ScreenWidth));
+        Object.Scale = new(Math.Min(camera.View.Y / Theme.ScreenHeight, camera.View.X / Theme.ScreenWidth) * MathF.Pow(NearSize / camera.Size, .3f));
     }
 }

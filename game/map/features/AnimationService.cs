@@ -32,6 +32,9 @@ public interface IAnimationService : IFundamentalService, IResettableMapService
 {
     void SetAnimation(string element, string animation);
     void SetAnimationToDefault(string element);
+
+    /// <summary>Null for an element without a row.</summary>
+    string? CurrentAnimation(string element);
 }
 
 public sealed class AnimationService(MapWorld world) : MapFeatureService<AnimationRepository>(world), IAnimationService
@@ -50,6 +53,8 @@ public sealed class AnimationService(MapWorld world) : MapFeatureService<Animati
     {
         if (Repository.Contains(element)) SetAnimation(element, Repository.GetDefaultAnimation(element));
     }
+
+    public string? CurrentAnimation(string element) => World.Find<AnimationComponent>(World[element])?.CurrentAnimation;
 
     public void Reset()
     {

@@ -14,8 +14,9 @@ public sealed class BubbleDialogRepository : MapElementList
 
 /// <param name="Message">The words as they are shown, not a term.</param>
 /// <param name="Delay">A bubble opens once this has gone below 0: with exactly 0 it never does.</param>
+/// <param name="BubbleScale">0.4 where the camera is nearest, 0.5 where it is farthest.</param>
 public sealed record BubbleDialogRequirement(string MapElementConfig, string Message = "", float Duration = 2, float Delay = .05f,
-    float BubbleScale = 1);
+    float BubbleScale = .4f);
 
 public sealed class BubbleDialogComponent : MapComponent
 {
