@@ -1,6 +1,7 @@
 using System.Numerics;
 using SDL;
 using SkiaSharp;
+using Wemble.Foundation;
 using static SDL.SDL3;
 
 namespace Wemble.Desktop;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using SDL;
+using Wemble.Foundation;
 using Wemble.Host;
 using static SDL.SDL3;
 

@@ -20,7 +20,7 @@ static class Purchase
             ShopBundlePopup.ShowWithChecked(null, shopPage);
             return;
         }
-        AnalyticsSourceSink.Sink(GameAnalytics.Coin, coins, AnalyticsSourceSinkPref.ItemType, place);
+        AnalyticsSourceSink.Sink(Currencies.Coin, coins, AnalyticsSourceSinkPref.ItemType, place);
         inventory.CurrentCoin -= coins;
         MainContainer.OwedRewards.Owe(new(AnalyticsSourceSinkPref.ItemType, place), goods).CreditAll();
         offer.CloseSelf();

@@ -2,6 +2,7 @@ using Wemble.Board;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
+using Wemble.Passes;
 using Wemble.Ui;
 
 namespace Wemble.Tests.Level;

@@ -1,4 +1,5 @@
 using System.Net;
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.LocalServices;
 

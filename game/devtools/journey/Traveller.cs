@@ -5,6 +5,7 @@ using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Level;
 using Wemble.Meta;
+using Wemble.Shop;
 using Wemble.Ui;
 
 namespace Wemble.DevTools;

@@ -49,12 +49,4 @@ public sealed class LevelCollectors : Component
         rocketTournament.ClearCollectedItem();
         tournament.ClearCollectedItem();
     }
-
-    public void HandOver()
-    {
-        var told = CoreContainer.GameLevelController;
-        if (rocketTournament.IsActive) (told.HasItemCollectedInLevel, told.ItemCountCollected) = (true, rocketTournament.TotalItemCollected);
-        if (tournament.IsActive) (told.TournamentHasCollectItemInLevel, told.TournamentItemCountCollected) = (true, tournament.TotalItemCollected);
-        if (MainContainer.CurrencyInfoModel.IsActive) CurrencyCollectionPref.CurrencyCollectedPoint += Currency.CurrencyCollectedCount;
-    }
 }

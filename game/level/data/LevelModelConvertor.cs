@@ -1,4 +1,5 @@
 using Wemble.Board;
+using Wemble.Foundation;
 
 namespace Wemble.Level;
 

@@ -12,7 +12,7 @@ static class OwedHeart
     public static void Take()
     {
         GameLoopPref.CanDecreaseMove = false;
-        AnalyticsSourceSink.Sink(GameAnalytics.Heart, 1, AnalyticsSourceSink.ItemTypeMidLevel, AnalyticsSourceSink.ItemPartCore);
+        AnalyticsSourceSink.Sink(Currencies.Heart, 1, AnalyticsSourceSink.ItemTypeMidLevel, AnalyticsSourceSink.ItemPartCore);
         MainContainer.MetaInventory.Heart--;
     }
 }

@@ -4,6 +4,8 @@ using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Level;
+using Wemble.Passes;
+using Wemble.Shop;
 using Wemble.Ui;
 
 namespace Wemble.Tests.Level;
@@ -88,7 +90,7 @@ public class LossTests
         played.Inventory.CurrentCoin = 899;
         played.Lose();
         played.Hand.Tap("continue");
-        Assert.IsType<Shop.ShopBundlePopup>(played.Dialog);
+        Assert.IsType<Wemble.Shop.ShopBundlePopup>(played.Dialog);
         played.Dialog.CloseSelf();
         played.Until(() => played.Dialog is LosePopup);
         Assert.Equal(899, played.Inventory.CurrentCoin);

@@ -2,6 +2,7 @@ using Wemble.AdsAnalytics;
 using Wemble.Board;
 using Wemble.Events;
 using Wemble.Foundation;
+using Wemble.Gifts;
 using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Level;

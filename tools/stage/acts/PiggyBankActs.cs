@@ -1,3 +1,4 @@
+using Wemble.Gifts;
 using Wemble.Host;
 using Wemble.Inventory;
 

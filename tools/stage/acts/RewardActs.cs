@@ -1,6 +1,7 @@
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
+using Wemble.Meta;
 using Wemble.Ui;
 
 namespace Wemble.Stage;

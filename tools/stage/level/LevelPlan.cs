@@ -1,4 +1,5 @@
 using Wemble.DevTools;
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
 

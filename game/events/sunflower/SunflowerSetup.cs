@@ -1,0 +1,29 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.Level;
+using Wemble.LiveOps;
+using Wemble.Meta;
+using Wemble.Shop;
+using Wemble.Ui;
+
+namespace Wemble.Events;
+
+static class SunflowerSetup
+{
+    const FeaturesType Me = FeaturesType.Sunflower;
+
+    public static void Register(Run run)
+    {
+        run.Get<Templates>().Register<InfoSunflowerPopup>(InfoSunflowerPopup.Path);
+        run.Get<LevelScene>().Built += JoinLevel;
+    }
+
+    /// <summary>Its gift is looked for at the height that it has just reached.</summary>
+    static void JoinLevel(LevelParts parts)
+    {
+        parts.Stakes.WinSteps.Add(Me, () => new SunflowerTutorialStep());
+        parts.Stakes.WinSteps.Add(Me, () => new SunflowerIncreaseStep());
+        parts.Stakes.WinSteps.Add(Me, () => new SunflowerShowReward(Run.Current.Get<EventSunflowerLogic>()));
+    }
+}

@@ -1,0 +1,26 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.Level;
+using Wemble.LiveOps;
+using Wemble.Meta;
+using Wemble.Shop;
+using Wemble.Ui;
+
+namespace Wemble.Gifts;
+
+/// <summary>Whether the player has been to the game's page. SAVE: the key name.</summary>
+public static class InstaHeartPref
+{
+    const string Key = "Heart_Fifth_Add";
+
+    public static bool VisitedInstaOnce
+    {
+        get => PlayerPrefHelper.GetBool(Key);
+        set
+        {
+            PlayerPrefHelper.SetBool(Key, value);
+            Run.Current.Get<Prefs>().Save();
+        }
+    }
+}

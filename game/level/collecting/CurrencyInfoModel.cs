@@ -1,0 +1,15 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.LiveOps;
+using Wemble.Shop;
+using Wemble.Ui;
+
+namespace Wemble.Level;
+
+/// <summary>What the running event collects in levels. Off until an event switches it on.</summary>
+public sealed class CurrencyInfoModel
+{
+    public bool IsActive { get; set; }
+    public Picture? Sprite { get; set; }
+}

@@ -1,0 +1,26 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.Level;
+using Wemble.LiveOps;
+using Wemble.Meta;
+using Wemble.Shop;
+using Wemble.Ui;
+
+namespace Wemble.Passes;
+
+/// <summary>The season's pass. SAVE: the key name.</summary>
+public sealed class SeasonPassContainer(Run run) : Pass
+{
+    const string CollectedKey = "season_pass_collected_point";
+
+    public override int CollectedPoint
+    {
+        get => run.Get<Prefs>().Int(CollectedKey);
+        protected set
+        {
+            run.Get<Prefs>().Set(CollectedKey, value);
+            run.Get<Prefs>().Save();
+        }
+    }
+}
