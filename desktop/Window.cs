@@ -1,7 +1,6 @@
 using System.Numerics;
 using SDL;
 using SkiaSharp;
-using Wemble.Foundation;
 using static SDL.SDL3;
 
 namespace Wemble.Desktop;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using SDL;
-using Wemble.Foundation;
 using Wemble.Host;
 using static SDL.SDL3;
 

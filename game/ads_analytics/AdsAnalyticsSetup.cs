@@ -1,8 +1,4 @@
-using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Inventory;
-using Wemble.LiveOps;
-using Wemble.Ui;
 
 namespace Wemble.AdsAnalytics;
 

@@ -1,10 +1,5 @@
 using Wemble.DevTools;
 using Wemble.Foundation;
-using Wemble.Inventory;
-using Wemble.LiveOps;
-using Wemble.Meta;
-using Wemble.Shop;
-using Wemble.Ui;
 
 namespace Wemble.Level;
 

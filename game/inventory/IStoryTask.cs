@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Inventory;
 
 /// <summary>A task of the story, as far as rewards know it.</summary>

@@ -1,9 +1,5 @@
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Inventory;
-using Wemble.LiveOps;
-using Wemble.Shop;
-using Wemble.Ui;
 using static Wemble.Foundation.FeaturesType;
 
 namespace Wemble.Level;

@@ -1,7 +1,4 @@
-using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Inventory;
-using Wemble.Ui;
 
 namespace Wemble.Online;
 

@@ -1,8 +1,5 @@
 using Wemble.AdsAnalytics;
 using Wemble.Foundation;
-using Wemble.Inventory;
-using Wemble.LiveOps;
-using Wemble.Ui;
 using static Wemble.Foundation.AnalyticsSourceSink;
 
 namespace Wemble.Shop;

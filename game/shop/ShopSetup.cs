@@ -1,5 +1,4 @@
 using Wemble.Host;
-using Wemble.Inventory;
 
 namespace Wemble.Shop;
 

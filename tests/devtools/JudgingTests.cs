@@ -1,7 +1,6 @@
 using Wemble.Board;
 using Wemble.DevTools;
 using Wemble.Foundation;
-using Wemble.Level;
 using Wemble.Stage;
 using Wemble.Tests.Board;
 

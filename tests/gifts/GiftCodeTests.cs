@@ -1,11 +1,6 @@
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Inventory;
-using Wemble.Level;
-using Wemble.LiveOps;
 using Wemble.LocalServices;
-using Wemble.Meta;
-using Wemble.Shop;
 using Wemble.Tests.Meta;
 using Wemble.Tests.Splash;
 using Wemble.Ui;

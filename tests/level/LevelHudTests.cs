@@ -1,8 +1,6 @@
-using Wemble.Board;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
-using Wemble.Passes;
 using Wemble.Ui;
 
 namespace Wemble.Tests.Level;

@@ -1,5 +1,4 @@
 using System.Net;
-using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.LocalServices;
 

@@ -1,7 +1,6 @@
 using SkiaSharp;
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Inventory;
 using Wemble.Level;
 using Wemble.Meta;
 using Wemble.Shop;

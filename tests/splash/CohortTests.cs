@@ -1,13 +1,7 @@
 using System.Text.Json.Nodes;
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Inventory;
-using Wemble.Level;
-using Wemble.LiveOps;
-using Wemble.Meta;
-using Wemble.Shop;
 using Wemble.Splash;
-using Wemble.Ui;
 
 namespace Wemble.Tests.Splash;
 

@@ -1,9 +1,6 @@
-using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Meta;
-using Wemble.Splash;
-using Wemble.Ui;
 
 namespace Wemble.Tests.Splash;
 

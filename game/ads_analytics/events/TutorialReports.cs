@@ -1,5 +1,4 @@
 using Wemble.Foundation;
-using Wemble.Inventory;
 
 namespace Wemble.AdsAnalytics;
 

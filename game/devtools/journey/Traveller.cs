@@ -4,7 +4,6 @@ using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Level;
-using Wemble.Meta;
 using Wemble.Shop;
 using Wemble.Ui;
 

@@ -1,11 +1,6 @@
 using System.Text.Json.Serialization;
 using Wemble.Foundation;
 using Wemble.Inventory;
-using Wemble.Level;
-using Wemble.LiveOps;
-using Wemble.Meta;
-using Wemble.Shop;
-using Wemble.Ui;
 
 namespace Wemble.Gifts;
 

@@ -1,9 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Inventory;
-using Wemble.LiveOps;
-using Wemble.Shop;
-using Wemble.Ui;
-
 namespace Wemble.Level;
 
 /// <summary>How much of the event's currency the level that is played may hold.</summary>

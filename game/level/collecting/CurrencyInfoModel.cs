@@ -1,9 +1,4 @@
-using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Inventory;
-using Wemble.LiveOps;
-using Wemble.Shop;
-using Wemble.Ui;
 
 namespace Wemble.Level;
 

@@ -1,7 +1,6 @@
 using Wemble.Board;
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.LiveOps;
 
 namespace Wemble.Level;
 

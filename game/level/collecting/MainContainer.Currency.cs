@@ -1,8 +1,4 @@
-using Wemble.Inventory;
 using Wemble.Level;
-using Wemble.LiveOps;
-using Wemble.Shop;
-using Wemble.Ui;
 
 namespace Wemble.Foundation;
 

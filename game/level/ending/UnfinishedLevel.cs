@@ -1,7 +1,5 @@
-using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Inventory;
 
 namespace Wemble.Level;
 

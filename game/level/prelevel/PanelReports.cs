@@ -1,9 +1,6 @@
 using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Inventory;
-using Wemble.LiveOps;
-using Wemble.Shop;
-using Wemble.Ui;
 
 namespace Wemble.Level;
 

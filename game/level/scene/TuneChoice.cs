@@ -1,11 +1,5 @@
 using Wemble.Board;
 using Wemble.Foundation;
-using Wemble.Host;
-using Wemble.Inventory;
-using Wemble.Level;
-using Wemble.LiveOps;
-using Wemble.Shop;
-using Wemble.Ui;
 
 namespace Wemble.Level;
 

@@ -1,11 +1,5 @@
 using Wemble.AdsAnalytics;
-using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Inventory;
-using Wemble.Level;
-using Wemble.LiveOps;
-using Wemble.Meta;
-using Wemble.Shop;
 using Wemble.Ui;
 using static Wemble.Ui.Kit;
 

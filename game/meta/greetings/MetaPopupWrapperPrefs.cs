@@ -1,11 +1,5 @@
 using System.Text.Json;
-using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Inventory;
-using Wemble.Level;
-using Wemble.LiveOps;
-using Wemble.Shop;
-using Wemble.Ui;
 
 namespace Wemble.Meta;
 

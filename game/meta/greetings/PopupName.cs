@@ -1,10 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Inventory;
-using Wemble.Level;
-using Wemble.LiveOps;
-using Wemble.Shop;
-using Wemble.Ui;
-
 namespace Wemble.Meta;
 
 /// <summary>The greetings. Requests and stored lists use the names, not the numbers.</summary>

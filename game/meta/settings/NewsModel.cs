@@ -1,10 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Inventory;
-using Wemble.Level;
-using Wemble.LiveOps;
-using Wemble.Shop;
-using Wemble.Ui;
-
 namespace Wemble.Meta;
 
 /// <summary>The news as the server sends them. SAVE: the names of the members.</summary>

@@ -1,10 +1,6 @@
 using System.Text.Json;
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Inventory;
-using Wemble.Level;
-using Wemble.LiveOps;
-using Wemble.Shop;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;

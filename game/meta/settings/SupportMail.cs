@@ -1,12 +1,6 @@
 using System.Runtime.InteropServices;
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Inventory;
-using Wemble.Level;
-using Wemble.LiveOps;
-using Wemble.Meta;
-using Wemble.Shop;
-using Wemble.Ui;
 
 namespace Wemble.Meta;
 

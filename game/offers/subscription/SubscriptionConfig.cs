@@ -1,11 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Inventory;
-using Wemble.Level;
-using Wemble.LiveOps;
-using Wemble.Meta;
-using Wemble.Shop;
-using Wemble.Ui;
-
 namespace Wemble.Offers;
 
 /// <summary>The subscription card: content/data/SubscriptionCard/.</summary>

@@ -1,10 +1,7 @@
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
-using Wemble.Level;
-using Wemble.LiveOps;
 using Wemble.Meta;
-using Wemble.Shop;
 using Wemble.Ui;
 
 namespace Wemble.Offers;

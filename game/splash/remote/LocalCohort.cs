@@ -2,12 +2,6 @@ using System.Text.Json.Nodes;
 using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Inventory;
-using Wemble.Level;
-using Wemble.LiveOps;
-using Wemble.Meta;
-using Wemble.Shop;
-using Wemble.Ui;
 
 namespace Wemble.Splash;
 

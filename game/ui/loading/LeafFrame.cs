@@ -1,7 +1,5 @@
 using System.Numerics;
-using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Inventory;
 using static Wemble.Host.Parts;
 
 namespace Wemble.Ui;

@@ -1,8 +1,5 @@
 using System.Collections.Immutable;
-using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Inventory;
-using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
 

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Inventory;
-
 namespace Wemble.Ui;
 
 /// <summary>content/data/LoadingSprites.json.</summary>

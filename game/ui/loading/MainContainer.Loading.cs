@@ -1,4 +1,3 @@
-using Wemble.Inventory;
 using Wemble.Ui;
 
 namespace Wemble.Foundation;

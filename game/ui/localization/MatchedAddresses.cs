@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Inventory;
-
 namespace Wemble.Ui;
 
 /// <summary>What one language has in place of another's: the name of a picture, or the path of a template.</summary>

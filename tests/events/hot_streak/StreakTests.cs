@@ -2,13 +2,8 @@ using Wemble.AdsAnalytics;
 using Wemble.Board;
 using Wemble.Events;
 using Wemble.Foundation;
-using Wemble.Inventory;
 using Wemble.Level;
-using Wemble.LiveOps;
-using Wemble.Meta;
-using Wemble.Shop;
 using Wemble.Tests.Level;
-using Wemble.Ui;
 
 namespace Wemble.Tests.Events;
 

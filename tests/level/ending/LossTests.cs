@@ -2,9 +2,7 @@ using Wemble.AdsAnalytics;
 using Wemble.Board;
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Inventory;
 using Wemble.Level;
-using Wemble.Passes;
 using Wemble.Shop;
 using Wemble.Ui;
 

@@ -1,4 +1,3 @@
-using Wemble.AdsAnalytics;
 using Wemble.Events;
 using Wemble.Foundation;
 using Wemble.Host;

@@ -1,7 +1,6 @@
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
-using Wemble.Meta;
 using Wemble.Ui;
 
 namespace Wemble.Stage;

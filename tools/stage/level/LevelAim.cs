@@ -1,5 +1,4 @@
 using Wemble.Foundation;
-using Wemble.Level;
 
 namespace Wemble.Stage;
 

@@ -1,12 +1,6 @@
-using Wemble.Events;
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Inventory;
-using Wemble.Level;
-using Wemble.LiveOps;
 using Wemble.Meta;
-using Wemble.Shop;
-using Wemble.Ui;
 using static Wemble.Host.Parts;
 
 namespace Wemble.Events;

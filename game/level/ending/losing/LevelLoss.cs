@@ -4,7 +4,6 @@ using Wemble.Board;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
-using Wemble.Ui;
 
 namespace Wemble.Level;
 

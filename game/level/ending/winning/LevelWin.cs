@@ -3,7 +3,6 @@ using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
-using Wemble.LiveOps;
 using Wemble.Ui;
 
 namespace Wemble.Level;

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using SkiaSharp;
-using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Ui;

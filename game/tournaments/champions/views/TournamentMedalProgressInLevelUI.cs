@@ -1,11 +1,7 @@
 using System.Numerics;
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Inventory;
 using Wemble.Level;
-using Wemble.LiveOps;
-using Wemble.Meta;
-using Wemble.Shop;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
