@@ -101,8 +101,14 @@ public sealed class Traveller(Run run)
             case LosePopup: GoOnOrGiveUp(); break;
             case WinPopup or RewardDialog: Tap(Likes(.2) ? "double" : "go on"); break;
             case PurchaseNoticePopup when Likes(.5): Tap("buy"); break;
-            default: GoBack(); break;
+            default: GoOnOrBack(); break;
         }
+    }
+
+    /// <summary>A feature's dialog names the button that leads on.</summary>
+    void GoOnOrBack()
+    {
+        if (!Tap("go on")) GoBack();
     }
 
     void PrepareForLevel()
