@@ -3,7 +3,7 @@ using Wemble.Host;
 
 namespace Wemble.Foundation;
 
-/// <summary>Builds every service by hand, gives each what it needs, and binds them. Look-ups go by the order here.</summary>
+/// <summary>Builds the services of the ground floor by hand and binds them; the other rooms bind theirs in their setups.</summary>
 /// <param name="persistentObject">Carries the services that live in frames; it outlasts all scenes.</param>
 public sealed class MainDependencyInjector(SceneObject persistentObject) : IDependencyInjector
 {
