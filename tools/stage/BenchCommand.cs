@@ -100,7 +100,6 @@ static class BenchCommand
     static double WithoutPixels(Run run)
     {
         using var nothing = SkiaSharp.SKSurface.CreateNull(1920, 1080)!;
-        run.Get<Drawing>().Paint(nothing.Canvas);  // backdrops are painted anew for another surface
         long start = Stopwatch.GetTimestamp();
         for (int i = 0; i < Measured; i++) run.Get<Drawing>().Paint(nothing.Canvas);
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds / Measured;
