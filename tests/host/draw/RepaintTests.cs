@@ -43,9 +43,6 @@ public class RepaintTests
 
     const int Width = 640, Height = 360;
 
-    /// <summary>The renderer places pictures by sums that round otherwise at another place of the sheet.</summary>
-    const int MostOther = 40;
-
     static Run Prepared()
     {
         var run = new Run(new() { Strict = true });
@@ -73,7 +70,7 @@ public class RepaintTests
             partly++;
             everything.Show(drawing.Strokes, isRough: false);
             var (other, most) = RepaintProof.Difference(kept.Shown, plain.Shown);
-            Assert.True(other <= MostOther, $"In '{stretch}', frame {run.Clock.Frame}, {other} values differ, by up to {most}.");
+            Assert.True(RepaintProof.IsSame((other, most)), $"In '{stretch}', frame {run.Clock.Frame}, {other} values differ, by up to {most}.");
         };
 
         foreach (var (name, seconds) in RepaintTour.Stretches(run))

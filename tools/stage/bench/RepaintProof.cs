@@ -7,8 +7,13 @@ namespace Wemble.Stage;
 /// <summary>Compares, frame by frame in a real window, what painting only the changes shows with what painting everything does.</summary>
 static class RepaintProof
 {
-    /// <summary>A card rounds a smoothed edge a little otherwise when it is drawn in pieces. A stale cell is off by far more, or in far more pixels.</summary>
-    const int SameStep = 2, MostOther = 20;
+    const int SameStep = 2;
+
+    /// <summary>
+    /// A smoothed line that is drawn in pieces may cover one of a pixel's sixteen samples more or less near the cut, and a group's
+    /// outline is three such lines on each other. A stale cell is off by more, or, in a slow fade, in far more pixels.
+    /// </summary>
+    public static bool IsSame((int Other, int Most) difference) => difference is { Most: <= 3 * 256 / 16, Other: <= Cells.Side * 3 };
 
     public static int Run(Options options)
     {
@@ -39,7 +44,7 @@ static class RepaintProof
             Console.WriteLine($"{name}: {frames.Count(frame => frame.Most == 0)} of {frames.Count} frames the same to the bit; "
                 + $"at most {other} values differ by more than {SameStep} of 255, the most by {frames.Max(frame => frame.Most)}.");
             if (options.Has("out")) canvas.Save(Path.Combine(options.Text("out", ""), $"{name}.png"));
-            holds &= other <= MostOther;
+            holds &= frames.All(IsSame);
             frames.Clear();
         }
         return holds ? 0 : 1;
