@@ -1,15 +1,37 @@
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Map;
 
 namespace Wemble.Meta;
 
 /// <summary>For developers, tests and the stage: the story is brought to a task without being played.</summary>
 public static class StoryRehearsal
 {
+    /// <summary>The first that is paid for. After the last there is no task: any id that no day has will do.</summary>
+    public const int FirstTask = 10001, TheEnd = 0;
     const int LevelAfterTheLessons = 2;
 
+    sealed class State
+    {
+        public List<TaskModel> Unplayed = [];
+    }
+
     static MetaDataRepository Store => Run.Current.Get<MetaDataRepository>();
+
+    /// <summary>
+    /// Before the map opens: it then opens at rest, with no scene and no lesson, on the town of a player who is about to begin this task.
+    /// His level and stock stay as they are.
+    /// </summary>
+    public static void StartAt(int taskId)
+    {
+        MarkLessonsSeen();
+        Run.Current.Get<State>().Unplayed = SetDataBase(taskId);
+    }
+
+    /// <summary>The same, at the first task, unless the story has begun.</summary>
+    public static void SkipTheOpening()
+    {
+        if (Store.GetCurrentDay() == 1 && Store.FindDayModel(1)?.GetStartTask() is { } start && !Store.IsTaskFinished(start)) StartAt(FirstTask);
+    }
 
     /// <summary>Both count from 1. Null where there is no such task; the log says so.</summary>
     public static TaskModel? TaskAt(int day, int taskIndex)
@@ -48,27 +70,18 @@ public static class StoryRehearsal
         new DayProgress(Run.Current, day).SetCounted(day.Tasks.Count(task => task.CountsForProgress && finished.Contains(task)));
     }
 
-    /// <summary>On the open map: town and marks become those of a player who is about to begin this task.</summary>
-    public static IEnumerator<Wait> DoAllPreviousTask(int taskId, Action? onFinished = null)
-    {
-        var map = MapServices.Current;
-        SetMetaTutorialDone();
-        foreach (var step in SetDataBase(taskId).SelectMany(task => task.AllSteps)) StepEnd.Apply(step);
-        yield return Wait.Step;
-        yield return Wait.Step;
-        foreach (var element in map.World.All) map.Database.SaveNow(element.Name);
-        Run.Current.Get<Prefs>().Save();
-        yield return Wait.Seconds(1);
-        onFinished?.Invoke();
-    }
-
     /// <summary>No lesson of the map shows any more. A player at the first level is at the second; no other is moved.</summary>
     public static void SetMetaTutorialDone()
+    {
+        MarkLessonsSeen();
+        MainContainer.MetaInventory.LastLevel = Math.Max(LevelAfterTheLessons, MainContainer.MetaInventory.LastLevel);
+    }
+
+    static void MarkLessonsSeen()
     {
         MetaTutorialController.MarkAllSeen();
         var prefs = Run.Current.Get<Prefs>();
         prefs.Set("Item_Selection_Tutorial_Flash", 1);
         prefs.Set("Tutorial_Meta_Part1", 1);
-        MainContainer.MetaInventory.LastLevel = Math.Max(LevelAfterTheLessons, MainContainer.MetaInventory.LastLevel);
     }
 }

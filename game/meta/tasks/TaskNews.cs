@@ -7,7 +7,7 @@ namespace Wemble.Meta;
 /// <summary>Tells the player of new tasks with their cards, and leads a new player to the list with a lesson.</summary>
 public sealed class TaskNews(MetaHudPanel hud) : Component
 {
-    const int FirstTask = 10001, LevelOfFirstStar = 2;
+    const int LevelOfFirstStar = 2;
     const double FirstAfter = 1, StaySeconds = 1.5, BetweenCards = .5;
 
     readonly MetaDataRepository store = Run.Current.Get<MetaDataRepository>();
@@ -36,7 +36,7 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
     }
 
     bool IsTaskButtonLessonDue =>
-        LastLevel >= LevelOfFirstStar && !MetaTutorialController.ShowTaskManagerIcon && store.CurrentTasks.Exists(task => task.Id == FirstTask);
+        LastLevel >= LevelOfFirstStar && !MetaTutorialController.ShowTaskManagerIcon && store.CurrentTasks.Exists(task => task.Id == StoryRehearsal.FirstTask);
 
     IEnumerator<Wait> ShowTaskManagerIconTutorial()
     {
