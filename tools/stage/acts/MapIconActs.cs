@@ -9,7 +9,7 @@ namespace Wemble.Stage;
 static class MapIconActs
 {
     /// <summary>The map with <c>--count</c> more icons on each side, in all their forms.</summary>
-    [Act("icons")]
+    [Act("icons", OpensDialog = false)]
     static void CrowdTheMap(Run run, Options options)
     {
         var map = run.Get<MapSockets>();
