@@ -23,7 +23,6 @@ static class MetaSetup
         templates.Register<TaskInboxPopup>(TaskInboxPopup.Path);
         run.Get<InboxManager>().Opener = () => MainContainer.PopupManager.ShowDialog<TaskInboxPopup>(TaskInboxPopup.Path);
         templates.Register<TaskManagerPopup>(TaskManagerPopup.Path);
-        templates.Register<UpdateForNewLevel>(UpdateForNewLevel.Path);
         run.Get<LevelScene>().Built += CountFirstWin;
         CoverTheWayIntoLevels(run);
     }

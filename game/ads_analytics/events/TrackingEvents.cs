@@ -6,7 +6,8 @@ namespace Wemble.AdsAnalytics;
 public sealed class TrackingEvents
 {
     public string AdjustFirstOpen = "", AdjustAppOpen = "", MetrixFirstOpen = "", MetrixAppOpen = "";
-    public string AdjustDoubleCoin = "", AdjustTournamentLevelStart = "", AdjustTutorialEnd = "", MetrixTutorialEnd = "";
+    public string AdjustDoubleCoin = "", AdjustTournamentLevelStart = "", AdjustTournamentJoin = "", AdjustTournamentReset = "",
+        AdjustTutorialEnd = "", MetrixTutorialEnd = "";
 
     /// <summary>The step that ends a new player's lessons.</summary>
     public string LastTutorialStep = "";
