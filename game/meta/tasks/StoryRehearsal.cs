@@ -1,5 +1,6 @@
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Map;
 
 namespace Wemble.Meta;
 
@@ -13,6 +14,7 @@ public static class StoryRehearsal
     sealed class State
     {
         public List<TaskModel> Unplayed = [];
+        public TaskModel? TaskForTest;
     }
 
     static MetaDataRepository Store => Run.Current.Get<MetaDataRepository>();
@@ -24,6 +26,7 @@ public static class StoryRehearsal
     public static void StartAt(int taskId)
     {
         MarkLessonsSeen();
+        DeleteAllMapElementsDatabase();
         Run.Current.Get<State>().Unplayed = SetDataBase(taskId);
     }
 
@@ -68,6 +71,45 @@ public static class StoryRehearsal
             Store.SaveTaskFinished(task);
         }
         new DayProgress(Run.Current, day).SetCounted(day.Tasks.Count(task => task.CountsForProgress && finished.Contains(task)));
+    }
+
+    /// <summary>From any scene: the map opens anew, on the town of a player who is about to begin this task.</summary>
+    public static Load DoAllPreviousTask(int taskId)
+    {
+        SetMetaTutorialDone();
+        StartAt(taskId);
+        return Run.Current.Scenes.Open(MetaScene.Path);
+    }
+
+    /// <summary>The next entry plays it, unpaid, and leaves out all else.</summary>
+    public static void TestAtNextEntry(TaskModel task) => Run.Current.Get<State>().TaskForTest = task;
+
+    internal static TaskModel? TakeTaskForTest()
+    {
+        var state = Run.Current.Get<State>();
+        (var task, state.TaskForTest) = (state.TaskForTest, null);
+        return task;
+    }
+
+    /// <summary>When the map is built: the town catches up with the marks of <see cref="StartAt"/>.</summary>
+    internal static IEnumerator<Wait> ArrangeTown()
+    {
+        var state = Run.Current.Get<State>();
+        (var steps, state.Unplayed) = (state.Unplayed.SelectMany(task => task.AllSteps).ToList(), []);
+        if (steps.Count == 0) yield break;
+        var map = MapServices.Current;
+        foreach (string area in Store.CurrentOrLastDay()!.AreaEntities) map.Decomposition.DecomposeMainEntityToItsSubEntities(area);
+        steps.ForEach(StepEnd.Apply);
+        yield return Wait.Step;
+        yield return Wait.Step;
+        foreach (var element in map.World.All) map.Database.SaveNow(element.Name);
+        Run.Current.Get<Prefs>().Save();
+    }
+
+    static void DeleteAllMapElementsDatabase()
+    {
+        var prefs = Run.Current.Get<Prefs>();
+        foreach (var row in MapServices.Current.Config<DatabaseRepository>().databaseConfig) prefs.Delete(row.prefKey);
     }
 
     /// <summary>No lesson of the map shows any more. A player at the first level is at the second; no other is moved.</summary>
