@@ -13,7 +13,6 @@ public static class StoryRehearsal
 
     sealed class State
     {
-        public List<TaskModel> Unplayed = [];
         public TaskModel? TaskForTest;
     }
 
@@ -27,7 +26,8 @@ public static class StoryRehearsal
     {
         MarkLessonsSeen();
         DeleteAllMapElementsDatabase();
-        Run.Current.Get<State>().Unplayed = SetDataBase(taskId);
+        SetDataBase(taskId);
+        ScenarioPrefs.MetaV2NormalUser = false;  // the next build of the map replays the finished tasks
     }
 
     /// <summary>The same, at the first task, unless the story has begun.</summary>
@@ -46,8 +46,7 @@ public static class StoryRehearsal
 
     /// <summary>Only the marks: all before this task is finished and counted, and it is open. The town stays as it is.</summary>
     /// <param name="taskId">One that no day has: the story is over.</param>
-    /// <returns>The tasks before it, in their order.</returns>
-    public static List<TaskModel> SetDataBase(int taskId)
+    public static void SetDataBase(int taskId)
     {
         var days = Store.GetAvailableDayDataList();
         List<TaskModel> before = [.. days.SelectMany(day => day.Tasks).TakeWhile(task => task.Id != taskId)];
@@ -55,7 +54,6 @@ public static class StoryRehearsal
         foreach (var day in days) Mark(day, before);
         Store.SaveDay(days.Find(day => day.FindTaskWithId(taskId) != null)?.DayNumber ?? Store.DayCount + 1);
         Run.Current.Get<TaskStates>().FixNewTasks();
-        return before;
     }
 
     static void Mark(DayModel day, List<TaskModel> finished)
@@ -89,21 +87,6 @@ public static class StoryRehearsal
         var state = Run.Current.Get<State>();
         (var task, state.TaskForTest) = (state.TaskForTest, null);
         return task;
-    }
-
-    /// <summary>When the map is built: the town catches up with the marks of <see cref="StartAt"/>.</summary>
-    internal static IEnumerator<Wait> ArrangeTown()
-    {
-        var state = Run.Current.Get<State>();
-        (var steps, state.Unplayed) = (state.Unplayed.SelectMany(task => task.AllSteps).ToList(), []);
-        if (steps.Count == 0) yield break;
-        var map = MapServices.Current;
-        foreach (string area in Store.CurrentOrLastDay()!.AreaEntities) map.Decomposition.DecomposeMainEntityToItsSubEntities(area);
-        steps.ForEach(StepEnd.Apply);
-        yield return Wait.Step;
-        yield return Wait.Step;
-        foreach (var element in map.World.All) map.Database.SaveNow(element.Name);
-        Run.Current.Get<Prefs>().Save();
     }
 
     static void DeleteAllMapElementsDatabase()
