@@ -23,6 +23,7 @@ sealed class MapPlan
     public string[] Scenery { get; init; } = [];
     public string[] Picked { get; init; } = [];
     public WeakThing[] Weak { get; init; } = [];
+    public string[] Roaming { get; init; } = [];
     public Dictionary<string, int> Signposts { get; init; } = [];
     public int[][] Paths { get; init; } = [];
     public PlanChannel[] Channels { get; init; } = [];
