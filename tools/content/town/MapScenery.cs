@@ -58,7 +58,7 @@ sealed class MapScenery(Workshop shop, MapElements map, PictureShelf shelf)
         return new
         {
             look.File, IsPuppet = isPuppet, look.Skin, look.Place, look.Scale, look.Flip, look.Depth, look.Floats, Layer = look.Layer.ToString(),
-            print.From, print.To, Parts = isPuppet ? [] : shelf.Picture(look.File)?.Parts ?? [],
+            print.From, print.To, print.IsOpen, Parts = isPuppet ? [] : shelf.Picture(look.File)?.Parts ?? [],
         };
     }
 

@@ -60,7 +60,8 @@ sealed class PlanStep : IBuildStep
                 bool isVehicle = first is { Puppet: true, State: not PlanState.Ruined };
                 var element = map.Add(new(count == 1 ? lines.Key : $"{lines.Key}.{i + 1}", plan.Map, plan.File)
                 {
-                    Area = isVehicle || first.State == PlanState.Scene ? 0 : first.Area,
+                    Area = isVehicle || first.State is PlanState.Scene or PlanState.Prize ? 0 : first.Area,
+                    IsPrize = first.State == PlanState.Prize,
                     IsShown = first.State is PlanState.Ruined or PlanState.Always,
                     IsPicked = plan.Picked.Contains(lines.Key),
                     IsStored = !plan.Signposts.ContainsKey(lines.Key),
