@@ -56,14 +56,14 @@ public sealed class SelectionPopup : BasePopup
 
     int Shown => looks.FindIndex(look => look.variationElementConfig.index == map.Variation.GetCurrentVariationIndex(Element!));
 
-    protected override Component Build() => Parts.Part("looks", new LookBar
+    protected override Component Build() => Element == null ? Parts.Space() : Parts.Part("looks", new LookBar
     {
         Looks = [.. looks.Select(look => new LookOffer(look.icon, NameOf(look)))], Chosen = Shown, Flashes = isFirstTime,
         Picked = Try, Confirmed = OnConfirm, Cancelled = canCancel ? CloseSelf : null,
         HearsKeys = () => !IsClosing && MainContainer.PopupManager.Top == this,
     }).Fill();
 
-    static string NameOf(SelectionElementConfig look) => TranslationUtil.Get($"Look/{look.icon["small-".Length..]}");
+    static string NameOf(SelectionElementConfig look) => TranslationUtil.Get($"Look/{look.icon["small-".Length..].Replace('-', '_')}");
 
     void Try(int place) => map.Variation.SetVariation(Element!, looks[place].variationElementConfig.index);
 
@@ -73,7 +73,8 @@ public sealed class SelectionPopup : BasePopup
         lookBefore = null;
         onConfirm?.Invoke();
         if (Element != null)
-            foreach (string member in map.Config<InterdependentConfigsRepository>().GroupOf(Element)) map.Database.SaveAllDbComponentsToDatabase(member);
+            foreach (string member in map.Config<InterdependentConfigsRepository>().GroupOf(Element)) map.Database.SaveNow(member);
+        Run.Get<Prefs>().Save();
         CloseSelf();
     }
 

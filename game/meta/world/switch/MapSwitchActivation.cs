@@ -16,6 +16,9 @@ sealed class MapSwitchActivation : View
     static int Other => !ScenarioMap.IsMapAvailable(MapSwitchLoader.Lakeside) ? 0
         : ActiveMapStorage.CurrentActiveMap == MapSwitchLoader.Town ? MapSwitchLoader.Lakeside : MapSwitchLoader.Town;
 
+    /// <summary>As large as its button, not as the screen.</summary>
+    protected override void Created() => this.Seat().Fills = false;
+
     protected override Component Build() => (leadsTo = Other) == 0 ? Parts.Space()
         : IconButton(leadsTo == MapSwitchLoader.Town ? "icon-map-town" : "icon-map-lake",
             () => MetaContainer.MapSwitchLoader!.OnMapSwitchButtonClick(), ButtonLook.Slot, Size).Named("other map");
