@@ -12,6 +12,7 @@ sealed record LaunchOptions
           --lang fa|en             the language of this session
           --size WxH               the size of the window; without it 1600x900, or as large as the screen allows
           --seed N                 the same chances each time
+          --now 2027-03-20T09:00   sets the clock, which runs on from there
           --scene NAME             opens another scene first
           --build NAME             another build setting, such as BuildInfoGoogle
           --picture FILE.png       saves what the window shows, then leaves
@@ -22,6 +23,7 @@ sealed record LaunchOptions
     public string? Language { get; private init; }
     public Vector2? Size { get; private init; }
     public int? Seed { get; private init; }
+    public DateTimeOffset? Now { get; private init; }
     public string? Scene { get; private init; }
     public string? Build { get; private init; }
     public string? Picture { get; private init; }
@@ -41,6 +43,7 @@ sealed record LaunchOptions
                 "--lang" when value is "fa" or "en" => read with { Language = value },
                 "--size" when SizeOf(value) is { } size => read with { Size = size },
                 "--seed" when int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int seed) => read with { Seed = seed },
+                "--now" when DateTimeOffset.TryParse(value, CultureInfo.InvariantCulture, out var now) => read with { Now = now },
                 "--scene" => read with { Scene = value },
                 "--build" => read with { Build = value },
                 "--picture" => read with { Picture = value },

@@ -48,11 +48,11 @@ static class Program
     static RunSetup SetupFor(LaunchOptions options)
     {
         // A picture is for comparing: its run is as repeatable as one without a window.
-        if (options.Picture != null) return new() { Seed = options.Seed ?? 1, Data = options.Data };
+        if (options.Picture != null) return new() { Seed = options.Seed ?? 1, Data = options.Data, StartsAt = options.Now ?? new RunSetup().StartsAt };
         return new()
         {
             Seed = options.Seed ?? RandomNumberGenerator.GetInt32(int.MaxValue),
-            StartsAt = TimeProvider.System.GetUtcNow(),
+            StartsAt = options.Now ?? TimeProvider.System.GetUtcNow(),
             Zone = TimeZoneInfo.Local,
             RealTime = true,
             Data = options.Data ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "wemble"),
@@ -89,12 +89,13 @@ static class Program
         if (options is { Scene: not null, Picture: null }) run.Root.Add(new CohortManager());
         run.Draw += () => canvas.Draw(run);
         if (options.Picture != null) TakePicture(run, window, canvas, options);
-        else PlayUntilLeft(run, window);
+        else PlayUntilLeft(run, window, ahead: options.Now == null ? default : run.Clock.Utc - TimeProvider.System.GetUtcNow());
         run.TellQuitting();
         run.Get<Prefs>().FlushNow();
     }
 
-    static void PlayUntilLeft(Run run, Window window)
+    /// <param name="ahead">Of the machine's clock.</param>
+    static void PlayUntilLeft(Run run, Window window, TimeSpan ahead)
     {
         run.Root.Add(new SoundDevice());
         var events = new WindowEvents(window, run);
@@ -116,14 +117,14 @@ static class Program
             // Falls, hits and routines count frames: a slow screen shows fewer of them, but none is left out.
             for (int left = pace.Next(); left > 0; left--) run.Step(isSeen: left == 1);
             window.Show();
-            KeepCalendar(run);
+            KeepCalendar(run, ahead);
         }
     }
 
     /// <summary>The machine slept, or its clock was set: hearts and events go by the calendar.</summary>
-    static void KeepCalendar(Run run)
+    static void KeepCalendar(Run run, TimeSpan ahead)
     {
-        var behind = TimeProvider.System.GetUtcNow() - run.Clock.Utc;
+        var behind = TimeProvider.System.GetUtcNow() + ahead - run.Clock.Utc;
         if (behind.Duration() > TimeSpan.FromSeconds(1)) run.Clock.Shift(behind);
     }
 

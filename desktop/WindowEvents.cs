@@ -13,6 +13,9 @@ sealed unsafe class WindowEvents(Window window, Run run)
     readonly Touch touch = run.Get<Touch>();
     readonly Keys keys = run.Get<Keys>();
 
+    // What a key meant when it went down: Shift or Ctrl may have changed by the time it comes up.
+    readonly Dictionary<SDL_Scancode, EditKey> held = [];
+
     /// <summary>The window is hidden: nothing moves.</summary>
     public bool IsPaused { get; private set; }
 
@@ -46,6 +49,7 @@ sealed unsafe class WindowEvents(Window window, Run run)
             case SDL_EventType.SDL_EVENT_FINGER_CANCELED: touch.Cancel(); break;
 
             case SDL_EventType.SDL_EVENT_KEY_DOWN: ReadKey(e.key); break;
+            case SDL_EventType.SDL_EVENT_KEY_UP when held.Remove(e.key.scancode, out var key): keys.Release(key); break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT when e.text.GetText() is { Length: > 0 } text: keys.Type(text); break;
 
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: run.Get<Screen>().Resize(window.Pixels); break;
@@ -54,6 +58,7 @@ sealed unsafe class WindowEvents(Window window, Run run)
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: run.TellFocused(true); break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 touch.Cancel();
+                keys.ReleaseAll();
                 run.TellFocused(false);
                 break;
             case SDL_EventType.SDL_EVENT_QUIT: run.Get<Leaving>().Ask(); break;
@@ -87,7 +92,11 @@ sealed unsafe class WindowEvents(Window window, Run run)
     {
         bool isAlt = (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
         if (!e.repeat && (e.key == SDL_Keycode.SDLK_F11 || e.key == SDL_Keycode.SDLK_RETURN && isAlt)) window.ToggleFullScreen();
-        else if (MeaningOf(e) is { } key && !(e.repeat && key is EditKey.Back or EditKey.Enter)) keys.Press(key);
+        else if (MeaningOf(e) is { } key && !(e.repeat && key is EditKey.Back or EditKey.Enter or EditKey.Space or EditKey.F12))
+        {
+            if (held.TryGetValue(e.scancode, out var before) && before != key) keys.Release(before);
+            keys.Hold(held[e.scancode] = key);
+        }
     }
 
     static EditKey? MeaningOf(in SDL_KeyboardEvent e)
@@ -112,7 +121,22 @@ sealed unsafe class WindowEvents(Window window, Run run)
             SDL_Keycode.SDLK_HOME => EditKey.Home,
             SDL_Keycode.SDLK_END => EditKey.End,
             SDL_Keycode.SDLK_TAB => EditKey.Tab,
-            _ => null,
+            SDL_Keycode.SDLK_UP => EditKey.Up,
+            SDL_Keycode.SDLK_DOWN => EditKey.Down,
+            SDL_Keycode.SDLK_SPACE => EditKey.Space,
+            SDL_Keycode.SDLK_F12 => EditKey.F12,
+            SDL_Keycode.SDLK_PLUS or SDL_Keycode.SDLK_EQUALS or SDL_Keycode.SDLK_KP_PLUS => EditKey.Plus,
+            SDL_Keycode.SDLK_MINUS or SDL_Keycode.SDLK_KP_MINUS => EditKey.Minus,
+            _ => MeaningOfPlace(e.scancode),
         };
     }
+
+    static EditKey? MeaningOfPlace(SDL_Scancode place) => place switch
+    {
+        SDL_Scancode.SDL_SCANCODE_W => EditKey.W,
+        SDL_Scancode.SDL_SCANCODE_A => EditKey.A,
+        SDL_Scancode.SDL_SCANCODE_S => EditKey.S,
+        SDL_Scancode.SDL_SCANCODE_D => EditKey.D,
+        _ => null,
+    };
 }

@@ -10,6 +10,10 @@ public sealed class Camera : Component
 
     public Vector2 View => new(Size * 2 * Screen.X / Screen.Y, Size * 2);
 
+    /// <summary>The one through which an object is seen.</summary>
+    public static Camera Showing(SceneObject o) =>
+        o.Run.Get<Cameras>().For(Cameras.TopOf(o)) ?? throw new InvalidOperationException($"No camera shows '{o}'.");
+
     Vector2 Screen => Run.Get<Screen>().Size;
 
     protected override void Created() => Run.Get<Cameras>().Add(this);

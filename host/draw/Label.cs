@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using SkiaSharp;
 
@@ -10,7 +11,8 @@ public sealed class Label : Seen
     float size = 36, width, height;
     Face face;
     Side side = Side.Middle;
-    bool shrinkToFit;
+    bool shrinkToFit, isOutside;
+    int mostLines;
     TextLayout? layout;
     float shrunk = 1;
     bool rightToLeft;
@@ -32,6 +34,12 @@ public sealed class Label : Seen
     /// <summary>Longer words are set smaller instead of breaking or running out of their room.</summary>
     public bool ShrinkToFit { get => shrinkToFit; set => Change(ref shrinkToFit, value); }
 
+    /// <summary>Others wrote it: nothing in it is markup, and nothing turns the direction of reading.</summary>
+    public bool IsOutside { get => isOutside; set => Change(ref isOutside, value); }
+
+    /// <summary>What needs more lines ends in dots; 0: as many as it takes.</summary>
+    public int MostLines { get => mostLines; set => Change(ref mostLines, value); }
+
     /// <summary>Where lines begin inside <see cref="Width"/>.</summary>
     public Side Side { get => side; set => Change(ref side, value); }
 
@@ -52,6 +60,17 @@ public sealed class Label : Seen
     public Vector2 Words => Layout.Size * shrunk;
 
     public int LineCount => Layout.LineCount;
+
+    public bool ReadsFromRight => TextLayout.ReadsFromRight(text, Run.Get<Reading>().RightToLeft);
+
+    /// <summary>For one line of outside text: how far from its left end a caret stands before each character, and after the last.</summary>
+    public float[] Carets()
+    {
+        using var line = new TextLayout(Said, Run.Get<Fonts>(), Typeface, size, 0, side, Run.Get<Reading>().RightToLeft, hasMarkup: false, findsCarets: true);
+        return line.Carets;
+    }
+
+    string Said => isOutside ? OutsideText.Clean(text, keepsLines: mostLines != 1) : text;
 
     void Change<T>(ref T field, T value)
     {
@@ -99,7 +118,25 @@ public sealed class Label : Seen
         }
     }
 
-    TextLayout LayOut(float room) => new(text, Run.Get<Fonts>(), Typeface, size, room, side, rightToLeft);
+    TextLayout LayOut(float room)
+    {
+        string said = Said;
+        var all = LayOut(said, room);
+        if (mostLines <= 0 || all.LineCount <= mostLines) return all;
+        int[] letters = StringInfo.ParseCombiningCharacters(said);
+        int fit = 0, tooMany = letters.Length;
+        while (tooMany - fit > 1)
+        {
+            int tried = (fit + tooMany) / 2;
+            if (Cut(tried).LineCount <= mostLines) fit = tried;
+            else tooMany = tried;
+        }
+        return Cut(fit);
+
+        TextLayout Cut(int count) => LayOut(said[..letters[count]].TrimEnd() + "...", room);
+    }
+
+    TextLayout LayOut(string words, float room) => new(words, Run.Get<Fonts>(), Typeface, size, room, side, rightToLeft, hasMarkup: !isOutside);
 
     SKTypeface Typeface => face == Face.Display ? Run.Get<Fonts>().Of("Lalezar") : Run.Get<Fonts>().Of("Vazirmatn", 900);
 

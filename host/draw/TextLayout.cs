@@ -17,8 +17,10 @@ sealed class TextLayout : IDisposable
     (SKTextBlob Blob, SKColor? Colour)[]? blobs;
 
     /// <param name="width">Longer lines are broken there; 0: only where the text says.</param>
-    public TextLayout(string text, Fonts fonts, SKTypeface typeface, float size, float width, Side side, bool rightToLeft)
+    public TextLayout(string text, Fonts fonts, SKTypeface typeface, float size, float width, Side side, bool rightToLeft,
+        bool hasMarkup = true, bool findsCarets = false)
     {
+        string written = text;
         text = text.Replace("…", "...");  // as one letter, the display face draws a single dot
         var block = new TextBlock
         {
@@ -27,12 +29,26 @@ sealed class TextLayout : IDisposable
             Alignment = AlignmentOf(side, rightToLeft),
             MaxWidth = width > 0 ? width : null,
         };
-        foreach (var (part, colour) in ColouredText.Split(text))
+        foreach (var (part, colour) in hasMarkup ? ColouredText.Split(text) : [(text, null)])
             foreach (var (words, face) in fonts.Split(part, typeface))
                 AddWords(block, words, face, size, colour ?? SKColors.Empty);
         Size = new(block.MeasuredWidth, Math.Max(1, block.LineCount) * size * LinePitch);
         LineCount = block.LineCount;
         for (int i = 0; i < block.Lines.Count; i++) Take(block.Lines[i], i, size);
+        if (findsCarets) Carets = CaretsOf(block, written);
+    }
+
+    public float[] Carets { get; } = [];
+
+    static float[] CaretsOf(TextBlock block, string text)
+    {
+        float[] carets = new float[text.Length + 1];
+        for (int i = 0, point = 0; text.Length > 0 && i <= text.Length; i++)
+        {
+            carets[i] = block.GetCaretInfo(new(point)).CaretXCoord;
+            if (i < text.Length) point += text[i] == '…' ? 3 : char.IsHighSurrogate(text[i]) ? 0 : 1;
+        }
+        return carets;
     }
 
     /// <summary>Spaces get a style of their own: the display face has such narrow ones that words run together.</summary>

@@ -97,6 +97,47 @@ public sealed class Hand(Run run)
         run.Step();
     }
 
+    /// <summary>Keeps a key down for so long, which it plays.</summary>
+    public void Hold(EditKey key, double seconds)
+    {
+        using var here = run.Enter();
+        keys.Hold(key);
+        run.Play(seconds);
+        keys.Release(key);
+        run.Step();
+    }
+
+    /// <summary>Keeps the button down on a pixel for so long, which it plays.</summary>
+    public void Hold(Vector2 pixel, double seconds)
+    {
+        using var here = run.Enter();
+        run.LayOutUnseen();
+        touch.Press(0, pixel);
+        run.Play(seconds);
+        run.LayOutUnseen();
+        touch.Release(0, pixel);
+        touch.Read();
+    }
+
+    public void Hold(string nameOrWords, double seconds) => Hold(PlaceOf(nameOrWords), seconds);
+
+    /// <param name="steps">Away from the player is positive.</param>
+    public void Wheel(Vector2 pixel, float steps)
+    {
+        using var here = run.Enter();
+        run.LayOutUnseen();
+        touch.Wheel(pixel, steps);
+        touch.Read();
+    }
+
+    /// <summary>The pixel in the middle of what bears this name or these words.</summary>
+    public Vector2 PlaceOf(string nameOrWords)
+    {
+        using var here = run.Enter();
+        run.LayOutUnseen();
+        return Find(nameOrWords) is [.., var (area, place)] ? Vector2.Transform(area.Middle, place) : throw new InvalidOperationException(WhyNot(nameOrWords));
+    }
+
     public bool Sees(string words) => Labels().Any(l => l.Text.Contains(words, StringComparison.Ordinal));
 
     IEnumerable<Label> Labels()

@@ -111,6 +111,18 @@ public sealed class Touch
         return null;
     }
 
+    /// <summary>Keys move the list under the mouse; where there is none, every list that no sheet covers.</summary>
+    internal bool HearsKeys(DragArea list, Vector2 middle) =>
+        Reaches(list, mouse is { } at && DragUnder(at) is { Size: not null } ? at : middle);
+
+    bool Reaches(DragArea list, Vector2 pixel)
+    {
+        foreach (var c in AllUnder(pixel))
+            if (c == list) return true;
+            else if (c is not (TapArea or DragArea)) return false;
+        return false;
+    }
+
     List<Component> AllUnder(Vector2 pixel)
     {
         under.Clear();

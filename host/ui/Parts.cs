@@ -26,6 +26,15 @@ public static class Parts
     public static RowList<T> Rows<T>(IEnumerable<T> items, Func<T, float> rowHeight, Func<ListRow<T>> make) =>
         Bench.Lay("rows", new RowList<T>(items, rowHeight, make));
 
+    /// <summary>A window onto something wider than it, which begins where reading does.</summary>
+    public static ScrollBox ScrollSideways(Component part) => Bench.Lay("scroll", new ScrollBox { IsSideways = true }).Holding(part);
+
+    /// <summary>A long list that runs the way of reading.</summary>
+    public static RowList<T> RowsSideways<T>(IEnumerable<T> items, float width, Func<ListRow<T>> make) => RowsSideways(items, _ => width, make);
+
+    public static RowList<T> RowsSideways<T>(IEnumerable<T> items, Func<T, float> width, Func<ListRow<T>> make) =>
+        Bench.Lay("rows", new RowList<T>(items, width, make) { IsSideways = true });
+
     /// <summary>A part of the game's own kind.</summary>
     public static T Part<T>(string name, T part) where T : Component => Bench.Lay(name, part);
 

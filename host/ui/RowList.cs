@@ -6,6 +6,7 @@ namespace Wemble.Host;
 public readonly record struct ListRow<T>(Component Part, Action<T> Show);
 
 /// <summary>A long list with as many parts as fit into its window: who leaves at one end comes back at the other.</summary>
+/// <param name="rowHeight">Sideways it is the width.</param>
 public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, Func<ListRow<T>> make) : ScrollBox
 {
     readonly List<T> items = [.. items];
@@ -13,6 +14,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     readonly Dictionary<int, ListRow<T>> shown = [];
     readonly Stack<ListRow<T>> spare = new();
     bool areTopsKnown;
+    int? toShow;
 
     public IReadOnlyList<T> Items => items;
 
@@ -36,10 +38,19 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     }
 
     /// <summary>Whether all of a row lies in the window.</summary>
-    public bool IsVisible(int index) => index >= 0 && index < items.Count && Top(index) >= Position - 1 && Top(index + 1) <= Position + WindowSize.Y + 1;
+    public bool IsVisible(int index) => index >= 0 && index < items.Count && Top(index) >= Position - 1 && Top(index + 1) <= Position + WindowLength + 1;
 
-    /// <summary>Brings a row to the middle.</summary>
-    public void Show(int index) => ScrollTo((Top(index) + Top(index + 1) - WindowSize.Y) / 2);
+    /// <summary>Brings a row to the middle, also before the list is first seen.</summary>
+    public void Show(int index)
+    {
+        ContentLength = Top(items.Count);
+        toShow = WindowLength > 0 ? null : index;
+        ScrollTo(PositionOf(index));
+    }
+
+    /// <summary>The position at which a row lies in the middle, or as near as the ends allow: to glide there.</summary>
+    public float PositionOf(int index) =>
+        items.Count == 0 ? 0 : Math.Clamp((Top(Math.Clamp(index, 0, items.Count)) + Top(Math.Clamp(index + 1, 0, items.Count)) - WindowLength) / 2, 0, Most);
 
     /// <summary>Where a row begins; after the last: the height of all.</summary>
     float Top(int index)
@@ -61,8 +72,8 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
 
     protected override void LateFrame()
     {
-        float height = WindowSize.Y > 0 ? WindowSize.Y : this.Seat().Height ?? 1080;
-        int first = FirstBelow(Position), end = first;
+        float height = WindowLength > 0 ? WindowLength : IsSideways ? this.Seat().Width ?? 1920 : this.Seat().Height ?? 1080;
+        int first = FirstBelow(toShow == null ? Position : Position - height), end = first;
         while (end < items.Count && Top(end) < Position + height) end++;
         foreach (int index in shown.Keys)
             if (index < first || index >= end) leaving.Add(index);
@@ -109,14 +120,21 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
 
     public override Vector2 Measure(Room room)
     {
-        ContentHeight = Top(items.Count);
-        foreach (var (index, row) in shown) row.Part.Seat().Measure(new(room.Width, Top(index + 1) - Top(index), Exact: true));
-        return new(room.Width, Math.Min(room.Height, ContentHeight));
+        ContentLength = Top(items.Count);
+        float highest = 0;
+        foreach (var (index, row) in shown)
+        {
+            float length = Top(index + 1) - Top(index);
+            highest = Math.Max(highest, row.Part.Seat().Measure(IsSideways ? new(length, room.Height, Exact: true) : new(room.Width, length, Exact: true)).Y);
+        }
+        return IsSideways ? new(Math.Min(room.Width, ContentLength), highest) : new(room.Width, Math.Min(room.Height, ContentLength));
     }
 
     protected override void PlaceContent()
     {
+        if (toShow is { } wanted) Show(wanted);
         foreach (var (index, row) in shown)
-            Place(row.Part.Seat(), 0, Top(index) - Position, new(WindowSize.X, Top(index + 1) - Top(index)), WindowSize);
+            if (IsSideways) Place(row.Part.Seat(), Top(index) - Position, 0, new(Top(index + 1) - Top(index), WindowSize.Y), WindowSize);
+            else Place(row.Part.Seat(), 0, Top(index) - Position, new(WindowSize.X, Top(index + 1) - Top(index)), WindowSize);
     }
 }

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>A window onto something higher, moved by finger or wheel.</summary>
+/// <summary>A window onto something higher, or wider, moved by finger, wheel or arrow keys.</summary>
 public class ScrollBox : Box
 {
-    const float Friction = 4, SpringBack = 12, Stiffness = .45f, WheelStep = 110;
+    const float Friction = 4, SpringBack = 12, Stiffness = .45f, WheelStep = 110, KeySpeed = 1100;
 
     DragArea drag = null!;
     Block window = null!;
@@ -14,9 +14,12 @@ public class ScrollBox : Box
     float speed, lastFinger;
     bool isDragged;
 
-    /// <summary>How far down the window is, from 0 to <see cref="Most"/>; beyond these while it is overdrawn.</summary>
+    /// <summary>It runs from where reading begins to where it ends, instead of downwards.</summary>
+    public bool IsSideways { get; init; }
+
+    /// <summary>How far on the window is, from 0 to <see cref="Most"/>; beyond these while it is overdrawn.</summary>
     public float Position { get; private set; }
-    public float Most => Math.Max(0, ContentHeight - size.Y);
+    public float Most => Math.Max(0, ContentLength - WindowLength);
 
     /// <summary>Glides on when let go.</summary>
     public bool HasInertia { get; set; } = true;
@@ -24,7 +27,8 @@ public class ScrollBox : Box
     /// <summary>Can be drawn a little past its ends and springs back.</summary>
     public bool Overscrolls { get; set; } = true;
 
-    protected float ContentHeight { get; set; }
+    protected float ContentLength { get; set; }
+    protected float WindowLength => IsSideways ? size.X : size.Y;
     protected Vector2 WindowSize => size;
 
     protected override void Created()
@@ -48,8 +52,22 @@ public class ScrollBox : Box
 
     protected override void Frame()
     {
-        if (drag.Fingers is [var finger, ..]) Follow(this.PlaceOf(finger).Y);
-        else Glide((float)Clock.RealDelta);
+        if (drag.Fingers is [var finger, ..]) Follow(IsSideways ? this.PlaceOf(finger).X * Onward : this.PlaceOf(finger).Y);
+        else if (!FollowKeys()) Glide((float)Clock.RealDelta);
+    }
+
+    int Onward => Run.Get<Reading>().RightToLeft ? -1 : 1;
+
+    bool FollowKeys()
+    {
+        var keys = Run.Get<Keys>();
+        int way = IsSideways ? keys.Way(EditKey.Left, EditKey.Right) * Onward : keys.Way(EditKey.Up, EditKey.Down);
+        if (way == 0 || Object.FindAbove<Canvas>() is not { } canvas) return false;
+        Run.LayOutUnseen();
+        if (!Run.Get<Touch>().HearsKeys(drag, canvas.Camera.ToPixel(Object.WorldPosition))) return false;
+        ScrollTo(Position + way * KeySpeed * (float)Clock.RealDelta);
+        if (Position > 0 && Position < Most) speed = way * WheelStep * Friction;  // a short press goes as far as a step of the wheel
+        return true;
     }
 
     void Follow(float finger)
@@ -80,9 +98,10 @@ public class ScrollBox : Box
     public override Vector2 Measure(Room room)
     {
         var inside = Vector2.Zero;
-        foreach (var one in Seats) inside = Vector2.Max(inside, one.Measure(room with { Height = float.PositiveInfinity }));
-        ContentHeight = inside.Y;
-        return inside with { Y = Math.Min(inside.Y, room.Height) };
+        var open = IsSideways ? new Room(float.PositiveInfinity, room.Height) : room with { Height = float.PositiveInfinity };
+        foreach (var one in Seats) inside = Vector2.Max(inside, one.Measure(open));
+        ContentLength = IsSideways ? inside.X : inside.Y;
+        return IsSideways ? inside with { X = Math.Min(inside.X, room.Width) } : inside with { Y = Math.Min(inside.Y, room.Height) };
     }
 
     protected override void ArrangeInLine(Vector2 newSize)
@@ -95,6 +114,8 @@ public class ScrollBox : Box
 
     protected virtual void PlaceContent()
     {
-        foreach (var one in Placing) Place(one, Across(one, one.Wanted.X, size.X), -Position, one.Wanted, size);
+        foreach (var one in Placing)
+            if (IsSideways) Place(one, -Position, (size.Y - one.Wanted.Y) * one.Down, one.Wanted, size);
+            else Place(one, Across(one, one.Wanted.X, size.X), -Position, one.Wanted, size);
     }
 }

@@ -151,6 +151,117 @@ public class KitTests
         Assert.True(rows.IsVisible(19) && stage.Hand.Sees("row 999."));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASidewaysListMovesByDragWheelAndKeys(bool rightToLeft)
+    {
+        RowList<int> list = null!;
+        using var stage = new Stage(() => list = RowsSideways(Enumerable.Range(0, 100), 200, () =>
+        {
+            var text = Text("").Tap(() => { });
+            return new(text, i => text.Text = $"cell {i}.");
+        }).Wide(1000), rightToLeft);
+        list.HasInertia = false;
+        int onward = rightToLeft ? -1 : 1;
+        Assert.Equal(960 - onward * 400, stage.Hand.PlaceOf("cell 0.").X, 1.0);
+
+        var touch = stage.Run.Get<Touch>();
+        touch.Press(0, new(960, 540));
+        foreach (int far in (int[])[20, 320])
+        {
+            touch.Move(0, new(960 - onward * far, 540));
+            stage.Run.Step();
+        }
+        touch.Cancel();
+        stage.Run.Step();
+        Assert.Equal(300, list.Position, 1.0);
+        stage.Hand.Wheel(new(960, 540), -2);
+        Assert.Equal(520, list.Position, 1.0);
+        stage.Hand.Hold(rightToLeft ? EditKey.Left : EditKey.Right, seconds: 20);
+        Assert.True(list.IsVisible(99) && stage.Hand.Sees("cell 99."));
+
+        new SceneObject("dialog", stage.Canvas.Object).Add<Shade>();
+        stage.Hand.Hold(rightToLeft ? EditKey.Right : EditKey.Left, seconds: 1);
+        Assert.Equal(list.Most, list.Position);
+    }
+
+    [Fact]
+    public void ALongPersianTextIsTypedAndMendedAndItsKeysReachNobodyElse()
+    {
+        Field message = null!, password = null!;
+        using var stage = new Stage(() => Column(20, message = Field(600, "", ""), password = Field(600, "", "")), rightToLeft: true);
+        (message.MostLetters, password.IsHidden) = (200, true);
+        var (keys, device) = (stage.Run.Get<Keys>(), stage.Run.Get<Device>());
+        keys.Pressed += key => Assert.Fail($"{key} was heard");
+        message.Activate();
+        string words = string.Concat(Enumerable.Repeat("باغ گل‌ها ", 20));
+        foreach (char letter in words + "زیادی") stage.Hand.Type($"{letter}");
+        Assert.Equal(words, message.Text);
+        stage.Hand.Key(EditKey.Home);
+        stage.Hand.Key(EditKey.Left);
+        stage.Hand.Key(EditKey.Backspace);
+        stage.Hand.Type("ز");
+        Assert.Equal("ز" + words[1..], message.Text);
+
+        stage.Hand.Key(EditKey.Tab);
+        stage.Hand.Type("secret");
+        stage.Hand.Key(EditKey.Copy);
+        stage.Hand.Key(EditKey.SelectAll);
+        stage.Hand.Key(EditKey.Cut);
+        stage.Hand.Hold(EditKey.W, seconds: .1);
+        Assert.Equal(("secret", "", false, false), (password.Text, device.Clipboard, stage.Hand.Sees("secret"), message.IsActive));
+    }
+
+    [Fact]
+    public void OutsideTextIsNoMarkupAndKeepsToItsBox()
+    {
+        Label tagged = null!, plain = null!, endless = null!;
+        using var stage = new Stage(() =>
+            Column(0, tagged = Outside("<color=red>x</color>"), plain = Outside("x"), endless = Outside(new('W', 500), lines: 2).Wide(300)));
+        Assert.True(tagged.Words.X > plain.Words.X * 10);
+        Assert.Equal(2, endless.LineCount);
+        Assert.InRange(endless.Words.X, 200, 300);
+        Assert.Equal("ab c‌d", OutsideText.Clean("a\u202Eb\n\u2067c\0‌d"));
+    }
+
+    [Fact]
+    public void ACountdownTellsOnceThatTimeIsUp()
+    {
+        int told = 0;
+        using var stage = new Stage(() => Countdown(() => TimeSpan.FromSeconds(3 - Run.Current.Clock.Real), () => told++, left => $"{left.Ticks > 0}"));
+        stage.Run.Play(seconds: 2);
+        Assert.Equal((0, true), (told, stage.Hand.Sees("True")));
+        stage.Run.Play(seconds: 5);
+        Assert.Equal((1, true), (told, stage.Hand.Sees("False")));
+    }
+
+    [Theory]
+    [InlineData(ClickCounts.Anywhere, "other", "lesson")]
+    [InlineData(ClickCounts.InHole, "other", "")]
+    [InlineData(ClickCounts.InHole, "lit", "lesson")]
+    [InlineData(ClickCounts.Through, "other", "")]
+    [InlineData(ClickCounts.Through, "lit", "lit")]
+    [InlineData(ClickCounts.Nowhere, "lit", "")]
+    public void ALessonSaysWhereAClickCounts(ClickCounts counts, string clicked, string expected)
+    {
+        string heard = "";
+        Component lit = null!;
+        using var stage = new Stage(() => Row(300, lit = Text("lit").Tap(() => heard += "lit"), Text("other").Tap(() => heard += "other")));
+        var place = stage.Hand.PlaceOf(clicked);
+        var lesson = Spotlight.Show(lit, "Look").Light(lit).Until(counts, () => heard += "lesson");
+        TutorialUiItems.FadeInItemsWithAnimation(new(lesson), () => heard += "complete ");
+        stage.Run.Play(seconds: .9);
+        stage.Hand.TapAt(place);
+        stage.Run.Play(seconds: .2);
+        stage.Hand.TapAt(place);
+        Assert.Equal("complete " + expected, heard);
+        Assert.Equal(expected == "lesson", Spotlight.Shown == null);
+        lit.Object.Destroy();
+        stage.Run.Step();
+        Assert.Null(Spotlight.Shown);
+    }
+
     [Fact]
     public void ScreensSpeakTheNewLanguageAtOnce()
     {

@@ -13,6 +13,8 @@ static class Program
         new FontStep(),
         new PuppetStep(),
         new BurstStep(),
+        new PlanStep(),
+        new MapStep(),
         new TownStep(),
         new PictureStep(),
         new Sound.AudioStep(),

@@ -45,5 +45,11 @@ sealed class Options
         }
     }
 
-    public Run NewRun() => new(new() { Seed = Int("seed", 1), Data = Last("data") });
+    /// <summary>The stage lives in Greenwich.</summary>
+    public DateTimeOffset Now =>
+        Last("now") is not { } text ? new RunSetup().StartsAt
+        : DateTimeOffset.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var now) ? now.ToUniversalTime()
+        : throw new FormatException($"--now wants a moment such as 2027-03-20T09:00, not '{text}'");
+
+    public Run NewRun() => new(new() { Seed = Int("seed", 1), StartsAt = Now, Data = Last("data") });
 }

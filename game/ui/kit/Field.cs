@@ -1,66 +1,85 @@
+using System.Globalization;
 using System.Numerics;
-using System.Text;
+using SkiaSharp;
 using Wemble.Host;
 
 namespace Wemble.Ui;
 
-/// <summary>A line to type in. A tap begins, Enter or a tap elsewhere ends.</summary>
-public sealed class Field(Label shown, Component caret, string text, string hint) : Component
+/// <summary>A line to type in. A tap begins, Enter or a tap elsewhere ends, Tab leads to the next. A long text moves with the caret.</summary>
+public sealed class Field(string text, string hint) : Component, ITypist, IMeasured
 {
     const double BlinkSeconds = 1.06;
+    const float CaretWidth = 4, CaretHeight = 46, Air = 6;
 
-    readonly StringBuilder text = new(text);
-    Label ruler = null!;
-    Keys keys = null!;
+    readonly Label shown = new() { IsOutside = true, Pivot = new(0, .5f), Size = Theme.Body, Colour = Theme.Ink };
+    readonly Label hinted = new() { Text = hint, ShrinkToFit = true, Side = Side.Start, Size = Theme.Body, Colour = Theme.Ink, Alpha = .55f };
+    readonly Mark caret = new(Theme.Ink), selection = new(new(0x552CC0BB));
+    readonly Block window = new();
+    string text = OutsideText.Clean(text);
+    float[]? carets;
+    float left;
     int at;
     double typedAt;
-    bool isActive;
+    bool isAllChosen, isHidden;
 
     public event Action<string> Changed = _ => { };
 
     /// <summary>Enter was pressed.</summary>
     public event Action<string> Done = _ => { };
     public int MostLetters { get; set; } = 40;
+    public bool IsActive { get; private set; }
+
+    /// <summary>A password: dots are shown, and it can't be copied.</summary>
+    public bool IsHidden
+    {
+        get => isHidden;
+        set
+        {
+            isHidden = value;
+            Show();
+        }
+    }
 
     public string Text
     {
-        get => text.ToString();
+        get => text;
         set
         {
-            text.Clear().Append(value);
-            at = text.Length;
+            text = OutsideText.Clean(value);
+            (at, isAllChosen) = (text.Length, false);
             Show();
         }
     }
 
     protected override void Created()
     {
-        keys = Run.Get<Keys>();
         at = text.Length;
-        ruler = new SceneObject("ruler", Object).Add(new Label { Size = shown.Size, Alpha = 0 });
-        this.AddTapArea().Tapped += Activate;
+        var inside = new SceneObject("line", Object);
+        inside.Add(window);
+        foreach (var seen in (Seen[])[selection, shown, hinted, caret]) new SceneObject("mark", inside).Add(seen);
+        var area = this.AddTapArea();
+        area.Pressed += PutCaretUnder;
+        area.Tapped += Activate;
         Show();
     }
 
+    protected override void Disabled() => Deactivate();
+
     public void Activate()
     {
-        if (isActive) return;
-        isActive = true;
+        if (IsActive) return;
+        IsActive = true;
         typedAt = Clock.Real;
-        keys.BeginText(this);
-        keys.Typed += Type;
-        keys.Pressed += Press;
+        Run.Get<Keys>().BeginText(this);
         Run.Get<Touch>().CameDown += LeaveForOther;
         Show();
     }
 
     public void Deactivate()
     {
-        if (!isActive) return;
-        isActive = false;
-        keys.EndText(this);
-        keys.Typed -= Type;
-        keys.Pressed -= Press;
+        if (!IsActive) return;
+        IsActive = isAllChosen = false;
+        Run.Get<Keys>().EndText(this);
         Run.Get<Touch>().CameDown -= LeaveForOther;
         Show();
     }
@@ -72,99 +91,120 @@ public sealed class Field(Label shown, Component caret, string text, string hint
         if (away.X > size.X || away.Y > size.Y) Deactivate();
     }
 
-    protected override void Disabled() => Deactivate();
+    void PutCaretUnder(Finger finger)
+    {
+        if (!IsActive) return;
+        float x = this.PlaceOf(finger).X - left;
+        Move(Stops.MinBy(stop => Math.Abs(CaretAt(stop) - x)));
+    }
+
+    void ITypist.Type(string letters) => Type(letters);
 
     void Type(string letters)
     {
-        var plain = string.Concat(letters.Where(c => !char.IsControl(c)));
-        plain = plain[..Math.Min(plain.Length, Math.Max(0, MostLetters - text.Length))];
-        text.Insert(at, plain);
-        at += plain.Length;
+        if (isAllChosen) (text, at) = ("", 0);
+        string plain = OutsideText.Clean(letters.Trim('\r', '\n'));
+        int count = Math.Clamp(MostLetters - text.Length, 0, plain.Length);
+        if (count > 0 && char.IsHighSurrogate(plain[count - 1])) count--;
+        text = text.Insert(at, plain[..count]);
+        at += count;
         Edited();
     }
 
-    void Press(EditKey key)
+    void ITypist.Press(EditKey key)
     {
         switch (key)
         {
+            case EditKey.Backspace or EditKey.Delete when isAllChosen: Type(""); break;
             case EditKey.Backspace when at > 0: Remove(Before); break;
             case EditKey.Delete when at < text.Length: Remove(After); break;
-            case EditKey.Left: Move(TextIsRightToLeft ? After : Before); break;
-            case EditKey.Right: Move(TextIsRightToLeft ? Before : After); break;
+            case EditKey.Left: Move(shown.ReadsFromRight ? After : Before); break;
+            case EditKey.Right: Move(shown.ReadsFromRight ? Before : After); break;
             case EditKey.Home: Move(0); break;
             case EditKey.End: Move(text.Length); break;
-            case EditKey.Copy: Run.Get<Device>().Clipboard = Text; break;
-            case EditKey.Paste: Type(Run.Get<Device>().Clipboard); break;
-            case EditKey.Back:
-                keys.Take(key);  // the dialog around it stays open
-                Deactivate();
+            case EditKey.SelectAll: isAllChosen = text.Length > 0; break;
+            case EditKey.Copy when !isHidden: Run.Get<Device>().Clipboard = text; break;
+            case EditKey.Cut when !isHidden && isAllChosen:
+                Run.Get<Device>().Clipboard = text;
+                Type("");
                 break;
+            case EditKey.Paste: Type(Run.Get<Device>().Clipboard); break;
+            case EditKey.Tab: Next.Activate(); break;
+            case EditKey.Back: Deactivate(); break;
             case EditKey.Enter:
                 Deactivate();
-                Done(Text);
+                Done(text);
                 break;
         }
     }
 
-    // Signs of two halves, such as emoji, go as one.
-    int Before => Math.Max(0, at - (at > 1 && char.IsLowSurrogate(text[at - 1]) ? 2 : 1));
-    int After => Math.Min(text.Length, at + (at < text.Length && char.IsHighSurrogate(text[at]) ? 2 : 1));
+    /// <summary>In the same dialog; after the last comes the first.</summary>
+    Field Next
+    {
+        get
+        {
+            var around = Object.FindAbove<BasePopup>()?.Object ?? Object.FindAbove<Canvas>()!.Object;
+            var fields = around.FindAllBelow<Field>().Where(other => other.Object.ActiveInTree).ToList();
+            return fields[(fields.IndexOf(this) + 1) % fields.Count];
+        }
+    }
+
+    /// <summary>Where the caret can stand: signs of several parts, such as emoji, go as one.</summary>
+    int[] Stops => [.. StringInfo.ParseCombiningCharacters(text), text.Length];
+    int Before => Stops.LastOrDefault(stop => stop < at);
+    int After => Stops.FirstOrDefault(stop => stop > at, text.Length);
 
     void Remove(int to)
     {
-        int start = Math.Min(at, to);
-        text.Remove(start, Math.Abs(to - at));
-        at = start;
+        text = text.Remove(Math.Min(at, to), Math.Abs(to - at));
+        at = Math.Min(at, to);
         Edited();
     }
 
-    void Move(int to)
-    {
-        at = to;
-        typedAt = Clock.Real;
-        PlaceCaret();
-    }
+    void Move(int to) => (at, typedAt, isAllChosen) = (to, Clock.Real, false);
 
     void Edited()
     {
-        typedAt = Clock.Real;
+        Move(at);
         Show();
-        Changed(Text);
+        Changed(text);
     }
 
     void Show()
     {
-        bool isHint = text.Length == 0 && !isActive;
-        shown.Text = isHint ? hint : Text;
-        shown.Alpha = isHint ? .55f : 1;
-        PlaceCaret();
-        if (Object.Find<Pane>() is { } pane) pane.Picture = Run.Get<Pictures>().Of(isActive ? "text-field-active" : "text-field");
+        shown.Text = isHidden ? new('•', text.Length) : text;
+        hinted.Text = text.Length == 0 && !IsActive ? hint : "";
+        carets = null;
+        if (Object.Find<Pane>() is { } pane) pane.Picture = Run.Get<Pictures>().Of(IsActive ? "text-field-active" : "text-field");
     }
 
-    protected override void LateFrame() =>
-        caret.Object.Active = isActive && (Clock.Real - typedAt) % BlinkSeconds < BlinkSeconds / 2;
+    float CaretAt(int index) => (carets ??= shown.Carets())[Math.Min(index, carets.Length - 1)];
 
-    bool TextIsRightToLeft
+    Vector2 IMeasured.Measure(Room room) => default;
+
+    void IMeasured.Arrange(Vector2 size)
     {
-        get
+        float edge = size.X / 2, width = shown.Words.X, x = CaretAt(IsActive ? at : 0);
+        if (width <= size.X) left = Run.Get<Reading>().RightToLeft ? edge - width : -edge;
+        else left = Math.Clamp(left, edge - width, -edge);
+        left = Math.Clamp(left + x, -edge, edge) - x;
+
+        window.Cut = new(-edge - Air, -size.Y / 2, edge + Air, size.Y / 2);
+        hinted.Width = size.X;
+        shown.Object.Position = new(left, 0, 0);
+        caret.Span(left + x - CaretWidth / 2, IsActive && (Clock.Real - typedAt) % BlinkSeconds < BlinkSeconds / 2 ? CaretWidth : 0);
+        selection.Span(left, isAllChosen ? width : 0);
+    }
+
+    sealed class Mark(SKColor colour) : Seen
+    {
+        SKRect area;
+
+        public void Span(float from, float width) => area = SKRect.Create(from, -CaretHeight / 2, width, CaretHeight);
+
+        protected override void Paint(Painter p)
         {
-            for (int i = 0; i < text.Length; i++)
-                if (char.IsLetter(text[i])) return text[i] is >= '\u0590' and < '\u0900';
-            return Run.Get<Reading>().RightToLeft;
+            if (area.Width > 0) p.Area(area, colour, 2);
         }
-    }
-
-    void PlaceCaret()
-    {
-        float before = WidthOf(Text[..at]), whole = WidthOf(Text);
-        bool reversed = TextIsRightToLeft != Run.Get<Reading>().RightToLeft;
-        caret.Seat().Offset = new(reversed ? whole - before : before, 0);
-    }
-
-    float WidthOf(string words)
-    {
-        if (words.Length == 0) return 0;
-        ruler.Text = words;
-        return ruler.Words.X;
     }
 }

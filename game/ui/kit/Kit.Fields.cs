@@ -11,9 +11,7 @@ public static partial class Kit
     /// <param name="done">Enter was pressed.</param>
     public static Field Field(float width, string text, string hint, Action<string>? done = null)
     {
-        var shown = Text("").OneLine().To(Side.Start);
-        var caret = Plate(Theme.Ink, 2).Size(4, 46).At(0, .5f, 32);
-        var field = Part("field", new Field(shown, caret, text, hint)).Holding(shown.Fill(), caret).Pad(32, 0).Size(width, 86).On(Picture("text-field"));
+        var field = Part("field", new Field(text, hint)).Pad(32, 0).Size(width, 86).On(Picture("text-field"));
         if (done != null) field.Done += done;
         return field;
     }

@@ -22,5 +22,13 @@ public static partial class Kit
     /// <summary>Long text, as people speak.</summary>
     public static Label Speech(string words) => Text(words).Spoken();
 
+    /// <summary>What others wrote (names, chat, a server's words), also when it is set later: shown as it is, and cut to its room.</summary>
+    public static Label Outside(string words, int lines = 1)
+    {
+        var label = Text(words).Named("outside");
+        (label.IsOutside, label.MostLines) = (true, lines);
+        return label;
+    }
+
     static Picture Picture(string name) => Run.Current.Get<Pictures>().Of(name);
 }

@@ -21,7 +21,7 @@ sealed class Paving
                 }
     }
 
-    bool IsOpen(int x, int y) => !paved.Contains((x, y));
+    public bool IsOpen(int x, int y) => !paved.Contains((x, y));
 
     public IEnumerable<string> PicturesOf(int x, int y)
     {

@@ -1,0 +1,29 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using static Wemble.Host.Parts;
+
+namespace Wemble.Ui;
+
+public static partial class Kit
+{
+    /// <summary>The time that is left, never below nothing: "3 days", on the last day a clock.</summary>
+    /// <param name="form">Another way to say it.</param>
+    public static Label Countdown(Func<TimeSpan> left, Action? timeUp = null, Func<TimeSpan, string>? form = null)
+    {
+        form ??= TimeUtil.GetTimeStringWithDayOrTime;
+        return Countdown(() => form(left() is { Ticks: > 0 } span ? span : default), () => left() <= TimeSpan.Zero, timeUp);
+    }
+
+    /// <summary>Any words that change with time; their digits become those of the language.</summary>
+    public static Label Countdown(Func<string> words, Func<bool>? isUp = null, Action? timeUp = null)
+    {
+        var label = Text("").OneLine().Named("countdown");
+        label.Object.Add(new Countdown(label, () => PersianUtil.ToLocalizeNumbers(words()), isUp, timeUp));
+        return label;
+    }
+
+    /// <summary>A few words on a small capsule: <c>Strip(Countdown(() => ends - Clock.Utc))</c>.</summary>
+    public static Component Strip(Label words, float width = 144, float height = 42) =>
+        Layers(words.Sized(height * .79f).OneLine()).Pad(height * .3f, 0, height * .3f, height * .08f)
+            .Size(width, height).On(Picture("capsule")).Named("strip");
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+
+namespace Wemble.ContentBuilder;
+
+/// <summary>Reads the plans of the maps and makes an element of all that has a name there.</summary>
+sealed class PlanStep : IBuildStep
+{
+    public const string Ruined = "ruined", Restored = "restored";
+
+    public void Build(Workshop shop)
+    {
+        var map = shop.Shared<MapElements>();
+        map.Footprints.Read(shop);
+        foreach (string file in (string[])["town/town.json", "town/lakeside.json"])
+        {
+            if (!shop.Has(file) || MapPlan.Read(shop, file) is not { } plan) continue;
+            map.Plans.Add(plan);
+            foreach (int area in plan.AreaNumbers) AddArea(map, plan, area);
+            AddThings(map, plan);
+            AddObstacles(map, plan);
+            if (plan.Channels.Length > 0) Add(map, plan, "Channel", LookKind.Channel, default, "dry", "garden", "town").IsShown = true;
+        }
+        if (map.Plans is not [var town, ..]) return;
+        Add(map, town, "Dusk", LookKind.Veil, default, "dusk");
+        Add(map, town, "Night", LookKind.Veil, default, "night");
+        Add(map, town, MapElements.EventArea, LookKind.Nothing, default, "plain").IsStored = false;
+    }
+
+    static MapElement Add(MapElements map, MapPlan plan, string name, LookKind kind, Vector3 place, params string[] looks)
+    {
+        var element = map.Add(new(name, plan.Map, plan.File));
+        element.Looks.AddRange(looks.Select(look => new ElementLook(look, kind, "", place)));
+        return element;
+    }
+
+    static void AddArea(MapElements map, MapPlan plan, int area)
+    {
+        var named = plan.Things.Where(t => t.Area == area && !plan.Scenery.Contains(t.Name)).ToList();
+        var middle = named.Count == 0 ? default : new Vector3(named.Average(t => t.X), named.Average(t => t.Y), 0);
+        bool hasRuins = plan.Things.Any(t => t.State == PlanState.Ruined);
+
+        var main = Add(map, plan, MapElements.MainOf(area), LookKind.Ruins, middle, hasRuins ? Ruined : Restored);
+        (main.IsShown, main.IsStored) = (true, false);
+        var ground = Add(map, plan, $"Area.{area}", LookKind.Area, middle, hasRuins ? [Ruined, Restored] : [Restored]);
+        (ground.IsShown, ground.Area) = (true, area);
+        if (named.Exists(t => t.State == PlanState.Closed)) Add(map, plan, $"Mist.{area}", LookKind.Mist, middle, "closed").IsShown = true;
+    }
+
+    /// <summary>Where several things bear one name, the second line of each look belongs to the second of them.</summary>
+    static void AddThings(MapElements map, MapPlan plan)
+    {
+        foreach (var lines in plan.Things.Where(t => !plan.Scenery.Contains(t.Name) && t.State != PlanState.Closed).GroupBy(t => t.Name))
+        {
+            var looks = lines.GroupBy(LookName).OrderBy(look => look.Key != Ruined).Select(look => look.ToList()).ToList();
+            int count = looks.Max(look => look.Count);
+            for (int i = 0; i < count; i++)
+            {
+                var own = looks.Where(look => i < look.Count).Select(look => look[i]).ToList();
+                var first = own[0];
+                bool isVehicle = first is { Puppet: true, State: not PlanState.Ruined };
+                map.Add(new(count == 1 ? lines.Key : $"{lines.Key}.{i + 1}", plan.Map, plan.File)
+                {
+                    Area = isVehicle || first.State == PlanState.Scene ? 0 : first.Area,
+                    IsShown = first.State is PlanState.Ruined or PlanState.Always,
+                    IsPicked = plan.Picked.Contains(lines.Key),
+                }).Looks.AddRange(own.Select(LookOf));
+            }
+        }
+    }
+
+    static string LookName(PlanThing thing) => thing.Look ?? thing.State switch
+    {
+        PlanState.Ruined => Ruined,
+        PlanState.Restored => Restored,
+        PlanState.Found => "found",
+        _ => "plain",
+    };
+
+    public static ElementLook LookOf(PlanThing t) => new(LookName(t), t.Puppet ? LookKind.Puppet : LookKind.Picture, t.File, new(t.X, t.Y, t.Z))
+    {
+        Skin = t.Skin, Scale = t.Scale, Depth = t.Depth, Flip = t.Flip, Floats = t.Floats, Layer = t.Layer,
+    };
+
+    static void AddObstacles(MapElements map, MapPlan plan)
+    {
+        foreach (var t in plan.Things.Where(t => plan.Scenery.Contains(t.Name) && t.Layer == PlanLayer.Standing))
+            if (map.Footprints.Of(t.File, t.Scale) is { IsEmpty: false } print)
+                plan.Obstacles.Add(new(t.File, new(t.X, t.Y), t.Scale, print, plan.OwnerOf(t.X, t.Y),
+                    t.State == PlanState.Always ? null : t.State == PlanState.Ruined));
+        foreach (var race in plan.Channels.Where(c => c.File.StartsWith("race-", StringComparison.Ordinal)))
+            plan.Obstacles.AddRange(race.Places.Select(p => new Obstacle(race.File, p, 1, new(new(-.4f), new(.4f)), plan.OwnerOf(p.X, p.Y), null)));
+    }
+}
