@@ -53,7 +53,7 @@ public sealed class DialogController : Component
         header.Object.Scale = new(1, -1, 1);
         foreach (var portrait in new[] { leftExtra, rightExtra, left, right }) new SceneObject("portrait", container).Add(portrait);
         new SceneObject("box", container).Add(box);
-        anywhere = new SceneObject("next line", container).Add(new TapArea());
+        anywhere = new SceneObject("go on", container).Add(new TapArea());
         anywhere.Tapped += OnShowNextDialog;
         skip = Canvas.InFrontOf(canvas.Camera, canvas.Layer + 1).Open(new SkipView(this));
     }
