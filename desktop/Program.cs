@@ -3,6 +3,7 @@ using System.Security.Cryptography;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.LocalServices;
+using Wemble.Splash;
 using Wemble.Ui;
 
 namespace Wemble.Desktop;

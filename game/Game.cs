@@ -12,20 +12,32 @@ public static class Game
         run.Watch(run.Get<Pictures>().Ready(Splash.SplashView.Pictures(run)), "the first pictures");
     }
 
+    /// <summary>The rooms in the order of their floors: each uses only those before it.</summary>
     public static void Prepare(Run run)
     {
         Foundation.FoundationSetup.Register(run);
         Inventory.InventorySetup.Register(run);
         Ui.UiSetup.Register(run);
-        Shop.ShopSetup.Register(run);
+        Online.OnlineSetup.Register(run);
         LiveOps.LiveOpsSetup.Register(run);
+        AdsAnalytics.AdsAnalyticsSetup.Register(run);
+        Shop.ShopSetup.Register(run);
         Board.BoardSetup.Register(run);
         Level.LevelSetup.Register(run);
+        Map.MapSetup.Register(run);
         Meta.MetaSetup.Register(run);
+        Tournaments.TournamentsSetup.Register(run);
+        Passes.PassesSetup.Register(run);
+        Events.EventsSetup.Register(run);
+        Offers.OffersSetup.Register(run);
+        Gifts.GiftsSetup.Register(run);
+        Clan.ClanSetup.Register(run);
         Splash.SplashSetup.Register(run);
+        DevTools.DevToolsSetup.Register(run);
         run.Get<Ui.Localization>();  // sets the direction of reading before the first screen
         using var here = run.Enter();
         Foundation.AppSettingPref.SwitchSound();
+        Level.LevelEnding.WatchForUnfinishedLevels(run);
         run.Get<Inventory.OwedRewards>().PayLeftOvers();
     }
 }

@@ -1,6 +1,6 @@
 namespace Wemble.Inventory;
 
-/// <summary>What things cost and how much the player starts with: content/data/economy.json.</summary>
+/// <summary>What things cost and how much the player starts with: content/data/GameEconomyConfig.json.</summary>
 public sealed class GameEconomyConfig
 {
     /// <summary>Coins of a new player.</summary>

@@ -15,6 +15,5 @@ static class InventorySetup
             o.Add<InfinitInventoryController>();
         });
         run.Scenes.Keep(keeper);
-        run.Get<Templates>().Register(HeartPopup.Path, o => o.Add(new HeartPopup()));
     }
 }

@@ -11,7 +11,7 @@ public static partial class MainContainer
 
     public static GameEconomyConfig GameEconomyConfig
     {
-        get => Shared<Main>.Get<GameEconomyConfig>() ?? (GameEconomyConfig = Run.Current.Get<Assets>().Load<GameEconomyConfig>("data/economy")!);
+        get => Shared<Main>.Get<GameEconomyConfig>() ?? (GameEconomyConfig = Run.Current.Get<Assets>().Load<GameEconomyConfig>("data/GameEconomyConfig")!);
         set => Shared<Main>.Put(value);
     }
 

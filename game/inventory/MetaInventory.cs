@@ -1,7 +1,5 @@
-using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Shop;
 
 namespace Wemble.Inventory;
 
@@ -197,7 +195,7 @@ public sealed class MetaInventory(Run run)
         }
         stock.Set(InfiniteHeartLengthKey, HeartInfinitTimeInMinute + minutes);
         prefs.Save();
-        AnalyticsSourceSink.Source(GameAnalytics.InfiniteHeart, (int)minutes,
+        AnalyticsSourceSink.Source(Currencies.InfiniteHeart, (int)minutes,
             AnalyticsSourceSinkPref.ItemType, AnalyticsSourceSinkPref.ItemPart1, AnalyticsSourceSinkPref.ItemPart2);
     }
 

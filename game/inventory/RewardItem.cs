@@ -1,5 +1,5 @@
 using System.Text.Json.Serialization;
-using Wemble.Meta;
+using Wemble.Foundation;
 
 namespace Wemble.Inventory;
 
@@ -8,7 +8,7 @@ namespace Wemble.Inventory;
 public sealed record RewardItem(RewardType Type, int Value)
 {
     /// <summary>Of a cosmetic reward: the task of the story that puts it into the garden.</summary>
-    [JsonIgnore] public TaskModel? TaskModel { get; init; }
+    [JsonIgnore] public IStoryTask? TaskModel { get; init; }
 
     /// <summary>The kinds that the player's stock can hold. The others are their feature's business.</summary>
     public bool IsStock => Type is >= RewardType.Coin and <= RewardType.InfinitePinwheel or RewardType.Star;

@@ -42,7 +42,7 @@ static class ChosenBoosters
             case ItemType.Bomb when !stock.BombInfinitActive: stock.Bomb--; break;
             case ItemType.DiscoBall when !stock.PinwheelInfinitActive: stock.Disco--; break;
         }
-        string name = kind switch { ItemType.Rocket => GameAnalytics.Rocket, ItemType.Bomb => GameAnalytics.Bomb, _ => GameAnalytics.Pinwheel };
+        string name = kind switch { ItemType.Rocket => Currencies.Rocket, ItemType.Bomb => Currencies.Bomb, _ => Currencies.Pinwheel };
         AnalyticsSourceSink.Sink(name, 1, AnalyticsSourceSink.ItemTypeMidLevel, AnalyticsSourceSink.ItemPartCore);
     }
 }

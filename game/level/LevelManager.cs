@@ -1,5 +1,5 @@
-using Wemble.AdsAnalytics;
 using Wemble.Board;
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Level;
@@ -17,6 +17,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
 
     public LevelRuntimeModel CurrentLevelData { get; } = level;
     public LevelTargetManager Targets { get; } = new();
+    public LevelStakes Stakes { get; } = new();
 
     /// <summary>The board puts itself here.</summary>
     public Grid Grid { get; internal set; } = null!;

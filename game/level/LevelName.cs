@@ -1,5 +1,4 @@
 using Wemble.Foundation;
-using Wemble.LiveOps;
 using static Wemble.Ui.Kit;
 
 namespace Wemble.Level;

@@ -22,8 +22,8 @@ static class LevelSetup
             parts.Root.Add(new PowerupHintManager(parts, hud));
         };
         var templates = run.Get<Templates>();
-        templates.Register(LevelStartPanelManager.Path, o => o.Add(new LevelStartPanelManager()));
-        templates.Register(BoosterUnlockPopup.Path, o => o.Add(new BoosterUnlockPopup()));
+        templates.Register<LevelStartPanelManager>(LevelStartPanelManager.Path);
+        templates.Register<BoosterUnlockPopup>(BoosterUnlockPopup.Path);
         LevelEnding.Register(run);
         run.Scenes.Register(LevelScene.Path, run.Get<LevelScene>().Build, "board", "interface");
     }

@@ -1,4 +1,3 @@
-using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Ui;
@@ -24,7 +23,7 @@ public sealed class LevelStart(LevelManager level) : Component
     /// <summary>After everything of the scene was created, so that all who listen hear the first values.</summary>
     protected override void Started()
     {
-        PlindoMusic.PlayMusicCore(1, fromStart: true);
+        PlindoMusic.PlayMusicCore(1, fromStart: true, TuneChoice.ForLevel(level.CurrentLevelData));
         Begin(HandOver());
         TellOthers();
         CreateLevel();
@@ -44,7 +43,6 @@ public sealed class LevelStart(LevelManager level) : Component
         state.IsTournamentMode = level.IsTournamentMode();
         state.LevelNumber = level.CurrentLevelData.LevelNumber;
         state.LevelUiDifficulty = level.CurrentLevelData.DifficultyUi;
-        if (MainContainer.SeasonPassContainer.IsCurrentlyActivated) CoreContainer.GameLevelController.IsSesonPassActiveAndCanGetReward = true;
         state.TellStart();
     }
 
@@ -57,9 +55,10 @@ public sealed class LevelStart(LevelManager level) : Component
         if (level.IsTournamentMode() && data.TournamentMoveChangeValue != 0) level.MoveCount += data.TournamentMoveChangeValue;
         level.Grid.ConfigGrid(data);
         ChosenBoosters.Place(level);
-        StreakBoosters.Place(level);
+        level.Stakes.Boosters.Tell();
         level.Grid.SetCurrentState(Board.GridState.Init);
         BoardBuilt();
+        level.Stakes.Begun.Tell();
         level.Grid.StartRunning();
     }
 

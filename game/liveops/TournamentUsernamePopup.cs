@@ -1,7 +1,6 @@
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Ui;
-using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
 
 namespace Wemble.LiveOps;

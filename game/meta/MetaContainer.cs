@@ -1,6 +1,5 @@
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Ui;
 
 namespace Wemble.Meta;
 

@@ -1,9 +1,7 @@
-using Wemble.AdsAnalytics;
 using Wemble.Board;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
-using Wemble.Splash;
 using Wemble.Ui;
 
 namespace Wemble.Meta;
@@ -42,12 +40,13 @@ public sealed class MetaGameController : Component, IDialogScene
     IEnumerator<Wait> Enter()
     {
         state.ShouldScenarioPlayTask = true;
-        while (!GameLoaderManager.CanLoadGame) yield return Wait.Frame;
+        while (!StartGate.CanLoadGame) yield return Wait.Frame;
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMainMenu;
         AnalyticsSourceSinkPref.ItemPart1 = AnalyticsSourceSink.ItemPartMainMenu;
         AnalyticsSourceSinkPref.ItemPart2 = AnalyticsSourceSink.ItemPartDefault;
         ShowMap();
         if (next.IsReturnFromLevel) WelcomeBackFromLevel();
+        Run.Get<MapSockets>().Entered.Tell();
         Greetings.ShowPopupWithPriorites();
         StartGameScenaro();
     }
@@ -69,6 +68,7 @@ public sealed class MetaGameController : Component, IDialogScene
         next.IsReturnFromLevel = false;
         if (LastLevel is >= FirstLevelWithTasks and <= LastLevelWithTaskReminder) MetaPopupWrapper.RequestToShowPopup(PopupName.TaskManagerPopup);
         AskForRatingOnce();
+        Run.Get<MapSockets>().BackFromLevel.Tell();
     }
 
     void AskForRatingOnce()
@@ -127,7 +127,7 @@ public sealed class MetaGameController : Component, IDialogScene
         Run.Scenes.Open(LevelScene.Path);
     }
 
-    bool IDialogScene.IsBackKeyLocked => state.EscapeLocker || isLevelStarting || !GameLoaderManager.CanLoadGame;
+    bool IDialogScene.IsBackKeyLocked => state.EscapeLocker || isLevelStarting || !StartGate.CanLoadGame;
     bool IDialogScene.IsShowingPopup { set => state.IsMetaShowingPopup = value; }
     void IDialogScene.PopupQueueRanDry() => state.IsMetaPopupWrapperDone = true;
     void IDialogScene.BackKeyWithoutDialog() => MainContainer.PopupManager.ShowDialog<QuitGamePopup>(QuitGamePopup.Path);

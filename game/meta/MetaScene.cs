@@ -9,7 +9,7 @@ namespace Wemble.Meta;
 /// <summary>The scene between levels: the garden town, and the counters and buttons in front of it.</summary>
 static class MetaScene
 {
-    public const string Path = "Plindo/Scenes/Meta";
+    public const string Path = StartGate.MapScene;
 
     // A little in front of the fountain, so that the house fits under the counters.
     static readonly Vector2 middle = new(.4f, .4f);
@@ -22,7 +22,7 @@ static class MetaScene
         root.Add(new MetaGameController { DayController = DayController.InFrontOf(lens) });
         root.Add(new MetaPopupWrapper());
         root.Add(new MapMusic());
-        root.Add(new MaxHeartIncreaseHandler(FeaturesType.Subscription));
+        root.Run.Get<MapSockets>().Built.Tell(root);
         root.Add(new MaxHeartEvaluateAtStart());
         var town = new SceneObject("town", root).Add(new Town(middle, StarsSeen()));
         PopupManager.InFrontOf(lens);

@@ -1,6 +1,7 @@
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
+using Wemble.Ui;
 
 namespace Wemble.Meta;
 
@@ -10,14 +11,29 @@ static class MetaSetup
     public static void Register(Run run)
     {
         run.Scenes.Register(MetaScene.Path, MetaScene.Build, "town", "interface");
-        run.Get<Templates>().Register(UpdateForNewLevel.Path, o => o.Add(new UpdateForNewLevel()));
+        var templates = run.Get<Templates>();
+        templates.Register<CatProfilePopup>(CatProfilePopup.Path);
+        templates.Register<HelpPopup>(HelpPopup.Path);
+        templates.Register<NotEnoughStarPopup>(NotEnoughStarPopup.Path);
+        templates.Register<SelectLanguagePopup>(SelectLanguagePopup.Path);
+        templates.Register<SettingPopup2>(SettingPopup2.Path);
+        templates.Register<SettingQualityPopup>(SettingQualityPopup.Path);
+        templates.Register<UpdateForNewLevel>(UpdateForNewLevel.Path);
+        run.Get<LevelScene>().Built += CountFirstWin;
         CoverTheWayIntoLevels(run);
     }
+
+    static void CountFirstWin(LevelParts parts) => parts.Stakes.Won.Add(FeaturesType.Tutorials, () =>
+    {
+        if (!parts.Level.IsTournamentMode()) MetaTutorialController.IsTutorialPart1Finished = true;
+    });
+
+    static int ComingLevel() => CoreContainer.GameLevelController.LoadedLevelNumber;
 
     static void CoverTheWayIntoLevels(Run run)
     {
         using var here = run.Enter();
-        run.Scenes.Keep(run.Root.Make("loading", o => MainContainer.LoadingCanvas = o.Add(new LoadingCanvas())));
+        run.Scenes.Keep(run.Root.Make("loading", o => MainContainer.LoadingCanvas = o.Add(new LoadingCanvas(ComingLevel))));
         run.Get<LevelScene>().Built += parts => parts.Start.LiftCurtain = MainContainer.LoadingCanvas.Lift;
     }
 }

@@ -1,3 +1,6 @@
+using Wemble.Foundation;
+using Wemble.Level;
+
 namespace Wemble.Passes;
 
 /// <summary>A pass as a level sees it.</summary>
@@ -19,6 +22,19 @@ public abstract class Pass
     /// <summary>Brought since the map last showed them.</summary>
     public int PointClaimedFromLevel { get; private set; }
     public abstract int CollectedPoint { get; protected set; }
+
+    /// <param name="counts">This level brings it points.</param>
+    internal void Join(LevelStakes stakes, FeaturesType feature, Func<bool> counts, Func<string> noticeWords)
+    {
+        stakes.CaptionWaits.Add(feature, () => counts() ? !IsTutorialDone : null);
+        stakes.LoseNotices.Add(feature, () => counts() && PointsAfterOneTimeLose < PointsInCurrentState
+            ? LoseNotice.Fewer(noticeWords(), "gift-code", PointsInCurrentState, PointsAfterOneTimeLose) : null);
+        stakes.GivenUp.Add(feature, () => MainContainer.LastLevelStateModel.LoseLastLevel |= counts());
+        stakes.PaidOut.Add(feature, () =>
+        {
+            if (counts()) ClaimLevel();
+        });
+    }
 
     public void ClaimLevel()
     {

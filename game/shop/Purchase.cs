@@ -1,4 +1,3 @@
-using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Inventory;
 using Wemble.Ui;
@@ -20,7 +19,7 @@ static class Purchase
             ShopBundlePopup.ShowWithChecked(null, shopPage);
             return;
         }
-        AnalyticsSourceSink.Sink(GameAnalytics.Coin, coins, AnalyticsSourceSinkPref.ItemType, place);
+        AnalyticsSourceSink.Sink(Currencies.Coin, coins, AnalyticsSourceSinkPref.ItemType, place);
         inventory.CurrentCoin -= coins;
         MainContainer.OwedRewards.Owe(new(AnalyticsSourceSinkPref.ItemType, place), goods).CreditAll();
         offer.CloseSelf();

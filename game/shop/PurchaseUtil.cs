@@ -23,6 +23,17 @@ public static class PurchaseUtil
         return (Format($"{amount:n0} {LocalizationTerms.General.Utils.Currency}"), true);
     }
 
+    /// <summary>A price with its currency, in English the store's own.</summary>
+    /// <param name="toman">Shown in Persian where the store doesn't know the product.</param>
+    /// <returns>Null in English where the store doesn't know the product: the text stays as it is.</returns>
+    public static string? GetPriceAndCurrency(int toman, string sku)
+    {
+        var product = MainContainer.PurchaseHandler?.GetProductInfo(sku);
+        if (TranslationUtil.IsEnglish()) return product == null ? null : string.Create(CultureInfo.InvariantCulture, $"{product.Price} {product.IsoCurrencyCode}");
+        double amount = product != null ? product.Price / RialInToman : toman;
+        return PersianUtil.EnglishToArabicNumber(string.Create(CultureInfo.InvariantCulture, $"{amount} ")) + LocalizationTerms.General.Utils.Currency;
+    }
+
     static string Format(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 
     static bool IsStoreReady()

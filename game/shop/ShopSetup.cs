@@ -1,5 +1,4 @@
 using Wemble.Host;
-using Wemble.Inventory;
 
 namespace Wemble.Shop;
 
@@ -8,7 +7,7 @@ static class ShopSetup
 {
     public static void Register(Run run)
     {
-        run.Get<Templates>().Register(ShopBundlePopup.Path, o => o.Add(new ShopBundlePopup()));
-        run.Get<MaxHeartLogic>().Register(FeaturesType.Subscription, SubscriptionMaxHeart.Make);
+        run.Get<Templates>().Register<ShopBundlePopup>(ShopBundlePopup.Path);
+        run.Get<Templates>().Register<HeartPopup>(HeartPopup.Path);
     }
 }

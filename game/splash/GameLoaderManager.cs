@@ -38,19 +38,11 @@ public sealed class GameLoaderManager : Component
         request = new(view.Run);
     }
 
-    sealed class Gate
-    {
-        public bool IsOpen = true;
-    }
-
-    /// <summary>False while the splash covers the map: what greets the player there waits for it.</summary>
-    public static bool CanLoadGame { get => Run.Current.Get<Gate>().IsOpen; private set => Run.Current.Get<Gate>().IsOpen = value; }
-
     bool IsHeldByServer => request.HoldsStart || updateDialog.Living() != null;
 
     protected override void Created()
     {
-        CanLoadGame = false;
+        StartGate.CanLoadGame = false;
         view.PlayTapped += GoToMetaScene;
         request.Ended += TryToOpenUpdateGamePopup;
     }
@@ -148,7 +140,7 @@ public sealed class GameLoaderManager : Component
     /// <summary>Also for what an earlier start was told.</summary>
     void TryToOpenUpdateGamePopup()
     {
-        if (!ForceUpdatePref.ShouldShowUpdatePopup || CanLoadGame) return;
+        if (!ForceUpdatePref.ShouldShowUpdatePopup || StartGate.CanLoadGame) return;
         var dialog = popups.ShowDialog<UpdateGamePopup>(UpdateGamePopup.Path, playWithSound: false);
         dialog.Config(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce);
         updateDialog = dialog;
@@ -158,7 +150,7 @@ public sealed class GameLoaderManager : Component
 
     void LetIn()
     {
-        CanLoadGame = true;
+        StartGate.CanLoadGame = true;
         Run.Get<Music>().Of("splash").Stop();
         if (mapCover == null) OpenCinematic();
         else mapCover.Remove();

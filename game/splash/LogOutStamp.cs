@@ -1,5 +1,5 @@
+using Wemble.Gifts;
 using Wemble.Host;
-using Wemble.Inventory;
 
 namespace Wemble.Splash;
 

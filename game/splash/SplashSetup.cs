@@ -8,8 +8,8 @@ static class SplashSetup
     public static void Register(Run run)
     {
         run.Scenes.Register(SplashScene.Path, SplashScene.Build);
-        run.Get<Templates>().Register(UpdateGamePopup.Path, o => o.Add(new UpdateGamePopup()));
-        run.Get<Templates>().Register(PrivacyPolicyPopup.Path, o => o.Add(new PrivacyPolicyPopup()));
+        run.Get<Templates>().Register<UpdateGamePopup>(UpdateGamePopup.Path);
+        run.Get<Templates>().Register<PrivacyPolicyPopup>(PrivacyPolicyPopup.Path);
         run.Scenes.Keep(run.Root.Make("log out", o => o.Add(new LogOutStamp())));
     }
 }

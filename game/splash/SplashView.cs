@@ -1,7 +1,6 @@
 using System.Collections.Immutable;
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Meta;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;

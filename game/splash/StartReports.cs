@@ -1,4 +1,5 @@
 using Wemble.AdsAnalytics;
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Splash;
@@ -28,7 +29,7 @@ static class StartReports
 
     static void SendFirstOpen()
     {
-        AnalyticsSourceSink.Source(GameAnalytics.Coin, 0, AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartFirstSession);
+        AnalyticsSourceSink.Source(Currencies.Coin, 0, AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartFirstSession);
         FlurryPrefs.InstallDate = FlurryPrefs.GetCurrentEpoch();
         FirebaseAnalytics.FirstOpen();
     }

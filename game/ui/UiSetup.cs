@@ -12,6 +12,6 @@ static class UiSetup
         run.Scenes.Register("gallery", GalleryScene.Build);
         GeneralPopups.Register(run.Get<Templates>());
         RewardDialogs.Register(run.Get<Templates>());
-        run.Get<Templates>().Register("popups/gallery-dialog", o => o.Add(new GalleryPopup()));
+        run.Get<Templates>().Register<GalleryPopup>("popups/gallery-dialog");
     }
 }

@@ -134,6 +134,10 @@ public sealed class Templates(Run run)
     readonly Dictionary<string, Action<SceneObject>> builders = [];
 
     public void Register(string path, Action<SceneObject> build) => builders[Clean(path)] = build;
+
+    /// <summary>One that is a single component: a dialog, say.</summary>
+    public void Register<T>(string path) where T : Component, new() => Register(path, o => o.Add(new T()));
+
     public bool Has(string path) => builders.ContainsKey(Clean(path));
     public IEnumerable<string> Paths => builders.Keys;
 

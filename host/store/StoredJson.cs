@@ -20,6 +20,7 @@ public static class StoredJson
         IncludeFields = true,
         ReferenceHandler = ReferenceHandler.IgnoreCycles,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        Converters = { new TypeKeyedConverter() },
     };
 
     public static string Write<T>(T value) => JsonSerializer.Serialize(value, withoutNulls);

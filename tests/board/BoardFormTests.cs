@@ -1,5 +1,3 @@
-using Wemble.Board;
-
 namespace Wemble.Tests.Board;
 
 public class BoardFormTests

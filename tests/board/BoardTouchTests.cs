@@ -1,4 +1,3 @@
-using Wemble.Board;
 using Wemble.Host;
 using Wemble.Tests.Level;
 

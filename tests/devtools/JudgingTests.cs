@@ -1,6 +1,6 @@
 using Wemble.Board;
 using Wemble.DevTools;
-using Wemble.Level;
+using Wemble.Foundation;
 using Wemble.Stage;
 using Wemble.Tests.Board;
 

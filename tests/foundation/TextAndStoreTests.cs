@@ -36,7 +36,7 @@ public sealed class TextAndStoreTests : IDisposable
     public void StoryWordsCallThePlayerAndTheCatByName()
     {
         Assert.Equal($"سلام ! {LocalizationTerms.General.Feature.Cat.Name}", NameReplacer.ReplaceNames("سلام $User! $Cat"));
-        LiveOps.TournamentPref.Username = "Sara";
+        TournamentPref.Username = "Sara";
         CatProfilePrefs.SetCatName("Pashmak");
         Assert.Equal("Sara, Pashmak", NameReplacer.ReplaceNames("$User, $Cat"));
     }
@@ -76,9 +76,9 @@ public sealed class TextAndStoreTests : IDisposable
         MainContainer.PurchaseHandler = new Store();
         Assert.Equal(("15,000 تومان", true), PurchaseUtil.GetPriceText("coins", 9_000));
         Assert.Equal(("9,000 تومان", true), PurchaseUtil.GetPriceText("other", 9_000));
-        Assert.Equal(("۲۵.۵ تومان", "۹۰۰۰ تومان"), (TranslationUtil.GetPriceAndCurrency(9_000, "odd"), TranslationUtil.GetPriceAndCurrency(9_000, "other")));
+        Assert.Equal(("۲۵.۵ تومان", "۹۰۰۰ تومان"), (PurchaseUtil.GetPriceAndCurrency(9_000, "odd"), PurchaseUtil.GetPriceAndCurrency(9_000, "other")));
         TranslationUtil.SetEnglish();
-        Assert.Equal(("255 IRR", null), (TranslationUtil.GetPriceAndCurrency(9_000, "odd"), TranslationUtil.GetPriceAndCurrency(9_000, "other")));
+        Assert.Equal(("255 IRR", null), (PurchaseUtil.GetPriceAndCurrency(9_000, "odd"), PurchaseUtil.GetPriceAndCurrency(9_000, "other")));
         Assert.Equal(("150000 IRR", true), PurchaseUtil.GetPriceText("coins", 9_000));
         Assert.False(PurchaseUtil.GetPriceText("other", 9_000).IsAvailable);
     }

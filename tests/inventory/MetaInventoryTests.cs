@@ -1,7 +1,6 @@
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
-using Wemble.Shop;
 
 namespace Wemble.Tests.Inventory;
 

@@ -1,4 +1,3 @@
-using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
@@ -39,7 +38,7 @@ public sealed class OwedRewardsTests : IDisposable
             Play(() =>
             {
                 Assert.Equal((coins + 92, 3), (MainContainer.MetaInventory.CurrentCoin, MainContainer.MetaInventory.Rocket));
-                Assert.Equal(start == 0 ? 92 : 0, Run.Current.Get<ResourceJournal>().Balance(GameAnalytics.Coin));
+                Assert.Equal(start == 0 ? 92 : 0, Run.Current.Get<ResourceJournal>().Balance(Currencies.Coin));
             });
     }
 

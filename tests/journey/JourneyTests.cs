@@ -1,5 +1,5 @@
-using Wemble.AdsAnalytics;
 using Wemble.DevTools;
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Tests.Journeys;

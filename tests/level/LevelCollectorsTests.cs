@@ -2,7 +2,6 @@ using Wemble.Board;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
-using Wemble.LiveOps;
 
 namespace Wemble.Tests.Level;
 

@@ -4,7 +4,6 @@ using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
 using Wemble.Shop;
-using Wemble.Ui;
 
 namespace Wemble.Tests.Level;
 

@@ -1,9 +1,9 @@
 using SkiaSharp;
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Inventory;
 using Wemble.Level;
 using Wemble.Meta;
+using Wemble.Shop;
 using Wemble.Ui;
 
 namespace Wemble.Tests.Meta;

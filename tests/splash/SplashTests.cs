@@ -1,8 +1,6 @@
-using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Splash;
-using Wemble.Ui;
+using Wemble.Meta;
 
 namespace Wemble.Tests.Splash;
 
@@ -14,7 +12,7 @@ public class SplashTests
         using var game = new StartedGame(_ => StartedGame.Inventory.LastLevel = 3);
         game.UntilThePlayerMayEnter();
         Assert.True(game.Run.Scenes.IsOpen("Meta"));
-        Assert.False(GameLoaderManager.CanLoadGame);
+        Assert.False(StartGate.CanLoadGame);
         Assert.False(game.Run.Get<Music>().Of("map").IsPlaying);
         game.Hand.Key(EditKey.Back);
         game.Run.Play(.5);

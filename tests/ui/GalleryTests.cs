@@ -1,5 +1,4 @@
 using Wemble.Host;
-using Wemble.Ui;
 
 namespace Wemble.Tests.Ui;
 

@@ -1,4 +1,4 @@
-using Wemble.Inventory;
+using Wemble.Foundation;
 
 namespace Wemble.AdsAnalytics;
 

@@ -1,5 +1,3 @@
-using Wemble.Level;
-
 namespace Wemble.Board;
 
 /// <summary>A group of touching items that one tap clears, and what it leaves behind.</summary>

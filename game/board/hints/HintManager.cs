@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Board;
 
 /// <summary>Shakes a good group when the player has looked at a quiet board for a while.</summary>

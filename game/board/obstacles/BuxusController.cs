@@ -1,5 +1,3 @@
-using Wemble.Level;
-
 namespace Wemble.Board;
 
 /// <summary>Lets the grass grow after a charged move, unless some was cleared or a special still works.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Board;
 
 /// <summary>Loses a layer to each clear beside it and to each special item, and goes with the last.</summary>

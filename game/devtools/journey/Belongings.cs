@@ -1,5 +1,4 @@
 using Wemble.Foundation;
-using Wemble.Inventory;
 using Wemble.Level;
 
 namespace Wemble.DevTools;

@@ -1,4 +1,3 @@
-using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
@@ -74,8 +73,8 @@ public sealed class Journey(string folder, int seed)
     {
         var has = Belongings.Now;
         var journal = run.Get<ResourceJournal>();
-        coinsReported += journal.Balance(GameAnalytics.Coin);
-        starsReported += journal.Balance(GameAnalytics.Star);
+        coinsReported += journal.Balance(Currencies.Coin);
+        starsReported += journal.Balance(Currencies.Star);
         Compare("coins", MainContainer.GameEconomyConfig.DefaultCoin + coinsReported, has.Coins);
         Compare("stars", starsReported, has.Stars);
         Compare("stars of the levels won", Enumerable.Range(1, has.Level - 1).Sum(level => CoreContainer.GameLevelController.LoadLevelModel(level).StarCount), Belongings.Due.Stars);

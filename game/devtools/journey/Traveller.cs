@@ -4,7 +4,7 @@ using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Level;
-using Wemble.Meta;
+using Wemble.Shop;
 using Wemble.Ui;
 
 namespace Wemble.DevTools;
@@ -101,8 +101,14 @@ public sealed class Traveller(Run run)
             case LosePopup: GoOnOrGiveUp(); break;
             case WinPopup or RewardDialog: Tap(Likes(.2) ? "double" : "go on"); break;
             case PurchaseNoticePopup when Likes(.5): Tap("buy"); break;
-            default: GoBack(); break;
+            default: GoOnOrBack(); break;
         }
+    }
+
+    /// <summary>A feature's dialog names the button that leads on.</summary>
+    void GoOnOrBack()
+    {
+        if (!Tap("go on")) GoBack();
     }
 
     void PrepareForLevel()

@@ -59,7 +59,7 @@ public sealed class ComponentManagementService(EcsDataTransferObject state, IDir
 
     public T? GetComponent<T>(int entityIndex) where T : class, IComponent
     {
-        var components = state.Components[typeof(T)];
+        if (!state.Components.TryGetValue(typeof(T), out var components)) return null;
         return entityIndex < components.Length ? (T?)components[entityIndex]
             : throw new ArgumentOutOfRangeException(nameof(entityIndex), $"There is no entity with index: {entityIndex} to get its component of type: {typeof(T).Name}");
     }

@@ -20,7 +20,7 @@ public sealed class DirtyManagementService(EcsDataTransferObject state) : IDirty
             Run.Current.Note($"There is no entity with this index: {entityIndex}");
             return;
         }
-        if (state.EntitiesPool[entityIndex].Archetype[state.ComponentTypes.IndexOf(type)] == '0') return;
+        if (state.Components.GetValueOrDefault(type)?[entityIndex] == null) return;
         foreach (var system in state.InterestsTable[type]) state.DirtyTableNextFrame.Enqueue(new(entityIndex, system));
     }
 }

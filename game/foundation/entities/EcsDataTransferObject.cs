@@ -7,6 +7,9 @@ public sealed class EcsDataTransferObject
 
     public Entity[] EntitiesPool { get; set; } = [.. Enumerable.Repeat(Entity.Free, FirstLength)];
 
+    /// <summary>PERF: the map asks by name in every frame. Of two with one name, the earlier slot.</summary>
+    public Dictionary<string, int> SlotsByName { get; } = [];
+
     /// <summary>By type, one place for each slot of the pool.</summary>
     public Dictionary<Type, IComponent?[]> Components { get; } = [];
 

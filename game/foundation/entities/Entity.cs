@@ -14,5 +14,6 @@ public readonly record struct Entity(int Index, IEntityKey? Key, string Archetyp
     public static readonly Entity Free = new(-1, null, "");
 
     public bool IsFree => Index < 0;
+    public string Name => Key?.GetName() ?? "";
     internal Entity With(int position, bool has) => this with { Archetype = $"{Archetype[..position]}{(has ? '1' : '0')}{Archetype[(position + 1)..]}" };
 }

@@ -23,6 +23,7 @@ public sealed class EntityManagementService(EcsDataTransferObject state) : IEnti
         int index = Array.FindIndex(state.EntitiesPool, e => e.IsFree);
         if (index < 0) index = Grow();
         state.EntitiesPool[index] = new(index, key, new('0', state.ComponentTypes.Count));
+        state.SlotsByName[key.GetName()] = Math.Min(index, state.SlotsByName.GetValueOrDefault(key.GetName(), index));
     }
 
     /// <returns>The first new slot.</returns>
@@ -57,7 +58,10 @@ public sealed class EntityManagementService(EcsDataTransferObject state) : IEnti
     /// <summary>With its components: the next entity in the slot must not find them.</summary>
     void Free(int index)
     {
+        string name = state.EntitiesPool[index].Key!.GetName();
         state.EntitiesPool[index] = Entity.Free;
+        state.SlotsByName.Remove(name);
+        if (Array.FindIndex(state.EntitiesPool, e => e.Key?.GetName() == name) is >= 0 and var namesake) state.SlotsByName[name] = namesake;
         foreach (var components in state.Components.Values) components[index] = null;
     }
 
@@ -67,12 +71,7 @@ public sealed class EntityManagementService(EcsDataTransferObject state) : IEnti
 
     public Entity GetEntity(IEntityKey key) => Find(key.GetName()) ?? throw new KeyNotFoundException($"No such key: {key} in the pool");
 
-    Entity? Find(string name)
-    {
-        foreach (var entity in state.EntitiesPool)
-            if (entity.Key?.GetName() == name) return entity;
-        return null;
-    }
+    Entity? Find(string name) => state.SlotsByName.TryGetValue(name, out int index) ? state.EntitiesPool[index] : null;
 
     public Entity[] GetEntities() => Array.FindAll(state.EntitiesPool, e => !e.IsFree);
 
@@ -80,6 +79,7 @@ public sealed class EntityManagementService(EcsDataTransferObject state) : IEnti
     public void ClearWorkSpace()
     {
         Array.Fill(state.EntitiesPool, Entity.Free);
+        state.SlotsByName.Clear();
         state.Components.Clear();
         state.InterestsTable.Clear();
         state.ComponentTypes.Clear();

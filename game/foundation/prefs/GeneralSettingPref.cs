@@ -1,5 +1,3 @@
-using Wemble.LiveOps;
-
 namespace Wemble.Foundation;
 
 /// <summary>Who the player is, for servers and screens.</summary>

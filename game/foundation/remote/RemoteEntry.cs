@@ -1,4 +1,3 @@
-using Wemble.AdsAnalytics;
 using Wemble.Host;
 
 namespace Wemble.Foundation;
@@ -43,5 +42,5 @@ public readonly record struct RemoteEntry(string Key, string Unreadable = "Remot
         catch (System.Text.Json.JsonException) { return null; }
     }
 
-    internal static void Complain(string words) => GameAnalytics.NewErrorEvent(ErrorSeverity.Info, words);
+    internal static void Complain(string words) => Run.Current.Get<EventJournal>().Add(new("GameAnalytics", "Info", words));
 }

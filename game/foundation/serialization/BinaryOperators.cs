@@ -12,7 +12,7 @@ public sealed class BinarySerializer : ISerializer, IBinarySerialization
     public string? Serialize<T>(T value)
     {
         try { return Convert.ToBase64String(Encoding.UTF8.GetBytes(StoredJson.Write(value))); }
-        catch (Exception e) when (e is NotSupportedException or System.Text.Json.JsonException) { return null; }
+        catch (Exception e) when (e is ArgumentException or NotSupportedException or System.Text.Json.JsonException) { return null; }
     }
 }
 
@@ -21,6 +21,6 @@ public sealed class BinaryDeserializer : IDeserializer, IBinarySerialization
     public T? Deserialize<T>(string text)
     {
         try { return StoredJson.Read<T>(Encoding.UTF8.GetString(Convert.FromBase64String(text))); }
-        catch (Exception e) when (e is FormatException or NotSupportedException or System.Text.Json.JsonException) { return default; }
+        catch (Exception e) when (e is ArgumentException or FormatException or NotSupportedException or System.Text.Json.JsonException) { return default; }
     }
 }

@@ -1,9 +1,11 @@
 using System.Collections.Immutable;
 using System.Numerics;
+using System.Text.Json.Serialization;
 
 namespace Wemble.Foundation.Serialization;
 
-/// <summary>A plain record in place of a value that no serializer should have to know.</summary>
+/// <summary>A plain record in place of a value that no serializer should have to know. SAVE: the tags.</summary>
+[JsonDerivedType(typeof(Vector3SerializableForm), "vector"), JsonDerivedType(typeof(QuaternionSerializableForm), "rotation")]
 public interface ISerializableForm;
 
 [Serializable]
@@ -45,7 +47,12 @@ public sealed class SerializationUtilityService : ISerializationUtilityService
 {
     static readonly ImmutableArray<ISerializableFormConverter> converters = [new Vector3Utility(), new QuaternionUtility()];
 
-    static ISerializableFormConverter<T> For<T>() => converters.OfType<ISerializableFormConverter<T>>().First();
+    static ISerializableFormConverter<T> For<T>()
+    {
+        foreach (var converter in converters)
+            if (converter is ISerializableFormConverter<T> found) return found;
+        throw new InvalidOperationException($"There is no serializable form of {typeof(T).Name}.");
+    }
 
     public ISerializableForm ConvertToSerializableForm<T>(T value) => For<T>().ConvertToSerializableForm(value);
     public T ConvertToOriginalForm<T>(ISerializableForm? form) => For<T>().ConvertToOriginalForm(form);

@@ -5,6 +5,9 @@ public interface IDependencyInjector
 {
     void Initialize();
 
+    /// <summary>Each room binds its own services in its setup; look-ups go by the order of binding.</summary>
+    void Bind<T>(T service) where T : IService;
+
     /// <summary>The first that is a <typeparamref name="T"/>: a class or any interface of it. Null where there is none.</summary>
     T? GetDependency<T>() where T : class;
 

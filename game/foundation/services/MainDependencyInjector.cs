@@ -1,10 +1,9 @@
 using Wemble.Foundation.Serialization;
 using Wemble.Host;
-using Wemble.Map;
 
 namespace Wemble.Foundation;
 
-/// <summary>Builds every service by hand, gives each what it needs, and binds them. Look-ups go by the order here.</summary>
+/// <summary>Builds the services of the ground floor by hand and binds them; the other rooms bind theirs in their setups.</summary>
 /// <param name="persistentObject">Carries the services that live in frames; it outlasts all scenes.</param>
 public sealed class MainDependencyInjector(SceneObject persistentObject) : IDependencyInjector
 {
@@ -23,8 +22,6 @@ public sealed class MainDependencyInjector(SceneObject persistentObject) : IDepe
         BindAll<IService>(dirty, entities, systems, updates, components);
 
         Bind(new SerializationUtilityService());
-        // Two of them: the map prepares each service that it finds, and taps on the ground have their own.
-        BindAll(new InputService(systems), new InputService(systems));
     }
 
     public void Bind<T>(T service) where T : IService => services.Add(service);

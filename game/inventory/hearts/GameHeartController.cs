@@ -1,4 +1,3 @@
-using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
 
@@ -86,7 +85,7 @@ public sealed class GameHeartController : Component
     {
         float minutes = inventory.HeartInfinitTimeInMinute;
         if (minutes <= 0 || InfiniteTimeLeft >= TimeSpan.Zero) return;
-        AnalyticsSourceSink.Sink(GameAnalytics.Heart, (int)minutes, AnalyticsSourceSink.ItemTypeLifePopup, AnalyticsSourceSink.ItemPartDefault);
+        AnalyticsSourceSink.Sink(Currencies.Heart, (int)minutes, AnalyticsSourceSink.ItemTypeLifePopup, AnalyticsSourceSink.ItemPartDefault);
         inventory.ClearInfinitHeart();
     }
 

@@ -1,3 +1,5 @@
+using Wemble.Foundation;
+
 namespace Wemble.Inventory;
 
 /// <summary>A feature that raises the maximum of hearts while it is in force.</summary>

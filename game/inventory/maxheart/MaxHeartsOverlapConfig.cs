@@ -1,3 +1,5 @@
+using Wemble.Foundation;
+
 namespace Wemble.Inventory;
 
 /// <summary>

@@ -1,4 +1,4 @@
-using Wemble.AdsAnalytics;
+using Wemble.Foundation;
 
 namespace Wemble.Inventory;
 
@@ -32,7 +32,7 @@ public sealed class Debt
         ledger.Keep(this);
         new MetaItemController(ledger.Inventory).IncreaseItem(new(type, value));
         if (source != null)
-            AnalyticsSourceSink.Source(GameAnalytics.CurrencyOf(type), source.AmountOf(type, value), source.ItemType, source.Part1, source.Part2, source.Part3);
+            AnalyticsSourceSink.Source(Currencies.Of(type), source.AmountOf(type, value), source.ItemType, source.Part1, source.Part2, source.Part3);
     }
 
     public void Credit(RewardItem reward) => Credit(reward.Type, reward.Value);

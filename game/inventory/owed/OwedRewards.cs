@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Inventory;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Wemble.Board;
 using Wemble.Foundation;
-using Wemble.LiveOps;
 
 namespace Wemble.Level;
 

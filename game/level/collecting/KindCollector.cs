@@ -1,6 +1,5 @@
 using Wemble.Board;
 using Wemble.Foundation;
-using Wemble.Host;
 
 namespace Wemble.Level;
 

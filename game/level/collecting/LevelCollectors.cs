@@ -1,7 +1,6 @@
 using Wemble.Board;
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.LiveOps;
 
 namespace Wemble.Level;
 
@@ -48,13 +47,5 @@ public sealed class LevelCollectors : Component
     {
         rocketTournament.ClearCollectedItem();
         tournament.ClearCollectedItem();
-    }
-
-    public void HandOver()
-    {
-        var told = CoreContainer.GameLevelController;
-        if (rocketTournament.IsActive) (told.HasItemCollectedInLevel, told.ItemCountCollected) = (true, rocketTournament.TotalItemCollected);
-        if (tournament.IsActive) (told.TournamentHasCollectItemInLevel, told.TournamentItemCountCollected) = (true, tournament.TotalItemCollected);
-        if (MainContainer.CurrencyInfoModel.IsActive) CurrencyCollectionPref.CurrencyCollectedPoint += Currency.CurrencyCollectedCount;
     }
 }

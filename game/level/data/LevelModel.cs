@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Wemble.Foundation;
 
 namespace Wemble.Level;
 

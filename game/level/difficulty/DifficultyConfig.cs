@@ -4,7 +4,7 @@ using Wemble.Host;
 
 namespace Wemble.Level;
 
-/// <summary>When levels get easier or harder: content/data/difficulty.json, or what the server says. SAVE: the member names.</summary>
+/// <summary>When levels get easier or harder: content/data/DifficultyConfig.json, or what the server says. SAVE: the member names.</summary>
 public sealed class DifficultyConfig
 {
     [JsonPropertyName("is_active")] public bool IsActive { get; set; }
@@ -18,7 +18,7 @@ public sealed class DifficultyConfig
     [JsonPropertyName("tournament")] public List<DifficultyLevelInfo> Tournament { get; set; } = [];
 
     public static DifficultyConfig Current =>
-        ABTestRepository.DDAConfig.Read<DifficultyConfig>() ?? Run.Current.Get<Assets>().Load<DifficultyConfig>("data/difficulty")!;
+        ABTestRepository.DDAConfig.Read<DifficultyConfig>() ?? Run.Current.Get<Assets>().Load<DifficultyConfig>("data/DifficultyConfig")!;
 
     public DifficultyLevelInfo? FindDifficultyForLevel(int level, bool isHotStreakActive, bool isTournament) =>
         (isHotStreakActive ? Find(HotStreak, level) : null) ?? (isTournament ? Find(Tournament, level) : null) ?? Find(LevelInfos, level);

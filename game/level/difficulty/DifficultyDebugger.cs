@@ -2,7 +2,6 @@ using System.Globalization;
 using SkiaSharp;
 using Wemble.Host;
 using Wemble.Ui;
-using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
 
 namespace Wemble.Level;

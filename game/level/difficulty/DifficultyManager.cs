@@ -16,7 +16,7 @@ public sealed class DifficultyManager(LevelParts parts) : Component
     LevelManager Level => parts.Level;
     LevelRuntimeModel Data => Level.CurrentLevelData;
 
-    static bool IsHotStreakActive => Events.HotStreakLogic.IsActive();
+    bool IsHotStreakActive => Level.Stakes.HasStreak.AnySaysYes();
 
     /// <summary>Null: the designed ones apply.</summary>
     public SpwanDataModel? OtherRefills { get; private set; }
@@ -71,7 +71,7 @@ public sealed class DifficultyManager(LevelParts parts) : Component
         else if (IsHelpDue()) ReplaceEasyDifficulty();
     }
 
-    static int WinsBeforeHard =>
+    int WinsBeforeHard =>
         DifficultyConfig.Current.GetPropareWinCount(IsHotStreakActive, CoreContainer.GameLevelController.IsEndLevelTournament());
 
     static int ComputeUserCoinValue()

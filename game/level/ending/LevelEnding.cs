@@ -17,13 +17,15 @@ static class LevelEnding
             if (parts.Root.FindBelow<LevelSettings>() is { } settings) settings.QuitWanted += exit.QuiteLevel;
             if (parts.Root.FindBelow<LevelHud>() is { } hud)
                 parts.Bonus.MoveCounterPlace = () => hud.PartOf(CoreHighlightItems.MovePanel)?.Object.WorldPosition ?? default;
-            var stakes = parts.Root.Add(new LevelStakes(parts));
-            parts.Root.Add(new LevelWin(parts, stakes, reports));
-            parts.Root.Add(new LevelLoss(parts, stakes, reports));
+            parts.Root.Add(new LevelWin(parts, reports));
+            parts.Root.Add(new LevelLoss(parts, reports));
         };
-        run.Get<Templates>().Register(WinPopup.Path, o => o.Add(new WinPopup()));
-        run.Get<Templates>().Register(LosePopup.Path, o => o.Add(new LosePopup()));
-        run.Get<Templates>().Register(QuiteLevelPopup.Path, o => o.Add(new QuiteLevelPopup()));
-        run.Scenes.Keep(run.Root.Make("unfinished level", o => o.Add(new UnfinishedLevel())));
+        run.Get<Templates>().Register<WinPopup>(WinPopup.Path);
+        run.Get<Templates>().Register<LosePopup>(LosePopup.Path);
+        run.Get<Templates>().Register<QuiteLevelPopup>(QuiteLevelPopup.Path);
     }
+
+    /// <summary>After every room has set itself up: features hear of a level that the last game broke off.</summary>
+    public static void WatchForUnfinishedLevels(Run run) =>
+        run.Scenes.Keep(run.Root.Make("unfinished level", o => o.Add(new UnfinishedLevel())));
 }

@@ -1,6 +1,5 @@
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Meta;
 using Wemble.Ui;
 
 namespace Wemble.Level;
@@ -33,7 +32,7 @@ public sealed class LevelExit(LevelManager level, LevelReports reports) : Compon
     public void ExitLevel()
     {
         CoreContainer.GameLevelController.IsReturnFromLevel = true;
-        Go(MetaScene.Path, withHint: false);
+        Go(StartGate.MapScene, withHint: false);
     }
 
     /// <summary>The level that was asked for last; the scene is made anew.</summary>

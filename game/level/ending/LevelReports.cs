@@ -1,5 +1,6 @@
 using Wemble.AdsAnalytics;
 using Wemble.Board;
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Level;
@@ -61,7 +62,7 @@ public sealed class LevelReports(LevelManager level)
     public void Bought(ContinueOffer offer)
     {
         paidCoinForLose += offer.Price;
-        AnalyticsSourceSink.Sink(GameAnalytics.Coin, offer.Price, AnalyticsSourceSink.ItemTypeLose, level.PlaceName);
+        AnalyticsSourceSink.Sink(Currencies.Coin, offer.Price, AnalyticsSourceSink.ItemTypeLose, level.PlaceName);
         Record.ResetBooster();
         Record.IsRocketSelectForLevel = offer.Boosters.Contains(ItemType.Rocket);
         Record.IsBombSelectForLevel = offer.Boosters.Contains(ItemType.Bomb);
@@ -102,9 +103,9 @@ public sealed class LevelReports(LevelManager level)
 
     void End()
     {
-        TellTool(GameAnalytics.Trowel, level.TrowelUse);
-        TellTool(GameAnalytics.Rake, level.RakeUse);
-        TellTool(GameAnalytics.WaterPipe, level.WaterPipeUse);
+        TellTool(Currencies.Trowel, level.TrowelUse);
+        TellTool(Currencies.Rake, level.RakeUse);
+        TellTool(Currencies.WaterPipe, level.WaterPipeUse);
         (Record.UsedTrowelInOneRound, Record.UsedRakeInOneRound, Record.UsedWaterPipeInOneRound) = (level.TrowelUse, level.RakeUse, level.WaterPipeUse);
         level.TrowelUse = level.RakeUse = level.WaterPipeUse = 0;
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationMap);

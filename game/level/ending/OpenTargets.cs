@@ -1,3 +1,4 @@
+using Wemble.Board;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Ui;

@@ -1,4 +1,3 @@
-using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 
 namespace Wemble.Level;
@@ -12,7 +11,7 @@ static class OwedHeart
     public static void Take()
     {
         GameLoopPref.CanDecreaseMove = false;
-        AnalyticsSourceSink.Sink(GameAnalytics.Heart, 1, AnalyticsSourceSink.ItemTypeMidLevel, AnalyticsSourceSink.ItemPartCore);
+        AnalyticsSourceSink.Sink(Currencies.Heart, 1, AnalyticsSourceSink.ItemTypeMidLevel, AnalyticsSourceSink.ItemPartCore);
         MainContainer.MetaInventory.Heart--;
     }
 }

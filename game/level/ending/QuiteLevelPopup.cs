@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
@@ -12,14 +13,15 @@ public sealed class QuiteLevelPopup : BasePopup
     const float PanelWidth = 900, InnerWidth = 760;
 
     LevelManager level = null!;
+    LoseNotice? notice;
 
-    public void Config(LevelManager level) => this.level = level;
+    public void Config(LevelManager level) => (this.level, notice) = (level, level.Stakes.QuitNotices.Ask().FirstOrDefault());
 
     Look Look => Look.Of(level.CurrentLevelData.DifficultyUi);
 
     protected override Component Build() => Panel(Look, LocalizationTerms.Core.Popup.ExitLevel.Title, CloseSelf,
-        Heading(StreakGifts.Count > 0 ? LocalizationTerms.Core.Popup.LevelLose.HotStreak : LocalizationTerms.Core.Popup.ExitLevel.Reminds),
-        StreakGifts.Count > 0 ? Layers(StreakGifts.Make(96)).Inset(Look).AtLeast(InnerWidth, 130) : OpenTargets.Make(level, Look, InnerWidth),
+        Heading(notice?.Words ?? LocalizationTerms.Core.Popup.ExitLevel.Reminds),
+        notice != null ? Layers(notice.Things()).Inset(Look).AtLeast(InnerWidth, 130) : OpenTargets.Make(level, Look, InnerWidth),
         !OwedHeart.IsAtStake(level) ? null : Row(16, Layers(Icon("lose-heart", 76).Breathes()), Caption(LocalizationTerms.Core.Popup.ExitLevel.Heart)),
         Row(30,
             Button(LocalizationTerms.General.Utils.ContinueGame, CloseSelf).AtLeast(450).Named("stay"),

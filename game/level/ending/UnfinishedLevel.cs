@@ -1,8 +1,5 @@
-using Wemble.AdsAnalytics;
-using Wemble.Events;
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Inventory;
 
 namespace Wemble.Level;
 
@@ -24,7 +21,7 @@ sealed class UnfinishedLevel : Component
         if (!GameLoopPref.CanDecreaseMove) return;
         OwedHeart.Take();
         DifficultyPref.ResetWinCount();
-        HotStreakLogic.ResetHotStreakLevel();
+        Run.Current.Get<LevelSockets>().BrokenOff.Tell();
     }
 
     /// <summary>SAVE: games of before the ledger kept the reward of a won level here.</summary>

@@ -1,7 +1,6 @@
 using System.Collections.Immutable;
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Inventory;
 
 namespace Wemble.Level;
 

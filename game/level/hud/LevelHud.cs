@@ -59,14 +59,14 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
 
     protected override void Started()
     {
-        if (CoreContainer.GameLevelController is { IsSesonPassActiveAndCanGetReward: true } or { IsMiniSesonPassActiveAndCanGetReward: true }) Begin(ShowCaptionLate());
+        if (parts.Stakes.CaptionWaits.Ask().Any()) Begin(ShowCaptionLate());
     }
 
     /// <summary>At first a running pass has the plaque for its points.</summary>
     IEnumerator<Wait> ShowCaptionLate()
     {
         FadeCaption(0);
-        yield return Wait.Until(() => MainContainer.SeasonPassContainer.IsTutorialDone && MainContainer.MiniSeasonPassContainer.IsTutorialDone);
+        yield return Wait.Until(() => !parts.Stakes.CaptionWaits.Ask().Contains(true));
         yield return Wait.Seconds(LateCaptionSeconds);
         Object.Value(0, 1, .5, FadeCaption);
     }

@@ -4,7 +4,6 @@ using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Shop;
 using Wemble.Ui;
-using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
 
 namespace Wemble.Level;

@@ -18,6 +18,7 @@ public sealed class LevelStartPanelManager : BasePopup
     const int MostTargets = 4;
 
     readonly List<BoosterSlot> slots = [];
+    readonly PanelReports reports = new();
     LevelModel level = null!;
     FlyIn gifts = null!;
     PreLevelBooster? offered;
@@ -34,15 +35,17 @@ public sealed class LevelStartPanelManager : BasePopup
     /// <summary>A level of the tournament that follows the last one. Set before <see cref="SetCurrentLevel"/>.</summary>
     public bool IsFromEndTournament { get; set; }
 
+    /// <summary>The one that is shown.</summary>
+    public LevelModel Level => level;
+
     protected override bool GivesWay => true;
     Look Look => Look.Of(level.UiDifficulty);
-    string PlaceName => IsFromEndTournament ? AnalyticsSourceSink.ItemPartTournament : AnalyticsSourceSink.ItemPartCore;
 
     protected override void Created()
     {
         gifts = Object.Add<FlyIn>();
         level = CoreContainer.GameLevelController.LoadLevelModel(CoreContainer.GameLevelController.LoadedLevelNumber);
-        AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeLevelInfo;
+        reports.Opened();
     }
 
     /// <summary>Right after the panel was opened; else it shows the level that was played last.</summary>
@@ -50,13 +53,12 @@ public sealed class LevelStartPanelManager : BasePopup
     {
         level = CoreContainer.GameLevelController.LoadLevelModel(number);
         offered = Run.Get<BoosterOffer>().For(number);
-        AnalyticsSourceSinkPref.ItemPart1 = AnalyticsSourceSink.ItemPartLevelInfo;
-        AnalyticsSourceSinkPref.ItemPart2 = PlaceName;
+        reports.LevelSet(IsFromEndTournament);
     }
 
     protected override void Started()
     {
-        TutorialReports.PanelShown(level.levelNumber);
+        reports.Shown(level.levelNumber);
         if (LevelStartHintManager.IsHintDue(level.levelNumber))
             foreach (var slot in slots.Where(slot => slot.IsOpen)) slot.Advice.Show(stays: false);
         if (BoosterUnlock.DueAt(level.levelNumber) is { } unlock) ShowUnlock(unlock);
@@ -67,16 +69,18 @@ public sealed class LevelStartPanelManager : BasePopup
         var picked = slots.Where(slot => slot.IsPicked).Select(slot => slot.Booster).ToHashSet();
         slots.Clear();
         var panel = Panel(Look, Title, IsFromTutorial ? null : CloseSelf,
+        [
             Row(0, Heading(LocalizationTerms.Core.Level.Target), Space().Grow(), Reward()).Size(InnerWidth - 24, 60),
             Row(44, Each(Targets(), Target)).Inset(Look).AtLeast(InnerWidth, 170),
             // Nothing to choose yet: the slots alone say that something will come.
             PreLevelBooster.All.Any(booster => level.levelNumber >= booster.OpensAt) ? Heading(LocalizationTerms.General.Popup.LevelStart.SelectBooster) : null,
             Row(52, Each(PreLevelBooster.All, booster => MakeSlot(booster, picked.Contains(booster)))),
+            .. Run.Get<LevelSockets>().PanelSections.InOrder.Select(make => make(this)),
             Space(0, 4),
             Row(Theme.Gap,
                 Button(Text(IsPlayedAgain ? PlainTerms.Play_Again : PlainTerms.Play).Sized(84), StartCurrentLevel, ButtonLook.Play(Look)).Size(offered == null ? 492 : 430, 142).Named("play"),
-                offered == null ? null : Button(Row(10, Icon("badge-video", 70), Icon(offered.Picture, 92)), RequestAndShowAd, ButtonLook.Secondary).Size(214, 142).Named("watch")))
-            .AtLeast(840);
+                offered == null ? null : Button(Row(10, Icon("badge-video", 70), Icon(offered.Picture, 92)), RequestAndShowAd, ButtonLook.Secondary).Size(214, 142).Named("watch")),
+        ]).AtLeast(840);
         // She looks to the right: the panel stands there in both languages.
         var girl = Figure("toranj", 660, "idle").Down();
         return Run.Get<Reading>().RightToLeft ? Row(-30, panel, girl) : Row(-30, girl, panel);
@@ -138,11 +142,11 @@ public sealed class LevelStartPanelManager : BasePopup
 
     void OfferPack(PreLevelBooster booster)
     {
-        AnalyticsPref.SaveLastTrigger(GameAnalytics.TriggerBoosterPurchase, GameAnalytics.LocationStartScreen);
+        reports.PackOffered();
         var (count, coins) = booster.Pack;
         var notice = MainContainer.PopupManager.ShowDialog<PurchaseNoticePopup>(PurchaseNoticePopup.Path);
         notice.Config(booster.Name, booster.Picture, $"x{count}", booster.Name, coins);
-        notice.OnButtonClicked = () => Purchase.Buy(notice, PurchasePageName.PreMatch, new(booster.Reward, count), coins, PlaceName);
+        notice.OnButtonClicked = () => Purchase.Buy(notice, PurchasePageName.PreMatch, new(booster.Reward, count), coins, reports.PlaceName);
     }
 
     void RequestAndShowAd()
@@ -180,9 +184,9 @@ public sealed class LevelStartPanelManager : BasePopup
     /// <summary>Owed from the moment of the tap; each piece is credited as it lands.</summary>
     void GiveGift(BoosterUnlock unlock)
     {
-        TutorialReports.Unlocked(unlock.Reward, unlock.Level);
+        reports.Unlocked(unlock);
         unlock.IsShown = true;
-        var debt = MainContainer.OwedRewards.Owe(new("LevelInfo", "Core"), new RewardItem(unlock.Reward, BoosterUnlock.Gift));
+        var debt = MainContainer.OwedRewards.Owe(PanelReports.UnlockGift, new RewardItem(unlock.Reward, BoosterUnlock.Gift));
         if (unlock.IsTool) debt.CreditAll();
         else gifts.Start(BoosterUnlock.Gift, () => SlotOf(unlock.Reward).Place, Run.Get<Pictures>().Of(unlock.Picture), () => debt.Credit(unlock.Reward, 1));
     }
@@ -200,11 +204,12 @@ public sealed class LevelStartPanelManager : BasePopup
             MainContainer.PopupManager.ShowDialog<HeartPopup>(HeartPopup.Path).IsFromLevelStart = true;
             return;
         }
-        TutorialReports.PlayTapped(level.levelNumber, IsFromTutorial);
+        reports.PlayTapped(level.levelNumber, IsFromTutorial);
         IsClosing = true;
         MiniTweenController.FireTween(MiniTweenType.Exit, ignoreDelay: false);
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
         CoreContainer.GameLevelController.LevelTypeData = IsFromEndTournament ? LevelType.EndLevelTournament : LevelType.Standard;
+        Run.Get<LevelSockets>().PlayChosen.Tell(this);
         OnPlay(level, slots.Where(slot => slot.IsChosen).Select(slot => slot.Booster.Item).ToHashSet());
     }
 

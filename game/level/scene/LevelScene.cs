@@ -1,5 +1,4 @@
 using Wemble.Board;
-using Wemble.DevTools;
 using Wemble.Host;
 
 namespace Wemble.Level;
@@ -24,7 +23,6 @@ public sealed class LevelScene
         var grid = new SceneObject("board", root).Add(new Grid(level));
         camera.Add(new LevelCamera(lens, grid, data));
         var bonus = grid.Object.Add(new BonusTime(grid));
-        CoreContainer.BotAgent = root.Add(new BotAgent(level, grid));
         var start = root.Add(new LevelStart(level));
         bonus.Finished += start.TakeBoardAway;
         Built(new(root, lens, level, grid, start, bonus));
@@ -34,6 +32,9 @@ public sealed class LevelScene
 /// <summary>What a level scene is made of, for those who add to it while it is built.</summary>
 public sealed record LevelParts(SceneObject Root, Camera Camera, LevelManager Level, Grid Grid, LevelStart Start, BonusTime Bonus)
 {
+    public LevelStakes Stakes => Level.Stakes;
+    public LevelCollectors Collectors => Root.Find<LevelCollectors>()!;
+
     /// <summary>Null until the panels around the board are built.</summary>
     public TutorialManager? Lesson { get; set; }
 }

@@ -1,4 +1,3 @@
-using Wemble.DevTools;
 using Wemble.Foundation;
 using Wemble.Host;
 
@@ -14,9 +13,6 @@ public static partial class CoreContainer
     public static GameLevelController GameLevelController => Run.Current.Get<GameLevelController>();
 
     public static LevelManager? LevelManager { get => Shared<Core>.Get<LevelManager>(); set => Shared<Core>.Put(value); }
-
-    /// <summary>Plays the level by itself when it is told to.</summary>
-    public static BotAgent? BotAgent { get => Shared<Core>.Get<BotAgent>(); set => Shared<Core>.Put(value); }
 }
 
 /// <summary>Tells this locator from the others.</summary>

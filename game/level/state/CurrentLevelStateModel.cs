@@ -1,3 +1,5 @@
+using Wemble.Foundation;
+
 namespace Wemble.Level;
 
 /// <summary>Tells other features which level is played.</summary>

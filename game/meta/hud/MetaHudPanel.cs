@@ -57,10 +57,10 @@ public sealed class MetaHudPanel(int starsForAll) : View
                 Counter(Hearts(), Text("").Shows(() => MainContainer.GameHeartController?.TimerSeconds, _ => GameHeartController.CounterText), ShowHeartPopup).Tap(ShowHeartPopup).Named("hearts"),
                 CoinButton()).At(0, 0, Theme.Margin + 10, Theme.Margin),
             IconButton("icon-settings", ShowSettingPopup).Holding(Badge(CountNewSettings, size: 40).At(1, 0, 12, -12)).At(1, 0, -Theme.Margin, Theme.Margin - 6)).Fill();
-        var icons = Run.Get<MetaHudIcons>();
+        var icons = Run.Get<MapSockets>();
         top.Holding(
-            Column(Theme.Gap, Each(icons.SpecialOffers, make => make())).At(0, 0, Theme.Margin, BelowCounters),
-            Column(Theme.Gap, [InstaHeartIconView.MakeWhenDue(), OtherGamesButton(), .. Each(icons.LeftIcons, make => make())]).At(1, 0, -Theme.Margin, BelowCounters));
+            Column(Theme.Gap, [.. icons.OfferIcons.Ask()]).At(0, 0, Theme.Margin, BelowCounters),
+            Column(Theme.Gap, [.. icons.CornerIcons.Ask(), OtherGamesButton(), .. icons.LeftIcons.Ask()]).At(1, 0, -Theme.Margin, BelowCounters));
         bottom = Layers(
             Run.Get<Story>().ShowTasks == null ? null : Part("tasks", new TaskButton()).At(0, 1, Theme.Margin, -Theme.Margin),
             PlayButton().At(1, 1, -Theme.Margin, -Theme.Margin)).Fill();
@@ -80,9 +80,8 @@ public sealed class MetaHudPanel(int starsForAll) : View
     string StarWords(int stars) => stars > starsForAll ? Digits(stars)
         : string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Hud.StarsOfAll, Digits(stars), Digits(starsForAll));
 
-    /// <summary>Marked while the day's reward of a subscription waits in the shop.</summary>
     Component CoinButton() => Counter("coin", () => inventory.CurrentCoin).Tap(ShowShopPopup).Named("coins")
-        .Holding(SubscriptionLogic.CanGetDailyReward() ? Badge(() => 1, size: 40).At(1, 0, 12, -12).Named("subscription") : null);
+        .Holding(Each(Run.Get<MapSockets>().CoinBadges.Ask(), badge => badge.At(1, 0, 12, -12)));
 
     Button? OtherGamesButton() => OtherGamesDataRepository.Current.OtherGamesInfos is [var first, ..]
         ? IconButton(first.IconImage, ShowOtherGamesPopup, ButtonLook.Slot, size: 110).Named("other-games") : null;

@@ -1,6 +1,5 @@
 using Wemble.Host;
 using Wemble.Ui;
-using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;

@@ -1,5 +1,5 @@
+using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Splash;
 
 namespace Wemble.Ui;
 
@@ -10,7 +10,7 @@ public sealed class MapMusic : Component
 
     static IEnumerator<Wait> Play()
     {
-        while (!GameLoaderManager.CanLoadGame) yield return Wait.Frame;
+        while (!StartGate.CanLoadGame) yield return Wait.Frame;
         PlindoMusic.PlayMusicMeta(1);
     }
 

@@ -1,5 +1,4 @@
 using Wemble.Host;
-using Wemble.Level;
 
 namespace Wemble.Ui;
 
@@ -9,6 +8,7 @@ namespace Wemble.Ui;
 public static class PlindoMusic
 {
     const double VolumeSeconds = 1;
+    const int Morning = 6, Evening = 18;
 
     static Players Now => Run.Current.Get<Players>();
 
@@ -18,7 +18,7 @@ public static class PlindoMusic
     /// <summary>Rises from silence.</summary>
     public static void PlayMusicMeta(float target)
     {
-        Change(ref Now.Meta, TuneChoice.ForMap(Run.Current.Clock));
+        Change(ref Now.Meta, Run.Current.Clock.Now.Hour is >= Morning and < Evening ? "map" : "map-evening");
         Now.Meta.Volume = 0;
         Now.Meta.Play(target);
     }
@@ -27,10 +27,10 @@ public static class PlindoMusic
     public static void StopMusicCore() => Now.Core.Stop();
 
     /// <summary>Rises from its present volume.</summary>
-    /// <param name="fromStart">A level begins; otherwise one goes on.</param>
-    public static void PlayMusicCore(float target, bool fromStart)
+    /// <param name="fromStart">A level begins, with this tune; otherwise one goes on.</param>
+    public static void PlayMusicCore(float target, bool fromStart, string tune = "level-flow")
     {
-        if (fromStart) Change(ref Now.Core, TuneChoice.ForLevel(CoreContainer.LevelManager?.CurrentLevelData));
+        if (fromStart) Change(ref Now.Core, tune);
         Now.Core.Play(target, fromStart);
     }
 

@@ -1,6 +1,5 @@
 using Wemble.Foundation;
 using Wemble.Host;
-using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;

@@ -1,5 +1,5 @@
 using SkiaSharp;
-using Wemble.Level;
+using Wemble.Foundation;
 
 namespace Wemble.Ui;
 

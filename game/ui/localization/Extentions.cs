@@ -1,4 +1,5 @@
 using System.Globalization;
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Shop;
 
 namespace Wemble.Ui;
 
@@ -41,17 +40,6 @@ public static class TranslationUtil
     public static string GetPrice(int price) => PersianUtil.EnglishToArabicNumber(IsEnglish()
         ? string.Create(CultureInfo.InvariantCulture, $"{price / 100}.{price % 100:00}")
         : price.ToString("N0", CultureInfo.InvariantCulture));
-
-    /// <summary>A price with its currency, in English the store's own.</summary>
-    /// <param name="toman">Shown in Persian where the store doesn't know the product.</param>
-    /// <returns>Null in English where the store doesn't know the product: the text stays as it is.</returns>
-    public static string? GetPriceAndCurrency(int toman, string sku)
-    {
-        var product = MainContainer.PurchaseHandler?.GetProductInfo(sku);
-        if (IsEnglish()) return product == null ? null : string.Create(CultureInfo.InvariantCulture, $"{product.Price} {product.IsoCurrencyCode}");
-        double amount = product != null ? product.Price / PurchaseUtil.RialInToman : toman;
-        return PersianUtil.EnglishToArabicNumber(string.Create(CultureInfo.InvariantCulture, $"{amount} ")) + LocalizationTerms.General.Utils.Currency;
-    }
 
     /// <summary>How long a booster is free: whole hours as hours, everything else as minutes. The digits are Western ones.</summary>
     public static string HandleInfiniteBoosters(int minutes)

@@ -2,7 +2,6 @@ using System.Numerics;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
-using Wemble.Meta;
 using static Wemble.Host.Parts;
 
 namespace Wemble.Ui;
@@ -18,7 +17,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
     string skin = "";
     Vector3? from;
     float firstShare = SmallShare;
-    TaskModel? cosmetic;
+    IStoryTask? cosmetic;
     Figure box = null!;
     Sprite? cosmeticPicture;
     Routine arrival = null!;
@@ -116,7 +115,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
             return;
         }
         IsClosing = true;
-        MetaContainer.MetaGameController?.RunScenarioTask(cosmetic);
+        Run.Get<Story>().PlayTask?.Invoke(cosmetic);
         Object.Later(AfterTaskSeconds, () =>
         {
             PlayCloseSFX();

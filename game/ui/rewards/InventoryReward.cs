@@ -2,7 +2,6 @@ using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
 using static Wemble.Host.Parts;
-using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 

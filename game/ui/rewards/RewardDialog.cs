@@ -1,5 +1,4 @@
 using System.Numerics;
-using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
@@ -69,12 +68,12 @@ public abstract class RewardDialog : BasePopup
         AnalyticsEventType.RocketTournament => new("Misc", "RocketTournament"),
         AnalyticsEventType.DailyRewardTopGift => new("MainMenu", "Default"),
         AnalyticsEventType.Progressive => new("Shop", "ProgressiveOffer"),
-        AnalyticsEventType.DirectPurchase => LastPurchase(),
+        AnalyticsEventType.DirectPurchase => OfLastPurchase(),
         _ => null,
     };
 
     /// <summary>Null when there was none.</summary>
-    static RewardSource? LastPurchase() => GameAnalytics.GetCurrentSkuBought() is var sku && string.IsNullOrWhiteSpace(sku) ? null
+    static RewardSource? OfLastPurchase() => LastPurchase.GetCurrentSkuBought() is var sku && string.IsNullOrWhiteSpace(sku) ? null
         : new(AnalyticsSourceSink.ItemTypeShop, AnalyticsSourceSinkPref.ItemPart1, AnalyticsSourceSinkPref.ItemPart2, sku);
 
     /// <summary>What the rewards came in.</summary>

@@ -7,8 +7,8 @@ static class RewardDialogs
 {
     public static void Register(Templates templates)
     {
-        templates.Register(GiftUnpackerPopup.Path, o => o.Add(new GiftUnpackerPopup()));
-        templates.Register(RewardPopup.Path, o => o.Add(new RewardPopup()));
-        templates.Register(RewardControllerPopup.Path, o => o.Add(new RewardControllerPopup()));
+        templates.Register<GiftUnpackerPopup>(GiftUnpackerPopup.Path);
+        templates.Register<RewardPopup>(RewardPopup.Path);
+        templates.Register<RewardControllerPopup>(RewardControllerPopup.Path);
     }
 }

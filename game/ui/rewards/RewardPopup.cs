@@ -1,7 +1,6 @@
-using Wemble.AdsAnalytics;
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
-using Wemble.Meta;
 using static Wemble.Host.Parts;
 
 namespace Wemble.Ui;
@@ -48,7 +47,7 @@ public sealed class RewardPopup : RewardDialog
 
     protected override void Leave()
     {
-        if (showsTasksAfter) OnClose += () => MetaContainer.MetaGameController?.ShowPopupTaskManager();
+        if (showsTasksAfter) OnClose += () => Run.Get<Story>().ShowTasks?.Invoke();
         base.Leave();
     }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;

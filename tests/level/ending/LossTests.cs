@@ -2,8 +2,8 @@ using Wemble.AdsAnalytics;
 using Wemble.Board;
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Inventory;
 using Wemble.Level;
+using Wemble.Shop;
 using Wemble.Ui;
 
 namespace Wemble.Tests.Level;
@@ -88,7 +88,7 @@ public class LossTests
         played.Inventory.CurrentCoin = 899;
         played.Lose();
         played.Hand.Tap("continue");
-        Assert.IsType<Shop.ShopBundlePopup>(played.Dialog);
+        Assert.IsType<Wemble.Shop.ShopBundlePopup>(played.Dialog);
         played.Dialog.CloseSelf();
         played.Until(() => played.Dialog is LosePopup);
         Assert.Equal(899, played.Inventory.CurrentCoin);

@@ -1,4 +1,4 @@
-using Wemble.AdsAnalytics;
+using Wemble.Events;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
@@ -65,7 +65,7 @@ public sealed class QuitTests : IDisposable
         played.Level.SpendMove();
         played.Level.TrowelUse = 2;
         CoreContainer.LevelExit!.ExitCurrentLevel();
-        Assert.Equal(-2, played.Run.Get<ResourceJournal>().Balance(GameAnalytics.Trowel));
+        Assert.Equal(-2, played.Run.Get<ResourceJournal>().Balance(Currencies.Trowel));
     }
 
     [Fact]
@@ -95,10 +95,11 @@ public sealed class QuitTests : IDisposable
     [Theory]
     [InlineData(true, 4)]
     [InlineData(false, 5)]
-    public void TheHeartOfABrokenOffLevelGoesOnceWhetherTheGameWasClosedOrKilled(bool isClosed, int heartsAtTheEnd)
+    public void TheHeartAndTheStreakOfABrokenOffLevelGoOnceWhetherTheGameWasClosedOrKilled(bool isClosed, int heartsAtTheEnd)
     {
         using (var played = new PlayedLevel(data: folder))
         {
+            (HotStreakPref.IsActive, HotStreakPref.Level) = (true, 2);
             played.Level.SpendMove();
             played.Run.Step();
             if (isClosed) played.Run.TellQuitting();
@@ -107,7 +108,7 @@ public sealed class QuitTests : IDisposable
         for (int start = 0; start < 2; start++)
         {
             using var next = new PlayedLevel(number: 0, data: folder);
-            Assert.Equal(4, next.Inventory.Heart);
+            Assert.Equal((4, 0), (next.Inventory.Heart, HotStreakPref.Level));
         }
     }
 

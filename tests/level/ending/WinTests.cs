@@ -1,4 +1,5 @@
 using Wemble.AdsAnalytics;
+using Wemble.Foundation;
 using Wemble.Level;
 using Wemble.Ui;
 
@@ -100,6 +101,6 @@ public sealed class WinTests : IDisposable
         played.Hand.Tap("double");
         played.Hand.Tap("go on");
         played.Until(() => played.Run.Scenes.IsOpen("Meta"));
-        Assert.Equal((2000 + 92, 92), (played.Inventory.CurrentCoin, played.Run.Get<ResourceJournal>().Balance(GameAnalytics.Coin)));
+        Assert.Equal((2000 + 92, 92), (played.Inventory.CurrentCoin, played.Run.Get<ResourceJournal>().Balance(Currencies.Coin)));
     }
 }

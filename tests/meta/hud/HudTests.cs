@@ -1,4 +1,5 @@
 using Wemble.AdsAnalytics;
+using Wemble.Gifts;
 using Wemble.Host;
 using Wemble.Meta;
 using Wemble.Shop;

@@ -1,4 +1,5 @@
 using Wemble.Board;
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
 using Wemble.Ui;

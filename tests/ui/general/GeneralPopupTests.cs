@@ -1,6 +1,7 @@
 using Wemble.Events;
 using Wemble.Host;
 using Wemble.Level;
+using Wemble.Meta;
 using Wemble.Tests.Meta;
 using Wemble.Ui;
 

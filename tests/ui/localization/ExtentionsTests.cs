@@ -1,5 +1,5 @@
+using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Inventory;
 using Wemble.Ui;
 
 namespace Wemble.Tests.Ui;

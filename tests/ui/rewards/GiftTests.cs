@@ -1,4 +1,3 @@
-using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
@@ -105,7 +104,7 @@ public sealed class GiftTests : IDisposable
     {
         var reports = new List<string>();
         run.Get<ResourceJournal>().Added += e => reports.Add($"{e.Amount} {e.ItemType} {e.ItemId}");
-        GameAnalytics.SetCurrentSkuBought(bought);
+        LastPurchase.SetCurrentSkuBought(bought);
         RewardItem[] hearts = [new(RewardType.InfiniteHeart, 120)];
         var popups = MainContainer.PopupManager;
         if (dialog == "gift") Show(type, hearts);

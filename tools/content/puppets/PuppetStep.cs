@@ -1,4 +1,3 @@
-using System.Numerics;
 using Wemble.Host;
 
 namespace Wemble.ContentBuilder;

@@ -1,7 +1,6 @@
 using Wemble.Events;
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Ui;
 
 namespace Wemble.Stage;
 

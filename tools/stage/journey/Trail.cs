@@ -1,5 +1,6 @@
 using Wemble.AdsAnalytics;
 using Wemble.DevTools;
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Stage;

@@ -1,4 +1,4 @@
-using Wemble.Level;
+using Wemble.Foundation;
 
 namespace Wemble.Stage;
 

@@ -1,6 +1,6 @@
 using Wemble.DevTools;
+using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Level;
 
 namespace Wemble.Stage;
 

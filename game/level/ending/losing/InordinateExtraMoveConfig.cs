@@ -3,7 +3,7 @@ using Wemble.Host;
 
 namespace Wemble.Level;
 
-/// <summary>More moves for who has lost several levels in a row: content/data/extra-move-offer.json, or the server's.</summary>
+/// <summary>More moves for who has lost several levels in a row: content/data/InordinateExtraMoveConfig.json, or the server's.</summary>
 public sealed class InordinateExtraMoveConfig : NormalAbTestable<InordinateExtraMoveConfig>
 {
     public bool isActive;
@@ -17,5 +17,5 @@ public sealed class InordinateExtraMoveConfig : NormalAbTestable<InordinateExtra
     public override string GetKey() => "inordinate_extra_move_config";
 
     public static InordinateExtraMoveConfig Current =>
-        Run.Current.Get<Assets>().Load<InordinateExtraMoveConfig>("data/extra-move-offer")!.TryToGetConfigFromAbTestRepo();
+        Run.Current.Get<Assets>().Load<InordinateExtraMoveConfig>("data/InordinateExtraMoveConfig")!.TryToGetConfigFromAbTestRepo();
 }

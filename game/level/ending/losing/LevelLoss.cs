@@ -4,12 +4,11 @@ using Wemble.Board;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
-using Wemble.Ui;
 
 namespace Wemble.Level;
 
 /// <summary>What follows when the moves run out: a look back at the board, the offers to go on, and giving up.</summary>
-public sealed class LevelLoss(LevelParts parts, LevelStakes stakes, LevelReports reports) : Component
+public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Component
 {
     // On the board after a paid continue: one kind more with each turn, then more of each.
     static readonly ImmutableArray<ItemType> gifts = [ItemType.Rocket, ItemType.Bomb, ItemType.DiscoBall];
@@ -48,6 +47,7 @@ public sealed class LevelLoss(LevelParts parts, LevelStakes stakes, LevelReports
 
     void CountLoss()
     {
+        level.Stakes.GivenUp.Tell();
         moreMoves.RecordLose();
         LevelStartHintManager.IncreaseLoseLevel(LevelNumber);
     }
@@ -73,7 +73,7 @@ public sealed class LevelLoss(LevelParts parts, LevelStakes stakes, LevelReports
         parts.ClosePanels();
         parts.ShowHud(false);
         yield return Wait.For(StepBack(true));
-        MainContainer.PopupManager.ShowDialog<LosePopup>(LosePopup.Path).Config(level, Offer, stakes);
+        MainContainer.PopupManager.ShowDialog<LosePopup>(LosePopup.Path).Config(level, Offer);
     }
 
     Tween StepBack(bool away) => parts.Camera.Object.Find<LevelCamera>()!.StepBack(away);

@@ -34,12 +34,12 @@ public sealed class LosePopup : BasePopup
     RewardedVideos Videos => Run.Get<RewardedVideos>();
     static LevelLoss Loss => CoreContainer.LevelLoss!;
 
-    public void Config(LevelManager level, ContinueOffer offer, LevelStakes stakes)
+    public void Config(LevelManager level, ContinueOffer offer)
     {
         (this.level, this.offer) = (level, offer);
-        notices = new(LoseNotices.Of(level, stakes));
+        notices = new(level.Stakes.LoseNotices.Ask());
         hasVideo = offer is { Turn: 1, HasMoreMoves: false } && Videos.CanShowAd(VideoAdType.ExtraMove);
-        cards = MainContainer.SeasonPassContainer.IsCurrentlyActivated && offer.Turn == 1 ? MainContainer.MetaInventory.Booster5ExtraMoves : 0;
+        cards = level.Stakes.TakesMoveCards.AnySaysYes() && offer.Turn == 1 ? MainContainer.MetaInventory.Booster5ExtraMoves : 0;
         panelWidth = Ways > 2 ? WidePanel : NarrowPanel;
         if (hasVideo) Videos.ReportReady(VideoAdType.ExtraMove);
         LossCountPref.UpdateNeededLoseForPowerupAdv(level.IsTournamentMode());
@@ -128,7 +128,7 @@ public sealed class LosePopup : BasePopup
 
     void SwapVideoForPass()
     {
-        beside.Turn(() => PassCard.Make() ?? Space());
+        beside.Turn(() => level.Stakes.LoseCards.Ask().FirstOrDefault() ?? Space());
         if (!hasVideo) return;
         hasVideo = false;
         offers.Turn(Offers);

@@ -3,14 +3,12 @@ using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
-using Wemble.LiveOps;
-using Wemble.Meta;
 using Wemble.Ui;
 
 namespace Wemble.Level;
 
 /// <summary>What follows the last target: a cheer, the moves left as rockets, the dialog with the reward, and the map.</summary>
-public sealed class LevelWin(LevelParts parts, LevelStakes stakes, LevelReports reports) : Component
+public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
 {
     const float MusicUnderTheCheer = .1f;
     const double CheerSeconds = 2, BoardGoesSeconds = .35;
@@ -18,6 +16,8 @@ public sealed class LevelWin(LevelParts parts, LevelStakes stakes, LevelReports 
     readonly LevelManager level = parts.Level;
     Debt reward = null!;
     int coins, stars;
+
+    IContest? Contest => level.Stakes.Contest.Ask().FirstOrDefault();
 
     protected override void Enabled()
     {
@@ -34,14 +34,11 @@ public sealed class LevelWin(LevelParts parts, LevelStakes stakes, LevelReports 
     /// <summary>The level counts as won from here on, whatever happens to the game while the celebration goes on.</summary>
     void OnGameWin()
     {
+        level.Stakes.Won.Tell();
         GameLoopPref.CanDecreaseMove = false;
         OweReward();
         reports.Won();
-        if (!level.IsTournamentMode())
-        {
-            MainContainer.MetaInventory.LastLevel++;
-            MetaTutorialController.IsTutorialPart1Finished = true;
-        }
+        if (!level.IsTournamentMode()) MainContainer.MetaInventory.LastLevel++;
         Begin(WinAnimation());
     }
 
@@ -62,8 +59,7 @@ public sealed class LevelWin(LevelParts parts, LevelStakes stakes, LevelReports 
         PlindoMusic.SetVolumeCore(MusicUnderTheCheer);
         PlindoAudio.Play(AudioLibrary.PRE_WIN);
         yield return Wait.Seconds(CheerSeconds);
-        if (level.IsTournamentMode())
-            yield return Wait.For(overTheBoard.Open(new TournamentMedalProgressInLevelUI(Cups(), stakes.IsFirstTournamentTry)).ShowWithAnimations());
+        if (Contest is { } contest) yield return Wait.For(contest.ShowOver(overTheBoard));
         parts.Bonus.StartAnimateMove();
     }
 
@@ -75,9 +71,10 @@ public sealed class LevelWin(LevelParts parts, LevelStakes stakes, LevelReports 
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationWinScreen);
         LossCountPref.ResetNeededLoseForPowerupAdv(level.IsTournamentMode());
         ClearTheStage();
+        // The flight follows the reward that a film may have doubled.
+        BaseWinStep[] steps = [new BeforeLevelRewardStep(), new LevelRewardAnimationStep(), .. level.Stakes.WinSteps.Ask()];
         var winnings = Gather();
-        if (level.IsTournamentMode()) TournamentLogic.IncreaseScore(winnings.Crown.Won);
-        MainContainer.PopupManager.ShowDialog<WinPopup>(WinPopup.Path).Config(level.CurrentLevelData, winnings, WinSteps.Make(Run, stakes), WinAndExitLevel);
+        MainContainer.PopupManager.ShowDialog<WinPopup>(WinPopup.Path).Config(level.CurrentLevelData, winnings, steps, WinAndExitLevel);
     }
 
     /// <summary>The board drops out of the view: the celebration stands in the garden.</summary>
@@ -94,20 +91,16 @@ public sealed class LevelWin(LevelParts parts, LevelStakes stakes, LevelReports 
         var pictures = Run.Get<Pictures>();
         var stock = MainContainer.MetaInventory;
         var currency = MainContainer.CurrencyInfoModel is { IsActive: true, Sprite: { } picture }
-            ? new Prize(picture, CurrencyCollectionPref.CurrencyCollectedPoint, stakes.Collectors.CurrencyCollectedCount)
+            ? new Prize(picture, CurrencyCollectionPref.CurrencyCollectedPoint, parts.Collectors.CurrencyCollectedCount)
             : null;
-        var crown = level.IsTournamentMode() ? Cups() : new(pictures.Of("star"), stock.CurrentStar, stars);
+        var crown = Contest?.TakeCrown() ?? new(pictures.Of("star"), stock.CurrentStar, stars);
         return new(crown, new(pictures.Of("coin"), stock.CurrentCoin, coins), currency) { Debts = { reward } };
     }
-
-    Prize Cups() => new(
-        stakes.Collectors.Tournament is { IsActive: true } items ? Run.Get<SpriteContainer>().GetSpriteByType(items.Kind) : Run.Get<Pictures>().Of("cup"),
-        TournamentPref.CurrentCup, stakes.TournamentLevelReward);
 
     void WinAndExitLevel()
     {
         reports.Paid(coins, stars);
-        stakes.HandOver();
+        level.Stakes.PaidOut.Tell();
         CoreContainer.LevelExit!.ExitLevel();
         Run.Get<WinInterstitialAdContainer>().TryToShow();
     }

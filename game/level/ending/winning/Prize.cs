@@ -5,7 +5,7 @@ namespace Wemble.Level;
 
 /// <summary>One kind of thing that a win brings: on the card first, then on its way to its counter.</summary>
 /// <param name="stock">What the player had before.</param>
-sealed class Prize(Picture picture, int stock, int won)
+public sealed class Prize(Picture picture, int stock, int won)
 {
     public Picture Picture => picture;
     public int Won { get; set; } = won;

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using SkiaSharp;
-using Wemble.AdsAnalytics;
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Ui;
 using static Wemble.Host.Parts;

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.ContentBuilder.Sound;
 
 /// <summary>A band of noise that dies away: earth, leaves, sparks, clothes.</summary>

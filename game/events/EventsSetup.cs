@@ -1,0 +1,15 @@
+using Wemble.Host;
+
+namespace Wemble.Events;
+
+/// <summary>Makes this room's scenes, dialogs and services known to the run, and plugs them in.</summary>
+static class EventsSetup
+{
+    public static void Register(Run run)
+    {
+        BeginnersLuckSetup.Register(run);
+        EventCurrencySetup.Register(run);
+        HotStreakSetup.Register(run);
+        SunflowerSetup.Register(run);
+    }
+}

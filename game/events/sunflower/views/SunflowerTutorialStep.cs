@@ -1,0 +1,24 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Events;
+
+/// <summary>Once, before the flower first grows.</summary>
+sealed class SunflowerTutorialStep : BaseWinStep
+{
+    public override bool CanShowThisStep() => EventSunflowerPref.IsSunflowerActive && !GameTutorialPref.IsWinSunflowerShown;
+
+    public override IEnumerator<Wait> Show()
+    {
+        GameTutorialPref.IsWinSunflowerShown = true;
+        View.TurnCard(LocalizationTerms.Core.Popup.LevelWin.SunFlower.Title, waitsForTap: true, () => Column(8,
+            Icon("sunflower-4", 150),
+            Caption(LocalizationTerms.Core.Popup.LevelWin.SunFlower.WinSunflowerTutorial1).OneLine(),
+            Caption(LocalizationTerms.Core.Popup.LevelWin.SunFlower.WinSunfolwerTutorial).OneLine()));
+        yield return Wait.Until(() => IsSkipped);
+    }
+}

@@ -1,4 +1,0 @@
-namespace Wemble.Foundation;
-
-/// <summary>What one language has in place of another's: the name of a picture, or the path of a template.</summary>
-public readonly record struct MatchedAddresses(string languageName, string address);

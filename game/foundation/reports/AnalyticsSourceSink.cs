@@ -1,0 +1,34 @@
+using Wemble.Host;
+
+namespace Wemble.Foundation;
+
+/// <summary>Reports what the player gains and spends. Names of currencies: <see cref="Currencies"/>.</summary>
+public static class AnalyticsSourceSink
+{
+    public const string ItemTypeShop = "Shop", ItemTypeOtherShops = "OtherShops", ItemTypeLifePopup = "LifePopup", ItemTypeEndOfDay = "EndOfDay",
+        ItemTypeMainMenu = "MainMenu", ItemTypeWin = "Win", ItemTypeLose = "Lose", ItemTypeLevelInfo = "LevelInfo", ItemTypeMidLevel = "MidLevel",
+        ItemTypeMisc = "Misc", ItemTypeLobby = "Lobby", ItemTypeSpinner = "Spinner", ItemTypeVideoReward = "VideoReward",
+        ItemTypeSunflower = "Sunflower", ItemTypeBeginnersLuck = "BeginnersLuck";
+
+    public const string ItemPartDefault = "Default", ItemPartFirstSession = "FirstSession", ItemPartMainMenu = "MainMenu",
+        ItemPartLifePopup = "LifePopup", ItemPartMidLevel = "MidLevel", ItemPartEndGame = "EndGame", ItemPartLevelInfo = "LevelInfo",
+        ItemPartLevelInfoRetry = "LevelInfoRetry", ItemPartCore = "Core", ItemPartSpecialOffer = "SpecialOffer", ItemPartOneTimeOffer = "OneTimeOffer",
+        ItemPartProgressiveOffer = "ProgressiveOffer", ItemPartTournament = "Tournament", ItemPartRocketTournament = "RocketTournament",
+        ItemPartPiggyBank = "PiggyBank", ItemPartSkipScenario = "SkipScenario", ItemPartAds = "Ads", ItemPartWelcomeBack = "WelcomeBack",
+        ItemPartBeginnersLuck = "BeginnersLuck", ItemPartEndlessTreasure = "EndlessTreasure", ItemPartSunflower = "Sunflower",
+        ItemPartRetry = "Retry", ItemPartNotRetry = "NotRetry", ItemPartDynamic = "Dynamic", ItemPartEvent = "Event", ItemPartLevelWin = "LevelWin",
+        ItemPartTaskPoup = "TaskPoup", ItemPartInstagram = "Instagram";
+
+    public static void Source(string currency, int amount, string itemType, string? part1, string? part2 = null, string? part3 = null) =>
+        Report(isSource: true, currency, amount, itemType, GetItemId(part1, part2, part3));
+
+    public static void Sink(string currency, int amount, string itemType, string? part1, string? part2 = null, string? part3 = null) =>
+        Report(isSource: false, currency, amount, itemType, GetItemId(part1, part2, part3));
+
+    /// <summary>The parts that are there, joined; nothing without the first.</summary>
+    public static string GetItemId(string? part1, string? part2, string? part3) =>
+        part1 == null ? "" : string.Join('_', new[] { part1, part2, part3 }.Where(part => part != null));
+
+    static void Report(bool isSource, string currency, int amount, string itemType, string itemId) =>
+        Run.Current.Get<ResourceJournal>().Add(new(isSource, currency, amount, itemType, itemId));
+}

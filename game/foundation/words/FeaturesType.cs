@@ -1,0 +1,15 @@
+namespace Wemble.Foundation;
+
+/// <summary>Who plugs into a socket, or raises the maximum of hearts. SAVE: the numbers.</summary>
+public enum FeaturesType
+{
+    None = 0, InstaHeart = 1, ProgressiveOffer = 2, Subscription = 3, SeasonPass = 4, DecorationEvent = 5,
+    DecorationEventSpecialOffer = 6, LuckyClaw = 7, MiniSeasonPass = 8,
+
+    Inventory = 20, MapItems, Story, Tutorials, Online, LiveOps, Adverts, Shop, Level, Map, DevTools,
+    Tournament = 40, RocketTournament, OlderProgressiveOffer,
+    BeginnersLuck = 50, HotStreak, Sunflower, EventCurrency, EndlessTreasure, LuckyWheel, DynamicLetter, DynamicSplash, Billboard,
+    SpecialOffers = 70, StarterPack, RegularOffer, SpecialOffer, MultipleStepOffer, ProgressiveStartingOffer, InterstitialRemoval, SponsoredOffers,
+    DailyReward = 90, WelcomeBack, PiggyBank, GiftCode, PushMessages, Tv, VideoTickets,
+    Clan = 110,
+}

@@ -1,0 +1,15 @@
+using Wemble.Host;
+
+namespace Wemble.Gifts;
+
+/// <summary>Makes this room's scenes, dialogs and services known to the run, and plugs them in.</summary>
+static class GiftsSetup
+{
+    public static void Register(Run run)
+    {
+        GiftCodeSetup.Register(run);
+        InstaHeartSetup.Register(run);
+        PiggyBankSetup.Register(run);
+        WelcomeBackSetup.Register(run);
+    }
+}

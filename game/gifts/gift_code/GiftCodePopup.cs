@@ -1,0 +1,67 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Gifts;
+
+/// <summary>A code from the news or from a friend becomes a gift, once.</summary>
+public sealed class GiftCodePopup : BasePopup
+{
+    public const string Path = "popups/gift-code";
+
+    Field field = null!;
+
+    static PopupManager Popups => MainContainer.PopupManager;
+
+    protected override bool GivesWay => true;
+
+    protected override Component Build()
+    {
+        field = Field(640, "", "", _ => Confirm());
+        return Panel(Look.Normal, LocalizationTerms.Meta.Popup.Setting.GiftCode, Close,
+            Icon("gift-code", 190),
+            Speech(LocalizationTerms.General.Popup.Setting.GiftCodeEnterTitle).Sized(38),
+            field,
+            Row(Theme.Gap,
+                Button(LocalizationTerms.General.Utils.Claim, Confirm).AtLeast(300).Named("confirm"),
+                Button(LocalizationTerms.Meta.Popup.Setting.Paste, PasteCode, ButtonLook.Secondary).AtLeast(300).Named("paste")));
+    }
+
+    protected override void Started() => field.Activate();
+
+    public override void OnPanelShownInTop() => field.Deactivate();
+
+    /// <summary>After a refusal the player wants to mend what he typed.</summary>
+    public override void OnTopPanelRemoved() => field.Activate();
+
+    void PasteCode()
+    {
+        string line = Run.Get<Device>().Clipboard.Trim().Split('\r', '\n')[0];
+        field.Text = line[..Math.Min(line.Length, field.MostLetters)];
+    }
+
+    void Confirm()
+    {
+        if (Popups.Top != this) return;
+        if (GiftCodeDatabase.HasUsedGiftCode(field.Text)) PurchaseFeedback.ShowFailure(LocalizationTerms.Fixed.GiftCode.WrongOrUsed);
+        else Run.Watch(Redeem(field.Text), "the gift code");
+    }
+
+    /// <summary>Behind the waiting dialog: a second request could be granted as well, and the server counts the first as used.</summary>
+    static async Task Redeem(string code)
+    {
+        var waiting = Popups.ShowDialog<LoadingPopup>(LoadingPopup.Path, playWithSound: false);
+        var gift = await GiftCodeRequest.RequestGiftCode(code);
+        Popups.RemoveDialog(waiting);
+        if (gift == null)
+        {
+            PurchaseFeedback.ShowFailure(LocalizationTerms.Fixed.GiftCode.Failed);
+            return;
+        }
+        Popups.RemoveAllDialogs();
+        Popups.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(gift.Rewards(), AnalyticsEventType.DailyRewardTopGift, skin: "red");
+        GiftCodeDatabase.UseGiftCode(code);
+    }
+}

@@ -1,0 +1,19 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+
+namespace Wemble.Gifts;
+
+static class GiftCodeSetup
+{
+    const FeaturesType Me = FeaturesType.GiftCode;
+
+    public static void Register(Run run)
+    {
+        run.Get<Templates>().Register<GiftCodePopup>(GiftCodePopup.Path);
+        run.Get<MapSockets>().SettingsEntries.Add(Me, () =>
+            GiftCodeRequest.IsPossible ? new("gift-code", LocalizationTerms.Meta.Popup.Setting.GiftCode, Open) : null);
+    }
+
+    static void Open() => MainContainer.PopupManager.ShowDialog<GiftCodePopup>(GiftCodePopup.Path);
+}

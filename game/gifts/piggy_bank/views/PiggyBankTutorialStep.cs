@@ -1,0 +1,25 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Gifts;
+
+/// <summary>Once, before the first coins drop into the bank. Only a tap ends it.</summary>
+sealed class PiggyBankTutorialStep(PiggyBankLogic bank) : BaseWinStep
+{
+    public override bool CanShowThisStep() => bank.TakesCoins && !GameTutorialPref.IsWinPiggyBankShown;
+
+    public override IEnumerator<Wait> Show()
+    {
+        GameTutorialPref.IsWinPiggyBankShown = true;
+        View.TurnCard(LocalizationTerms.General.Popup.PiggyBank.IconTitle, waitsForTap: true, () => Column(Theme.Inner,
+            Icon("piggy-bank", 170),
+            Caption(LocalizationTerms.Core.Popup.LevelWin.PiggyBank.WinPiggyBankTutorial)));
+        yield return Wait.Until(() => IsSkipped);
+    }
+
+    public override void Skip() { }
+}

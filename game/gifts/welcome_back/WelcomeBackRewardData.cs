@@ -1,0 +1,38 @@
+using Wemble.Host;
+
+namespace Wemble.Gifts;
+
+/// <summary>How long the player was away, and how often that was rewarded. SAVE: the key names.</summary>
+public static class WelcomeBackRewardData
+{
+    const string KeyLastLogOutTime = "LastLogOutTime", KeyNumberOfTimesReceivedWbReward = "numberOfTimesReceivedWelcomeBackReward";
+
+    /// <summary>When the player last left the game or came to the map; now, while none is known.</summary>
+    public static DateTimeOffset LastLogOutTime
+    {
+        get => Run.Current.Get<Prefs>().Time(KeyLastLogOutTime) ?? Run.Current.Clock.Utc;
+        set
+        {
+            Run.Current.Get<Prefs>().Set(KeyLastLogOutTime, value);
+            Run.Current.Get<Prefs>().Save();
+        }
+    }
+
+    /// <summary>Of the next reward; the first is 1.</summary>
+    public static int RewardNumber => Run.Current.Get<Prefs>().Int(KeyNumberOfTimesReceivedWbReward, 1);
+
+    /// <summary>One in a run of the game.</summary>
+    public static bool CanGiveReward => !Run.Current.Get<ThisRun>().IsGiven;
+
+    public static void CountGiven()
+    {
+        Run.Current.Get<ThisRun>().IsGiven = true;
+        Run.Current.Get<Prefs>().Set(KeyNumberOfTimesReceivedWbReward, RewardNumber + 1);
+        Run.Current.Get<Prefs>().Save();
+    }
+
+    sealed class ThisRun
+    {
+        public bool IsGiven { get; set; }
+    }
+}

@@ -1,7 +1,0 @@
-namespace Wemble.Level;
-
-/// <summary>The difficulty the player sees; also picks the reward. SAVE: level files store the numbers.</summary>
-public enum DifficultyUi
-{
-    Normal = 0, Difficult = 1, Super = 2,
-}

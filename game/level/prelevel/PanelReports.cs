@@ -1,0 +1,27 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Inventory;
+
+namespace Wemble.Level;
+
+/// <summary>What is reported of the pre-level panel.</summary>
+sealed class PanelReports
+{
+    public static RewardSource UnlockGift => new(AnalyticsSourceSink.ItemTypeLevelInfo, AnalyticsSourceSink.ItemPartCore);
+
+    public string PlaceName { get; private set; } = AnalyticsSourceSink.ItemPartCore;
+
+    public void Opened() => AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeLevelInfo;
+
+    public void LevelSet(bool isTournament)
+    {
+        PlaceName = isTournament ? AnalyticsSourceSink.ItemPartTournament : AnalyticsSourceSink.ItemPartCore;
+        AnalyticsSourceSinkPref.ItemPart1 = AnalyticsSourceSink.ItemPartLevelInfo;
+        AnalyticsSourceSinkPref.ItemPart2 = PlaceName;
+    }
+
+    public void Shown(int level) => TutorialReports.PanelShown(level);
+    public void PackOffered() => AnalyticsPref.SaveLastTrigger(GameAnalytics.TriggerBoosterPurchase, GameAnalytics.LocationStartScreen);
+    public void Unlocked(BoosterUnlock unlock) => TutorialReports.Unlocked(unlock.Reward, unlock.Level);
+    public void PlayTapped(int level, bool isFromTutorial) => TutorialReports.PlayTapped(level, isFromTutorial);
+}

@@ -1,9 +1,0 @@
-using Wemble.LiveOps;
-
-namespace Wemble.Foundation;
-
-public static partial class MainContainer
-{
-    public static CurrencyInfoModel CurrencyInfoModel => Shared<Main>.GetOrMake<CurrencyInfoModel>();
-    public static CurrencyCollectionModel CurrencyCollectionModel => Shared<Main>.GetOrMake<CurrencyCollectionModel>();
-}

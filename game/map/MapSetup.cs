@@ -1,0 +1,37 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Online;
+
+namespace Wemble.Map;
+
+/// <summary>Binds the map's services. Each build of the map prepares them in this order, and their systems run in it.</summary>
+static class MapSetup
+{
+    public static void Register(Run run)
+    {
+        using var here = run.Enter();
+        var services = DependencyInjector.Instance!;
+        if (services.GetDependency<AssetManagementService>() == null) services.Bind(new AssetManagementService(run));
+        services.GetDependency<AssetManagementService>()!.Provide(run.Get<ElementTemplates>().Find);
+
+        var world = new MapWorld(services);
+        var stage = run.Get<MapStage>();
+        var (movement, rotation, animation) = (new MovementService(world), new RotationService(world), new AnimationService(world));
+        IService[] all =
+        [
+            world, new MapCoreService(world.Entities),
+            new MapDatabaseService(world), new InputService(world), new WonderingAnimationService(world, movement, rotation, animation),
+            new ActivationService(world), new VisibilityService(world), new VariationService(world), new SelectionService(world, stage),
+            new InputService(world), movement, rotation, animation, new BubbleDialogService(world), new StrongEntityService(world),
+            new ClaimService(world),
+
+            new EngineCoreService(world), new EngineSceneObjectLoaderService(world), new EngineInstantiationService(world, stage),
+            new EngineInputService(world), new EngineSelectionService(world), new EngineMovementService(world, stage),
+            new EngineRotationService(world), new EngineAnimationService(world), new EngineSkeletonService(world),
+            new EngineSpawnAnimationService(world, stage), new EngineWiggleAnimationService(world), new EngineBubbleDialogService(world, stage),
+            new EngineSpawnEffectService(world), new EngineInteractableService(world), new Engine_SwitchMapInteractable_Service(world),
+            new Engine_RunTimeCustomActionInteractable_Service(world), new Engine_Arrow_Service(world), new DecompositionService(world),
+        ];
+        foreach (var service in all) services.Bind(service);
+    }
+}

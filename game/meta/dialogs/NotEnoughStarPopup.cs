@@ -1,0 +1,37 @@
+using Wemble.AdsAnalytics;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Meta;
+
+/// <summary>A task costs more stars than the player has: on to the next level.</summary>
+public sealed class NotEnoughStarPopup : MessagePopup
+{
+    public const string Path = "popups/not-enough-star";
+
+    bool isFromTutorial;
+
+    /// <summary>The lesson goes on with a level: there is no way back.</summary>
+    public void IsFromTutorial(bool isSo)
+    {
+        isFromTutorial = isSo;
+        Rebuild();
+    }
+
+    protected override Component Build() => Panel(Look.Normal, LocalizationTerms.General.Popup.NotEnoughStar.Title, isFromTutorial ? null : CloseSelf,
+        Parts.Icon("star", 200),
+        Message(LocalizationTerms.General.Popup.NotEnoughStar.Text),
+        Button(LocalizationTerms.General.Utils.PlayNow, ShowLevelStart).AtLeast(360).Named("play-now"));
+
+    void ShowLevelStart()
+    {
+        if (isFromTutorial) TutorialReports.NotEnoughStarsLeft();
+        MetaContainer.MetaGameController?.CloseAllDialogAndShowLevelStart(isFromTutorial);
+    }
+
+    public override void CloseSelf()
+    {
+        if (!isFromTutorial) base.CloseSelf();
+    }
+}

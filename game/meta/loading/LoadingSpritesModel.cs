@@ -1,9 +1,0 @@
-namespace Wemble.Meta;
-
-/// <summary>content/data/LoadingSprites.json.</summary>
-public sealed class LoadingSpritesModel
-{
-    /// <summary>Hints are shown while a level loads.</summary>
-    public required bool IsAnEnabledFeature { get; set; }
-    public required string[] Frames { get; set; }
-}

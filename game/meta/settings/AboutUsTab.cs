@@ -1,0 +1,28 @@
+using System.Globalization;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Meta;
+
+/// <summary>The game's name and version, and whom it has to thank.</summary>
+sealed class AboutUsTab : BaseTab
+{
+    public override string Title => LocalizationTerms.Meta.Popup.Setting.AboutUs.Title;
+
+    public override bool HasNews
+    {
+        get => AppSettingPref.GetAboutUsNewNotifications();
+        set => AppSettingPref.SetAboutUsTabNewNotifications(value);
+    }
+
+    public override Component Build() => Column(20,
+        Icon(TranslationUtil.IsPersian() ? "logo-fa" : "logo-en", 420),
+        Speech(LocalizationTerms.Meta.Popup.Setting.AboutUs.Credits).Sized(32).Coloured(Theme.SoftInk).Wide(Width),
+        CopyLine(Version, BuildInfo.GetDefault().VersionLine(), 440));
+
+    static string Version =>
+        PersianUtil.ToLocalizeNumbers(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.Setting.AboutUs.Version, BuildInfo.GetDefault().versionName));
+}

@@ -1,0 +1,28 @@
+using Wemble.Host;
+using Wemble.Ui;
+
+namespace Wemble.Meta;
+
+/// <summary>A page of the settings.</summary>
+abstract class BaseTab
+{
+    public const float Width = 968, Height = 626;
+
+    protected static Run Run => Run.Current;
+    protected static MetaSettingData Addresses => Run.Get<Assets>().Load<MetaSettingData>("data/MetaSettingData")!;
+
+    public abstract string Title { get; }
+
+    /// <summary>False: it would be empty, and has no tab.</summary>
+    public virtual bool IsThere => true;
+
+    /// <summary>Something on it is new to the player; seeing the page clears that.</summary>
+    public abstract bool HasNews { get; set; }
+    public abstract Component Build();
+
+    protected static void OpenAddress(string address, string? shown = null)
+    {
+        PlindoAudio.Play(AudioLibrary.TRANSITION);
+        AddressPopup.Open(address, shown);
+    }
+}

@@ -1,0 +1,36 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Meta;
+
+/// <summary>The makers' mail and pages, as far as they have some.</summary>
+sealed class ContactUsTab : BaseTab
+{
+    public override string Title => LocalizationTerms.Meta.Popup.Setting.ContactUs.Title;
+
+    public override bool IsThere => Addresses is not { SupportEmail: "", AboutWembleInstagramLink: "", TavrinInstagramLink: "", LinkedinLink: "", TelegramLink: "" };
+
+    public override bool HasNews
+    {
+        get => AppSettingPref.GetContactUsNewNotifications();
+        set => AppSettingPref.SetContactUsTabNewNotifications(value);
+    }
+
+    public override Component Build() => Row(30,
+        Figure("mr-stamp", 520, "talk"),
+        Column(16,
+            Link("support", LocalizationTerms.Meta.Popup.Setting.ContactUs.SupportEmail, SupportMail.Address(Addresses.SupportEmail), Addresses.SupportEmail),
+            Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.GameInstagram, Addresses.AboutWembleInstagramLink),
+            Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.CompanyInstagram, Addresses.TavrinInstagramLink),
+            Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.CompanyLinkedIn, Addresses.LinkedinLink),
+            Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.Telegram, Addresses.TelegramLink)));
+
+    /// <param name="shown">Below the words, for whoever writes from elsewhere.</param>
+    static Component? Link(string picture, string words, string address, string? shown = null) => address == "" ? null
+        : Button(Row(18, Icon(picture == "share" ? "icon-share" : picture, 66),
+                Column(-6, Text(words).Sized(38), shown == null ? null : Text(shown).Sized(28))),
+            () => OpenAddress(address, shown), ButtonLook.Secondary).Wide(540).High(shown == null ? 108 : 124);
+}

@@ -1,0 +1,41 @@
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Meta;
+
+/// <summary>Settings, news, and who made the game, a page each.</summary>
+public sealed class SettingPopup2 : BasePopup
+{
+    public const string Path = "popups/setting";
+    const float TabStep = 232;
+
+    readonly BaseTab[] pages = [.. ((BaseTab[])[new SettingTab(), new NewsTab(), new ContactUsTab(), new AboutUsTab()]).Where(page => page.IsThere)];
+    int open;
+
+    protected override bool GivesWay => true;
+
+    protected override Component Build()
+    {
+        // Built before the mark goes: what is new may look so on the page.
+        var page = pages[open].Build();
+        if (pages[open].HasNews) pages[open].HasNews = false;
+        var tabs = Tabs(open, Show, [.. pages.Select(p => p.Title)]);
+        for (int i = 0; i < pages.Length; i++)
+        {
+            var marked = pages[i];
+            if (marked.HasNews) tabs.Holding(Badge(() => marked.HasNews ? 1 : 0).At(0, 0, (i + 1) * TabStep - 50, 4));
+        }
+        return TabbedPanel(tabs, Close, Layers(page).Size(BaseTab.Width, BaseTab.Height));
+    }
+
+    void Show(int index)
+    {
+        if (index == open) return;
+        PlindoAudio.Play(AudioLibrary.SWEEPING);
+        PlindoAudio.Play(AudioLibrary.TRANSITION);
+        open = index;
+        Rebuild();
+    }
+}

@@ -1,0 +1,78 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Meta;
+
+/// <summary>Music, sound, language, gift codes, the cat's name, how the map is drawn, and the player's number.</summary>
+sealed class SettingTab : BaseTab
+{
+    const int ShownLetters = 8;
+
+    public override string Title => LocalizationTerms.Meta.Popup.Setting.Title;
+
+    public override bool HasNews
+    {
+        get => AppSettingPref.GetSettingTabNewNotifications();
+        set => AppSettingPref.SetSettingTabNewNotifications(value);
+    }
+
+    public override Component Build() => Column(Theme.Gap,
+        Row(Theme.Gap,
+            Switch("music", LocalizationTerms.Meta.Popup.Setting.Music, AppSettingPref.GetMusic, AppSettingPref.SetMusic),
+            Switch("sound", LocalizationTerms.Meta.Popup.Setting.Sound, AppSettingPref.GetSFX, AppSettingPref.SetSFX)).Fill(),
+        Entries(
+        [
+            Entry(TranslationUtil.IsPersian() ? "language-fa" : "language-en", LocalizationTerms.Meta.Popup.Setting.Language, Opener<SelectLanguagePopup>(SelectLanguagePopup.Path)),
+            .. Run.Get<MapSockets>().SettingsEntries.Ask().Select(entry => Entry(entry.Picture, entry.Name, entry.Open)),
+            Entry("cat", LocalizationTerms.Meta.Popup.Setting.Cat, Opener<CatProfilePopup>(CatProfilePopup.Path)),
+        ]),
+        Entries(
+            Entry("quality", LocalizationTerms.Meta.Popup.Setting.Quality, Opener<SettingQualityPopup>(SettingQualityPopup.Path)),
+            Entry("help", LocalizationTerms.Meta.Popup.Setting.Question, OpenFrequentlyAskedQuestions)),
+        PlayerId());
+
+    /// <summary>They share the width of the page.</summary>
+    static Component Entries(params Button?[] entries)
+    {
+        int count = entries.Count(entry => entry != null);
+        return Row(Theme.Gap, Each(entries, entry => entry?.Wide((Width - Theme.Gap * (count - 1)) / count)));
+    }
+
+    static Component Switch(string picture, string name, Func<bool> isOn, Action<bool> set)
+    {
+        var icon = Icon(PictureOf(picture, isOn()), 78);
+        return Row(18, icon, Text(name).Sized(42).OneLine(), Space().Grow(), Toggle(isOn(), on =>
+        {
+            set(on);
+            icon.Picture = PictureOf(picture, on);
+        }).Named(picture)).Inset().High(122).Grow();
+    }
+
+    static Picture PictureOf(string name, bool isOn) => Run.Get<Pictures>().Of(isOn ? name : $"{name}-off");
+
+    static Button Entry(string picture, string name, Action open) =>
+        Button(Column(2, Icon(picture, 80), Text(name).Sized(34).OneLine()), open, ButtonLook.Slot).Pad(20, 0).High(168).Named(picture);
+
+    static Action Opener<T>(string path) where T : BasePopup => () => MainContainer.PopupManager.ShowDialog<T>(path);
+
+    static string UserId => ABTestRepository.GetAdvertisementId();
+
+    /// <summary>Enough to be told apart by, and to read out; the button copies all of it.</summary>
+    static string ShortUserId
+    {
+        get
+        {
+            string id = UserId[(UserId.LastIndexOf('_') + 1)..];
+            return id[..Math.Min(id.Length, ShownLetters)];
+        }
+    }
+
+    static void OpenFrequentlyAskedQuestions() =>
+        MainContainer.PopupManager.ShowDialog<HelpPopup>(HelpPopup.Path).ReadMore = Addresses.HelpAddress == "" ? null : () =>
+            OpenAddress($"{Addresses.HelpAddress}faq/{Uri.EscapeDataString(UserId)}{Addresses.HelpUserSuffix}/aboutwemble", Addresses.HelpAddress);
+
+    static Component PlayerId() => CopyLine(LocalizationTerms.Meta.Popup.Setting.Id + ShortUserId, UserId, Width);
+}

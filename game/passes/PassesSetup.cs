@@ -1,0 +1,13 @@
+using Wemble.Host;
+
+namespace Wemble.Passes;
+
+/// <summary>Makes this room's scenes, dialogs and services known to the run, and plugs them in.</summary>
+static class PassesSetup
+{
+    public static void Register(Run run)
+    {
+        MiniSeasonPassSetup.Register(run);
+        SeasonPassSetup.Register(run);
+    }
+}

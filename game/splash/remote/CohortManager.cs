@@ -1,0 +1,24 @@
+using Wemble.Foundation;
+using Wemble.Host;
+
+namespace Wemble.Splash;
+
+/// <summary>For a game that opens without the splash: finds out the player's group, and nobody waits for it.</summary>
+public sealed class CohortManager : Component
+{
+    const int LastLevelWithoutCohort = 2;
+
+    protected override void Started()
+    {
+        if (ABTestRepository.IsLoadFromJson) return;
+        if (MainContainer.MetaInventory.LastLevel > LastLevelWithoutCohort && ABTestRepository.GetCohort() == null) LocalCohort.ForceAndSelectCohort();
+        if (!ABTestRepository.HasAdvertisementId()) PlayerIdentity.Keep();
+        Run.Watch(Ask(), "the request for the player's group");
+    }
+
+    static async Task Ask()
+    {
+        try { StartUpReply.TakeOver(await GameInfoAPI.AppInfoRequest(ABTestRepository.GetAdvertisementId()), withConfig: false); }
+        catch (Exception e) { StartUpReply.ReportFailure(e); }
+    }
+}

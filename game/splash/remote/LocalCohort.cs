@@ -1,0 +1,32 @@
+using System.Text.Json.Nodes;
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Host;
+
+namespace Wemble.Splash;
+
+/// <summary>The group that the game gives a player whom the server never put into one. It stays until the server names another.</summary>
+public static class LocalCohort
+{
+    public static void ForceAndSelectCohort()
+    {
+        var cohorts = CohortJsonConfig.GetDefault();
+        ABTestRepository.SaveCohort(cohorts.GetRandomCohort());
+        string name = ABTestRepository.GetCohort()!;
+        GameAnalytics.SendCohort(name);
+        string json = cohorts.FindCohortData(name).json;
+        if (string.IsNullOrWhiteSpace(json)) GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "Local Cohort Failed!");
+        else Apply(json);
+    }
+
+    static void Apply(string json)
+    {
+        try { CohortHelper.LoadCohortDataFromJson(JsonNode.Parse(json)!.AsObject()); }
+        catch (Exception e)
+        {
+            Run.Current.Note($"Cohort local load failed! {e.Message}");
+            CohortHelper.LoadCohortDataFromJson([]);
+            GameAnalytics.NewErrorEvent(ErrorSeverity.Info, $"Local Cohort :{e.Message}");
+        }
+    }
+}

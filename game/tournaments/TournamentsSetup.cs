@@ -1,0 +1,13 @@
+using Wemble.Host;
+
+namespace Wemble.Tournaments;
+
+/// <summary>Makes this room's scenes, dialogs and services known to the run, and plugs them in.</summary>
+static class TournamentsSetup
+{
+    public static void Register(Run run)
+    {
+        RocketTournamentSetup.Register(run);
+        TournamentSetup.Register(run);
+    }
+}

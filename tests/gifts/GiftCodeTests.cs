@@ -1,0 +1,80 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.LocalServices;
+using Wemble.Tests.Meta;
+using Wemble.Tests.Splash;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Gifts;
+
+public sealed class GiftCodeTests : IDisposable
+{
+    readonly MapScene map = new(() => ServerAddresses.Current.GiftCodes = "http://server.example/");
+    readonly StartedGame.FakeServer server = new();
+
+    public void Dispose()
+    {
+        map.Dispose();
+        server.Dispose();
+    }
+
+    void Enter(string code)
+    {
+        map.Run.Get<Device>().Clipboard = code;
+        foreach (string tapped in (string[])["icon-settings", "gift-code", "paste", "confirm"])
+        {
+            map.Run.Play(.5);
+            map.Hand.Tap(tapped);
+        }
+        map.Until("the answer is there", () => MapScene.Popups.Top is not LoadingPopup);
+        map.Run.Play(.5);
+    }
+
+    [Fact]
+    public void ACodeGivesItsGiftOnce()
+    {
+        server.Reply = """{"msg":"OK","data":{"rewardsConfig":{"go":500,"ih":2}}}""";
+        map.Run.Get<Web>().Answer(server);
+        Enter("Tea");
+        Assert.Contains("\"market\":\"all-markets\",\"code\":\"Tea\"", server.Asked);
+        Assert.IsType<GiftUnpackerPopup>(MapScene.Popups.Top);
+        Assert.Equal((500, 120), (MainContainer.OwedRewards.Left(RewardType.Coin), MainContainer.OwedRewards.Left(RewardType.InfiniteHeart)));
+
+        MapScene.Popups.RemoveAllDialogs();
+        Enter("Tea");
+        Assert.True(map.Hand.Sees("کد اشتباه وارد شده یا تکراری است"));
+        Assert.Equal(2500, MapScene.Inventory.CurrentCoin + MainContainer.OwedRewards.Left(RewardType.Coin));
+    }
+
+    [Theory]
+    [InlineData("""{"msg":"no","data":{"rewardsConfig":{"go":500}}}""")]
+    [InlineData("""{"msg":"ok"}""")]
+    [InlineData("""{"msg":""")]
+    [InlineData(null)]
+    public void ACodeThatFailedCanBeTriedAgain(string? reply)
+    {
+        (server.Reply, server.IsDown) = (reply, reply == null);
+        map.Run.Get<Web>().Answer(server);
+        Enter("Tea");
+        Assert.True(map.Hand.Sees("یک خطا رخ داد!"));
+
+        (server.Reply, server.IsDown) = ("""{"msg":"ok","data":{"rewardsConfig":{"ro":1}}}""", false);
+        map.Hand.Key(EditKey.Back);
+        map.Run.Play(.5);
+        map.Hand.Tap("confirm");
+        map.Until("the gift is shown", () => MapScene.Popups.Top is GiftUnpackerPopup);
+    }
+
+    [Theory]
+    [InlineData("nowruz", true)]
+    [InlineData("نوروز", true)]
+    [InlineData("anything", false)]
+    public void TheLocalServerKnowsTheCodesOfItsNewsAndNoOthers(string code, bool isGood)
+    {
+        using var local = new LocalServer();
+        ServerAddresses.Current.GiftCodes = local.Address;
+        Assert.Equal(isGood, File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "services", "info.json")).Contains($": {code}\"", StringComparison.Ordinal));
+        Enter(code);
+        Assert.Equal(isGood, MapScene.Popups.Top is GiftUnpackerPopup);
+    }
+}

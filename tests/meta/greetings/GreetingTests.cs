@@ -1,0 +1,104 @@
+using Wemble.Gifts;
+using Wemble.Host;
+using Wemble.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Meta;
+
+public class GreetingTests
+{
+    sealed class Greeting(string name) : BasePopup
+    {
+        public string Name => name;
+        protected override Component Build() => Parts.Text(name);
+    }
+
+    /// <summary>Two of three important greetings have a dialog, and one more behind them.</summary>
+    static void GiveDialogs()
+    {
+        var config = Run.Current.Get<Assets>().Load<PopupPrioritesModel>("data/PopupPriorites")!;
+        config.MaxPopupPerSession = 2;
+        config.PopupInfo =
+        [
+            new("DailyReward", "test/daily"), new("Tournament", "test/missing"), new("Welcomeback", "test/welcome"), new("PiggyBankNew", "test/piggy"),
+        ];
+        foreach (var info in config.PopupInfo)
+            if (info.PopupTemplatePath != "test/missing") Run.Current.Get<Templates>().Register(info.PopupTemplatePath, o => o.Add(new Greeting(info.PopupName)));
+    }
+
+    static string? Open => (MapScene.Popups.Top as Greeting)?.Name;
+
+    [Fact]
+    public void TwoGreetingsComeNowAndTheThirdAtTheNextVisit()
+    {
+        using var map = new MapScene(GiveDialogs);
+        foreach (string name in (string[])["PiggyBankNew", "Welcomeback", "Tournament", "DailyReward", "Welcomeback", "Unheard-of"])
+            MetaPopupWrapper.RequestToShowPopup(name);
+        Assert.Equal(["DailyReward", "Tournament", "Welcomeback", "PiggyBankNew"], MetaPopupWrapperPrefs.GetPopupList());
+        Assert.Null(Open);
+
+        map.Open();
+        Assert.Equal("DailyReward", Open);
+        MapScene.Popups.RemoveLastDialog();
+        Assert.Equal("Welcomeback", Open);
+        Assert.Equal((2, false), (WelcomeBackRewardData.RewardNumber, WelcomeBackRewardData.CanGiveReward));
+        Assert.False(MetaContainer.MetaStateModel.IsMetaPopupWrapperDone);
+        MapScene.Popups.RemoveLastDialog();
+        Assert.Null(Open);
+        Assert.True(MetaContainer.MetaStateModel.IsMetaPopupWrapperDone);
+
+        map.Open();
+        Assert.Equal("PiggyBankNew", Open);
+        Assert.Equal(["Tournament"], MetaPopupWrapperPrefs.GetPopupList());  // it waits until it has a dialog
+    }
+
+    [Fact]
+    public void AGreetingWithoutADialogStaysStoredAndHoldsNothingUp()
+    {
+        // Asked for before there is a map, as a level would.
+        using var map = new MapScene(() => { GiveDialogs(); MetaPopupWrapper.RequestToShowPopup("Tournament"); });
+        Assert.True(MetaContainer.MetaStateModel.IsMetaPopupWrapperDone);
+        Assert.Equal(["Tournament"], MetaPopupWrapperPrefs.GetPopupList());
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(4)]
+    public void AGreetingIsNotLostToAPlayerWhoHurriesOnToTheNextLevel(double secondsInThePanel)
+    {
+        using var map = new MapScene(GiveDialogs);
+        MetaPopupWrapper.RequestToShowPopup("DailyReward");
+        MapScene.Inventory.CurrentStar++;
+        map.Open();
+        map.Until("the star has landed", () => map.Town.Stars == 1);
+        map.Hand.Tap("play");
+        map.Run.Play(.8 + secondsInThePanel);
+        map.Hand.Tap("play");
+        map.Until("the level is open", () => map.Run.Scenes.IsOpen("Game"));
+        Assert.Equal(["DailyReward"], MetaPopupWrapperPrefs.GetPopupList());
+    }
+
+    [Fact]
+    public void AForcedGreetingGoesBeforeThoseWhoWait()
+    {
+        using var map = new MapScene(GiveDialogs);
+        MetaPopupWrapperPrefs.SaveSortedPopupList(["DailyReward", "Welcomeback"]);
+        map.Open();
+        MetaContainer.MetaPopupWrapper!.AddPopupForced("PiggyBankNew");
+        MapScene.Popups.RemoveLastDialog();
+        Assert.Equal("PiggyBankNew", Open);
+        MapScene.Popups.RemoveLastDialog();
+        Assert.Equal("Welcomeback", Open);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("no list")]
+    [InlineData("{\"a\":1}")]
+    [InlineData("[\"No longer there\"]")]
+    public void ADamagedListIsAnEmptyOne(string stored)
+    {
+        using var map = new MapScene(() => Run.Current.Get<Prefs>().Set("Popup_Request_List", stored));
+        Assert.True(MetaContainer.MetaStateModel.IsMetaPopupWrapperDone);
+    }
+}

@@ -1,0 +1,166 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+
+namespace Wemble.Tests.Meta;
+
+public class SettingTests
+{
+    static void OpenSettings(MapScene map)
+    {
+        map.Hand.Tap("icon-settings");
+        map.Run.Play(.5);
+    }
+
+    [Fact]
+    public void LanguageAndSwitchesStayAfterARestart()
+    {
+        string folder = Directory.CreateTempSubdirectory("wemble-settings").FullName;
+        try
+        {
+            using (var map = new MapScene(data: folder))
+            {
+                OpenSettings(map);
+                map.Hand.Tap("sound");
+                map.Hand.Tap("music");
+                map.Hand.Tap("language-fa");
+                map.Run.Play(.5);
+                map.Hand.Tap("English");
+                map.Run.Play(.5);
+                Assert.IsType<SettingPopup2>(MapScene.Popups.Top);
+                Assert.True(map.Hand.Sees("Level 1"));
+                Assert.False(map.Run.Get<Sounds>().On);
+                map.Run.Get<Prefs>().FlushNow();
+            }
+            using (var map = new MapScene(data: folder))
+            {
+                Assert.True(map.Hand.Sees("Level 1"));
+                Assert.Equal((false, false), (map.Run.Get<Music>().On, map.Run.Get<Sounds>().On));
+            }
+        }
+        finally { Directory.Delete(folder, recursive: true); }
+    }
+
+    [Theory]
+    [InlineData(null, true, "هیچ خبری وجود ندارد!")]
+    [InlineData("no news", true, "هیچ خبری وجود ندارد!")]
+    [InlineData("{\"newsList\":[{\"newsTitle\":\"Nowruz\",\"unknown\":1}]}", true, "Nowruz")]
+    [InlineData("{\"newsList\":[{\"newsTitle\":\"Nowruz\",\"language\":\"fa\"},null]}", true, "Nowruz")]
+    [InlineData("{\"newsList\":[{\"newsTitle\":\"Nowruz\",\"language\":\"en\"}]}", true, "هیچ خبری وجود ندارد!")]
+    [InlineData("{\"newsList\":[{\"newsTitle\":\"Nowruz\"}]}", false, "لطفا از اتصال دستگاهتان به اینترنت مطمئن شوید!")]
+    public void NewsShowWhatTheServerSentOrWhyThereAreNone(string? stored, bool isOnline, string shown)
+    {
+        using var map = new MapScene();
+        map.Run.Get<Device>().IsOnline = isOnline;
+        if (stored != null) MarketRepository.SaveMetaNewsData(stored);
+        AppSettingPref.SetNewsTabNewNotifications(true);
+        OpenSettings(map);
+        map.Hand.Tap("خبرها");
+        map.Run.Step();
+        Assert.True(map.Hand.Sees(shown));
+        Assert.False(AppSettingPref.GetNewsTabNewNotifications());
+    }
+
+    static void GiveAddresses()
+    {
+        var addresses = Run.Current.Get<Assets>().Load<MetaSettingData>("data/MetaSettingData")!;
+        (addresses.SupportEmail, addresses.HelpAddress, addresses.HelpUserSuffix) = ("help@wemble.example", "https://help.wemble.example/", "@players.example");
+    }
+
+    [Fact]
+    public void NothingIsOfferedThatLeadsNowhere()
+    {
+        using var map = new MapScene();
+        OpenSettings(map);
+        Assert.False(map.Hand.Sees(LocalizationTerms.Meta.Popup.Setting.ContactUs.Title));
+        Assert.False(map.Hand.Sees(LocalizationTerms.Meta.Popup.Setting.GiftCode));
+        map.Hand.Tap("help");
+        map.Run.Play(.5);
+        Assert.False(map.Hand.TryTap("more"));
+    }
+
+    [Fact]
+    public void TheHelpPagesAreToldWhoAsks()
+    {
+        using var map = new MapScene(GiveAddresses);
+        OpenSettings(map);
+        map.Hand.Tap("help");
+        map.Run.Play(.5);
+        map.Hand.Tap("more");
+        Assert.Equal("https://help.wemble.example/faq/0000@players.example/aboutwemble", map.Run.Get<Device>().Opened);
+    }
+
+    [Fact]
+    public void TheVersionIsCopiedWithItsStore()
+    {
+        using var map = new MapScene();
+        (BuildInfo.GetDefault().versionName, BuildInfo.GetDefault().marketType) = ("1.4.2", MarketType.Myket);
+        OpenSettings(map);
+        map.Hand.Tap(LocalizationTerms.Meta.Popup.Setting.AboutUs.Title);
+        map.Run.Step();
+        map.Hand.Tap("icon-copy");
+        Assert.Equal("v1.4.2s2c", map.Run.Get<Device>().Clipboard);
+    }
+
+    sealed class NoBrowser(Run run) : Device(run)
+    {
+        protected override bool Show(string address) => false;
+    }
+
+    [Theory]
+    [InlineData("help", "more", "https://help.wemble.example/")]
+    [InlineData("تماس با ما", "ایمیل به پشتیبانی", "help@wemble.example")]
+    public void WhatNothingOpensCanBeCopied(string page, string link, string address)
+    {
+        using var map = new MapScene(() => Run.Current.Set<Device>(new NoBrowser(Run.Current)));
+        GiveAddresses();
+        OpenSettings(map);
+        foreach (string tapped in (string[])[page, link, "icon-copy"])
+        {
+            map.Hand.Tap(tapped);
+            map.Run.Play(.5);
+        }
+        Assert.Equal(address, map.Run.Get<Device>().Clipboard);
+        Assert.True(map.Hand.Sees("کپی شد!"));
+    }
+
+    [Fact]
+    public void OneWayToDrawTheMapIsAlwaysChosen()
+    {
+        using var map = new MapScene();
+        MapScene.Popups.ShowDialog<SettingQualityPopup>(SettingQualityPopup.Path);
+        map.Run.Play(.5);
+        foreach (var (tapped, orderBased) in (ReadOnlySpan<(string, bool)>)[("order", true), ("view", false), ("view", false), ("order", true)])
+        {
+            map.Hand.Tap(tapped);
+            map.Run.Step();
+            Assert.Equal(orderBased, MapDecompositionPref.IsMapDecompositionOrderBased);
+        }
+    }
+
+    [Fact]
+    public void AStoryStepInsistsOnANameForTheCat()
+    {
+        using var map = new MapScene();
+        MapScene.Popups.ShowDialog<CatProfilePopup>(CatProfilePopup.Path).SetForcedEnterName();
+        map.Run.Play(.5);
+        map.Hand.Key(EditKey.Back);
+        map.Run.Play(.5);
+        map.Hand.Tap("rename");
+        map.Run.Play(.5);
+        map.Hand.Tap("field");
+        foreach (char _ in CatProfilePrefs.GetCatName()) map.Hand.Key(EditKey.Backspace);
+        map.Hand.Type("م");
+        map.Hand.Tap("confirm");
+        map.Run.Play(.1);
+        Assert.True(map.Hand.Sees("دست‌کم دو حرف"));
+        map.Hand.Tap("field");
+        map.Hand.Type("و");
+        map.Hand.Tap("confirm");
+        map.Run.Play(.5);
+        Assert.True(map.Hand.Sees("مو"));
+        map.Hand.Key(EditKey.Back);
+        map.Run.Play(.5);
+        Assert.Null(MapScene.Popups.Top);
+    }
+}

@@ -1,0 +1,62 @@
+using Wemble.Board;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+using Wemble.Meta;
+using Wemble.Tests.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Ui;
+
+public class LoadingTests
+{
+    static LoadingCanvas Canvas => MainContainer.LoadingCanvas;
+    static LoadingScreen Screen => Canvas.Object.FindBelow<LoadingScreen>()!;
+
+    [Theory]
+    [InlineData(true, 1.61)]
+    [InlineData(false, .7)]
+    public void TheLevelLoadsWithItsBoostersWhenTheCoverHasComeToRest(bool withHints, double coverSeconds)
+    {
+        using var map = new MapScene();
+        map.Run.Get<Assets>().Load<LoadingSpritesModel>("data/LoadingSprites")!.IsAnEnabledFeature = withHints;
+        var next = CoreContainer.GameLevelController;
+        var driver = MetaContainer.MetaGameController!;
+        driver.LoadLevelScene(next.LoadLevelModel(21), new HashSet<ItemType> { ItemType.Rocket, ItemType.DiscoBall });
+        driver.LoadLevelScene(next.LoadLevelModel(22), new HashSet<ItemType> { ItemType.Bomb });
+        Assert.Equal((21, true, false, true), (next.LoadedLevelNumber, next.HasBoosterRocket, next.HasBoosterBomb, next.HasBoosterDisco));
+        map.Until("the cover comes", () => Canvas.IsActive);
+        double came = map.Run.Clock.Time;
+        Assert.Equal(withHints, Screen.Hint != null);
+        map.Until("the map is gone", () => !map.Run.Scenes.IsOpen("Meta"));
+        Assert.InRange(map.Run.Clock.Time - came, coverSeconds - .02, coverSeconds + .2);
+    }
+
+    [Fact]
+    public void NoHintComesTwiceInARow()
+    {
+        using var map = new MapScene(() => CoreContainer.GameLevelController.LoadedLevelNumber = 10);
+        var hints = new List<int>();
+        for (int start = 0; start < 20; start++)
+        {
+            Canvas.ShowItemWithAnimation(withHint: true);
+            hints.Add(Screen.Hint!.Value.Scene);
+        }
+        Assert.DoesNotContain(hints.Zip(hints.Skip(1)), pair => pair.First == pair.Second);
+    }
+
+    [Fact]
+    public void TheWayToAnotherMapShowsThatMapAndSaysWhenItTakesLong()
+    {
+        using var map = new MapScene();
+        Canvas.LoadMapSwitchEnterAnimation("level-evening");
+        map.Until("the cover rests", Canvas.IsAnimationReady);
+        Assert.Equal(["level-evening"], Screen.Object.FindAllBelow<Sprite>().Select(s => s.Picture!.Name).Where(name => !name.StartsWith("loading-", StringComparison.Ordinal)));
+        Canvas.StartToShowMaybeWaitALittleText();
+        map.Run.Play(.1);
+        Assert.True(map.Hand.Sees(PlainTerms.Scene_Loading));
+        Canvas.StopShowingWaitALittleText();
+        map.Run.Play(.1);
+        Assert.False(map.Hand.Sees(PlainTerms.Scene_Loading));
+    }
+}
