@@ -157,7 +157,8 @@ public sealed class ScenarioPlayer : Component
 
     void Store(Step step)
     {
-        foreach (string element in StepEnd.Touched(step).SelectMany(Map.Variation.GroupOf).Distinct()) Map.Database.SaveNow(element);
+        var groups = Map.Config<InterdependentConfigsRepository>();
+        foreach (string element in StepEnd.Touched(step).SelectMany(groups.GroupOf).Distinct()) Map.Database.SaveNow(element);
         RecordProgress(StepIndex);
     }
 

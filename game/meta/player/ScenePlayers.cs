@@ -13,7 +13,7 @@ static class ScenePlayers
         scenes.Add(new SceneScenery { Panel = DialogController.InFrontOf(lens), CloseUp = TaskCutSceneController.InFrontOf(lens) });
         scenes.Add(new ScenarioPlayer());
         scenes.Add(new OwedScenes());
-        scenes.Add(new MapElementsTutorialController(lens));
+        scenes.Add(new MapElementsTutorialController());
         scenes.Add(new TaskRunLogic());
         scenes.Add(new PreviewFeatureBehaviour(lens));
         scenes.Add(new StartupTaskSchedulerLogic());

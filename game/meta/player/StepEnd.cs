@@ -6,9 +6,6 @@ namespace Wemble.Meta;
 /// <summary>The town as a step leaves it, at once and without anything to see or hear.</summary>
 public static class StepEnd
 {
-    /// <summary>A speed at which every way is over in one physics step.</summary>
-    internal const float AtOnce = 1000;
-
     static MapServices Map => MapServices.Current;
 
     /// <summary>For the developers' fast forward: the map changes without a cover, and a choice takes the first look. Stores nothing.</summary>
@@ -28,8 +25,8 @@ public static class StepEnd
     }
 
     /// <summary>What the picker offers: never the ruin.</summary>
-    internal static List<VariationElementConfig> LooksOf(string element) =>
-        [.. Map.Selection.Repository.GetConfigFromFeatureRepository(element).selectionElementConfigs.Select(look => look.variationElementConfig)];
+    internal static List<int> LooksOf(string element) =>
+        [.. Map.Config<SelectionRepository>().GetConfigFromFeatureRepository(element).selectionElementConfigs.Select(look => look.variationElementConfig.index)];
 
     /// <summary>In the order in which they would have ended.</summary>
     internal static void ApplyToElements(Step step)
@@ -64,8 +61,8 @@ public static class StepEnd
     /// <param name="rotation">Null: he keeps his facing.</param>
     internal static void Put(string element, Vector3 place, Vector3? rotation)
     {
-        Map.Movement.StartMove(element, place, place, AtOnce);
-        if (rotation is { } facing) Map.Rotation.StartRotate(element, facing, facing, AtOnce);
+        Map.Movement.StartMove(element, place, place, IMovementService.AtOnce);
+        if (rotation is { } facing) Map.Rotation.StartRotate(element, facing, facing, IMovementService.AtOnce);
     }
 
     internal static void EndAnimation(CharacterAnimationInfo info)
@@ -81,19 +78,19 @@ public static class StepEnd
             EventMapItemPrefs.ClaimState(item, change.StateIndex);
             EventMapItemPrefs.ClaimState(item, change.EndStateIndex);
         }
-        if (change is { MapElementConfig: { } element, VariationElementConfig: > 0 }) Map.Variation.SetVariation(element, new(change.VariationElementConfig));
+        if (change is { MapElementConfig: { } element, VariationElementConfig: > 0 }) Map.Variation.SetVariation(element, change.VariationElementConfig);
     }
 
     internal static void EndChange(StaticItemConfig change)
     {
         if (change.MapElementConfig is not { } element) return;
-        if (change.EndVariationElementConfig > 0) Map.Variation.SetVariation(element, new(change.EndVariationElementConfig));
+        if (change.EndVariationElementConfig > 0) Map.Variation.SetVariation(element, change.EndVariationElementConfig);
         if (change.HasVisible) Map.Visibility.SetVisibleState(element, change.Visible);
     }
 
     internal static void Claim(Step step)
     {
-        foreach (var claim in step.ClaimInfos) Map.Claim.SetClaim(claim.MapElementConfig, new(claim.VariationElementConfig), true);
+        foreach (var claim in step.ClaimInfos) Map.Claim.SetClaim(claim.MapElementConfig, claim.VariationElementConfig, true);
     }
 
     /// <summary>Every element that the step changes by name.</summary>

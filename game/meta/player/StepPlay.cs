@@ -145,11 +145,8 @@ abstract class StepPlay(Step step, Component host)
     IEnumerator<Wait> Bubble(CharacterInGameDialogInfo info)
     {
         if (info.delay > 0) yield return Wait.Seconds(info.delay);
-        var bubble = new BubbleDialogRequirement
-        {
-            MapElementConfig = info.bubbleDialogConfig, Message = StoryWords.Of(info.text), Duration = info.duration, Delay = BubbleDelay,
-            BubbleScale = float.Lerp(NearBubble, FarBubble, Camera.ZoomShare),
-        };
+        var bubble = new BubbleDialogRequirement(
+            info.bubbleDialogConfig, StoryWords.Of(info.text), info.duration, BubbleDelay, float.Lerp(NearBubble, FarBubble, Camera.ZoomShare));
         bubbles.Add(bubble);
         Map.BubbleDialog.ShowBubbleDialog(bubble);
         yield return Wait.Until(() => Map.BubbleDialog.IsBubbleDialogFinish(bubble));

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Wemble.Host;
+using Wemble.Map;
 
 namespace Wemble.Meta;
 
@@ -60,7 +61,7 @@ sealed class RunnerStep(Step step, Component host, TaskRunType type) : StepPlay(
         Map.Animation.SetAnimation(who, Gait(move));
         yield return UntilAtRest(who);
         Map.Animation.SetAnimation(who, "Idle");
-        Map.Rotation.StartRotate(who, move.CharacterEndRotaion, move.CharacterEndRotaion, StepEnd.AtOnce);
+        Map.Rotation.StartRotate(who, move.CharacterEndRotaion, move.CharacterEndRotaion, IMovementService.AtOnce);
     }
 
     /// <summary>After <see cref="StepPlay.Stop"/>; the steps of a task from the last to the first.</summary>
@@ -134,13 +135,13 @@ sealed class RunnerStep(Step step, Component host, TaskRunType type) : StepPlay(
         int look = Map.Variation.GetCurrentVariationIndex(element);
         reverts.Add(() =>
         {
-            if (Map.Variation.GetCurrentVariationIndex(element) != look) Map.Variation.SetVariation(element, new(look));
+            if (Map.Variation.GetCurrentVariationIndex(element) != look) Map.Variation.SetVariation(element, look);
         });
     }
 
     void RecordClaim(ClaimInfo claim)
     {
-        bool owned = Map.Claim.IsClaimed(claim.MapElementConfig, new(claim.VariationElementConfig));
-        reverts.Add(() => Map.Claim.SetClaim(claim.MapElementConfig, new(claim.VariationElementConfig), owned));
+        bool owned = Map.Claim.IsClaimed(claim.MapElementConfig, claim.VariationElementConfig);
+        reverts.Add(() => Map.Claim.SetClaim(claim.MapElementConfig, claim.VariationElementConfig, owned));
     }
 }

@@ -1,6 +1,5 @@
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Splash;
 
 namespace Wemble.Meta;
 
@@ -16,7 +15,7 @@ sealed class StartupTaskSchedulerLogic : Component
 
     IEnumerator<Wait> Schedule()
     {
-        while (!MetaContainer.MetaGameController!.IsMapInitialized || !GameLoaderManager.CanLoadGame) yield return Wait.Frame;
+        while (!MetaContainer.MetaGameController!.IsMapInitialized || !StartGate.CanLoadGame) yield return Wait.Frame;
         state.IsTaskSchedulerDone = false;
         yield return Wait.Frames(FramesToRegister);
         while (state.IsMetaRunningTask) yield return Wait.Frame;

@@ -37,7 +37,7 @@ sealed class Strollers : Component
     /// <summary>One who has no stroll yet when he is first asked has none before the next visit.</summary>
     IEnumerator<Wait> ProcessWondering(CharacterWonderingConfig person)
     {
-        bool IsThere() => Map.Visibility.IsVisible(person.Element) && Map.Activation.IsActive(person.Element);
+        bool IsThere() => Map.Visibility.IsVisible(person.Element) && Map.World.Get<ActivationComponent>(person.Element).IsActive;
 
         yield return Wait.Until(() => Map.IsInitialized && IsThere());
         yield return Wait.Seconds(FirstRest);
