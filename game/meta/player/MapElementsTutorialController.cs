@@ -41,14 +41,13 @@ public sealed class MapElementsTutorialController : Component
     {
         var rows = Map.Config<MapElementsTutorialRepository>();
         var size = (rows.Contains(element) ? rows.GetConfigFromFeatureRepository(element).size : usualSize) / PixelsPerUnit;
-        var middle = MiddleOf(element, size);
-        lesson = Spotlight.Show(this, words).Light(() => middle, size).Until(ClickCounts.InHole);
+        var touched = Map.World.Get<EngineComponent>(element).GetComponent<HostEngineInputData>()?.touchSelectable;
+        bool answers = touched != null && Map.Config<EngineInteractableRepository>().Contains(element);
+        var middle = Map.Engine.ObjectOf(element)!.WorldPosition + MapSpace.Up * size.Y / 4;
+        lesson = Spotlight.Show(this, words).Light(() => middle, size).Until(answers ? ClickCounts.Through : ClickCounts.InHole);
         lesson.DeafSeconds = TimeToRead;
         if (hasArrow) Map.Arrow.DisplayArrow(element);
     }
-
-    /// <summary>An object stands at its foot; what takes its touches knows better.</summary>
-    static Vector3 MiddleOf(string element, Vector2 size) => Map.Engine.ObjectOf(element)!.WorldPosition + MapSpace.Up * size.Y / 4;
 
     public void RemoveTutorial() => lesson.Living()?.Close();
 }

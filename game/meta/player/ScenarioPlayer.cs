@@ -78,7 +78,7 @@ public sealed class ScenarioPlayer : Component
 
     IEnumerator<Wait> PlayRequests()
     {
-        while (!Map.IsInitialized || MetaContainer.PreviewFeatureModel!.IsAssigned) yield return Wait.Frame;
+        while (!Map.Initializer.IsInitialized || MetaContainer.PreviewFeatureModel!.IsAssigned) yield return Wait.Frame;
         while (requests.TryPeek(out var request))
         {
             yield return Wait.For(ScenarioTask(request));

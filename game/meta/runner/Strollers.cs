@@ -39,7 +39,7 @@ sealed class Strollers : Component
     {
         bool IsThere() => Map.Visibility.IsVisible(person.Element) && Map.World.Get<ActivationComponent>(person.Element).IsActive;
 
-        yield return Wait.Until(() => Map.IsInitialized && IsThere());
+        yield return Wait.Until(() => Map.Initializer.IsInitialized && IsThere());
         yield return Wait.Seconds(FirstRest);
         while (true)
         {

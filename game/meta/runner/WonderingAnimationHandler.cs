@@ -17,7 +17,7 @@ public sealed class WonderingAnimationHandler : Component
 
     IEnumerator<Wait> PoseWhenBuilt()
     {
-        while (!Map.IsInitialized) yield return Wait.Frame;
+        while (!Map.Initializer.IsInitialized) yield return Wait.Frame;
         elements = [.. Map.Config<WonderingAnimationRepository>().wonderingAnimationConfigs.Select(row => row.mapElementConfig)];
         if (MetaContainer.ScenarioPlayer!.Playing == null) DoWonderingForAllEntities();
         foreach (var prize in RandomWonderingBehaviour.All) prize.DoWondering(Run.Show);
