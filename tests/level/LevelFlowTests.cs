@@ -173,7 +173,7 @@ public class LevelFlowTests
         using var run = new Run();
         using var here = run.Enter();
         var source = run.Get<LevelSource>();
-        Assert.Equal(80, source.LastLevel);
+        Assert.Equal(120, source.LastLevel);
         for (int number = 1; number <= source.LastLevel; number++)
         {
             var level = LevelModelConvertor.ConvertLevelModel(source.Load(number));

@@ -44,7 +44,7 @@ static class Program
             stage bench [SCENE..] measures frames on a real window     Plindo/Scenes/Game --level 39 --tap 6,4, or memory over many levels: --levels 20
             stage level N|FILE    plays a level                            --taps "x,y x,y" --tool trowel@x,y --bot [simple] --max-taps N --picture FILE.png --runs N; events: --streak WINS --currency PERCENT
             stage play N          films a level as it is played    --taps "3,4 rocket@5,5 blast@2,2 ..." --every .1 --around x,y --reach 2.5 --scale .5 --out FILE.png
-            stage levels          the table of all levels: wins of each bot, promises, misses     --from N --to N --only N,N --runs N --out FILE, or their first boards: --sheet FILE.png
+            stage levels          the table of all levels: wins of each bot, promises, misses     --from N --to N --only N,N --runs N --out FILE, with the other refills: --bends, or their first boards: --sheet FILE.png
             stage act NAME        what follows; words are tapped           --at "1,2.5,go on,3" --level N --turn N --count N --cosmetic --videos --events --tournament
                                   {string.Join(' ', Acts.Names)}
             stage journey         plays from the first start through many levels, and does the accounts    --levels 40 --curiosity .05 --distraction .5 --videos --events --trail FILE, or --kills 1000 --processes 50

@@ -34,7 +34,7 @@ static class LevelChecks
 
     static IEnumerable<Fault> Refills(LevelDraft level)
     {
-        if (LevelDraft.Easings.Any(easing => !level.Refills(easing).Exists(e => e is { IsPlainColour: true, Cap: 0, IsLocked: false, Weight: > 1 })))
+        if (level.Bends.Any(bend => !level.Refills(bend).Exists(e => e is { IsPlainColour: true, Cap: 0, IsLocked: false, Weight: > 1 })))
             yield return new("the refill list has no plain colour left and can refuse everything: let fewer pieces fall in");
     }
 

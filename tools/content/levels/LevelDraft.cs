@@ -15,6 +15,12 @@ sealed class LevelDraft(int number, Shape shape)
     public int Moves { get; init; }
     public int Colours { get; init; }
 
+    /// <summary>Belongs to the tournament's easy pool.</summary>
+    public bool IsEasy { get; init; }
+
+    /// <summary>More moves where the tournament plays it.</summary>
+    public int TournamentMoves { get; init; }
+
     /// <summary>How often each colour comes, against 1 for the usual.</summary>
     public double[] Weights { get; } = [.. Target.Colours.Select(_ => 1.0)];
 
@@ -48,23 +54,22 @@ sealed class LevelDraft(int number, Shape shape)
         _ => false,
     };
 
-    /// <summary>What the weights of the targets' colours are multiplied by: as designed, with the first help, with the second.</summary>
-    public static readonly double[] Easings = [1, 1.5, 2];
+    /// <summary>The lists of this level: as designed, and those that bend it to its player.</summary>
+    public Bend[] Bends => Number < FirstBent ? [Bend.None] : Enum.GetValues<Bend>();
+
+    const int FirstBent = 6;
 
     // In thousandths, so that the draw's small favour for the first entry never shows.
     const int Whole = 1000, FallingShare = 150, FallingCap = 8;
 
-    /// <summary>Every colour by its weight, and those of the targets more often when the level is to be easier.</summary>
-    List<SpawnDraft> FirstFill(double easing) => PlainColours(Whole, easing);
+    List<SpawnDraft> FirstFill(Bend bend) => PlainColours(Whole, bend);
 
-    public List<SpawnDraft> Refills(double easing) =>
-        [.. Falling.Select(FallingIn), .. PlainColours(Whole - FallingShare * Falling.Count, easing)];
+    public List<SpawnDraft> Refills(Bend bend) =>
+        [.. Falling.Select(FallingIn), .. PlainColours(Whole - FallingShare * Falling.Count, bend)];
 
-    List<SpawnDraft> PlainColours(int share, double easing)
+    List<SpawnDraft> PlainColours(int share, Bend bend)
     {
-        var wanted = Targets.Select(t => t.Colour).OfType<int>().ToHashSet();
-        if (wanted.Count == 0) wanted.Add(0);
-        double[] weights = [.. Enumerable.Range(0, Colours).Select(c => Weights[c] * (wanted.Contains(c) ? easing : 1))];
+        double[] weights = new ColourMix(Weights[..Colours], [.. Targets.Select(t => t.Colour).OfType<int>()]).Bent(bend);
         return [.. weights.Select((weight, colour) => new SpawnDraft(colour, (int)Math.Round(share * weight / weights.Sum())))];
     }
 
@@ -75,37 +80,39 @@ sealed class LevelDraft(int number, Shape shape)
         var json = new JsonObject
         {
             ["ln"] = Number,
-            ["ld"] = Looks switch { Looks.Super => 50, Looks.Difficult => 40, _ => 30 },
+            ["ld"] = Looks switch { Looks.Super => 50, Looks.Difficult => 40, _ => IsEasy ? 20 : 30 },
             ["ud"] = (int)Looks,
             ["gcc"] = Shape.Width,
             ["grc"] = Shape.Height,
             ["mv"] = Moves,
             ["bc"] = Looks switch { Looks.Super => 150, Looks.Difficult => 100, _ => 50 },
             ["tm"] = new JsonObject { ["ti"] = new JsonArray([.. Targets.Select(t => new JsonObject { ["t"] = t.Item, ["c"] = t.Count })]) },
-            ["sm"] = Spawns(Easings[0]),
+            ["sm"] = Spawns(Bend.None),
             ["gr"] = new JsonArray([.. Enumerable.Range(0, Shape.Height).Select(Row)]),
         };
         if (Lessons.Count > 0) (json["ht"], json["ts"]) = (true, Lessons);
         if (Lessons.Count > 0) LessonNumbers.Put(json, Number, Lessons);
-        if (Looks != Looks.Normal) AddEasing(json);
+        if (TournamentMoves != 0) json["tom"] = TournamentMoves;
+        if (Number >= FirstBent) AddBends(json);
         return json;
     }
 
-    JsonObject Spawns(double easing)
+    JsonObject Spawns(Bend bend)
     {
         const int Horizontal = 1;
-        var json = SpawnDraft.ToJson(FirstFill(easing), Refills(easing));
+        var json = SpawnDraft.ToJson(FirstFill(bend), Refills(bend));
         if (RocketsAcross != 50) (json["rt"], json["rc"]) = (Horizontal, RocketsAcross);
         return json;
     }
 
     JsonObject Row(int y) => new() { ["c"] = new JsonArray([.. Enumerable.Range(0, Shape.Width).Select(x => Cells[x, y].ToJson(x, y))]) };
 
-    /// <summary>For players who lose a hard level again and again.</summary>
-    void AddEasing(JsonObject json)
+    /// <summary>For players who lose it again and again, and for those who win all the time.</summary>
+    void AddBends(JsonObject json)
     {
-        (json["hdda"], json["ddaes"], json["ddae"]) = (true, true, true);
-        json["ddaesm"] = Spawns(Easings[1]);
-        json["ddaem"] = Spawns(Easings[2]);
+        (json["hdda"], json["ddaes"], json["ddae"], json["ddah"]) = (true, true, true, true);
+        json["ddaesm"] = Spawns(Bend.Easier);
+        json["ddaem"] = Spawns(Bend.Easiest);
+        json["ddahm"] = Spawns(Bend.Harder);
     }
 }

@@ -15,6 +15,8 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
         level = new(number, shape)
         {
             Looks = ReadLooks(),
+            IsEasy = line.Text("easy") == "yes",
+            TournamentMoves = Within("tournament", -5, 10, otherwise: 0),
             Colours = Within("colours", 2, Target.Colours.Length, otherwise: 4),
             RocketsAcross = Within("across", 0, 100, otherwise: 50),
             HasStream = line.Text("stream") == "yes",

@@ -14,10 +14,12 @@ sealed record GameResult(bool IsWon, int Budget, int MovesLeft, int Taps, int Sh
     const int MostTaps = 300;
 
     /// <param name="moves">In place of the level's own; 0 keeps them.</param>
-    public static GameResult Play(string level, int seed, Func<Run, IBotMind> newMind, int moves = 0, bool hasLesson = false, Promise? promise = null)
+    public static GameResult Play(string level, int seed, Func<Run, IBotMind> newMind, int moves = 0, bool hasLesson = false, Promise? promise = null,
+        Action<LevelGame>? prepare = null)
     {
         var watch = Stopwatch.StartNew();
         using var game = new LevelGame(level, seed, hasLesson: hasLesson);
+        prepare?.Invoke(game);
         game.Open();
         if (moves > 0) game.Level.MoveCount = moves;
         int budget = game.Level.MoveCount, promised = 0;

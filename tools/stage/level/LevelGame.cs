@@ -28,6 +28,7 @@ sealed class LevelGame : IDisposable
         Run = new(new() { Seed = seed, Data = data == "" ? null : data, Unseen = !draws });
         entered = Run.Enter();
         Game.Prepare(Run);
+        DifficultyConfig.Current.IsActive = false;  // a level is judged as designed, or with the refills that are asked for
     }
 
     /// <summary>Before it opens: window, language, and the events that are asked for.</summary>
@@ -40,6 +41,12 @@ sealed class LevelGame : IDisposable
         (MainContainer.CurrencyInfoModel.IsActive, MainContainer.CurrencyInfoModel.Sprite) = (true, Run.Get<Pictures>().Of("blossom-2"));
         (MainContainer.CurrencyCollectionModel.MaxCount, MainContainer.CurrencyCollectionModel.Chance) = (int.MaxValue, options.Int("currency", 0));
     }
+
+    /// <summary>Before it opens: one of the lists that bend the level to its player takes the place of the designed refills.</summary>
+    public void Refill(Func<LevelRuntimeModel, SpwanDataModel?> choose) => Run.Get<LevelScene>().Built += parts => parts.Start.BoardBuilt += () =>
+    {
+        if (choose(parts.Level.CurrentLevelData) is { } lists) parts.Grid.LevelBuilder.ReplaceRuntimeConfig(lists.RuntimeSpawnItems);
+    };
 
     public void Speak(string language) =>
         Run.Get<Localization>().Language = language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;

@@ -14,10 +14,14 @@ static class LevelsCommand
         int runs = options.Int("runs", 100), seed = options.Int("seed", 1);
         if (options.Has("sheet")) LevelSheet.Save(options.Text("sheet", ""), [.. plans.Select(plan => plan.Number)], options);
         else if (options.Has("part"))
-            foreach (var plan in plans) Console.WriteLine(JsonSerializer.Serialize(new LevelTrial(plan, $"{plan.Number}", runs, seed).Play()));
+            foreach (var plan in plans)
+                Console.WriteLine(options.Has("bends") ? BendTrial.Row(plan, runs, seed) : JsonSerializer.Serialize(new LevelTrial(plan, $"{plan.Number}", runs, seed).Play()));
         else
         {
-            string table = Table(Gather(plans, runs, seed, options.Int("processes", Environment.ProcessorCount)), runs, seed);
+            var lines = Gather(plans, runs, seed, options);
+            string table = options.Has("bends")
+                ? $"{BendTrial.Head}\n{string.Join('\n', lines.OrderBy(row => int.Parse(row.Split('|')[0])))}\n"
+                : Table([.. lines.Select(line => JsonSerializer.Deserialize<LevelRow>(line)!).OrderBy(row => row.Plan.Number)], runs, seed);
             if (options.Has("out")) File.WriteAllText(options.Text("out", ""), table);
             Console.Write(table);
         }
@@ -27,11 +31,13 @@ static class LevelsCommand
     static bool IsWanted(int number, Options options) => number >= options.Int("from", 1) && number <= options.Int("to", int.MaxValue)
         && (!options.Has("only") || options.Text("only", "").Split(',').Contains($"{number}"));
 
-    static List<LevelRow> Gather(List<LevelPlan> plans, int runs, int seed, int processes)
+    /// <summary>A line for each level, from processes side by side.</summary>
+    static IEnumerable<string> Gather(List<LevelPlan> plans, int runs, int seed, Options options)
     {
-        var parts = plans.Index().GroupBy(plan => plan.Index % processes, plan => plan.Item.Number)
-            .Select(numbers => new[] { "levels", "--part", "--only", string.Join(',', numbers), "--runs", $"{runs}", "--seed", $"{seed}" });
-        return [.. LevelRuns.Together(parts).Select(line => JsonSerializer.Deserialize<LevelRow>(line)!).OrderBy(row => row.Plan.Number)];
+        int processes = options.Int("processes", Environment.ProcessorCount);
+        string[] kind = options.Has("bends") ? ["--bends"] : [];
+        return LevelRuns.Together(plans.Index().GroupBy(plan => plan.Index % processes, plan => plan.Item.Number)
+            .Select(string[] (numbers) => ["levels", "--part", .. kind, "--only", string.Join(',', numbers), "--runs", $"{runs}", "--seed", $"{seed}"]));
     }
 
     static string Table(List<LevelRow> rows, int runs, int seed) => $"""
