@@ -10,8 +10,8 @@ namespace Wemble.Inventory;
 /// </summary>
 public sealed class OwedRewards
 {
-    // SAVE: the name of the ledger.
-    const string Key = "owed_rewards";
+    // SAVE: the names of the ledger.
+    const string Key = "owed_rewards", CosmeticsKey = "owed_cosmetics";
 
     static readonly JsonSerializerOptions json = new() { IgnoreReadOnlyProperties = true };
 
@@ -30,14 +30,30 @@ public sealed class OwedRewards
 
     /// <summary>
     /// Call it in the same frame as the change that earned the rewards: both are then saved together.
-    /// Kinds that are not stock are left out.
+    /// A cosmetic is owed once, however often it is written here, until its scene begins. Other kinds that are not stock are left out.
     /// </summary>
     /// <param name="source">How each credit is reported; null: not at all.</param>
     public Debt Owe(RewardSource? source, params IEnumerable<RewardItem> rewards)
     {
-        var debt = new Debt(this, source, rewards);
+        RewardItem[] all = [.. rewards];
+        var debt = new Debt(this, source, all);
+        foreach (var reward in all)
+            if (reward is { Type: RewardType.Cosmetic, TaskModel: { } scene }) KeepCosmetics([.. OwedCosmetics.Union([scene.Id])]);
         Keep(debt);
         return debt;
+    }
+
+    /// <summary>The ids of the scenes that put them into the town. The story plays them, not the start of the game.</summary>
+    public int[] OwedCosmetics => prefs.Encrypted.TextOrNull(CosmeticsKey) is { } text ? JsonSerializer.Deserialize<int[]>(text)! : [];
+
+    /// <summary>In the flush that begins the scene.</summary>
+    public void CrossOffCosmetic(int sceneId) => KeepCosmetics([.. OwedCosmetics.Except([sceneId])]);
+
+    void KeepCosmetics(int[] sceneIds)
+    {
+        if (sceneIds.Length == 0) prefs.Encrypted.Delete(CosmeticsKey);
+        else prefs.Encrypted.Set(CosmeticsKey, JsonSerializer.Serialize(sceneIds));
+        prefs.Save();
     }
 
     /// <summary>Earned and not yet in the stock.</summary>

@@ -33,9 +33,13 @@ sealed class OwedScenes : Component
         if (Run.Get<MetaDataRepository>().FindTask(taskId) is { } task && !player.Has(taskId)) player.Play(task);
     }
 
-    /// <summary>When the story has been decided: what that plays comes first.</summary>
-    public void PlayLeftOvers()
+    protected override void Started() => Begin(PlayLeftOvers());
+
+    /// <summary>When the day's story is decided: what that plays comes first.</summary>
+    IEnumerator<Wait> PlayLeftOvers()
     {
-        foreach (int taskId in Ledger.OwedCosmetics.ToArray()) Play(taskId);
+        yield return Wait.Frame;
+        while (MetaContainer.MetaStateModel.ShouldScenarioPlayTask) yield return Wait.Frame;
+        foreach (int taskId in Ledger.OwedCosmetics) Play(taskId);
     }
 }

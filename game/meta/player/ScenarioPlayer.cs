@@ -63,6 +63,12 @@ public sealed class ScenarioPlayer : Component
     /// <summary>Goes on with a task that the end of the game broke off: its last finished step plays again.</summary>
     public void Resume(TaskModel task) => Ask(new(task, Record.LastStepDone, Finished: null, IsPreviewMode: false, IsResumed: true));
 
+    /// <summary>What the end of the last game broke off and is to go on: a task of this day, or a scene that gives a prize.</summary>
+    public TaskModel? Interrupted => !Record.HasUnfinishedTask || isWorking ? null : Progress.CurrentDay?.FindTaskWithId(Record.UnfinishedTaskId)
+        ?? (Run.Get<StoryBook>().Scene(Record.UnfinishedTaskId) is { } scene && scene.AllSteps.Any(GivesPrize) ? scene : null);
+
+    static bool GivesPrize(Step step) => step.HasClaimInfo || step.StaticItemConfigs.Exists(change => change.MapItemConfig != null);
+
     /// <summary>Asked for, or playing.</summary>
     public bool Has(int taskId) => requests.Any(request => request.Task.Id == taskId);
 
@@ -79,6 +85,7 @@ public sealed class ScenarioPlayer : Component
     IEnumerator<Wait> PlayRequests()
     {
         while (!Map.Initializer.IsInitialized || MetaContainer.PreviewFeatureModel!.IsAssigned) yield return Wait.Frame;
+        yield return Wait.For(MetaContainer.TaskRunLogic!.FinishReturning());
         while (requests.TryPeek(out var request))
         {
             yield return Wait.For(ScenarioTask(request));
@@ -91,7 +98,9 @@ public sealed class ScenarioPlayer : Component
     {
         var task = request.Task;
         var steps = Progress.StepsToPlay(task);
-        Open(request, steps);
+        Open(request);
+        if (request.IsResumed) yield return Wait.For(SetStageAgain(steps[..Math.Min(request.FirstStep, steps.Count)]));
+        RecordProgress(request.FirstStep);
         yield return Wait.For(PlaySteps(steps, request.IsPreviewMode ? Run.Get<TaskPreviewModel>() : null));
         RecordEnd(task);
         while (MetaContainer.MapSwitchLoader is { IsSwitching: true }) yield return Wait.Frame;
@@ -103,30 +112,25 @@ public sealed class ScenarioPlayer : Component
         Ended(task);
     }
 
-    void Open(Request request, List<Step> steps)
+    void Open(Request request)
     {
         foreach (string area in Progress.CurrentOrLastDay()?.AreaEntities ?? []) Map.Decomposition.DecomposeMainEntityToItsSubEntities(area);
         SceneScenery.TakeMap();
         MetaContainer.WonderingAnimationHandler?.UndoWonderingForAllEntities();
-        if (request.IsResumed) SetCameraToLastConfig();
-        ShowPictureOfEarlierStep(steps, request.FirstStep);
         (Playing, StepIndex) = (request.Task, request.FirstStep);
         Run.Get<Prefs>().Set(LastItemKey, 0);
         Record.TaskStarted(request.Task.Id);
-        RecordProgress(request.FirstStep);
+        Record.SetLastStepIndex(request.FirstStep);
         Begun(request.Task);
     }
 
-    void SetCameraToLastConfig()
+    /// <summary>What the earlier steps left and no element stores: the map, the camera, and the close-up that people speak of.</summary>
+    IEnumerator<Wait> SetStageAgain(List<Step> earlier)
     {
+        if (earlier.FindLast(step => step.MapSwitch) is { } travel) yield return Wait.For(new StoryStep(travel, this, automatic: null).GoToItsMap());
         Camera.SetSize(Math.Max(Record.CameraSize, NearestOnResume), 0);
         if (Record.CameraPosition != Vector3.Zero) Camera.SetPosition(Record.CameraPosition, 0);
-    }
-
-    /// <summary>People who speak of a close-up need it behind them after a restart too.</summary>
-    static void ShowPictureOfEarlierStep(List<Step> steps, int first)
-    {
-        if (steps.Take(first).LastOrDefault(step => step.hasCutSceneImage) is { hasCutSceneFadeOut: false } last)
+        if (earlier.FindLast(step => step.hasCutSceneImage) is { hasCutSceneFadeOut: false } last)
             Scenery.CloseUp.ConfigCutSceneImage(last.cutSceneImage, last.hasCutSceneFadeIn, last.hasCutSceneZoomIn);
     }
 

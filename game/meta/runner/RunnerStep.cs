@@ -1,4 +1,3 @@
-using System.Numerics;
 using Wemble.Host;
 using Wemble.Map;
 
@@ -8,11 +7,11 @@ namespace Wemble.Meta;
 /// A step of a preview or a stroll. It asks the player nothing and stores nothing, and before it starts it notes how to take
 /// back what it changes. A stroll has no camera, acts or changes of things; only a preview changes the map.
 /// </summary>
-sealed class RunnerStep(Step step, Component host, TaskRunType type) : StepPlay(step, host)
+sealed class RunnerStep(Step step, TaskRunLogic host, TaskRunType type) : StepPlay(step, host)
 {
-    const float TurningInPlace = .4f, TurningOnTheWay = .45f, CameraReturnsAfter = .3f;
+    const float TurningInPlace = .4f, TurningOnTheWay = .45f;
 
-    readonly Component host = host;
+    readonly TaskRunLogic host = host;
     readonly List<Action> reverts = [];
 
     bool IsStroll => type == TaskRunType.CharacterWondering;
@@ -21,13 +20,19 @@ sealed class RunnerStep(Step step, Component host, TaskRunType type) : StepPlay(
     public override void Start()
     {
         RecordState();
+        Hold(ShowStep());
+    }
+
+    IEnumerator<Wait> ShowStep()
+    {
+        // First, since a change of the map moves the camera too.
+        if (SwitchesMap) yield return Wait.For(SwitchMap(Step.MapId));
         if (!IsStroll)
         {
             MoveCamera();
             ZoomCamera();
         }
         StepEnd.ShowAndHide(Step);
-        if (SwitchesMap) Hold(SwitchMap(Step.MapId));
         foreach (var move in Step.CharacterMoveInfos) Hold(Move(move));
         ShowBubbles();
         if (!IsStroll)
@@ -92,23 +97,14 @@ sealed class RunnerStep(Step step, Component host, TaskRunType type) : StepPlay(
     void RecordCamera()
     {
         var (place, size) = (Camera.Position, Camera.GetZoom());
-        reverts.Add(() => host.Begin(ReturnCamera(place, size)));
-    }
-
-    /// <summary>Not before the map is the old one again: a switch moves the camera too.</summary>
-    static IEnumerator<Wait> ReturnCamera(Vector3 place, float size)
-    {
-        yield return Wait.Seconds(CameraReturnsAfter);
-        while (MetaContainer.TaskRunLogic!.IsReturning) yield return Wait.Frame;
-        Camera.SetSize(size, 0);
-        Camera.SetPosition(place, 0);
+        reverts.Add(() => host.ReturnCamera(place, size));
     }
 
     void RecordMap()
     {
         int map = Map.Activation.GetCurrentActiveMap();
         RecordCamera();
-        reverts.Add(() => MetaContainer.TaskRunLogic!.ReturnToMap(map));
+        reverts.Add(() => host.ReturnToMap(map));
     }
 
     void RecordVisibility(string element)

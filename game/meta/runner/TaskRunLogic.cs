@@ -1,3 +1,4 @@
+using System.Numerics;
 using Wemble.Host;
 using Wemble.Map;
 
@@ -20,7 +21,10 @@ public sealed class TaskRoutine
 /// <summary>Plays tasks that leave no trace: previews and strolls, several at a time.</summary>
 public sealed class TaskRunLogic : Component
 {
+    const double CameraReturnsAfter = .3;
+
     Routine? returning;
+    (Vector3 Place, float Size)? owedCamera;
 
     /// <summary>A preview that had gone to the other map is on its way back.</summary>
     internal bool IsReturning => returning is { IsOver: false };
@@ -39,6 +43,7 @@ public sealed class TaskRunLogic : Component
 
     IEnumerator<Wait> ProcessTask(TaskModel task, TaskRoutine played, TaskRunType type)
     {
+        if (type != TaskRunType.CharacterWondering) yield return Wait.For(FinishReturning());
         foreach (var step in task.TaskStep)
         {
             var running = new RunnerStep(step, this, type);
@@ -63,7 +68,24 @@ public sealed class TaskRunLogic : Component
         played.OnFinished?.Invoke();
     }
 
+    /// <summary>What begins right after a preview must find map and camera put back, and not lose them a moment later.</summary>
+    internal IEnumerator<Wait> FinishReturning()
+    {
+        while (IsReturning) yield return Wait.Frame;
+        if (owedCamera is not var (place, size)) yield break;
+        owedCamera = null;
+        MetaContainer.MapCameraController!.SetSize(size, 0);
+        MetaContainer.MapCameraController.SetPosition(place, 0);
+    }
+
     /// <summary>Of several wishes in one revert the last holds: that of the earliest step.</summary>
+    internal void ReturnCamera(Vector3 place, float size)
+    {
+        owedCamera = (place, size);
+        Object.StopMotion(this);
+        Object.Later(CameraReturnsAfter, () => Begin(FinishReturning())).Named(this);
+    }
+
     internal void ReturnToMap(int mapId)
     {
         returning?.Stop();

@@ -52,11 +52,12 @@ public abstract class RewardDialog : BasePopup
     /// <summary>Told when the dialog closes, before it is gone.</summary>
     public Action? Finished { get; set; }
 
-    /// <summary>In the frame that earned them. Kinds that are no stock are their feature's business and left out.</summary>
+    /// <summary>In the frame that earned them. Kinds that are no stock don't line up.</summary>
     protected void Owe(IEnumerable<RewardItem> rewards, RewardSource? source)
     {
-        this.rewards = [.. rewards.Where(reward => reward.IsStock && reward.Value > 0)];
-        debt = MainContainer.OwedRewards.Owe(source, this.rewards);
+        RewardItem[] all = [.. rewards];
+        this.rewards = Array.FindAll(all, reward => reward.IsStock && reward.Value > 0);
+        debt = MainContainer.OwedRewards.Owe(source, all);
     }
 
     /// <summary>How most of them report what they give; null: not at all.</summary>
