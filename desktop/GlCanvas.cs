@@ -1,4 +1,3 @@
-using System.Numerics;
 using SDL;
 using SkiaSharp;
 using Wemble.Host;
@@ -6,20 +5,19 @@ using Wemble.Host;
 namespace Wemble.Desktop;
 
 /// <summary>Draws the run onto the window through GL.</summary>
-sealed class GlCanvas : IDisposable
+sealed class GlCanvas : IEasel, IDisposable
 {
-    const uint Rgba8 = 0x8058;
-
     /// <summary>PERF: the renderer keeps what the game let go of, in case one of that size is wanted again: a map's worth, all through a level.</summary>
     const int UnusedMilliseconds = 3000;
 
     readonly GRGlGetProcedureAddressDelegate findFunction = FindFunction;  // kept: the driver calls it later too
     readonly GRGlInterface functions;
     readonly GRContext context;
-    readonly Func<SKImage, SKImage> upload;
+    readonly Gl gl = new();
+    readonly bool canCopy;
     GRBackendRenderTarget? target;
     SKSurface? surface;
-    Vector2 size;
+    SKSizeI size;
 
     public GlCanvas()
     {
@@ -27,44 +25,107 @@ sealed class GlCanvas : IDisposable
         context = GRContext.CreateGl(functions) ?? throw new NoWindowException("The graphics driver could not be used for drawing. A newer driver may help.");
         // Room for layers and letters. Pages of pictures are counted by the game itself; let go, they would fill this store too.
         context.SetResourceCacheLimit(64 << 20);
-        upload = picture => picture.ToTextureImage(context, mipmapped: false, budgeted: false) ?? throw new InvalidOperationException("A page of pictures did not fit on the graphics card.");
+        (IsSlow, canCopy) = (gl.IsSoftware, gl.CanCopy);
     }
 
     // Asked for an EGL function under X11, the driver answers with one that crashes.
     static IntPtr FindFunction(string name) => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL3.SDL_GL_GetProcAddress(name);
 
+    public SKCanvas Window { get; private set; } = null!;
+    public bool IsSlow { get; }
+
     public void Draw(Run run)
     {
         var screen = run.Get<Screen>().Size;
-        if (surface == null || screen != size) Resize(screen);
-        surface!.Canvas.Clear(SKColors.Black);
-        run.Get<Drawing>().Paint(surface.Canvas, upload);
+        if (size != new SKSizeI((int)screen.X, (int)screen.Y)) Resize(new((int)screen.X, (int)screen.Y));
+        run.Get<Drawing>().Paint(this);
         context.Flush();
         context.PurgeUnusedResources(UnusedMilliseconds);
     }
 
-    void Resize(Vector2 to)
+    void Resize(SKSizeI to)
     {
         surface?.Dispose();
         target?.Dispose();
         size = to;
-        target = new((int)to.X, (int)to.Y, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
+        target = new(to.Width, to.Height, 0, 8, new GRGlFramebufferInfo(0, Gl.Rgba8));
         surface = SKSurface.Create(context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, Snapshot.PixelLayout)
             ?? throw new NoWindowException("The window could not be drawn on. A newer graphics driver may help.");
+        Window = surface.Canvas;
+    }
+
+    public SKImage Upload(SKImage image) =>
+        image.ToTextureImage(context, mipmapped: false, budgeted: false) ?? throw new InvalidOperationException("A page of pictures did not fit on the graphics card.");
+
+    public ISheet? NewSheet(SKSizeI size)
+    {
+        if (!canCopy) return null;
+        context.Flush();
+        var made = gl.NewSheet(size);
+        context.ResetContext();
+        if (made is not var (texture, frame)) return null;
+        using var wrapped = new GRBackendTexture(size.Width, size.Height, false, new GRGlTextureInfo(Gl.Texture, texture, Gl.Rgba8));
+        if (SKSurface.Create(context, wrapped, GRSurfaceOrigin.TopLeft, SKColorType.Rgba8888, Snapshot.PixelLayout) is { } pixels)
+            return new Sheet(this, pixels, texture, frame);
+        gl.DropSheet(texture, frame);
+        return null;
+    }
+
+    public void Copy(ISheet from, ISheet? to, ReadOnlySpan<(SKRectI From, SKRectI To)> areas)
+    {
+        context.Flush();
+        gl.Copy(((Sheet)from).Frame, (to as Sheet)?.Frame ?? 0, size.Height, areas);
+        context.ResetContext(GRGlBackendState.RenderTarget | GRGlBackendState.View);
+    }
+
+    public void GiveBack(bool thoroughly)
+    {
+        context.Flush();
+        context.PurgeUnlockedResources(true);
+        if (thoroughly && IsSlow) StirQueues();
+    }
+
+    /// <summary>A driver without a card has many queues of work, and each holds the pages it last drew until it is used again.</summary>
+    void StirQueues()
+    {
+        const int queues = 16;
+        using var veil = new SKPaint { Color = SKColors.Black.WithAlpha(128) };
+        for (int i = 0; i < queues; i++)
+        {
+            Window.DrawRect(0, 0, size.Width, i == 0 ? size.Height : size.Height / queues, veil);
+            context.Flush();
+            gl.Flush();
+        }
+        Finish();
     }
 
     /// <summary>Waits until everything is really drawn.</summary>
     public void Finish() => context.Flush(submit: true, synchronous: true);
 
-    /// <summary>What the window shows, read back from it.</summary>
-    public void Save(string file)
+    /// <summary>What the window shows, read back from it: the renderer knows nothing of what was copied there.</summary>
+    public SKBitmap Read()
     {
         Finish();
-        using var picture = surface!.Snapshot();
-        using var pixels = picture.ToRasterImage(ensurePixelData: true);
-        using var png = pixels.Encode(SKEncodedImageFormat.Png, 100);
+        var picture = new SKBitmap(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
+        var pixels = picture.GetPixelSpan();
+        gl.Read(size, pixels);
+        context.ResetContext();
+        Span<byte> spare = new byte[picture.RowBytes];
+        for (int y = 0; y < size.Height / 2; y++)
+        {
+            Span<byte> upper = pixels.Slice(y * spare.Length, spare.Length), lower = pixels.Slice((size.Height - 1 - y) * spare.Length, spare.Length);
+            upper.CopyTo(spare);
+            lower.CopyTo(upper);
+            spare.CopyTo(lower);
+        }
+        return picture;
+    }
+
+    public void Save(string file)
+    {
+        using var picture = Read();
         using var to = File.Create(file);
-        png.SaveTo(to);
+        picture.Encode(to, SKEncodedImageFormat.Png, 100);
     }
 
     public void Dispose()
@@ -73,5 +134,19 @@ sealed class GlCanvas : IDisposable
         target?.Dispose();
         context.Dispose();
         functions.Dispose();
+    }
+
+    sealed class Sheet(GlCanvas owner, SKSurface surface, uint texture, uint frame) : ISheet
+    {
+        public SKCanvas Canvas { get; } = surface.Canvas;
+        public uint Frame => frame;
+
+        public void Dispose()
+        {
+            owner.context.Flush();
+            surface.Dispose();
+            owner.gl.DropSheet(texture, frame);
+            owner.context.ResetContext();
+        }
     }
 }

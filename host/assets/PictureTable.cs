@@ -4,7 +4,15 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>What the builder writes about each picture: its measures, and where its pixels lie in the stored sizes.</summary>
-sealed record PictureEntry(string Name, string Group, float Width, float Height, Vector2 Anchor, SKRect Place, PictureStretch? Stretch, PictureCut[] Cuts);
+sealed record PictureEntry(string Name, string Group, float Width, float Height, Vector2 Anchor, SKRect Place, PictureStretch? Stretch, PictureCut[] Cuts)
+{
+    /// <summary>
+    /// Clear pixels lie around it on its pages. Not around what stretches or may abut, which is what reaches from side to side of its
+    /// drawing: there its own edge is repeated, so that no seam shines through.
+    /// </summary>
+    public bool HasRim => Stretch == null && !PictureTable.IsLarge(Place)
+        && (Place.Left != 0 || Place.Right < Width) && (Place.Top != 0 || Place.Bottom < Height);
+}
 
 /// <summary>A piece of a page, in its pixels.</summary>
 readonly record struct PictureCut(string Page, SKRectI Source);
@@ -16,6 +24,9 @@ static class PictureTable
 
     /// <summary>Stored pixels for one reference pixel: small icons of large drawings, usual windows, sharp screens.</summary>
     public static ReadOnlySpan<float> Densities => [.5f, 1, 2];
+
+    /// <summary>Backgrounds and the like get a page of their own: a screen loads its one, not all.</summary>
+    public static bool IsLarge(SKRect place) => Math.Max(place.Width, place.Height) > 900;
 
     public static byte[] Write(IReadOnlyCollection<PictureEntry> entries)
     {

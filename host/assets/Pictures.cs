@@ -5,12 +5,13 @@ namespace Wemble.Host;
 /// <summary>All pictures of the game by their plain names. Their pages are read when first drawn, or ahead by group.</summary>
 public sealed class Pictures : IDisposable
 {
-    const double SecondsUnseen = 5;
+    internal const double SecondsUnseen = 5;
 
     readonly Run run;
     readonly Dictionary<string, PictureEntry> entries;
     readonly Dictionary<string, Picture> made = [];
     readonly Dictionary<string, PicturePage> pages = [];
+    string scene = "";
 
     public Pictures(Run run)
     {
@@ -19,6 +20,9 @@ public sealed class Pictures : IDisposable
             ?? throw new FileNotFoundException("There is no table of pictures: run 'dotnet build content' in the source folder.");
         entries = PictureTable.Read(table).ToDictionary(e => e.Name);
     }
+
+    /// <summary>The large set is worth its memory only where the window is higher than the pictures were made for.</summary>
+    internal static float MostDensity(float windowHeight) => windowHeight > 1200 ? 2 : 1;
 
     public bool Has(string name) => entries.ContainsKey(name);
 
@@ -43,8 +47,9 @@ public sealed class Pictures : IDisposable
     /// <summary>The same for the pages of some pictures.</summary>
     public Task Ready(IEnumerable<Picture> pictures)
     {
-        int density = run.Get<Screen>().Size.Y > 1200 ? 2 : 1;
-        var wanted = pictures.Select(p => p.Stored[density].Page).Distinct().ToList();
+        // Whatever bursts or flies is seen small too; a background is not.
+        float most = MostDensity(run.Get<Screen>().Size.Y);
+        var wanted = pictures.SelectMany(p => p.Stored.Where(s => p.IsLarge ? s.Density == most : s.Density <= most)).Select(s => s.Page).Distinct().ToList();
         return Task.Run(() => Parallel.ForEach(wanted, page => page.Read()));
     }
 
@@ -66,6 +71,7 @@ public sealed class Pictures : IDisposable
         Anchor = entry.Anchor,
         Place = entry.Place,
         Stretch = entry.Stretch,
+        HasRim = entry.HasRim,
         Stored = [.. entry.Cuts.Select((cut, i) => new StoredPicture(Page(cut.Page, entry.Group), cut.Source, PictureTable.Densities[i]))],
     };
 
@@ -84,23 +90,41 @@ public sealed class Pictures : IDisposable
     }
 
     /// <summary>
-    /// Moves a page that was read ahead to the graphics card, and lets go of one that nothing shows any more. One a frame: several
-    /// would be felt. What an open scene has asked for stays, also while it isn't seen: a dialog may need it at once.
+    /// Before a window draws: lets go of pages that nothing shows any more, a while after their dialog closed and at once with their
+    /// scene. What an open scene has asked for stays, also while it isn't seen. Then one page that was read ahead moves to the card;
+    /// several would be felt.
     /// </summary>
-    internal void TendCard(Func<SKImage, SKImage> upload)
+    /// <returns>That page, if a scene has asked for it.</returns>
+    internal PicturePage? Tend(ReadOnlySpan<Stroke> frame, IEasel easel)
     {
         double now = run.Clock.Real;
+        foreach (ref readonly var stroke in frame)
+        {
+            if (stroke.Page is not { } page) continue;
+            (page.LastNeeded, page.WasSeen) = (now, true);
+            if (page.Group != "") page.ReadSoon();  // side by side, where a frame lacks several
+        }
+
+        bool isNewScene = scene != run.Scenes.Active, released = false;
+        scene = run.Scenes.Active;
+        PicturePage? waiting = null;
         foreach (var page in pages.Values)
         {
-            if (page.IsWaiting) page.OnCard(upload, now);
-            else if (page.IsOnCard && now - page.LastDrawn > SecondsUnseen && !run.Scenes.Needs(page.Group))
-            {
-                page.Release();
-                SKGraphics.PurgeResourceCache();  // the renderer keeps copies of pages that were read back to sketch on them
-            }
-            else continue;
-            return;
+            if (page.IsRead && !page.IsOnCard && page.LastNeeded < now) waiting ??= page;
+            double patience = isNewScene && page.WasSeen ? 0 : SecondsUnseen;
+            if (!page.IsOnCard || now - page.LastNeeded <= patience || run.Scenes.Needs(page.Group)) continue;
+            page.Release();
+            released = true;
         }
+        if (released)
+        {
+            SKGraphics.PurgeResourceCache();  // the renderer keeps copies of pages that were read back to sketch on them
+            easel.GiveBack(thoroughly: isNewScene);
+        }
+        if (waiting == null) return null;
+        waiting.LastNeeded = now;
+        waiting.Pixels(easel);
+        return run.Scenes.Needs(waiting.Group) ? waiting : null;
     }
 
     Picture Missing(string name)

@@ -38,7 +38,7 @@ sealed class AudioContent : IDisposable
             : new EffectTrack(name, own, recording.Form == RecordingForm.Stereo, silentFrames);
     }
 
-    /// <summary>PERF: read when first heard. One is small; all together are 26 MB, most of which a level never plays.</summary>
+    /// <summary>PERF: read when first heard. One is small; all together are many megabytes, most of which a level never plays.</summary>
     byte[] SamplesOf(Recording recording)
     {
         if (heard.TryGetValue(recording, out byte[]? samples)) return samples;

@@ -8,6 +8,12 @@ public sealed class Camera : Component
     /// <summary>Half the view's height, in world units.</summary>
     public float Size { get; set; } = 5;
 
+    /// <summary>
+    /// It is dragged and zoomed over a wide world. What it shows is then drawn by whole pixels, so that the picture can slide along
+    /// instead of being painted anew; on a slow machine it is less sharp while <see cref="Size"/> changes.
+    /// </summary>
+    public bool Roams { get; set; }
+
     public Vector2 View => new(Size * 2 * Screen.X / Screen.Y, Size * 2);
 
     /// <summary>The one through which an object is seen.</summary>

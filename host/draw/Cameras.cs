@@ -8,6 +8,8 @@ sealed class Cameras
     public void Add(Camera camera) => items.Add(camera);
     public void Remove(Camera camera) => items.Remove(camera);
 
+    public Camera? Roaming => items.Find(camera => camera is { Roams: true, Live: true });
+
     /// <summary>
     /// What shows a scene: its own camera that is on, else one of another scene, else its own that is off:
     /// a scene's canvas stays on the screen after the scene has handed over its camera.

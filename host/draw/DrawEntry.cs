@@ -11,6 +11,7 @@ struct DrawEntry
     public DrawGroup? Group;
     public Matrix3x2 Place;
     public float Alpha;
+    public bool Slides;  // lies in the world of a camera that roams
 
     public static int InOrder(DrawEntry a, DrawEntry b)
     {

@@ -10,19 +10,30 @@ sealed class DrawList(Run run, bool forTouch = false)
 
     readonly List<DrawGroup> groups = [];
     int used;
-    Eye eye;
+    Eye eye, onScreen;
+    bool slides;
 
     public IEnumerable<DrawGroup> Groups => groups.Take(used);
+
+    /// <summary>The camera that the drawn view slides with, if one is on.</summary>
+    public Camera? Roaming { get; private set; }
+
+    /// <summary>The view's upper left corner, in the pixels that places are given in.</summary>
+    public Vector2 Corner { get; private set; }
 
     public DrawGroup Gather()
     {
         used = 0;
         var all = NewGroup(null, isLayer: false);
         var cameras = run.Get<Cameras>();
+        Roaming = forTouch ? null : cameras.Roaming;
+        Corner = Roaming?.Eye.Corner ?? default;
         foreach (var top in run.Root.Children)
         {
             if (!top.Active || cameras.For(top) is not { } camera) continue;
-            eye = camera.Eye;
+            onScreen = camera.Eye.From(Corner);
+            slides = camera == Roaming;
+            eye = slides ? onScreen.OfWorld : onScreen;
             Walk(top, Matrix4x4.Identity, 1, BoardPixelsPerUnit, all);
         }
         return all;
@@ -38,6 +49,14 @@ sealed class DrawList(Run run, bool forTouch = false)
 
     void Walk(SceneObject o, in Matrix4x4 above, float alpha, float pixelsPerUnit, DrawGroup group)
     {
+        if (slides && o == Roaming!.Object)
+        {
+            // What hangs on the camera goes with it exactly.
+            (eye, slides) = (onScreen, false);
+            Walk(o, above, alpha, pixelsPerUnit, group);
+            (eye, slides) = (onScreen.OfWorld, true);
+            return;
+        }
         var place = o.LocalMatrix * above;
         if (BlockOf(o) is { } block)
         {
@@ -52,7 +71,7 @@ sealed class DrawList(Run run, bool forTouch = false)
                 group.Add(new()
                 {
                     Layer = layer, Order = order, Depth = eye.DepthOf(place), Thing = c,
-                    Place = eye.Flatten(place, pixelsPerUnit), Alpha = alpha,
+                    Place = eye.Flatten(place, pixelsPerUnit), Alpha = alpha, Slides = slides,
                 });
         foreach (var child in o.Children)
             if (child.Active) Walk(child, place, alpha, pixelsPerUnit, group);
@@ -71,7 +90,7 @@ sealed class DrawList(Run run, bool forTouch = false)
         outer.Add(new()
         {
             Layer = block.Layer, Order = block.Order, Depth = eye.DepthOf(place), Group = inner,
-            Place = eye.Flatten(place, pixelsPerUnit), Alpha = alpha,
+            Place = eye.Flatten(place, pixelsPerUnit), Alpha = alpha, Slides = slides,
         });
         return inner;
     }

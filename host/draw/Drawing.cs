@@ -5,63 +5,89 @@ namespace Wemble.Host;
 /// <summary>Draws the run as it stands: the tree is walked anew each time, nothing has to be reported as changed.</summary>
 public sealed class Drawing(Run run) : IDisposable
 {
+    /// <summary>What has this order or a lower one is ground: it should hardly ever change, and costs next to nothing then.</summary>
+    public const int GroundOrder = -100;
+
     readonly Painter painter = new();
     readonly DrawList list = new(run);
+    Brush? brush;
+    Repainter? repainter;
+    (Camera? Camera, float Size) roamed;
 
-    /// <summary>Draws on a surface of a graphics card. Pages that were read ahead go there one a frame.</summary>
-    public void Paint(SKCanvas canvas, Func<SKImage, SKImage> upload)
+    internal Strokes Strokes => painter.Strokes;
+
+    /// <summary>How many pixels the last frame in a window painted above the ground.</summary>
+    internal long Painted => repainter?.Painted ?? 0;
+
+    /// <summary>The last frame in a window was one of a zoom, and is not sharp.</summary>
+    internal bool WasRough => painter.IsRough;
+
+    /// <summary>Draws in the run's window: only what has changed. Pages that were read ahead go to the card one a frame.</summary>
+    public void Paint(IEasel easel)
     {
-        painter.Upload = upload;
-        painter.Now = run.Clock.Real;
-        Paint(canvas);
-        painter.Upload = null;
-        run.Get<Pictures>().TendCard(upload);
+        repainter ??= new(easel);
+        var all = list.Gather();
+        var before = roamed;
+        roamed = (list.Roaming, list.Roaming?.Size ?? 0);
+        painter.IsRough = easel.IsSlow && roamed.Camera == before.Camera && roamed.Size != before.Size;
+        painter.Hurries = run.Setup.RealTime;
+        Write(all);
+        if (run.Get<Pictures>().Tend(Strokes.All, easel) is { } arrived) repainter.Rehearse(arrived);
+        repainter.Show(Strokes, painter.IsRough);
     }
 
+    /// <summary>Draws everything, on a canvas as large as the <see cref="Screen"/>.</summary>
     public void Paint(SKCanvas canvas)
     {
-        canvas.ResetMatrix();
-        painter.Begin(canvas);
-        painter.Size = run.Get<Screen>().Size;
-        Paint(list.Gather());
+        painter.IsRough = painter.Hurries = false;
+        Write(list.Gather());
+        (brush ??= new(null)).PaintAll(canvas, Strokes);
     }
 
-    void Paint(DrawGroup group)
+    void Write(DrawGroup all)
     {
-        foreach (ref readonly var entry in group.Sorted) Paint(entry);
+        var size = run.Get<Screen>().Size;
+        Strokes.Begin(SKRectI.Create((int)list.Corner.X, (int)list.Corner.Y, (int)size.X, (int)size.Y));
+        Write(all, isGround: false);
     }
 
-    internal void Paint(in DrawEntry entry)
+    void Write(DrawGroup group, bool isGround)
     {
-        if (entry.Group is { } inner)
+        foreach (ref readonly var entry in group.Sorted)
         {
-            PaintInner(inner, entry);
-            return;
+            bool lies = isGround || entry.Layer < 0 || entry is { Layer: 0, Order: <= GroundOrder };
+            // A plain block may hold a whole scene, ground and all.
+            if (entry.Group is { IsLayer: false, Block.Cut: null } plain && entry.Layer <= 0)
+            {
+                Write(plain, lies);
+                continue;
+            }
+            if (!lies) Strokes.EndGround();
+            if (list.Roaming != null && !entry.Slides) Strokes.EndWorld();
+            if (entry.Group is { } inner) WriteBlock(inner, entry, lies);
+            else
+            {
+                var seen = (Seen)entry.Thing!;
+                painter.Stand(entry.Place, entry.Alpha * seen.Alpha, seen.Tint);
+                seen.Paint(painter);
+            }
         }
-        var seen = (Seen)entry.Thing!;
-        painter.Stand(entry.Place, entry.Alpha * seen.Alpha, seen.Tint);
-        seen.Paint(painter);
     }
 
-    void PaintInner(DrawGroup inner, in DrawEntry entry)
+    void WriteBlock(DrawGroup inner, in DrawEntry entry, bool isGround)
     {
-        var block = inner.Block!;
-        if (!inner.IsLayer && block.Cut == null)
-        {
-            if (block is Backdrop backdrop && entry.Alpha > .998f) backdrop.Paint(inner.Sorted, this, painter);
-            else Paint(inner);
-            return;
-        }
-        int before = painter.Save();
-        if (block.Cut is { } cut)
-        {
-            painter.Stand(entry.Place, 1, SKColors.White);
-            painter.Cut(cut);
-        }
-        if (inner.IsLayer) painter.SaveAsOne(entry.Alpha);
-        Paint(inner);
-        painter.Restore(before);
+        var cut = inner.Block!.Cut;
+        painter.Stand(entry.Place, 1, SKColors.White);
+        if (cut != null) painter.BeginCut(cut.Value);
+        if (inner.IsLayer) painter.BeginLayer(entry.Alpha);
+        Write(inner, isGround);
+        if (inner.IsLayer) painter.End();
+        if (cut != null) painter.End();
     }
 
-    public void Dispose() => painter.Dispose();
+    public void Dispose()
+    {
+        brush?.Dispose();
+        repainter?.Dispose();
+    }
 }

@@ -21,6 +21,21 @@ readonly struct Eye
         scale = screen.Y / 2 / Math.Max(size, 1e-6f);
     }
 
+    Eye(in Eye other, Vector3 place, Vector2 middle)
+    {
+        this = other;
+        (this.place, this.middle) = (place, middle);
+    }
+
+    /// <summary>Counts pixels from the world's origin. The camera's place is in none of its sums: rounding would let everything tremble.</summary>
+    public Eye OfWorld => new(this, Vector3.Zero, Vector2.Zero);
+
+    /// <summary>The upper left corner of the view, in whole pixels of <see cref="OfWorld"/>.</summary>
+    public Vector2 Corner => Vector2.Round(OfWorld.ToPixel(place) - middle);
+
+    /// <summary>Counts the view's upper left corner as this pixel.</summary>
+    public Eye From(Vector2 corner) => new(this, place, middle + corner);
+
     public Vector2 ToPixel(Vector3 world)
     {
         var away = world - place;

@@ -24,17 +24,22 @@ public sealed class Picture(string name, float width, float height)
     /// <summary>Where the stored pixels land inside the picture: empty edges are not stored.</summary>
     public SKRect Place { get; internal init; }
 
+    /// <summary>Clear pixels lie around it on its pages: its edges need no smoothing.</summary>
+    internal bool HasRim { get; init; }
+
+    internal bool IsLarge => PictureTable.IsLarge(Place);
+
     /// <summary>The same pixels in several sizes, from small to large.</summary>
     internal IReadOnlyList<StoredPicture> Stored { get; init; } = [];
 
     readonly SKLattice?[] lattices = new SKLattice?[PictureTable.Densities.Length];
 
     /// <summary>How the renderer stretches this stored size; kept, a screen asks for it in each frame.</summary>
-    internal SKLattice LatticeOf(StoredPicture stored)
+    internal SKLattice LatticeOf(float density)
     {
         int i = 0;
-        while (Stored[i].Density != stored.Density) i++;
-        return lattices[i] ??= Stretch!.Lattice(this, stored);
+        while (Stored[i].Density != density) i++;
+        return lattices[i] ??= Stretch!.Lattice(this, Stored[i]);
     }
 
     /// <summary>The smallest stored size that looks sharp.</summary>
@@ -45,6 +50,21 @@ public sealed class Picture(string name, float width, float height)
         int i = 0;
         while (i + 1 < Stored.Count && Stored[i].Density * Slack < scale && Stored[i + 1].Density <= most) i++;
         return Stored[i];
+    }
+
+    /// <summary>
+    /// The best size is not read yet: has it read, and answers with one that is there, if there is any. What comes small, as a dialog
+    /// does, is about to grow: its larger sizes are read too.
+    /// </summary>
+    internal StoredPicture Meanwhile(StoredPicture best, float most)
+    {
+        var there = best;
+        for (int i = 0; i < Stored.Count && Stored[i].Density <= most; i++)
+        {
+            if (Stored[i].Density >= best.Density) Stored[i].Page.ReadSoon();
+            if (Stored[i].Page.IsOnCard) there = Stored[i];
+        }
+        return there;
     }
 }
 

@@ -9,48 +9,62 @@ namespace Wemble.Host;
 sealed class PicturePage(Func<SKImage> load, string group = "")
 {
     readonly Lock reading = new();
-    SKImage? image;
-    bool isOnCard;
+    volatile SKImage? image;
+    SKShader? shader;
+    Task? ahead;
+
+    /// <summary>The painter's.</summary>
+    public ulong Number;
 
     /// <summary>The folder whose pictures it holds.</summary>
     public string Group => group;
 
-    /// <summary>Seconds of the run when it was last drawn on a card.</summary>
-    public double LastDrawn { get; set; }
+    /// <summary>Seconds of the run when a window last showed something of it, or when it came to the card.</summary>
+    public double LastNeeded { get; set; }
 
-    public SKImage Image => image ?? Read();
+    /// <summary>A window has shown something of it since it was read.</summary>
+    public bool WasSeen { get; set; }
+
+    public bool IsRead => image != null;
+    public bool IsOnCard { get; private set; }
 
     public SKImage Read()
     {
+        if (image is { } there) return there;
         lock (reading) return image ??= load();
     }
 
-    /// <summary>Read, but not on the card yet.</summary>
-    public bool IsWaiting => image != null && !isOnCard;
-
-    public bool IsOnCard => isOnCard;
-
-    public SKImage OnCard(Func<SKImage, SKImage> upload, double now)
+    /// <summary>Begins to read it on another thread. What fails there is told by whoever draws it.</summary>
+    public void ReadSoon()
     {
-        LastDrawn = now;
-        if (isOnCard) return image!;
+        if (!IsRead) ahead ??= Task.Run(Read);
+    }
+
+    /// <param name="easel">Null without a window.</param>
+    public SKImage Pixels(IEasel? easel)
+    {
+        if (easel == null || IsOnCard) return Read();
         lock (reading)
         {
-            var read = image ?? load();
-            image = upload(read);
-            read.Dispose();
-            isOnCard = true;
+            var read = Read();
+            image = easel.Upload(read);
+            if (image != read) read.Dispose();
+            IsOnCard = true;
             return image;
         }
     }
+
+    public SKShader Shader(IEasel? easel) =>
+        shader ??= Pixels(easel).ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
 
     public void Release()
     {
         lock (reading)
         {
+            shader?.Dispose();
             image?.Dispose();
-            image = null;
-            isOnCard = false;
+            (shader, image, ahead) = (null, null, null);
+            IsOnCard = WasSeen = false;
         }
     }
 }

@@ -12,9 +12,6 @@ public abstract class Seen : Component
     /// <summary>Multiplied with the colours drawn.</summary>
     public SKColor Tint { get; set; } = SKColors.White;
 
-    /// <summary>Another number when it would look different at the same place; null: it may at any time. A <see cref="Backdrop"/> paints what has one only once.</summary>
-    protected internal virtual int? Look => null;
-
     /// <summary>Draws in picture pixels, y down, around the object's place. Only through the painter.</summary>
     protected internal abstract void Paint(Painter p);
 }

@@ -7,6 +7,10 @@ namespace Wemble.Host;
 public sealed class Shape
 {
     internal SKPath Path { get; }
+    internal SKRect Bounds { get; }
+
+    /// <summary>The painter's.</summary>
+    internal ulong Number;
 
     /// <param name="round">Radius of the corners; short sides make do with less.</param>
     public Shape(IEnumerable<IReadOnlyList<Vector2>> rings, float round)
@@ -14,6 +18,7 @@ public sealed class Shape
         using var builder = new SKPathBuilder();
         foreach (var ring in rings) AddRing(builder, ring, round);
         Path = builder.Detach();
+        Bounds = Path.Bounds;
     }
 
     static void AddRing(SKPathBuilder path, IReadOnlyList<Vector2> ring, float round)

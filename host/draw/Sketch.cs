@@ -41,7 +41,7 @@ public sealed class Sketch(float width, float height)
                 var stored = picture.For(density, density);
                 var target = picture.Place;
                 target.Offset(corner.X, corner.Y);
-                canvas.DrawImage(stored.Page.Image, stored.Source, target, new SKSamplingOptions(SKFilterMode.Linear));
+                canvas.DrawImage(stored.Page.Read(), stored.Source, target, new SKSamplingOptions(SKFilterMode.Linear));
             }
             canvas.Restore();
         });

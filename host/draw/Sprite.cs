@@ -23,8 +23,6 @@ public sealed class Sprite : Seen
     /// <summary>Adds its light instead of covering.</summary>
     public bool Glows { get; set; }
 
-    protected internal override int? Look => HashCode.Combine(Picture, Pivot, Size, Filled, FillsFromRight, Glows, Tint, Alpha);
-
     protected internal override void Paint(Painter p)
     {
         if (Picture is not { } picture || Filled <= 0) return;

@@ -14,7 +14,10 @@ sealed class TextLayout : IDisposable
     readonly record struct Run(SKTypeface Typeface, float Size, ushort[] Glyphs, SKPoint[] Places, SKColor? Colour);
 
     readonly List<Run> runs = [];
-    (SKTextBlob Blob, SKColor? Colour)[]? blobs;
+    (SKTextBlob Blob, SKColor? Colour, SKRect Bounds)[]? blobs;
+
+    /// <summary>The painter's.</summary>
+    public ulong Number;
 
     /// <param name="width">Longer lines are broken there; 0: only where the text says.</param>
     public TextLayout(string text, Fonts fonts, SKTypeface typeface, float size, float width, Side side, bool rightToLeft,
@@ -104,11 +107,11 @@ sealed class TextLayout : IDisposable
     }
 
     /// <summary>One for each stretch of a colour. Made at the first drawing: a run without a window needs none.</summary>
-    public (SKTextBlob Blob, SKColor? Colour)[] Blobs => blobs ??= MakeBlobs();
+    public (SKTextBlob Blob, SKColor? Colour, SKRect Bounds)[] Blobs => blobs ??= MakeBlobs();
 
-    (SKTextBlob, SKColor?)[] MakeBlobs()
+    (SKTextBlob, SKColor?, SKRect)[] MakeBlobs()
     {
-        var made = new List<(SKTextBlob, SKColor?)>();
+        var made = new List<(SKTextBlob, SKColor?, SKRect)>();
         using var builder = new SKTextBlobBuilder();
         for (int i = 0; i < runs.Count; i++)
         {
@@ -118,7 +121,9 @@ sealed class TextLayout : IDisposable
                 Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true, BaselineSnap = false,
             };
             builder.AddPositionedRun(run.Glyphs, font, run.Places);
-            if (i + 1 == runs.Count || runs[i + 1].Colour != run.Colour) made.Add((builder.Build()!, run.Colour));
+            if (i + 1 < runs.Count && runs[i + 1].Colour == run.Colour) continue;
+            var blob = builder.Build()!;
+            made.Add((blob, run.Colour, blob.Bounds));
         }
         return [.. made];
     }
@@ -126,7 +131,7 @@ sealed class TextLayout : IDisposable
     public void Dispose()
     {
         if (blobs == null) return;
-        foreach (var (blob, _) in blobs) blob.Dispose();
+        foreach (var (blob, _, _) in blobs) blob.Dispose();
         blobs = null;
     }
 

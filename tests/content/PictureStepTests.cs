@@ -29,7 +29,7 @@ public sealed class PictureStepTests : IDisposable
         Assert.Empty(shop.Mistakes);
         using var run = new Run(new() { Content = shop.Built, Strict = true });
         var picture = run.Get<Pictures>().Of(name);
-        using var pixels = SKBitmap.FromImage(picture.Stored[1].Page.Image);
+        using var pixels = SKBitmap.FromImage(picture.Stored[1].Page.Read());
         return pixels.GetPixel((int)picture.Stored[1].Source.MidX, (int)picture.Stored[1].Source.MidY);
     }
 

@@ -31,11 +31,12 @@ static class Program
         }
         string content = Path.GetFullPath(args[0]), built = Path.Combine(content, ".built");
         using var alone = BuildLock.Take(content);
-        var stamp = new Stamp(content, built);
+        bool packsTight = args is [_, "Release"];
+        var stamp = new Stamp(content, built, packsTight);
         if (stamp.IsFresh) return 0;
 
         var watch = Stopwatch.StartNew();
-        var shop = new Workshop(content, built, ResultCache.Folder(content));
+        var shop = new Workshop(content, built, ResultCache.Folder(content)) { PacksTight = packsTight };
         try
         {
             foreach (var step in Steps()) step.Build(shop);
@@ -49,6 +50,7 @@ static class Program
         if (shop.Mistakes.Count > 0) return 1;
         shop.RemoveLeftovers();
         stamp.Set();
+        ResultCache.Trim(shop.Cache);
         Console.WriteLine($"Content built in {watch.Elapsed.TotalSeconds:0.0} s.");
         return 0;
     }

@@ -4,11 +4,11 @@ using System.Text;
 namespace Wemble.ContentBuilder;
 
 /// <summary>Tells within milliseconds whether anything changed since the last build: names, sizes and times of all content files, and the builder itself.</summary>
-sealed class Stamp(string content, string built)
+sealed class Stamp(string content, string built, bool packsTight)
 {
     static readonly string[] notWritten = [".built", ".cache", "node_modules", "bin", "obj"];
     readonly string file = Path.Combine(built, "stamp");
-    readonly string now = Take(content);
+    readonly string now = $"{Take(content)} {packsTight}";
 
     public bool IsFresh => File.Exists(file) && File.ReadAllText(file) == now;
 

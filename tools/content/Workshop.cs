@@ -23,6 +23,9 @@ sealed class Workshop(string content, string built, string? cache = null)
     public string Cache { get; } = cache ?? Path.Combine(content, ".cache");
     public IReadOnlyCollection<string> Mistakes => mistakes;
 
+    /// <summary>For a game that is published: pages take a third of the room, and much longer to pack.</summary>
+    public bool PacksTight { get; init; }
+
     /// <summary>What one step leaves for the next, by type: the pictures that puppets need, for example.</summary>
     public T Shared<T>() where T : new()
     {
@@ -40,10 +43,10 @@ sealed class Workshop(string content, string built, string? cache = null)
     }
 
     /// <summary>The result of costly work, kept under the hash of all that went into it. Name the version of the work in the key.</summary>
-    public byte[] Kept(string kind, IEnumerable<string> madeOf, Func<byte[]> make) => KeptOrNull(kind, madeOf, make)!;
+    public byte[] Kept(string kind, IEnumerable<string> madeOf, Func<byte[]> make) => File.ReadAllBytes(KeptFile(kind, madeOf, make)!);
 
-    /// <summary>The same for work that may fail: null is handed on and not kept.</summary>
-    public byte[]? KeptOrNull(string kind, IEnumerable<string> madeOf, Func<byte[]?> make)
+    /// <summary>The file of such a result. The work may fail: null is handed on and not kept.</summary>
+    public string? KeptFile(string kind, IEnumerable<string> madeOf, Func<byte[]?> make)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (string text in madeOf)
@@ -52,10 +55,10 @@ sealed class Workshop(string content, string built, string? cache = null)
             hash.AppendData([0]);
         }
         string path = Path.Combine(Cache, kind, Convert.ToHexString(hash.GetHashAndReset())[..32]);
-        if (File.Exists(path)) return File.ReadAllBytes(path);
+        if (ResultCache.Use(path)) return path;
         if (make() is not { } result) return null;
         WriteWhole(path, result);
-        return result;
+        return path;
     }
 
     /// <summary>Writes a built file, leaving it untouched when nothing changed.</summary>

@@ -18,8 +18,6 @@ sealed class BoardBed(Grid grid) : Seen
     protected override void Created() => Order = UnderTheItems;
     protected override void Destroyed() => bed?.Dispose();
 
-    protected override int? Look => 0;
-
     /// <summary>PERF: a level that nobody looks at has no bed.</summary>
     protected override void Paint(Painter p)
     {

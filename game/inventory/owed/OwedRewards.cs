@@ -10,8 +10,8 @@ namespace Wemble.Inventory;
 /// </summary>
 public sealed class OwedRewards
 {
-    // SAVE: the names of the ledger.
-    const string Key = "owed_rewards", CosmeticsKey = "owed_cosmetics";
+    // SAVE: the name of the ledger.
+    const string Key = "owed_rewards";
 
     static readonly JsonSerializerOptions json = new() { IgnoreReadOnlyProperties = true };
 
@@ -23,41 +23,34 @@ public sealed class OwedRewards
         prefs = run.Get<Prefs>();
         Inventory = run.Get<MetaInventory>();
         if (prefs.Encrypted.TextOrNull(Key) is { } text)
-            debts.AddRange(JsonSerializer.Deserialize<StoredDebt[]>(text, json)!.Select(d => new Debt(this, d.Source, d.Rewards)));
+            debts.AddRange(JsonSerializer.Deserialize<StoredDebt[]>(text, json)!.Select(d => new Debt(this, d.Source, d.Rewards.Select(r => r.ToReward()))));
     }
 
     internal MetaInventory Inventory { get; }
 
     /// <summary>
     /// Call it in the same frame as the change that earned the rewards: both are then saved together.
-    /// A cosmetic is owed once, however often it is written here, until its scene begins. Other kinds that are not stock are left out.
+    /// It carries stock, the event currency and cosmetics that name their task; other kinds are left out.
     /// </summary>
     /// <param name="source">How each credit is reported; null: not at all.</param>
     public Debt Owe(RewardSource? source, params IEnumerable<RewardItem> rewards)
     {
-        RewardItem[] all = [.. rewards];
-        var debt = new Debt(this, source, all);
-        foreach (var reward in all)
-            if (reward is { Type: RewardType.Cosmetic, TaskModel: { } scene }) KeepCosmetics([.. OwedCosmetics.Union([scene.Id])]);
+        var debt = new Debt(this, source, rewards);
         Keep(debt);
         return debt;
     }
 
-    /// <summary>The ids of the scenes that put them into the town. The story plays them, not the start of the game.</summary>
-    public int[] OwedCosmetics => prefs.Encrypted.TextOrNull(CosmeticsKey) is { } text ? JsonSerializer.Deserialize<int[]>(text)! : [];
-
-    /// <summary>In the flush that begins the scene.</summary>
-    public void CrossOffCosmetic(int sceneId) => KeepCosmetics([.. OwedCosmetics.Except([sceneId])]);
-
-    void KeepCosmetics(int[] sceneIds)
-    {
-        if (sceneIds.Length == 0) prefs.Encrypted.Delete(CosmeticsKey);
-        else prefs.Encrypted.Set(CosmeticsKey, JsonSerializer.Serialize(sceneIds));
-        prefs.Save();
-    }
-
     /// <summary>Earned and not yet in the stock.</summary>
     public int Left(RewardType type) => debts.Sum(debt => debt.Left(type));
+
+    /// <summary>The tasks of the cosmetics that are won and not yet in the garden, oldest first.</summary>
+    public IEnumerable<int> OwedCosmetics => debts.SelectMany(debt => debt.CosmeticTasks);
+
+    /// <summary>The story has begun the scene that puts it there.</summary>
+    public void CrossOffCosmetic(int taskId)
+    {
+        foreach (var debt in debts.ToArray()) debt.CrossOffCosmetic(taskId);
+    }
 
     /// <summary>Pays what the last game left over. Only the start of the game calls it.</summary>
     public void PayLeftOvers()

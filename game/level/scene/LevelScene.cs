@@ -15,7 +15,7 @@ public sealed class LevelScene
     {
         var data = LevelModelConvertor.ConvertLevelModel(CoreContainer.GameLevelController.GetCurrentLevelModel());
         ServerSettings.Apply(data);
-        root.Add(new Backdrop { HasDepth = true });  // PERF: the garden and the bed of the board are painted once
+        root.Add(new Block { HasDepth = true });
         var camera = new SceneObject("camera", root) { Position = new(0, 0, -10) };
         var lens = camera.Add(new Camera());
         new SceneObject("garden", root).Add(new LevelBackground(lens, data.LevelNumber));

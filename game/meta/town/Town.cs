@@ -17,12 +17,11 @@ sealed class Town(Vector2 middle, int stars) : Component
 
     const float Crowns = 420;
     const int GroundOrder = -20_000, GreenOrder = GroundOrder + 1, FlatOrder = -10_000;
-    const double GreenSeconds = .8, SwellSeconds = .55, GoSeconds = .12, NodSeconds = .6, RestSeconds = 1;
+    const double GreenSeconds = .8, SwellSeconds = .55, GoSeconds = .12, NodSeconds = .6;
 
     readonly TownPlan plan = Run.Current.Get<Assets>().Load<TownPlan>("data/town")!;
     readonly Dictionary<TownElement, SceneObject> standing = [];
     Restoration restoration = null!;
-    Backdrop backdrop = null!;
     Townspeople people = null!;
 
     /// <summary>How many of the player's stars it shows.</summary>
@@ -45,7 +44,7 @@ sealed class Town(Vector2 middle, int stars) : Component
     {
         restoration = new(plan);
         Stars = Math.Min(Stars, restoration.StarsForAll);
-        backdrop = Object.Add(new Backdrop { HasDepth = true });
+        Object.Add(new Block { HasDepth = true });
         LayGround();
         foreach (var element in plan.Elements)
             if (IsNear(element.X, element.Y, Crowns) && restoration.IsShown(element, Stars)) Place(element);
@@ -90,8 +89,7 @@ sealed class Town(Vector2 middle, int stars) : Component
     {
         var spot = LayGreen();
         spot.Ovals.Add(default);
-        Object.Value(0, 1, GreenSeconds, share => spot.Ovals[0] = GreenAround(place, (float)share))
-            .OnEnd(() => Object.Later(RestSeconds, backdrop.LearnAnew));
+        Object.Value(0, 1, GreenSeconds, share => spot.Ovals[0] = GreenAround(place, (float)share));
     }
 
     void Exchange(TownElement element)

@@ -1,47 +1,71 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 using Wemble.Host;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Brings the pictures of one group onto pages, in every stored size, and tells where each lies.</summary>
+/// <summary>Brings the pictures of each group onto pages, in every stored size, and tells where each lies.</summary>
 sealed class PageBinder(Workshop shop)
 {
-    const int PhotoQuality = 93;
+    const int PhotoQuality = 93, TightQuality = 90;
 
-    public List<PictureCut[]> Bind(string group, IReadOnlyList<DrawnPicture> pictures)
+    readonly record struct Member(DrawnPicture Picture, bool HasRim, PagePacker.Spot Spot, SKSizeI Size);
+    sealed record Page(string File, string Key, int Density, Member[] Members);
+
+    readonly List<Page> pages = [];
+
+    /// <summary>Fills in the cuts of the entries.</summary>
+    public void Bind(string group, IReadOnlyList<(DrawnPicture Picture, PictureEntry Entry)> pictures)
     {
-        var cuts = pictures.Select(_ => new PictureCut[PictureTable.Densities.Length]).ToList();
         for (int density = 0; density < PictureTable.Densities.Length; density++)
         {
-            int d = density;
-            var sizes = pictures.Select(p => p.Pixels.Size(d)).ToList();
+            var sizes = pictures.Select(p => p.Picture.Pixels.Size(density)).ToList();
             var spots = PagePacker.Pack(sizes);
-            foreach (var members in Enumerable.Range(0, pictures.Count).GroupBy(i => spots[i].Page))
+            foreach (var together in Enumerable.Range(0, pictures.Count).GroupBy(i => spots[i].Page))
             {
-                // A background without a see-through pixel is kept like a photograph: a third of the size, and sooner read.
-                bool isPhoto = pictures[members.First()] is { IsLarge: true, Pixels.IsOpaque: true };
-                string key = DrawnPicture.KeyOf(members.Select(i => $"{pictures[i].Key} {spots[i]} {d} {isPhoto}"));
+                Member[] members = [.. together.Select(i => new Member(pictures[i].Picture, pictures[i].Entry.HasRim, spots[i], sizes[i]))];
+                string ending = EndingOf(members[0].Picture, PictureTable.Densities[density]);
+                string key = DrawnPicture.KeyOf(members.Select(m => $"{m.Picture.Key} {m.Spot} {m.HasRim} {density} {ending}"));
                 // The name changes with the pixels: a game that still runs keeps finding the pages it knows.
-                string file = $"pictures/{group.Replace('/', '-')}-{members.Key}-{PictureTable.Densities[d]}x-{key[..12].ToLowerInvariant()}.{(isPhoto ? "jpg" : "png")}";
-                shop.WriteOnce(file, () => shop.Kept("pages", [key], () => Paint([.. members.Select(i => (pictures[i].Pixels.Unpack(d), spots[i], sizes[i]))], isPhoto)));
-                foreach (int i in members) cuts[i][d] = new(file, SKRectI.Create(spots[i].X, spots[i].Y, sizes[i].Width, sizes[i].Height));
+                string file = $"pictures/{group.Replace('/', '-')}-{together.Key}-{PictureTable.Densities[density]}x-{key[..12].ToLowerInvariant()}.{ending}";
+                pages.Add(new(file, key, density, members));
+                foreach (int i in together) pictures[i].Entry.Cuts[density] = new(file, SKRectI.Create(new(spots[i].X, spots[i].Y), sizes[i]));
             }
         }
-        return cuts;
     }
 
-    static byte[] Paint(IReadOnlyList<(byte[] Pixels, PagePacker.Spot Spot, SKSizeI Size)> pictures, bool isPhoto)
+    /// <summary>A background without a see-through pixel is kept like a photograph: a third of the size, and sooner read.</summary>
+    static bool IsPhoto(DrawnPicture picture) => picture is { IsLarge: true, Pixels.IsOpaque: true };
+
+    /// <summary>The smaller pages are never packed with loss: it dulls thin coloured rims.</summary>
+    string EndingOf(DrawnPicture first, float density) =>
+        shop.PacksTight && (IsPhoto(first) || density > 1) ? "webp" : IsPhoto(first) ? "jpg" : "png";
+
+    /// <summary>Writes all pages that were bound.</summary>
+    public void Write()
     {
-        int width = pictures.Max(p => p.Spot.X + p.Size.Width) + PagePacker.Air, height = pictures.Max(p => p.Spot.Y + p.Size.Height) + PagePacker.Air;
-        byte[] page = new byte[width * height * 4];
-        foreach (var (pixels, spot, size) in pictures)
+        var progress = new Progress("pages packed", pages.Count);
+        Parallel.ForEach(Partitioner.Create(pages, EnumerablePartitionerOptions.NoBuffering), page =>
         {
-            // The outermost pixels once more around the picture, so that no neighbour and no seam shines in.
-            int edge = isPhoto ? PagePacker.Air : 1;
+            shop.WriteOnce(page.File, () => shop.Kept("pages", [page.Key], () => Paint(page)));
+            progress.OneMore();
+        });
+    }
+
+    static byte[] Paint(Page page)
+    {
+        int width = page.Members.Max(m => m.Spot.X + m.Size.Width) + PagePacker.Air;
+        int height = page.Members.Max(m => m.Spot.Y + m.Size.Height) + PagePacker.Air;
+        byte[] all = new byte[width * height * 4];
+        foreach (var (picture, hasRim, spot, size) in page.Members)
+        {
+            // Without a clear rim, the outermost pixels once more around the picture, so that no neighbour and no seam shines in.
+            int edge = hasRim ? 0 : IsPhoto(picture) ? PagePacker.Air : 1;
+            byte[] pixels = picture.Pixels.Unpack(page.Density);
             for (int y = -edge; y < size.Height + edge; y++)
             {
                 var row = pixels.AsSpan(Math.Clamp(y, 0, size.Height - 1) * size.Width * 4, size.Width * 4);
-                var to = page.AsSpan(((spot.Y + y) * width + spot.X - edge) * 4, (size.Width + edge * 2) * 4);
+                var to = all.AsSpan(((spot.Y + y) * width + spot.X - edge) * 4, (size.Width + edge * 2) * 4);
                 row.CopyTo(to[(edge * 4)..]);
                 for (int x = 0; x < edge; x++)
                 {
@@ -50,11 +74,15 @@ sealed class PageBinder(Workshop shop)
                 }
             }
         }
-        using var image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), page);
+        var alpha = IsPhoto(page.Members[0].Picture) ? SKAlphaType.Opaque : SKAlphaType.Premul;
+        using var image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, alpha), all);
         using var pixmap = image.PeekPixels();
-        using var packed = isPhoto
-            ? pixmap.Encode(new SKJpegEncoderOptions(PhotoQuality, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore))
-            : pixmap.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 4));
+        using var packed = Path.GetExtension(page.File) switch
+        {
+            ".webp" => pixmap.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, TightQuality)),
+            ".jpg" => pixmap.Encode(new SKJpegEncoderOptions(PhotoQuality, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore)),
+            _ => pixmap.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 4)),
+        };
         return packed!.ToArray();
     }
 }

@@ -17,12 +17,10 @@ sealed class PictureStep : IBuildStep
         if (shop.Mistakes.Count > 0) return;
 
         var binder = new PageBinder(shop);
-        var entries = drawn.OrderBy(d => d.Job.Name, StringComparer.Ordinal).GroupBy(PageGroup).AsParallel().SelectMany(group =>
-        {
-            List<DrawnPicture> pictures = [.. group];
-            return pictures.Zip(binder.Bind(group.Key, pictures), (picture, cuts) => Entry(picture, cuts, stretches));
-        });
-        shop.Write(PictureTable.File, PictureTable.Write([.. entries.OrderBy(e => e.Name, StringComparer.Ordinal)]));
+        var all = drawn.OrderBy(d => d.Job.Name, StringComparer.Ordinal).Select(d => (Picture: d, Entry: Entry(d, stretches))).ToList();
+        foreach (var group in all.GroupBy(p => PageGroup(p.Picture))) binder.Bind(group.Key, [.. group]);
+        binder.Write();
+        shop.Write(PictureTable.File, PictureTable.Write([.. all.Select(p => p.Entry)]));
     }
 
     static PictureJob JobOf(string file, Workshop shop) =>
@@ -40,9 +38,11 @@ sealed class PictureStep : IBuildStep
         var done = new ConcurrentBag<DrawnPicture>();
         // PERF: whole scenes take seconds; begun last, one of them would keep all others waiting.
         var longestFirst = Partitioner.Create([.. jobs.OrderByDescending(j => j.Svg.Length)], loadBalance: true);
+        var progress = new Progress("pictures drawn", jobs.Count);
         Parallel.ForEach(longestFirst, job =>
         {
             if (Draw(job, drawings, shop) is { } picture) done.Add(picture);
+            progress.OneMore();
         });
         return done;
     }
@@ -51,18 +51,19 @@ sealed class PictureStep : IBuildStep
     {
         if (drawings.MadeOf(job) is not { } madeOf) return null;
         string key = DrawnPicture.KeyOf([Renderer.Version, .. madeOf]);
-        byte[]? bytes = shop.KeptOrNull("pictures", [key], () =>
+        string? file = shop.KeptFile("pictures", [key], () =>
         {
             if (drawings.Assemble(job) is not { } drawing) return null;
-            if (Renderer.Render(drawing) is { } picture) return picture.ToBytes();
+            if (Renderer.Render(drawing) is { } picture) return picture;
             shop.Mistake(job.File, 1, $"nothing of '{job.Name}' is to be seen: draw something or delete it");
             return null;
         });
-        return bytes == null ? null : new(job, RenderedPicture.FromBytes(bytes), key);
+        return file == null ? null : new(job, RenderedPicture.Of(file), key);
     }
 
     static string PageGroup(DrawnPicture d) => d.IsLarge ? d.Job.Name.Replace('#', '-') : d.Job.Group;
 
-    static PictureEntry Entry(DrawnPicture d, PictureCut[] cuts, Dictionary<string, PictureStretch> stretches) =>
-        new(d.Job.Name, d.Job.Group, d.Pixels.Width, d.Pixels.Height, d.Pixels.Anchor, d.Pixels.Place, stretches.GetValueOrDefault(d.Job.Name), cuts);
+    static PictureEntry Entry(DrawnPicture d, Dictionary<string, PictureStretch> stretches) =>
+        new(d.Job.Name, d.Job.Group, d.Pixels.Width, d.Pixels.Height, d.Pixels.Anchor, d.Pixels.Place, stretches.GetValueOrDefault(d.Job.Name),
+            new PictureCut[PictureTable.Densities.Length]);
 }

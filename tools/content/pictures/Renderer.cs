@@ -12,8 +12,8 @@ static class Renderer
     /// <summary>Larger drawings are smooth enough when drawn at twice their size.</summary>
     const float LargeSide = 500;
 
-    /// <summary>Null when nothing is to be seen.</summary>
-    public static RenderedPicture? Render(Drawing drawing)
+    /// <summary>The file of a <see cref="RenderedPicture"/>; null when nothing is to be seen.</summary>
+    public static byte[]? Render(Drawing drawing)
     {
         using var svg = SKSvg.CreateFromSvg(drawing.Svg);
         if (svg.Picture is not { } picture) return null;
@@ -26,8 +26,8 @@ static class Renderer
         if (usual.Filled() is not { IsEmpty: false } filled) return null;
         var place = filled;
         place.Offset(region.Left - drawing.Margin, region.Top - drawing.Margin);
-        return new(drawing.Width, drawing.Height, drawing.Anchor ?? new(drawing.Width / 2, drawing.Height / 2), place, usual.IsOpaque,
-            [.. new[] { usual.Half().Cut(filled, .5f), usual.Cut(filled, 1), large.Cut(filled, 2) }.Select(RenderedPicture.Pack)]);
+        return new RenderedPicture(drawing.Width, drawing.Height, drawing.Anchor ?? new(drawing.Width / 2, drawing.Height / 2), place, usual.IsOpaque)
+            .ToBytes([usual.Half().Cut(filled, .5f), usual.Cut(filled, 1), large.Cut(filled, 2)]);
     }
 
     /// <summary>Where something is to be seen, a little larger. All edges are even: the half size then has whole pixels too.</summary>

@@ -7,7 +7,7 @@ namespace Wemble.ContentBuilder.Sound;
 sealed class AudioStep : IBuildStep
 {
     /// <summary>Raise it when the same text shall sound different.</summary>
-    const string Version = "5";
+    const string Version = "6";
     const double MostBent = 6, MostSilence = .06;
 
     readonly Dictionary<string, Line> names = [];
@@ -24,10 +24,12 @@ sealed class AudioStep : IBuildStep
         var jobs = scores.OrderByDescending(s => s.Steps).Select(s => (s.Name, Make: (Func<List<Take>>)(() => Make(s, shop))))
             .Concat(recipes.Select(r => (r.Name, Make: (Func<List<Take>>)(() => Make(r, shop))))).ToArray();
         var made = new Dictionary<string, List<Take>>();
+        var progress = new Progress("sounds and tunes made", jobs.Length);
         Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), job =>
         {
             var takes = job.Make();
             lock (made) made[job.Name] = takes;
+            progress.OneMore();
         });
         Pack(shop, recipes, scores, made);
     }

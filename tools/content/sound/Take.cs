@@ -9,9 +9,9 @@ namespace Wemble.ContentBuilder.Sound;
 sealed record Take(RecordingForm Form, int Frames, double Bent, double Silence, byte[] Bytes)
 {
     /// <summary>
-    /// What lasts longer is packed: it would fill the memory otherwise. PERF: unpacking makes garbage, so all that a level needs lies plain.
+    /// What lasts longer is packed: it takes a fourteenth of the room. PERF: unpacking takes time, so what sounds at every tap lies plain.
     /// </summary>
-    const double LongestPlain = 4;
+    const double LongestPlain = 1;
 
     public static Take Of(Sheet sheet, bool isStereo, double bent) =>
         isStereo && sheet.Seconds > LongestPlain ? Packed(sheet, isRing: false, bent) : Plain(sheet, isStereo, bent);

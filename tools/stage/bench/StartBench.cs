@@ -10,7 +10,7 @@ static class StartBench
 {
     const double MostSeconds = 60;
 
-    public static void Measure(Dictionary<string, double> figures)
+    public static void Measure(Dictionary<string, object> figures)
     {
         var run = new Run(new() { RealTime = true });
         Game.ReadAhead(run);

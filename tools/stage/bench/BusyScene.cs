@@ -9,7 +9,7 @@ static class BusyScene
     const int Columns = 13, Rows = 9, Flying = 300, Texts = 20;
     static readonly string[] colours = ["yellow", "red", "blue", "green", "purple", "orange"];
 
-    public static void Build(SceneObject scene, bool moves)
+    public static void Build(SceneObject scene)
     {
         var run = scene.Run;
         var pictures = run.Get<Pictures>();
@@ -20,7 +20,7 @@ static class BusyScene
             var cell = new SceneObject("tile", scene) { Position = new(i % Columns - Columns / 2, i / Columns - Rows / 2, 0) };
             cell.Add(new Sprite(pictures.Of($"tile-{colours[run.Rules.Next(colours.Length)]}")));
         }
-        for (int i = 0; i < Flying; i++) AddFlying(scene, pictures.Of($"tile-{colours[i % colours.Length]}"), moves);
+        for (int i = 0; i < Flying; i++) AddFlying(scene, pictures.Of($"tile-{colours[i % colours.Length]}"));
 
         var canvas = Canvas.InFrontOf(camera);
         for (int i = 0; i < Texts; i++)
@@ -28,13 +28,12 @@ static class BusyScene
                 .Add(new Label { Text = $"مرحلهٔ {i}", Size = 44, Edge = new(0xFF0B6974), EdgeWidth = 4, Drop = 4 });
     }
 
-    static void AddFlying(SceneObject scene, Picture picture, bool moves)
+    static void AddFlying(SceneObject scene, Picture picture)
     {
         var chance = scene.Run.Rules;
         Vector3 Somewhere() => new(chance.NextSingle() * 18 - 9, chance.NextSingle() * 10 - 5, 0);
         var thing = new SceneObject("flying", scene) { Position = Somewhere(), Scale = new(.35f, .35f, 1) };
         thing.Add(new Sprite(picture) { Order = 5 });
-        if (!moves) return;
         thing.MoveTo(Somewhere(), 2).Loop(-1, yoyo: true);
         thing.TurnTo(360, 3).Loop(-1);
     }

@@ -2,6 +2,7 @@ using Wemble.Desktop;
 using Wemble.DevTools;
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Level;
 
 namespace Wemble.Stage;
 
@@ -10,7 +11,7 @@ static class EveningBench
 {
     const int DrawnEvery = 10;
 
-    public static void Measure(int levels, Dictionary<string, double> figures)
+    public static void Measure(Options options, Dictionary<string, object> figures)
     {
         using var window = new Window("bench", new(1920, 1080)) { FollowsScreen = false };
         using var canvas = new GlCanvas();
@@ -18,19 +19,23 @@ static class EveningBench
         using var here = run.Enter();
         run.Get<Screen>().Resize(window.Pixels);
         Game.Prepare(run);
-        long frames = 0;
+        if (options.Has("events")) Acts.SwitchEventsOn(run);
+        long frames = 0, inLevel = 0, onMap = 0;
         run.Draw += () =>
         {
             if (frames++ % DrawnEvery != 0) return;
             canvas.Draw(run);
             window.Show();
+            if (run.Scenes.IsOpen(LevelScene.Path)) inLevel = Math.Max(inLevel, Environment.WorkingSet);
+            else onMap = Math.Max(onMap, Environment.WorkingSet);
         };
         run.Scenes.Open("Splash");
         var traveller = new Traveller(run);
-        for (int level = 1; level <= levels; level++)
+        for (int level = 1; level <= options.Int("levels", 0); level++)
         {
             traveller.Travel(() => MainContainer.MetaInventory.LastLevel > level);
-            figures[$"memory at the end of level {level}, MB"] = Math.Round(Environment.WorkingSet / 1e6);
+            figures[$"most memory before and in level {level}, MB"] = new[] { Math.Round(onMap / 1e6), Math.Round(inLevel / 1e6) };
+            inLevel = onMap = 0;
         }
     }
 }

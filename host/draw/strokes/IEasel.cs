@@ -1,0 +1,32 @@
+using SkiaSharp;
+
+namespace Wemble.Host;
+
+/// <summary>What drawing needs of a window and its graphics card.</summary>
+public interface IEasel
+{
+    SKCanvas Window { get; }
+
+    /// <summary>The processor does the card's work: pixels are dear.</summary>
+    bool IsSlow { get; }
+
+    /// <summary>Brings pixels to the card.</summary>
+    SKImage Upload(SKImage image);
+
+    /// <summary>Null where sheets can't be copied: everything is then painted in each frame.</summary>
+    ISheet? NewSheet(SKSizeI size);
+
+    /// <summary>Copies areas, after all that was painted so far; one that grows is smoothed.</summary>
+    /// <param name="to">Null: the window.</param>
+    void Copy(ISheet from, ISheet? to, ReadOnlySpan<(SKRectI From, SKRectI To)> areas);
+
+    /// <summary>Pages were let go: the memory that they took is given back. It may spoil what the window shows.</summary>
+    /// <param name="thoroughly">There is time for it: a scene has closed.</param>
+    void GiveBack(bool thoroughly);
+}
+
+/// <summary>Pixels beside the window's, which stay from frame to frame.</summary>
+public interface ISheet : IDisposable
+{
+    SKCanvas Canvas { get; }
+}

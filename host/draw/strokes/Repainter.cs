@@ -1,0 +1,110 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Wemble.Host;
+
+/// <summary>
+/// Brings a frame to the window by painting only the cells that changed. The ground has a sheet of its own: whatever moves over it
+/// begins with a copy, the cheapest way to fill pixels.
+/// </summary>
+sealed class Repainter(IEasel easel) : IDisposable
+{
+    readonly Brush brush = new(easel);
+    readonly List<(SKRectI From, SKRectI To)> copies = [];
+    KeptSheet? ground, whole;
+    SKSizeI size;
+
+    /// <summary>How many pixels the last frame painted above the ground.</summary>
+    public long Painted { get; private set; }
+
+    /// <param name="isRough">The world is painted at half its size and stretched: while it zooms, no cell stays and no eye is sharp.</param>
+    public void Show(Strokes strokes, bool isRough)
+    {
+        Fit(strokes.View.Size);
+        Painted = 0;
+        if (ground == null || whole == null) brush.PaintAll(easel.Window, strokes);
+        else if (isRough) ShowRoughly(strokes, ground);
+        else ShowChanges(strokes, ground, whole);
+    }
+
+    void ShowChanges(Strokes strokes, KeptSheet ground, KeptSheet whole)
+    {
+        foreach (var area in ground.Changes(strokes.View, strokes.Ground, null)) Paint(ground, area, strokes, strokes.Ground, clears: true);
+        var changed = whole.Changes(strokes.View, strokes.AboveGround, ground);
+        foreach (var area in changed) copies.Add((ground.PlaceOf(area), whole.PlaceOf(area)));
+        Copy(ground, whole);
+        foreach (var area in changed)
+        {
+            Paint(whole, area, strokes, strokes.AboveGround, clears: false);
+            Painted += area.Width * area.Height;
+        }
+        foreach (var piece in whole.Pieces(strokes.View))
+            copies.Add((whole.PlaceOf(piece), SKRectI.Create(piece.Location - new SKSizeI(strokes.View.Location), piece.Size)));
+        Copy(whole, null);
+    }
+
+    void Paint(KeptSheet sheet, SKRectI area, Strokes strokes, ReadOnlySpan<Stroke> part, bool clears)
+    {
+        var place = sheet.PlaceOf(area);
+        brush.Paint(sheet.Pixels.Canvas, strokes, part, area, Matrix3x2.CreateTranslation(place.Left - area.Left, place.Top - area.Top), clears);
+    }
+
+    void ShowRoughly(Strokes strokes, KeptSheet spare)
+    {
+        var view = strokes.View;
+        var toWindow = Matrix3x2.CreateTranslation(-view.Left, -view.Top);
+        var half = SKRectI.Create((view.Width + 1) / 2, (view.Height + 1) / 2);
+        // Smoothing reads a pixel beyond the edge.
+        var area = SKRectI.Create(view.Left, view.Top, half.Width * 2 + 2, half.Height * 2 + 2);
+        spare.Forget();
+        brush.Paint(spare.Pixels.Canvas, strokes, strokes.World, area, toWindow * Matrix3x2.CreateScale(.5f), clears: true);
+        copies.Add((half, SKRectI.Create(half.Width * 2, half.Height * 2)));
+        Copy(spare, null);
+        brush.Paint(easel.Window, strokes, strokes.OnScreen, view, toWindow, clears: false);
+    }
+
+    void Copy(KeptSheet from, KeptSheet? to)
+    {
+        if (copies.Count > 0) easel.Copy(from.Pixels, to?.Pixels, CollectionsMarshal.AsSpan(copies));
+        copies.Clear();
+    }
+
+    /// <summary>PERF: a driver makes its programs when they are first needed, up to a tenth of a second each: not amid a large combo.</summary>
+    public void Rehearse(PicturePage page)
+    {
+        if (ground == null) return;
+        using var corner = easel.NewSheet(new(Cells.Side, Cells.Side));
+        if (corner != null) Rehearsal.Play(brush, corner.Canvas, page);
+    }
+
+    /// <summary>The next frame is painted whole.</summary>
+    public void Forget()
+    {
+        ground?.Forget();
+        whole?.Forget();
+    }
+
+    void Fit(SKSizeI window)
+    {
+        if (window == size) return;
+        size = window;
+        DropSheets();
+        var cells = Cells.Around(SKRectI.Create(size.Width + Cells.Side, size.Height + Cells.Side));
+        KeptSheet? NewSheet() => easel.NewSheet(Cells.ToPixels(cells).Size) is { } pixels ? new(pixels, cells.Width, cells.Height) : null;
+        (ground, whole) = (NewSheet(), NewSheet());
+    }
+
+    void DropSheets()
+    {
+        ground?.Dispose();
+        whole?.Dispose();
+        ground = whole = null;
+    }
+
+    public void Dispose()
+    {
+        DropSheets();
+        brush.Dispose();
+    }
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Wemble.Host;
+
+/// <summary>A frame written down: the ground, then the rest of the world, then what is fixed to the screen.</summary>
+sealed class Strokes
+{
+    readonly List<Stroke> list = [];
+    readonly Stack<(int Start, SKRectI Room)> open = [];
+    int ground, world;
+
+    /// <summary>What the window shows, in pixels of the world.</summary>
+    public SKRectI View { get; private set; }
+
+    /// <summary>Where strokes count now: the whole cells around the view, less what is cut off.</summary>
+    public SKRectI Room { get; private set; }
+
+    /// <summary>Of veils: a shape, or else an area with round corners.</summary>
+    public List<(Shape? Shape, SKRect Area, float Round)> Holes { get; } = [];
+
+    public ReadOnlySpan<Stroke> All => CollectionsMarshal.AsSpan(list);
+    public ReadOnlySpan<Stroke> Ground => All[..Math.Min(ground, World.Length)];
+    public ReadOnlySpan<Stroke> AboveGround => All[Ground.Length..];
+    public ReadOnlySpan<Stroke> World => All[..Math.Min(world, list.Count)];
+    public ReadOnlySpan<Stroke> OnScreen => All[World.Length..];
+    public bool IsInWorld => world == int.MaxValue;
+
+    public void Begin(SKRectI view)
+    {
+        list.Clear();
+        open.Clear();
+        Holes.Clear();
+        (View, Room) = (view, Cells.ToPixels(Cells.Around(view)));
+        ground = world = int.MaxValue;
+    }
+
+    // A cut or a layer is played as a whole: no part of the frame ends inside one.
+    public void EndGround() => ground = open.Count == 0 ? Math.Min(ground, list.Count) : ground;
+    public void EndWorld() => world = open.Count == 0 ? Math.Min(world, list.Count) : world;
+
+    /// <summary>The pixels that something may touch, with one more for a smoothed edge; empty where nothing of it counts.</summary>
+    public SKRectI BoundsOf(in SKRect area, in Matrix3x2 place)
+    {
+        var middle = Vector2.Transform(new(area.MidX, area.MidY), place);
+        float halfWidth = Math.Abs(area.Width) / 2, halfHeight = Math.Abs(area.Height) / 2;
+        float across = Math.Abs(place.M11) * halfWidth + Math.Abs(place.M21) * halfHeight + 1;
+        float down = Math.Abs(place.M12) * halfWidth + Math.Abs(place.M22) * halfHeight + 1;
+        return Cells.Shared(Room, new(
+            (int)MathF.Floor(middle.X - across), (int)MathF.Floor(middle.Y - down),
+            (int)MathF.Ceiling(middle.X + across), (int)MathF.Ceiling(middle.Y + down)));
+    }
+
+    public void Add(in Stroke stroke)
+    {
+        if (!stroke.Bounds.IsEmpty) list.Add(stroke);
+    }
+
+    /// <summary>Begins a cut or a layer.</summary>
+    public void Open(in StrokeForm form, SKRectI room)
+    {
+        open.Push((list.Count, Room));
+        list.Add(new() { Form = form });
+        Room = room;
+    }
+
+    /// <summary>It is as large as what it holds; one that holds nothing goes.</summary>
+    public void Close()
+    {
+        (int start, Room) = open.Pop();
+        if (start == list.Count - 1)
+        {
+            list.RemoveAt(start);
+            return;
+        }
+        var bounds = list[^1].Bounds;
+        foreach (ref readonly var inner in All[(start + 1)..]) bounds = SKRectI.Union(bounds, inner.Bounds);
+        list[start] = list[start] with { Bounds = bounds, Count = list.Count - start };
+        list.Add(new() { Form = new() { Kind = StrokeKind.End }, Bounds = bounds });
+    }
+}

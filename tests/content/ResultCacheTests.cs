@@ -1,0 +1,26 @@
+using Wemble.ContentBuilder;
+
+namespace Wemble.Tests.Content;
+
+public class ResultCacheTests
+{
+    [Fact]
+    public void AboveItsLimitItDropsWhatWasLongestUnusedAndNothingThatARunningBuildMayNeed()
+    {
+        string folder = Directory.CreateTempSubdirectory("wemble-cache").FullName;
+        string[] Left() => [.. Directory.GetFiles(folder).Select(file => Path.GetFileName(file)).Order()];
+        foreach (int days in (int[])[1, 2, 3, 4])
+        {
+            string file = Path.Combine(folder, $"{days}");
+            File.WriteAllBytes(file, new byte[10]);
+            File.SetLastWriteTimeUtc(file, File.GetLastWriteTimeUtc(file).AddDays(-days));
+        }
+
+        Assert.True(ResultCache.Use(Path.Combine(folder, "4")));
+        ResultCache.Trim(folder, mostBytes: 25);
+        Assert.Equal(["1", "4"], Left());
+        ResultCache.Trim(folder, mostBytes: 0);
+        Assert.Equal(["4"], Left());
+        Directory.Delete(folder, recursive: true);
+    }
+}

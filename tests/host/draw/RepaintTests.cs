@@ -1,0 +1,138 @@
+using SkiaSharp;
+using Wemble.Host;
+using Wemble.Stage;
+
+namespace Wemble.Tests.Host.Draw;
+
+public class RepaintTests
+{
+    /// <summary>A window and its sheets in plain memory.</summary>
+    sealed class Easel(bool copies = true) : IEasel, IDisposable
+    {
+        sealed class Sheet(SKSizeI size) : ISheet
+        {
+            SKCanvas? canvas;
+
+            public SKBitmap Pixels { get; } = new(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+            public SKCanvas Canvas => canvas ??= new(Pixels);
+
+            public void Dispose()
+            {
+                canvas?.Dispose();
+                Pixels.Dispose();
+            }
+        }
+
+        readonly Sheet window = new(new(Width, Height));
+
+        public SKBitmap Shown => window.Pixels;
+        public SKCanvas Window => window.Canvas;
+        public bool IsSlow { get; init; }
+        public SKImage Upload(SKImage image) => image;
+        public ISheet? NewSheet(SKSizeI size) => copies ? new Sheet(size) : null;
+        public void GiveBack(bool thoroughly) { }
+        public void Dispose() => window.Dispose();
+
+        public void Copy(ISheet from, ISheet? to, ReadOnlySpan<(SKRectI From, SKRectI To)> areas)
+        {
+            using var pixels = ((Sheet)from).Pixels.PeekPixels();
+            using var image = SKImage.FromPixels(pixels);
+            foreach (var (source, target) in areas) (to ?? window).Canvas.DrawImage(image, source, target, SKSamplingOptions.Default);
+        }
+    }
+
+    const int Width = 640, Height = 360;
+
+    static Run Prepared()
+    {
+        var run = new Run(new() { Strict = true });
+        run.Get<Screen>().Resize(new(Width, Height));
+        Game.Prepare(run);
+        return run;
+    }
+
+    [Fact]
+    public void PaintingOnlyTheChangesShowsWhatPaintingEverythingDoes()
+    {
+        using Easel kept = new() { IsSlow = true }, plain = new(copies: false);
+        using var run = Prepared();
+        using var here = run.Enter();
+        using var everything = new Repainter(plain);
+        var drawing = run.Get<Drawing>();
+        string stretch = "";
+        int partly = 0, rough = 0;
+        run.Draw += () =>
+        {
+            if (run.Clock.Frame % 6 != 0) return;
+            drawing.Paint(kept);
+            if (drawing.WasRough) rough++;
+            if (drawing.WasRough || drawing.Painted >= Width * Height) return;
+            partly++;
+            everything.Show(drawing.Strokes, isRough: false);
+            var (other, most) = RepaintProof.Difference(kept.Shown, plain.Shown);
+            Assert.True(RepaintProof.IsSame((other, most)), $"In '{stretch}', frame {run.Clock.Frame}, {other} values differ, by up to {most}.");
+        };
+
+        foreach (var (name, seconds) in RepaintTour.Stretches(run))
+        {
+            stretch = name;
+            run.Play(seconds);
+        }
+
+        Assert.True(partly > 50 && rough > 0, $"{partly} frames were painted in part, {rough} roughly.");
+    }
+
+    [Fact]
+    public void ADraggedViewPaintsOnlyTheStripThatComesIntoIt()
+    {
+        using var easel = new Easel();
+        using var run = new Run(new() { Strict = true });
+        run.Get<Screen>().Resize(new(Width, Height));
+        var camera = new SceneObject("camera", run.Root) { Position = new(0, 0, -10) }.Add(new Camera { Size = 2, Roams = true });
+        new SceneObject("garden", run.Root).Add(new Sprite(run.Get<Pictures>().Of("level-noon")) { Order = Drawing.GroundOrder });
+        new SceneObject("tile", run.Root) { Position = new(.123f, .456f, 0) }.Add(new Sprite(run.Get<Pictures>().Of("tile-red")));
+        new SceneObject("night", run.Root).Add(new Shade { Layer = 1 });
+        var drawing = run.Get<Drawing>();
+        drawing.Paint(easel);
+
+        long painted = 0;
+        for (int i = 1; i <= 30; i++)
+        {
+            camera.Object.Position = new(-i * 128 / 90f / 30, 0, -10);  // two cells in all
+            drawing.Paint(easel);
+            painted += drawing.Painted;
+        }
+
+        Assert.Equal(2 * Cells.Side * 6 * Cells.Side, painted);
+    }
+
+    [Fact]
+    public void APageGoesAWhileAfterItsDialogAndAtOnceWithItsSceneButNotWhileItIsShown()
+    {
+        using var easel = new Easel();
+        using var run = new Run(new() { Strict = true });
+        run.Get<Screen>().Resize(new(Width, Height));
+        Picture resting = run.Get<Pictures>().Of("level-noon"), passing = run.Get<Pictures>().Of("tile-red");
+        static bool IsHeld(Picture picture) => picture.Stored.Any(stored => stored.Page.IsRead);
+        SceneObject dialog = null!;
+        run.Scenes.Register("empty", _ => { });
+        run.Scenes.Register("garden", root =>
+        {
+            new SceneObject("camera", root).Add(new Camera());
+            root.Add(new Sprite(resting));
+            (dialog = new SceneObject("dialog", root)).Add(new Sprite(passing));
+        });
+        run.Draw += () => run.Get<Drawing>().Paint(easel);
+        run.Scenes.Open("garden");
+        run.Play(.2);
+
+        dialog.Destroy();
+        run.Play(.5);
+        Assert.True(IsHeld(passing));
+        run.Play(Pictures.SecondsUnseen);
+        Assert.Equal((true, false), (IsHeld(resting), IsHeld(passing)));
+        run.Scenes.Open("empty");
+        run.Play(.2);
+        Assert.False(IsHeld(resting));
+    }
+}

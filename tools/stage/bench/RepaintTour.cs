@@ -1,0 +1,52 @@
+using System.Numerics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+using Wemble.Ui;
+
+namespace Wemble.Stage;
+
+/// <summary>A way through all that could leave a stale cell on the screen. Whoever draws its frames compares them.</summary>
+static class RepaintTour
+{
+    /// <summary>Each stretch is played when the next one is asked for: by its name, for so many seconds.</summary>
+    public static IEnumerable<(string Name, double Seconds)> Stretches(Run run)
+    {
+        var screen = run.Get<Screen>();
+        var size = screen.Size;
+        Sights.OpenLevel(run, Sights.PinwheelLevel);
+        yield return ("a level comes", 4);
+        Sights.TapPinwheels(run);
+        yield return ("two pinwheels", 5);
+        CoreContainer.LevelExit!.QuiteLevel();
+        yield return ("a dialog opens", 1);
+        run.Get<Localization>().Language = run.Get<Reading>().RightToLeft ? Localization.WembleEnglish : Localization.WemblePersian;
+        yield return ("another language", .3);
+        new Hand(run).Key(EditKey.Back);
+        yield return ("the dialog closes", 1);
+        screen.Resize(size - new Vector2(101, 13));
+        yield return ("a smaller window", .3);
+        screen.Resize(size);
+        CoreContainer.BotAgent!.StartRunning();
+        yield return ("the bot plays", 6);
+
+        Sights.OpenTown(run);
+        yield return ("the town comes", 2);
+        var roamer = Sights.Roam(run, 6.88f, drags: true);
+        yield return ("a drag", 1.5);
+        (roamer.Drags, roamer.Zooms) = (false, true);
+        yield return ("a zoom", .5);
+        roamer.Zooms = false;
+        yield return ("the zoom's end", .3);
+        var veil = new SceneObject("night", run.Scenes.RootOf("Meta")!).Add(new Shade { Layer = 1, Alpha = 0 });
+        veil.Object.Value(0, 1, .3, share => veil.Alpha = (float)share);
+        yield return ("dusk", .5);
+        roamer.Drags = true;
+        yield return ("a drag by night", .5);
+        veil.Holes.Add((new(-200, -150, 200, 150), 60));
+        yield return ("a hole in the veil", .5);
+        MainContainer.PopupManager.RemoveAllDialogs();
+        run.Scenes.Open("gallery");
+        yield return ("lists and panels", 1);
+    }
+}
