@@ -16,6 +16,7 @@ sealed class OwedScenes : Component
         player = MetaContainer.ScenarioPlayer!;
         player.Begun += CrossOff;
         Run.Get<Story>().PlayTask = Play;
+        Run.Get<Story>().FindTask = Run.Get<MetaDataRepository>().FindTask;
     }
 
     protected override void Disabled()
@@ -40,6 +41,6 @@ sealed class OwedScenes : Component
     {
         yield return Wait.Frame;
         while (MetaContainer.MetaStateModel.ShouldScenarioPlayTask) yield return Wait.Frame;
-        foreach (int taskId in Ledger.OwedCosmetics) Play(taskId);
+        foreach (int taskId in Ledger.OwedCosmetics.ToArray()) Play(taskId);
     }
 }
