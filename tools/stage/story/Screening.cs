@@ -22,17 +22,25 @@ sealed class Screening(Run run, Options options)
     static ScenarioPlayer Player => MetaContainer.ScenarioPlayer!;
 
     /// <summary>With a map on which nothing plays by itself.</summary>
-    public void BringTownTo(int taskId)
+    public static void BringTownTo(Run run, int taskId)
     {
         StoryRehearsal.SetMetaTutorialDone();
         StoryRehearsal.SetDataBase(taskId: 0);
-        TournamentPref.Username ??= options.Language == "fa" ? "سارا" : "Sara";
-        var load = run.Scenes.Open("Meta");
-        run.PlayUntil(() => load.IsDone && MetaContainer.MetaStateModel.IsTaskSchedulerDone);
-        var rehearsal = MetaContainer.StoryFlow!.Begin(StoryRehearsal.DoAllPreviousTask(taskId));
+        OpenMap(run);
+        run.PlayUntil(() => MetaContainer.MetaStateModel.IsTaskSchedulerDone);
+        var rehearsal = Player.Begin(StoryRehearsal.DoAllPreviousTask(taskId));
         run.PlayUntil(() => rehearsal.IsOver);
         run.Play(2);
         MainContainer.PopupManager.RemoveAllDialogs();
+    }
+
+    /// <summary>Until the day's story is decided.</summary>
+    public static void OpenMap(Run run)
+    {
+        var load = run.Scenes.Open("Meta");
+        run.PlayUntil(() => load.IsDone && MetaContainer.MetaGameController!.IsMapInitialized);
+        run.Step();
+        run.PlayUntil(() => !MetaContainer.MetaStateModel.ShouldScenarioPlayTask);
     }
 
     public bool Watch(TaskModel task) => task.IsTwoStepTask ? Watch(task, $"{task.Id}a") && Watch(task, $"{task.Id}b") : Watch(task, $"{task.Id}");

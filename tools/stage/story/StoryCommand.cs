@@ -14,7 +14,26 @@ static class StoryCommand
 {
     public static int Run(Options options)
     {
-        if (options.Words is not [("play" or "day") and var what, _, ..]) return Program.Fail("What? stage story play ID [ID ...], or stage story day N");
+        if (options.Words is not [("play" or "day" or "try") and var what, _, ..]) return Program.Fail("What? stage story play ID.., day N.., or try ID..");
+        var numbers = options.Words.Skip(1).Select(word => int.Parse(word, CultureInfo.InvariantCulture)).ToList();
+        return what == "try" ? Try(numbers, options) : Show(what, numbers, options);
+    }
+
+    static int Try(List<int> taskIds, Options options)
+    {
+        int faults = 0;
+        foreach (int id in taskIds)
+        {
+            using var trial = new StoryTrial(id);
+            var found = trial.Faults(kills: !options.Has("skips"), skips: !options.Has("kills"));
+            Console.WriteLine(found.Count == 0 ? $"{id} holds" : string.Join('\n', found));
+            faults += found.Count;
+        }
+        return faults == 0 ? 0 : 1;
+    }
+
+    static int Show(string what, List<int> numbers, Options options)
+    {
         using var run = options.NewRun();
         using var here = run.Enter();
         run.Logged += line =>
@@ -26,7 +45,7 @@ static class StoryCommand
         run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
 
         var store = run.Get<MetaDataRepository>();
-        var numbers = options.Words.Skip(1).Select(word => int.Parse(word, CultureInfo.InvariantCulture));
+        TournamentPref.Username ??= options.Text("name", options.Language == "fa" ? "سارا" : "Sara");
         List<TaskModel?> tasks = what == "day" ? [.. numbers.SelectMany(day => store.FindDayModel(day)?.Tasks ?? [null!])] : [.. numbers.Select(store.FindTask)];
         if (tasks.Contains(null)) return Program.Fail($"There is no such {(what == "day" ? "day" : "task")}.");
 
@@ -36,7 +55,7 @@ static class StoryCommand
         foreach (var task in tasks.OfType<TaskModel>())
         {
             bool followsOn = last is { IsDayFinishTask: false } && all.IndexOf(task) == all.IndexOf(last) + 1;
-            if (!followsOn) screening.BringTownTo(all.Contains(task) ? task.Id : options.Int("before", task.Id));
+            if (!followsOn) Screening.BringTownTo(run, all.Contains(task) ? task.Id : options.Int("before", task.Id));
             if (!screening.Watch(task)) return 1;
             last = task;
         }

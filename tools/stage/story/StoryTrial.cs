@@ -10,11 +10,10 @@ sealed class StoryTrial(int taskId) : IDisposable
     const double IntoTheStep = .3, Longest = 400, Settling = 2.2;
 
     readonly string folder = Directory.CreateTempSubdirectory("wemble-story-").FullName;
+    readonly List<string> ending = [];
     int copies;
 
     static ScenarioPlayer Player => MetaContainer.ScenarioPlayer!;
-
-    sealed record Ending(List<string> Seen, List<string> Stored);
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
@@ -41,32 +40,38 @@ sealed class StoryTrial(int taskId) : IDisposable
         var unbroken = Finish(after, run =>
         {
             steps = run.Get<MetaDataRepository>().StepsToPlay(TaskOf(run)).Count;
-            Player.Play(TaskOf(run));
+            Begin(run);
         });
         if (kills) faults.AddRange(Differences("killed", unbroken, KillInEveryStep(Copy(before), steps)));
         for (int step = 0; skips && step < steps; step++) faults.AddRange(Differences($"skipped in step {step}", unbroken, SkipIn(Copy(before), step)));
         return after;
     }
 
-    Ending KillInEveryStep(string save, int steps)
+    List<string> KillInEveryStep(string save, int steps)
     {
-        for (int step = 0; step < steps; step++)
+        for (int step = 0; step < steps && ending.Count == 0; step++)
             Session(save, run =>
             {
-                if (step == 0) Player.Play(TaskOf(run));
-                Attend(run, () => Player.Playing?.Id == taskId && Player.StepIndex >= step || Player.Playing == null && !Player.Has(taskId));
-                if (step < steps - 1) PlayIntoStep(run);
+                if (step == 0) Begin(run);
+                Attend(run, () => Player.Playing?.Id == taskId && Player.StepIndex >= step || !Player.Has(taskId));
+                PlayIntoStep(run);
             });
         return Finish(save, _ => { });
     }
 
-    Ending SkipIn(string save, int step) => Finish(save, run =>
+    List<string> SkipIn(string save, int step) => Finish(save, run =>
     {
-        Player.Play(TaskOf(run));
+        Begin(run);
         Attend(run, () => Player.StepIndex >= step || !Player.Has(taskId));
         PlayIntoStep(run);
         if (Player.Playing?.Id == taskId) Player.SkipAll();
     });
+
+    /// <summary>A day's start has begun by itself.</summary>
+    void Begin(Run run)
+    {
+        if (!Player.Has(taskId)) Player.Play(TaskOf(run));
+    }
 
     static void PlayIntoStep(Run run)
     {
@@ -74,47 +79,35 @@ sealed class StoryTrial(int taskId) : IDisposable
         while (Player.CurrentStep == step && run.Clock.Time < until) run.Step();
     }
 
-    /// <summary>The town when the task has ended, and as the next start would find it.</summary>
-    Ending Finish(string save, Action<Run> begin)
+    /// <summary>The town in the frame that ended the task, and a little later. After a day's last task the next one has begun by then.</summary>
+    List<string> Finish(string save, Action<Run> begin)
     {
-        List<string> seen = [], stored = [];
         Session(save, run =>
         {
-            int recorded = 0;
-            Player.Recorded += task =>
-            {
-                if (task.Id != taskId) return;
-                recorded++;
-                stored = Stored(run);
-            };
             begin(run);
             Attend(run, () => !Player.Has(taskId));
-            if (!TaskOf(run).IsDayFinishTask) seen = Settled(run);
-            if (recorded > 1) seen.Add("recorded twice");
+            if (TaskOf(run).IsDayFinishTask) return;
+            run.Play(Settling);
+            ending.AddRange([.. TownSight.Now(), .. TownSight.LeftOvers(), $"dark {MetaContainer.Scenery!.Dark.IsShown}"]);
         });
-        return new(seen, stored);
+        List<string> all = [.. ending];
+        ending.Clear();
+        return all;
     }
 
-    static List<string> Settled(Run run)
+    void NoteEnd(TaskModel task)
     {
-        run.Play(Settling);
-        return [.. TownSight.Now(), .. TownSight.LeftOvers(), $"dark {MetaContainer.Scenery!.Dark.IsShown}"];
+        if (task.Id != taskId) return;
+        var store = Run.Current.Get<MetaDataRepository>();
+        ending.Add(ending.Count > 0 ? "a second end" : $"day {store.GetCurrentDay()} finished {store.IsTaskFinished(task)} half {store.GetTwoStepTaskProgress(task)}");
+        ending.AddRange(TownSight.Now().Select(line => $"at the end {Unturned(line)}"));
     }
 
-    List<string> Stored(Run run)
-    {
-        var store = run.Get<MetaDataRepository>();
-        return [$"day {store.GetCurrentDay()} finished {store.IsTaskFinished(taskId)} half {store.GetTwoStepTaskProgress(TaskOf(run))}", .. TownSight.Now().Select(Unturned)];
-    }
-
-    /// <summary>A last turn, or a jump to the end, is still under way in the frame that ends a task.</summary>
+    /// <summary>A last turn is still under way in the frame that ends a task.</summary>
     static string Unturned(string line) => line.Split(" facing ")[0];
 
-    IEnumerable<string> Differences(string how, Ending wanted, Ending got)
-    {
-        List<string> all = [.. wanted.Seen, .. wanted.Stored], others = [.. got.Seen, .. got.Stored];
-        return all.Except(others).Select(line => $"{taskId} {how} lacks: {line}").Concat(others.Except(all).Select(line => $"{taskId} {how} has: {line}"));
-    }
+    IEnumerable<string> Differences(string how, List<string> wanted, List<string> got) =>
+        wanted.Except(got).Select(line => $"{taskId} {how} lacks: {line}").Concat(got.Except(wanted).Select(line => $"{taskId} {how} has: {line}"));
 
     TaskModel TaskOf(Run run) => run.Get<MetaDataRepository>().FindTask(taskId)!;
 
@@ -129,12 +122,16 @@ sealed class StoryTrial(int taskId) : IDisposable
     }
 
     /// <summary>One game, which ends as a killed one does: with what its last frame saved.</summary>
-    static void Session(string save, Action<Run> play, bool opensMap = true)
+    void Session(string save, Action<Run> play, bool opensMap = true)
     {
         using var run = new Run(new() { Strict = true, Data = Directory.CreateDirectory(save).FullName });
         using var here = run.Enter();
         Game.Prepare(run);
-        if (opensMap) Screening.OpenMap(run);
+        if (opensMap)
+        {
+            Screening.OpenMap(run);
+            Player.Recorded += NoteEnd;
+        }
         play(run);
         run.Get<Prefs>().CutOff();
     }
