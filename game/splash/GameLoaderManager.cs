@@ -54,6 +54,7 @@ public sealed class GameLoaderManager : Component
         Run.Get<Music>().Of("splash").Play();
         StoreByTimezone.Apply();
         if (StartReports.IsFirstStart) ScenarioVersionHandler.SetMetaV2NormalUser();
+        if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();
         var build = BuildInfo.GetDefault();
         view.Version = build.VersionLine();
         if (build.marketType != MarketType.Google || PrivacyPolicyPopup.IsAccepted) Accepted();

@@ -15,7 +15,7 @@ namespace Wemble.Meta;
 /// <param name="starsForAll">So many wake the whole garden.</param>
 public sealed class MetaHudPanel(int starsForAll) : View
 {
-    const float Beyond = 260, BelowCounters = 150;
+    const float Beyond = 260, BesideIcons = 280, AboveButtons = 204, BelowCounters = 150;
     const double SlideSeconds = .3, ShownAfter = .2;
 
     readonly MetaInventory inventory = MainContainer.MetaInventory;
@@ -33,6 +33,7 @@ public sealed class MetaHudPanel(int starsForAll) : View
     public event Action StarsTapped = () => { };
 
     public Counter Stars { get; private set; } = null!;
+    public Component TaskButton { get; private set; } = null!;
 
     protected override void Created() => MetaContainer.MetaHudPanel = this;
 
@@ -62,7 +63,7 @@ public sealed class MetaHudPanel(int starsForAll) : View
             Column(Theme.Gap, [.. icons.OfferIcons.Ask()]).At(0, 0, Theme.Margin, BelowCounters),
             Column(Theme.Gap, [.. icons.CornerIcons.Ask(), OtherGamesButton(), .. icons.LeftIcons.Ask()]).At(1, 0, -Theme.Margin, BelowCounters));
         bottom = Layers(
-            Run.Get<Story>().ShowTasks == null ? null : Part("tasks", new TaskButton()).At(0, 1, Theme.Margin, -Theme.Margin),
+            Run.Get<Story>().ShowTasks == null ? null : TaskButton = Part("tasks", new TaskButton()).At(0, 1, Theme.Margin, -Theme.Margin),
             PlayButton().At(1, 1, -Theme.Margin, -Theme.Margin)).Fill();
         Place();
         return Layers(top, bottom).Fill();
@@ -125,6 +126,15 @@ public sealed class MetaHudPanel(int starsForAll) : View
     {
         top.Seat().Offset = new(0, -away * Beyond);
         bottom.Seat().Offset = new(0, away * Beyond);
+    }
+
+    /// <summary>It slides in above the bottom row, clear of the icons at the side. Who adds it takes it away.</summary>
+    public NewTaskItem AddNewTaskItm(TaskModel task, Action tapped)
+    {
+        TaskReports.CardShown(task);
+        var card = NewTaskItem.Make(task, tapped);
+        bottom.Holding(card.At(0, 1, BesideIcons, -AboveButtons));
+        return card;
     }
 
     public void ShowLevelStart() => MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart(isFromTutorial: false);

@@ -145,6 +145,7 @@ public sealed class MetaDataRepository(Run run)
     }
 
     public void SaveRewardGiven(int day, int percent) => Store($"Task_Day_{day}_Reward_{percent}", 1);
+    public void RemoveRewardGiven(int day, int percent) => Forget($"Task_Day_{day}_Reward_{percent}");
     public bool IsRewardGiven(int day, int percent) => prefs.Int($"Task_Day_{day}_Reward_{percent}") == 1;
 
     public void SetTotalTaskDone(int day, int total) => Store($"Task_Day_{day}_DoneCount", total);
