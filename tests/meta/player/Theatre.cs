@@ -9,18 +9,17 @@ namespace Wemble.Tests.Meta;
 /// <summary>The open map after the story's first scene, and steps made by hand to play on it.</summary>
 sealed class Theatre : IDisposable
 {
-    public const int FirstPaidTask = 10001, MadeUp = 29999;
+    public const int MadeUp = 29999;
 
     readonly MapScene scene;
 
-    public Theatre(Action? before = null, string? data = null, int at = FirstPaidTask, bool waits = true)
+    public Theatre(Action? before = null, int at = StoryRehearsal.FirstTask, bool waits = true)
     {
         scene = new(() =>
         {
-            StoryRehearsal.SetMetaTutorialDone();
-            if (at > 0) StoryRehearsal.SetDataBase(at);
+            StoryRehearsal.StartAt(at);
             before?.Invoke();
-        }, data);
+        }, opening: true);
         if (waits) Until("the map is idle", () => State.IsTaskSchedulerDone && State.IsMetaPopupWrapperDone && !Scenery.Dark.IsShown);
     }
 

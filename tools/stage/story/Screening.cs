@@ -10,7 +10,7 @@ namespace Wemble.Stage;
 /// <summary>Watches tasks and keeps the pictures that tell each step: a line when it is read, an action in its course, a long one twice.</summary>
 sealed class Screening(Run run, Options options)
 {
-    const double LongStep = 2.2, LongestTask = 400;
+    const double LongStep = 2.2, LongestTask = 400, MapComesIntoView = 3;
 
     readonly double every = options.Number("every", .4);
     readonly string folder = options.Text("out", "out/story");
@@ -21,16 +21,13 @@ sealed class Screening(Run run, Options options)
 
     static ScenarioPlayer Player => MetaContainer.ScenarioPlayer!;
 
-    /// <summary>With a map on which nothing plays by itself.</summary>
+    /// <summary>The map is at rest then, unless it is a day's start: that has begun.</summary>
     public static void BringTownTo(Run run, int taskId)
     {
-        StoryRehearsal.SetMetaTutorialDone();
-        StoryRehearsal.SetDataBase(taskId: 0);
+        StoryRehearsal.StartAt(taskId);
         OpenMap(run);
-        run.PlayUntil(() => MetaContainer.MetaStateModel.IsTaskSchedulerDone);
-        var rehearsal = Player.Begin(StoryRehearsal.DoAllPreviousTask(taskId));
-        run.PlayUntil(() => rehearsal.IsOver);
-        run.Play(2);
+        if (Player.IsBusy) return;
+        run.Play(MapComesIntoView);
         MainContainer.PopupManager.RemoveAllDialogs();
     }
 
@@ -50,7 +47,8 @@ sealed class Screening(Run run, Options options)
         var spectator = new Spectator(run) { Look = options.Int("look", 1) - 1, Name = "" };
         spectator.Answering += () => Take(isAnswer: true);
         double began = run.Clock.Time;
-        Player.Play(task);
+        if (!Player.Has(task.Id)) Player.Play(task);
+        run.PlayUntil(() => Player.Playing == task || !Player.IsBusy);
         while (Player.Playing == task && run.Clock.Time - began < LongestTask) WatchStep(spectator, began);
         bool hasEnded = Player.Playing != task;
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name} {task.TaskName}: {run.Clock.Time - began:0} s at reading pace"));

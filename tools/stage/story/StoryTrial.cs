@@ -25,6 +25,7 @@ sealed class StoryTrial(int taskId) : IDisposable
         Session(before, run =>
         {
             Screening.BringTownTo(run, taskId);
+            run.Step();
             halves = TaskOf(run).IsTwoStepTask ? 2 : 1;
         }, opensMap: false);
         List<string> faults = [];
