@@ -1,5 +1,6 @@
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Map;
 using Wemble.Meta;
 using Wemble.Shop;
 using Wemble.Ui;
@@ -15,7 +16,7 @@ public sealed class GameLoaderManager : Component
     const string CinematicFinishedKey = "CinematicFinishedKey", CinematicPath = "Plindo/Scenes/Cinematic";
 
     // Shares of the bar: what is ready when it gets there.
-    const float FirstWay = .67f, PicturesReady = .69f, ConfigReady = .73f, MapReady = .87f;
+    const float FirstWay = .67f, PicturesReady = .69f, ConfigReady = .73f, MapOpen = .76f, MapReady = .87f;
 
     // The bar keeps moving while pictures are read; a desktop player sees the button about two seconds after the start.
     const double FirstWaySeconds = .2, LastWaySeconds = 1;
@@ -96,6 +97,10 @@ public sealed class GameLoaderManager : Component
     {
         yield return Wait.For(ShowPercentageContinuous(0, FirstWay, FirstWaySeconds));
         yield return Wait.For(pictures);
+        // Should it fail, the map tries again and tells the player.
+        var tables = new MapConfigJob();
+        tables.StartJob();
+        while (!tables.HasEnded) yield return Wait.Frame;
         view.Progress = PicturesReady;
         while (IsHeldByServer) yield return Wait.Frame;
         view.Progress = ConfigReady;
@@ -118,13 +123,18 @@ public sealed class GameLoaderManager : Component
         var load = Run.Scenes.OpenOnTop(MetaScene.Path);
         while (!load.IsDone)
         {
-            view.Progress = ConfigReady + (MapReady - ConfigReady) * (float)Math.Min(1, load.Progress / .9);
+            view.Progress = ConfigReady + (MapOpen - ConfigReady) * (float)Math.Min(1, load.Progress / .9);
             yield return Wait.Frame;
         }
         // Drawing what nobody sees would cost as much as the splash itself.
         mapCover = load.Root!.Add(new Block { Fade = 0 });
-        view.Progress = MapReady;
         Run.Scenes.SetActive(MetaScene.Path);
+        for (var build = MapServices.Current.Initializer; build.IsCreated && !build.IsInitialized;)
+        {
+            view.Progress = MapOpen + (MapReady - MapOpen) * build.Percentage;
+            yield return Wait.Frame;
+        }
+        view.Progress = MapReady;
     }
 
     IEnumerator<Wait> ShowPercentageContinuous(float start, float end, double duration)

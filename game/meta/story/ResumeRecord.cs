@@ -44,6 +44,17 @@ public sealed class ResumeRecord(Run run)
         prefs.Save();
     }
 
+    /// <summary>The story has changed under the task that was cut off: this one plays in its place, from its first step.</summary>
+    /// <param name="task">Null: nothing is left to play.</param>
+    public void BeginAgainWith(TaskModel? task)
+    {
+        if (!prefs.Has(HasKey)) return;
+        if (task != null) prefs.Set(IdKey, task.Id);
+        string[] stale = task != null ? [PlaceKey, SizeKey] : [PlaceKey, SizeKey, HasKey, IdKey];
+        Array.ForEach(stale, prefs.Delete);
+        SetLastStepIndex(0);
+    }
+
     public void TaskFinished()
     {
         PlayerPrefHelper.SetBool(HasKey, false);
