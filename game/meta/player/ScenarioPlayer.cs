@@ -98,6 +98,7 @@ public sealed class ScenarioPlayer : Component
     {
         var task = request.Task;
         var steps = Progress.StepsToPlay(task);
+        Scenery.ReadAhead(steps);
         Open(request);
         if (request.IsResumed) yield return Wait.For(SetStageAgain(steps[..Math.Min(request.FirstStep, steps.Count)]));
         RecordProgress(request.FirstStep);
@@ -188,6 +189,7 @@ public sealed class ScenarioPlayer : Component
     {
         Scenery.Panel.FullClearDialog();
         Scenery.CloseUp.FadeOutCutSceneImage();
+        Scenery.ReadAhead([]);
         MetaContainer.WonderingAnimationHandler?.DoWonderingForAllEntities();
         Camera.FixConstraint();
         Camera.ResetZoom();

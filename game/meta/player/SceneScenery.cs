@@ -15,6 +15,21 @@ public sealed class SceneScenery : Component
 
     protected override void Created() => MetaContainer.Scenery = this;
 
+    protected override void Destroyed() => ReadAhead([]);
+
+    /// <summary>The panel, who stands in it and the close-ups, so that no step waits for a picture. Those of the scene before may go.</summary>
+    public void ReadAhead(List<Step> steps)
+    {
+        if (!Run.Setup.RealTime) return;
+        var pictures = Run.Get<Pictures>();
+        var people = steps.FindAll(step => step.HasMapDialog)
+            .SelectMany(step => new[] { step.LeftDialogueCharacter, step.RightDialogueCharacter, step.DialogLeftExtera, step.DialogRightExtera })
+            .Distinct().Select(person => TaskEditorParameter.Current.Of(person)?.CharImage).OfType<string>();
+        var groups = people.Select(puppet => $"people/{puppet}").Concat(steps.Count > 0 ? ["dialogue"] : []);
+        var closeUps = steps.FindAll(step => step.hasCutSceneImage && pictures.Has(step.cutSceneImage)).Select(step => pictures.Of(step.cutSceneImage));
+        Run.Watch(pictures.KeepReady([.. groups.SelectMany(pictures.InGroup), .. closeUps]), "reading a scene's pictures");
+    }
+
     /// <summary>Lowers the music for so long. The last one who asks says when it is back.</summary>
     public void Hush(float seconds)
     {
