@@ -21,6 +21,7 @@ static class MetaSetup
         templates.Register<SettingQualityPopup>(SettingQualityPopup.Path);
         templates.Register<SupportPopup>(SupportPopup.Path);
         templates.Register<TaskInboxPopup>(TaskInboxPopup.Path);
+        run.Get<InboxManager>().Opener = () => MainContainer.PopupManager.ShowDialog<TaskInboxPopup>(TaskInboxPopup.Path);
         templates.Register<TaskManagerPopup>(TaskManagerPopup.Path);
         templates.Register<UpdateForNewLevel>(UpdateForNewLevel.Path);
         run.Get<LevelScene>().Built += CountFirstWin;

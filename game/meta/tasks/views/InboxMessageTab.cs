@@ -6,12 +6,37 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>The messages of the features, or the postman with his empty bag.</summary>
-sealed class InboxMessageTab : View
+/// <summary>The page of the inbox that lists what features have registered with the <see cref="InboxManager"/>.</summary>
+sealed class InboxMessageTab : View, IInboxMessageTab
 {
-    protected override void Started() => Run.Get<MapSockets>().MessagesShown.Tell();
+    readonly InboxManager inbox = MainContainer.InboxManager;
+    ColumnBox rows = null!;
+    Component empty = null!;
 
-    protected override Component Build() => Layers(NoMessages()).On(Run.Get<Pictures>().Of("panel-inset")).Fill();
+    protected override Component Build() => Layers(
+        Layers(Scroll(rows = Column(Theme.Inner).Fill()).Fill()).Pad(Theme.Inner, Theme.Inner).Fill(),
+        empty = Column(Theme.Gap, Figure("mr-stamp", 440, "idle"), Heading(LocalizationTerms.Tasks.NoMessages).Sized(54)))
+        .On(Run.Get<Pictures>().Of("panel-inset")).Fill();
 
-    static Component NoMessages() => Column(Theme.Gap, Figure("mr-stamp", 440, "idle"), Heading(LocalizationTerms.Tasks.NoMessages).Sized(54));
+    protected override void Started()
+    {
+        inbox.Tab = this;
+        inbox.ClearAllRegisteredInboxElements();
+        Run.Get<MapSockets>().MessagesShown.Tell();
+        inbox.UpdateInboxTabPresenter(this);
+    }
+
+    protected override void Destroyed()
+    {
+        if (inbox.Tab == this) inbox.Tab = null;
+    }
+
+    public void GotoEmptyMode()
+    {
+        rows.Refill(() => []);
+        empty.Object.Active = true;
+    }
+
+    public void ExitEmptyMode() => empty.Object.Active = false;
+    public void InstantiateIntoInbox(Func<View> row) => rows.Add(() => [Part("message", row()).Fill()]);
 }
