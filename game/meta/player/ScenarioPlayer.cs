@@ -128,7 +128,12 @@ public sealed class ScenarioPlayer : Component
     /// <summary>What the earlier steps left and no element stores: the map, the camera, and the close-up that people speak of.</summary>
     IEnumerator<Wait> SetStageAgain(List<Step> earlier)
     {
-        if (earlier.FindLast(step => step.MapSwitch) is { } travel) yield return Wait.For(new StoryStep(travel, this, automatic: null).GoToItsMap());
+        int travel = earlier.FindLastIndex(step => step.MapSwitch);
+        if (travel >= 0 && new StoryStep(earlier[travel], this, automatic: null) is { LeavesThisMap: true } way)
+        {
+            yield return Wait.For(way.GoToItsMap());
+            earlier[travel..].ForEach(StepEnd.ApplyToElements);  // a change of the map hides its guests
+        }
         Camera.SetSize(Math.Max(Record.CameraSize, NearestOnResume), 0);
         if (Record.CameraPosition != Vector3.Zero) Camera.SetPosition(Record.CameraPosition, 0);
         if (earlier.FindLast(step => step.hasCutSceneImage) is { hasCutSceneFadeOut: false } last)
