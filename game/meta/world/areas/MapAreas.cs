@@ -3,7 +3,7 @@ using Wemble.Map;
 namespace Wemble.Meta;
 
 /// <summary>The areas of both maps, in the order in which they are loaded.</summary>
-static class MapAreas
+public static class MapAreas
 {
     static MapServices Services => MapServices.Current;
 

@@ -65,7 +65,7 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
     {
         var place = PlayerPrefHelper.GetVector(PlaceKey);
         bounds.Follow(ActiveMapStorage.CurrentActiveMap);
-        SetSize(Run.Get<Prefs>().Float(SizeKey, UsualSize), 0);
+        SetSize(Run.Get<Prefs>().Number(SizeKey, UsualSize), 0);
         Put(bounds.Inside(place == default ? OverTheFountain : place, ZoomShare));
     }
 
