@@ -7,6 +7,7 @@ using Wemble.Level;
 using Wemble.Meta;
 using Wemble.Shop;
 using Wemble.Ui;
+using Spotlight = Wemble.Ui.Spotlight;
 
 namespace Wemble.DevTools;
 
