@@ -31,7 +31,7 @@ public sealed class TournamentUsernamePopup : BasePopup
         field.MostLetters = MostLetters;
         return Panel(Look.Normal, isForPlayer ? LocalizationTerms.Story.PlayerName.Title : LocalizationTerms.Meta.Popup.CatProfile.Title,
             isNameMissing ? null : Close,
-            isForPlayer ? Figure("toranj", 300, "happy") : null,
+            isForPlayer ? Parts.Figure("toranj", 300, "happy") : null,
             Speech(isForPlayer ? LocalizationTerms.Meta.Popup.TournamentUsernamePopup.Caption : LocalizationTerms.Meta.Popup.CatProfile.Question).Sized(38),
             field,
             Speech("").Sized(32).Coloured(ButtonLook.Danger.Lip).Shows(() => mistake, m => m),
