@@ -10,6 +10,7 @@ public static class StoryRehearsal
     /// <summary>The first that is paid for. After the last there is no task: any id that no day has will do.</summary>
     public const int FirstTask = 10001, TheEnd = 0;
     const int LevelAfterTheLessons = 2;
+    const string DatabasePath = "data/map/map_feature_repository_database";
 
     sealed class State
     {
@@ -92,7 +93,7 @@ public static class StoryRehearsal
     static void DeleteAllMapElementsDatabase()
     {
         var prefs = Run.Current.Get<Prefs>();
-        foreach (var row in MapServices.Current.Config<DatabaseRepository>().databaseConfig) prefs.Delete(row.prefKey);
+        foreach (var row in Run.Current.Get<Assets>().Load<DatabaseRepository>(DatabasePath)!.databaseConfig) prefs.Delete(row.prefKey);
     }
 
     /// <summary>No lesson of the map shows any more. A player at the first level is at the second; no other is moved.</summary>
