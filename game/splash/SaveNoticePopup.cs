@@ -6,7 +6,7 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Splash;
 
 /// <summary>What the player must know about the save: it was damaged, it can't be written, or it can again.</summary>
-sealed class SaveNoticePopup : MessagePopup
+public sealed class SaveNoticePopup : MessagePopup
 {
     public const string Path = "popups/save-notice";
 
