@@ -31,7 +31,7 @@ public sealed class SaveNoticePopup : MessagePopup
     }
 
     protected override Component Build() => Panel(Look.Normal, title, CloseSelf,
-        Parts.Figure("toranj", 280, mood), Message(words),
+        Parts.Figure("toranj", 240, mood), Message(words),
         keptAs == null ? null : CopyLine(System.IO.Path.GetFileName(keptAs), keptAs, TextWidth),
         Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(300).Named("go on"));
 }

@@ -32,7 +32,8 @@ public class FastFingerTests
     [Fact]
     public void AToolIsLaidBackWhenTheMovesRunOut()
     {
-        using var played = new PlayedLevel(number: 22);
+        using var played = new PlayedLevel(number: 0);
+        played.Start(22, withLesson: false);
         played.Level.Grid.SelectTool(new Trowel(played.Level.Grid));
         played.Run.Step();
         Assert.True(played.Hand.Sees(LocalizationTerms.Core.Powerup.SelectTileText));

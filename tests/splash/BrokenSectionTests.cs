@@ -33,7 +33,7 @@ public class BrokenSectionTests
         using var played = new PlayedLevel(number: 0);
         var names = sections.Concat(AbTestableRepository.Current.abTestableConfigs).Distinct();
         CohortHelper.LoadCohortDataFromJson(JsonNode.Parse($"{{{string.Join(',', names.Select(name => $"\"{name}\":{text}"))}}}")!.AsObject());
-        Meta.StoryRehearsal.SkipTheOpening();
+        Wemble.Meta.StoryRehearsal.SkipTheOpening();
         played.Start(22, withLesson: false);
         Assert.InRange(played.Level.MoveCount, 10, 40);
         played.WinUntilDialog();

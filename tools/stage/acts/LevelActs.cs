@@ -49,7 +49,7 @@ static class LevelActs
     }
 
     /// <summary>With <c>--stock 0</c> it is offered for coins.</summary>
-    [Act("tool")]
+    [Act("tool", OpensDialog = false)]
     static void PickTool(Run run, Options options)
     {
         Acts.OpenLevel(run);
