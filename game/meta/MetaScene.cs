@@ -26,6 +26,7 @@ static class MetaScene
         root.Add(new MetaGameController { DayController = DayController.InFrontOf(map.Lens), Layer = map });
         root.Add(new MetaPopupWrapper());
         root.Add(new MapMusic());
+        ScenePlayers.AddTo(root, map.Lens);
         root.Run.Get<MapSockets>().Built.Tell(root);
         root.Add(new MaxHeartEvaluateAtStart());
         PopupManager.InFrontOf(map.Lens);

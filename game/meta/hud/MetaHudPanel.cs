@@ -23,6 +23,7 @@ public sealed class MetaHudPanel(int starsForAll) : View
 
     /// <summary>0: in its place; 1: beyond the edges.</summary>
     float away;
+    bool isAwayForScene;
 
     public bool IsShown { get; private set; } = true;
 
@@ -125,7 +126,20 @@ public sealed class MetaHudPanel(int starsForAll) : View
 
     void OnPopupStateUpdated(int popupCount)
     {
-        if (popupCount > 0 == IsShown) MoveTo(popupCount == 0);
+        if (!isAwayForScene && popupCount > 0 == IsShown) MoveTo(popupCount == 0);
+    }
+
+    /// <summary>For a scene: no dialog that closes brings it back.</summary>
+    public void Hide()
+    {
+        isAwayForScene = true;
+        MoveTo(shown: false);
+    }
+
+    public void ShowWithAnimation1()
+    {
+        isAwayForScene = false;
+        if (!MainContainer.PopupManager.IsAnyDialogActive()) MoveTo(shown: true);
     }
 
     public void ShowHUDWithAnimation() => MoveTo(shown: true);
