@@ -90,6 +90,21 @@ public sealed class Painter
         End();
     }
 
+    /// <summary>What is painted until <see cref="EndWithin"/> shows only within an oval with a soft edge. Costs a layer.</summary>
+    public void BeginWithin(SKRect oval)
+    {
+        BeginCut(oval);
+        BeginLayer(1);
+    }
+
+    public void EndWithin(SKRect oval)
+    {
+        var at = Matrix3x2.CreateScale(oval.Width / 2, oval.Height / 2) * Matrix3x2.CreateTranslation(oval.MidX, oval.MidY);
+        Add(new() { Kind = StrokeKind.SoftOval, Blend = SKBlendMode.DstIn, Place = at * place, Colour = SKColors.White }, new(-1, -1, 1, 1));
+        End();
+        End();
+    }
+
     /// <summary>Fills an area with a panel, button or ribbon: its ends keep their shape.</summary>
     public void Stretched(Picture picture, SKRect area, SKColor tint)
     {

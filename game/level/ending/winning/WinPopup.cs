@@ -100,7 +100,7 @@ public sealed class WinPopup : BasePopup
             Person("agha-joon", "happy", Side.Right, after: .22),
             Layers(Crown = Layers(Icon(Winnings.Crown.Picture, CrownSize).Breathes()).PopsIn(CrownAfter), Medal()).At(.5f, .5f, 0, CrownUp),
             Layers(card = new(() => Card(LocalizationTerms.Core.Popup.LevelWin.Title, waitsForTap: true, Reward()))).Size(CardWidth, CardHeight).At(.5f, .5f, 0, CardDown),
-            offers = Layers().At(.5f, 1, 0, -8)).Size(Theme.ScreenWidth, Theme.ScreenHeight)).Fill();
+            offers = Layers().At(.5f, 1, 0, -Theme.Inner - 8)).Size(Theme.ScreenWidth, Theme.ScreenHeight)).Fill();
 
     Component? Medal() => Winnings.Crown.Medal is { } medal ? Icon(medal, CrownSize / 2).PopsIn(3 * CrownAfter).At(1, .7f, CrownSize * .45f) : null;
 
