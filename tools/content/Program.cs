@@ -16,7 +16,6 @@ static class Program
         new ScriptStep(),
         new TextStep(),
         new MapStep(),
-        new TownStep(),
         new PictureStep(),
         new Sound.AudioStep(),
         new LevelStep(),
