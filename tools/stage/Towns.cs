@@ -38,9 +38,27 @@ static class Towns
     public static Load Open(Run run)
     {
         var load = run.Scenes.Open("Meta");
-        if (!run.PlayUntil(() => load.IsDone && MetaContainer.MetaGameController!.IsMapInitialized)) throw new InvalidOperationException("The map was not built.");
+        Await(run, () => load.IsDone && MetaContainer.MetaGameController!.IsMapInitialized);
         MapAreas.DecomposeAllOf(ActiveMapStorage.CurrentActiveMap);
+        AwaitLoads(run);
         return load;
+    }
+
+    public static void AwaitLoads(Run run)
+    {
+        run.Play(.1);
+        Await(run, () => !Map.World.All.Any(element => Map.World.Get<EngineLoadDataComponent>(element).IsInLoadingProcess));
+    }
+
+    /// <summary>Where pictures are really read, frames must not outrun them.</summary>
+    static void Await(Run run, Func<bool> isSo)
+    {
+        bool IsSo()
+        {
+            if (run.Setup.RealTime) Thread.Sleep(16);
+            return isSo();
+        }
+        if (!run.PlayUntil(IsSo)) throw new InvalidOperationException($"The map was not built. {string.Join(' ', run.Log.TakeLast(3))}");
     }
 
     public static void Look(float x, float y, float size)
