@@ -38,27 +38,17 @@ static class Towns
     public static Load Open(Run run)
     {
         var load = run.Scenes.Open("Meta");
-        Await(run, () => load.IsDone && MetaContainer.MetaGameController!.IsMapInitialized);
+        if (run.Setup.RealTime) ReadAhead(run, load);
+        if (!run.PlayUntil(() => load.IsDone && MetaContainer.MetaGameController!.IsMapInitialized)) throw new InvalidOperationException("The map was not built.");
         MapAreas.DecomposeAllOf(ActiveMapStorage.CurrentActiveMap);
-        AwaitLoads(run);
         return load;
     }
 
-    public static void AwaitLoads(Run run)
+    /// <summary>Where pictures are really read, these frames would outrun them.</summary>
+    static void ReadAhead(Run run, Load load)
     {
-        run.Play(.1);
-        Await(run, () => !Map.World.All.Any(element => Map.World.Get<EngineLoadDataComponent>(element).IsInLoadingProcess));
-    }
-
-    /// <summary>Where pictures are really read, frames must not outrun them.</summary>
-    static void Await(Run run, Func<bool> isSo)
-    {
-        bool IsSo()
-        {
-            if (run.Setup.RealTime) Thread.Sleep(16);
-            return isSo();
-        }
-        if (!run.PlayUntil(IsSo)) throw new InvalidOperationException($"The map was not built. {string.Join(' ', run.Log.TakeLast(3))}");
+        var pictures = MapScenery.Current.Looks.Keys.SelectMany(key => run.Get<ElementTemplates>().Find(key)!.Pictures);
+        Task.WhenAll(load.Ahead ?? Task.CompletedTask, run.Get<Pictures>().Ready(pictures)).GetAwaiter().GetResult();
     }
 
     public static void Look(float x, float y, float size)

@@ -33,7 +33,6 @@ static class Sights
         Towns.Restore(look: 1);
         foreach (var (key, _) in Map.MapScenery.Current.Looks.Where(look => look.Value.IsPerson))
             Map.MapServices.Current.Visibility.SetVisibleState(key.Split('/')[0], true);
-        Towns.AwaitLoads(run);
         return load;
     }
 
