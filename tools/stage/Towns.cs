@@ -21,8 +21,12 @@ static class Towns
         int day = options.Int("day", 1), map = options.Int("map", 1);
         if (day == 1) StoryRehearsal.SkipTheOpening();
         else StoryRehearsal.StartAt(StoryRehearsal.TaskAt(day, 1)?.Id ?? StoryRehearsal.TheEnd);
-        if (map != 1) ScenarioMap.LastMapId = ActiveMapStorage.CurrentActiveMap = map;
         Open(run);
+        if (map != 1)
+        {
+            Map.Activation.SwitchMap(ScenarioMap.LastMapId = map);
+            MapAreas.DecomposeAllOf(map);
+        }
         if (options.Int("look", 0) is > 0 and var look) Restore(look);
         foreach (string element in options.Text("show", "").Split(',', StringSplitOptions.RemoveEmptyEntries)) Map.Visibility.SetVisibleState(element, true);
         if (options.Text("camera", "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(Number).ToArray() is [var x, var y, var size]) Look(x, y, size);
