@@ -47,7 +47,7 @@ public sealed class ItemSelectionUiController : BasePopup
 
     LookOffer Offer(string picture, int state) =>
         item!.Config.IsEventMapItem && state == 0 ? new(Nothing, LocalizationTerms.OlderItems.Nothing)
-        : !IsOwned(state) ? new(picture, LocalizationTerms.OlderItems.NotYet, () => Icon("icon-lock", 64))
+        : !IsOwned(state) ? new(picture, LocalizationTerms.OlderItems.NotYet, () => Icon("slot-locked-hard", 64))
         : new(picture, SelectionPopup.NameOf(picture), () => Price(item.PriceOf(state)));
 
     static RowBox? Price(int coins) => coins == 0 ? null

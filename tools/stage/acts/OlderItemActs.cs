@@ -15,8 +15,10 @@ static class OlderItemActs
     {
         foreach (var item in run.Get<Assets>().Load<OlderItems>(OlderItems.Path)!.Items.Where(item => item.IsDynamic))
             MapItemPrefs.Save(item.SaveKeyName, options.Int("look", 0));
-        ScenarioMap.LastMapId = ActiveMapStorage.CurrentActiveMap = MapSwitchLoader.Lakeside;
         Open(run);
+        MapServices.Current.Activation.SwitchMap(ScenarioMap.LastMapId = MapSwitchLoader.Lakeside);
+        MapAreas.DecomposeAllOf(MapSwitchLoader.Lakeside);
+        run.Play(1);
         Towns.Look(12, 13, 5.6f);
     }
 

@@ -6,7 +6,7 @@ namespace Wemble.Map;
 /// <summary>Bobs over an event item while the player decorates.</summary>
 static class ChangeSign
 {
-    const float Height = 2.3f, Bob = .15f, Size = 1.2f;
+    const float Height = 1.9f, Bob = .15f, Size = 1.2f;
 
     public static SceneObject Over(BaseMapItem item, Action tapped)
     {

@@ -63,11 +63,11 @@ public sealed class DecorateCanvasBehavior : BasePopup
     }
 
     protected override Component Build() => Layers(
-        Run.Get<Prefs>().Has(TutorialKey) ? null : Lesson().At(.5f, 0, 0, 40),
+        Run.Get<Prefs>().Has(TutorialKey) ? null : Lesson().At(.5f, 1, 0, -190),
         Button(LocalizationTerms.OlderItems.Done, CloseSelf).AtLeast(340).Named("return").At(.5f, 1, 0, -40)).Fill();
 
     RowBox Lesson() => Row(Theme.Gap,
-            Icon("icon-change", 100), Speech(LocalizationTerms.OlderItems.Lesson).Sized(36).Wide(620),
+            Icon("icon-change", 100), Speech(LocalizationTerms.OlderItems.Lesson).Sized(36).Wide(760),
             Button(LocalizationTerms.General.Utils.Ok, EndLesson).High(96).Named("understood"))
         .Pad(56, 36).On(Run.Get<Pictures>().Of("panel"));
 
