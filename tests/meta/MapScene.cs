@@ -27,7 +27,6 @@ sealed class MapScene : IDisposable
         Open();
     }
 
-    public Town Town => Run.Root.FindBelow<Town>()!;
     public static MetaInventory Inventory => MainContainer.MetaInventory;
     public static PopupManager Popups => MainContainer.PopupManager;
 
@@ -35,8 +34,8 @@ sealed class MapScene : IDisposable
     public void Open()
     {
         var load = Run.Scenes.Open("Meta");
-        Until("the map is open", () => load.IsDone);
-        Run.Play(2.5);
+        Until("the map is open", () => load.IsDone && MetaContainer.MetaGameController!.IsMapInitialized);
+        Run.Play(1.6);
     }
 
     public void Until(string what, Func<bool> isSo) => Assert.True(Run.PlayUntil(isSo), $"Never happened: {what}");

@@ -14,8 +14,6 @@ static class Towns
 {
     static MapServices Map => MapServices.Current;
 
-    public static bool IsAskedFor(Options options) => ((string[])["day", "look", "map", "show", "camera"]).Any(name => options.Text(name, "") != "");
-
     public static void Open(Run run, Options options)
     {
         int day = options.Int("day", 1), map = options.Int("map", 1);
@@ -39,7 +37,6 @@ static class Towns
     /// <summary>With all its areas.</summary>
     public static Load Open(Run run)
     {
-        run.Get<TownChoice>().IsNew = true;
         var load = run.Scenes.Open("Meta");
         if (!run.PlayUntil(() => load.IsDone && MetaContainer.MetaGameController!.IsMapInitialized)) throw new InvalidOperationException("The map was not built.");
         MapAreas.DecomposeAllOf(ActiveMapStorage.CurrentActiveMap);

@@ -6,12 +6,12 @@ namespace Wemble.Meta;
 /// <summary>All that plays scenes on the map, as one piece of the map's scene.</summary>
 static class ScenePlayers
 {
-    public static void AddTo(SceneObject root, Camera lens)
+    public static ScenarioPlayer AddTo(SceneObject root, Camera lens)
     {
         var scenes = new SceneObject("scenes", root);
         MetaContainer.PreviewFeatureModel = new();
         scenes.Add(new SceneScenery { Panel = DialogController.InFrontOf(lens), CloseUp = TaskCutSceneController.InFrontOf(lens) });
-        scenes.Add(new ScenarioPlayer());
+        var player = scenes.Add(new ScenarioPlayer());
         scenes.Add(new OwedScenes());
         scenes.Add(new MapElementsTutorialController());
         scenes.Add(new TaskRunLogic());
@@ -19,6 +19,7 @@ static class ScenePlayers
         scenes.Add(new StartupTaskSchedulerLogic());
         scenes.Add(new WonderingAnimationHandler());
         scenes.Add(new Strollers());
+        return player;
     }
 }
 

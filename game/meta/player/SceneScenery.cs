@@ -52,6 +52,6 @@ public sealed class SceneScenery : Component
         MainContainer.PopupManager.DecreaseBackLocker();
         MapServices.Current.Selection.UnLockSelection();
         MetaContainer.MapCameraController!.DecreaseBlockUserCanMoverCamera();
-        MetaContainer.MetaHudPanel?.ShowWithAnimation1();
+        MetaContainer.MetaHudPanel?.ShowHUDWithAnimation();
     }
 }

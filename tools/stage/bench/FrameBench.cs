@@ -34,7 +34,7 @@ static class FrameBench
         run.Draw += () => canvas.Draw(run);
 
         if (row is "town" or "dragged" or "zooming") Sights.Roam(run, (float)options.Number("camera", 6.88), row == "dragged", row == "zooming");
-        if (row == "scene") CrowdedScene.Play();
+        if (row == "scene") SceneActs.PlayCrowdedScene();
         for (int i = 0; i < WarmUp; i++) Frame(run, window, canvas);
         if (row == "pinwheels") Sights.TapPinwheels(run);
         return Frames(run, window, canvas);

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Wemble.AdsAnalytics;
 using Wemble.DevTools;
+using Wemble.Ui;
 
 namespace Wemble.Stage;
 
@@ -17,7 +18,8 @@ static class JourneyCommand
         if (options.Has("witness")) return Witness.Play(options);
         var watch = Stopwatch.StartNew();
         int kills = options.Int("kills", 0), processes = options.Int("processes", 0);
-        if (kills + processes == 0) Travel(options, options.Int("seed", 1), journey => journey.PlayTo(1 + options.Int("levels", 40)));
+        if (options.Has("story") && kills == 0) Travel(options, options.Int("seed", 1), PlayStory);
+        else if (kills + processes == 0) Travel(options, options.Int("seed", 1), journey => journey.PlayTo(1 + options.Int("levels", 40)));
         for (int killed = 0; killed < kills; killed += KillsOfOnePlayer)
             Travel(options, options.Int("seed", 1) + killed, journey => BeKilled(journey, Math.Min(KillsOfOnePlayer, kills - killed)));
         if (processes > 0) KilledProcesses.Run(processes, options);
@@ -34,8 +36,10 @@ static class JourneyCommand
             var journey = new Journey(folder, seed)
             {
                 Curiosity = options.Number("curiosity", 0), Distraction = options.Number("distraction", 0),
+                FollowsStory = options.Has("story"),
                 Began = run =>
                 {
+                    if (options.Language == "en") TranslationUtil.SetEnglish();
                     run.Get<RewardedVideos>().EndAtOnce = options.Has("videos");
                     if (options.Has("events")) Acts.SwitchEventsOn(run);
                     trail?.Follow(run);
@@ -43,9 +47,17 @@ static class JourneyCommand
             };
             travel(journey);
             Console.WriteLine($"{journey.Starts} starts, level {journey.Level}, {journey.Played:h\\:mm\\:ss} played");
+            Console.WriteLine($"  story: {journey.Story}");
             Console.WriteLine($"  met: {string.Join(", ", journey.Met.Select(met => $"{met.Key} {met.Value}"))}");
         }
         finally { Directory.Delete(folder, recursive: true); }
+    }
+
+    /// <summary>And one level more: the map must go on after the story's end.</summary>
+    static void PlayStory(Journey journey)
+    {
+        journey.PlayStory();
+        journey.PlayTo(journey.Level + 1);
     }
 
     static void BeKilled(Journey journey, int kills)

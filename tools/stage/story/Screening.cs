@@ -34,7 +34,6 @@ sealed class Screening(Run run, Options options)
     /// <summary>Until the day's story is decided.</summary>
     public static void OpenMap(Run run)
     {
-        run.Get<TownChoice>().IsNew = true;
         var load = run.Scenes.Open("Meta");
         run.PlayUntil(() => load.IsDone && MetaContainer.MetaGameController!.IsMapInitialized);
         run.Step();

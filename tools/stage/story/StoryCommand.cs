@@ -12,6 +12,9 @@ namespace Wemble.Stage;
 /// </summary>
 static class StoryCommand
 {
+    /// <summary>Lines of the log that tell of nothing wrong.</summary>
+    static readonly string[] routine = ["Removed dialog", " Job:", "AllocatedPercentage", "End OF Initialization"];
+
     public static int Run(Options options)
     {
         if (options.Words is not [("play" or "day" or "try") and var what, _, ..]) return Program.Fail("What? stage story play ID.., day N.., or try ID..");
@@ -38,7 +41,7 @@ static class StoryCommand
         using var here = run.Enter();
         run.Logged += line =>
         {
-            if (!line.StartsWith("Removed dialog", StringComparison.Ordinal)) Console.Error.WriteLine(line);
+            if (!Array.Exists(routine, start => line.StartsWith(start, StringComparison.Ordinal))) Console.Error.WriteLine(line);
         };
         run.Get<Screen>().Resize(options.Has("size") ? options.Size : new(1280, 720));
         Game.Prepare(run);
