@@ -13,14 +13,14 @@ public class OlderItemTests
 {
     const string Seat = "PicnicSeat", Cart = "TomatoCar";
 
-    static MapScene Open(int map = 2, int coins = 0, Action? before = null) => new(() =>
+    static MapScene Open(int map = 2, int coins = 0, Action? before = null)
     {
-        Run.Current.Get<TownChoice>().IsNew = true;
-        ScenarioPrefs.MetaV2NormalUser = true;
-        ScenarioMap.LastMapId = ActiveMapStorage.CurrentActiveMap = map;
+        var scene = new MapScene(before);
         MapScene.Inventory.CurrentCoin = coins;
-        before?.Invoke();
-    });
+        MapServices.Current.Activation.SwitchMap(ScenarioMap.LastMapId = map);
+        scene.Run.Play(.2);
+        return scene;
+    }
 
     static MapItemController Items => Run.Current.Root.FindBelow<MapItemController>()!;
     static BasePopup? Top => MapScene.Popups.Top;
