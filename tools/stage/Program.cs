@@ -47,7 +47,7 @@ static class Program
             stage levels          the table of all levels: wins of each bot, promises, misses     --from N --to N --only N,N --runs N --out FILE, with the other refills: --bends, or their first boards: --sheet FILE.png
             stage act NAME        what follows; words are tapped           --at "1,2.5,go on,3" --level N --turn N --count N --cosmetic --videos --events --tournament
                                   {string.Join(' ', Acts.Names)}
-            stage journey         plays from the first start through many levels, and does the accounts    --levels 40 --curiosity .05 --distraction .5 --videos --events --trail FILE, or --kills 1000 --processes 50
+            stage journey         plays from the first start through many levels, and does the accounts    --levels 40 --curiosity .05 --distraction .5 --videos --events --trail FILE --days 3 --data DIR, or --kills 1000 --processes 50
             stage sounds [NAME..] measures every sound and tune: length, loudness, peak, and how far it stands above the music
             stage contact-sheet GROUP    saves its pictures in three sizes    --match WORD --out FOLDER
             stage film PUPPET     filmstrips of its animations             [ANIMATION ...] --skin red --every .1 --scale 1

@@ -4,6 +4,7 @@ using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Level;
+using Wemble.Meta;
 using Wemble.Shop;
 using Wemble.Ui;
 
@@ -22,6 +23,7 @@ public sealed class Traveller(Run run)
     readonly Hand hand = new(run);
     readonly IBotMind mind = new PlannerMind(run.Get<BotChance>()), dreamer = new RandomMind(run.Get<BotChance>());
     readonly Queue<string> deeds = new();
+    readonly HashSet<string> seenIcons = [];
     string lastSight = "";
     BasePopup? lastDialog;
     double sightSince;
@@ -31,6 +33,11 @@ public sealed class Traveller(Run run)
 
     /// <summary>How often it plays any group instead of the best: 0 to 1.</summary>
     public double Distraction { get; init; }
+
+    /// <summary>It opens every icon of the map once.</summary>
+    public bool OpensIcons { get; set; }
+
+    public bool HasSeenAllIcons => Dialog == null && NextIcon(run.Root) == null;
 
     /// <summary>The dialogs that have come, with their number.</summary>
     public SortedDictionary<string, int> Met { get; } = new(StringComparer.Ordinal);
@@ -82,7 +89,18 @@ public sealed class Traveller(Run run)
         if (Likes(Curiosity)) TryAnything();
         else if (Dialog is { } dialog) Answer(dialog);
         else if (CoreContainer.LevelManager is { } level) Play(level.Grid);
+        else if (OpensIcons && NextIcon(run.Root) is { } icon && Tap(icon)) seenIcons.Add(icon);
         else if (!Likes(.1) || !Tap("skip")) Tap("play");
+    }
+
+    /// <summary>The name of one that wasn't opened yet.</summary>
+    string? NextIcon(SceneObject below)
+    {
+        if (!below.Active) return null;
+        if (below.Find<MapIcon>() != null) return seenIcons.Contains(below.Name) ? null : below.Name;
+        for (int i = 0; i < below.Children.Count; i++)
+            if (NextIcon(below.Children[i]) is { } name) return name;
+        return null;
     }
 
     void TryAnything()

@@ -69,7 +69,6 @@ public class HudTests
         using var map = new MapScene(() =>
         {
             (InstaHeartConfig.Current.IsActive, InstaHeartConfig.Current.StartLevel, MapScene.Inventory.LastLevel) = (true, 20, reached);
-            Run.Current.Get<Templates>().Register(InstaHeartIconView.PopupPath, o => o.Add(new ComingSoonPopup()));
         });
         Assert.Equal(isOffered, map.Hand.TryTap("extra-heart"));
         InstaHeartPref.VisitedInstaOnce = true;
