@@ -14,6 +14,8 @@ static class MapSetup
         if (services.GetDependency<AssetManagementService>() == null) services.Bind(new AssetManagementService(run));
         services.GetDependency<AssetManagementService>()!.Provide(run.Get<ElementTemplates>().Find);
 
+        run.Get<ElementTemplates>().Add(SceneryTemplates.Find);
+
         var world = new MapWorld(services);
         var stage = run.Get<MapStage>();
         var (movement, rotation, animation) = (new MovementService(world), new RotationService(world), new AnimationService(world));

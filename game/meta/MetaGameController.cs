@@ -20,6 +20,10 @@ public sealed class MetaGameController : Component, IDialogScene
 
     public required DayController DayController { get; init; }
 
+    public MapLayer? Layer { get; init; }
+
+    public bool IsMapInitialized => Layer?.IsBuilt ?? true;
+
     /// <summary>The map has come out of the dark.</summary>
     public bool IsMapSeen { get; private set; }
 
@@ -40,7 +44,7 @@ public sealed class MetaGameController : Component, IDialogScene
     IEnumerator<Wait> Enter()
     {
         state.ShouldScenarioPlayTask = true;
-        while (!StartGate.CanLoadGame) yield return Wait.Frame;
+        while (!IsMapInitialized || !StartGate.CanLoadGame) yield return Wait.Frame;
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMainMenu;
         AnalyticsSourceSinkPref.ItemPart1 = AnalyticsSourceSink.ItemPartMainMenu;
         AnalyticsSourceSinkPref.ItemPart2 = AnalyticsSourceSink.ItemPartDefault;

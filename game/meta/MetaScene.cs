@@ -16,6 +16,26 @@ static class MetaScene
 
     public static void Build(SceneObject root)
     {
+        if (root.Run.Get<TownChoice>().IsNew) BuildNewTown(root);
+        else BuildOldTown(root);
+    }
+
+    static void BuildNewTown(SceneObject root)
+    {
+        var map = MapLayer.AddTo(root);
+        root.Add(new MetaGameController { DayController = DayController.InFrontOf(map.Lens), Layer = map });
+        root.Add(new MetaPopupWrapper());
+        root.Add(new MapMusic());
+        root.Run.Get<MapSockets>().Built.Tell(root);
+        root.Add(new MaxHeartEvaluateAtStart());
+        PopupManager.InFrontOf(map.Lens);
+        var screen = Canvas.InFrontOf(map.Lens);
+        screen.Open(new MetaHudTutorialBehaviour(MetaContainer.MetaHudTutorialModel = new()));
+        screen.Open(new MetaHudPanel(1));
+    }
+
+    static void BuildOldTown(SceneObject root)
+    {
         var camera = new SceneObject("camera", root) { Position = Town.ToWorld(middle.X, middle.Y) with { Z = -10 } };
         var lens = camera.Add(new Camera());
         var view = camera.Add(new MapCamera(lens));

@@ -15,6 +15,7 @@ static class MetaSetup
         templates.Register<CatProfilePopup>(CatProfilePopup.Path);
         templates.Register<HelpPopup>(HelpPopup.Path);
         templates.Register<NotEnoughStarPopup>(NotEnoughStarPopup.Path);
+        templates.Register<SelectionPopup>(SelectionPopup.Path);
         templates.Register<SelectLanguagePopup>(SelectLanguagePopup.Path);
         templates.Register<SettingGamePopUp>(SettingGamePopUp.Path);
         templates.Register<SettingPopup2>(SettingPopup2.Path);
@@ -24,6 +25,7 @@ static class MetaSetup
         run.Get<InboxManager>().Opener = () => MainContainer.PopupManager.ShowDialog<TaskInboxPopup>(TaskInboxPopup.Path);
         templates.Register<TaskManagerPopup>(TaskManagerPopup.Path);
         templates.Register<UpdateForNewLevel>(UpdateForNewLevel.Path);
+        run.Get<MapSockets>().MapButtons.Add(FeaturesType.Map, () => Parts.Part("map switch", new MapSwitchActivation()));
         run.Get<LevelScene>().Built += CountFirstWin;
         CoverTheWayIntoLevels(run);
     }

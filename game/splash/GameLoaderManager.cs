@@ -39,8 +39,6 @@ public sealed class GameLoaderManager : Component
         request = new(view.Run);
     }
 
-    bool IsHeldByServer => request.HoldsStart || updateDialog.Living() != null;
-
     protected override void Created()
     {
         StartGate.CanLoadGame = false;
@@ -75,6 +73,7 @@ public sealed class GameLoaderManager : Component
     {
         // PERF: the player sees the first picture, without the bar, before the work begins. It is drawn at the end of the second frame.
         yield return Wait.Frames(3);
+        yield return Wait.For(TellOfDamage());
         view.ShowBar(true);
         StartReports.TrySend();
         Run.Note($"Session: {SOSessionManager.SessionKey}");
@@ -85,6 +84,16 @@ public sealed class GameLoaderManager : Component
         yield return Wait.For(ShowPercentageContinuous(view.Progress, 1, LastWaySeconds));
         view.ShowPlayButton();
         Run.Note("The player may enter.");
+    }
+
+    IEnumerator<Wait> TellOfDamage()
+    {
+        var prefs = Run.Get<Prefs>();
+        if (prefs.Damage is not { } damage) yield break;
+        var notice = popups.ShowDialog<SaveNoticePopup>(SaveNoticePopup.Path);
+        notice.Say(damage);
+        while (notice.Living() != null) yield return Wait.Frame;
+        prefs.DamageWasTold();
     }
 
     IEnumerable<Picture> PicturesOfTheOpening => CinematicSlide.Pictures(Run.Get<Pictures>());
@@ -102,7 +111,9 @@ public sealed class GameLoaderManager : Component
         tables.StartJob();
         while (!tables.HasEnded) yield return Wait.Frame;
         view.Progress = PicturesReady;
-        while (IsHeldByServer) yield return Wait.Frame;
+        while (request.HoldsStart) yield return Wait.Frame;
+        TryToOpenUpdateGamePopup();  // a server that hangs is no way past a stored update
+        while (updateDialog.Living() != null) yield return Wait.Frame;
         view.Progress = ConfigReady;
     }
 
@@ -148,10 +159,10 @@ public sealed class GameLoaderManager : Component
         view.Progress = end;
     }
 
-    /// <summary>Also for what an earlier start was told.</summary>
+    /// <summary>Also for what an earlier start was told; once a start.</summary>
     void TryToOpenUpdateGamePopup()
     {
-        if (!ForceUpdatePref.ShouldShowUpdatePopup || StartGate.CanLoadGame) return;
+        if (!ForceUpdatePref.ShouldShowUpdatePopup || StartGate.CanLoadGame || updateDialog != null) return;
         var dialog = popups.ShowDialog<UpdateGamePopup>(UpdateGamePopup.Path, playWithSound: false);
         dialog.Config(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce);
         updateDialog = dialog;

@@ -126,6 +126,7 @@ public sealed class Hand(Run run)
     {
         using var here = run.Enter();
         run.LayOutUnseen();
+        touch.Mouse = pixel;
         touch.Wheel(pixel, steps);
         touch.Read();
     }

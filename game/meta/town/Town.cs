@@ -1,6 +1,7 @@
 using System.Numerics;
 using SkiaSharp;
 using Wemble.Host;
+using Wemble.Map;
 
 namespace Wemble.Meta;
 

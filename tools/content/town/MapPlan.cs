@@ -23,6 +23,7 @@ sealed class MapPlan
     public string[] Scenery { get; init; } = [];
     public string[] Picked { get; init; } = [];
     public WeakThing[] Weak { get; init; } = [];
+    public string[] Roaming { get; init; } = [];
     public Dictionary<string, int> Signposts { get; init; } = [];
     public int[][] Paths { get; init; } = [];
     public PlanChannel[] Channels { get; init; } = [];
@@ -73,8 +74,8 @@ sealed record PlanThing(string Name, string File, float X, float Y, PlanState St
     PlanLayer Layer = PlanLayer.Standing, float Z = 0, float Depth = 0, float Scale = 1, bool Flip = false, bool Puppet = false,
     string Skin = "", bool Floats = false);
 
-/// <summary>When a picture shows: before or after the repair, until its area opens, once it was found, in a scene alone.</summary>
-enum PlanState { Always, Ruined, Restored, Closed, Found, Scene }
+/// <summary>When a picture shows: before or after the repair, until its area opens, once it was found, in a scene alone, once it was won.</summary>
+enum PlanState { Always, Ruined, Restored, Closed, Found, Scene, Prize }
 
 /// <summary>Walls, windows and roof are one house. Above is for what covers even the mist.</summary>
 enum PlanLayer { Standing, Ground, Outside, Air, Walls, Windows, Roof, Above }

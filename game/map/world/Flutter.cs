@@ -1,7 +1,7 @@
 using System.Numerics;
 using Wemble.Host;
 
-namespace Wemble.Meta;
+namespace Wemble.Map;
 
 /// <summary>A butterfly over its flowers.</summary>
 sealed class Flutter(float phase) : Component

@@ -1,0 +1,36 @@
+using Wemble.Host;
+using Wemble.Map;
+using Wemble.Ui;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Meta;
+
+/// <summary>The button to the other map. There is none until the story has been to the lake.</summary>
+sealed class MapSwitchActivation : View
+{
+    const float Size = 124;
+
+    /// <summary>0: nowhere yet.</summary>
+    int leadsTo;
+
+    static int Other => !ScenarioMap.IsMapAvailable(MapSwitchLoader.Lakeside) ? 0
+        : ActiveMapStorage.CurrentActiveMap == MapSwitchLoader.Town ? MapSwitchLoader.Lakeside : MapSwitchLoader.Town;
+
+    /// <summary>As large as its button, not as the screen.</summary>
+    protected override void Created() => this.Seat().Fills = false;
+
+    protected override Component Build() => (leadsTo = Other) == 0 ? Parts.Space()
+        : IconButton(leadsTo == MapSwitchLoader.Town ? "icon-map-town" : "icon-map-lake",
+            () => MetaContainer.MapSwitchLoader!.OnMapSwitchButtonClick(), ButtonLook.Slot, Size).Named("other map");
+
+    protected override void Enabled() => Begin(Watch());
+
+    IEnumerator<Wait> Watch()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(.5);
+            if (leadsTo != Other) Rebuild();
+        }
+    }
+}
