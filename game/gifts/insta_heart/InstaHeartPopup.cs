@@ -22,8 +22,16 @@ public sealed class InstaHeartPopup : BasePopup
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.InstaHeartPopup.Title, CloseSelf,
         Layers(Icon("page-heart", 400), Bright($"\u200E+{Digits(1)}", 76, ButtonLook.Danger.Lip).At(.5f, .5f, TranslationUtil.IsRTL() ? -96 : 96, 62)),
         Speech(LocalizationTerms.Meta.Popup.InstaHeartPopup.InfoText).Sized(40),
-        Button(LocalizationTerms.Meta.Popup.InstaHeartPopup.OurPage, ShowInstaPage).AtLeast(380).Named("go on"))
-        .Wide(860).Holding(Figure("niloo", 620, "idle").At(0, 1, -400, 0));
+        Button(LocalizationTerms.Meta.Popup.InstaHeartPopup.OurPage, ShowInstaPage).AtLeast(380).Named("visit"))
+        .Wide(860).Holding(Niloo());
+
+    /// <summary>She holds her phone towards the page.</summary>
+    static Figure Niloo()
+    {
+        var niloo = Figure("niloo", 620, "idle").At(0, 1, -400, 0);
+        if (TranslationUtil.IsRTL()) niloo.Object.Scale = new(-1, 1, 1);
+        return niloo;
+    }
 
     void ShowInstaPage()
     {

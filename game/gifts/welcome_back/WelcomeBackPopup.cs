@@ -40,6 +40,7 @@ public sealed class WelcomeBackPopup : BasePopup
     static Figure Host(string puppet, float height, int side)
     {
         var figure = Figure(puppet, height, "happy").At(.5f, .5f, side * Aside, 470 - height / 2);
+        if (side < 0 == TranslationUtil.IsRTL()) figure.Object.Scale = new(-1, 1, 1);  // the one on the right faces the door
         figure.Puppet.Queue("idle", delay: SlideSeconds * 2);
         figure.Seat().Offset = new(side * Beyond, 0);
         figure.Slide(Vector2.Zero, SlideSeconds).With(Ease.OutBack);

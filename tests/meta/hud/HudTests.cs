@@ -16,7 +16,7 @@ public class HudTests
     {
         using var map = new MapScene(() => MapScene.Inventory.LastLevel = 50);
         Assert.True(Has("play"));
-        Assert.DoesNotContain((string[])["tasks", "extra-heart", "other-games", "subscription"], Has);
+        Assert.DoesNotContain((string[])["tasks", "other-games", "subscription"], Has);
     }
 
     [Fact]

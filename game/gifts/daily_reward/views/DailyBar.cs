@@ -9,7 +9,7 @@ namespace Wemble.Gifts;
 sealed class DailyBar : View
 {
     const int BigFrom = 4;
-    const float BoxHeight = 150;
+    const float BoxHeight = 150, BarWidth = 1400, BarHeight = 54, SignSize = 54;
     const double MoveSeconds = .7;
 
     readonly Dictionary<int, BarGift> boxes = [];
@@ -24,7 +24,7 @@ sealed class DailyBar : View
     {
         Share = (float)claims / DailyRewardData.Round;
         foreach (var box in DailyRewardConfig.Current.ProgressRewards) boxes[box.Day] = OnTheBar(box);
-        bar = GiftBar.Make(1400, () => Share, boxes.Values, height: 54, glides: false);
+        bar = GiftBar.Make(BarWidth, () => Share, boxes.Values, height: BarHeight, glides: false).Holding(Each(boxes.Keys, DaySign));
         return Layers(bar.At(.5f, .5f, 0, -12)).Size(1600, 156).On(Run.Get<Pictures>().Of("panel"));
     }
 
@@ -32,7 +32,14 @@ sealed class DailyBar : View
     {
         bool isGiven = DailyRewardData.IsProgressDailyRewardGiven(box.Day);
         string skin = Draw(box.Items.Length < BigFrom ? smallSkins : bigSkins);
-        return new((float)box.Day / DailyRewardData.Round, box.Items, () => isGiven) { Face = () => Box(skin), Caption = Digits(box.Day) };
+        return new((float)box.Day / DailyRewardData.Round, box.Items, () => isGiven) { Face = () => Box(skin) };
+    }
+
+    Component DaySign(int day)
+    {
+        float along = Math.Min(BarWidth * day / DailyRewardData.Round, BarWidth - BarHeight * .6f);
+        return Layers(Bright(Digits(day), 32, ButtonLook.Gold.Lip)).Pad(0, 0, 0, 4).Size(SignSize, SignSize).On(Run.Get<Pictures>().Of("badge-gold"))
+            .At(0, 1, along - SignSize / 2, SignSize - 2);
     }
 
     /// <summary>Neighbours differ as long as there are skins left.</summary>
@@ -45,7 +52,7 @@ sealed class DailyBar : View
 
     static Figure Box(string skin)
     {
-        var box = Figure("daily-gift", BoxHeight, "idle").At(.5f, 1, 0, 0);
+        var box = Figure("daily-gift", BoxHeight, "idle").At(.5f, 1, 0, 8);
         box.Puppet.Skin = skin;
         return box;
     }

@@ -17,7 +17,7 @@ sealed class DailyCardItem(Action chosen) : View
     const float Lift = 12, Swell = 1.2f, ChosenScale = 1.125f;
     const double HalfTurnSeconds = .3, DimSeconds = .4;
 
-    static readonly SKColor dimmed = new(0xFFB98A94);
+    static readonly SKColor dimmed = new(0xFFCFA6AA);
 
     RewardItem? reward;
     bool isChosen;
@@ -32,7 +32,7 @@ sealed class DailyCardItem(Action chosen) : View
     {
         if (reward == null)
         {
-            var back = Icon("daily-card-back");
+            var back = Icon("daily-card-back").Named(Object.Name);
             area = back.AddTapArea();
             area.Tapped += chosen;
             return back;

@@ -81,7 +81,6 @@ public sealed class DailyRewardPopup : BasePopup
         if (stage != Stage.Choosing) return;
         (stage, chosen, turn) = (Stage.Turning, index, DailyRewardController.Turn(index));
         cards.ForEach(card => card.CanBeChosen = false);
-        cards[Middle].Named($"card {Middle + 1}");
         prompt.Object.Active = false;
         bar.MoveOn(turn.Box);
         Begin(Reveal(turn));
