@@ -28,6 +28,7 @@ static class MetaSetup
         templates.Register<TaskManagerPopup>(TaskManagerPopup.Path);
         templates.Register<UpdateForNewLevel>(UpdateForNewLevel.Path);
         run.Get<MapSockets>().MapButtons.Add(FeaturesType.Map, () => Parts.Part("map switch", new MapSwitchActivation()));
+        run.Get<DebugSockets>().Options.Add(FeaturesType.Map, new StoryOptions(run));
         run.Get<LevelScene>().Built += CountFirstWin;
         CoverTheWayIntoLevels(run);
     }

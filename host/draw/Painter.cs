@@ -74,14 +74,6 @@ public sealed class Painter
     /// <summary>Draws pictures around the origin, but only what lies within ovals with soft edges.</summary>
     public void Within(IReadOnlyList<SKRect> ovals, IReadOnlyList<Picture> pictures)
     {
-        BeginWithin(ovals);
-        for (int i = 0; i < pictures.Count; i++) Picture(pictures[i], Matrix3x2.CreateTranslation(-pictures[i].Anchor), SKColors.White);
-        EndWithin();
-    }
-
-    /// <summary>Until <see cref="EndWithin"/> pictures show only within ovals with soft edges. Costs a layer.</summary>
-    public void BeginWithin(params IReadOnlyList<SKRect> ovals)
-    {
         var area = ovals[0];
         for (int i = 1; i < ovals.Count; i++) area = SKRect.Union(area, ovals[i]);
         BeginCut(area);
@@ -92,11 +84,23 @@ public sealed class Painter
             Add(new() { Kind = StrokeKind.SoftOval, Place = at * place, Colour = SKColors.White }, new(-1, -1, 1, 1));
         }
         over = SKBlendMode.SrcATop;
+        for (int i = 0; i < pictures.Count; i++) Picture(pictures[i], Matrix3x2.CreateTranslation(-pictures[i].Anchor), SKColors.White);
+        over = SKBlendMode.SrcOver;
+        End();
+        End();
     }
 
-    public void EndWithin()
+    /// <summary>What is painted until <see cref="EndWithin"/> shows only within an oval with a soft edge. Costs a layer.</summary>
+    public void BeginWithin(SKRect oval)
     {
-        over = SKBlendMode.SrcOver;
+        BeginCut(oval);
+        BeginLayer(1);
+    }
+
+    public void EndWithin(SKRect oval)
+    {
+        var at = Matrix3x2.CreateScale(oval.Width / 2, oval.Height / 2) * Matrix3x2.CreateTranslation(oval.MidX, oval.MidY);
+        Add(new() { Kind = StrokeKind.SoftOval, Blend = SKBlendMode.DstIn, Place = at * place, Colour = SKColors.White }, new(-1, -1, 1, 1));
         End();
         End();
     }

@@ -15,7 +15,6 @@ static class Program
         new BurstStep(),
         new PlanStep(),
         new MapStep(),
-        new TownStep(),
         new PictureStep(),
         new Sound.AudioStep(),
         new LevelStep(),

@@ -22,7 +22,7 @@ static class ShotCommand
         run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
         CoreContainer.GameLevelController.LoadedLevelNumber = options.Int("level", 1);
         MainContainer.MetaInventory.CurrentStar = options.Int("stars", 0);
-        if (name == "Meta" && Towns.IsAskedFor(options)) Towns.Open(run, options);
+        if (name == "Meta") Towns.Open(run, options);
         else if (!Open(run, name)) return Program.Fail($"There is no screen '{name}'. There are: {string.Join(", ", Known(run))}");
 
         run.Play(options.Number("at", 1));

@@ -14,15 +14,17 @@ static class Towns
 {
     static MapServices Map => MapServices.Current;
 
-    public static bool IsAskedFor(Options options) => ((string[])["day", "look", "map", "show", "camera"]).Any(name => options.Text(name, "") != "");
-
     public static void Open(Run run, Options options)
     {
         int day = options.Int("day", 1), map = options.Int("map", 1);
         if (day == 1) StoryRehearsal.SkipTheOpening();
         else StoryRehearsal.StartAt(StoryRehearsal.TaskAt(day, 1)?.Id ?? StoryRehearsal.TheEnd);
-        if (map != 1) ScenarioMap.LastMapId = ActiveMapStorage.CurrentActiveMap = map;
         Open(run);
+        if (map != 1)
+        {
+            Map.Activation.SwitchMap(ScenarioMap.LastMapId = map);
+            MapAreas.DecomposeAllOf(map);
+        }
         if (options.Int("look", 0) is > 0 and var look) Restore(look);
         foreach (string element in options.Text("show", "").Split(',', StringSplitOptions.RemoveEmptyEntries)) Map.Visibility.SetVisibleState(element, true);
         if (options.Text("camera", "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(Number).ToArray() is [var x, var y, var size]) Look(x, y, size);
@@ -35,7 +37,6 @@ static class Towns
     /// <summary>With all its areas.</summary>
     public static Load Open(Run run)
     {
-        run.Get<TownChoice>().IsNew = true;
         var load = run.Scenes.Open("Meta");
         if (!run.PlayUntil(() => load.IsDone && MetaContainer.MetaGameController!.IsMapInitialized)) throw new InvalidOperationException("The map was not built.");
         MapAreas.DecomposeAllOf(ActiveMapStorage.CurrentActiveMap);

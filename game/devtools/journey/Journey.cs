@@ -1,6 +1,7 @@
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
+using Wemble.Meta;
 
 namespace Wemble.DevTools;
 
@@ -33,6 +34,18 @@ public sealed class Journey(string folder, int seed)
 
     /// <summary>How often he plays any group instead of the best: 0 to 1.</summary>
     public double Distraction { get; init; }
+
+    /// <summary>He spends his stars on tasks.</summary>
+    public bool FollowsStory { get; init; }
+
+    /// <summary>The story's own accounts, over all starts.</summary>
+    public StoryAccounts Story { get; } = new();
+
+    /// <summary>Until the story's last task is counted and its gift taken.</summary>
+    public void PlayStory()
+    {
+        while (!Story.IsOver) Play(traveller => traveller.Travel(() => MetaIsOpen && Reader.HasReadAll));
+    }
 
     /// <summary>Until the player has won all levels before this one. When he leaves the game he comes back.</summary>
     public void PlayTo(int level)
@@ -76,9 +89,10 @@ public sealed class Journey(string folder, int seed)
         Game.Prepare(run);
         if (left != null) Compare("after the start", wasAway ? left with { Hearts = Belongings.Now.Hearts } : left, Belongings.Now);
         wasAway = false;
+        Story.Follow(run);
         Began(run);
         run.Scenes.Open("Splash");
-        var traveller = new Traveller(run) { Curiosity = Curiosity, Distraction = Distraction };
+        var traveller = new Traveller(run) { Curiosity = Curiosity, Distraction = Distraction, FollowsStory = FollowsStory };
         travel(traveller);
         Played += TimeSpan.FromSeconds(run.Clock.Time);
         foreach (var (dialog, times) in traveller.Met) Met[dialog] = Met.GetValueOrDefault(dialog) + times;
@@ -88,7 +102,7 @@ public sealed class Journey(string folder, int seed)
         if (!traveller.HasLeft) run.Get<Prefs>().CutOff();
     }
 
-    /// <summary>Every coin and star came from somewhere, and every level paid its stars.</summary>
+    /// <summary>Every coin and star came from somewhere, every level paid its stars, and every task that has begun took its own.</summary>
     void CheckAccounts(Run run)
     {
         var has = Belongings.Now;
@@ -97,7 +111,9 @@ public sealed class Journey(string folder, int seed)
         starsReported += journal.Balance(Currencies.Star);
         Compare("coins", MainContainer.GameEconomyConfig.DefaultCoin + coinsReported, has.Coins);
         Compare("stars", starsReported, has.Stars);
-        Compare("stars of the levels won", Enumerable.Range(1, has.Level - 1).Sum(level => CoreContainer.GameLevelController.LoadLevelModel(level).StarCount), Belongings.Due.Stars);
+        Compare("stars of the levels won", Enumerable.Range(1, has.Level - 1).Sum(level => CoreContainer.GameLevelController.LoadLevelModel(level).StarCount),
+            Belongings.Due.Stars + StoryAccounts.CostOfTasksBegun(run));
+        Story.Check(run);
     }
 
     void Compare<T>(string what, T expected, T actual)

@@ -29,6 +29,6 @@ sealed class FlatPictures : Seen
     {
         if (Uncovered is { } oval) p.BeginWithin(oval);
         foreach (var (picture, at, haze) in pictures) p.Picture(picture, at, SKColors.White, wash: haze);
-        if (Uncovered != null) p.EndWithin();
+        if (Uncovered != null) p.EndWithin(Uncovered.Value);
     }
 }

@@ -8,7 +8,11 @@ namespace Wemble.Map;
 /// <param name="slant">Of the wall that it turns on.</param>
 sealed class PicturePart(Picture picture, PartKind kind, float slant, float phase) : Seen
 {
-    protected override void Paint(Painter p) => p.Picture(picture, Matrix3x2.CreateTranslation(-picture.Anchor) * Pose(), SKColors.White, Strength());
+    public Picture Picture => picture;
+    public Matrix3x2 Placed => Matrix3x2.CreateTranslation(-picture.Anchor) * Pose();
+    public bool Shines => kind is PartKind.Glow or PartKind.Flame or PartKind.String;
+
+    protected override void Paint(Painter p) => p.Picture(picture, Placed, SKColors.White, Strength());
 
     Matrix3x2 Pose() => kind switch
     {

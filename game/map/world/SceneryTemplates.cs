@@ -28,7 +28,7 @@ static class SceneryTemplates
                 o.Add(new HostEngineContainer(new HostEngineMovementData(o)) { ComesWhole = true, LingerSeconds = 2 });
                 break;
             default:
-                if (look.Kind == SceneryKind.Veil) Floor(o).Add(Veil.Of(look.Name));
+                if (look.Kind == SceneryKind.Veil) Floor(o).Add(new Veil(look.Name == "night") { Order = MapOrders.Veil });
                 else Floor(o).Add(new FlatPictures(look.Flat, MapOrders.Channel));
                 o.Add(new HostEngineContainer());
                 break;

@@ -54,13 +54,19 @@ public sealed class ThingFigure
         {
             var picture = pictures.Of($"{thing.File}#{part.Name}");
             var away = (picture.Anchor - rest.Anchor) / MapSpace.PixelsPerUnit;
-            new SceneObject(part.Name, Figure) { Position = new(away.X, -away.Y, 0) }
+            var piece = new SceneObject(part.Name, Figure) { Position = new(away.X, -away.Y, 0) }
                 .Add(new PicturePart(picture, PartMotion.Of(part.Name, thing.File), part.Slant, thing.Place.X * .37f + index * .29f));
+            if (piece.Shines && !thing.File.Contains("ruined", StringComparison.Ordinal)) Light(piece);
             outline = outline.IsEmpty ? picture.Place : SKRect.Union(outline, picture.Place);
         }
         outline.Offset(-rest.Anchor.X, -rest.Anchor.Y);
         return outline;
     }
+
+    /// <summary>Beside the thing, not below it: that is drawn as one, under the veil.</summary>
+    void Light(PicturePart piece) =>
+        new SceneObject("light", Stand.Object.Parent!) { Rotation = MapSpace.CameraTurn, Scale = Figure.Scale, WorldPosition = piece.Object.WorldPosition }
+            .Add(new NightLight(piece) { Order = MapOrders.Lights });
 
     /// <summary>Less than all that is drawn: shadows and corners are not the thing.</summary>
     public TapArea AddTapArea()

@@ -38,6 +38,8 @@ public sealed class MapLayer(MapCameraController camera) : Component
     IEnumerator<Wait> Build()
     {
         yield return Wait.Until(() => map.Initializer.IsInitialized);
+        // No mist hides the stand-in of the other map, whatever the day has loaded.
+        if (ActiveMapStorage.CurrentActiveMap is not MapSwitchLoader.Town and var away) MapAreas.DecomposeAllOf(away);
         // What was loaded last is made and placed in the next steps.
         yield return Wait.Seconds(4 * Clock.PhysicsSeconds);
         map.Stage.IsShowing = IsBuilt = true;

@@ -62,6 +62,7 @@ sealed class PlanStep : IBuildStep
                 {
                     Area = isVehicle || first.State is PlanState.Scene or PlanState.Prize ? 0 : first.Area,
                     IsPrize = first.State == PlanState.Prize,
+                    Pace = first is { State: PlanState.Prize, Puppet: true } ? 1 : 0,  // so that it can take poses
                     IsShown = first.State is PlanState.Ruined or PlanState.Always,
                     IsPicked = plan.Picked.Contains(lines.Key),
                     IsStored = !plan.Signposts.ContainsKey(lines.Key),

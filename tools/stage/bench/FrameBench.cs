@@ -10,7 +10,7 @@ static class FrameBench
     const int WarmUp = 60, Measured = 300;
     const double Entrance = 4;  // scenes come out of the dark
 
-    public static IEnumerable<string> Rows => ["level", "pinwheels", "town", "dragged", "zooming", "busy"];
+    public static IEnumerable<string> Rows => ["level", "pinwheels", "town", "dragged", "zooming", "scene", "busy"];
 
     public static Dictionary<string, double> Measure(string row, Options options)
     {
@@ -25,7 +25,7 @@ static class FrameBench
         var scene = row switch
         {
             "level" or "pinwheels" => Sights.OpenLevel(run, options.Int("level", Sights.PinwheelLevel)),
-            "town" or "dragged" or "zooming" => Sights.OpenTown(run),
+            "town" or "dragged" or "zooming" or "scene" => Sights.OpenTown(run),
             _ => run.Scenes.Open(row),
         };
         scene.Ahead?.GetAwaiter().GetResult();
@@ -34,6 +34,7 @@ static class FrameBench
         run.Draw += () => canvas.Draw(run);
 
         if (row is "town" or "dragged" or "zooming") Sights.Roam(run, (float)options.Number("camera", 6.88), row == "dragged", row == "zooming");
+        if (row == "scene") SceneActs.PlayCrowdedScene();
         for (int i = 0; i < WarmUp; i++) Frame(run, window, canvas);
         if (row == "pinwheels") Sights.TapPinwheels(run);
         return Frames(run, window, canvas);

@@ -28,8 +28,8 @@ static class Sights
     /// <summary>Restored, with everybody in it.</summary>
     public static Load OpenTown(Run run)
     {
-        MainContainer.MetaInventory.CurrentStar = 200;
-        return run.Scenes.Open("Meta");
+        Meta.StoryRehearsal.StartAt(Meta.StoryRehearsal.TheEnd);
+        return Towns.Open(run);
     }
 
     /// <summary>Takes the town's camera over.</summary>

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Wemble.AdsAnalytics;
 using Wemble.DevTools;
+using Wemble.Ui;
 
 namespace Wemble.Stage;
 
@@ -24,6 +25,7 @@ static class JourneyCommand
             Travel(options, options.Int("seed", 1), journey => LiveDays(journey, options));
             kills = 0;
         }
+        else if (options.Has("story") && kills == 0) Travel(options, options.Int("seed", 1), PlayStory);
         else if (kills + processes == 0) Travel(options, options.Int("seed", 1), journey => journey.PlayTo(1 + options.Int("levels", 40)));
         for (int killed = 0; killed < kills; killed += KillsOfOnePlayer)
             Travel(options, options.Int("seed", 1) + killed, journey => BeKilled(journey, Math.Min(KillsOfOnePlayer, kills - killed)));
@@ -42,8 +44,10 @@ static class JourneyCommand
             var journey = new Journey(folder, seed)
             {
                 Curiosity = options.Number("curiosity", 0), Distraction = options.Number("distraction", 0),
+                FollowsStory = options.Has("story"),
                 Began = run =>
                 {
+                    if (options.Language == "en") TranslationUtil.SetEnglish();
                     run.Get<RewardedVideos>().EndAtOnce = options.Has("videos");
                     if (options.Has("events")) Acts.SwitchEventsOn(run);
                     trail?.Follow(run);
@@ -51,6 +55,7 @@ static class JourneyCommand
             };
             travel(journey);
             Console.WriteLine($"{journey.Starts} starts, level {journey.Level}, {journey.Played:h\\:mm\\:ss} played");
+            Console.WriteLine($"  story: {journey.Story}");
             Console.WriteLine($"  met: {string.Join(", ", journey.Met.Select(met => $"{met.Key} {met.Value}"))}");
             if (staysThere) Console.WriteLine($"  play on: --data {folder} --now {journey.StartsAt.AddMinutes(1):yyyy-MM-ddTHH:mmK}");
         }
@@ -75,6 +80,13 @@ static class JourneyCommand
             BeKilled(journey, kills * (sitting + 1) / sittings - kills * sitting / sittings);
             journey.Sit(1 + Math.Min(lastLevel, (sitting + 1) * LevelsOfASitting));
         }
+    }
+
+    /// <summary>And one level more: the map must go on after the story's end.</summary>
+    static void PlayStory(Journey journey)
+    {
+        journey.PlayStory();
+        journey.PlayTo(journey.Level + 1);
     }
 
     static void BeKilled(Journey journey, int kills)

@@ -12,7 +12,7 @@ public sealed record LookOffer(string Picture, string Name, Func<Component?>? Si
 /// <summary>Looks side by side at the foot of the screen, between yes and no. Arrows choose and Enter confirms.</summary>
 public sealed class LookBar : View
 {
-    const float SlotSize = 190, PictureSize = 160, FlashSize = 236, RoundButton = 112;
+    const float SlotSize = 190, PictureSize = 172, FlashSize = 236, RoundButton = 112;
 
     readonly List<Button> slots = [];
     Label name = null!;

@@ -1,15 +1,11 @@
 using Wemble.Host;
 using Wemble.Map;
-using Wemble.Ui;
-using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
 /// <summary>The button to the other map. There is none until the story has been to the lake.</summary>
 sealed class MapSwitchActivation : View
 {
-    const float Size = 124;
-
     /// <summary>0: nowhere yet.</summary>
     int leadsTo;
 
@@ -20,8 +16,8 @@ sealed class MapSwitchActivation : View
     protected override void Created() => this.Seat().Fills = false;
 
     protected override Component Build() => (leadsTo = Other) == 0 ? Parts.Space()
-        : IconButton(leadsTo == MapSwitchLoader.Town ? "icon-map-town" : "icon-map-lake",
-            () => MetaContainer.MapSwitchLoader!.OnMapSwitchButtonClick(), ButtonLook.Slot, Size).Named("other map");
+        : MetaHudPanel.MapButton(leadsTo == MapSwitchLoader.Town ? "icon-map-town" : "icon-map-lake",
+            () => MetaContainer.MapSwitchLoader!.OnMapSwitchButtonClick()).Named("other map");
 
     protected override void Enabled() => Begin(Watch());
 

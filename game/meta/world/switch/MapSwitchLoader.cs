@@ -21,8 +21,8 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
 
     public bool IsSwitching { get; private set; }
 
-    /// <summary>The middle of the lake, and a lawn in the town.</summary>
-    static Vector3 AnimationResetPosition => MapSpace.CameraOver(MapSpace.ToWorld(11, 11));
+    /// <summary>The shore of the lake, and a lawn in the town.</summary>
+    static Vector3 AnimationResetPosition => MapSpace.CameraOver(MapSpace.ToWorld(12, 12));
 
     static LoadingCanvas Cover => MainContainer.LoadingCanvas;
 
