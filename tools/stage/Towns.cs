@@ -38,9 +38,17 @@ static class Towns
     public static Load Open(Run run)
     {
         var load = run.Scenes.Open("Meta");
+        if (run.Setup.RealTime) ReadAhead(run, load);
         if (!run.PlayUntil(() => load.IsDone && MetaContainer.MetaGameController!.IsMapInitialized)) throw new InvalidOperationException("The map was not built.");
         MapAreas.DecomposeAllOf(ActiveMapStorage.CurrentActiveMap);
         return load;
+    }
+
+    /// <summary>Where pictures are really read, these frames would outrun them.</summary>
+    static void ReadAhead(Run run, Load load)
+    {
+        var pictures = MapScenery.Current.Looks.Keys.SelectMany(key => run.Get<ElementTemplates>().Find(key)!.Pictures);
+        Task.WhenAll(load.Ahead ?? Task.CompletedTask, run.Get<Pictures>().Ready(pictures)).GetAwaiter().GetResult();
     }
 
     public static void Look(float x, float y, float size)

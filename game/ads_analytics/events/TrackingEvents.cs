@@ -6,8 +6,10 @@ namespace Wemble.AdsAnalytics;
 public sealed class TrackingEvents
 {
     public string AdjustFirstOpen = "", AdjustAppOpen = "", MetrixFirstOpen = "", MetrixAppOpen = "";
-    public string AdjustDoubleCoin = "", AdjustTournamentLevelStart = "", AdjustTournamentJoin = "", AdjustTournamentReset = "",
-        AdjustTutorialEnd = "", MetrixTutorialEnd = "";
+    public string AdjustDecorationChanged = "";
+    public string AdjustDoubleCoin = "", AdjustTournamentLevelStart = "", AdjustTutorialEnd = "", MetrixTutorialEnd = "";
+
+    public string AdjustTournamentJoin = "", AdjustTournamentReset = "";
 
     /// <summary>The step that ends a new player's lessons.</summary>
     public string LastTutorialStep = "";
