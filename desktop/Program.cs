@@ -32,7 +32,7 @@ static class Program
             return 0;
         }
         catch (FormatException e) { return Fail($"{e.Message}\n\n{LaunchOptions.Help}"); }
-        catch (Exception e) when (e is NoWindowException or SaveInUseException)
+        catch (Exception e) when (e is NoWindowException or NoSaveException)
         {
             int failed = Fail(e.Message);  // first: the box waits for a click
             Window.Tell(e.Message);
@@ -66,6 +66,7 @@ static class Program
         Game.ReadAhead(run);
         using var here = run.Enter();
         run.Logged += TimedLog.Write;
+        run.Get<Prefs>().Open();
         run.Set<Device>(new DesktopDevice(run));
         Game.Prepare(run);
         if (options.Build != null && !BuildInfo.Choose(options.Build)) throw new FormatException($"There is no build setting '{options.Build}'.");

@@ -1,9 +1,18 @@
+using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.LiveOps.Collectors;
+using Wemble.LiveOps.Providers;
 
 namespace Wemble.LiveOps;
 
-/// <summary>Makes this folder's scenes, templates and dialogs known to the run.</summary>
+/// <summary>Makes this folder's services and dialogs known to the run.</summary>
 static class LiveOpsSetup
 {
-    public static void Register(Run run) => run.Get<Templates>().Register<TournamentUsernamePopup>(TournamentUsernamePopup.Path);
+    public static void Register(Run run)
+    {
+        using var here = run.Enter();
+        DependencyInjector.Instance!.Bind<ILiveOpsController>(new LiveOpsController());
+        DependencyInjector.Instance.Bind<ILiveOpsDataCollectorController>(new LiveOpsDataCollectorController());
+        run.Get<Templates>().Register<TournamentUsernamePopup>(TournamentUsernamePopup.Path);
+    }
 }

@@ -13,6 +13,8 @@ public sealed class MapServices
     public MapWorld World { get; } = Bound<MapWorld>();
     public MapStage Stage { get; } = Run.Current.Get<MapStage>();
 
+    public HostMapInitializerService Initializer { get; } = Bound<HostMapInitializerService>();
+
     public IMapDatabaseService Database { get; } = Bound<IMapDatabaseService>();
     public IActivationService Activation { get; } = Bound<IActivationService>();
     public IVisibilityService Visibility { get; } = Bound<IVisibilityService>();

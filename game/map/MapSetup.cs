@@ -33,5 +33,6 @@ static class MapSetup
             new Engine_RunTimeCustomActionInteractable_Service(world), new Engine_Arrow_Service(world), new DecompositionService(world),
         ];
         foreach (var service in all) services.Bind(service);
+        run.Scenes.Keep(run.Root.Make("map initializer", o => services.Bind(o.Add<HostMapInitializerService>())));
     }
 }

@@ -41,6 +41,12 @@ public sealed class MapSockets
     /// <summary>The inbox shows its message tab: time to fetch its rows.</summary>
     public Socket<Action> MessagesShown { get; } = new();
 
+    /// <summary>Rows below the day's tasks, made with <see cref="Meta.TaskCards.Card"/>.</summary>
+    public Socket<Func<Component?>> TaskCards { get; } = new();
+
+    /// <summary>The player asks for the game's page. True: a dialog that offers something for the visit has opened in its place.</summary>
+    public Socket<Func<bool>> SocialPageOffers { get; } = new();
+
     /// <summary>How many steps the season has; no answer is 0.</summary>
     public Socket<Func<int?>> SeasonSteps { get; } = new();
 }

@@ -11,6 +11,7 @@ public static partial class MetaContainer
 {
     public static MetaGameController? MetaGameController { get => Shared<Map>.Get<MetaGameController>(); set => Shared<Map>.Put(value); }
     public static MetaHudPanel? MetaHudPanel { get => Shared<Map>.Get<MetaHudPanel>(); set => Shared<Map>.Put(value); }
+    public static StoryFlow? StoryFlow { get => Shared<Map>.Get<StoryFlow>(); set => Shared<Map>.Put(value); }
     public static MetaPopupWrapper? MetaPopupWrapper { get => Shared<Map>.Get<MetaPopupWrapper>(); set => Shared<Map>.Put(value); }
 
     public static MetaHudTutorialModel? MetaHudTutorialModel { get => Shared<Map>.Get<MetaHudTutorialModel>(); set => Shared<Map>.Put(value); }

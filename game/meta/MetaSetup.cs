@@ -16,8 +16,13 @@ static class MetaSetup
         templates.Register<HelpPopup>(HelpPopup.Path);
         templates.Register<NotEnoughStarPopup>(NotEnoughStarPopup.Path);
         templates.Register<SelectLanguagePopup>(SelectLanguagePopup.Path);
+        templates.Register<SettingGamePopUp>(SettingGamePopUp.Path);
         templates.Register<SettingPopup2>(SettingPopup2.Path);
         templates.Register<SettingQualityPopup>(SettingQualityPopup.Path);
+        templates.Register<SupportPopup>(SupportPopup.Path);
+        templates.Register<TaskInboxPopup>(TaskInboxPopup.Path);
+        run.Get<InboxManager>().Opener = () => MainContainer.PopupManager.ShowDialog<TaskInboxPopup>(TaskInboxPopup.Path);
+        templates.Register<TaskManagerPopup>(TaskManagerPopup.Path);
         templates.Register<UpdateForNewLevel>(UpdateForNewLevel.Path);
         run.Get<LevelScene>().Built += CountFirstWin;
         CoverTheWayIntoLevels(run);

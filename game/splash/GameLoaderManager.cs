@@ -1,5 +1,6 @@
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Map;
 using Wemble.Meta;
 using Wemble.Shop;
 using Wemble.Ui;
@@ -15,7 +16,7 @@ public sealed class GameLoaderManager : Component
     const string CinematicFinishedKey = "CinematicFinishedKey", CinematicPath = "Plindo/Scenes/Cinematic";
 
     // Shares of the bar: what is ready when it gets there.
-    const float FirstWay = .67f, PicturesReady = .69f, ConfigReady = .73f, MapReady = .87f;
+    const float FirstWay = .67f, PicturesReady = .69f, ConfigReady = .73f, MapOpen = .76f, MapReady = .87f;
 
     // The bar keeps moving while pictures are read; a desktop player sees the button about two seconds after the start.
     const double FirstWaySeconds = .2, LastWaySeconds = 1;
@@ -38,8 +39,6 @@ public sealed class GameLoaderManager : Component
         request = new(view.Run);
     }
 
-    bool IsHeldByServer => request.HoldsStart || updateDialog.Living() != null;
-
     protected override void Created()
     {
         StartGate.CanLoadGame = false;
@@ -54,6 +53,7 @@ public sealed class GameLoaderManager : Component
         Run.Get<Music>().Of("splash").Play();
         StoreByTimezone.Apply();
         if (StartReports.IsFirstStart) ScenarioVersionHandler.SetMetaV2NormalUser();
+        if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();
         var build = BuildInfo.GetDefault();
         view.Version = build.VersionLine();
         if (build.marketType != MarketType.Google || PrivacyPolicyPopup.IsAccepted) Accepted();
@@ -73,6 +73,7 @@ public sealed class GameLoaderManager : Component
     {
         // PERF: the player sees the first picture, without the bar, before the work begins. It is drawn at the end of the second frame.
         yield return Wait.Frames(3);
+        yield return Wait.For(TellOfDamage());
         view.ShowBar(true);
         StartReports.TrySend();
         Run.Note($"Session: {SOSessionManager.SessionKey}");
@@ -85,6 +86,16 @@ public sealed class GameLoaderManager : Component
         Run.Note("The player may enter.");
     }
 
+    IEnumerator<Wait> TellOfDamage()
+    {
+        var prefs = Run.Get<Prefs>();
+        if (prefs.Damage is not { } damage) yield break;
+        var notice = popups.ShowDialog<SaveNoticePopup>(SaveNoticePopup.Path);
+        notice.Say(damage);
+        while (notice.Living() != null) yield return Wait.Frame;
+        prefs.DamageWasTold();
+    }
+
     IEnumerable<Picture> PicturesOfTheOpening => CinematicSlide.Pictures(Run.Get<Pictures>());
     IEnumerable<Picture> PicturesOfTheMap => new[] { "town", "interface" }.SelectMany(Run.Get<Pictures>().InGroup);
 
@@ -95,8 +106,14 @@ public sealed class GameLoaderManager : Component
     {
         yield return Wait.For(ShowPercentageContinuous(0, FirstWay, FirstWaySeconds));
         yield return Wait.For(pictures);
+        // Should it fail, the map tries again and tells the player.
+        var tables = new MapConfigJob();
+        tables.StartJob();
+        while (!tables.HasEnded) yield return Wait.Frame;
         view.Progress = PicturesReady;
-        while (IsHeldByServer) yield return Wait.Frame;
+        while (request.HoldsStart) yield return Wait.Frame;
+        TryToOpenUpdateGamePopup();  // a server that hangs is no way past a stored update
+        while (updateDialog.Living() != null) yield return Wait.Frame;
         view.Progress = ConfigReady;
     }
 
@@ -117,13 +134,18 @@ public sealed class GameLoaderManager : Component
         var load = Run.Scenes.OpenOnTop(MetaScene.Path);
         while (!load.IsDone)
         {
-            view.Progress = ConfigReady + (MapReady - ConfigReady) * (float)Math.Min(1, load.Progress / .9);
+            view.Progress = ConfigReady + (MapOpen - ConfigReady) * (float)Math.Min(1, load.Progress / .9);
             yield return Wait.Frame;
         }
         // Drawing what nobody sees would cost as much as the splash itself.
         mapCover = load.Root!.Add(new Block { Fade = 0 });
-        view.Progress = MapReady;
         Run.Scenes.SetActive(MetaScene.Path);
+        for (var build = MapServices.Current.Initializer; build.IsCreated && !build.IsInitialized;)
+        {
+            view.Progress = MapOpen + (MapReady - MapOpen) * build.Percentage;
+            yield return Wait.Frame;
+        }
+        view.Progress = MapReady;
     }
 
     IEnumerator<Wait> ShowPercentageContinuous(float start, float end, double duration)
@@ -137,10 +159,10 @@ public sealed class GameLoaderManager : Component
         view.Progress = end;
     }
 
-    /// <summary>Also for what an earlier start was told.</summary>
+    /// <summary>Also for what an earlier start was told; once a start.</summary>
     void TryToOpenUpdateGamePopup()
     {
-        if (!ForceUpdatePref.ShouldShowUpdatePopup || StartGate.CanLoadGame) return;
+        if (!ForceUpdatePref.ShouldShowUpdatePopup || StartGate.CanLoadGame || updateDialog != null) return;
         var dialog = popups.ShowDialog<UpdateGamePopup>(UpdateGamePopup.Path, playWithSound: false);
         dialog.Config(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce);
         updateDialog = dialog;

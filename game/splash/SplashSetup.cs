@@ -10,6 +10,8 @@ static class SplashSetup
         run.Scenes.Register(SplashScene.Path, SplashScene.Build);
         run.Get<Templates>().Register<UpdateGamePopup>(UpdateGamePopup.Path);
         run.Get<Templates>().Register<PrivacyPolicyPopup>(PrivacyPolicyPopup.Path);
+        run.Get<Templates>().Register<SaveNoticePopup>(SaveNoticePopup.Path);
+        run.Scenes.Keep(run.Root.Make("save watch", o => o.Add(new SaveWatch())));
         run.Scenes.Keep(run.Root.Make("log out", o => o.Add(new LogOutStamp())));
     }
 }

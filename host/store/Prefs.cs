@@ -7,10 +7,12 @@ namespace Wemble.Host;
 /// </summary>
 public sealed class Prefs : ValueStore, IDisposable
 {
+    const double RetrySeconds = 5;
+
     readonly Run? run;
     readonly SaveFile? file;
     TaskCompletionSource<bool>? asked;
-    bool isCutOff;
+    bool isCutOff, waitsToRetry;
 
     /// <summary>The stores of a run, in its data folder. They open on another thread while the caller goes on.</summary>
     public Prefs(Run run) : this(run, run.Setup.Data is { } folder ? new SaveFile(folder, run) : null)
@@ -36,10 +38,29 @@ public sealed class Prefs : ValueStore, IDisposable
     /// <summary>Secrets of the player's account.</summary>
     public ValueStore Protected { get; }
 
+    /// <summary>The last try to save failed, most likely on a full disk. It is tried again and again; no purchase may begin meanwhile.</summary>
+    public bool IsFailing { get; private set; }
+
+    /// <summary>Null unless the save was damaged at a start, and the player is still to be told.</summary>
+    public SaveDamage? Damage => TextOrNull(SaveDamage.Name) is { } text ? StoredJson.Read<SaveDamage>(text) : null;
+
+    public void DamageWasTold()
+    {
+        Delete(SaveDamage.Name);
+        Save();
+    }
+
+    /// <summary>Waits until the stores are open.</summary>
+    /// <exception cref="NoSaveException">They can't be.</exception>
+    public void Open() => file?.Load(Shelf.Plain);
+
+    /// <summary>With a sign-out or a deletion: what the player wants gone must not come back after a damage.</summary>
+    public void EraseCopy() => file?.EraseCopy();
+
     /// <summary>Saves at the end of this frame and doesn't wait.</summary>
     public void Save()
     {
-        if (file != null && asked == null && !isCutOff) run!.Watch(Ask(), "saving");
+        if (file != null && !isCutOff) Ask();
     }
 
     /// <summary>Saves at the end of this frame. Await it where the player must not lose a value again: a purchase.</summary>
@@ -50,7 +71,7 @@ public sealed class Prefs : ValueStore, IDisposable
     {
         if (isCutOff) return;
         try { file?.WriteNow(TakeChanges()); }
-        catch (Exception e) { run!.Report(e, "saving"); }
+        catch (Exception e) { Failed(e); }
     }
 
     Task<bool> Ask()
@@ -68,16 +89,36 @@ public sealed class Prefs : ValueStore, IDisposable
         try
         {
             await file!.Write(TakeChanges());
+            IsFailing = false;
             answer.SetResult(true);
         }
-        catch (Exception e) { answer.SetException(e); }
+        catch (Exception e)
+        {
+            Failed(e);
+            answer.SetException(e);
+        }
+    }
+
+    void Failed(Exception why)
+    {
+        if (!IsFailing) run!.Note($"The game can't be saved: {why.Message}");
+        IsFailing = true;
+        if (!waitsToRetry) run!.Watch(Retry(), "saving again");
+    }
+
+    async Task Retry()
+    {
+        waitsToRetry = true;
+        await Task.Delay(TimeSpan.FromSeconds(RetrySeconds), run!.Clock);
+        waitsToRetry = false;
+        Save();
     }
 
     /// <summary>As if the process were killed here: what was not saved yet is lost, whatever the end of the run still changes. For simulated games.</summary>
     public void CutOff()
     {
         isCutOff = true;
-        file?.Dispose();
+        file?.Close();
     }
 
     List<Change> TakeChanges()
@@ -93,6 +134,7 @@ public sealed class Prefs : ValueStore, IDisposable
     {
         if (isCutOff) return;
         FlushNow();
-        file?.Dispose();
+        file?.KeepCopy(run!.Clock.Utc);
+        file?.Close();
     }
 }

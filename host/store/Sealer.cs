@@ -8,11 +8,14 @@ namespace Wemble.Host;
 /// Encrypts single values with a key of this installation, which lies in a file of its own that only the player can read.
 /// Each value is bound to its place: copied to another name it can't be opened.
 /// </summary>
-sealed class Sealer(string keyPath, RandomNumberGenerator chance)
+/// <param name="found">What that file holds.</param>
+/// <param name="keep">Makes a new key safe: nothing is encrypted before that.</param>
+sealed class Sealer(byte[]? found, Action<byte[]> keep, RandomNumberGenerator chance)
 {
     const int KeyLength = 32, NonceLength = 12, TagLength = 16;
 
-    readonly Lazy<byte[]> key = new(() => ReadKey(keyPath) ?? MakeKey(keyPath, chance));
+    /// <summary>Null until the first value is sealed.</summary>
+    public byte[]? Key { get; private set; } = found is { Length: KeyLength } ? found : null;
 
     /// <summary>The sealed bytes: nonce, tag, then the encrypted kind and value. SAVE: this form stands in the file.</summary>
     public byte[] Close(Shelf shelf, string name, object value)
@@ -20,7 +23,7 @@ sealed class Sealer(string keyPath, RandomNumberGenerator chance)
         byte[] open = ToBytes(value), result = new byte[NonceLength + TagLength + open.Length];
         var nonce = result.AsSpan(0, NonceLength);
         chance.GetBytes(nonce);
-        using var cipher = new AesGcm(key.Value, TagLength);
+        using var cipher = new AesGcm(Key ??= MakeKey(), TagLength);
         cipher.Encrypt(nonce, open, result.AsSpan(NonceLength + TagLength), result.AsSpan(NonceLength, TagLength), Place(shelf, name));
         return result;
     }
@@ -28,9 +31,9 @@ sealed class Sealer(string keyPath, RandomNumberGenerator chance)
     /// <returns>Null when it was not sealed with this key for this place.</returns>
     public object? Open(Shelf shelf, string name, ReadOnlySpan<byte> bytes)
     {
-        if (bytes.Length <= NonceLength + TagLength) return null;
+        if (Key == null || bytes.Length <= NonceLength + TagLength) return null;
         byte[] open = new byte[bytes.Length - NonceLength - TagLength];
-        using var cipher = new AesGcm(key.Value, TagLength);
+        using var cipher = new AesGcm(Key, TagLength);
         try
         {
             cipher.Decrypt(bytes[..NonceLength], bytes[(NonceLength + TagLength)..], bytes.Slice(NonceLength, TagLength), open, Place(shelf, name));
@@ -59,23 +62,11 @@ sealed class Sealer(string keyPath, RandomNumberGenerator chance)
         _ => null,
     };
 
-    static byte[]? ReadKey(string path) => File.Exists(path) && File.ReadAllBytes(path) is { Length: KeyLength } key ? key : null;
-
-    static byte[] MakeKey(string path, RandomNumberGenerator chance)
+    byte[] MakeKey()
     {
         byte[] key = new byte[KeyLength];
         chance.GetBytes(key);
-        string half = path + ".new";
-        File.Delete(half);
-        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (var file = new FileStream(half, options))
-        {
-            file.Write(key);
-            file.Flush(flushToDisk: true);
-        }
-        // Whole or not at all: nothing is encrypted before its key is safe.
-        File.Move(half, path, overwrite: true);
+        keep(key);
         return key;
     }
 }

@@ -42,7 +42,7 @@ public sealed class Seat : Component
     /// <summary>What it got at the last layout.</summary>
     public Vector2 Size { get; private set; }
 
-    internal Vector2 Wanted { get; private set; }
+    public Vector2 Wanted { get; private set; }
     internal bool InLine => Pin == null;
 
     List<IMeasured> Contents
@@ -58,7 +58,7 @@ public sealed class Seat : Component
         }
     }
 
-    internal Vector2 Measure(Room room)
+    public Vector2 Measure(Room room)
     {
         var inside = new Room((Width ?? room.Width) - Pad.Across, (Height ?? room.Height) - Pad.Down, Width != null || room.Exact);
         var size = Vector2.Zero;

@@ -14,13 +14,16 @@ sealed class MapScene : IDisposable
     public Run Run { get; }
     public Hand Hand { get; }
 
-    public MapScene(Action? before = null, string? data = null)
+    /// <param name="before">May bring the story further, with <see cref="StoryRehearsal.StartAt"/>.</param>
+    /// <param name="opening">True: the story's first scene and its lessons are not skipped.</param>
+    public MapScene(Action? before = null, string? data = null, bool opening = false)
     {
         Run = new(new() { Strict = true, Data = data });
         here = Run.Enter();
         Game.Prepare(Run);
         Hand = new(Run);
         before?.Invoke();
+        if (!opening) StoryRehearsal.SkipTheOpening();
         Open();
     }
 

@@ -12,6 +12,7 @@ public static class FirebaseAnalytics
 
     public static void FirstOpen() => Report("first_app_open");
     public static void AppOpen() => Report("app_open");
+    public static void TutorialBegin() => Report("tutorial_begin");
     public static void TutorialEnd() => Report("tutorial_end");
     public static void LevelStart() => Report("level_start", LevelReached);
     public static void LevelUp() => Report("level_up", LevelReached);

@@ -19,9 +19,17 @@ public sealed class TrackingEvents
     public Dictionary<int, LevelTokens> AdjustLevels = [];
     public Dictionary<int, string> MetrixLevelsWon = [];
 
+    public TaskTokens Tasks = new();
+
     public static TrackingEvents Current => Run.Current.Get<Assets>().Load<TrackingEvents>("data/TrackingEvents")!;
 }
 
 public sealed record FirstLevelTokens(string Panel, string Play, string Won);
 
 public sealed record LevelTokens(string Load, string Win, string Lose);
+
+/// <summary>A new player's way to his first task.</summary>
+public sealed class TaskTokens
+{
+    public string MetrixTutorialStart = "", CardTapped = "", ListExplained = "", FirstDoIt = "", TaskButton = "", DoIt = "", FirstCard = "", SecondCard = "";
+}

@@ -10,14 +10,23 @@ public sealed class InstaHeartIconView : View
 {
     public const string PopupPath = "popups/insta-heart";
 
-    public static Component? MakeWhenDue() =>
-        InstaHeartConfig.Current is { IsActive: true } config && config.StartLevel < MainContainer.MetaInventory.LastLevel
-        && !InstaHeartPref.VisitedInstaOnce && Run.Current.Get<Templates>().Has(PopupPath)
-            ? Part("social", new InstaHeartIconView()) : null;
+    static bool IsDue => InstaHeartConfig.Current is { IsActive: true } config && config.StartLevel < MainContainer.MetaInventory.LastLevel
+        && !InstaHeartPref.VisitedInstaOnce && Run.Current.Get<Templates>().Has(PopupPath);
+
+    public static Component? MakeWhenDue() => IsDue ? Part("social", new InstaHeartIconView()) : null;
+
+    /// <summary>For other ways to the game's page: they earn the heart too.</summary>
+    public static bool ShowPopupWhenDue()
+    {
+        if (!IsDue) return false;
+        ShowInstaPopup();
+        return true;
+    }
 
     protected override Component Build() => Kit.IconButton("heart", ShowInstaPopup, ButtonLook.Slot, size: 110).Named("extra-heart");
 
-    void ShowInstaPopup() => MainContainer.PopupManager.ShowDialog<BasePopup>(PopupPath).OnClose = () => Object.Active = !InstaHeartPref.VisitedInstaOnce;
+    static void ShowInstaPopup() => MainContainer.PopupManager.ShowDialog<BasePopup>(PopupPath).OnClose =
+        () => Run.Current.Root.FindBelow<InstaHeartIconView>()?.Object.Active = !InstaHeartPref.VisitedInstaOnce;
 }
 
 /// <summary>content/data/InstaHeart/.</summary>

@@ -8,5 +8,10 @@ static class InstaHeartSetup
 {
     const FeaturesType Me = FeaturesType.InstaHeart;
 
-    public static void Register(Run run) => run.Get<MapSockets>().CornerIcons.Add(Me, InstaHeartIconView.MakeWhenDue);
+    public static void Register(Run run)
+    {
+        var map = run.Get<MapSockets>();
+        map.CornerIcons.Add(Me, InstaHeartIconView.MakeWhenDue);
+        map.SocialPageOffers.Add(Me, InstaHeartIconView.ShowPopupWhenDue);
+    }
 }

@@ -7,6 +7,7 @@ public sealed class Debt
 {
     readonly OwedRewards ledger;
     readonly SortedDictionary<RewardType, int> left;
+    readonly List<RewardItem> cosmetics = [];
     readonly RewardSource? source;
 
     internal Debt(OwedRewards ledger, RewardSource? source, IEnumerable<RewardItem> rewards)
@@ -14,10 +15,19 @@ public sealed class Debt
         this.ledger = ledger;
         this.source = source;
         left = [];
-        foreach (var reward in rewards.Where(reward => reward.IsStock && reward.Value > 0)) left[reward.Type] = Left(reward.Type) + reward.Value;
+        foreach (var reward in rewards)
+        {
+            if (reward is { Type: RewardType.Cosmetic, TaskId: not null }) cosmetics.Add(reward);
+            else if (reward.Value > 0 && (reward.IsStock || reward.Type == RewardType.CollectableCurrency)) left[reward.Type] = Left(reward.Type) + reward.Value;
+        }
     }
 
-    public bool IsPaid => left.Count == 0;
+    public bool IsPaid => left.Count == 0 && cosmetics.Count == 0;
+
+    /// <summary>What is still owed.</summary>
+    public IReadOnlyList<RewardItem> Rewards => [.. left.Select(l => new RewardItem(l.Key, l.Value)), .. cosmetics];
+
+    internal IEnumerable<int> CosmeticTasks => cosmetics.Select(cosmetic => cosmetic.TaskId!.Value);
 
     public int Left(RewardType type) => left.GetValueOrDefault(type);
 
@@ -30,6 +40,12 @@ public sealed class Debt
         if (value == Left(type)) left.Remove(type);
         else left[type] -= value;
         ledger.Keep(this);
+        if (type == RewardType.CollectableCurrency) CurrencyCollectionPref.CurrencyCollectedPoint += value;
+        else Stock(type, value);
+    }
+
+    void Stock(RewardType type, int value)
+    {
         new MetaItemController(ledger.Inventory).IncreaseItem(new(type, value));
         if (source != null)
             AnalyticsSourceSink.Source(Currencies.Of(type), source.AmountOf(type, value), source.ItemType, source.Part1, source.Part2, source.Part3);
@@ -37,13 +53,25 @@ public sealed class Debt
 
     public void Credit(RewardItem reward) => Credit(reward.Type, reward.Value);
 
+    /// <summary>All but the cosmetics: those are crossed off by the story.</summary>
     public void CreditAll()
     {
         foreach (var (type, value) in left.ToArray()) Credit(type, value);
     }
 
-    internal StoredDebt ToStored() => new(source, [.. left.Select(l => new RewardItem(l.Key, l.Value))]);
+    internal void CrossOffCosmetic(int taskId)
+    {
+        if (cosmetics.RemoveAll(cosmetic => cosmetic.TaskId == taskId) > 0) ledger.Keep(this);
+    }
+
+    internal StoredDebt ToStored() => new(source, [.. Rewards.Select(reward => new StoredReward(reward.Type, reward.Value, reward.TaskId))]);
 }
 
 /// <summary>SAVE: the form in which a debt is stored.</summary>
-sealed record StoredDebt(RewardSource? Source, RewardItem[] Rewards);
+sealed record StoredDebt(RewardSource? Source, StoredReward[] Rewards);
+
+/// <summary>SAVE: the ledger keeps the long names.</summary>
+sealed record StoredReward(RewardType Type, int Value, int? Task = null)
+{
+    public RewardItem ToReward() => new(Type, Value) { TaskId = Task };
+}

@@ -23,14 +23,14 @@ public sealed class OwedRewards
         prefs = run.Get<Prefs>();
         Inventory = run.Get<MetaInventory>();
         if (prefs.Encrypted.TextOrNull(Key) is { } text)
-            debts.AddRange(JsonSerializer.Deserialize<StoredDebt[]>(text, json)!.Select(d => new Debt(this, d.Source, d.Rewards)));
+            debts.AddRange(JsonSerializer.Deserialize<StoredDebt[]>(text, json)!.Select(d => new Debt(this, d.Source, d.Rewards.Select(r => r.ToReward()))));
     }
 
     internal MetaInventory Inventory { get; }
 
     /// <summary>
     /// Call it in the same frame as the change that earned the rewards: both are then saved together.
-    /// Kinds that are not stock are left out.
+    /// It carries stock, the event currency and cosmetics that name their task; other kinds are left out.
     /// </summary>
     /// <param name="source">How each credit is reported; null: not at all.</param>
     public Debt Owe(RewardSource? source, params IEnumerable<RewardItem> rewards)
@@ -42,6 +42,15 @@ public sealed class OwedRewards
 
     /// <summary>Earned and not yet in the stock.</summary>
     public int Left(RewardType type) => debts.Sum(debt => debt.Left(type));
+
+    /// <summary>The tasks of the cosmetics that are won and not yet in the garden, oldest first.</summary>
+    public IEnumerable<int> OwedCosmetics => debts.SelectMany(debt => debt.CosmeticTasks);
+
+    /// <summary>The story has begun the scene that puts it there.</summary>
+    public void CrossOffCosmetic(int taskId)
+    {
+        foreach (var debt in debts.ToArray()) debt.CrossOffCosmetic(taskId);
+    }
 
     /// <summary>Pays what the last game left over. Only the start of the game calls it.</summary>
     public void PayLeftOvers()

@@ -1,4 +1,5 @@
 using Wemble.AdsAnalytics;
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Level;

@@ -15,11 +15,11 @@ namespace Wemble.Meta;
 /// <param name="starsForAll">So many wake the whole garden.</param>
 public sealed class MetaHudPanel(int starsForAll) : View
 {
-    const float Beyond = 260, BelowCounters = 150;
+    const float Beyond = 260, BesideIcons = 280, AboveButtons = 204, BeyondSide = 560, TaskSide = 150, ButtonGap = 20;
     const double SlideSeconds = .3, ShownAfter = .2;
 
     readonly MetaInventory inventory = MainContainer.MetaInventory;
-    Component top = null!, bottom = null!;
+    Component top = null!, bottom = null!, startSide = null!, endSide = null!;
 
     /// <summary>0: in its place; 1: beyond the edges.</summary>
     float away;
@@ -33,6 +33,7 @@ public sealed class MetaHudPanel(int starsForAll) : View
     public event Action StarsTapped = () => { };
 
     public Counter Stars { get; private set; } = null!;
+    public Component TaskButton { get; private set; } = null!;
 
     protected override void Created() => MetaContainer.MetaHudPanel = this;
 
@@ -58,14 +59,31 @@ public sealed class MetaHudPanel(int starsForAll) : View
                 CoinButton()).At(0, 0, Theme.Margin + 10, Theme.Margin),
             IconButton("icon-settings", ShowSettingPopup).Holding(Badge(CountNewSettings, size: 40).At(1, 0, 12, -12)).At(1, 0, -Theme.Margin, Theme.Margin - 6)).Fill();
         var icons = Run.Get<MapSockets>();
-        top.Holding(
-            Column(Theme.Gap, [.. icons.OfferIcons.Ask()]).At(0, 0, Theme.Margin, BelowCounters),
-            Column(Theme.Gap, [.. icons.CornerIcons.Ask(), OtherGamesButton(), .. icons.LeftIcons.Ask()]).At(1, 0, -Theme.Margin, BelowCounters));
+        top.Holding(Corner([.. icons.CornerIcons.Ask(), OtherGamesButton()]).At(1, 0, -Theme.Margin - 92 - Theme.Inner, Theme.Margin - 6));
+        startSide = IconSide.Of(icons.OfferIcons.Ask(), isAtEnd: false);
+        endSide = IconSide.Of(icons.LeftIcons.Ask(), isAtEnd: true);
         bottom = Layers(
-            Run.Get<Story>().ShowTasks == null ? null : Part("tasks", new TaskButton()).At(0, 1, Theme.Margin, -Theme.Margin),
+            Run.Get<Story>().ShowTasks == null ? null : TaskButton = Part("tasks", new TaskButton()).At(0, 1, Theme.Margin, -Theme.Margin),
+            Watched(Row(ButtonGap, [.. icons.MapButtons.Ask()])).At(0, 1, Theme.Margin + TaskSide + ButtonGap, -Theme.Margin),
             PlayButton().At(1, 1, -Theme.Margin, -Theme.Margin)).Fill();
         Place();
-        return Layers(top, bottom).Fill();
+        return Layers(startSide, endSide, top, bottom).Fill();
+    }
+
+    /// <summary>A cream button for <see cref="MapSockets.MapButtons"/>.</summary>
+    public static Button MapButton(string picture, Action tapped) => IconButton(picture, tapped, ButtonLook.Slot, size: 124);
+
+    /// <param name="icons">From the settings inward.</param>
+    static Component Corner(Component?[] icons)
+    {
+        foreach (var icon in icons.OfType<MapIcon>()) icon.IsInCorner = true;
+        return Watched(Row(Theme.Inner, [.. Enumerable.Reverse(icons)]));
+    }
+
+    static RowBox Watched(RowBox row)
+    {
+        row.Object.Add<IconWatch>();
+        return row;
     }
 
     /// <summary>A way to go, not a purse: stars are not spent.</summary>
@@ -84,7 +102,7 @@ public sealed class MetaHudPanel(int starsForAll) : View
         .Holding(Each(Run.Get<MapSockets>().CoinBadges.Ask(), badge => badge.At(1, 0, 12, -12)));
 
     Button? OtherGamesButton() => OtherGamesDataRepository.Current.OtherGamesInfos is [var first, ..]
-        ? IconButton(first.IconImage, ShowOtherGamesPopup, ButtonLook.Slot, size: 110).Named("other-games") : null;
+        ? IconButton(first.IconImage, ShowOtherGamesPopup, ButtonLook.Slot, size: MapIcon.CornerSide).Named("other-games") : null;
 
     Component Hearts() => Layers(
         Icon("heart", 74),
@@ -124,7 +142,18 @@ public sealed class MetaHudPanel(int starsForAll) : View
     void Place()
     {
         top.Seat().Offset = new(0, -away * Beyond);
+        startSide.Seat().Offset = new(-away * BeyondSide, 0);
+        endSide.Seat().Offset = new(away * BeyondSide, 0);
         bottom.Seat().Offset = new(0, away * Beyond);
+    }
+
+    /// <summary>It slides in above the bottom row, clear of the icons at the side. Who adds it takes it away.</summary>
+    public NewTaskItem AddNewTaskItm(TaskModel task, Action tapped)
+    {
+        TaskReports.CardShown(task);
+        var card = NewTaskItem.Make(task, tapped);
+        bottom.Holding(card.At(0, 1, BesideIcons, -AboveButtons));
+        return card;
     }
 
     public void ShowLevelStart() => MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart(isFromTutorial: false);

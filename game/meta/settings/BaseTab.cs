@@ -9,7 +9,7 @@ abstract class BaseTab
     public const float Width = 968, Height = 626;
 
     protected static Run Run => Run.Current;
-    protected static MetaSettingData Addresses => Run.Get<Assets>().Load<MetaSettingData>("data/MetaSettingData")!;
+    protected static MetaSettingData Addresses => MetaSettingData.Current;
 
     public abstract string Title { get; }
 

@@ -41,7 +41,7 @@ sealed class SettingTab : BaseTab
         return Row(Theme.Gap, Each(entries, entry => entry?.Wide((Width - Theme.Gap * (count - 1)) / count)));
     }
 
-    static Component Switch(string picture, string name, Func<bool> isOn, Action<bool> set)
+    public static Component Switch(string picture, string name, Func<bool> isOn, Action<bool> set)
     {
         var icon = Icon(PictureOf(picture, isOn()), 78);
         return Row(18, icon, Text(name).Sized(42).OneLine(), Space().Grow(), Toggle(isOn(), on =>
@@ -53,7 +53,7 @@ sealed class SettingTab : BaseTab
 
     static Picture PictureOf(string name, bool isOn) => Run.Get<Pictures>().Of(isOn ? name : $"{name}-off");
 
-    static Button Entry(string picture, string name, Action open) =>
+    public static Button Entry(string picture, string name, Action open) =>
         Button(Column(2, Icon(picture, 80), Text(name).Sized(34).OneLine()), open, ButtonLook.Slot).Pad(20, 0).High(168).Named(picture);
 
     static Action Opener<T>(string path) where T : BasePopup => () => MainContainer.PopupManager.ShowDialog<T>(path);

@@ -1,3 +1,5 @@
+using Wemble.Host;
+
 namespace Wemble.Meta;
 
 /// <summary>Addresses of the game and its makers: content/data/MetaSettingData.json.</summary>
@@ -13,4 +15,6 @@ public sealed class MetaSettingData
     public required string LinkedinLink { get; set; }
     public required string FacebookLink { get; set; }
     public required string TelegramLink { get; set; }
+
+    public static MetaSettingData Current => Run.Current.Get<Assets>().Load<MetaSettingData>("data/MetaSettingData")!;
 }

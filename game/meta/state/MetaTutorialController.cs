@@ -19,6 +19,10 @@ public static class MetaTutorialController
     public static bool IsHotStreakTutorialShown { get => Read("Tutorial_Meta_HotStreak"); set => Write("Tutorial_Meta_HotStreak", value); }
     public static bool IsEventMapItemTutorialShown { get => Read("Event_Map_Item_Tutorial"); set => Write("Event_Map_Item_Tutorial", value); }
 
+    /// <summary>Those that lead a new player to his first task.</summary>
+    public static void MarkAllSeen() =>
+        IsTutorialPart1Finished = TaskManagerDescShowen = TaskManagerDoTask = ShowTaskManagerIcon = ShowDoTaskInThisTurn = true;
+
     static bool Read(string key) => Run.Current.Get<Prefs>().Int(key) == 1;
 
     static void Write(string key, bool value)

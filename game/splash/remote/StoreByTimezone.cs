@@ -11,7 +11,9 @@ public static class StoreByTimezone
     public static void Apply()
     {
         if (BuildInfo.GetDefault().marketType != MarketType.Google) return;
-        bool isHome = Run.Current.Clock.LocalTimeZone.StandardName is "+0330" or "+0430";
+        var (zone, now) = (Run.Current.Clock.LocalTimeZone, Run.Current.Clock.Utc);
+        // Windows calls the zone by words, not by its offset.
+        bool isHome = zone.StandardName is "+0330" or "+0430" || zone.GetUtcOffset(now).TotalHours is 3.5 or 4.5;
         if (!isHome || MainContainer.MetaInventory.LastLevel <= LastLevelWithoutShop) GameConfigRepository.SaveIsShopActive(false);
     }
 }

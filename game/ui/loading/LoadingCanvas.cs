@@ -42,13 +42,15 @@ public sealed class LoadingCanvas(Func<int> comingLevel) : Component
     /// <summary>From one map to another, behind a picture of that one.</summary>
     public void LoadMapSwitchEnterAnimation(string background) => FadeIn(new() { OtherMap = background });
 
-    public void StartToShowMaybeWaitALittleText() => SayItTakesLong(true);
-    public void StopShowingWaitALittleText() => SayItTakesLong(false);
+    public void StartToShowMaybeWaitALittleText() => Change(shown => shown.TakesLong = true);
+    public void StopShowingWaitALittleText() => Change(shown => shown.TakesLong = false);
+    public void ShowHeavyLoadingText() => Change(shown => shown.IsHeavy = true);
+    public void HideHeavyLoadingText() => Change(shown => shown.IsHeavy = false);
 
-    void SayItTakesLong(bool isSo)
+    void Change(Action<LoadingScreen> change)
     {
         if (screen.Living() is not { } shown) return;
-        shown.TakesLong = isSo;
+        change(shown);
         shown.Rebuild();
     }
 

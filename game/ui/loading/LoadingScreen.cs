@@ -36,6 +36,9 @@ sealed class LoadingScreen : View
     /// <summary>The words say what takes so long.</summary>
     public bool TakesLong { get; set; }
 
+    /// <summary>A second line asks for patience.</summary>
+    public bool IsHeavy { get; set; }
+
     public bool IsReady => Clock.Time >= readyAt;
 
     /// <summary>Never the same twice in a row, and none that promises what the level does not give; null when that leaves none.</summary>
@@ -78,8 +81,9 @@ sealed class LoadingScreen : View
             OneMoment()).Fill();
     }
 
-    Component OneMoment() =>
-        WaitingWords.Make(TakesLong ? PlainTerms.Scene_Loading : PlainTerms.Loading, words => Bright(words, 52, ButtonLook.Primary.Lip)).At(.5f, 1, 0, -150);
+    Component OneMoment() => Column(0,
+        IsHeavy ? Bright(LocalizationTerms.Meta.Loading.Heavy, 38, ButtonLook.Primary.Lip) : null,
+        WaitingWords.Make(TakesLong ? PlainTerms.Scene_Loading : PlainTerms.Loading, words => Bright(words, 52, ButtonLook.Primary.Lip))).At(.5f, 1, 0, -150);
 
     /// <summary>Leaves and flowers give the view free.</summary>
     public void GiveWay()

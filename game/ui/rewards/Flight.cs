@@ -13,11 +13,27 @@ sealed class Flight(SceneObject over, Picture picture, float size)
     const double LeaveWithin = .4;
 
     /// <summary>One picture for all of it.</summary>
-    public Tween One(Vector3 from, Counter to, double seconds, float turns = 0)
+    public Tween One(Vector3 from, Counter to, double seconds, float turns = 0) =>
+        Fly(from, to.Icon.Object.WorldPosition, seconds, turns, Ease.InOutSine).OnEnd(to.Bump);
+
+    /// <summary>The other way: a price leaves its counter, a picture for each piece of it. The last one lands after so many seconds.</summary>
+    public IEnumerator<Wait> Spend(Counter from, Component on, double seconds, int amount, float turns)
+    {
+        int together = Math.Clamp(amount, 1, MostTogether);
+        double between = LeaveWithin / (together + 1);
+        for (int i = 0; i < together; i++)
+        {
+            from.Bump();
+            Fly(from.Icon.Object.WorldPosition, on.Object.WorldPosition, seconds - between * (together - 1), turns, Ease.OutQuad);
+            yield return Wait.Seconds(between);
+        }
+    }
+
+    Tween Fly(Vector3 from, Vector3 to, double seconds, float turns, Ease ease)
     {
         var flying = new SceneObject(picture.Name, over);
         flying.Add(new Sprite(picture) { Pivot = new(.5f), Size = FitTo(size) });
-        Vector3 start = over.ToLocal(from), end = over.ToLocal(to.Icon.Object.WorldPosition), way = end - start;
+        Vector3 start = over.ToLocal(from), end = over.ToLocal(to), way = end - start;
         var aside = new Vector3(-way.Y, way.X, 0) * (Bend + BendMore * over.Run.Show.NextSingle());
         if (Vector3.Dot(aside, start + end) > 0) aside = -aside;  // through the middle of the screen, not past its edges
         return flying.Value(0, 1, seconds, t =>
@@ -26,7 +42,7 @@ sealed class Flight(SceneObject over, Picture picture, float size)
             flying.Position = start + way * share + aside * (4 * share * (1 - share));
             flying.Scale = Vector3.One * float.Lerp(1, CounterSize / size, share);
             flying.Angle = 360 * turns * share;
-        }).With(Ease.InOutSine).OnEnd(() => { flying.Destroy(); to.Bump(); });
+        }).With(ease).OnEnd(flying.Destroy);
     }
 
     Vector2 FitTo(float side) => new Vector2(picture.Width, picture.Height) * (side / Math.Max(picture.Width, picture.Height));

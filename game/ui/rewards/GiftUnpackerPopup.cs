@@ -14,7 +14,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
     const float Height = 480, CosmeticSize = 420, SmallShare = .2f, Above = 220;
     const double WaitSeconds = .6, DropSeconds = 1, ShrinkSeconds = .3, GrowSeconds = 1, AfterTaskSeconds = .5;
 
-    string skin = "";
+    string puppet = "gift-box", skin = "";
     Vector3? from;
     float firstShare = SmallShare;
     IStoryTask? cosmetic;
@@ -33,7 +33,20 @@ public sealed class GiftUnpackerPopup : RewardDialog
     {
         RewardItem[] all = [.. rewards ?? []];
         Owe(all, SourceOf(eventType));
-        cosmetic = Array.Find(all, reward => reward.Type == RewardType.Cosmetic)?.TaskModel;
+        Wrap(all, onFinished, skin, from);
+    }
+
+    /// <summary>For rewards that are owed already.</summary>
+    public void SetConfig(Debt debt, Action? onFinished = null, string skin = "", Component? from = null)
+    {
+        Present(debt);
+        Wrap(debt.Rewards, onFinished, skin, from);
+    }
+
+    void Wrap(IEnumerable<RewardItem> all, Action? onFinished, string skin, Component? from)
+    {
+        cosmetic = all.Where(reward => reward.Type == RewardType.Cosmetic).Select(Run.Get<Story>().TaskOf).FirstOrDefault();
+        if (from is Figure figure) puppet = figure.Puppet.Name;
         Finished = onFinished;
         this.skin = SkinOf(from) ?? GiftBoxSpriteContainer.FindByKey(skin).SkinName;
         this.from = from?.Object.WorldPosition;
@@ -60,7 +73,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
 
     protected override Component Wrapping()
     {
-        box = Figure("gift-box", Height, "idle");
+        box = Figure(puppet, Height, "idle");
         box.Puppet.Skin = skin;
         cosmeticPicture = cosmetic == null ? null : Icon(cosmetic.TaskIcon, CosmeticSize);
         cosmeticPicture?.Object.Scale = default;

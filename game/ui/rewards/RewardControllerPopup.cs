@@ -30,6 +30,13 @@ public sealed class RewardControllerPopup : RewardDialog
         Owe(model.CommonRewards, SourceOf(model.EventType));
     }
 
+    /// <summary>For goods that are owed already: they stand in place of the model's.</summary>
+    public void ConfigPopup(RewardControllerModel model, Debt debt)
+    {
+        this.model = model;
+        Present(debt);
+    }
+
     static RewardSource? SourceOf(AnalyticsEventType type) => type switch
     {
         AnalyticsEventType.VideoReward => new("EndOfDay", "Default"),

@@ -52,11 +52,16 @@ public abstract class RewardDialog : BasePopup
     /// <summary>Told when the dialog closes, before it is gone.</summary>
     public Action? Finished { get; set; }
 
-    /// <summary>In the frame that earned them. Kinds that are no stock are their feature's business and left out.</summary>
-    protected void Owe(IEnumerable<RewardItem> rewards, RewardSource? source)
+    /// <summary>In the frame that earned them. Only stock gets a card.</summary>
+    protected void Owe(IReadOnlyList<RewardItem> rewards, RewardSource? source) => Present(MainContainer.OwedRewards.Owe(source, rewards), rewards);
+
+    /// <summary>What is owed already: nothing more is owed, and this debt is credited.</summary>
+    protected void Present(Debt debt) => Present(debt, debt.Rewards);
+
+    void Present(Debt debt, IEnumerable<RewardItem> shown)
     {
-        this.rewards = [.. rewards.Where(reward => reward.IsStock && reward.Value > 0)];
-        debt = MainContainer.OwedRewards.Owe(source, this.rewards);
+        this.debt = debt;
+        rewards = [.. shown.Where(reward => reward.IsStock && reward.Value > 0)];
     }
 
     /// <summary>How most of them report what they give; null: not at all.</summary>

@@ -26,7 +26,14 @@ public sealed class RewardPopup : RewardDialog
     {
         showsTasksAfter = !shouldNotShowTaskPopup;
         if (eventType == AnalyticsEventType.DirectPurchase) AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeShop;
-        Owe(rewards ?? [], UsualSource(eventType) is { } source ? source with { CountsHeartHours = true } : null);
+        Owe([.. rewards ?? []], UsualSource(eventType) is { } source ? source with { CountsHeartHours = true } : null);
+    }
+
+    /// <summary>For rewards that are owed already.</summary>
+    public void SetConfig(Debt debt, bool shouldNotShowTaskPopup = true)
+    {
+        showsTasksAfter = !shouldNotShowTaskPopup;
+        Present(debt);
     }
 
     protected override Component Wrapping() => Layers(chest = Figure("chest", Height, "idle"));

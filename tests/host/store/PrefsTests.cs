@@ -61,16 +61,95 @@ public sealed class PrefsTests : IDisposable
         Assert.Equal(1, next.Get<Prefs>().Int("after the call"));
     }
 
-    [Fact]
-    public void ADamagedFileIsSetAsideAndTheGameStarts()
+    void SaveLevel(int level, bool isKilled = false)
     {
-        File.WriteAllText(SaveFile, new string('?', 9000));
         using var run = NewRun();
-        run.Get<Prefs>().Set("coins", 3);
-        run.Play(run.Get<Prefs>().Flush);
-        run.Step();
-        Assert.Contains(run.Log, line => line.Contains("damaged"));
-        Assert.StartsWith("???", File.ReadAllText(Assert.Single(Directory.GetFiles(folder, "*.damaged-*"))));
+        var prefs = run.Get<Prefs>();
+        prefs.Encrypted.Set("level", level);
+        prefs.Set("garden", new string('g', 400));
+        run.Play(prefs.Flush);
+        if (isKilled) prefs.CutOff();
+    }
+
+    void Damage(string how)
+    {
+        string key = Path.Combine(folder, "wemble.key");
+        byte[] save = File.ReadAllBytes(SaveFile);
+        if (how == "key deleted") File.Delete(key);
+        if (how == "key replaced") File.WriteAllBytes(key, new byte[32]);
+        if (how == "header overwritten") save.AsSpan(0, 100).Fill((byte)'?');
+        if (how == "value overwritten") save.AsSpan(save.AsSpan().IndexOf("gggg"u8), 100).Fill((byte)'?');
+        File.WriteAllBytes(SaveFile, how switch { "cut" => save[..(save.Length / 2)], "empty" => [], _ => save });
+    }
+
+    public static IEnumerable<object[]> Damages =>
+        from how in new[] { "key deleted", "key replaced", "header overwritten", "value overwritten", "cut", "empty" }
+        from hasCopy in new[] { true, false }
+        select new object[] { how, hasCopy };
+
+    [Theory]
+    [MemberData(nameof(Damages))]
+    public void ADamagedSaveIsSetAsideUntouchedAndTheLastGoodCopyTakesItsPlace(string how, bool hasCopy)
+    {
+        SaveLevel(6);
+        SaveLevel(7, isKilled: true);
+        Damage(how);
+        if (!hasCopy) File.Delete(Path.Combine(folder, "wemble.copy"));
+        byte[] damaged = File.ReadAllBytes(SaveFile);
+
+        for (int start = 0; start < 2; start++)  // it is said until the player has read it
+        {
+            using var run = NewRun();
+            var prefs = run.Get<Prefs>();
+            Assert.Equal((hasCopy ? 6 : 0, hasCopy), (prefs.Encrypted.Int("level"), prefs.Damage!.CopyMade != null));
+            Assert.Equal(damaged, File.ReadAllBytes(prefs.Damage.KeptAs));
+        }
+        SaveLevel(8);
+        using var later = NewRun();
+        Assert.Equal(8, later.Get<Prefs>().Encrypted.Int("level"));
+    }
+
+    [Fact]
+    public void TheCopyNeverReplacesASoundSaveAndAnErasedOneDoesNotComeBack()
+    {
+        SaveLevel(6);
+        SaveLevel(7, isKilled: true);
+        using (var run = NewRun())
+        {
+            var prefs = run.Get<Prefs>();
+            Assert.Equal((7, null), (prefs.Encrypted.Int("level"), prefs.Damage));
+            prefs.EraseCopy();
+            prefs.CutOff();
+        }
+        Damage("cut");
+        using var next = NewRun();
+        Assert.Equal(0, next.Get<Prefs>().Encrypted.Int("level"));
+    }
+
+    [Fact]
+    public void WhatCouldNotBeSavedIsSavedWhenTheDiskTakesItAgain()
+    {
+        var obstacle = Directory.CreateDirectory(Path.Combine(folder, "wemble.key.new"));
+        using (var run = NewRun())
+        {
+            var prefs = run.Get<Prefs>();
+            prefs.Encrypted.Set("level", 3);
+            Assert.ThrowsAny<Exception>(() => run.Play(prefs.Flush));
+            Assert.True(prefs.IsFailing);
+            obstacle.Delete();
+            Assert.True(run.PlayUntil(() => !prefs.IsFailing, atMost: 1e5));
+            prefs.CutOff();
+        }
+        using var next = NewRun();
+        Assert.Equal(3, next.Get<Prefs>().Encrypted.Int("level"));
+    }
+
+    [Fact]
+    public void AFolderThatCannotBeMadeIsSaidInASentence()
+    {
+        File.WriteAllText(SaveFile, "a file");
+        using var run = NewRun(Path.Combine(SaveFile, "below"));
+        Assert.Contains("can't keep its data", Assert.Throws<NoSaveException>(run.Get<Prefs>().Open).Message);
     }
 
     [Fact]
@@ -79,6 +158,6 @@ public sealed class PrefsTests : IDisposable
         using var first = NewRun();
         first.Get<Prefs>().Int("any");
         using var second = NewRun();
-        Assert.Throws<SaveInUseException>(() => second.Get<Prefs>().Int("any"));
+        Assert.Throws<NoSaveException>(() => second.Get<Prefs>().Int("any"));
     }
 }

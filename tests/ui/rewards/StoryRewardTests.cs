@@ -9,7 +9,7 @@ namespace Wemble.Tests.Ui;
 /// <summary>Rewards that hand over to the story of the garden.</summary>
 public class StoryRewardTests
 {
-    static readonly RewardItem divan = new(RewardType.Cosmetic, 1) { TaskModel = new TaskModel(7, "iso-divan") };
+    static readonly RewardItem divan = new(RewardType.Cosmetic, 1) { TaskModel = new TaskModel { Id = 7, TaskIcon = "iso-divan" } };
 
     [Theory]
     [InlineData(0)]

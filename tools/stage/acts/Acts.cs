@@ -38,9 +38,10 @@ static class Acts
         foreach (var (method, _) in Marked<SwitchOnAttribute>()) Call(method, [run]);
     }
 
-    /// <summary>The map, at rest and without a greeting.</summary>
+    /// <summary>The map, at rest and without a greeting, past the story's opening. <see cref="Meta.StoryRehearsal.StartAt"/> brings it further.</summary>
     public static void OpenMap(Run run)
     {
+        Meta.StoryRehearsal.SkipTheOpening();
         run.Scenes.Open("Meta");
         run.Play(3);
         Foundation.MainContainer.PopupManager.RemoveAllDialogs();

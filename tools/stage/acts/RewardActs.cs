@@ -21,7 +21,7 @@ static class RewardActs
     {
         Acts.OpenMap(run);
         MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(
-            options.Has("cosmetic") ? Rewards(options).Prepend(new(RewardType.Cosmetic, 1) { TaskModel = new Meta.TaskModel(1, "iso-divan") }) : Rewards(options),
+            options.Has("cosmetic") ? Rewards(options).Prepend(new(RewardType.Cosmetic, 1) { TaskModel = new Meta.TaskModel { Id = 1, TaskIcon = "iso-divan" } }) : Rewards(options),
             AnalyticsEventType.None, skin: options.Text("skin", ""));
     }
 

@@ -1,4 +1,4 @@
-namespace Wemble.AdsAnalytics;
+namespace Wemble.Foundation;
 
 /// <summary>Where a film is offered. SAVE: the numbers.</summary>
 public enum VideoAdType

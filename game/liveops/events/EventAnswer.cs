@@ -1,0 +1,23 @@
+using Wemble.Host;
+using Wemble.Online;
+
+namespace Wemble.LiveOps;
+
+/// <summary>What came of asking the server about an event.</summary>
+/// <param name="Entries">Null: the server could not be asked, or did not answer.</param>
+public sealed record EventAnswer(IReadOnlyList<LiveOpsData>? Entries, bool IsSwitchedOff = false)
+{
+    public static EventAnswer SwitchedOff => new(null, IsSwitchedOff: true);
+    public static EventAnswer NoInternet => new(Entries: null);
+
+    public LiveOpsData? Active => Entries?.FirstOrDefault(entry => entry.StateDisplay == "Active");
+
+    /// <summary>The configuration that the active entry holds under <paramref name="key"/>; null, and a line in the log, where it has none.</summary>
+    public T? Payload<T>(string key) where T : class
+    {
+        var payload = Active!.EventDefinition.LiveOpsConfigs.FirstOrDefault()?.PayLoad ?? [];
+        if (payload.TryGetValue(key, out string? json)) return StoredJson.Read<T>(json);
+        Run.Current.Note($"Could NOT find the liveOps key in payloadConfig \nExpected Key: {key} \nReceived Keys: {string.Concat(payload.Keys.Select(k => $"{k}, "))}");
+        return null;
+    }
+}

@@ -1,0 +1,22 @@
+using System.Text.Json.Serialization;
+using Wemble.Foundation;
+
+namespace Wemble.LiveOps;
+
+/// <summary>SAVE: the numbers.</summary>
+public enum PurchaseOriginType
+{
+    Shop = 0, SpecialOffer = 1, PiggyBank = 2, SeasonPass = 3, ProgressiveOffer = 4, EndlessTreasure = 5, SubscriptionCard = 6,
+    MultipleStepSpecialOfferPopup = 7, InterstitialRemovalPackage = 8,
+}
+
+/// <summary>Something bought with real money. SAVE: the names.</summary>
+public sealed class PurchaseData : IDated
+{
+    public PurchaseOriginType PurchaseOriginType;
+    [JsonConverter(typeof(MomentConverter))] public DateTimeOffset PurchaseDate;
+    public int PurchasePrice;
+    public string? MarketSku;
+
+    public DateTimeOffset When() => PurchaseDate;
+}

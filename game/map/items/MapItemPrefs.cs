@@ -1,0 +1,24 @@
+using Wemble.Host;
+
+namespace Wemble.Map;
+
+/// <summary>The look that an older item shows, from 0. SAVE: the key names.</summary>
+public static class MapItemPrefs
+{
+    const string LastSavedKey = "Analytics_Last_Item_Saved";
+
+    static Prefs Prefs => Run.Current.Get<Prefs>();
+
+    static string Key(string item) => $"MapItem_{item}_index";
+
+    public static bool Has(string item) => Prefs.Has(Key(item));
+    public static int IndexOf(string item) => Prefs.Int(Key(item));
+    public static void Clear(string item) => Prefs.Delete(Key(item));
+
+    public static void Save(string item, int index)
+    {
+        Prefs.Set(Key(item), index);
+        Prefs.Set(LastSavedKey, index);
+        Prefs.Save();
+    }
+}

@@ -1,0 +1,22 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Map;
+
+/// <summary>The map could not be built. It lies over the splash and the loading screen, which no dialog does.</summary>
+sealed class MapFailureView(Action retry) : View
+{
+    const int OverTheCovers = 6000;
+
+    public static void Show(SceneObject root, Action retry) => Canvas.InFrontOf(root.Add<Camera>(), OverTheCovers).Open(new MapFailureView(retry));
+
+    protected override void Created() => Object.Add(new Shade());
+
+    protected override Component Build() => Layers(Panel(Look.Normal, LocalizationTerms.MapStart.Title, null,
+        Icon("offline", 170),
+        Speech(LocalizationTerms.MapStart.Failed).Sized(38).Wide(640),
+        Button(LocalizationTerms.MapStart.Retry, retry).AtLeast(300).Named("retry")).At(.5f, .5f)).Fill();
+}

@@ -1,0 +1,67 @@
+using Wemble.Host;
+using Wemble.Meta;
+
+namespace Wemble.Map;
+
+/// <summary>
+/// A hard update: the story is replayed up to where the player stands. The tasks of his day may be others now, so the finished ones
+/// are counted, not named. Nothing is stored before the replay has held, and then all in one frame.
+/// </summary>
+sealed class ScenarioResetJob : IMapInitializationJob
+{
+    readonly MetaDataRepository story = Run.Current.Get<MetaDataRepository>();
+
+    public void StartJob()
+    {
+        if (story.DayCount == 0) return;
+        var (today, finishedToday) = WhereThePlayerStands();
+        List<TaskModel> finished = [.. TasksUpTo(today.DayNumber - 1), .. today.Tasks.Take(finishedToday)];
+        List<TaskModel> halves = [.. today.Tasks.Skip(finishedToday).Where(task => task.IsTwoStepTask && story.GetTwoStepTaskProgress(task) == 1)];
+        // Those that wait to be counted for the day; where one is finished no longer, another takes its place.
+        List<TaskModel> uncounted = [.. today.Tasks.Take(finishedToday).Where(task => task.CountsForProgress).Reverse()
+            .OrderByDescending(story.IsInDone).Take(today.Tasks.Count(story.IsInDone))];
+
+        var replay = new StepReplay();
+        replay.Play(finished.SelectMany(task => task.AllSteps));
+        replay.Play(halves.SelectMany(task => task.TaskStep));
+
+        foreach (var task in TasksUpTo(today.DayNumber + 1)) Forget(task);
+        foreach (var task in finished.Concat(halves).Where(task => task.IsTwoStepTask)) story.ProgressTwoStepTask(task);
+        finished.ForEach(story.SaveTaskFinished);
+        uncounted.ForEach(story.AddTaskToDone);
+        Open(today, today.Tasks.ElementAtOrDefault(finishedToday));
+    }
+
+    /// <summary>After a finished day comes the next, with its opening played. A day beyond the last is the last one, finished.</summary>
+    (DayModel Day, int Finished) WhereThePlayerStands()
+    {
+        int number = story.GetCurrentDay();
+        var day = Day(Math.Min(number, story.DayCount));
+        if (number > story.DayCount) return (day, day.Tasks.Count);
+        int finished = day.Tasks.Count(story.IsTaskFinished);
+        return finished == day.Tasks.Count && number < story.DayCount ? (Day(number + 1), 1) : (day, finished);
+    }
+
+    DayModel Day(int number) => story.FindDayModel(number) ?? throw new InvalidDataException($"Day {number} of the story is missing.");
+
+    IEnumerable<TaskModel> TasksUpTo(int day) => Enumerable.Range(1, Math.Min(day, story.DayCount)).SelectMany(number => Day(number).Tasks);
+
+    void Forget(TaskModel task)
+    {
+        story.RemoveTwoStepTaskProgress(task);
+        story.RemoveFromCurrent(task);
+        story.RemoveFromDone(task);
+        story.RemoveTaskFinished(task);
+    }
+
+    void Open(DayModel today, TaskModel? next)
+    {
+        story.SaveDay(Math.Max(story.GetCurrentDay(), today.DayNumber));
+        if (next != null) story.AddTaskToCurrent(next);
+        story.Load();
+        var listed = today.Tasks.Skip(today.DayNumber == 1 ? 1 : 0).ToList();
+        story.DoneTasks.AddRange(listed.Where(story.IsInDone));
+        story.CurrentTasks.AddRange(listed.Where(story.IsInCurrentTask));
+        Run.Current.Get<ResumeRecord>().BeginAgainWith(next);
+    }
+}

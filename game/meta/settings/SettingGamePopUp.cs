@@ -1,0 +1,79 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Meta;
+
+/// <summary>The older settings, on one page: music and sound, the profile, and the ways to the makers. What isn't there is not offered.</summary>
+public sealed class SettingGamePopUp : BasePopup
+{
+    public const string Path = "popups/setting-game";
+    const string GiftCodePath = "popups/gift-code", ProfilePath = "popups/profile", CreatorsPath = "popups/creators", CheatPath = "popups/cheat";
+    const int MusicChangesForGiftCode = 6;
+    const float Width = 1000, EntryWidth = 280;
+    const double CreatorsAfter = .2;
+
+    // Opening counts as the first change.
+    int giftCounter = 1;
+
+    protected override bool GivesWay => true;
+
+    static PopupManager Popups => MainContainer.PopupManager;
+    static MetaSettingData Addresses => MetaSettingData.Current;
+
+    bool Has(string path) => Run.Get<Templates>().Has(path);
+
+    protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.Setting.Title, CloseSelf,
+        Row(Theme.Gap,
+            SettingTab.Switch("music", LocalizationTerms.Meta.Popup.Setting.Music, AppSettingPref.GetMusic, OnMusicValueChange),
+            SettingTab.Switch("sound", LocalizationTerms.Meta.Popup.Setting.Sound, AppSettingPref.GetSFX, AppSettingPref.SetSFX)).Fill(),
+        Grid(3, Theme.Gap,
+            Entry("account", LocalizationTerms.OlderSettings.Profile, ShowProfilePopup),
+            Entry("support", LocalizationTerms.OlderSettings.Support, ShowSupport),
+            Has(CreatorsPath) ? Entry("info", LocalizationTerms.OlderSettings.Creators, ShowCreators) : null,
+            Addresses.AboutWembleInstagramLink == "" ? null : Entry("heart", LocalizationTerms.Meta.Popup.Setting.ContactUs.GameInstagram, OpenInstagram),
+            Addresses.TelegramLink == "" ? null : Entry("news", LocalizationTerms.Meta.Popup.Setting.ContactUs.Telegram, OpenTelegram),
+            Has(CheatPath) ? Entry("lock", LocalizationTerms.OlderSettings.Developers, OnShowCheat) : null)).Wide(Width);
+
+    static Button Entry(string picture, string name, Action open) => SettingTab.Entry(picture, name, open).Wide(EntryWidth);
+
+    void OnMusicValueChange(bool isOn)
+    {
+        AppSettingPref.SetMusic(isOn);
+        if (++giftCounter % MusicChangesForGiftCode == 0 && Has(GiftCodePath)) Popups.ShowDialog<BasePopup>(GiftCodePath);
+    }
+
+    void ShowProfilePopup()
+    {
+        Popups.RemoveDialog(this);
+        Popups.ShowDialog<BasePopup>(Has(ProfilePath) ? ProfilePath : CatProfilePopup.Path);
+    }
+
+    /// <summary>A machine without a mail program shows the address instead.</summary>
+    void ShowSupport()
+    {
+        string mail = SupportMail.Address(Addresses.SupportEmail);
+        if (mail == "" || !Run.Get<Device>().Open(mail)) Popups.ShowDialog<SupportPopup>(SupportPopup.Path);
+    }
+
+    void ShowCreators()
+    {
+        Object.StopMotion(CreatorsPath);
+        Object.Later(CreatorsAfter, () => Popups.ShowDialog<BasePopup>(CreatorsPath)).Named(CreatorsPath);
+    }
+
+    void OpenInstagram()
+    {
+        if (!Run.Get<MapSockets>().SocialPageOffers.AnySaysYes()) AddressPopup.Open(Addresses.AboutWembleInstagramLink);
+    }
+
+    static void OpenTelegram() => AddressPopup.Open(Addresses.TelegramLink);
+
+    void OnShowCheat()
+    {
+        OnClose += () => Popups.ShowDialog<BasePopup>(CheatPath);
+        CloseSelf();
+    }
+}

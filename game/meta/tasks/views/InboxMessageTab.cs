@@ -1,0 +1,42 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Meta;
+
+/// <summary>The page of the inbox that lists what features have registered with the <see cref="InboxManager"/>.</summary>
+sealed class InboxMessageTab : View, IInboxMessageTab
+{
+    readonly InboxManager inbox = MainContainer.InboxManager;
+    ColumnBox rows = null!;
+    Component empty = null!;
+
+    protected override Component Build() => Layers(
+        Layers(Scroll(rows = Column(Theme.Inner).Fill()).Fill()).Pad(Theme.Inner, Theme.Inner).Fill(),
+        empty = Column(Theme.Gap, Figure("mr-stamp", 440, "idle"), Heading(LocalizationTerms.Tasks.NoMessages).Sized(54)))
+        .On(Run.Get<Pictures>().Of("panel-inset")).Fill();
+
+    protected override void Started()
+    {
+        inbox.Tab = this;
+        inbox.ClearAllRegisteredInboxElements();
+        Run.Get<MapSockets>().MessagesShown.Tell();
+        inbox.UpdateInboxTabPresenter(this);
+    }
+
+    protected override void Destroyed()
+    {
+        if (inbox.Tab == this) inbox.Tab = null;
+    }
+
+    public void GotoEmptyMode()
+    {
+        rows.Refill(() => []);
+        empty.Object.Active = true;
+    }
+
+    public void ExitEmptyMode() => empty.Object.Active = false;
+    public void InstantiateIntoInbox(Func<View> row) => rows.Add(() => [Part("message", row()).Fill()]);
+}

@@ -1,0 +1,41 @@
+using System.Numerics;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Meta;
+
+/// <summary>The card that brings a new task onto the map's screen.</summary>
+public sealed class NewTaskItem : Component
+{
+    const float Width = 580, Height = 130, Beyond = 900, SmallShare = .2f;
+    const double SlideSeconds = .3, FlySeconds = .3;
+
+    Block fade = null!;
+
+    public static NewTaskItem Make(TaskModel task, Action tapped) => Part("new task", new NewTaskItem()).Holding(
+        Row(14,
+            TaskParts.Framed(task.TaskIcon, 108),
+            Column(-8,
+                Caption(LocalizationTerms.Meta.Popup.TaskManager.NewTask).Sized(28).OneLine().To(Side.Start),
+                TaskParts.Title(TaskParts.TitleOf(task), 42)).Grow(),
+            Row(4, Icon("star", 58), Text(Digits(task.Cost)).Sized(44))).Pad(14, 0, 28, 6).Fill())
+        .Size(Width, Height).On(TaskParts.Paper()).Tap(tapped);
+
+    protected override void Created()
+    {
+        fade = Object.Add(new Block());
+        this.Seat().Offset = new(-Beyond, 0);
+        this.Slide(Vector2.Zero, SlideSeconds).With(Ease.OutBack);
+        PlindoAudio.Play(AudioLibrary.TRANSITION);
+    }
+
+    public void FlyTo(Component button)
+    {
+        var way = Object.Parent!.ToLocal(button.Object.WorldPosition) - Object.Position;
+        this.Slide(new(Run.Get<Reading>().RightToLeft ? -way.X : way.X, -way.Y), FlySeconds).With(Ease.InQuad);
+        Object.ScaleTo(SmallShare, FlySeconds).With(Ease.InQuad);
+        Object.Value(1, 0, FlySeconds, alpha => fade.Fade = (float)alpha).With(Ease.InCubic).OnEnd(() => PlindoAudio.Play(AudioLibrary.REMOVING));
+    }
+}

@@ -1,0 +1,31 @@
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Meta;
+
+public enum InboxTabsState { TaskTab = 0, InboxMessageTab = 1 }
+
+/// <summary>What the task button opens: the day's tasks, and the messages of the features, a tab each.</summary>
+public sealed class TaskInboxPopup : TaskListPopup
+{
+    public const string Path = "popups/task-inbox";
+    const float BelowTabs = 40;
+
+    public InboxTabsState Tab { get; private set; }
+
+    protected override Component Build() => Layers(TabbedPanel(
+        Tabs((int)Tab, index => TryToChangeTab((InboxTabsState)index), LocalizationTerms.Inbox.Buttons.Task.Title, LocalizationTerms.Tasks.Messages),
+        CloseSelf,
+        Tab == InboxTabsState.TaskTab ? List() : Part("messages", new InboxMessageTab()).Size(TaskList.Width, TaskList.Height))
+        .Wide(PanelWidth)).Pad(0, BelowTabs * 2, 0, 0);
+
+    public void TryToChangeTab(InboxTabsState tab)
+    {
+        if (tab == Tab || TaskClickLocker.Any) return;
+        PlindoAudio.Play(AudioLibrary.SWEEPING);
+        Tab = tab;
+        Rebuild();
+    }
+}

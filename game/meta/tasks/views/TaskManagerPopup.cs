@@ -1,0 +1,12 @@
+using Wemble.Host;
+using Wemble.Ui;
+
+namespace Wemble.Meta;
+
+/// <summary>The day's tasks alone, without the messages.</summary>
+public sealed class TaskManagerPopup : TaskListPopup
+{
+    public const string Path = "popups/task-manager";
+
+    protected override Component Build() => Kit.Panel(Look.Normal, LocalizationTerms.Inbox.Buttons.Task.Title, CloseSelf, List()).Wide(PanelWidth);
+}

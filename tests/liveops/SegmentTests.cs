@@ -1,0 +1,74 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.LiveOps;
+
+namespace Wemble.Tests.LiveOps;
+
+public sealed class SegmentTests : IDisposable
+{
+    readonly Run run = new(new() { Strict = true });
+    readonly Run.Entered here;
+
+    public SegmentTests()
+    {
+        Game.Prepare(run);
+        here = run.Enter();
+        MainContainer.MetaInventory.LastLevel = 19;
+    }
+
+    public void Dispose()
+    {
+        here.Dispose();
+        run.Dispose();
+    }
+
+    static void Buy(int price) => PurchaseDataManager.RecordPurchase(PurchaseOriginType.Shop, "coins", price);
+
+    [Fact]
+    public void TheBlankEntryCountsInTheAverage()
+    {
+        Buy(1000);
+        Assert.Equal((2, 500f), (PurchaseDataManager.GetPurchaseList().Count, PurchaseDataManager.FindAverage()));
+        Assert.StartsWith("""[{"PurchaseOriginType":0,"PurchaseDate":"0001-01-01T00:00:00","PurchasePrice":0},""", run.Get<Prefs>().Text("purchase_list"));
+        Assert.Empty(AdvertiseDataManager.GetAdvertiseList());
+    }
+
+    [Theory]
+    [InlineData(18, 500, 0, 0, 10)]
+    [InlineData(19, 0, 9, 0, 10)]
+    [InlineData(19, 0, 10, 30, 12)]
+    [InlineData(19, 199_998, 10, 0, 11)]
+    [InlineData(19, 200_000, 0, 0, 13)]
+    [InlineData(19, 500, 10, 31, 10)]
+    [InlineData(19, 500, 10, -1, 10)]
+    public void PlayersAreSortedByWhatTheyPaidAndWatchedLately(int level, int paid, int films, int daysAgo, int segment)
+    {
+        MainContainer.MetaInventory.LastLevel = level;
+        if (paid > 0) Buy(paid);
+        for (int film = 0; film < films; film++) AdvertiseDataManager.RecordAdvertise(VideoAdType.Tv);
+        run.Clock.Shift(TimeSpan.FromDays(daysAgo));
+        Assert.Equal(segment, SegmentDeterminator.GetSegmentID());
+    }
+
+    [Fact]
+    public void OfTwoSegmentsThatFitTheLaterOneCounts()
+    {
+        ABTestRepository.AbTestableConfig("seg-config").Save("""
+            { "activeSegmentVersion": 1, "segmentationConfigV2": { "purchaseHistoryBoundInDays": 5, "segmentationDataModels": [
+              { "id": 1, "purchaseMaximumRange": 5000 }, { "id": 2, "purchaseMinimumRange": 3000, "purchaseMaximumRange": -1 } ] } }
+            """);
+        Buy(8000);
+        Assert.Equal(2, SegmentDeterminator.GetSegmentID());
+    }
+
+    [Fact]
+    public void APurchaseCountsOnlyOnceTheSegmentIsDeterminedAgain()
+    {
+        SegmentDeterminator.Config.activeSegmentVersion = SegmentVersions.Version1;
+        Assert.Equal(10, SegmentDeterminator.GetSegmentID());
+        Buy(900_000);
+        Assert.Equal(10, SegmentDeterminator.GetSegmentID());
+        SegmentDeterminator.DetermineSegmentId();
+        Assert.Equal(11, SegmentDeterminator.GetSegmentID());
+    }
+}

@@ -1,0 +1,115 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Map;
+using Wemble.Online;
+
+namespace Wemble.Tests.Map;
+
+/// <summary>A map of a few shown elements with four variants each, built by the real jobs from tables that the test fills.</summary>
+sealed class SmallMap : IDisposable
+{
+    readonly Run.Entered here;
+    readonly Dictionary<Type, object?> tables = [];
+    readonly Dictionary<string, ElementTemplate> templates = [];
+
+    public Run Run { get; } = new(new() { Strict = true });
+    public MapServices Services => MapServices.Current;
+    public Prefs Prefs => Run.Get<Prefs>();
+    public HostMapInitializerService Initializer => Services.Initializer;
+
+    /// <summary>What the load of a template waits for, by its key: <c>A/2</c>.</summary>
+    public Func<string, Task> Loading { get; set; } = _ => Task.CompletedTask;
+
+    public SmallMap(params string[] elements)
+    {
+        here = Run.Enter();
+        Game.Prepare(Run);
+        ScenarioPrefs.MetaV2NormalUser = true;
+        foreach (var type in typeof(MapServices).Assembly.GetTypes())
+            if (type is { Namespace: "Wemble.Map", IsAbstract: false } && type.IsAssignableTo(typeof(IConfig)))
+                typeof(SmallMap).GetMethod(nameof(Replace))!.MakeGenericMethod(type).Invoke(this, [Activator.CreateInstance(type)]);
+        Assets.Provide(key => templates[key] = templates.GetValueOrDefault(key) ?? new(key, o => Build(o, key)) { Ready = () => Loading(key) });
+        foreach (string element in elements) Add(element);
+        Run.Scenes.Register("small map", root =>
+        {
+            Services.Stage.Open(new("elements", root), new SceneObject("camera", root) { Position = new(0, 0, -10) }.Add<Camera>());
+            root.Add(new MapInitializationStarter());
+        });
+    }
+
+    static AssetManagementService Assets => DependencyInjector.Instance!.GetDependency<AssetManagementService>()!;
+
+    public T Table<T>() => (T)tables[typeof(T)]!;
+
+    /// <param name="table">Null: it is missing.</param>
+    public void Replace<T>(T? table) where T : class
+    {
+        tables[typeof(T)] = table;
+        Assets.Provide(_ => table);
+    }
+
+    void Add(string name)
+    {
+        Table<MapElementRepository>().collection.Add(name);
+        Table<DatabaseRepository>().databaseConfig.Add(new(name, $"stored {name}"));
+        Table<ActivationRepository>().configs.Add(new(name, [1]));
+        Table<DefaultVisibilityRepository>().defaultVisibilityConfigs.Add(new(name, true));
+        Table<VariationRepository>().variationToMapElementMap.Add(new(name, Variants(name)));
+        Table<MovementRepository>().movementConfig.Add(new(name, .5f));
+        Table<RotationRepository>().rotationConfigs.Add(new(name, 30));
+        Table<AnimationRepository>().animationConfigs.Add(new(name, [new("idle"), new("walk")], "idle"));
+        Table<BubbleDialogRepository>().bubbleDialogConfig.Add(new(name));
+    }
+
+    static List<VariationElementConfig> Variants(string name) => [.. Enumerable.Range(1, 4).Select(i => new VariationElementConfig(i, $"{name}/{i}"))];
+
+    static void Build(SceneObject o, string key)
+    {
+        var body = new SceneObject(key, o);
+        o.Add(new HostEngineContainer(new HostEngineMovementData(o), new HostEngineBubbleDialogData(body), new HostEngineInputData(body.Add<TapArea>())));
+    }
+
+    /// <summary>Hidden at first, and each variant has to be claimed.</summary>
+    public void MakePrizes(params string[] names)
+    {
+        foreach (string name in names)
+        {
+            Table<ClaimRepository>().claimConfigs.Add(new(name, Variants(name)));
+            Table<DefaultVisibilityRepository>().defaultVisibilityConfigs.Add(new(name, false));
+        }
+    }
+
+    public void MakePicked(string name) => Table<SelectionRepository>().mapElementToSelectionConfigsPairs
+        .Add(new(name, new([.. Variants(name).Skip(1).Select(variant => new SelectionElementConfig(variant, ""))])));
+
+    /// <summary>Anew, from what is stored; until the build has ended one way or the other.</summary>
+    public SmallMap Open()
+    {
+        Begin();
+        Assert.True(Run.PlayUntil(() => Initializer.IsInitialized || Initializer.Failure != null));
+        return this;
+    }
+
+    public void Begin()
+    {
+        var load = Run.Scenes.Open("small map");
+        Assert.True(Run.PlayUntil(() => load.IsDone));
+    }
+
+    public void Steps(int count)
+    {
+        for (int i = 0; i < count; i++) Run.Step(Clock.PhysicsSeconds);
+    }
+
+    public int Variant(string element) => Services.Variation.GetCurrentVariationIndex(element);
+    public int[] Claims(string element) => [.. Enumerable.Range(1, 4).Where(variant => Services.Claim.IsClaimed(element, variant))];
+
+    /// <summary>The keys of the objects that stand on the map.</summary>
+    public string[] Shown => [.. Services.Stage.Root!.FindAllBelow<TapArea>().Select(area => area.Object.Name).Order()];
+
+    public void Dispose()
+    {
+        here.Dispose();
+        Run.Dispose();
+    }
+}

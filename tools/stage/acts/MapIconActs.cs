@@ -1,0 +1,32 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+
+namespace Wemble.Stage;
+
+static class MapIconActs
+{
+    /// <summary>The map with <c>--count</c> more icons on each side, in all their forms.</summary>
+    [Act("icons", OpensDialog = false)]
+    static void CrowdTheMap(Run run, Options options)
+    {
+        var map = run.Get<MapSockets>();
+        foreach (int i in Enumerable.Range(0, options.Int("count", 8)))
+        {
+            map.OfferIcons.Add(FeaturesType.Tv, () => Sample(i));
+            map.LeftIcons.Add(FeaturesType.Sunflower, () => Sample(i + 1));
+            if (i >= 3) continue;
+            map.CornerIcons.Add(FeaturesType.DynamicLetter, () => Sample(i));
+            map.MapButtons.Add(FeaturesType.Clan, () => MetaHudPanel.MapButton("star", () => { }));
+        }
+        Acts.OpenMap(run);
+    }
+
+    static MapIcon Sample(int i) => Part("sample", new MapIcon("map-pot", () => { })
+    {
+        Timer = i % 4 == 3 ? null : () => "11:20:45", Title = i == 2 ? () => LocalizationTerms.General.Utils.Play : null,
+        Count = () => i % 3 == 0 ? i : 0, IsMarked = () => i == 1, IsWaiting = () => i == 4,
+    });
+}
