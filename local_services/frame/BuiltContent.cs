@@ -26,7 +26,7 @@ sealed class BuiltContent(string folder)
     /// <summary>The same as a tree of one's own, to change and to put into a reply.</summary>
     public JsonNode Tree(string path) => JsonNode.Parse(Text(path))!;
 
-    string Text(string path) => (string)read.GetOrAdd((typeof(File), path), _ => File.ReadAllText(Path.Combine(folder, path + ".json")));
+    string Text(string path) => (string)read.GetOrAdd((typeof(string), path), _ => File.ReadAllText(Path.Combine(folder, path + ".json")));
 
     /// <exception cref="KeyNotFoundException">There is no such term in content/texts.</exception>
     public string Term(string term, string language = "fa") => Read<Dictionary<string, string>>(language == "en" ? "texts/en" : "texts/fa")[term];

@@ -10,7 +10,7 @@ sealed class StartUpFeature : Feature
         var sections = new StartUpSections(game, world.Content.Tree("data/Server/StartUp").AsObject(), []);
         foreach (var feature in Features.All) feature.AddToStartUp(world, sections);
         var data = new JsonObject { ["config"] = sections.Config };
-        if (sections.Cohort.Count > 0) data["COHORTKEY"] = sections.Cohort;
+        if (sections.Cohort.Count > 0) data["cohortConfig"] = sections.Cohort;
         return new { msg = "ok", data };
     });
 }

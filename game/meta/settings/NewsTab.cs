@@ -20,7 +20,7 @@ sealed class NewsTab : BaseTab
 
     public override Component Build()
     {
-        if (!Run.Get<Device>().IsOnline) return Message("offline", LocalizationTerms.Fixed.News.Offline);
+        if (!NetUtil.HasInternetConnection()) return Message("offline", LocalizationTerms.Fixed.News.Offline);
         return Read(MarketRepository.GetMetaNewsData())?.FindAll(IsForThePlayer) is [_, ..] news
             ? Scroll(Column(20, Each(news, View))).Size(Width, Height)
             : Message("news", LocalizationTerms.Fixed.News.Empty);

@@ -29,6 +29,7 @@ static class JourneyCommand
     {
         string folder = Directory.CreateTempSubdirectory("wemble-journey-").FullName;
         using var trail = options.Has("trail") ? new Trail(options.Text("trail", "")) : null;
+        using var world = LocalServices.World.Simulated(new Host.Clock(options.Now, TimeZoneInfo.Utc), seed);
         try
         {
             var journey = new Journey(folder, seed)
@@ -36,6 +37,7 @@ static class JourneyCommand
                 Curiosity = options.Number("curiosity", 0), Distraction = options.Number("distraction", 0),
                 Began = run =>
                 {
+                    run.WithServer(world);
                     run.Get<RewardedVideos>().EndAtOnce = options.Has("videos");
                     if (options.Has("events")) Acts.SwitchEventsOn(run);
                     trail?.Follow(run);
