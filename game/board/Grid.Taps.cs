@@ -25,10 +25,10 @@ public sealed partial class Grid
         ToolChanged();
     }
 
-    /// <summary>Taps that come while anything moves are dropped, never kept for later.</summary>
+    /// <summary>Taps that come while anything moves are dropped, never kept for later: they would play groups that are gone, and for nothing.</summary>
     public bool AcceptsTaps =>
         !LevelManager.LoadingState.Any && !LevelManager.recentlyStateChanged && LevelManager.MoveCount > 0
-        && !FallManager.IsAnyItemFalling && !FallManager.FallBlocker.Any && !TouchLocker.Any;
+        && !FallManager.IsAnyItemFalling && !FallManager.IsPaused && !TouchLocker.Any && !IsMoveUncharged && ChainManager.IsUpToDate;
 
     public void UserClickOnCell(Cell cell)
     {
@@ -50,7 +50,7 @@ public sealed partial class Grid
         ChainManager.Play(chain);
         HintManager.Reset();
         Collectors.ReferenceCell = LastCellClicked = cell;
-        isMoveUsed = true;
+        IsMoveUncharged = true;
         CurrentState = chain.CanGenerateCombo ? GridState.MatchSpecial : GridState.Match;
         Played(cell);
         if (chain.CanGenerateCombo) Begin(GatherIntoCombo(chain, cell));
@@ -62,9 +62,9 @@ public sealed partial class Grid
         if (item.IsSpecialItem)
         {
             cell.RemoveBubble();
-            isMoveUsed = true;
-            Played(cell);
+            IsMoveUncharged = true;
         }
+        Played(cell);
         item.DoSingleClick();
         Collectors.ReferenceCell = cell;
         CurrentState = GridState.MatchSingleItem;

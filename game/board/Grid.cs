@@ -10,8 +10,6 @@ namespace Wemble.Board;
 [Order(-10)]
 public sealed partial class Grid(LevelManager level) : Component
 {
-    bool isMoveUsed;
-
     public LevelManager LevelManager { get; } = level;
     public LevelTargetManager Targets => LevelManager.Targets;
     public LevelBuilder LevelBuilder { get; private set; } = null!;
@@ -40,6 +38,9 @@ public sealed partial class Grid(LevelManager level) : Component
     /// <summary>Column by column, from the top: x * rows + y.</summary>
     public IReadOnlyList<Cell> Cells { get; private set; } = [];
     public GridState CurrentState { get; private set; }
+
+    /// <summary>A move was played, and the board has not settled since.</summary>
+    public bool IsMoveUncharged { get; private set; }
 
     /// <summary>A spent move was charged: grass grows, lessons go on.</summary>
     public event Action MoveCharged = () => { };
@@ -127,9 +128,9 @@ public sealed partial class Grid(LevelManager level) : Component
 
     void Settle()
     {
-        if (isMoveUsed)
+        if (IsMoveUncharged)
         {
-            isMoveUsed = false;
+            IsMoveUncharged = false;
             ChargeMove();
         }
         ChainManager.IsRunning = true;

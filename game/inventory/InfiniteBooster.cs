@@ -19,7 +19,7 @@ public sealed class InfiniteBooster(Run run, string name)
     public void Add(int minutes)
     {
         if (minutes <= 0) return;
-        if (IsActive)
+        if (IsActive && !HasRunOut)
         {
             prefs.Set(durationKey, Minutes + minutes);
             prefs.Save();

@@ -187,6 +187,8 @@ public sealed class MetaInventory(Run run)
     public void AddInfinityTime(float minutes)
     {
         if (minutes <= 0) return;
+        // One that ran out while the game was closed would take the new minutes with it.
+        if (HeartInfinitActive && run.Clock.Utc > HeartInfinitStartTime.AddMinutes(HeartInfinitTimeInMinute)) ClearInfinitHeart();
         if (!HeartInfinitActive)
         {
             stock.Delete(InfiniteHeartLengthKey);

@@ -14,6 +14,8 @@ static class MapSetup
         if (services.GetDependency<AssetManagementService>() == null) services.Bind(new AssetManagementService(run));
         services.GetDependency<AssetManagementService>()!.Provide(run.Get<ElementTemplates>().Find);
 
+        run.Get<ElementTemplates>().Add(SceneryTemplates.Find);
+
         var world = new MapWorld(services);
         var stage = run.Get<MapStage>();
         var (movement, rotation, animation) = (new MovementService(world), new RotationService(world), new AnimationService(world));
@@ -28,11 +30,12 @@ static class MapSetup
             new EngineCoreService(world), new EngineSceneObjectLoaderService(world), new EngineInstantiationService(world, stage),
             new EngineInputService(world), new EngineSelectionService(world), new EngineMovementService(world, stage),
             new EngineRotationService(world), new EngineAnimationService(world), new EngineSkeletonService(world),
-            new EngineSpawnAnimationService(world, stage), new EngineWiggleAnimationService(world), new EngineBubbleDialogService(world, stage),
+            new EngineSpawnAnimationService(world, stage), new EngineWiggleAnimationService(world), new EngineBubbleDialogService(world),
             new EngineSpawnEffectService(world), new EngineInteractableService(world), new Engine_SwitchMapInteractable_Service(world),
             new Engine_RunTimeCustomActionInteractable_Service(world), new Engine_Arrow_Service(world), new DecompositionService(world),
         ];
         foreach (var service in all) services.Bind(service);
+        OlderItemsSetup.Register(run);
         run.Scenes.Keep(run.Root.Make("map initializer", o => services.Bind(o.Add<HostMapInitializerService>())));
     }
 }

@@ -10,8 +10,9 @@ namespace Wemble.Meta;
 public sealed class MetaGameController : Component, IDialogScene
 {
     const int FirstLevelWithTasks = 3, LastLevelWithTaskReminder = 4, LevelBeforeRating = 15;
-    // The dark begins to lift after 1.2 seconds, and is thin by then.
-    const double LeavesGoAfter = 1.5;
+    // The dark begins to lift 0.2 seconds after its rest, and is thin by then.
+    const float DarkRests = .1f;
+    const double LeavesGoAfter = .6;
     const string RatingAskedKey = "RateUs_Showed";  // SAVE: asked for once in the life of an installation
 
     readonly MetaStateModel state = MetaContainer.MetaStateModel;
@@ -19,6 +20,10 @@ public sealed class MetaGameController : Component, IDialogScene
     bool isLevelStarting;
 
     public required DayController DayController { get; init; }
+
+    public required MapLayer Layer { get; init; }
+
+    public bool IsMapInitialized => Layer.IsBuilt;
 
     /// <summary>The map has come out of the dark.</summary>
     public bool IsMapSeen { get; private set; }
@@ -40,27 +45,43 @@ public sealed class MetaGameController : Component, IDialogScene
     IEnumerator<Wait> Enter()
     {
         state.ShouldScenarioPlayTask = true;
-        while (!StartGate.CanLoadGame) yield return Wait.Frame;
+        MetaContainer.MetaHudPanel!.Hide();
+        while (!IsMapInitialized || !StartGate.CanLoadGame) yield return Wait.Frame;
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMainMenu;
         AnalyticsSourceSinkPref.ItemPart1 = AnalyticsSourceSink.ItemPartMainMenu;
         AnalyticsSourceSinkPref.ItemPart2 = AnalyticsSourceSink.ItemPartDefault;
         ShowMap();
         if (next.IsReturnFromLevel) WelcomeBackFromLevel();
+        if (StoryRehearsal.TakeTaskForTest() is { } test) PlayTest(test);
+        else CheckAndBegin(MetaContainer.StoryFlow!);
+    }
+
+    void PlayTest(TaskModel task)
+    {
+        Run.Get<TaskStates>().LoadDataToRepo();
+        RunScenarioTask(task);
+        state.ShouldScenarioPlayTask = false;
+    }
+
+    void CheckAndBegin(StoryFlow story)
+    {
+        story.FixNewTasks();
         Run.Get<MapSockets>().Entered.Tell();
         Greetings.ShowPopupWithPriorites();
-        StartGameScenaro();
+        story.StartGameScenaro();
     }
 
     /// <summary>Out of the dark. The leaves of the way here hide it until it lifts: a black screen looks like a crash.</summary>
     void ShowMap()
     {
+        MetaContainer.MetaHudPanel!.Show();
         var greetingsWait = state.PopupWrapperLockers.Hold(this);
-        DayController.ShowWithConfig("", time: 0, delay: 0, fadeIn: false, disableFadeOut: false, finished: () =>
+        DayController.ShowWithConfig("", DarkRests, delay: 0, fadeIn: false, disableFadeOut: false, finished: () =>
         {
             IsMapSeen = true;
             greetingsWait.Dispose();
         });
-        Object.Later(LeavesGoAfter, () => LoadingCanvas.HideItemWithAnimation());
+        Object.Later(LeavesGoAfter, HideLoadingAnimation);
     }
 
     void WelcomeBackFromLevel()
@@ -80,15 +101,14 @@ public sealed class MetaGameController : Component, IDialogScene
         prefs.Save();
     }
 
-    /// <summary>There is no story to play yet, and nobody who introduces himself.</summary>
-    void StartGameScenaro()
-    {
-        state.ShouldScenarioPlayTask = false;
-        state.IsTaskSchedulerDone = true;
-    }
+    public void ShowPopupTaskManager() => StoryFlow.ShowPopupTaskManager();
 
-    public void ShowPopupTaskManager() => Run.Get<Story>().ShowTasks?.Invoke();
-    public void RunScenarioTask(TaskModel task) => Run.Get<Story>().PlayTask?.Invoke(task);
+    public void RunScenarioTask(TaskModel task, int startWithThisStep = 0, Action? onFinished = null, bool isPreviewMode = false) =>
+        MetaContainer.ScenarioPlayer!.Play(task, startWithThisStep, onFinished, isPreviewMode);
+
+    public void ShowLoadingAnimation() => LoadingCanvas.ShowItemWithAnimation();
+    public void HideLoadingAnimation() => LoadingCanvas.HideItemWithAnimation();
+    public void HideFull() => LoadingCanvas.DeactiveItems();
 
     /// <summary>The play button and all dialogs that send the player on to the next level.</summary>
     public void CloseAllDialogAndShowLevelStart(bool isFromTutorial)

@@ -13,8 +13,11 @@ static class MetaSetup
         run.Scenes.Register(MetaScene.Path, MetaScene.Build, "town", "interface");
         var templates = run.Get<Templates>();
         templates.Register<CatProfilePopup>(CatProfilePopup.Path);
+        templates.Register<CreatorsPopup>(CreatorsPopup.Path);
+        templates.Register<GameInfoPopup>(GameInfoPopup.Path);
         templates.Register<HelpPopup>(HelpPopup.Path);
         templates.Register<NotEnoughStarPopup>(NotEnoughStarPopup.Path);
+        templates.Register<SelectionPopup>(SelectionPopup.Path);
         templates.Register<SelectLanguagePopup>(SelectLanguagePopup.Path);
         templates.Register<SettingGamePopUp>(SettingGamePopUp.Path);
         templates.Register<SettingPopup2>(SettingPopup2.Path);
@@ -24,6 +27,8 @@ static class MetaSetup
         run.Get<InboxManager>().Opener = () => MainContainer.PopupManager.ShowDialog<TaskInboxPopup>(TaskInboxPopup.Path);
         templates.Register<TaskManagerPopup>(TaskManagerPopup.Path);
         templates.Register<UpdateForNewLevel>(UpdateForNewLevel.Path);
+        run.Get<MapSockets>().MapButtons.Add(FeaturesType.Map, () => Parts.Part("map switch", new MapSwitchActivation()));
+        run.Get<DebugSockets>().Options.Add(FeaturesType.Map, new StoryOptions(run));
         run.Get<LevelScene>().Built += CountFirstWin;
         CoverTheWayIntoLevels(run);
     }

@@ -6,7 +6,7 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Splash;
 
 /// <summary>What the player must know about the save: it was damaged, it can't be written, or it can again.</summary>
-sealed class SaveNoticePopup : MessagePopup
+public sealed class SaveNoticePopup : MessagePopup
 {
     public const string Path = "popups/save-notice";
 
@@ -31,7 +31,7 @@ sealed class SaveNoticePopup : MessagePopup
     }
 
     protected override Component Build() => Panel(Look.Normal, title, CloseSelf,
-        Parts.Figure("toranj", 280, mood), Message(words),
+        Parts.Figure("toranj", 240, mood), Message(words),
         keptAs == null ? null : CopyLine(System.IO.Path.GetFileName(keptAs), keptAs, TextWidth),
         Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(300).Named("go on"));
 }

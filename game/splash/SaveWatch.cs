@@ -13,7 +13,11 @@ sealed class SaveWatch : Component
     {
         bool isFailing = Run.Get<Prefs>().IsFailing;
         if (isFailing == toldOfFailure || !StartGate.CanLoadGame) return;
-        if (MainContainer.PopupManager.Living() is not { } popups || popups.IsAnyDialogActive()) return;
+        if (MainContainer.PopupManager.Living() is { } popups && !popups.IsAnyDialogActive()) Tell(popups, isFailing);
+    }
+
+    void Tell(PopupManager popups, bool isFailing)
+    {
         var notice = popups.ShowDialog<SaveNoticePopup>(SaveNoticePopup.Path);
         if (!isFailing) notice.SayWorksAgain();
         notice.OnClose = () => toldOfFailure = isFailing;  // not before: a change of scene may take it away unread

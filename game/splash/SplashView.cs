@@ -55,11 +55,24 @@ sealed class SplashView : View
             leaves.Fill(),
             Icon(TranslationUtil.IsPersian() ? PersianLogo : EnglishLogo).At(.5f, 0, 0, 20),
             Bright("", Theme.Small, ButtonLook.Primary.Lip).Shows(() => Version, v => v).At(0, 1, Theme.Margin, -16),
-            loadingContainer, playButton).Fill();
+            loadingContainer, playButton, Idle("saveButton", "icon-check", 0), Idle("settingButton", "icon-settings", 1)).Fill();
+    }
+
+    /// <summary>Switched off for as long as it has nothing to do.</summary>
+    static Button Idle(string name, string picture, float side)
+    {
+        var button = IconButton(picture, () => { }).At(side, 0, (1 - 2 * side) * Theme.Margin, Theme.Margin).Named(name);
+        button.Object.Active = false;
+        return button;
     }
 
     /// <summary>Cut, not rounded: 100 % is reached when everything is there.</summary>
     string Percent() => PersianUtil.ToLocalizeNumbers((int)(Progress * 100)) + (TranslationUtil.IsPersian() ? "٪" : "%");
+
+    protected override void Frame()
+    {
+        if (Run.Get<Keys>().WentDown(EditKey.Enter)) new Hand(Run).TryTap(playButton.Object.Find<TapArea>()!);
+    }
 
     public void ShowBar(bool isShown) => loadingContainer.Object.Active = isShown;
 

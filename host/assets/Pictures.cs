@@ -11,6 +11,7 @@ public sealed class Pictures : IDisposable
     readonly Dictionary<string, PictureEntry> entries;
     readonly Dictionary<string, Picture> made = [];
     readonly Dictionary<string, PicturePage> pages = [];
+    readonly HashSet<PicturePage> kept = [];
     string scene = "";
 
     public Pictures(Run run)
@@ -51,6 +52,14 @@ public sealed class Pictures : IDisposable
         float most = MostDensity(run.Get<Screen>().Size.Y);
         var wanted = pictures.SelectMany(p => p.Stored.Where(s => p.IsLarge ? s.Density == most : s.Density <= most)).Select(s => s.Page).Distinct().ToList();
         return Task.Run(() => Parallel.ForEach(wanted, page => page.Read()));
+    }
+
+    /// <summary>Reads them ahead, and keeps them however long they are not seen: until the next call.</summary>
+    public Task KeepReady(IReadOnlyList<Picture> pictures)
+    {
+        kept.Clear();
+        kept.UnionWith(pictures.SelectMany(p => p.Stored).Select(s => s.Page));
+        return Ready(pictures);
     }
 
     /// <summary>The pixels of one picture, for what lies outside the game's own drawing. Its folder should hold little else: the whole page is read.</summary>
@@ -112,7 +121,7 @@ public sealed class Pictures : IDisposable
         {
             if (page.IsRead && !page.IsOnCard && page.LastNeeded < now) waiting ??= page;
             double patience = isNewScene && page.WasSeen ? 0 : SecondsUnseen;
-            if (!page.IsOnCard || now - page.LastNeeded <= patience || run.Scenes.Needs(page.Group)) continue;
+            if (!page.IsOnCard || now - page.LastNeeded <= patience || run.Scenes.Needs(page.Group) || kept.Contains(page)) continue;
             page.Release();
             released = true;
         }

@@ -9,7 +9,6 @@ public sealed class Painter
     /// <summary>Places are told apart this finely in a pixel: what stands still must not tremble by rounding.</summary>
     const float Steps = 64;
 
-    SKBlendMode over = SKBlendMode.SrcOver;
     Matrix3x2 place;
     float alpha;
     SKColor tint;
@@ -63,7 +62,7 @@ public sealed class Painter
         {
             Form = new()
             {
-                Kind = isPlain ? StrokeKind.Picture : StrokeKind.SmoothedPicture, Blend = glows ? SKBlendMode.Plus : over,
+                Kind = isPlain ? StrokeKind.Picture : StrokeKind.SmoothedPicture, Blend = glows ? SKBlendMode.Plus : SKBlendMode.SrcOver,
                 Number = Numbered(ref stored.Page.Number), Place = whole, Target = target, Colour = colour, Wash = wash.Alpha == 0 ? default : wash,
                 Source = new(left + target.Left * density, top + target.Top * density, left + target.Right * density, top + target.Bottom * density),
             },
@@ -71,21 +70,17 @@ public sealed class Painter
         });
     }
 
-    /// <summary>Draws pictures around the origin, but only what lies within ovals with soft edges.</summary>
-    public void Within(IReadOnlyList<SKRect> ovals, IReadOnlyList<Picture> pictures)
+    /// <summary>What is painted until <see cref="EndWithin"/> shows only within an oval with a soft edge. Costs a layer.</summary>
+    public void BeginWithin(SKRect oval)
     {
-        var area = ovals[0];
-        for (int i = 1; i < ovals.Count; i++) area = SKRect.Union(area, ovals[i]);
-        BeginCut(area);
+        BeginCut(oval);
         BeginLayer(1);
-        for (int i = 0; i < ovals.Count; i++)
-        {
-            var at = Matrix3x2.CreateScale(ovals[i].Width / 2, ovals[i].Height / 2) * Matrix3x2.CreateTranslation(ovals[i].MidX, ovals[i].MidY);
-            Add(new() { Kind = StrokeKind.SoftOval, Place = at * place, Colour = SKColors.White }, new(-1, -1, 1, 1));
-        }
-        over = SKBlendMode.SrcATop;
-        for (int i = 0; i < pictures.Count; i++) Picture(pictures[i], Matrix3x2.CreateTranslation(-pictures[i].Anchor), SKColors.White);
-        over = SKBlendMode.SrcOver;
+    }
+
+    public void EndWithin(SKRect oval)
+    {
+        var at = Matrix3x2.CreateScale(oval.Width / 2, oval.Height / 2) * Matrix3x2.CreateTranslation(oval.MidX, oval.MidY);
+        Add(new() { Kind = StrokeKind.SoftOval, Place = at * place, Colour = SKColors.White }, new(-1, -1, 1, 1));
         End();
         End();
     }

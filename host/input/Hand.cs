@@ -22,6 +22,9 @@ public sealed class Hand(Run run)
         return Find(nameOrWords).AsEnumerable().Reverse().Any(TryTap);
     }
 
+    /// <summary>For a key that stands for a tap: false where something lies on top.</summary>
+    public bool TryTap(TapArea area) => touch.Areas().Where(offer => offer.Area == area).ToArray().Any(TryTap);
+
     /// <summary>Taps any of the things that can be tapped now. Its name or words; null when there is nothing.</summary>
     public string? TapAnything(Random chance)
     {
@@ -126,6 +129,7 @@ public sealed class Hand(Run run)
     {
         using var here = run.Enter();
         run.LayOutUnseen();
+        touch.Mouse = pixel;
         touch.Wheel(pixel, steps);
         touch.Read();
     }

@@ -29,20 +29,21 @@ public static class StoredJson
     public static string WriteWithNulls<T>(T value) => JsonSerializer.Serialize(value, withNulls);
 
     /// <returns>Null for the JSON null. Text that is no JSON, or does not fit, is a <see cref="JsonException"/>.</returns>
-    public static T? Read<T>(string text)
+    /// <param name="wholeLists">A null in a list does not fit either: whoever walks the list would stumble over it.</param>
+    public static T? Read<T>(string text, bool wholeLists = false)
     {
-        var node = JsonNode.Parse(text);
-        DropNulls(node);
+        var node = JsonNode.Parse(text, documentOptions: new() { AllowDuplicateProperties = false });
+        DropNulls(node, wholeLists);
         return node.Deserialize<T>(withoutNulls);
     }
 
-    static void DropNulls(JsonNode? node)
+    static void DropNulls(JsonNode? node, bool wholeLists)
     {
         if (node is JsonArray list)
-            foreach (var item in list) DropNulls(item);
+            foreach (var item in list) DropNulls(item ?? (wholeLists ? throw new JsonException("A list has an entry that is null.") : null), wholeLists);
         if (node is not JsonObject o) return;
         foreach (var (name, value) in o.ToArray())
             if (value == null) o.Remove(name);
-            else DropNulls(value);
+            else DropNulls(value, wholeLists);
     }
 }

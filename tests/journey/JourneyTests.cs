@@ -29,7 +29,8 @@ public sealed class JourneyTests : IDisposable
             {
                 Began = run =>
                 {
-                    run.Logged += line => Write(run, line.StartsWith("Session:") ? "a session" : line);  // its key is drawn where nobody can guess it
+                    // A session's key is drawn where nobody can guess it, and the memory is the machine's.
+                    run.Logged += line => Write(run, line.StartsWith("Session:") || line.StartsWith("AllocatedPercentage") ? "not by the seed" : line);
                     run.Get<Sounds>().Played += sound => Write(run, sound);
                     run.Get<EventJournal>().Added += e => Write(run, $"{e}");
                 },

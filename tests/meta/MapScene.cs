@@ -22,12 +22,15 @@ sealed class MapScene : IDisposable
         here = Run.Enter();
         Game.Prepare(Run);
         Hand = new(Run);
+        KeepGiftsQuiet();
         before?.Invoke();
         if (!opening) StoryRehearsal.SkipTheOpening();
         Open();
     }
 
-    public Town Town => Run.Root.FindBelow<Town>()!;
+    /// <summary>They would greet every player from their first level on. Their own tests undo this.</summary>
+    static void KeepGiftsQuiet() => (Wemble.Gifts.DailyRewardData.Active, PiggyBankPrefs.IsUserSeeNew) = (true, true);
+
     public static MetaInventory Inventory => MainContainer.MetaInventory;
     public static PopupManager Popups => MainContainer.PopupManager;
 
@@ -35,8 +38,8 @@ sealed class MapScene : IDisposable
     public void Open()
     {
         var load = Run.Scenes.Open("Meta");
-        Until("the map is open", () => load.IsDone);
-        Run.Play(2.5);
+        Until("the map is open", () => load.IsDone && MetaContainer.MetaGameController!.IsMapInitialized);
+        Run.Play(1.6);
     }
 
     public void Until(string what, Func<bool> isSo) => Assert.True(Run.PlayUntil(isSo), $"Never happened: {what}");

@@ -67,59 +67,6 @@ public class MapTests
         Assert.False(map.Hand.Sees("در ۳ روز"));
     }
 
-    [Fact]
-    public void AStarWakesItsPlaceAfterTheWayBackAndThePlayerNeedNotWait()
-    {
-        using var map = new MapScene();
-        MapScene.Inventory.CurrentStar++;
-        map.Run.Scenes.Open("Meta");
-        map.Run.Play(1);
-        Assert.Equal(0, map.Town.Stars);
-        map.Until("the star has landed", () => map.Town.Stars == 1);
-        map.Hand.Tap("play");
-        Assert.True(MapScene.Popups.IsAnyDialogActive());
-        map.Open();
-        Assert.Equal(1, map.Town.Stars);
-    }
-
-    [Fact]
-    public void ASignTellsWhatTheNextStarWillDoAndWhatTheLastOneDid()
-    {
-        using var map = new MapScene(() => { TranslationUtil.SetEnglish(); MapScene.Inventory.CurrentStar = 1; });
-        Assert.True(map.Hand.Sees("1 of 60") && map.Hand.Sees("With your next star") && map.Hand.Sees("Build the tea bench"));
-        map.Hand.Tap("stars");
-        map.Run.Play(.5);
-        Assert.True(map.Hand.Sees("Win a level"));
-        MapScene.Inventory.CurrentStar++;
-        map.Until("the star has done its job", () => map.Hand.Sees("Done!") && map.Hand.Sees("Build the tea bench"));
-        map.Until("the sign has moved on", () => map.Hand.Sees("Plant the roses") && !map.Hand.Sees("Build the tea bench"));
-        map.Until("the sign has folded up", () => !map.Hand.Sees("Plant the roses"));
-        map.Hand.Tap("next-place");
-        Assert.True(map.Hand.Sees("Plant the roses"));
-    }
-
-    [Theory]
-    [InlineData(1280, 720, false)]
-    [InlineData(2560, 1080, true)]
-    public void EveryPlaceComesIntoViewWithItsSign(int width, int height, bool isEnglish)
-    {
-        using var map = new MapScene(() =>
-        {
-            Run.Current.Get<Screen>().Resize(new(width, height));
-            if (isEnglish) TranslationUtil.SetEnglish();
-        });
-        while (map.Town.NextPlace is { } place)
-        {
-            Assert.True(map.Hand.Sees(place.Job));
-            map.Hand.Tap("next-place");
-            MapScene.Inventory.CurrentStar++;
-            map.Run.Play(4.5);
-        }
-        map.Hand.Tap("stars");
-        map.Run.Play(.5);
-        Assert.True(map.Hand.Sees(LocalizationTerms.Meta.Town.AllAwake));
-    }
-
     [Theory]
     [InlineData(15, true, 0)]
     [InlineData(16, false, 0)]
@@ -141,7 +88,7 @@ public class MapTests
     [Fact]
     public void AWonLevelCountsAsTheLessonAboutNewTasksButNotAsTheFirstPart()
     {
-        using var map = new MapScene(() => MetaTutorialController.IsTutorialPart1Finished = true);
+        using var map = new MapScene(() => MetaTutorialController.IsTutorialPart1Finished = true, opening: true);
         Assert.Equal((1, false), (map.Run.Get<Prefs>().Int("Tutorial_Meta_New_Task"), MetaTutorialController.IsTutorialPart1Finished));
     }
 

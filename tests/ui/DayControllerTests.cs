@@ -27,6 +27,21 @@ public class DayControllerTests
     }
 
     [Fact]
+    public void ANewCaptionReplacesARunningOneWhoseCallerIsStillTold()
+    {
+        using var run = new Run(new() { Strict = true });
+        using var here = run.Enter();
+        var day = DayController.InFrontOf(new SceneObject("camera", run.Root).Add<Camera>());
+        int told = 0;
+        day.ShowWithConfig("Night", 1, delay: 0, fadeIn: false, disableFadeOut: false, () => told++);
+        run.Play(.5);
+        day.ShowWithConfig("Day 4", 5, delay: 0, fadeIn: false, disableFadeOut: false, finished: null);
+        run.Play(4);
+        Assert.True(new Hand(run).Sees("Day 4"));
+        Assert.Equal((1, 1f), (told, day.Object.Find<Shade>()!.Alpha));
+    }
+
+    [Fact]
     public void WhatIsSkippedIsDoneBehindTheBlack()
     {
         using var run = new Run(new() { Strict = true });

@@ -6,7 +6,8 @@ namespace Wemble.Stage;
 /// <summary>Pictures of one size in their order, each with a word above it.</summary>
 sealed class Filmstrip : IDisposable
 {
-    const int PaperWidth = 1560, HeadHeight = 20;
+    public const int PaperWidth = 1560;
+    const int HeadHeight = 20;
     static readonly SKColor paper = new(0xFFF7EBD2), ink = new(0xFF5A2E3E);
 
     readonly List<(SKImage Picture, string Word)> pictures = [];

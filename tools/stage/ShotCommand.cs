@@ -7,7 +7,7 @@ namespace Wemble.Stage;
 
 /// <summary>
 /// Saves a picture of a scene, a template or a dialog, some seconds after it was opened: <c>--at 3</c>. With <c>--tap play --then .5</c>
-/// that long after a tap; with <c>--stars 5</c> the town has come that far.
+/// that long after a tap; <see cref="Towns"/> says what the map takes.
 /// </summary>
 static class ShotCommand
 {
@@ -22,7 +22,8 @@ static class ShotCommand
         run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
         CoreContainer.GameLevelController.LoadedLevelNumber = options.Int("level", 1);
         MainContainer.MetaInventory.CurrentStar = options.Int("stars", 0);
-        if (!Open(run, name)) return Program.Fail($"There is no screen '{name}'. There are: {string.Join(", ", Known(run))}");
+        if (name == "Meta") Towns.Open(run, options);
+        else if (!Open(run, name)) return Program.Fail($"There is no screen '{name}'. There are: {string.Join(", ", Known(run))}");
 
         run.Play(options.Number("at", 1));
         if (options.Text("tap", "") is { Length: > 0 } button)

@@ -26,6 +26,8 @@ public static partial class GameAnalytics
     public static void EventTutorial(string? stepId, string? stepName, int level, bool isFromCore) =>
         Design("Tutorial", stepId, stepName, isFromCore ? "core" : "meta", level);
 
+    public static void SendDialog(string dialogId) => Design("Dialog", dialogId, MainContainer.MetaInventory.LastLevel);
+
     public static void SendAdvEventHeart(int turn) => Design("Advertisement", "heartpopup", turn, Currencies.Heart, MainContainer.MetaInventory.LastLevel);
     public static void SendAdvEventLevelDoubleCoin(int turn) => Design("Advertisement", "doublereward", turn, Currencies.Coin, MainContainer.MetaInventory.LastLevel);
 

@@ -6,6 +6,7 @@ namespace Wemble.AdsAnalytics;
 public sealed class TrackingEvents
 {
     public string AdjustFirstOpen = "", AdjustAppOpen = "", MetrixFirstOpen = "", MetrixAppOpen = "";
+    public string AdjustDecorationChanged = "";
     public string AdjustDoubleCoin = "", AdjustTournamentLevelStart = "", AdjustTutorialEnd = "", MetrixTutorialEnd = "";
 
     /// <summary>The step that ends a new player's lessons.</summary>
@@ -13,6 +14,10 @@ public sealed class TrackingEvents
 
     /// <summary>By the id of a lesson's step.</summary>
     public Dictionary<string, string> AdjustTutorialSteps = [];
+
+    /// <summary>The first look that a scene lets the player choose; and, by a task's id, that it was played.</summary>
+    public string AdjustFirstChoice = "";
+    public Dictionary<int, string[]> AdjustTasksPlayed = [];
 
     /// <summary>By the level's number, as all below.</summary>
     public Dictionary<int, FirstLevelTokens> AdjustFirstLevels = [];

@@ -54,6 +54,8 @@ public sealed class GridChainManager(Grid grid)
         {
             var cell = grid.Cells[i];
             kinds[i] = KindOf(cell);
+            // A tile may come in its predecessor's colour: the groups stay, and it has no mark yet.
+            if (cell.CurrentItem is SolidColor { CanBeMatch: true } tile && tile.Mark != (ChainOf(cell)?.SpecialItemType ?? ItemType.None)) isStale = true;
             if (cell.HasContent && CoreTypeHelper.IsSpecialItem(cell.CurrentItem!.ItemType)) specials++;
         }
         return !kinds.AsSpan().SequenceEqual(lastKinds);

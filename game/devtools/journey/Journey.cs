@@ -1,6 +1,7 @@
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
+using Wemble.Meta;
 
 namespace Wemble.DevTools;
 
@@ -11,6 +12,7 @@ namespace Wemble.DevTools;
 public sealed class Journey(string folder, int seed)
 {
     Belongings? left;
+    bool wasAway;
     int coinsReported, starsReported;
 
     /// <summary>When the next start is.</summary>
@@ -33,10 +35,40 @@ public sealed class Journey(string folder, int seed)
     /// <summary>How often he plays any group instead of the best: 0 to 1.</summary>
     public double Distraction { get; init; }
 
+    /// <summary>He spends his stars on tasks.</summary>
+    public bool FollowsStory { get; init; }
+
+    /// <summary>The story's own accounts, over all starts.</summary>
+    public StoryAccounts Story { get; } = new();
+
+    /// <summary>Until the story's last task is counted and its gift taken.</summary>
+    public void PlayStory()
+    {
+        while (!Story.IsOver) Play(traveller => traveller.Travel(() => MetaIsOpen && Reader.HasReadAll));
+    }
+
     /// <summary>Until the player has won all levels before this one. When he leaves the game he comes back.</summary>
     public void PlayTo(int level)
     {
         while (Level < level) Play(traveller => traveller.Travel(() => MainContainer.MetaInventory.LastLevel >= level && MetaIsOpen));
+    }
+
+    /// <summary>A new start, in which the player looks at every icon of the map, wins up to that level, and leaves.</summary>
+    public void Sit(int level)
+    {
+        Play(traveller =>
+        {
+            traveller.OpensIcons = true;
+            traveller.Travel(() => MainContainer.MetaInventory.LastLevel >= level && MetaIsOpen && traveller.HasSeenAllIcons);
+            Run.Current.Get<Leaving>().Leave();
+        });
+    }
+
+    /// <summary>The game stays closed until then. Hearts come back meanwhile, so they are not compared.</summary>
+    public void StayAwayUntil(DateTimeOffset moment)
+    {
+        if (moment <= StartsAt) return;
+        (StartsAt, wasAway) = (moment, true);
     }
 
     static bool MetaIsOpen => Run.Current.Scenes.Active == "Meta";
@@ -55,10 +87,12 @@ public sealed class Journey(string folder, int seed)
         using var run = new Run(new() { Seed = seed + Starts++, Data = folder, StartsAt = StartsAt, Strict = true, Unseen = true });
         using var here = run.Enter();
         Game.Prepare(run);
-        if (left != null) Compare("after the start", left, Belongings.Now);
+        if (left != null) Compare("after the start", wasAway ? left with { Hearts = Belongings.Now.Hearts } : left, Belongings.Now);
+        wasAway = false;
+        Story.Follow(run);
         Began(run);
         run.Scenes.Open("Splash");
-        var traveller = new Traveller(run) { Curiosity = Curiosity, Distraction = Distraction };
+        var traveller = new Traveller(run) { Curiosity = Curiosity, Distraction = Distraction, FollowsStory = FollowsStory };
         travel(traveller);
         Played += TimeSpan.FromSeconds(run.Clock.Time);
         foreach (var (dialog, times) in traveller.Met) Met[dialog] = Met.GetValueOrDefault(dialog) + times;
@@ -68,7 +102,7 @@ public sealed class Journey(string folder, int seed)
         if (!traveller.HasLeft) run.Get<Prefs>().CutOff();
     }
 
-    /// <summary>Every coin and star came from somewhere, and every level paid its stars.</summary>
+    /// <summary>Every coin and star came from somewhere, every level paid its stars, and every task that has begun took its own.</summary>
     void CheckAccounts(Run run)
     {
         var has = Belongings.Now;
@@ -77,7 +111,9 @@ public sealed class Journey(string folder, int seed)
         starsReported += journal.Balance(Currencies.Star);
         Compare("coins", MainContainer.GameEconomyConfig.DefaultCoin + coinsReported, has.Coins);
         Compare("stars", starsReported, has.Stars);
-        Compare("stars of the levels won", Enumerable.Range(1, has.Level - 1).Sum(level => CoreContainer.GameLevelController.LoadLevelModel(level).StarCount), Belongings.Due.Stars);
+        Compare("stars of the levels won", Enumerable.Range(1, has.Level - 1).Sum(level => CoreContainer.GameLevelController.LoadLevelModel(level).StarCount),
+            Belongings.Due.Stars + StoryAccounts.CostOfTasksBegun(run));
+        Story.Check(run);
     }
 
     void Compare<T>(string what, T expected, T actual)

@@ -4,8 +4,10 @@ using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Level;
+using Wemble.Meta;
 using Wemble.Shop;
 using Wemble.Ui;
+using Spotlight = Wemble.Ui.Spotlight;
 
 namespace Wemble.DevTools;
 
@@ -22,6 +24,8 @@ public sealed class Traveller(Run run)
     readonly Hand hand = new(run);
     readonly IBotMind mind = new PlannerMind(run.Get<BotChance>()), dreamer = new RandomMind(run.Get<BotChance>());
     readonly Queue<string> deeds = new();
+    readonly HashSet<string> seenIcons = [];
+    readonly Reader reader = new(run);
     string lastSight = "";
     BasePopup? lastDialog;
     double sightSince;
@@ -31,6 +35,14 @@ public sealed class Traveller(Run run)
 
     /// <summary>How often it plays any group instead of the best: 0 to 1.</summary>
     public double Distraction { get; init; }
+
+    /// <summary>It opens every icon of the map once.</summary>
+    public bool OpensIcons { get; set; }
+
+    public bool HasSeenAllIcons => Dialog == null && NextIcon(run.Root) == null;
+
+    /// <summary>It spends its stars on tasks. Otherwise only where a lesson insists.</summary>
+    public bool FollowsStory { get; init; }
 
     /// <summary>The dialogs that have come, with their number.</summary>
     public SortedDictionary<string, int> Met { get; } = new(StringComparer.Ordinal);
@@ -67,7 +79,7 @@ public sealed class Traveller(Run run)
 
     void NoticeStandstill()
     {
-        string sight = $"{run.Scenes.Active}, {Dialog?.GetType().Name ?? "no dialog"}, level {Stock.LastLevel}, {CoreContainer.LevelManager?.MoveCount} moves";
+        string sight = $"{run.Scenes.Active}, {Dialog?.GetType().Name ?? "no dialog"}, level {Stock.LastLevel}, {CoreContainer.LevelManager?.MoveCount} moves, {Reader.Bookmark}";
         if (sight != lastSight) (lastSight, sightSince) = (sight, run.Clock.Time);
         else if (run.Clock.Time > sightSince + Patience)
             throw new TimeoutException($"Nothing happens any more: {sight}. Seed {run.Setup.Seed}; tapped last: {string.Join(", ", deeds)}.");
@@ -80,9 +92,29 @@ public sealed class Traveller(Run run)
     {
         if (MainContainer.LoadingCanvas.IsActive) return;
         if (Likes(Curiosity)) TryAnything();
+        else if (reader.AttendToScene()) Note("in a scene");
+        else if (Spotlight.Shown is { } lesson && CoreContainer.LevelManager == null) Obey(lesson);
         else if (Dialog is { } dialog) Answer(dialog);
         else if (CoreContainer.LevelManager is { } level) Play(level.Grid);
+        else if (OpensIcons && NextIcon(run.Root) is { } icon && Tap(icon)) seenIcons.Add(icon);
+        else if (FollowsStory && Reader.HasSomethingToDo) Tap("task");
         else if (!Likes(.1) || !Tap("skip")) Tap("play");
+    }
+
+    void Obey(Spotlight lesson)
+    {
+        Note("a lesson");
+        hand.TapAt(lesson.PlaceToClick);
+    }
+
+    /// <summary>The name of one that wasn't opened yet.</summary>
+    string? NextIcon(SceneObject below)
+    {
+        if (!below.Active) return null;
+        if (below.Find<MapIcon>() != null) return seenIcons.Contains(below.Name) ? null : below.Name;
+        for (int i = 0; i < below.Children.Count; i++)
+            if (NextIcon(below.Children[i]) is { } name) return name;
+        return null;
     }
 
     void TryAnything()
@@ -97,6 +129,8 @@ public sealed class Traveller(Run run)
         {
             case LevelStartPanelManager: PrepareForLevel(); break;
             case BoosterUnlockPopup: Tap("take"); break;
+            case TaskListPopup list when FollowsStory && reader.ChooseTask(list): Note("a task"); break;
+            case NotEnoughStarPopup: Tap("play-now"); break;
             case HeartPopup: WaitForHearts(); break;
             case LosePopup: GoOnOrGiveUp(); break;
             case WinPopup or RewardDialog: Tap(Likes(.2) ? "double" : "go on"); break;

@@ -23,6 +23,10 @@ public static class TimeUtil
         return days > 0 ? Days(days) : Clock(span, (int)span.TotalHours);
     }
 
+    /// <summary>04:30, 01:05:09 or 2 days; never below nothing.</summary>
+    public static string Shortest(TimeSpan span) => PersianUtil.EnglishToArabicNumber(
+        span.TotalHours >= 1 ? GetTimeStringWithDayOrTime(span) : span > TimeSpan.Zero ? $"{span.Minutes:00}:{span.Seconds:00}" : "00:00");
+
     /// <summary>Rounded to days, from noon on to the next; under a day a clock with Western digits. A whole day shows 00:00:00.</summary>
     public static string ConvertTimeSpanToTimeInGame(TimeSpan span)
     {

@@ -31,17 +31,10 @@ public sealed class GameHeartController : Component
     public int TimerSeconds => (int)((InfiniteTimeLeft ?? TimeToNextHeart)?.TotalSeconds ?? -1);
 
     /// <summary>What the heart counter shows: the rest of the free time, or the time until the next heart, as 04:30, 01:05:09 or 2 days.</summary>
-    public string TimerText => (InfiniteTimeLeft ?? TimeToNextHeart) is { } time ? ToText(time > TimeSpan.Zero ? time : TimeSpan.Zero) : "";
+    public string TimerText => (InfiniteTimeLeft ?? TimeToNextHeart) is { } time ? TimeUtil.Shortest(time) : "";
 
     /// <summary>For counters: that time, or that hearts are full.</summary>
     public static string CounterText => MainContainer.GameHeartController?.TimerText is { Length: > 0 } time ? time : LocalizationTerms.General.Utils.Full;
-
-    static string ToText(TimeSpan time)
-    {
-        if (time.Days > 0) return PersianUtil.EnglishToArabicNumber(TimeUtil.GetTimeStringWithDayOrTime(time));
-        string text = $"{time.Minutes:00}:{time.Seconds:00}";
-        return PersianUtil.EnglishToArabicNumber(time.Hours > 0 ? $"{time.Hours:00}:{text}" : text);
-    }
 
     protected override void Started()
     {

@@ -45,7 +45,7 @@ public sealed class LevelRuntimeModel
 
     /// <summary>The move budget, everywhere in the level. The server's own numbers don't count in tournaments.</summary>
     public int GetLevelMove(LevelManager level) =>
-        !level.IsTournamentMode() && ABTestRepository.LevelMove.Get<int?>(LevelNumber) is { } moves and not -1 ? moves : NumOfMoves;
+        !level.IsTournamentMode() && ABTestRepository.LevelMove.Get<int?>(LevelNumber) is int moves and > 0 ? moves : NumOfMoves;
 
     public List<SpawnItemModel> GetInitSpawnInfo(LevelManager level) =>
         FromServer(level) is { HasInitItem: true, InitSpawnItemModels: var list } && list.Exists(CoreTypeHelper.IsSpwnTypeSolidColor) ? list : SpawnItemTileInfos;

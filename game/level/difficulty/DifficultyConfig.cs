@@ -20,6 +20,9 @@ public sealed class DifficultyConfig
     public static DifficultyConfig Current =>
         ABTestRepository.DDAConfig.Read<DifficultyConfig>() ?? Run.Current.Get<Assets>().Load<DifficultyConfig>("data/DifficultyConfig")!;
 
+    /// <summary>What to write into the configuration of a group of players, so that they get this one.</summary>
+    public string GenerateJson() => $"\"core_dda\":{StoredJson.Write(this)}";
+
     public DifficultyLevelInfo? FindDifficultyForLevel(int level, bool isHotStreakActive, bool isTournament) =>
         (isHotStreakActive ? Find(HotStreak, level) : null) ?? (isTournament ? Find(Tournament, level) : null) ?? Find(LevelInfos, level);
 

@@ -16,6 +16,7 @@ sealed class CloseQuestion(LevelManager level) : Component
     {
         if (!OwedHeart.IsAtStake(level) || level.MovesSpent == 0 || level.recentlyStateChanged || question.Value != null) return false;
         question.Value = MainContainer.PopupManager.ShowDialog<QuitGamePopup>(QuitGamePopup.Path);
+        question.Value.Warning = () => OwedHeart.Warning(76);
         return true;
     }
 }

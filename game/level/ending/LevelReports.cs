@@ -33,7 +33,7 @@ public sealed class LevelReports(LevelManager level)
 
     public void Won()
     {
-        movesAtTheWin = level.MoveCount;
+        movesAtTheWin = level.MovesSaved;
         SetPlace(AnalyticsSourceSink.ItemPartEndGame);
         if (level.IsTournamentMode()) return;
         TutorialReports.LevelWon(number);

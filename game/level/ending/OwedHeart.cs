@@ -1,4 +1,6 @@
 using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
 
 namespace Wemble.Level;
 
@@ -7,6 +9,9 @@ static class OwedHeart
 {
     /// <summary>Not in the first levels, and not while hearts are endless.</summary>
     public static bool IsAtStake(LevelManager level) => !level.IsFree && !MainContainer.MetaInventory.HeartInfinitActive;
+
+    public static Component Warning(float height) =>
+        Parts.Row(16, Parts.Layers(Parts.Icon("lose-heart", height).Breathes()), Kit.Caption(LocalizationTerms.Core.Popup.ExitLevel.Heart).OneLine());
 
     public static void Take()
     {

@@ -22,7 +22,7 @@ public sealed class QuiteLevelPopup : BasePopup
     protected override Component Build() => Panel(Look, LocalizationTerms.Core.Popup.ExitLevel.Title, CloseSelf,
         Heading(notice?.Words ?? LocalizationTerms.Core.Popup.ExitLevel.Reminds),
         notice != null ? Layers(notice.Things()).Inset(Look).AtLeast(InnerWidth, 130) : OpenTargets.Make(level, Look, InnerWidth),
-        !OwedHeart.IsAtStake(level) ? null : Row(16, Layers(Icon("lose-heart", 76).Breathes()), Caption(LocalizationTerms.Core.Popup.ExitLevel.Heart)),
+        !OwedHeart.IsAtStake(level) ? null : OwedHeart.Warning(76),
         Row(30,
             Button(LocalizationTerms.General.Utils.ContinueGame, CloseSelf).AtLeast(450).Named("stay"),
             Button(LocalizationTerms.Core.Level.Leave, Exit, ButtonLook.Danger).AtLeast(280).Named("leave"))).Wide(PanelWidth);

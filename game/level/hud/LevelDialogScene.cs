@@ -7,6 +7,7 @@ namespace Wemble.Level;
 sealed class LevelDialogScene(LevelManager level, LevelSettings settings, TutorialManager lesson) : Component, IDialogScene
 {
     public bool IsBackKeyLocked => lesson.IsTutorialShown;
+    public float PurseFromLeft => level.recentlyStateChanged ? Theme.Margin + 10 : 320;
     public bool IsShowingPopup { set { } }
     public void PopupQueueRanDry() { }
 

@@ -91,7 +91,7 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
         var (count, coins) = kind.Pack;
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMidLevel;
         var notice = MainContainer.PopupManager.ShowDialog<PurchaseNoticePopup>(PurchaseNoticePopup.Path);
-        notice.Config(kind.Name, kind.Picture, $"x{count}", kind.Name, coins);
+        notice.Config(kind.Name, kind.Picture, $"x{count}", BoosterUnlock.WordsOf(kind.Reward), coins);
         notice.OnButtonClicked = () => Purchase.Buy(notice, PurchasePageName.InMatch, new(kind.Reward, count), coins, parts.Level.PlaceName);
     }
 

@@ -47,5 +47,5 @@ sealed class BoosterSlot(PreLevelBooster booster, Slot slot, Tip tip, SlotAdvice
         else slot.Show(IsPicked ? SlotState.Chosen : Booster.Stock > 0 ? SlotState.InStock : SlotState.Empty, Booster.Stock);
     }
 
-    string TimeLeft => TimeUtil.GetTimeStringWithDayOrTime(Booster.EndlessUntil - Clock.Utc);
+    string TimeLeft => TimeUtil.Shortest(Booster.EndlessUntil - Clock.Utc);
 }

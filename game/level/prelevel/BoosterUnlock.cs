@@ -21,6 +21,9 @@ sealed record BoosterUnlock(int Level, RewardType Reward, string Flag, string Pi
 
     public static BoosterUnlock? DueAt(int level) => All.FirstOrDefault(unlock => unlock.Level == level && !unlock.IsShown);
 
+    /// <summary>What it does.</summary>
+    public static string WordsOf(RewardType reward) => All.First(unlock => unlock.Reward == reward).Texts.Words;
+
     public bool IsTool => Reward is RewardType.Trowel or RewardType.Rake or RewardType.WaterPipe;
 
     public bool IsShown

@@ -145,7 +145,7 @@ public sealed class LevelStartPanelManager : BasePopup
         reports.PackOffered();
         var (count, coins) = booster.Pack;
         var notice = MainContainer.PopupManager.ShowDialog<PurchaseNoticePopup>(PurchaseNoticePopup.Path);
-        notice.Config(booster.Name, booster.Picture, $"x{count}", booster.Name, coins);
+        notice.Config(booster.Name, booster.Picture, $"x{count}", BoosterUnlock.WordsOf(booster.Reward), coins);
         notice.OnButtonClicked = () => Purchase.Buy(notice, PurchasePageName.PreMatch, new(booster.Reward, count), coins, reports.PlaceName);
     }
 
@@ -164,6 +164,9 @@ public sealed class LevelStartPanelManager : BasePopup
         Rebuild();
         Begin(PlaySoon());
     }
+
+    /// <summary>To look at the flight: ten rockets that bring nothing.</summary>
+    public void TestAnimation() => gifts.Start(10, () => SlotOf(RewardType.Rocket).Place, Run.Get<Pictures>().Of("rocket"), () => { });
 
     BoosterSlot SlotOf(RewardType reward) => slots.First(slot => slot.Booster.Reward == reward);
 

@@ -34,21 +34,22 @@ public sealed class LevelSource(Run run)
     /// <summary>Any level, to look at.</summary>
     public LevelModel Load(int number) => FromTest(number) ?? FromGroup(number) ?? BuiltIn(number);
 
-    LevelModel? FromTest(int number) => Playable(ABTestRepository.LevelForABTest(number).Json, $"The server's level {number}");
+    LevelModel? FromTest(int number) => Playable(ABTestRepository.LevelForABTest(number).Json, number, $"The server's level {number}");
 
     LevelModel? FromGroup(int number) =>
-        ABTestRepository.GetCohort() is { Length: > 0 } group ? Playable(File($"{group}/{number}"), $"Level {number} of the group {group}") : null;
+        ABTestRepository.GetCohort() is { Length: > 0 } group ? Playable(File($"{group}/{number}"), number, $"Level {number} of the group {group}") : null;
 
     LevelModel BuiltIn(int number) => LevelJson.Read(File($"{number}") ?? throw new FileNotFoundException($"There is no level {number}."));
 
     string? File(string name) => run.Get<Assets>().Load<string>($"data/levels/{name}");
 
-    LevelModel? Playable(string? json, string name)
+    LevelModel? Playable(string? json, int number, string name)
     {
         if (string.IsNullOrWhiteSpace(json)) return null;
         try
         {
             var level = LevelJson.Read(json);
+            if (level.levelNumber != number) throw new JsonException($"It bears the number {level.levelNumber}.");
             LevelModelConvertor.ConvertLevelModel(level);
             return level;
         }

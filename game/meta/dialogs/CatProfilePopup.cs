@@ -12,23 +12,37 @@ public sealed class CatProfilePopup : BasePopup
 {
     public const string Path = "popups/cat-profile";
 
-    bool isNameMissing;
+    bool isForced, isNameMissing;
 
     protected override bool GivesWay => true;
 
     /// <summary>It does not close before the player has named the cat.</summary>
-    public void SetForcedEnterName() => isNameMissing = true;
+    public void SetForcedEnterName() => isForced = isNameMissing = true;
 
-    protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.CatProfile.Title, CloseSelf,
+    protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.CatProfile.Title, isNameMissing ? null : CloseSelf,
         Figure("cat-walking", 300, "happy"),
         Row(0, Text("").Sized(54).OneLine().Shows(CatProfilePrefs.GetCatName, name => name)).Inset().Size(560, 110),
-        Button(LocalizationTerms.Meta.Popup.CatProfile.ChangeName, ShowChangeCatNamePopup, ButtonLook.Secondary).Named("rename"));
+        Row(Theme.Gap,
+            Button(LocalizationTerms.Meta.Popup.CatProfile.ChangeName, ShowChangeCatNamePopup, ButtonLook.Secondary).Named("rename"),
+            isForced ? Button(LocalizationTerms.Story.KeepName, KeepName).Named("go on") : null)).Wide(isForced ? 920 : 776);
+
+    /// <summary>Stored, it stays the cat's name in the other language too.</summary>
+    void KeepName()
+    {
+        CatProfilePrefs.SetCatName(CatProfilePrefs.GetCatName());
+        isNameMissing = false;
+        CloseSelf();
+    }
 
     public void ShowChangeCatNamePopup()
     {
         var names = MainContainer.PopupManager.ShowDialog<TournamentUsernamePopup>(TournamentUsernamePopup.Path);
         names.Config(CatProfilePrefs.GetCatName());
-        names.OnInputFieldChanged(_ => isNameMissing = false);
+        names.OnInputFieldChanged(_ =>
+        {
+            isNameMissing = false;
+            Rebuild();
+        });
     }
 
     public override void CloseSelf()

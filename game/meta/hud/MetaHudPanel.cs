@@ -1,4 +1,3 @@
-using System.Globalization;
 using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
@@ -12,14 +11,14 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Meta;
 
 /// <summary>What lies in front of the map: counters, settings, and the button that starts the next level. It gives way to dialogs.</summary>
-/// <param name="starsForAll">So many wake the whole garden.</param>
-public sealed class MetaHudPanel(int starsForAll) : View
+public sealed class MetaHudPanel : View
 {
     const float Beyond = 260, BesideIcons = 280, AboveButtons = 204, BeyondSide = 560, TaskSide = 150, ButtonGap = 20;
     const double SlideSeconds = .3, ShownAfter = .2;
 
     readonly MetaInventory inventory = MainContainer.MetaInventory;
-    Component top = null!, bottom = null!, startSide = null!, endSide = null!;
+    LayersBox bottom = null!;
+    Component top = null!, startSide = null!, endSide = null!;
 
     /// <summary>0: in its place; 1: beyond the edges.</summary>
     float away;
@@ -28,9 +27,6 @@ public sealed class MetaHudPanel(int starsForAll) : View
 
     /// <summary>The way back into view has ended.</summary>
     public event Action OnShowAnimationFinished = () => { };
-
-    /// <summary>The player wants to know what stars are good for.</summary>
-    public event Action StarsTapped = () => { };
 
     public Counter Stars { get; private set; } = null!;
     public Component TaskButton { get; private set; } = null!;
@@ -51,7 +47,7 @@ public sealed class MetaHudPanel(int starsForAll) : View
 
     protected override Component Build()
     {
-        Stars = StarBar().Tap(() => StarsTapped()).Named("stars");
+        Stars = StarViewController.Make().Tap(ShowTaskDialog);
         top = Layers(
             Row(Theme.Gap * 2,
                 Stars,
@@ -63,7 +59,7 @@ public sealed class MetaHudPanel(int starsForAll) : View
         startSide = IconSide.Of(icons.OfferIcons.Ask(), isAtEnd: false);
         endSide = IconSide.Of(icons.LeftIcons.Ask(), isAtEnd: true);
         bottom = Layers(
-            Run.Get<Story>().ShowTasks == null ? null : TaskButton = Part("tasks", new TaskButton()).At(0, 1, Theme.Margin, -Theme.Margin),
+            TaskButton = Part("tasks", new TaskButton()).At(0, 1, Theme.Margin, -Theme.Margin),
             Watched(Row(ButtonGap, [.. icons.MapButtons.Ask()])).At(0, 1, Theme.Margin + TaskSide + ButtonGap, -Theme.Margin),
             PlayButton().At(1, 1, -Theme.Margin, -Theme.Margin)).Fill();
         Place();
@@ -85,18 +81,6 @@ public sealed class MetaHudPanel(int starsForAll) : View
         row.Object.Add<IconWatch>();
         return row;
     }
-
-    /// <summary>A way to go, not a purse: stars are not spent.</summary>
-    Counter StarBar()
-    {
-        var star = Icon("star", 84);
-        var words = Bright("", Theme.Counter, Theme.Ink).Shows(() => inventory.CurrentStar, StarWords);
-        var bar = Bar(316, () => (MetaContainer.MetaStateModel.StarsSeen ?? 0) / (float)starsForAll, height: 64);
-        return Part("counter", new Counter(star, words)).Holding(bar.At(1, .5f), words.At(.5f, .5f, 26, -2), star.At(0, .5f, -14, -3)).Size(330, 64);
-    }
-
-    string StarWords(int stars) => stars > starsForAll ? Digits(stars)
-        : string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Hud.StarsOfAll, Digits(stars), Digits(starsForAll));
 
     Component CoinButton() => Counter("coin", () => inventory.CurrentCoin).Tap(ShowShopPopup).Named("coins")
         .Holding(Each(Run.Get<MapSockets>().CoinBadges.Ask(), badge => badge.At(1, 0, 12, -12)));
@@ -125,10 +109,28 @@ public sealed class MetaHudPanel(int starsForAll) : View
 
     void OnPopupStateUpdated(int popupCount)
     {
-        if (popupCount > 0 == IsShown) MoveTo(popupCount == 0);
+        if (popupCount > 0 == IsShown && !IsInScene) MoveTo(popupCount == 0);
     }
 
-    public void ShowHUDWithAnimation() => MoveTo(shown: true);
+    /// <summary>A picker or a name dialog that closes there does not bring it back.</summary>
+    static bool IsInScene => MetaContainer.ScenarioPlayer?.Playing != null || MetaContainer.PreviewFeatureModel is { IsAssigned: true };
+
+    public void Show() => JumpTo(shown: true);
+    public void Hide() => JumpTo(shown: false);
+
+    void JumpTo(bool shown)
+    {
+        Object.StopMotion(this);
+        (IsShown, away) = (shown, shown ? 0 : 1);
+        Place();
+    }
+
+    /// <summary>While a dialog is open it comes when that closes.</summary>
+    public void ShowHUDWithAnimation()
+    {
+        if (!MainContainer.PopupManager.IsAnyDialogActive()) MoveTo(shown: true);
+    }
+
     public void HideHUDWithAnimation() => MoveTo(shown: false);
 
     void MoveTo(bool shown)
@@ -141,22 +143,24 @@ public sealed class MetaHudPanel(int starsForAll) : View
 
     void Place()
     {
+        if (top == null) return;  // a scene has begun before the first frame
         top.Seat().Offset = new(0, -away * Beyond);
         startSide.Seat().Offset = new(-away * BeyondSide, 0);
         endSide.Seat().Offset = new(away * BeyondSide, 0);
-        bottom.Seat().Offset = new(0, away * Beyond);
+        bottom.Seat().Offset = new(0, away * (Beyond + AboveButtons));  // a card may lie above the buttons
     }
 
     /// <summary>It slides in above the bottom row, clear of the icons at the side. Who adds it takes it away.</summary>
     public NewTaskItem AddNewTaskItm(TaskModel task, Action tapped)
     {
         TaskReports.CardShown(task);
-        var card = NewTaskItem.Make(task, tapped);
-        bottom.Holding(card.At(0, 1, BesideIcons, -AboveButtons));
+        NewTaskItem card = null!;
+        bottom.Add(() => [card = NewTaskItem.Make(task, tapped).At(0, 1, BesideIcons, -AboveButtons)]);
         return card;
     }
 
     public void ShowLevelStart() => MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart(isFromTutorial: false);
+    public void ShowTaskDialog() => StoryFlow.ShowPopupTaskManager();
     public void ShowHeartPopup() => MainContainer.PopupManager.ShowDialog<HeartPopup>(HeartPopup.Path);
     public void ShowOtherGamesPopup() => MainContainer.PopupManager.ShowDialog<OtherGamesPopup>(OtherGamesPopup.Path);
     public void ShowSettingPopup() => MainContainer.PopupManager.ShowDialog<SettingPopup2>(SettingPopup2.Path);

@@ -22,9 +22,6 @@ public sealed class MetaStateModel
     /// <summary>While true the back key does nothing.</summary>
     public bool EscapeLocker { get; set; }
 
-    /// <summary>How many stars the player has seen at work in the town; null before its first visit.</summary>
-    public int? StarsSeen { get; set; }
-
     /// <summary>After each writing of the two below.</summary>
     public event Action OnMetaStateChanged = () => { };
 

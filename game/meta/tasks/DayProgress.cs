@@ -1,4 +1,3 @@
-using System.Text.Json.Serialization;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
@@ -14,13 +13,6 @@ public sealed class DayProgress(Run run, DayModel day)
 
     readonly MetaDataRepository store = run.Get<MetaDataRepository>();
 
-    /// <summary>One day's gifts as the server sends them.</summary>
-    sealed class RemoteDay
-    {
-        [JsonPropertyName("current_day")] public int Day { get; set; }
-        [JsonPropertyName("reward_data")] public List<RewardProgressData>? Rewards { get; set; }
-    }
-
     public IReadOnlyList<RewardProgressData> Gifts { get; } = GetRewardConfig(day);
 
     /// <summary>0 to 1.</summary>
@@ -34,8 +26,8 @@ public sealed class DayProgress(Run run, DayModel day)
     public static bool Reaches(float share, RewardProgressData gift) => gift.Percent <= share * 100 + Tolerance;
 
     static List<RewardProgressData> GetRewardConfig(DayModel day) =>
-        ABTestRepository.TaskDayRewardConfig.Read<List<RemoteDay?>>()?.Find(remote => remote?.Day == day.DayNumber)?.Rewards is { } sent
-        && sent.TrueForAll(gift => gift is { RewardItems: { } items } && !items.Contains(null!)) ? sent : day.RewardProgressDatas;
+        ABTestRepository.TaskDayRewardConfig.Read<List<DayRewardConfig>>()?.Find(remote => remote.Day == day.DayNumber)?.Rewards is { } sent
+        && sent.TrueForAll(gift => gift.RewardItems != null) ? sent : day.RewardProgressDatas;
 
     /// <summary>A done task counts from now on. Its progress, the marks of its gifts and what they owe are saved together.</summary>
     public List<(RewardProgressData Gift, Debt Debt)> Count(TaskModel task)

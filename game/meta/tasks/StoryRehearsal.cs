@@ -1,5 +1,6 @@
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Map;
 
 namespace Wemble.Meta;
 
@@ -9,10 +10,11 @@ public static class StoryRehearsal
     /// <summary>The first that is paid for. After the last there is no task: any id that no day has will do.</summary>
     public const int FirstTask = 10001, TheEnd = 0;
     const int LevelAfterTheLessons = 2;
+    const string DatabasePath = "data/map/map_feature_repository_database";
 
     sealed class State
     {
-        public List<TaskModel> Unplayed = [];
+        public TaskModel? TaskForTest;
     }
 
     static MetaDataRepository Store => Run.Current.Get<MetaDataRepository>();
@@ -24,7 +26,9 @@ public static class StoryRehearsal
     public static void StartAt(int taskId)
     {
         MarkLessonsSeen();
-        Run.Current.Get<State>().Unplayed = SetDataBase(taskId);
+        DeleteAllMapElementsDatabase();
+        SetDataBase(taskId);
+        ScenarioPrefs.MetaV2NormalUser = false;  // the next build of the map replays the finished tasks
     }
 
     /// <summary>The same, at the first task, unless the story has begun.</summary>
@@ -43,8 +47,7 @@ public static class StoryRehearsal
 
     /// <summary>Only the marks: all before this task is finished and counted, and it is open. The town stays as it is.</summary>
     /// <param name="taskId">One that no day has: the story is over.</param>
-    /// <returns>The tasks before it, in their order.</returns>
-    public static List<TaskModel> SetDataBase(int taskId)
+    public static void SetDataBase(int taskId)
     {
         var days = Store.GetAvailableDayDataList();
         List<TaskModel> before = [.. days.SelectMany(day => day.Tasks).TakeWhile(task => task.Id != taskId)];
@@ -52,7 +55,6 @@ public static class StoryRehearsal
         foreach (var day in days) Mark(day, before);
         Store.SaveDay(days.Find(day => day.FindTaskWithId(taskId) != null)?.DayNumber ?? Store.DayCount + 1);
         Run.Current.Get<TaskStates>().FixNewTasks();
-        return before;
     }
 
     static void Mark(DayModel day, List<TaskModel> finished)
@@ -68,6 +70,30 @@ public static class StoryRehearsal
             Store.SaveTaskFinished(task);
         }
         new DayProgress(Run.Current, day).SetCounted(day.Tasks.Count(task => task.CountsForProgress && finished.Contains(task)));
+    }
+
+    /// <summary>From any scene: the map opens anew, on the town of a player who is about to begin this task.</summary>
+    public static Load DoAllPreviousTask(int taskId)
+    {
+        SetMetaTutorialDone();
+        StartAt(taskId);
+        return Run.Current.Scenes.Open(MetaScene.Path);
+    }
+
+    /// <summary>The next entry plays it, unpaid, and leaves out all else.</summary>
+    public static void TestAtNextEntry(TaskModel task) => Run.Current.Get<State>().TaskForTest = task;
+
+    internal static TaskModel? TakeTaskForTest()
+    {
+        var state = Run.Current.Get<State>();
+        (var task, state.TaskForTest) = (state.TaskForTest, null);
+        return task;
+    }
+
+    static void DeleteAllMapElementsDatabase()
+    {
+        var prefs = Run.Current.Get<Prefs>();
+        foreach (var row in Run.Current.Get<Assets>().Load<DatabaseRepository>(DatabasePath)!.databaseConfig) prefs.Delete(row.prefKey);
     }
 
     /// <summary>No lesson of the map shows any more. A player at the first level is at the second; no other is moved.</summary>

@@ -30,9 +30,22 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
         if (lesson is { IsOver: false }) return;
         if (MapLessons.IsDoItLessonDue && store.CurrentTasks.Count > 0) store.HasTaskManagerNotif = true;
         var told = IsFirstWay ? [.. store.CurrentTasks] : opened;
-        if (IsTaskButtonLessonDue) lesson = Begin(ShowTaskManagerIconTutorial());
-        else if (IsFirstWay && !MetaTutorialController.NewTaskIsShowen && told is [.., var last]) lesson = Begin(ShowFirstCard(last));
+        if (IsTaskButtonLessonDue) BeginLesson(ShowTaskManagerIconTutorial());
+        else if (IsFirstWay && !MetaTutorialController.NewTaskIsShowen && told is [.., var last]) BeginLesson(ShowFirstCard(last));
         else ShowNewAddedTaskAnimation(told);
+    }
+
+    void BeginLesson(IEnumerator<Wait> steps)
+    {
+        lesson = Begin(steps);
+        Begin(HoldGreetings(lesson));
+    }
+
+    /// <summary>Also through the list and the scene that the lesson leads to.</summary>
+    IEnumerator<Wait> HoldGreetings(Routine until)
+    {
+        using var greetingsWait = state.PopupWrapperLockers.Hold(this);
+        yield return Wait.Until(() => until.IsOver && IsMapFree);
     }
 
     bool IsTaskButtonLessonDue =>
@@ -40,7 +53,6 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
 
     IEnumerator<Wait> ShowTaskManagerIconTutorial()
     {
-        using var greetingsWait = state.PopupWrapperLockers.Hold(this);
         store.HasTaskManagerNotif = true;
         lessons.IsShowTaskManagerIconTutorial = true;
         try
@@ -58,7 +70,6 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
 
     IEnumerator<Wait> ShowFirstCard(TaskModel task)
     {
-        using var greetingsWait = state.PopupWrapperLockers.Hold(this);
         yield return Wait.Until(() => IsMapFree);
         TaskReports.LessonsBegun();
         var card = hud.AddNewTaskItm(task, Tapped);

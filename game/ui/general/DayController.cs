@@ -10,6 +10,8 @@ public sealed class DayController : Component
 
     Shade background = null!;
     Label text = null!;
+    Routine? running;
+    Action? owed;
 
     /// <summary>On a canvas of its own, in front of the map and behind the dialogs.</summary>
     public static DayController InFrontOf(Camera camera) => new SceneObject("day", Canvas.InFrontOf(camera, layer: 2000).Object).Add(new DayController());
@@ -21,17 +23,45 @@ public sealed class DayController : Component
         Show(false);
     }
 
+    /// <summary>Anything of the black is there.</summary>
+    public bool IsShown => background.On;
+
     void Show(bool visible) => background.On = text.On = visible;
+
+    /// <summary>One caption at a time. Who waited for the one before is told, or he would wait for ever.</summary>
+    void Replace(IEnumerator<Wait> steps, Action? finished)
+    {
+        running?.Stop();
+        Object.StopMotion();
+        var before = owed;
+        owed = finished;
+        running = Begin(steps);
+        before?.Invoke();
+    }
+
+    void TellFinished()
+    {
+        var finished = owed;
+        owed = null;
+        finished?.Invoke();
+    }
 
     /// <param name="time">How long the caption rests; 0: one second.</param>
     /// <param name="disableFadeOut">The caption stays after <paramref name="finished"/>.</param>
-    public void ShowWithConfig(string words, float time, float delay, bool fadeIn, bool disableFadeOut, Action? finished) =>
-        Begin(ShowCaption(words, time, delay, fadeIn, disableFadeOut, finished));
-
-    IEnumerator<Wait> ShowCaption(string words, float time, float delay, bool fadeIn, bool disableFadeOut, Action? finished)
+    public void ShowWithConfig(string words, float time, float delay, bool fadeIn, bool disableFadeOut, Action? finished)
     {
-        if (delay > 0) yield return Wait.Seconds(delay);
-        Show(true);
+        if (delay > 0) Begin(ShowLater());
+        else Replace(ShowCaption(words, time, fadeIn, disableFadeOut), finished);
+
+        IEnumerator<Wait> ShowLater()
+        {
+            yield return Wait.Seconds(delay);
+            ShowWithConfig(words, time, delay: 0, fadeIn, disableFadeOut, finished);
+        }
+    }
+
+    IEnumerator<Wait> ShowCaption(string words, float time, bool fadeIn, bool disableFadeOut)
+    {
         text.Text = words;
         if (fadeIn)
         {
@@ -40,36 +70,41 @@ public sealed class DayController : Component
         }
         Cover();
         yield return Wait.Seconds(time <= 0 ? 1 : fadeIn ? time / 2 : time);
-        if (disableFadeOut)
-        {
-            finished?.Invoke();
-            yield break;
-        }
-        yield return Wait.For(FadeOut());
-        finished?.Invoke();
-        Show(false);
+        if (!disableFadeOut) yield return Wait.For(FadeOut());
+        TellFinished();
+    }
+
+    /// <summary>Ends a caption that runs or has stayed.</summary>
+    public void Lift()
+    {
+        if (IsShown) Replace(FadeOut(), finished: null);
     }
 
     /// <summary>What was skipped is done behind the black, in <paramref name="finished"/>.</summary>
-    public void ShowForSkip(Action? finished) => Begin(CoverSkipped(finished));
+    public void ShowForSkip(Action? finished) => Replace(CoverSkipped(), finished);
 
-    IEnumerator<Wait> CoverSkipped(Action? finished)
+    IEnumerator<Wait> CoverSkipped()
     {
-        Show(true);
         text.Text = "";
         yield return Wait.For(FadeIn());
         Cover();
-        finished?.Invoke();
+        TellFinished();
         yield return Wait.Seconds(.5);
         yield return Wait.For(FadeOut());
-        Show(false);
     }
 
-    void Cover() => background.Alpha = text.Alpha = 1;
+    void Cover()
+    {
+        Show(true);
+        background.Alpha = text.Alpha = 1;
+    }
 
+    /// <summary>From the black that is there already.</summary>
     IEnumerator<Wait> FadeIn()
     {
-        background.Alpha = text.Alpha = 0;
+        if (!IsShown) background.Alpha = 0;
+        text.Alpha = 0;
+        Show(true);
         Fade(background, 1, 1);
         yield return Wait.Seconds(.2);
         Fade(text, 1, .5);
@@ -82,6 +117,7 @@ public sealed class DayController : Component
         yield return Wait.Seconds(.2);
         Fade(background, 0, 1);
         yield return Wait.Seconds(1);
+        Show(false);
     }
 
     void Fade(Seen what, float to, double seconds) => Object.Value(() => what.Alpha, v => what.Alpha = (float)v, to, seconds);

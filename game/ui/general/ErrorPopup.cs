@@ -10,6 +10,9 @@ public sealed class ErrorPopup : MessagePopup
 
     string message = "", title = "", button = "";
 
+    /// <summary>The network is at fault: only then the picture says so.</summary>
+    public bool IsOffline { get; set; }
+
     public void SetConfig(string text, string titleTextMessage, string buttonText)
     {
         (message, title, button) = (text, titleTextMessage, buttonText);
@@ -17,5 +20,5 @@ public sealed class ErrorPopup : MessagePopup
     }
 
     protected override Component Build() =>
-        Notice(title, Parts.Icon("offline", 170), message, Button(button, CloseSelf).AtLeast(300));
+        Notice(title, IsOffline ? Parts.Icon("offline", 170) : Parts.Figure("toranj", 280, "sad"), message, Button(button, CloseSelf).AtLeast(300).Named("go on"));
 }

@@ -8,10 +8,14 @@ public sealed class QuitGamePopup : MessagePopup
 {
     public const string Path = "popups/quit-game";
 
-    protected override Component Build() => Notice(LocalizationTerms.General.Utils.Exit, Parts.Figure("toranj", 330, "idle"),
-        LocalizationTerms.Meta.Popup.QuitGamePopup,
-        Button(LocalizationTerms.Fixed.Answer.No, CloseSelf).AtLeast(250),
-        Button(LocalizationTerms.Fixed.Answer.Yes, YesButton, ButtonLook.Danger).AtLeast(250).Named("yes"));
+    /// <summary>What leaving costs just now.</summary>
+    public Func<Component>? Warning { get; set; }
+
+    protected override Component Build() => Panel(Look.Normal, LocalizationTerms.General.Utils.Exit, CloseSelf,
+        Parts.Figure("toranj", 330, "idle"), Message(LocalizationTerms.Meta.Popup.QuitGamePopup), Warning?.Invoke(),
+        Parts.Row(Theme.Gap,
+            Button(LocalizationTerms.Fixed.Answer.No, CloseSelf).AtLeast(250).Named("stay"),
+            Button(LocalizationTerms.Fixed.Answer.Yes, YesButton, ButtonLook.Danger).AtLeast(250).Named("yes")));
 
     public void YesButton() => Run.Get<Leaving>().Leave();
 }

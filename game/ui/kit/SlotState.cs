@@ -9,7 +9,7 @@ public enum SlotState
     /// <summary>Not open yet: a lock instead of the thing.</summary>
     Closed,
 
-    /// <summary>Free for some time.</summary>
+    /// <summary>Free for some time, and so always chosen.</summary>
     Endless,
 
     /// <summary>To be had for watching a film.</summary>

@@ -39,8 +39,8 @@ public sealed class LoadingCanvas(Func<int> comingLevel) : Component
     /// <param name="withHint">A sign that tells how to play: while a level loads.</param>
     public void ShowItemWithAnimation(bool withHint = false) => FadeIn(new() { Hint = withHint ? AnotherHint() : null });
 
-    /// <summary>From one map to another, behind a picture of that one.</summary>
-    public void LoadMapSwitchEnterAnimation(string background) => FadeIn(new() { OtherMap = background });
+    /// <summary>From one map to another, behind the taxi's ride.</summary>
+    public void LoadMapSwitchEnterAnimation(bool isHomeward) => FadeIn(new() { Ride = isHomeward ? -1 : 1 });
 
     public void StartToShowMaybeWaitALittleText() => Change(shown => shown.TakesLong = true);
     public void StopShowingWaitALittleText() => Change(shown => shown.TakesLong = false);

@@ -30,8 +30,8 @@ sealed class LoadingScreen : View
     /// <summary>Which scene with its hint, in which frame; null: the name.</summary>
     public (int Scene, string Frame)? Hint { get; init; }
 
-    /// <summary>The picture of the map that the way leads to, in place of scene and name.</summary>
-    public string? OtherMap { get; init; }
+    /// <summary>The taxi crosses in place of scene and name: 1 to the right, -1 to the left.</summary>
+    public int Ride { get; init; }
 
     /// <summary>The words say what takes so long.</summary>
     public bool TakesLong { get; set; }
@@ -55,7 +55,8 @@ sealed class LoadingScreen : View
         Object.Add(new Shade { Colour = default });
     }
 
-    protected override Component Build() => Hint is { } hint ? Sign(scenes[hint.Scene], hint.Frame) : Plain();
+    protected override Component Build() => Ride != 0 ? Layers(Part("ride", new TaxiRide(Ride)).Cover()).Fill()
+        : Hint is { } hint ? Sign(scenes[hint.Scene], hint.Frame) : Plain();
 
     Component Sign(Scene scene, string framePicture)
     {
@@ -75,9 +76,9 @@ sealed class LoadingScreen : View
         var scene = scenes[0];
         leaves = Part("leaves", new LeafFrame());
         return Layers(
-            OtherMap != null ? Icon(OtherMap).Cover() : Part("scenery", new Scenery(scene.Picture, scene.Cast)).Cover(),
+            Part("scenery", new Scenery(scene.Picture, scene.Cast)).Cover(),
             leaves.Fill(),
-            OtherMap != null ? null : Icon(TranslationUtil.IsPersian() ? "logo-fa" : "logo-en").At(.5f, 0, 0, 210),
+            Icon(TranslationUtil.IsPersian() ? "logo-fa" : "logo-en").At(.5f, 0, 0, 210),
             OneMoment()).Fill();
     }
 

@@ -15,7 +15,7 @@ public sealed class SceneObjectLocalizationHelper(Action<SceneObject>? made, par
         string language = Run.Get<Localization>().Language;
         foreach (var match in addresses)
         {
-            if (match.languageName != language) continue;
+            if (match.languageName != language || !Run.Get<Templates>().Has(match.address)) continue;
             var instance = Run.Get<Templates>().Make(match.address, Object);
             made?.Invoke(instance);
             instances.Add(instance);

@@ -12,6 +12,9 @@ public interface IDialogScene
     /// <summary>True with each dialog that opens, false with each that closes, whether or not others are still open.</summary>
     bool IsShowingPopup { set; }
 
+    /// <summary>Where the coins stand beside a dialog that asks for some: clear of what the scene shows in that corner.</summary>
+    float PurseFromLeft => Theme.Margin + 10;
+
     /// <summary>A dialog has closed and no other waits for its turn.</summary>
     void PopupQueueRanDry();
 

@@ -183,7 +183,18 @@ public sealed class PopupManager : Component
     protected override void Frame()
     {
         if (Run.Get<Keys>().WentDown(EditKey.Back)) GoBack();
+        if (Run.Get<Keys>().WentDown(EditKey.Enter) && Top is { } top) GoOn(top);
     }
+
+    /// <summary>Enter stands for the button that leads on and spends nothing.</summary>
+    void GoOn(BasePopup top)
+    {
+        var hand = new Hand(Run);
+        if (top.Object.FindAllBelow<TapArea>().Where(LeadsOn).ToArray().Any(hand.TryTap)) Run.Get<Keys>().Take(EditKey.Enter);
+    }
+
+    static bool LeadsOn(TapArea area) => area.Object.Name is "go on" or "play" or "stay"
+        || area.Object.Find<Button>() != null && area.Object.FindBelow<Label>()?.Text == LocalizationTerms.General.Utils.Ok;
 
     void GoBack()
     {

@@ -31,8 +31,9 @@ sealed class Purse(PopupManager popups) : View
     protected override Component Build()
     {
         // On the left in both languages: on the right a level shows the moves that were just bought.
+        float fromLeft = popups.Object.FindAbove<IDialogScene>()?.PurseFromLeft ?? Theme.Margin + 10;
         int left = Run.Get<Reading>().RightToLeft ? 1 : 0;
-        return Layers(Kit.Counter("coin", () => coins.Now).At(left, 0, left == 0 ? Theme.Margin + 10 : -Theme.Margin - 10, Theme.Margin)).Fill();
+        return Layers(Kit.Counter("coin", () => coins.Now).At(left, 0, left == 0 ? fromLeft : -fromLeft, Theme.Margin)).Fill();
     }
 
     protected override void LateFrame()
@@ -46,6 +47,7 @@ sealed class Purse(PopupManager popups) : View
     {
         if (shown == isShown) return;
         isShown = shown;
+        if (shown) Rebuild();
         Object.StopMotion();
         this.Slide(new(0, shown ? 0 : -Beyond), SlideSeconds).With(shown ? Ease.OutBack : Ease.InQuad);
     }

@@ -15,7 +15,7 @@ public static class InventoryReward
     const float CosmeticShare = 1.5f;
 
     public static Component Make(RewardItem item, float size = 90) =>
-        Column(size * .04f, Picture(item, size * (item.Type == RewardType.Cosmetic ? CosmeticShare : 1)), item.Type == RewardType.Cosmetic ? null : Text(Amount(item)).Sized(size * .4f).OneLine())
+        Column(size * .04f, Picture(item, size * (item.Type == RewardType.Cosmetic ? CosmeticShare : 1)), item.Type == RewardType.Cosmetic ? null : AmountLabel(item, size * .4f))
             .Wide(size * WidthShare).Named($"{item.Type}");
 
     /// <summary>For features whose kinds have pictures of their own: room without one.</summary>
@@ -26,6 +26,12 @@ public static class InventoryReward
     /// <summary>"x3", or "+ 3"; how long for the kinds that are free for a while: "1 h and 30 min".</summary>
     public static string Amount(RewardItem item, bool onlyMinutes = false, bool plus = false) =>
         PersianUtil.EnglishToArabicNumber(!item.IsForAWhile ? $"{(plus ? "+ " : "x")}{item.Value}" : onlyMinutes ? Minutes(item.Value) : Length(item.Value));
+
+    /// <summary>Hours with minutes take two lines: in one they would shrink to half their neighbours' size.</summary>
+    public static Label AmountLabel(RewardItem item, float size) =>
+        item is { IsForAWhile: true, Value: > 60 } && item.Value % 60 > 0
+            ? Text(PersianUtil.EnglishToArabicNumber($"{Length(item.Value / 60 * 60)}\n{Minutes(item.Value % 60)}")).Sized(size * .7f)
+            : Text(Amount(item)).Sized(size).OneLine();
 
     static string Length(int minutes)
     {

@@ -77,5 +77,7 @@ public sealed class RewardControllerPopup : RewardDialog
         IsClosing = true;
         MainContainer.PopupManager.RemoveAllDialogs();
         model.PostRewardCallback?.Invoke();
+        OnClosing();
+        OnClose?.Invoke();
     }
 }

@@ -132,8 +132,8 @@ public abstract class RewardDialog : BasePopup
 
     Component Card(RewardItem item)
     {
-        var cell = Column(4, InventoryReward.Picture(item, PictureSize).Size(PictureSize, PictureSize), Text(InventoryReward.Amount(item)).Sized(52).OneLine().Size(CardWidth - 44, 62))
-            .Pad(0, 24, 0, 26).Size(CardWidth, CardHeight).On(Run.Get<Pictures>().Of("reward-card"));
+        var cell = Column(4, InventoryReward.Picture(item, PictureSize).Size(PictureSize, PictureSize), InventoryReward.AmountLabel(item, 52).Wide(CardWidth - 44))
+            .Pad(0, 12, 0, 14).Size(CardWidth, CardHeight).On(Run.Get<Pictures>().Of("reward-card"));
         cell.Object.Scale = stage == Stage.Open ? Vector3.One : default;
         row.Add((item, cell));
         return cell;

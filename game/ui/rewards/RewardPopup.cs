@@ -36,7 +36,15 @@ public sealed class RewardPopup : RewardDialog
         Present(debt);
     }
 
-    protected override Component Wrapping() => Layers(chest = Figure("chest", Height, "idle"));
+    /// <summary>Which chest: 0 the wooden one, else the royal one.</summary>
+    public int RewardIndex { get; set; }
+
+    protected override Component Wrapping()
+    {
+        chest = Figure("chest", Height, "idle");
+        chest.Puppet.Skin = RewardIndex == 0 ? "oak" : "royal";
+        return Layers(chest);
+    }
 
     protected override void Started()
     {

@@ -2,7 +2,7 @@ using Wemble.Inventory;
 
 namespace Wemble.Ui;
 
-/// <summary>Where the story of the garden joins the map. While it has not, there are no tasks, and no button for them.</summary>
+/// <summary>How the dialogs of rewards reach the story of the garden. Only the map has one.</summary>
 public sealed class Story
 {
     /// <summary>Opens the list of the day's tasks.</summary>

@@ -79,7 +79,9 @@ sealed class Brush(IEasel? easel) : IDisposable
                 break;
             case StrokeKind.SoftOval:
                 paint.Shader = softRound;
-                canvas.DrawCircle(0, 0, 1, paint);
+                paint.BlendMode = SKBlendMode.DstIn;
+                canvas.DrawPaint(paint);  // all that the cut leaves: the corners are cleared
+                paint.BlendMode = SKBlendMode.SrcOver;
                 paint.Shader = null;
                 break;
             case StrokeKind.Veil:

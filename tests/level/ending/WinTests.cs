@@ -35,6 +35,19 @@ public sealed class WinTests : IDisposable
         Assert.Equal((coins + 46, 1, 5), (played.Inventory.CurrentCoin, played.Inventory.CurrentStar, played.Inventory.LastLevel));
     }
 
+    [Fact]
+    public void TheWinningMoveIsNotPaidForAsSaved()
+    {
+        using var played = new PlayedLevel(number: 0);
+        played.Start(7, withLesson: false);
+        int coins = played.Inventory.CurrentCoin + LevelRewardConfig.Current.GetCoinByLevelDifficulty(DifficultyUi.Normal);
+        played.Level.MoveCount = 11;
+        played.Level.Grid.UserClickOnCell(played.Level.Grid.ChainManager.Chains.First().Cells[0]);
+        played.WinUntilDialog();
+        played.TapOnToTheMap();
+        Assert.Equal(coins + 10, played.Inventory.CurrentCoin);
+    }
+
     [Theory]
     [InlineData(0.02)]
     [InlineData(3)]

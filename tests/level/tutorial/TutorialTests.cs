@@ -69,12 +69,12 @@ public class TutorialTests
     }
 
     [Fact]
-    public void ATapOnALoneTileDoesNotEndAStep()
+    public void ATapOnALoneTileEndsAStepToo()
     {
         using var level = Teaching(new CoreTutorialStep { HasDialog = true });
         level.Settle();
         Tap(level, level.Grid.Cells.First(cell => cell.CurrentItem is SolidColor && level.Grid.ChainManager.ChainOf(cell) == null));
-        Assert.True(LessonOf(level).IsTutorialShown);
+        Assert.False(LessonOf(level).IsTutorialShown);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Gifts;
 using Wemble.Host;
 using Wemble.Meta;
@@ -68,10 +69,11 @@ public class GreetingTests
     {
         using var map = new MapScene(GiveDialogs);
         MetaPopupWrapper.RequestToShowPopup("DailyReward");
-        MapScene.Inventory.CurrentStar++;
+        IDisposable? lesson = null;
+        map.Run.Get<MapSockets>().Entered.Add(FeaturesType.Map, () => lesson = MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(MetaContainer.MetaHudPanel!));
         map.Open();
-        map.Until("the star has landed", () => map.Town.Stars == 1);
         map.Hand.Tap("play");
+        lesson!.Dispose();
         map.Run.Play(.8 + secondsInThePanel);
         map.Hand.Tap("play");
         map.Until("the level is open", () => map.Run.Scenes.IsOpen("Game"));

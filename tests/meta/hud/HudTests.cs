@@ -16,7 +16,7 @@ public class HudTests
     {
         using var map = new MapScene(() => MapScene.Inventory.LastLevel = 50);
         Assert.True(Has("play"));
-        Assert.DoesNotContain((string[])["tasks", "extra-heart", "other-games", "subscription"], Has);
+        Assert.DoesNotContain((string[])["other-games", "subscription"], Has);
     }
 
     [Fact]
@@ -50,15 +50,14 @@ public class HudTests
     [Fact]
     public void TheTaskButtonBeatsOnceATaskIsNew()
     {
-        int opened = 0;
-        using var map = new MapScene(() => Run.Current.Get<Story>().ShowTasks = () => opened++);
+        using var map = new MapScene();
         var button = map.Run.Root.FindBelow<TaskButton>()!;
         Assert.Equal(1, button.Inside.Scale.X);
         map.Run.Get<MetaDataRepository>().HasTaskManagerNotif = true;
         map.Run.Play(1);
         Assert.Equal(1.1, button.Inside.Scale.X, .01);
         map.Hand.Tap("task");
-        Assert.Equal(1, opened);
+        Assert.IsType<TaskInboxPopup>(MapScene.Popups.Top);
     }
 
     [Theory]
@@ -69,7 +68,6 @@ public class HudTests
         using var map = new MapScene(() =>
         {
             (InstaHeartConfig.Current.IsActive, InstaHeartConfig.Current.StartLevel, MapScene.Inventory.LastLevel) = (true, 20, reached);
-            Run.Current.Get<Templates>().Register(InstaHeartIconView.PopupPath, o => o.Add(new ComingSoonPopup()));
         });
         Assert.Equal(isOffered, map.Hand.TryTap("extra-heart"));
         InstaHeartPref.VisitedInstaOnce = true;

@@ -46,12 +46,13 @@ public class LoadingTests
     }
 
     [Fact]
-    public void TheWayToAnotherMapShowsThatMapAndSaysWhenItTakesLong()
+    public void TheWayToAnotherMapShowsTheTaxiAndACoverSaysWhenItTakesLong()
     {
         using var map = new MapScene();
-        Canvas.LoadMapSwitchEnterAnimation("level-evening");
+        Canvas.LoadMapSwitchEnterAnimation(isHomeward: false);
         map.Until("the cover rests", Canvas.IsAnimationReady);
-        Assert.Equal(["level-evening"], Screen.Object.FindAllBelow<Sprite>().Select(s => s.Picture!.Name).Where(name => !name.StartsWith("loading-", StringComparison.Ordinal)));
+        Assert.Contains("loading-ride#taxi", Screen.Object.FindAllBelow<Sprite>().Select(s => s.Picture!.Name));
+        Canvas.ShowItemWithAnimation();
         Canvas.StartToShowMaybeWaitALittleText();
         map.Run.Play(.1);
         Assert.True(map.Hand.Sees(PlainTerms.Scene_Loading));

@@ -21,8 +21,12 @@ sealed class MapPlan
     public required int[][] Areas { get; init; }
     public required PlanThing[] Things { get; init; }
     public string[] Scenery { get; init; } = [];
+
+    /// <summary>Drawn like elements, but shown by the older items.</summary>
+    public string[] Items { get; init; } = [];
     public string[] Picked { get; init; } = [];
     public WeakThing[] Weak { get; init; } = [];
+    public string[] Roaming { get; init; } = [];
     public Dictionary<string, int> Signposts { get; init; } = [];
     public int[][] Paths { get; init; } = [];
     public PlanChannel[] Channels { get; init; } = [];
@@ -73,8 +77,8 @@ sealed record PlanThing(string Name, string File, float X, float Y, PlanState St
     PlanLayer Layer = PlanLayer.Standing, float Z = 0, float Depth = 0, float Scale = 1, bool Flip = false, bool Puppet = false,
     string Skin = "", bool Floats = false);
 
-/// <summary>When a picture shows: before or after the repair, until its area opens, once it was found, in a scene alone.</summary>
-enum PlanState { Always, Ruined, Restored, Closed, Found, Scene }
+/// <summary>When a picture shows: before or after the repair, until its area opens, once it was found, in a scene alone, once it was won.</summary>
+enum PlanState { Always, Ruined, Restored, Closed, Found, Scene, Prize }
 
 /// <summary>Walls, windows and roof are one house. Above is for what covers even the mist.</summary>
 enum PlanLayer { Standing, Ground, Outside, Air, Walls, Windows, Roof, Above }

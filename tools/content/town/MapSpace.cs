@@ -23,4 +23,7 @@ static class MapSpace
 
     /// <summary>Where the camera stands to have this point in the middle of the view.</summary>
     public static Vector3 CameraOver(Vector3 world) => world + new Vector3(-120, 99, -120);
+
+    /// <summary>Where the camera stands to have these pixels in the very middle; over a point it looks a unit above it.</summary>
+    public static Vector3 CameraAt(Vector2 pixels) => CameraOver(ToWorld(ToTile(pixels).X, ToTile(pixels).Y)) - new Vector3(0, 1.0204f, 0);
 }

@@ -1,11 +1,67 @@
+using System.Text.Json;
+
 namespace Wemble.ContentBuilder;
 
-/// <summary>Writes what the map reads, from the elements that plans and story have gathered.</summary>
+/// <summary>Checks the elements that plans and story have gathered, and writes what the map reads of them.</summary>
 sealed class MapStep : IBuildStep
 {
+    static readonly JsonSerializerOptions json = new() { IncludeFields = true };
+
     public void Build(Workshop shop)
     {
-        foreach (var same in shop.Shared<MapElements>().All.GroupBy(e => e.Name).Where(g => g.Count() > 1))
-            shop.Mistake(same.Last().File, same.Last().Line, $"a second element is called '{same.Key}', beside the one in {same.First().File}: rename one");
+        var map = shop.Shared<MapElements>();
+        if (map.Plans.Count == 0) return;
+        var shelf = new PictureShelf(shop);
+        int before = shop.Mistakes.Count;
+        Check(shop, map, shelf);
+        if (shop.Mistakes.Count > before) return;
+
+        var icons = shop.Shared<MapIcons>();
+        foreach (var (key, asset) in new MapAssets(map, shelf, icons).All()) Write(key, asset);
+        Write("scenery", new MapScenery(shop, map, shelf).Describe());
+        foreach (var look in map.Items.Where(item => item.Looks.Count > 1).SelectMany(item => item.Looks)) icons.Of(look.File);
+        icons.Draw(shop, shelf);
+
+        void Write(string key, object asset) => shop.Write($"data/map/{key}.json", JsonSerializer.SerializeToUtf8Bytes(asset, json));
+    }
+
+    static void Check(Workshop shop, MapElements map, PictureShelf shelf)
+    {
+        foreach (var element in map.All.Concat(map.Items))
+            foreach (string mistake in MistakesOf(element, map, shelf)) shop.Mistake(element.File, element.Line, mistake);
+        foreach (var plan in map.Plans)
+            foreach (string mistake in MistakesOf(plan, map, shelf)) shop.Mistake(plan.File, 1, mistake);
+    }
+
+    static IEnumerable<string> MistakesOf(MapElement element, MapElements map, PictureShelf shelf)
+    {
+        string name = element.Name;
+        if (map.Find(name) is { } first && first != element) yield return $"a second element is called '{name}', beside the one in {first.File}: rename one";
+        if (element.Looks.Count == 0) yield return $"'{name}' has no look: give it a picture";
+        foreach (var look in element.Looks)
+            if (look.Kind == LookKind.Picture && shelf.Picture(look.File) == null)
+                yield return $"there is no picture '{look.File}' for '{name}'{Near.Offer(look.File, shelf.Pictures)}";
+            else if (look.Kind == LookKind.Puppet && shelf.AnimationsOf(look.File) == null)
+                yield return $"there is no puppet '{look.File}' for '{name}'{Near.Offer(look.File, shelf.Puppets)}";
+        if (element.IsPicked && element.Looks.Count != 4) yield return $"'{name}' is picked: give it a ruin and three looks";
+        if (element.IsPerson && element.Pace <= 0) yield return $"'{name}' is a person and can't walk: give him a pace";
+        if (element.Pace > 0 && element.Looks.Exists(look => look.Kind is not (LookKind.Picture or LookKind.Puppet)))
+            yield return $"'{name}' can't move: only pictures and puppets do";
+        // The loading screen would wait for such an area for ever.
+        if (MapAssets.SubElementsOf(element, map) is []) yield return $"nothing belongs to the area '{name}': put something there";
+    }
+
+    static IEnumerable<string> MistakesOf(MapPlan plan, MapElements map, PictureShelf shelf)
+    {
+        foreach (var thing in plan.Things)
+            if (plan.Scenery.Contains(thing.Name) && shelf.Picture(thing.File) == null)
+                yield return $"there is no picture '{thing.File}'{Near.Offer(thing.File, shelf.Pictures)}";
+            else if (thing.Area != 0 && !plan.AreaNumbers.Contains(thing.Area))
+                yield return $"'{thing.Name}' is said to stand in area {thing.Area}, which has no ground";
+        string[] named = [.. plan.Picked, .. plan.Roaming, .. plan.Signposts.Keys, .. plan.Weak.SelectMany(weak => (string[])[weak.Name, weak.To])];
+        foreach (string name in named.Where(name => map.Named(name).Count == 0))
+            yield return $"there is no thing '{name}'{Near.Offer(name, map.All.Select(e => e.Name))}";
+        foreach (var weak in plan.Weak.Where(weak => map.Find(weak.To)?.IndexOf(weak.Look) == 0))
+            yield return $"'{weak.To}' has no look '{weak.Look}' for '{weak.Name}' to come with";
     }
 }

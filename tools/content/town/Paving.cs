@@ -29,11 +29,13 @@ sealed class Paving
         return RoundedCorner(x, y) is { } corner ? [.. Lawn(x, y), .. corner] : Path(x, y);
     }
 
+    /// <summary>Strewn over the lawn, not painted into it: stretches of plain lawn then share one picture.</summary>
+    public bool HasFlowers(int x, int y) => !isDry && IsOpen(x, y) && (x * 7 + y * 13 + x * y) % 17 == 0;
+
     IEnumerable<string> Lawn(int x, int y)
     {
         string grass = isDry ? "ground-dry" : "ground-grass";
         yield return (x + y) % 2 == 0 ? grass : $"{grass}-2";
-        if (!isDry && (x * 7 + y * 13 + x * y) % 17 == 0) yield return "ground-flowers";
     }
 
     /// <summary>Where two neighbouring sides are open the path is rounded, and the tile across takes up the curve.</summary>
@@ -54,7 +56,7 @@ sealed class Paving
     IEnumerable<string> Path(int x, int y)
     {
         bool ne = IsOpen(x, y - 1), nw = IsOpen(x - 1, y), se = IsOpen(x + 1, y), sw = IsOpen(x, y + 1);
-        yield return !isDry ? "ground-path" : (x * 5 + y * 11) % 7 == 0 ? "ground-path-worn-2" : "ground-path-worn";
+        yield return !isDry ? "ground-path" : (x * 3 + y * 5) % 8 == 0 ? "ground-path-worn-2" : "ground-path-worn";
         if (ne) yield return $"{stones}-edge-ne";
         if (nw) yield return $"{stones}-edge-nw";
         if (se) yield return $"{stones}-edge-se";

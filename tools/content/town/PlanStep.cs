@@ -58,13 +58,32 @@ sealed class PlanStep : IBuildStep
                 var own = looks.Where(look => i < look.Count).Select(look => look[i]).ToList();
                 var first = own[0];
                 bool isVehicle = first is { Puppet: true, State: not PlanState.Ruined };
-                map.Add(new(count == 1 ? lines.Key : $"{lines.Key}.{i + 1}", plan.Map, plan.File)
+                var element = new MapElement(count == 1 ? lines.Key : $"{lines.Key}.{i + 1}", plan.Map, plan.File)
                 {
-                    Area = isVehicle || first.State == PlanState.Scene ? 0 : first.Area,
+                    Area = isVehicle || first.State is PlanState.Scene or PlanState.Prize ? 0 : first.Area,
+                    IsPrize = first.State == PlanState.Prize,
+                    Pace = first is { State: PlanState.Prize, Puppet: true } ? 1 : 0,  // so that it can take poses
                     IsShown = first.State is PlanState.Ruined or PlanState.Always,
                     IsPicked = plan.Picked.Contains(lines.Key),
-                }).Looks.AddRange(own.Select(LookOf));
+                    IsStored = !plan.Signposts.ContainsKey(lines.Key),
+                };
+                if (plan.Items.Contains(lines.Key)) map.Items.Add(element);
+                else map.Add(element);
+                element.Looks.AddRange(own.Select(LookOf));
+                if (plan.Roaming.Contains(lines.Key)) LetRoam(element, i);
             }
+        }
+    }
+
+    static void LetRoam(MapElement element, int number)
+    {
+        const int poses = 4;
+        const float reach = .4f;
+        element.Pace = 1;
+        for (int i = 0; i < poses; i++)
+        {
+            var (down, across) = MathF.SinCos(number + i * MathF.Tau / poses);
+            element.Poses.Add((new Vector2(element.Place.X, element.Place.Y) + new Vector2(across, down) * reach, (i + number) % 2 == 0, "idle"));
         }
     }
 

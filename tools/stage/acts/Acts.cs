@@ -42,8 +42,9 @@ static class Acts
     public static void OpenMap(Run run)
     {
         Meta.StoryRehearsal.SkipTheOpening();
-        run.Scenes.Open("Meta");
-        run.Play(3);
+        var load = run.Scenes.Open("Meta");
+        run.PlayUntil(() => load.IsDone && Meta.MetaContainer.MetaGameController!.IsMapInitialized);
+        run.Play(2);
         Foundation.MainContainer.PopupManager.RemoveAllDialogs();
     }
 

@@ -40,6 +40,42 @@ static class LevelActs
         CoreContainer.LevelExit!.QuiteLevel();
     }
 
+    [Act("close-window")]
+    static void CloseWindow(Run run)
+    {
+        Acts.OpenLevel(run);
+        CoreContainer.LevelManager!.SpendMove();
+        run.Get<Leaving>().Ask();
+    }
+
+    /// <summary>With <c>--stock 0</c> it is offered for coins.</summary>
+    [Act("tool", OpensDialog = false)]
+    static void PickTool(Run run, Options options)
+    {
+        Acts.OpenLevel(run);
+        MainContainer.MetaInventory.Rake = options.Int("stock", 3);
+        new Hand(run).Tap("tool-rake");
+    }
+
+    [Act("win-gift")]
+    static void WinGift(Run run, Options options)
+    {
+        Acts.OpenLevel(run);
+        WinPopupRewardManager.ShowGiftAnimation(options.Int("step", 2), RewardActs.Samples, () => { });
+    }
+
+    /// <summary>The panel before a level with an endless bomb, and rockets in flight.</summary>
+    [Act("boosters")]
+    static void Boosters(Run run)
+    {
+        Acts.OpenMap(run);
+        MainContainer.MetaInventory.AddInfinityBomb(2);
+        var panel = MainContainer.PopupManager.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
+        panel.SetCurrentLevel(22);
+        run.Play(1);
+        panel.TestAnimation();
+    }
+
     [SwitchOn]
     static void CurrencyOnTiles(Run run)
     {

@@ -29,7 +29,9 @@ static class RewardActs
     static void OpenChest(Run run, Options options)
     {
         Acts.OpenMap(run);
-        MainContainer.PopupManager.ShowDialog<RewardPopup>(RewardPopup.Path).SetConfig(Rewards(options), AnalyticsEventType.None);
+        var chest = MainContainer.PopupManager.ShowDialog<RewardPopup>(RewardPopup.Path);
+        chest.RewardIndex = options.Int("index", 0);
+        chest.SetConfig(Rewards(options), AnalyticsEventType.None);
     }
 
     [Act("prize")]

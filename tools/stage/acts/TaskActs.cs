@@ -23,7 +23,7 @@ static class TaskActs
     static void VisitFirst(Run run, Options options)
     {
         MainContainer.MetaInventory.CurrentStar = options.Int("stars", 0);
-        StoryRehearsal.SetDataBase(StoryRehearsal.FirstTask);
+        if (!options.Has("opening")) StoryRehearsal.SetDataBase(StoryRehearsal.FirstTask);
         run.Scenes.Open("Meta");
     }
 }

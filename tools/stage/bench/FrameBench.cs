@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using Wemble.Desktop;
 using Wemble.Host;
 
@@ -10,10 +11,13 @@ static class FrameBench
     const int WarmUp = 60, Measured = 300;
     const double Entrance = 4;  // scenes come out of the dark
 
-    public static IEnumerable<string> Rows => ["level", "pinwheels", "town", "dragged", "zooming", "busy"];
+    public static IEnumerable<string> Rows => ["level", "pinwheels", "town", "dragged", "dragged@3.6", "dragged@12", "zooming", "scene", "busy"];
 
-    public static Dictionary<string, double> Measure(string row, Options options)
+    /// <param name="named">A row of the town may end in the camera's size: <c>dragged@12</c>.</param>
+    public static Dictionary<string, double> Measure(string named, Options options)
     {
+        string row = named.Split('@')[0];
+        float size = named.Split('@') is [_, var given] ? float.Parse(given, CultureInfo.InvariantCulture) : (float)options.Number("camera", 6.88);
         using var window = new Window("bench", options.Size) { FollowsScreen = false };
         using var canvas = new GlCanvas();
         using var run = new Run(new() { Seed = options.Int("seed", 1), RealTime = true });  // pages are read ahead as for a player
@@ -25,7 +29,7 @@ static class FrameBench
         var scene = row switch
         {
             "level" or "pinwheels" => Sights.OpenLevel(run, options.Int("level", Sights.PinwheelLevel)),
-            "town" or "dragged" or "zooming" => Sights.OpenTown(run),
+            "town" or "dragged" or "zooming" or "scene" => Sights.OpenTown(run),
             _ => run.Scenes.Open(row),
         };
         scene.Ahead?.GetAwaiter().GetResult();
@@ -33,7 +37,8 @@ static class FrameBench
         run.Play(Entrance);
         run.Draw += () => canvas.Draw(run);
 
-        if (row is "town" or "dragged" or "zooming") Sights.Roam(run, (float)options.Number("camera", 6.88), row == "dragged", row == "zooming");
+        if (row is "town" or "dragged" or "zooming") Sights.Roam(run, size, row == "dragged", row == "zooming");
+        if (row == "scene") SceneActs.PlayCrowdedScene();
         for (int i = 0; i < WarmUp; i++) Frame(run, window, canvas);
         if (row == "pinwheels") Sights.TapPinwheels(run);
         return Frames(run, window, canvas);

@@ -28,36 +28,45 @@ static class Sights
     /// <summary>Restored, with everybody in it.</summary>
     public static Load OpenTown(Run run)
     {
-        MainContainer.MetaInventory.CurrentStar = 200;
-        return run.Scenes.Open("Meta");
+        Meta.StoryRehearsal.StartAt(Meta.StoryRehearsal.TheEnd);
+        var load = Towns.Open(run);
+        Towns.Restore(look: 1);
+        foreach (var (key, _) in Map.MapScenery.Current.Looks.Where(look => look.Value.IsPerson))
+            Map.MapServices.Current.Visibility.SetVisibleState(key.Split('/')[0], true);
+        return load;
     }
 
     /// <summary>Takes the town's camera over.</summary>
     public static Roamer Roam(Run run, float size, bool drags = false, bool zooms = false)
     {
         MainContainer.PopupManager.RemoveAllDialogs();
-        var camera = run.Get<Cameras>().For(run.Scenes.RootOf("Meta")!)!;
-        camera.Roams = true;
+        var camera = Meta.MetaContainer.MapCameraController!;
         return camera.Object.Add(new Roamer(camera, size) { Drags = drags, Zooms = zooms });
     }
 }
 
-/// <summary>Drags a camera round and round as a brisk hand does, or zooms in and out.</summary>
-sealed class Roamer(Camera camera, float size) : Component
+/// <summary>Drags the town from corner to corner as a brisk hand does, or zooms in and out.</summary>
+sealed class Roamer(Meta.MapCameraController camera, float size) : Component
 {
-    const float PixelsASecond = 1500, Radius = 3, Nearest = 3.6f, Farthest = 7.7f;
+    const float PixelsASecond = 1500;
 
-    readonly Vector3 middle = camera.Object.Position;
-    float turn, zoom;
+    Vector2 corner = new(1);
+    float zoom;
 
     public bool Drags { get; set; }
     public bool Zooms { get; set; }
 
-    protected override void LateFrame()
+    protected override void Frame()
     {
-        if (Zooms) size = float.Lerp(Farthest, Nearest, .5f - MathF.Cos(zoom += (float)Clock.Delta * 2.5f) / 2);
-        if (Drags) turn += (float)Clock.Delta * PixelsASecond * size / 540 / Radius;
-        camera.Size = size;
-        camera.Object.Position = middle + Vector3.Transform(new Vector3(MathF.Sin(turn), 1 - MathF.Cos(turn), 0) * Radius, camera.Object.Rotation);
+        if (Zooms)
+            size = float.Lerp(Meta.MapCameraController.FarthestSize, Meta.MapCameraController.NearestSize, .5f - MathF.Cos(zoom += (float)Clock.Delta * 2.5f) / 2);
+        camera.SetSize(size, 0);
+        if (!Drags) return;
+        var way = Vector2.Normalize(corner * new Vector2(2, 1)) * (float)Clock.Delta * PixelsASecond * size / 540;
+        var from = camera.Object.Position;
+        camera.SetPosition(from + Map.MapSpace.Right * way.X + Map.MapSpace.Up * way.Y, 0);
+        // It turns where the painted ground ends.
+        var missed = Vector2.Abs(Map.MapSpace.Flat(camera.Object.Position - from) - way);
+        corner *= new Vector2(missed.X > .001f ? -1 : 1, missed.Y > .001f ? -1 : 1);
     }
 }

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Wemble.Host;
 
 namespace Wemble.Foundation;
@@ -13,6 +14,24 @@ public static class ABTestShopCohortManager
 
     public static string? UserCohortId { get => Text("cohort_user_id"); set => Write("cohort_user_id", value); }
     public static string? CurrentCohort { get => Text("cohort_current_cohort"); set => Write("cohort_current_cohort", value); }
+
+    /// <summary>What a group is sold, as the server would send it.</summary>
+    public sealed record RevenueDataContainer(string CohortName, JsonArray? ShopItemModels, JsonArray? SpecialOffer, JsonArray? PiggyBankConfigModels);
+
+    /// <summary>For authors: the groups' configurations by their names. Empty lists are left out.</summary>
+    public static string CreateJson(IEnumerable<RevenueDataContainer> containers) =>
+        new JsonObject(containers.Select(group => KeyValuePair.Create(group.CohortName, (JsonNode?)SectionsOf(group)))).ToJsonString();
+
+    static JsonObject SectionsOf(RevenueDataContainer group)
+    {
+        var sections = new JsonObject();
+        foreach (var (name, list) in new[] { ("shop_items", group.ShopItemModels), ("special_offers", group.SpecialOffer), ("piggybank_config_v2", group.PiggyBankConfigModels) })
+            if (list is { Count: > 0 }) sections[name] = list.DeepClone();
+        return sections;
+    }
+
+    /// <summary>The developer's own group out of such a text; null without one.</summary>
+    public static string? currentCohortJson(string cohortDatas) => HasCustomCohortData ? JsonNode.Parse(cohortDatas)?[CurrentCohort ?? ""]?.ToJsonString() : null;
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
     static bool Read(string key) => Prefs.Int(key) == 1;

@@ -8,7 +8,7 @@ static class ServerSettings
 {
     public static void Apply(LevelRuntimeModel level)
     {
-        if (Run.Current.Get<AbTestLevelMoveConfig>().TryToGetConfigFromAbTestRepo().MovesOf(level.LevelNumber) is { } moves) level.NumOfMoves = moves;
+        if (Run.Current.Get<AbTestLevelMoveConfig>().TryToGetConfigFromAbTestRepo().MovesOf(level.LevelNumber) is int moves and > 0) level.NumOfMoves = moves;
         if (ABTestRepository.LevelDDA.Get<RemoteEasing>(level.LevelNumber) is not { } easing) return;
         level.isDDaActive = easing.isActive;
         (level.HasDDAEasyRound1, level.SpawnModelEasyRound1) = (easing.HasDDAEasy1, easing.SpawnModelEasy1);

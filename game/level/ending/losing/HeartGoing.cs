@@ -27,7 +27,7 @@ sealed class HeartGoing : View
     public IEnumerator<Wait> Go()
     {
         yield return Wait.Frame;
-        yield return Wait.For(broken.Slide(new Vector2(0, 100), FallSeconds).With(Ease.InBack));
+        yield return Wait.For(broken.Slide(new Vector2(0, 50), FallSeconds).With(Ease.InBack));
         broken.Object.Value(1, 0, FadeSeconds, alpha => broken.Alpha = (float)alpha);
         count.Text = Digits(Math.Max(0, hearts - 1));
         count.Object.Punch(new(.5f, .5f, 0), FadeSeconds);

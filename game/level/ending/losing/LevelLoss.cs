@@ -71,6 +71,7 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
     IEnumerator<Wait> LoseAnimation()
     {
         parts.ClosePanels();
+        parts.Grid.SelectTool(null);  // or the first tap after a continue would spend it
         parts.ShowHud(false);
         yield return Wait.For(StepBack(true));
         MainContainer.PopupManager.ShowDialog<LosePopup>(LosePopup.Path).Config(level, Offer);

@@ -17,7 +17,7 @@ public sealed class LosePopup : BasePopup
     public const string Path = "popups/lose";
 
     const int MovesOfCard = 5, MovesOfVideo = 3;
-    const float NarrowPanel = 880, WidePanel = 1000, PanelEdge = 54, RoomAbove = 230, StakeHeight = 204, OffersHeight = 384;
+    const float NarrowPanel = 880, WidePanel = 1000, PanelEdge = 54, RoomAbove = 230, StakeHeight = 204, OffersHeight = 384, WarningHeight = 48;
 
     LevelManager level = null!;
     ContinueOffer offer = null!;
@@ -59,7 +59,7 @@ public sealed class LosePopup : BasePopup
         Layers(
             Panel(Look, LocalizationTerms.Core.Popup.LevelLose.NoMove, CloseSelf,
                     Layers(stake = new(Targets)).Size(InnerWidth, StakeHeight),
-                    Layers(offers = new(Offers)).Size(InnerWidth, OffersHeight))
+                    Layers(offers = new(Offers)).Size(InnerWidth, OffersHeight + (OwedHeart.IsAtStake(level) ? WarningHeight : 0)))
                 .Wide(panelWidth).Holding(Icon("lose-moves", 190).Breathes(1.04f).At(.5f, 0, 0, -244))).Pad(0, RoomAbove, 0, 0)).Size(Theme.ScreenWidth, Theme.ScreenHeight);
 
     Component Targets() => Column(Theme.Inner, Heading(LocalizationTerms.Core.Popup.ExitLevel.Reminds), OpenTargets.Make(level, Look, InnerWidth));
@@ -68,7 +68,9 @@ public sealed class LosePopup : BasePopup
         Heading(notice!.Words).Coloured(ButtonLook.Danger.Lip).OneLine(),
         Layers(notice.Things()).Inset(Look).AtLeast(InnerWidth, 130));
 
-    Component Offers()
+    Component Offers() => Column(0, Cards().High(OffersHeight), OwedHeart.IsAtStake(level) ? OwedHeart.Warning(WarningHeight) : null);
+
+    Component Cards()
     {
         float width = (InnerWidth - (Ways - 1) * ContinueCard.Gap) / Ways;
         return Row(ContinueCard.Gap,

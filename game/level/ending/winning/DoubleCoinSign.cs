@@ -18,7 +18,7 @@ sealed class DoubleCoinSign(Action watch) : View
     protected override Component Build() => Button(
             Row(12, Icon("badge-video", 64), Text($"x{Digits(2)}").OneLine(), Icon("coin", 60), Space(20), Icon("clock", 44), Text("").Shows(() => left, Digits).Sized(36)),
             Watch, ButtonLook.Secondary)
-        .High(96).Named("double");
+        .High(88).Named("double");
 
     protected override void Started() => Begin(ComeAndGo());
 

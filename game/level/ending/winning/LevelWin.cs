@@ -45,7 +45,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     void OweReward()
     {
         var data = level.CurrentLevelData;
-        coins = LevelRewardConfig.Current.GetCoinByLevelDifficulty(data.DifficultyUi) + level.MoveCount * data.BaseCoinPerExteraMove;
+        coins = LevelRewardConfig.Current.GetCoinByLevelDifficulty(data.DifficultyUi) + level.MovesSaved * data.BaseCoinPerExteraMove;
         stars = level.IsTournamentMode() ? 0 : data.StarCount;
         reward = MainContainer.OwedRewards.Owe(new(AnalyticsSourceSink.ItemTypeWin, level.PlaceName), new(RewardType.Coin, coins), new(RewardType.Star, stars));
     }
@@ -64,7 +64,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     }
 
     /// <summary>They rise as the moves left become rockets.</summary>
-    int CoinsSoFar() => coins - level.MoveCount * level.CurrentLevelData.BaseCoinPerExteraMove;
+    int CoinsSoFar() => coins - level.MovesSaved * level.CurrentLevelData.BaseCoinPerExteraMove;
 
     void OnBounesFinished()
     {
@@ -90,7 +90,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     {
         var pictures = Run.Get<Pictures>();
         var stock = MainContainer.MetaInventory;
-        var currency = MainContainer.CurrencyInfoModel is { IsActive: true, Sprite: { } picture }
+        var currency = MainContainer.CurrencyInfoModel is { IsActive: true, Sprite: { } picture } && parts.Collectors.CurrencyCollectedCount > 0
             ? new Prize(picture, CurrencyCollectionPref.CurrencyCollectedPoint, parts.Collectors.CurrencyCollectedCount)
             : null;
         var crown = Contest?.TakeCrown() ?? new(pictures.Of("star"), stock.CurrentStar, stars);

@@ -54,6 +54,7 @@ sealed class WinCheer(BonusTime bonus, Func<int> coins) : View
 
     protected override void Frame()
     {
+        if (Run.Get<Keys>().WentDown(EditKey.Enter)) bonus.Skip();
         if (coinsSeen == coins()) return;
         coinsSeen = coins();
         purse.Bump();

@@ -100,7 +100,7 @@ public sealed class WinPopup : BasePopup
             Person("agha-joon", "happy", Side.Right, after: .22),
             Layers(Crown = Layers(Icon(Winnings.Crown.Picture, CrownSize).Breathes()).PopsIn(CrownAfter)).At(.5f, .5f, 0, CrownUp),
             Layers(card = new(() => Card(LocalizationTerms.Core.Popup.LevelWin.Title, waitsForTap: true, Reward()))).Size(CardWidth, CardHeight).At(.5f, .5f, 0, CardDown),
-            offers = Layers().At(.5f, 1, 0, -8)).Size(Theme.ScreenWidth, Theme.ScreenHeight)).Fill();
+            offers = Layers().At(.5f, 1, 0, -Theme.Inner - 8)).Size(Theme.ScreenWidth, Theme.ScreenHeight)).Fill();
 
     static Component CounterOf(Prize prize) => prize.Counter = Counter(Icon(prize.Picture, 74), Text("").Shows(() => prize.Shown, Digits));
 

@@ -4,7 +4,7 @@ namespace Wemble.Level;
 
 /// <summary>All that the win's dialog shows and pays.</summary>
 /// <param name="Crown">The large one above the card: the star, or a tournament's cups.</param>
-/// <param name="Currency">Of a running event; null without one.</param>
+/// <param name="Currency">Of a running event; null without one, or where none was collected.</param>
 sealed record Winnings(Prize Crown, Prize Coins, Prize? Currency)
 {
     /// <summary>Steps may add to them; all are credited when the last one is over.</summary>

@@ -1,0 +1,48 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+
+namespace Wemble.DevTools;
+
+/// <summary>The traveller's part in the story: it takes open tasks and looks by chance, and now and then skips a scene.</summary>
+sealed class Reader(Run run)
+{
+    const double SkipsAtALook = .015;
+    const int Looks = 3;
+
+    readonly Hand hand = new(run);
+    readonly Spectator spectator = new(run) { Reads = false };
+
+    static MetaDataRepository Store => Run.Current.Get<MetaDataRepository>();
+
+    /// <summary>Changes as long as the story goes on.</summary>
+    public static string Bookmark => MetaContainer.ScenarioPlayer is { Playing: { } task } player
+        ? $"task {task.Id} in step {player.StepIndex}" : $"after task {Store.LastTaskId}";
+
+    /// <summary>A task can be paid for, or a done one waits to be counted.</summary>
+    public static bool HasSomethingToDo =>
+        MetaContainer.MetaHudPanel != null && (Store.DoneTasks.Exists(task => task.CountsForProgress) || Store.CurrentTasks.Exists(CanPay));
+
+    public static bool HasReadAll => Store.GetCurrentDay() > Store.DayCount && !HasSomethingToDo
+        && !MetaContainer.MetaStateModel.IsMetaCurrentlyBusyWithStartUpTasks() && !MainContainer.PopupManager.IsAnyDialogActive();
+
+    static bool CanPay(TaskModel task) => task.Cost <= MainContainer.MetaInventory.CurrentStar;
+
+    /// <returns>False: no scene plays.</returns>
+    public bool AttendToScene()
+    {
+        if (MetaContainer.ScenarioPlayer?.Playing == null) return false;
+        spectator.Look = run.Show.Next(Looks);
+        if (run.Show.NextDouble() >= SkipsAtALook || !hand.TryTap("skip")) spectator.Attend();
+        return true;
+    }
+
+    /// <returns>False: there is nothing to do in the list.</returns>
+    public bool ChooseTask(TaskListPopup list)
+    {
+        if (list.TaskClickLocker.Any) return true;
+        var rows = list.Object.FindAllBelow<TaskManagerItem>().Where(row => row.DoItButton != null && CanPay(row.Task)).ToList();
+        if (rows.Count > 0) hand.TryTap(rows[run.Show.Next(rows.Count)].DoItButton!.Object.Name);
+        return HasSomethingToDo;
+    }
+}

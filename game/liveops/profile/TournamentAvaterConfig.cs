@@ -1,0 +1,37 @@
+using Wemble.Host;
+
+namespace Wemble.LiveOps;
+
+/// <summary>The faces that players and residents wear: content/data/Profile. All its answers are names of pictures.</summary>
+public sealed class TournamentAvaterConfig
+{
+    const int StandInPosition = 6;
+
+    public List<AvatarData> avatars = [];
+
+    public static TournamentAvaterConfig Current => Run.Current.Get<Assets>().Load<TournamentAvaterConfig>("data/Profile/TournamentAvaterConfig")!;
+
+    /// <summary>For a key that this version does not know: any face, and another one each time.</summary>
+    public string Select(string? key) => (avatars.Find(avatar => avatar.Key == key) ?? GetRandomAvatar()).Picture;
+
+    public string SelectByIndex(int index) => (avatars.ElementAtOrDefault(index) ?? avatars[StandInPosition]).Picture;
+
+    public AvatarData GetRandomAvatar()
+    {
+        var common = avatars.FindAll(avatar => !avatar.IsEventAvatar);
+        return common[Run.Current.Show.Next(common.Count)];
+    }
+}
+
+public sealed class AvatarData
+{
+    /// <summary>SAVE: stored, and sent to servers.</summary>
+    public string Key = "";
+    public string Picture = "";
+    public bool IsEventAvatar;
+
+    /// <summary>The feature that awards it stores something under this name.</summary>
+    public string eventKey = "";
+
+    public bool ShouldShowToPlayer() => !IsEventAvatar || Run.Current.Get<Prefs>().Has(eventKey);
+}

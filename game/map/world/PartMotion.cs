@@ -1,0 +1,27 @@
+namespace Wemble.Map;
+
+enum PartKind { Still, Smoke, Water, Ripples, Flame, Glow, Wing, Swing, String, Fish, Wheel, Rays, HourHand, MinuteHand, Peck, Wag }
+
+static class PartMotion
+{
+    /// <summary>By the part's name, without its number.</summary>
+    public static PartKind Of(string part, string picture) => part.TrimEnd("-0123456789".ToCharArray()) switch
+    {
+        "smoke" or "steam" => PartKind.Smoke,
+        "water" or "flow" => PartKind.Water,
+        "ripples" => PartKind.Ripples,
+        "flame" or "fire" => PartKind.Flame,
+        "glow" => PartKind.Glow,
+        "wing-left" or "wing-right" when !picture.StartsWith("iso-gate", StringComparison.Ordinal) => PartKind.Wing,
+        "wing-far" or "wing-near" or "tail" => PartKind.Wag,
+        "swing" or "flag" or "sign" or "parasol" => PartKind.Swing,
+        "string" => PartKind.String,
+        "fish" => PartKind.Fish,
+        "wheel" or "wheel-back" => PartKind.Wheel,
+        "rays" => PartKind.Rays,
+        "hand-hour" => PartKind.HourHand,
+        "hand-minute" => PartKind.MinuteHand,
+        "pigeon" or "head" => PartKind.Peck,
+        _ => PartKind.Still,
+    };
+}

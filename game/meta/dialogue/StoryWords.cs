@@ -1,0 +1,10 @@
+using Wemble.Foundation;
+using Wemble.Ui;
+
+namespace Wemble.Meta;
+
+static class StoryWords
+{
+    /// <summary>A term of the story in the player's language, with his and the cat's name filled in. No term: no words.</summary>
+    public static string Of(string? term) => string.IsNullOrEmpty(term) ? "" : NameReplacer.ReplaceNames(TranslationUtil.Get(term));
+}

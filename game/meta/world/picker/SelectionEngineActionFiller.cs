@@ -1,0 +1,50 @@
+using System.Numerics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Map;
+
+namespace Wemble.Meta;
+
+/// <summary>What a held finger brings about on the map: first the ring, then the picker.</summary>
+sealed class SelectionEngineActionFiller(MapCameraController camera, HoldRing ring) : Component
+{
+    readonly MapServices map = MapServices.Current;
+    Slot<SelectionPopup> picker;
+
+    protected override void Started()
+    {
+        map.EngineSelection.ShowSelectionPopupForEntity = ShowPicker;
+        map.EngineSelection.SetSelectionProgressActive = ShowRing;
+        map.EngineSelection.SetSelectionProgressDeActive = HideRing;
+        map.Selection.IsPopupActive = IsPickerOpen;
+    }
+
+    protected override void Destroyed()
+    {
+        map.EngineSelection.ShowSelectionPopupForEntity -= ShowPicker;
+        map.EngineSelection.SetSelectionProgressActive -= ShowRing;
+        map.EngineSelection.SetSelectionProgressDeActive -= HideRing;
+        map.Selection.IsPopupActive -= IsPickerOpen;
+    }
+
+    bool IsPickerOpen() => picker.Value is { TakesOtherElements: true };
+
+    void ShowPicker(string element)
+    {
+        var popups = MainContainer.PopupManager;
+        if (!popups.IsAnyDialogActive()) picker.Value = popups.ShowDialog<SelectionPopup>(SelectionPopup.Path);
+        if (IsPickerOpen()) picker.Value!.Config(element);
+    }
+
+    void ShowRing(Vector3 pixel)
+    {
+        if (!ring.IsShown) camera.IncreaseBlockUserCanMoveCamera();
+        ring.Show(new(pixel.X, pixel.Y), map.Config<SelectionRepository>().selectionDuration);
+    }
+
+    void HideRing()
+    {
+        if (ring.IsShown) camera.DecreaseBlockUserCanMoverCamera();
+        ring.Hide();
+    }
+}

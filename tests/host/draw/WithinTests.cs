@@ -1,0 +1,30 @@
+using SkiaSharp;
+using Wemble.Host;
+
+namespace Wemble.Tests.Host.Draw;
+
+public class WithinTests
+{
+    sealed class Spot : Seen
+    {
+        protected internal override void Paint(Painter p)
+        {
+            var oval = new SKRect(-80, -40, 80, 40);
+            p.BeginWithin(oval);
+            p.Area(new(-100, -50, 0, 50), SKColors.Lime);
+            p.EndWithin(oval);
+        }
+    }
+
+    [Fact]
+    public void OnlyWhatIsPaintedShowsAndOnlyWithinTheOval()
+    {
+        using var run = new Run(new() { Strict = true });
+        run.Get<Screen>().Resize(new(200, 100));
+        new SceneObject("camera", run.Root) { Position = new(0, 0, -10) }.Add(new Camera { Size = 50 / 128f });
+        new SceneObject("spot", run.Root).Add(new Spot());
+        run.Step();
+        using var shot = SKBitmap.Decode(run.TakePicture());
+        Assert.Equal([SKColors.Lime, SKColors.Black, SKColors.Black], [shot.GetPixel(90, 50), shot.GetPixel(24, 14), shot.GetPixel(110, 50)]);
+    }
+}

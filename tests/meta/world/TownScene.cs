@@ -1,0 +1,33 @@
+using System.Numerics;
+using Wemble.Host;
+using Wemble.Map;
+using Wemble.Meta;
+
+namespace Wemble.Tests.Meta;
+
+/// <summary>What the tests of the town ask of an open map.</summary>
+static class TownScene
+{
+    public static MapServices Elements => MapServices.Current;
+    public static MapCameraController Camera => MetaContainer.MapCameraController!;
+
+    /// <summary>Loaded, in their first look, and in view.</summary>
+    public static void Restore(this MapScene map, params string[] elements)
+    {
+        MapAreas.DecomposeAllOf(1);
+        foreach (string element in elements)
+        {
+            Elements.Variation.SetVariation(element, 2);
+            Elements.Visibility.SetVisibleState(element, true);
+        }
+        map.Run.Play(.6);
+    }
+
+    public static Vector2 PixelOf(string element)
+    {
+        var area = Elements.Engine.ObjectOf(element)!.FindBelow<TapArea>()!;
+        return Camera.MapCamera.ToPixel(area.Object.ToWorld(new Vector3(area.Middle.X, -area.Middle.Y, 0) / MapSpace.PixelsPerUnit));
+    }
+
+    public static int LookOf(string element) => Elements.Variation.GetCurrentVariationIndex(element);
+}

@@ -1,0 +1,92 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Map;
+using Wemble.Meta;
+using static Wemble.Tests.Meta.TownScene;
+
+namespace Wemble.Tests.Meta;
+
+public class TownTests
+{
+    static float Loaded(int area) => Elements.Decomposition.GetDecompositionCompletePercentage($"Ruins.{area}");
+
+    [Fact]
+    public void TheRideChangesTheMapBehindItsCoverAndOnlyOnceTheLakeIsOpen()
+    {
+        using var map = new MapScene();
+        Assert.False(map.Hand.TryTap("other map"));
+        ScenarioMap.SetMapIdAvailable(2, true);
+        map.Run.Play(.6);
+        map.Hand.Tap("other map");
+        double began = map.Run.Clock.Time;
+        map.Until("the map has changed", () => ActiveMapStorage.CurrentActiveMap == 2);
+        Assert.Equal(1.5 + 1.75, map.Run.Clock.Time - began, .15);
+        Assert.True(MainContainer.LoadingCanvas.IsAnimationReady());
+        Assert.False(MetaContainer.MetaHudPanel!.IsShown);
+        MetaContainer.MapSwitchLoader!.OnMapSwitchButtonClick();
+        map.Run.Play(3.1);
+        Assert.True(MainContainer.LoadingCanvas.IsActive);
+        map.Run.Play(1.5);
+        Assert.False(MetaContainer.MapSwitchLoader.IsSwitching);
+        Assert.NotNull(Elements.Engine.ObjectOf("Lake"));
+        Assert.Null(Elements.Engine.ObjectOf("Fountain"));
+
+        map.Open();
+        map.Hand.TapAt(PixelOf("TownSign"));
+        map.Until("the town is back", () => Elements.Engine.ObjectOf("LakeSign") != null);
+    }
+
+    [Fact]
+    public void AreasLoadOneAfterTheOtherButNotThoseOfAClosedMap()
+    {
+        using var map = new MapScene();
+        map.Until("area 7 is there", () => Loaded(7) == 1);
+        map.Run.Play(1.9);
+        Assert.Equal(0, Loaded(8));
+        map.Until("area 12 is there", () => Loaded(12) == 1);
+        map.Run.Play(5);
+        Assert.Equal(0, Loaded(13));
+    }
+
+    [Fact]
+    public void ByTheOtherSettingAnAreaLoadsWhenItComesIntoView()
+    {
+        using var map = new MapScene(() => MapDecompositionPref.IsMapDecompositionOrderBased = false);
+        map.Run.Play(30);
+        Assert.Equal((1, 0), (Loaded(3), Loaded(12)));
+        TownScene.Camera.SetCameraCenter(MapSpace.ToWorld(21, 21));
+        map.Run.Play(.5);
+        Assert.Equal(1, Loaded(12));
+    }
+
+    /// <summary>A gate that is four tiles long; its far end is at y = -2.</summary>
+    [Theory]
+    [InlineData(.7f, -1.8f, true)]
+    [InlineData(-.7f, 1.8f, false)]
+    [InlineData(.1f, -1, true)]
+    [InlineData(-.1f, 1, false)]
+    public void AWideThingCoversOnlyWhoIsBehindIt(float x, float y, bool isBefore)
+    {
+        using var run = new Run(new() { Strict = true });
+        using var here = run.Enter();
+        var town = new SceneObject("town", run.Root).Add(new StandingOrder()).Object;
+        var gate = new ThingFigure(town, new() { File = "duck", From = new(-.4f, -2), To = new(.4f, 2) }).Stand;
+        var walker = new ThingFigure(town, new() { File = "duck", Place = new(9, 9, 0) }, moves: true).Stand;
+        run.Step();
+        walker.Object.Position = MapSpace.ToWorld(x, y);
+        run.Step();
+        Assert.Equal(isBefore, walker.Order > gate.Order);
+    }
+
+    [Fact]
+    public void EveryVariantOfEveryElementCanBeBuilt()
+    {
+        using var map = new MapScene();
+        foreach (string key in MapScenery.Current.Looks.Keys)
+        {
+            var made = Elements.Stage.Root!.Make(key, map.Run.Get<ElementTemplates>().Find(key)!.Build);
+            Assert.NotNull(made.Find<HostEngineContainer>());
+            made.Destroy();
+        }
+    }
+}

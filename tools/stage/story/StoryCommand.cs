@@ -1,0 +1,67 @@
+using System.Globalization;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Stage;
+
+/// <summary>
+/// <c>stage story play 10003 10005</c> or <c>stage story day 2</c>: brings the town to a task, sits through it as a player would and
+/// saves a sheet of its steps. A feature's scene plays after the whole story, or where <c>--before</c> says.
+/// </summary>
+static class StoryCommand
+{
+    /// <summary>Lines of the log that tell of nothing wrong.</summary>
+    static readonly string[] routine = ["Removed dialog", " Job:", "AllocatedPercentage", "End OF Initialization"];
+
+    public static int Run(Options options)
+    {
+        if (options.Words is not [("play" or "day" or "try") and var what, _, ..]) return Program.Fail("What? stage story play ID.., day N.., or try ID..");
+        var numbers = options.Words.Skip(1).Select(word => int.Parse(word, CultureInfo.InvariantCulture)).ToList();
+        return what == "try" ? Try(numbers, options) : Show(what, numbers, options);
+    }
+
+    static int Try(List<int> taskIds, Options options)
+    {
+        int faults = 0;
+        foreach (int id in taskIds)
+        {
+            using var trial = new StoryTrial(id);
+            var found = trial.Faults(kills: !options.Has("skips"), skips: !options.Has("kills"));
+            Console.WriteLine(found.Count == 0 ? $"{id} holds" : string.Join('\n', found));
+            faults += found.Count;
+        }
+        return faults == 0 ? 0 : 1;
+    }
+
+    static int Show(string what, List<int> numbers, Options options)
+    {
+        using var run = options.NewRun();
+        using var here = run.Enter();
+        run.Logged += line =>
+        {
+            if (!Array.Exists(routine, start => line.StartsWith(start, StringComparison.Ordinal))) Console.Error.WriteLine(line);
+        };
+        run.Get<Screen>().Resize(options.Has("size") ? options.Size : new(1280, 720));
+        Game.Prepare(run);
+        run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
+
+        var store = run.Get<MetaDataRepository>();
+        TournamentPref.Username ??= options.Text("name", options.Language == "fa" ? "سارا" : "Sara");
+        List<TaskModel?> tasks = what == "day" ? [.. numbers.SelectMany(day => store.FindDayModel(day)?.Tasks ?? [null!])] : [.. numbers.Select(store.FindTask)];
+        if (tasks.Contains(null)) return Program.Fail($"There is no such {(what == "day" ? "day" : "task")}.");
+
+        var screening = new Screening(run, options);
+        var all = store.GetDayDataList().SelectMany(day => day.Tasks).ToList();
+        TaskModel? last = null;
+        foreach (var task in tasks.OfType<TaskModel>())
+        {
+            bool followsOn = last is { IsDayFinishTask: false } && all.IndexOf(task) == all.IndexOf(last) + 1;
+            if (!followsOn) Screening.BringTownTo(run, all.Contains(task) ? task.Id : options.Int("before", task.Id));
+            if (!screening.Watch(task)) return 1;
+            last = task;
+        }
+        return 0;
+    }
+}

@@ -1,0 +1,42 @@
+using System.Globalization;
+using Wemble.Map;
+using Wemble.Meta;
+
+namespace Wemble.Stage;
+
+/// <summary>The town in words, one line an element, so that two towns can be compared.</summary>
+static class TownSight
+{
+    static MapServices Map => MapServices.Current;
+
+    /// <summary>Without the animals that take their places by chance.</summary>
+    public static List<string> Now() =>
+    [
+        $"map {Map.Activation.GetCurrentActiveMap()}",
+        .. Map.World.All.Select(entity => entity.Name).Where(name => !Map.Config<WonderingAnimationRepository>().Contains(name)).Order().Select(Describe),
+    ];
+
+    static string Describe(string element)
+    {
+        var entity = Map.World[element];
+        bool shows = Map.World.Find<VisibilityComponent>(entity) == null || Map.Visibility.IsVisible(element);
+        var looks = Map.Config<VariationRepository>().Contains(element) ? Map.Config<VariationRepository>().GetConfigFromFeatureRepository(element).variationElements : [];
+        var owned = Map.World.Find<ClaimComponent>(entity) == null ? [] : looks.Select(look => look.index).Where(look => Map.Claim.IsClaimed(element, look));
+        string words = $"{element} {(shows ? "shown" : "hidden")} look {Map.Variation.GetCurrentVariationIndex(element)} owned [{string.Join(' ', owned)}]";
+        if (!shows) return words;
+        words += $" plays {Map.Animation.CurrentAnimation(element)?.ToLowerInvariant()}";
+        if (Map.World.Find<MovementComponent>(entity) == null) return words;
+        var tile = MapSpace.ToTile(Map.Movement.GetEntityCurrentPosition(element));
+        return string.Create(CultureInfo.InvariantCulture, $"{words} at {tile.X:0.0},{tile.Y:0.0} facing {MathF.Round(Map.Rotation.GetCurrentRotation(element).Y) % 360:0}");
+    }
+
+    /// <summary>What only a scene may show.</summary>
+    public static IEnumerable<string> LeftOvers()
+    {
+        var scenery = MetaContainer.Scenery!;
+        if (scenery.Panel.IsShown) yield return "the panel";
+        if (scenery.CloseUp.IsShown) yield return "a close-up";
+        foreach (var entity in Map.World.All)
+            if (Map.World.Find<BubbleDialogComponent>(entity) is { Duration: > 0 }) yield return $"the bubble of {entity.Name}";
+    }
+}
