@@ -9,6 +9,7 @@ static class Features
         new CalendarFeature(),
         new StartUpFeature(),
 
+        new ChampionsFeature(),
         new GiftCodesFeature(),
     ];
 }

@@ -34,7 +34,7 @@ public sealed class TournamentUsernamePopup : BasePopup
         string hint = isForPlayer ? LocalizationTerms.Meta.Popup.TournamentUsernamePopup.Placeholder : LocalizationTerms.General.Feature.Cat.Name;
         field = Field(600, current, hint, _ => Confirm());
         field.MostLetters = MostLetters;
-        return Panel(Look.Normal, isForPlayer ? LocalizationTerms.Meta.Popup.Profile.ProfileName : LocalizationTerms.Meta.Popup.CatProfile.Title,
+        return Panel(Look.Normal, Title,
             isForced ? null : Close,
             isForPlayer ? Figure("toranj", 300, "happy") : null,
             Speech(isForPlayer ? LocalizationTerms.Meta.Popup.TournamentUsernamePopup.Caption : LocalizationTerms.Meta.Popup.CatProfile.Question).Sized(38),
@@ -42,6 +42,9 @@ public sealed class TournamentUsernamePopup : BasePopup
             Speech("").Sized(32).Coloured(ButtonLook.Danger.Lip).Shows(() => mistake, m => m),
             Button(LocalizationTerms.General.Utils.Confirm, Confirm).AtLeast(300).Named("confirm"));
     }
+
+    string Title => !isForPlayer ? LocalizationTerms.Meta.Popup.CatProfile.Title
+        : isForced ? LocalizationTerms.Story.PlayerName.Title : LocalizationTerms.Meta.Popup.Profile.ProfileName;
 
     /// <summary>Nobody has to find the field first.</summary>
     protected override void Started() => Object.Later(0, () => field?.Activate());
@@ -68,6 +71,7 @@ public sealed class TournamentUsernamePopup : BasePopup
     string MistakeIn(string name)
     {
         if (NameSelectionValidator.IsSelectedNameValid(name, isForPlayer ? NameSelectionValidator.DefaultMinimumValidLength : LeastLettersOfACat)) return "";
+        if (isForPlayer && name.Length >= NameSelectionValidator.DefaultMinimumValidLength) return LocalizationTerms.Story.PlayerName.Mistake;
         if (isForPlayer) return name == "" ? LocalizationTerms.Meta.Popup.Setting.Profile.NameError1 : LocalizationTerms.Meta.Popup.Setting.Profile.NameError2;
         return name == "" ? LocalizationTerms.General.Feature.Cat.NameError1 : LocalizationTerms.General.Feature.Cat.NameError2;
     }

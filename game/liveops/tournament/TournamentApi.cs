@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Wemble.Foundation;
@@ -60,12 +61,12 @@ public static class TournamentApi
     {
         try
         {
-            var (isSuccess, text) = await Send(server, path, body?.ToJsonString());
-            var envelope = JsonNode.Parse(text) as JsonObject;
+            var reply = await Send(ServerAddresses.Of(server.TrimEnd('/') + path), body);
+            var envelope = JsonNode.Parse(reply.Text) as JsonObject;
             string key = envelope?["msg"]?.ToString() ?? throw new JsonException("The reply has no \"msg\".");
-            if (isSuccess && key.Equals("ok", StringComparison.OrdinalIgnoreCase)) return new(true, StoredJson.Read<T>(envelope["data"]?.ToJsonString() ?? "null"), null);
-            Complain($"End Tournament {what}: Server Error: {text}");
-            return new(false, null, isSuccess && string.IsNullOrWhiteSpace(key) ? NotFound : key);
+            if (reply.IsSuccess && key.Equals("ok", StringComparison.OrdinalIgnoreCase)) return new(true, StoredJson.Read<T>(envelope["data"]?.ToJsonString() ?? "null"), null);
+            Complain($"End Tournament {what}: Server Error: {reply.Text}");
+            return new(false, null, reply.IsSuccess && string.IsNullOrWhiteSpace(key) ? NotFound : key);
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or JsonException or UriFormatException)
         {
@@ -74,7 +75,12 @@ public static class TournamentApi
         }
     }
 
-    static async Task<(bool IsSuccess, string Text)> Send(string server, string path, string? json) => (true, await Run.Current.Get<Web>().PostJson(new(server + path), json!, patience));
+    static async Task<WebAnswer> Send(Uri address, JsonObject? body)
+    {
+        using var request = new HttpRequestMessage(body == null ? HttpMethod.Get : HttpMethod.Post, address);
+        if (body != null) request.Content = new StringContent(body.ToJsonString(), Encoding.UTF8, "application/json");
+        return await Run.Current.Get<Web>().Send(request, patience);
+    }
 
     static void Complain(string words) => Run.Current.Get<EventJournal>().Add(new("GameAnalytics", "Info", words));
 }

@@ -1,5 +1,6 @@
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.LiveOps;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -27,6 +28,7 @@ sealed class SettingTab : BaseTab
         [
             Entry(TranslationUtil.IsPersian() ? "language-fa" : "language-en", LocalizationTerms.Meta.Popup.Setting.Language, Opener<SelectLanguagePopup>(SelectLanguagePopup.Path)),
             .. Run.Get<MapSockets>().SettingsEntries.Ask().Select(entry => Entry(entry.Picture, entry.Name, entry.Open)),
+            Entry(ProfilePicture, LocalizationTerms.OlderSettings.Profile, Opener<ProfilePopup>(ProfilePopup.Path)).Named("profile"),
             Entry("cat", LocalizationTerms.Meta.Popup.Setting.Cat, Opener<CatProfilePopup>(CatProfilePopup.Path)),
         ]),
         Entries(
@@ -35,6 +37,8 @@ sealed class SettingTab : BaseTab
             Entry("news", LocalizationTerms.Gifts.Settings.Notifications, () => Refuse(LocalizationTerms.Meta.Popup.Setting.ComingSoon)).Named("notifications"),
             Entry("info", LocalizationTerms.Meta.Popup.Setting.GameInfo, Opener<GameInfoPopup>(GameInfoPopup.Path))),
         PlayerId());
+
+    static string ProfilePicture => TournamentPref.Avatar is { } key ? TournamentAvaterConfig.Current.Select(key) : "account";
 
     /// <summary>They share the width of the page.</summary>
     static Component Entries(params Button?[] entries)

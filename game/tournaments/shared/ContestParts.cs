@@ -29,7 +29,7 @@ static class ContestParts
     public static string Fill(string words, params object[] places) => string.Format(CultureInfo.InvariantCulture, words, places);
 
     public static TableLine Line(int rank, string name, string? avatar, int score, bool isOwn) =>
-        new(rank, ResidentWords.Of(name), TournamentAvaterConfig.Current.Select(avatar), score) { IsOwn = isOwn, IsResident = !isOwn && ResidentWords.IsResident(name) };
+        new(rank, ServerWords.Shown(name), TournamentAvaterConfig.Current.Select(avatar), score) { IsOwn = isOwn, IsResident = !isOwn && ServerWords.IsResident(name) };
 
     /// <summary>By the place of a prize in its list: three chests, then gift boxes.</summary>
     public static string PrizePicture(int index) => index switch { 1 or 2 => $"prize-chest-{index + 1}", 3 => "gift-green-1", 4 => "gift-blue-1", _ => "prize-chest-1" };

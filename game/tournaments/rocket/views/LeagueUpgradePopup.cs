@@ -8,7 +8,7 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Tournaments;
 
 /// <summary>After a race: the league that the player goes on in.</summary>
-sealed class LeagueUpgradePopup : BasePopup
+public sealed class LeagueUpgradePopup : BasePopup
 {
     public const string Path = "popups/league";
     const float EmblemSize = 400, EmblemUp = -290;
