@@ -18,7 +18,7 @@ sealed class Challenge(World world, int week)
     public bool IsOver => world.Now >= End;
 
     /// <summary>Null in a week of cups.</summary>
-    int? Colour => (week + 1) % plans.Champions.ColourEvery == 0 ? plans.Colours[week / plans.Champions.ColourEvery % plans.Colours.Length] : null;
+    Haul? Colour => (week + 1) % plans.Champions.ColourEvery == 0 ? plans.Colours[week / plans.Champions.ColourEvery % plans.Colours.Length] : null;
 
     public static Challenge Running(World world) => new(world, world.Calendar.Week(world.Now));
 
@@ -28,12 +28,12 @@ sealed class Challenge(World world, int week)
         && week <= Running(world).Week ? new(world, week) : null;
 
     public IEnumerable<RivalScore> Residents() => Rivals.Pick(world, week, plans.Champions.Residents, plans.Champions.Quick)
-        .Select(who => Rivals.Score(world, who, Start, End, Colour == null ? Rivals.Cups : Rivals.Items(plans.ColourHaul)));
+        .Select(who => Rivals.Score(world, who, Start, End, Colour == null ? Rivals.Cups : Rivals.Items(Colour)));
 
     public object Rewards => new
     {
         reward_config = new { reward = plans.Champions.Prizes },
-        tournament = new { is_active = true, start_level = world.Content.LastLevel, tournament_type = Type, is_custom_item_collect = Colour != null, is_custom_item_type = Colour ?? 0 },
+        tournament = new { is_active = true, start_level = world.Content.LastLevel, tournament_type = Type, is_custom_item_collect = Colour != null, is_custom_item_type = Colour?.Item ?? 0 },
     };
 
     public object Describe() => new

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace Wemble.LocalServices;
 
 /// <summary>content/data/Server/Contests.json.</summary>
-sealed record ContestPlans(ChampionsPlan Champions, RacePlan Race, int[] Colours, int ColourHaul, Paces Quick, Paces Slow)
+sealed record ContestPlans(ChampionsPlan Champions, RacePlan Race, Haul[] Colours, Paces Quick, Paces Slow)
 {
     public static ContestPlans Of(World world) => world.Content.Read<ContestPlans>("data/Server/Contests");
 }
@@ -11,12 +11,12 @@ sealed record ContestPlans(ChampionsPlan Champions, RacePlan Race, int[] Colours
 /// <param name="Quick">So many of the residents outpace the usual player.</param>
 sealed record ChampionsPlan(int Residents, int Quick, int ColourEvery, JsonArray Prizes);
 
+/// <param name="Kinds">They take turns; null is the next of the colours.</param>
 /// <param name="Quick">By league, from the lowest.</param>
-sealed record RacePlan(RaceKind[] Kinds, int TicketHauls, int[] GiftHauls, int KeptDays, int[] Quick);
+sealed record RacePlan(Haul?[] Kinds, int TicketHauls, int[] GiftHauls, int KeptDays, int[] Quick);
 
-/// <param name="Item">Null: one of the colours, in turn.</param>
-/// <param name="Haul">What a won level usually brings of it.</param>
-sealed record RaceKind(int? Item = null, double? Haul = null);
+/// <summary>What a won level brings of one of the board's items. Tickets and gifts go by the median, residents' scores by the mean.</summary>
+sealed record Haul(int Item, double Median, double Mean);
 
 /// <summary>Wins a day.</summary>
 sealed record Paces(double Least, double Most);

@@ -10,9 +10,7 @@ sealed class Race(World world, Occurrence when)
     readonly ContestPlans plans = ContestPlans.Of(world);
 
     public Occurrence When => when;
-    RaceKind Kind => plans.Race.Kinds[when.Id % plans.Race.Kinds.Length];
-    int Item => Kind.Item ?? plans.Colours[when.Id / plans.Race.Kinds.Length % plans.Colours.Length];
-    double Haul => Kind.Haul ?? plans.ColourHaul;
+    Haul Haul => plans.Race.Kinds[when.Id % plans.Race.Kinds.Length] ?? plans.Colours[when.Id / plans.Race.Kinds.Length % plans.Colours.Length];
 
     /// <summary>Until then a late claim finds its table.</summary>
     public DateTimeOffset KeptUntil => when.End.AddDays(plans.Race.KeptDays);
@@ -29,13 +27,13 @@ sealed class Race(World world, Occurrence when)
         var info = config["create_info"]!;
         (config["is_active"], info["n"]) = (true, when.Id);
         (info["st"], info["etl"], info["ets"]) = (when.Start.ToUnixTimeSeconds(), when.End.ToUnixTimeSeconds(), KeptUntil.ToUnixTimeSeconds());
-        config["collection_info"] = new JsonObject { ["prc"] = Items(plans.Race.TicketHauls), ["it"] = new JsonArray(Item) };
+        config["collection_info"] = new JsonObject { ["prc"] = Items(plans.Race.TicketHauls), ["it"] = new JsonArray(Haul.Item) };
         foreach (var (gift, hauls) in config["gift"]!.AsArray().Zip(plans.Race.GiftHauls)) gift!["s"] = Items(hauls);
         config["ms"] = Items(plans.Race.GiftHauls[^1]);
         return config;
     }
 
-    int Items(int hauls) => (int)Math.Round(hauls * Haul);
+    int Items(int hauls) => (int)Math.Round(hauls * Haul.Median);
 
     /// <summary>The residents of one group, with their scores now.</summary>
     public IEnumerable<RivalScore> Residents(long group, int league, int seats) =>

@@ -23,7 +23,7 @@ static class Rivals
         return new(who, (int)wins.Sum(win => points(world.Chance(who.Number, win.ToUnixTimeSeconds()))), wins.LastOrDefault(start));
     }
 
-    public static Func<double, double> Items(double haul) => chance => haul * (.5 + chance);
+    public static Func<double, double> Items(Haul haul) => chance => haul.Mean * (.5 + chance);
 
     /// <summary>Most wins come at the first try; one level in ten counts double.</summary>
     public static double Cups(double chance) => (chance * 10 % 1 < .1 ? 2 : 1) * chance switch { < .6 => 10, < .84 => 7, < .94 => 5, _ => 3 };

@@ -51,7 +51,7 @@ static class ContestActs
     static void ChampionsStart(Run run, Options options)
     {
         PassLastLevel(run, options);
-        new Hand(run).Tap("champions");
+        Show<BasePopup>("popups/start-tournament");
     }
 
     /// <summary>With --count cups; --over: the week has ended.</summary>
@@ -65,7 +65,7 @@ static class ContestActs
         run.Get<Prefs>().Set(ChallengePref.GiftsKey, "[5]");
         run.Play(1);
         if (options.Has("over")) run.Clock.Shift(TimeSpan.FromDays(5));
-        new Hand(run).Tap("champions");
+        Show<BasePopup>("popups/tournament");
     }
 
     [Act("champions-banner", OpensDialog = false)]

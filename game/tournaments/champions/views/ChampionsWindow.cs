@@ -20,9 +20,12 @@ sealed class ChampionsWindow
         // The podium is a picture: its steps don't change sides with the language.
         float left = Run.Current.Get<Reading>().RightToLeft ? 166 : -166;
         Part = ContestParts.Window("champions-stage", timeLeft, prize, Icon("podium", 510).At(.5f, 1, 0, -22),
+            Step(1).At(.5f, 1, 0, -92), Step(2).At(.5f, 1, left, -64), Step(3).At(.5f, 1, -left, -52),
             firstThree[0].At(.5f, 1, 0, -222), firstThree[1].At(.5f, 1, left, -172), firstThree[2].At(.5f, 1, -left, -146));
         foreach (var face in firstThree) face.Object.Active = false;
     }
+
+    static Component Step(int rank) => Layers(Icon($"rank-{rank}", 80), Kit.Bright(Kit.Digits(rank), 36, Theme.SoftInk));
 
     public void Show(IEnumerable<TableLine> lines)
     {

@@ -33,7 +33,7 @@ sealed class TournamentStartPopup : BasePopup
             Hint(TournamentLogic.Counted, Rules.IsCustomItemCollect ? LocalizationTerms.Contest.Champions.RuleItems : LocalizationTerms.Contest.Champions.Rule1),
             Hint(Run.Get<Pictures>().Of("prize-chest-1"), LocalizationTerms.Contest.Champions.Rule4)).Inset().Fill(),
         Button(Row(14, Text(LocalizationTerms.General.Utils.Start), IsEntryDue ? Icon("coin", 60) : null, IsEntryDue ? Text(Digits(Rules.EntryCoin)) : null), Pressed)
-            .AtLeast(420).Named("go on"));
+            .AtLeast(420).Named(IsEntryDue ? "pay" : "go on"));
 
     static Component Hint(Picture picture, string words) => Row(Theme.Gap, Icon(picture, 96), Speech(words).Sized(32).To(Side.Start).Wide(520));
 

@@ -28,7 +28,7 @@ public sealed class LeagueUpgradePopup : BasePopup
         Emblems().At(.5f, .5f, 0, EmblemUp),
         Card().At(.5f, 1, 0, -36)).Size(Theme.ScreenWidth, Theme.ScreenHeight);
 
-    static Component Person(string name, string animation, Side side) => Layers(Figure(name, 560, animation).To(side).Down()).Pad(130, 0, 130, 130).Fill();
+    static Component Person(string name, string animation, Side side) => Layers(Figure(name, 560, animation).To(side).Down()).Pad(70, 0, 70, 110).Fill();
 
     Component Emblems()
     {
@@ -46,7 +46,7 @@ public sealed class LeagueUpgradePopup : BasePopup
                 LeagueLadder.Make(after, 128, isNamed: false),
                 Button(LocalizationTerms.General.Utils.Continue, CloseSelf).AtLeast(420).Named("go on"))
             .Pad(50, 104, 50, 48).Wide(940).On(Run.Get<Pictures>().Of("panel")),
-        Ribbon(ContestParts.Fill(LocalizationTerms.Fixed.RocketTournament.League, after.Title), 1140, "ribbon-turquoise").At(.5f, 0, 0, -70));
+        Ribbon(ContestParts.Fill(LocalizationTerms.Fixed.RocketTournament.League, after.Title), 1080, "ribbon-turquoise").At(.5f, 0, 0, -70));
 
     protected override void Started()
     {
