@@ -8,12 +8,13 @@ static class Program
     /// <summary>Steps in their order: what wants pictures drawn comes before the pictures.</summary>
     static IBuildStep[] Steps() =>
     [
-        new TextStep(),
         new DataStep(),
         new FontStep(),
         new PuppetStep(),
         new BurstStep(),
         new PlanStep(),
+        new ScriptStep(),
+        new TextStep(),
         new MapStep(),
         new PictureStep(),
         new Sound.AudioStep(),

@@ -14,6 +14,7 @@ public sealed class CharacterPrefs(string name)
     string PositionKey => $"Char_Pos_{name}";
     string RotationKey => $"Char_Rotation_{name}";
 
+    public bool HasActive => Prefs.Has(ActiveKey);
     public bool HasPosition => Prefs.Has(PositionKey);
 
     public bool IsActive { get => PlayerPrefHelper.GetBool(ActiveKey); set => PlayerPrefHelper.SetBool(ActiveKey, value); }

@@ -47,7 +47,7 @@ sealed class PictureStep : IBuildStep
         return done;
     }
 
-    static DrawnPicture? Draw(PictureJob job, Drawings drawings, Workshop shop)
+    public static DrawnPicture? Draw(PictureJob job, Drawings drawings, Workshop shop)
     {
         if (drawings.MadeOf(job) is not { } madeOf) return null;
         string key = DrawnPicture.KeyOf([Renderer.Version, .. madeOf]);

@@ -37,6 +37,11 @@ sealed partial class TextStep : IBuildStep
             }
             catch (JsonException e) { shop.Mistake(file, (int)(e.LineNumber ?? 0) + 1, e.Message); }
         }
+        foreach (var (key, term, line) in shop.Shared<StoryTerms>().All)
+        {
+            foreach (string mistake in MistakesOf(key, term, FeatureFolder, files)) line.Wrong(shop, mistake);
+            (persian[key], english[key]) = (term.Persian, term.English);
+        }
         shop.Write("texts/fa.json", JsonSerializer.SerializeToUtf8Bytes(persian, json));
         shop.Write("texts/en.json", JsonSerializer.SerializeToUtf8Bytes(english, json));
     }

@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Wemble.ContentBuilder;
+
+/// <summary>Somebody of story/cast.txt.</summary>
+/// <param name="Code">By which the dialogue panel knows him.</param>
+/// <param name="Home">Where he is between the scenes.</param>
+sealed record Person(string Name, string Code, MapElement Element, Vector3? Home)
+{
+    const string File = "story/cast.txt";
+
+    // Along a tile's edge, in the pictures' pixels.
+    const float TilePixels = 71.55f;
+
+    MapElement? guest;
+
+    /// <summary>From this day on every scene ends by sending him home: his strolls begin there.</summary>
+    public int SettlesOnDay { get; set; } = int.MaxValue;
+
+    public string Puppet => Element.Looks[0].File;
+
+    /// <summary>He has an element for each map. The Lakeside's is made when a scene first wants it.</summary>
+    public MapElement On(int map, MapElements all)
+    {
+        if (map == Element.Map) return Element;
+        if (guest != null) return guest;
+        guest = all.Add(new($"{Name}-guest", map, Element.File, Element.Line)
+        {
+            IsGuest = true, IsPerson = true, Speaks = true, Pace = Element.Pace, WalkRate = Element.WalkRate,
+        });
+        guest.Looks.AddRange(Element.Looks);
+        return guest;
+    }
+
+    public static void ReadAll(Script script)
+    {
+        var shop = script.Shop;
+        if (!shop.Has(File)) return;
+        foreach (var line in Line.Read(File, shop.Read(File), shop))
+        {
+            if (!script.Cast.TryAdd(line.Word(0), Read(line, script))) line.Wrong(shop, $"'{line.Word(0)}' is there twice: take one away");
+            line.RefuseOthers(shop);
+        }
+    }
+
+    static Person Read(Line line, Script script)
+    {
+        var shop = script.Shop;
+        string name = line.Word(0), puppet = line.Text("puppet") ?? name;
+        float size = (float)line.Number0("size", .27, shop), pace = (float)line.Number0("pace", 1.2, shop);
+        var home = line.Text("home") is { } mark ? script.Place(line, mark)?.Tile : null;
+        var element = script.Map.Add(new(name, Script.Town, File, line.Number)
+        {
+            IsPerson = true, Speaks = true, Pace = pace, WalkRate = pace * TilePixels / size / (float)line.Number0("stride", 200, shop),
+        });
+        var plain = new ElementLook("plain", LookKind.Puppet, puppet, home ?? default) { Scale = size, Skin = line.Text("skin") ?? "" };
+        element.Looks.Add(plain);
+        element.Looks.AddRange((line.Text("looks")?.Split(',') ?? []).Select(skin => plain with { Name = skin, Skin = skin }));
+        return new(name, line.Text("code") ?? "None", element, home);
+    }
+}

@@ -1,0 +1,41 @@
+using System.Text.Json;
+
+namespace Wemble.ContentBuilder;
+
+/// <summary>The texts that stand in the story's files. The text step packs them with all others.</summary>
+sealed class StoryTerms
+{
+    readonly Dictionary<int, int> counts = [];
+    Dictionary<string, Term>? others;
+
+    public List<(string Key, Term Term, Line Line)> All { get; } = [];
+
+    /// <summary>The text of a line: its last two words, Persian and English, or what <c>term=</c> names.</summary>
+    /// <param name="firstWord">Where the text begins among the line's words.</param>
+    public (string Key, Term Term)? Read(Line line, int firstWord, int taskId, Script script)
+    {
+        if (line.Text("term") is { } key)
+            return script.Knows(line, "term", key, (others ??= ReadOthers(script.Shop)).Keys) ? (key, others[key]) : null;
+        if (line.Words.Count != firstWord + 2)
+        {
+            line.Wrong(script.Shop, "write the text in quotation marks, first in Persian, then in English");
+            return null;
+        }
+        var term = new Term { Persian = line.Words[^2], English = line.Words[^1] };
+        key = $"Story/{taskId}/{counts[taskId] = counts.GetValueOrDefault(taskId) + 1}";
+        All.Add((key, term, line));
+        return (key, term);
+    }
+
+    static Dictionary<string, Term> ReadOthers(Workshop shop)
+    {
+        var terms = new Dictionary<string, Term>();
+        foreach (string file in shop.Files("texts", "*.json"))
+            try
+            {
+                foreach (var (key, term) in Term.ReadAll(shop.Read(file))) terms[key] = term;
+            }
+            catch (JsonException) { } // The text step says where.
+        return terms;
+    }
+}
