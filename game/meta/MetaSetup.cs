@@ -15,6 +15,7 @@ static class MetaSetup
         templates.Register<CatProfilePopup>(CatProfilePopup.Path);
         templates.Register<HelpPopup>(HelpPopup.Path);
         templates.Register<NotEnoughStarPopup>(NotEnoughStarPopup.Path);
+        templates.Register<PreviewPopup>(PreviewPopup.Path);
         templates.Register<SelectionPopup>(SelectionPopup.Path);
         templates.Register<SelectLanguagePopup>(SelectLanguagePopup.Path);
         templates.Register<SettingGamePopUp>(SettingGamePopUp.Path);
