@@ -103,12 +103,17 @@ static class Program
         var events = new WindowEvents(window, run);
         var pace = new Pace();
         var leaving = run.Get<Leaving>();
+        var notices = run.Get<Notices>();
+        using var board = OperatingSystem.IsLinux()
+            ? new BusNoticeBoard(Tmds.DBus.Protocol.DBusAddress.Session, () => run.Post(window.Raise), line => run.Post(() => run.Note(line))) : null;
+        notices.Board = board;
         run.Step();
         window.Show();
         run.Note("The first picture is seen.");
         while (!leaving.IsMeant)
         {
             events.Read();
+            notices.Tend(TimeProvider.System.GetUtcNow() + ahead, isAway: events.IsPaused || !events.IsFocused);
             if (events.IsPaused)
             {
                 events.Wait(milliseconds: 50);

@@ -13,6 +13,8 @@ static class MetaSetup
         run.Scenes.Register(MetaScene.Path, MetaScene.Build, "town", "interface");
         var templates = run.Get<Templates>();
         templates.Register<CatProfilePopup>(CatProfilePopup.Path);
+        templates.Register<CreatorsPopup>(CreatorsPopup.Path);
+        templates.Register<GameInfoPopup>(GameInfoPopup.Path);
         templates.Register<HelpPopup>(HelpPopup.Path);
         templates.Register<NotEnoughStarPopup>(NotEnoughStarPopup.Path);
         templates.Register<PreviewPopup>(PreviewPopup.Path);

@@ -9,7 +9,11 @@ public class SplashTests
     [Fact]
     public void TheMapWaitsBehindTheSplashUntilThePlayerIsLetIn()
     {
-        using var game = new StartedGame(_ => StartedGame.Inventory.LastLevel = 3);
+        using var game = new StartedGame(_ =>
+        {
+            StartedGame.Inventory.LastLevel = 3;
+            Wemble.Meta.StoryRehearsal.SkipTheOpening();
+        });
         game.UntilThePlayerMayEnter();
         Assert.True(game.Run.Scenes.IsOpen("Meta"));
         Assert.False(StartGate.CanLoadGame);

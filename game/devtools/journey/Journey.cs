@@ -12,6 +12,7 @@ namespace Wemble.DevTools;
 public sealed class Journey(string folder, int seed)
 {
     Belongings? left;
+    bool wasAway;
     int coinsReported, starsReported;
 
     /// <summary>When the next start is.</summary>
@@ -52,6 +53,24 @@ public sealed class Journey(string folder, int seed)
         while (Level < level) Play(traveller => traveller.Travel(() => MainContainer.MetaInventory.LastLevel >= level && MetaIsOpen));
     }
 
+    /// <summary>A new start, in which the player looks at every icon of the map, wins up to that level, and leaves.</summary>
+    public void Sit(int level)
+    {
+        Play(traveller =>
+        {
+            traveller.OpensIcons = true;
+            traveller.Travel(() => MainContainer.MetaInventory.LastLevel >= level && MetaIsOpen && traveller.HasSeenAllIcons);
+            Run.Current.Get<Leaving>().Leave();
+        });
+    }
+
+    /// <summary>The game stays closed until then. Hearts come back meanwhile, so they are not compared.</summary>
+    public void StayAwayUntil(DateTimeOffset moment)
+    {
+        if (moment <= StartsAt) return;
+        (StartsAt, wasAway) = (moment, true);
+    }
+
     static bool MetaIsOpen => Run.Current.Scenes.Active == "Meta";
 
     /// <summary>One start of the game, killed after at most so many seconds: often soon, now and then after a whole level.</summary>
@@ -68,7 +87,8 @@ public sealed class Journey(string folder, int seed)
         using var run = new Run(new() { Seed = seed + Starts++, Data = folder, StartsAt = StartsAt, Strict = true, Unseen = true });
         using var here = run.Enter();
         Game.Prepare(run);
-        if (left != null) Compare("after the start", left, Belongings.Now);
+        if (left != null) Compare("after the start", wasAway ? left with { Hearts = Belongings.Now.Hearts } : left, Belongings.Now);
+        wasAway = false;
         Story.Follow(run);
         Began(run);
         run.Scenes.Open("Splash");

@@ -24,6 +24,7 @@ public sealed class Traveller(Run run)
     readonly Hand hand = new(run);
     readonly IBotMind mind = new PlannerMind(run.Get<BotChance>()), dreamer = new RandomMind(run.Get<BotChance>());
     readonly Queue<string> deeds = new();
+    readonly HashSet<string> seenIcons = [];
     readonly Reader reader = new(run);
     string lastSight = "";
     BasePopup? lastDialog;
@@ -34,6 +35,11 @@ public sealed class Traveller(Run run)
 
     /// <summary>How often it plays any group instead of the best: 0 to 1.</summary>
     public double Distraction { get; init; }
+
+    /// <summary>It opens every icon of the map once.</summary>
+    public bool OpensIcons { get; set; }
+
+    public bool HasSeenAllIcons => Dialog == null && NextIcon(run.Root) == null;
 
     /// <summary>It spends its stars on tasks. Otherwise only where a lesson insists.</summary>
     public bool FollowsStory { get; init; }
@@ -90,6 +96,7 @@ public sealed class Traveller(Run run)
         else if (Spotlight.Shown is { } lesson && CoreContainer.LevelManager == null) Obey(lesson);
         else if (Dialog is { } dialog) Answer(dialog);
         else if (CoreContainer.LevelManager is { } level) Play(level.Grid);
+        else if (OpensIcons && NextIcon(run.Root) is { } icon && Tap(icon)) seenIcons.Add(icon);
         else if (FollowsStory && Reader.HasSomethingToDo) Tap("task");
         else if (!Likes(.1) || !Tap("skip")) Tap("play");
     }
@@ -98,6 +105,16 @@ public sealed class Traveller(Run run)
     {
         Note("a lesson");
         hand.TapAt(lesson.PlaceToClick);
+    }
+
+    /// <summary>The name of one that wasn't opened yet.</summary>
+    string? NextIcon(SceneObject below)
+    {
+        if (!below.Active) return null;
+        if (below.Find<MapIcon>() != null) return seenIcons.Contains(below.Name) ? null : below.Name;
+        for (int i = 0; i < below.Children.Count; i++)
+            if (NextIcon(below.Children[i]) is { } name) return name;
+        return null;
     }
 
     void TryAnything()
