@@ -39,14 +39,16 @@ static class JourneyCommand
         bool staysThere = options.Has("data");
         string folder = staysThere ? NewProfile(options.Text("data", "")) : Directory.CreateTempSubdirectory("wemble-journey-").FullName;
         using var trail = options.Has("trail") ? new Trail(options.Text("trail", "")) : null;
+        using var world = LocalServices.World.Simulated(new Host.Clock(options.Now, TimeZoneInfo.Utc), seed);
         try
         {
             var journey = new Journey(folder, seed)
             {
                 Curiosity = options.Number("curiosity", 0), Distraction = options.Number("distraction", 0),
-                FollowsStory = options.Has("story"),
+                FollowsStory = options.Has("story"), ReadsAll = options.Has("reads"),
                 Began = run =>
                 {
+                    run.WithServer(world);
                     if (options.Language == "en") TranslationUtil.SetEnglish();
                     run.Get<RewardedVideos>().EndAtOnce = options.Has("videos");
                     if (options.Has("events")) Acts.SwitchEventsOn(run);
