@@ -19,6 +19,8 @@ sealed unsafe class WindowEvents(Window window, Run run)
     /// <summary>The window is hidden: nothing moves.</summary>
     public bool IsPaused { get; private set; }
 
+    public bool IsFocused { get; private set; } = true;
+
     public void Read()
     {
         SDL_Event e;
@@ -55,11 +57,11 @@ sealed unsafe class WindowEvents(Window window, Run run)
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: run.Get<Screen>().Resize(window.Pixels); break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: Pause(true); break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED: Pause(false); break;
-            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: run.TellFocused(true); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: Focus(true); break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 touch.Cancel();
                 keys.ReleaseAll();
-                run.TellFocused(false);
+                Focus(false);
                 break;
             case SDL_EventType.SDL_EVENT_QUIT: run.Get<Leaving>().Ask(); break;
         }
@@ -77,6 +79,12 @@ sealed unsafe class WindowEvents(Window window, Run run)
     {
         touch.Mouse = at;
         touch.Move(Mouse, at);
+    }
+
+    void Focus(bool now)
+    {
+        IsFocused = now;
+        run.TellFocused(now);
     }
 
     void Pause(bool now)

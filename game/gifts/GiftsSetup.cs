@@ -7,6 +7,7 @@ static class GiftsSetup
 {
     public static void Register(Run run)
     {
+        DailyRewardSetup.Register(run);
         GiftCodeSetup.Register(run);
         InstaHeartSetup.Register(run);
         PiggyBankSetup.Register(run);

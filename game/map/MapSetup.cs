@@ -30,11 +30,12 @@ static class MapSetup
             new EngineCoreService(world), new EngineSceneObjectLoaderService(world), new EngineInstantiationService(world, stage),
             new EngineInputService(world), new EngineSelectionService(world), new EngineMovementService(world, stage),
             new EngineRotationService(world), new EngineAnimationService(world), new EngineSkeletonService(world),
-            new EngineSpawnAnimationService(world, stage), new EngineWiggleAnimationService(world), new EngineBubbleDialogService(world, stage),
+            new EngineSpawnAnimationService(world, stage), new EngineWiggleAnimationService(world), new EngineBubbleDialogService(world),
             new EngineSpawnEffectService(world), new EngineInteractableService(world), new Engine_SwitchMapInteractable_Service(world),
             new Engine_RunTimeCustomActionInteractable_Service(world), new Engine_Arrow_Service(world), new DecompositionService(world),
         ];
         foreach (var service in all) services.Bind(service);
+        OlderItemsSetup.Register(run);
         run.Scenes.Keep(run.Root.Make("map initializer", o => services.Bind(o.Add<HostMapInitializerService>())));
     }
 }

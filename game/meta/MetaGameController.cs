@@ -45,6 +45,7 @@ public sealed class MetaGameController : Component, IDialogScene
     IEnumerator<Wait> Enter()
     {
         state.ShouldScenarioPlayTask = true;
+        MetaContainer.MetaHudPanel!.Hide();
         while (!IsMapInitialized || !StartGate.CanLoadGame) yield return Wait.Frame;
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMainMenu;
         AnalyticsSourceSinkPref.ItemPart1 = AnalyticsSourceSink.ItemPartMainMenu;
@@ -73,6 +74,7 @@ public sealed class MetaGameController : Component, IDialogScene
     /// <summary>Out of the dark. The leaves of the way here hide it until it lifts: a black screen looks like a crash.</summary>
     void ShowMap()
     {
+        MetaContainer.MetaHudPanel!.Show();
         var greetingsWait = state.PopupWrapperLockers.Hold(this);
         DayController.ShowWithConfig("", DarkRests, delay: 0, fadeIn: false, disableFadeOut: false, finished: () =>
         {

@@ -13,8 +13,11 @@ static class MetaSetup
         run.Scenes.Register(MetaScene.Path, MetaScene.Build, "town", "interface");
         var templates = run.Get<Templates>();
         templates.Register<CatProfilePopup>(CatProfilePopup.Path);
+        templates.Register<CreatorsPopup>(CreatorsPopup.Path);
+        templates.Register<GameInfoPopup>(GameInfoPopup.Path);
         templates.Register<HelpPopup>(HelpPopup.Path);
         templates.Register<NotEnoughStarPopup>(NotEnoughStarPopup.Path);
+        templates.Register<PreviewPopup>(PreviewPopup.Path);
         templates.Register<SelectionPopup>(SelectionPopup.Path);
         templates.Register<SelectLanguagePopup>(SelectLanguagePopup.Path);
         templates.Register<SettingGamePopUp>(SettingGamePopUp.Path);

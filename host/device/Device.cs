@@ -35,6 +35,11 @@ public class Device(Run run)
         set => isOnline = value;
     }
 
+    public string Model { get; set; } = System.Runtime.InteropServices.RuntimeInformation.OSDescription;
+
+    /// <summary>What draws the window, as the driver calls it.</summary>
+    public string Graphics { get; set; } = "0";
+
     public virtual string Clipboard { get; set; } = "";
 
     /// <summary>The last address that was opened.</summary>

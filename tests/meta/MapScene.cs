@@ -22,10 +22,14 @@ sealed class MapScene : IDisposable
         here = Run.Enter();
         Game.Prepare(Run);
         Hand = new(Run);
+        KeepGiftsQuiet();
         before?.Invoke();
         if (!opening) StoryRehearsal.SkipTheOpening();
         Open();
     }
+
+    /// <summary>They would greet every player from their first level on. Their own tests undo this.</summary>
+    static void KeepGiftsQuiet() => (Wemble.Gifts.DailyRewardData.Active, PiggyBankPrefs.IsUserSeeNew) = (true, true);
 
     public static MetaInventory Inventory => MainContainer.MetaInventory;
     public static PopupManager Popups => MainContainer.PopupManager;

@@ -88,7 +88,7 @@ public class MapTests
     [Fact]
     public void AWonLevelCountsAsTheLessonAboutNewTasksButNotAsTheFirstPart()
     {
-        using var map = new MapScene(() => MetaTutorialController.IsTutorialPart1Finished = true);
+        using var map = new MapScene(() => MetaTutorialController.IsTutorialPart1Finished = true, opening: true);
         Assert.Equal((1, false), (map.Run.Get<Prefs>().Int("Tutorial_Meta_New_Task"), MetaTutorialController.IsTutorialPart1Finished));
     }
 

@@ -33,8 +33,10 @@ static class SampleDialogs
     static void GiveAddresses(Run run)
     {
         ServerAddresses.Current.GiftCodes = "http://server.example/";
-        var addresses = run.Get<Assets>().Load<MetaSettingData>("data/MetaSettingData")!;
+        var addresses = MetaSettingData.Current;
         (addresses.SupportEmail, addresses.AboutWembleInstagramLink) = ("help@wemble.example", "https://wemble.example/");
+        addresses.TavrinInstagramLink = addresses.LinkedinLink = addresses.FacebookLink = addresses.TelegramLink = "https://wemble.example/";
+        addresses.FirstOtherGameStoreLink = addresses.SecondOtherGameStoreLink = "https://wemble.example/";
         OtherGamesDataRepository.Current.OtherGamesInfos = [new("pinwheel-neutral", LocalizationTerms.General.Utils.Pinwheel, "https://wemble.example/")];
     }
 }

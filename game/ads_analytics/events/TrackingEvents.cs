@@ -6,6 +6,7 @@ namespace Wemble.AdsAnalytics;
 public sealed class TrackingEvents
 {
     public string AdjustFirstOpen = "", AdjustAppOpen = "", MetrixFirstOpen = "", MetrixAppOpen = "";
+    public string AdjustDecorationChanged = "";
     public string AdjustDoubleCoin = "", AdjustTournamentLevelStart = "", AdjustTutorialEnd = "", MetrixTutorialEnd = "";
 
     /// <summary>The step that ends a new player's lessons.</summary>

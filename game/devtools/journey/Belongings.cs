@@ -15,8 +15,10 @@ public sealed record Belongings(int Level, int Coins, int Stars, int Hearts, int
     static Belongings Count(Func<RewardType, int> owed, int heartsDue)
     {
         var stock = MainContainer.MetaInventory;
+        // Endless hearts fill them up, and a level costs none meanwhile.
+        int hearts = owed(RewardType.InfiniteHeart) > 0 || stock.HeartInfinitActive ? stock.GetMaxHeart() : Math.Max(0, stock.Heart - heartsDue);
         return new(stock.LastLevel,
-            stock.CurrentCoin + owed(RewardType.Coin), stock.CurrentStar + owed(RewardType.Star), Math.Max(0, stock.Heart - heartsDue),
+            stock.CurrentCoin + owed(RewardType.Coin), stock.CurrentStar + owed(RewardType.Star), hearts,
             stock.Rocket + owed(RewardType.Rocket), stock.Bomb + owed(RewardType.Bomb), stock.Disco + owed(RewardType.Pinwheel),
             stock.Trowel + owed(RewardType.Trowel), stock.Rake + owed(RewardType.Rake), stock.WaterPipe + owed(RewardType.WaterPipe));
     }

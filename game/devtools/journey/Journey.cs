@@ -12,6 +12,7 @@ namespace Wemble.DevTools;
 public sealed class Journey(string folder, int seed)
 {
     Belongings? left;
+    bool wasAway;
     int coinsReported, starsReported;
 
     /// <summary>When the next start is.</summary>
@@ -37,6 +38,9 @@ public sealed class Journey(string folder, int seed)
     /// <summary>He spends his stars on tasks.</summary>
     public bool FollowsStory { get; init; }
 
+    /// <summary>He skips nothing, and reads at a player's pace.</summary>
+    public bool ReadsAll { get; init; }
+
     /// <summary>The story's own accounts, over all starts.</summary>
     public StoryAccounts Story { get; } = new();
 
@@ -50,6 +54,24 @@ public sealed class Journey(string folder, int seed)
     public void PlayTo(int level)
     {
         while (Level < level) Play(traveller => traveller.Travel(() => MainContainer.MetaInventory.LastLevel >= level && MetaIsOpen));
+    }
+
+    /// <summary>A new start, in which the player looks at every icon of the map, wins up to that level, and leaves.</summary>
+    public void Sit(int level)
+    {
+        Play(traveller =>
+        {
+            traveller.OpensIcons = true;
+            traveller.Travel(() => MainContainer.MetaInventory.LastLevel >= level && MetaIsOpen && traveller.HasSeenAllIcons);
+            Run.Current.Get<Leaving>().Leave();
+        });
+    }
+
+    /// <summary>The game stays closed until then. Hearts come back meanwhile, so they are not compared.</summary>
+    public void StayAwayUntil(DateTimeOffset moment)
+    {
+        if (moment <= StartsAt) return;
+        (StartsAt, wasAway) = (moment, true);
     }
 
     static bool MetaIsOpen => Run.Current.Scenes.Active == "Meta";
@@ -68,11 +90,12 @@ public sealed class Journey(string folder, int seed)
         using var run = new Run(new() { Seed = seed + Starts++, Data = folder, StartsAt = StartsAt, Strict = true, Unseen = true });
         using var here = run.Enter();
         Game.Prepare(run);
-        if (left != null) Compare("after the start", left, Belongings.Now);
+        if (left != null) Compare("after the start", wasAway ? left with { Hearts = Belongings.Now.Hearts } : left, Belongings.Now);
+        wasAway = false;
         Story.Follow(run);
         Began(run);
         run.Scenes.Open("Splash");
-        var traveller = new Traveller(run) { Curiosity = Curiosity, Distraction = Distraction, FollowsStory = FollowsStory };
+        var traveller = new Traveller(run, ReadsAll) { Curiosity = Curiosity, Distraction = Distraction, FollowsStory = FollowsStory };
         travel(traveller);
         Played += TimeSpan.FromSeconds(run.Clock.Time);
         foreach (var (dialog, times) in traveller.Met) Met[dialog] = Met.GetValueOrDefault(dialog) + times;

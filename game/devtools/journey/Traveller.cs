@@ -7,7 +7,6 @@ using Wemble.Level;
 using Wemble.Meta;
 using Wemble.Shop;
 using Wemble.Ui;
-using Spotlight = Wemble.Ui.Spotlight;
 
 namespace Wemble.DevTools;
 
@@ -15,7 +14,8 @@ namespace Wemble.DevTools;
 /// Plays the game as a player does, from the first screen through levels and back to the map, by nothing but taps. It looks a few
 /// times a second. Where nothing happens any more it says what it did last.
 /// </summary>
-public sealed class Traveller(Run run)
+/// <param name="readsAll">It skips nothing, and takes its time over every line of the story.</param>
+public sealed class Traveller(Run run, bool readsAll = false)
 {
     const double BetweenLooks = .25, Patience = 90;
     const int Remembered = 12, MostLosses = 40;
@@ -24,7 +24,8 @@ public sealed class Traveller(Run run)
     readonly Hand hand = new(run);
     readonly IBotMind mind = new PlannerMind(run.Get<BotChance>()), dreamer = new RandomMind(run.Get<BotChance>());
     readonly Queue<string> deeds = new();
-    readonly Reader reader = new(run);
+    readonly HashSet<string> seenIcons = [];
+    readonly Reader reader = new(run, readsAll);
     string lastSight = "";
     BasePopup? lastDialog;
     double sightSince;
@@ -34,6 +35,11 @@ public sealed class Traveller(Run run)
 
     /// <summary>How often it plays any group instead of the best: 0 to 1.</summary>
     public double Distraction { get; init; }
+
+    /// <summary>It opens every icon of the map once.</summary>
+    public bool OpensIcons { get; set; }
+
+    public bool HasSeenAllIcons => Dialog == null && NextIcon(run.Root) == null;
 
     /// <summary>It spends its stars on tasks. Otherwise only where a lesson insists.</summary>
     public bool FollowsStory { get; init; }
@@ -86,18 +92,22 @@ public sealed class Traveller(Run run)
     {
         if (MainContainer.LoadingCanvas.IsActive) return;
         if (Likes(Curiosity)) TryAnything();
-        else if (reader.AttendToScene()) Note("in a scene");
-        else if (Spotlight.Shown is { } lesson && CoreContainer.LevelManager == null) Obey(lesson);
+        else if (reader.AttendToScene()) Note("on in a scene or lesson");
         else if (Dialog is { } dialog) Answer(dialog);
         else if (CoreContainer.LevelManager is { } level) Play(level.Grid);
+        else if (OpensIcons && NextIcon(run.Root) is { } icon && Tap(icon)) seenIcons.Add(icon);
         else if (FollowsStory && Reader.HasSomethingToDo) Tap("task");
-        else if (!Likes(.1) || !Tap("skip")) Tap("play");
+        else if (readsAll || !Likes(.1) || !Tap("skip")) Tap("play");
     }
 
-    void Obey(Spotlight lesson)
+    /// <summary>The name of one that wasn't opened yet.</summary>
+    string? NextIcon(SceneObject below)
     {
-        Note("a lesson");
-        hand.TapAt(lesson.PlaceToClick);
+        if (!below.Active) return null;
+        if (below.Find<MapIcon>() != null) return seenIcons.Contains(below.Name) ? null : below.Name;
+        for (int i = 0; i < below.Children.Count; i++)
+            if (NextIcon(below.Children[i]) is { } name) return name;
+        return null;
     }
 
     void TryAnything()

@@ -1,39 +1,25 @@
-using Wemble.Foundation;
+using System.Numerics;
 using Wemble.Host;
-using Wemble.Ui;
-using static Wemble.Host.Parts;
+using Wemble.Meta;
 
 namespace Wemble.Gifts;
 
-/// <summary>Offers one more heart for a visit to the game's page, until that was made. It waits until its dialog exists.</summary>
-public sealed class InstaHeartIconView : View
+/// <summary>Offers one more heart for a visit to the game's page, until that was made.</summary>
+sealed class InstaHeartIconView() : MapIcon("map-page-heart", InstaHeartPopup.Show)
 {
-    public const string PopupPath = "popups/insta-heart";
+    const double BeatEvery = 4;
 
-    static bool IsDue => InstaHeartConfig.Current is { IsActive: true } config && config.StartLevel < MainContainer.MetaInventory.LastLevel
-        && !InstaHeartPref.VisitedInstaOnce && Run.Current.Get<Templates>().Has(PopupPath);
+    public static Component? MakeWhenDue() => InstaHeartConfig.Current.IsOffered()
+        ? Parts.Part("extra-heart", new InstaHeartIconView { IsThere = () => !InstaHeartPref.VisitedInstaOnce }) : null;
 
-    public static Component? MakeWhenDue() => IsDue ? Part("social", new InstaHeartIconView()) : null;
+    protected override void Enabled() => Begin(Beat());
 
-    /// <summary>For other ways to the game's page: they earn the heart too.</summary>
-    public static bool ShowPopupWhenDue()
+    IEnumerator<Wait> Beat()
     {
-        if (!IsDue) return false;
-        ShowInstaPopup();
-        return true;
+        while (true)
+        {
+            yield return Wait.Seconds(BeatEvery);
+            Picture.Object.Punch(new Vector3(.16f, .16f, 0), .6, swings: 3);
+        }
     }
-
-    protected override Component Build() => Kit.IconButton("heart", ShowInstaPopup, ButtonLook.Slot, size: 110).Named("extra-heart");
-
-    static void ShowInstaPopup() => MainContainer.PopupManager.ShowDialog<BasePopup>(PopupPath).OnClose =
-        () => Run.Current.Root.FindBelow<InstaHeartIconView>()?.Object.Active = !InstaHeartPref.VisitedInstaOnce;
-}
-
-/// <summary>content/data/InstaHeart/.</summary>
-public sealed class InstaHeartConfig
-{
-    public required bool IsActive { get; set; }
-    public required int StartLevel { get; set; }
-
-    public static InstaHeartConfig Current => LocalizationUtil.LoadConfigsBasedOnGameID<InstaHeartConfig>("InstaHeart/")[0];
 }

@@ -1,25 +1,115 @@
+using Wemble.Events;
+using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.Meta;
+using static Wemble.Foundation.PiggyBankPrefs;
 
 namespace Wemble.Gifts;
 
-/// <summary>Every win drops coins into it. Off as long as there is no shop that could open it. SAVE: the key name.</summary>
+/// <summary>Every win drops coins into it. Past its mark it can be bought, and empties 48 hours after the last win; a full one waits.</summary>
 public sealed class PiggyBankLogic(Run run)
 {
-    const string CoinsKey = "piggy_bank_coin_count";
+    const int FirstLevel = 21;
 
-    public bool IsActive { get; set; }
-    public int MaxCapacity { get; set; }
+    static readonly TimeSpan countdown = TimeSpan.FromHours(48), betweenFullGreetings = TimeSpan.FromHours(24);
 
-    /// <summary>Wins that fill it.</summary>
-    public int LevelCountMustPass { get; set; }
+    public event Action OnUpdate = () => { };
 
-    public int CoinCount => run.Get<Prefs>().Int(CoinsKey);
-    public bool TakesCoins => IsActive && CoinCount < MaxCapacity;
+    /// <summary>While the player pays, the countdown takes nothing away.</summary>
+    public bool IsBeingBought { get; set; }
 
-    public void AddWin()
+    public bool IsCounting => IsTimerActive && !IsFull;
+    public TimeSpan TimeLeft => FinishTime - Now;
+
+    DateTimeOffset Now => run.Clock.Utc;
+
+    public static PiggyBankConfigModel SelectPiggyStepModel() =>
+        PiggyBankConfig.Current.StepsInForce() is [_, ..] steps ? steps[Math.Min(BuyCount, steps.Length - 1)] : PiggyBankConfig.Current.Default;
+
+    public void CheckAndStartState()
     {
-        int coins = LevelCountMustPass == 0 ? 0 : MaxCapacity / LevelCountMustPass;
-        run.Get<Prefs>().Set(CoinsKey, Math.Min(CoinCount + coins, MaxCapacity));
-        run.Get<Prefs>().Save();
+        int level = MainContainer.MetaInventory.LastLevel;
+        if (level < FirstLevel || IsBeingBought) return;
+        if (IsActive) CheckCountdown(SelectPiggyStepModel());
+        else if (!HasLastLevelBuy() || level > LastLevelBuy) Active();
+        OnUpdate();
+    }
+
+    void CheckCountdown(PiggyBankConfigModel step)
+    {
+        if (!IsFull && CoinCount > step.MidCoin && !IsTimerActive) StartTimer();
+        if (CoinCount >= step.FullCoin) SetIsFull();
+        if (IsCounting && (FinishTime <= Now || StartTime > Now)) ResetPiggyBank();
+    }
+
+    void Active()
+    {
+        (IsActive, CoinCount, IsTimerActive) = (true, 0, false);
+        EventInfoPref.UpdateEvent(EventSunflowerPref.IsSunflowerActive, HotStreakLogic.IsActive(), isPiggyBank: true);
+    }
+
+    void StartTimer()
+    {
+        (IsTimerActive, StartTime, FinishTime) = (true, Now, Now + countdown);
+        GiftReports.BankReady();
+    }
+
+    void SetIsFull() => (IsTimerActive, FinishTime, IsFull) = (false, Now, true);
+
+    public void ResetPiggyBank()
+    {
+        (CoinCount, IsTimerActive, IsFull, FinishTime, IsUserSeeNew) = (0, false, false, Now, false);
+        DeleteUserSeeLastTime();
+        MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.PiggyBankFull));
+        GiftReports.BankReset();
+        OnUpdate();
+    }
+
+    /// <summary>A level is won.</summary>
+    /// <returns>What it held before; null: it takes no coins.</returns>
+    public int? AddWin()
+    {
+        var step = SelectPiggyStepModel();
+        int before = CoinCount;
+        if (!IsActive || before >= step.FullCoin) return null;
+        SetCoin(before + step.CoinsOfAWin);
+        return before;
+    }
+
+    public void SetCoin(int amount)
+    {
+        var step = SelectPiggyStepModel();
+        CoinCount = Math.Min(amount, step.FullCoin);
+        if (CoinCount >= step.FullCoin) SetIsFull();
+        if (!IsFull && CoinCount >= step.MidCoin) StartTimer();
+        OnUpdate();
+    }
+
+    /// <summary>It is paid for: its coins are owed, and it rests until the next level is won.</summary>
+    /// <param name="coinsAtTheStart">Of the purchase; the countdown may have emptied it since.</param>
+    public Debt SetNewBuyForPiggyBank(int coinsAtTheStart)
+    {
+        var coins = MainContainer.OwedRewards.Owe(GiftReports.Bank, new RewardItem(RewardType.Coin, Math.Max(CoinCount, coinsAtTheStart)));
+        (IsActive, LastLevelBuy, LastBuyTime) = (false, MainContainer.MetaInventory.LastLevel, Now);
+        BuyCount++;
+        MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.PiggyBankNew));
+        ResetPiggyBank();
+        return coins;
+    }
+
+    public void CheckForShowPopup()
+    {
+        if (!IsActive) return;
+        if (CoinCount < SelectPiggyStepModel().FullCoin)
+        {
+            if (!IsUserSeeNew) MetaPopupWrapper.RequestToShowPopup(PopupName.PiggyBankNew);
+            IsUserSeeNew = true;
+        }
+        else if (!HasUserSeeLastTime() || Now > IsUserSeeFullLastTime + betweenFullGreetings)
+        {
+            MetaPopupWrapper.RequestToShowPopup(PopupName.PiggyBankFull);
+            IsUserSeeFullLastTime = Now;
+        }
     }
 }

@@ -1,6 +1,7 @@
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
+using Wemble.Meta;
 
 namespace Wemble.Gifts;
 
@@ -8,12 +9,32 @@ static class PiggyBankSetup
 {
     const FeaturesType Me = FeaturesType.PiggyBank;
 
-    public static void Register(Run run) => run.Get<LevelScene>().Built += JoinLevel;
+    static PiggyBankLogic Bank => Run.Current.Get<PiggyBankLogic>();
+
+    public static void Register(Run run)
+    {
+        var templates = run.Get<Templates>();
+        foreach (string path in (string[])[PiggyBankPopup.Path, "popups/piggy-bank-new", "popups/piggy-bank-full"]) templates.Register<PiggyBankPopup>(path);
+        templates.Register<PiggyBankInfoPopup>(PiggyBankInfoPopup.Path);
+        run.Get<MapSockets>().Entered.Add(Me, EnterMap);
+        run.Get<MapSockets>().OfferIcons.Add(Me, () => PiggyBankIcon.Make(Bank));
+        run.Get<LevelScene>().Built += JoinLevel;
+        run.Get<DebugSockets>().Options.Add(Me, new PiggyBankOptions(run.Get<PiggyBankLogic>()));
+    }
+
+    static void EnterMap()
+    {
+        Bank.CheckAndStartState();
+        Bank.CheckForShowPopup();
+    }
 
     static void JoinLevel(LevelParts parts)
     {
-        var bank = Run.Current.Get<PiggyBankLogic>();
-        parts.Stakes.WinSteps.Add(Me, () => new PiggyBankTutorialStep(bank));
-        parts.Stakes.WinSteps.Add(Me, () => new PiggyBankStep(bank));
+        if (PiggyBankPrefs.IsActive) Bank.CheckAndStartState();
+        // The steps go by what the win found: the win that fills the bank has its step too.
+        int? before = null;
+        parts.Stakes.Won.Add(Me, () => before = Bank.AddWin());
+        parts.Stakes.WinSteps.Add(Me, () => before == null ? null : new PiggyBankTutorialStep());
+        parts.Stakes.WinSteps.Add(Me, () => before is { } coins ? new PiggyBankStep(coins) : null);
     }
 }

@@ -19,7 +19,15 @@ public static class WelcomeBackRewardData
     }
 
     /// <summary>Of the next reward; the first is 1.</summary>
-    public static int RewardNumber => Run.Current.Get<Prefs>().Int(KeyNumberOfTimesReceivedWbReward, 1);
+    public static int RewardNumber
+    {
+        get => Run.Current.Get<Prefs>().Int(KeyNumberOfTimesReceivedWbReward, 1);
+        set
+        {
+            Run.Current.Get<Prefs>().Set(KeyNumberOfTimesReceivedWbReward, value);
+            Run.Current.Get<Prefs>().Save();
+        }
+    }
 
     /// <summary>One in a run of the game.</summary>
     public static bool CanGiveReward => !Run.Current.Get<ThisRun>().IsGiven;
@@ -27,8 +35,7 @@ public static class WelcomeBackRewardData
     public static void CountGiven()
     {
         Run.Current.Get<ThisRun>().IsGiven = true;
-        Run.Current.Get<Prefs>().Set(KeyNumberOfTimesReceivedWbReward, RewardNumber + 1);
-        Run.Current.Get<Prefs>().Save();
+        RewardNumber++;
     }
 
     sealed class ThisRun

@@ -8,8 +8,20 @@ static class WelcomeBackSetup
 {
     const FeaturesType Me = FeaturesType.WelcomeBack;
 
-    public static void Register(Run run) => run.Get<MapSockets>().Greeted.Add(Me, name =>
+    public static void Register(Run run)
     {
-        if (name == nameof(PopupName.Welcomeback)) WelcomeBackRewardData.CountGiven();
-    });
+        run.Get<Templates>().Register<WelcomeBackPopup>(WelcomeBackPopup.Path);
+        run.Get<MapSockets>().Entered.Add(Me, Check);
+        run.Get<MapSockets>().Greeted.Add(Me, name =>
+        {
+            if (name == nameof(PopupName.Welcomeback)) WelcomeBackRewardData.CountGiven();
+        });
+    }
+
+    /// <summary>The stamp comes second, or nobody would ever have been away.</summary>
+    static void Check()
+    {
+        WelcomeBackRewardConfig.Current.CheckForWelcomeBackReward();
+        WelcomeBackRewardData.LastLogOutTime = Run.Current.Clock.Utc;
+    }
 }

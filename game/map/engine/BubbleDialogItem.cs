@@ -24,6 +24,15 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
 
     public string Message => message;
 
+    /// <summary>On the map that is open.</summary>
+    public static BubbleDialogItem Open(string words, SceneObject over, float bubbleScale = PlainScale)
+    {
+        var stage = over.Run.Get<MapStage>();
+        var bubble = new SceneObject("bubble", stage.Root!).Add(new BubbleDialogItem(words, over, stage.Camera));
+        bubble.OpenBubble(bubbleScale);
+        return bubble;
+    }
+
     protected override void Created()
     {
         Object.Add(new Block { Layer = Layer, PixelsPerUnit = 1 });

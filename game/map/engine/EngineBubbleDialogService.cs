@@ -1,17 +1,16 @@
 using Wemble.Foundation;
-using Wemble.Host;
 
 namespace Wemble.Map;
 
 /// <summary>Opens an element's bubble when its delay has run out, and closes it when its time has.</summary>
-public sealed class EngineBubbleDialogService(MapWorld world, MapStage stage) : MapFeatureService(world), IEngineService
+public sealed class EngineBubbleDialogService(MapWorld world) : MapFeatureService(world), IEngineService
 {
     public override IReadOnlyList<SystemKind> Systems =>
-        [Kind(() => new HostEngineSetterSystem<HostEngineBubbleDialogData>(World)), Kind(() => new EngineBubbleDialogSystem(World, stage))];
+        [Kind(() => new HostEngineSetterSystem<HostEngineBubbleDialogData>(World)), Kind(() => new EngineBubbleDialogSystem(World))];
 
     protected override void Attach() => World.Attach<EngineBinding<HostEngineBubbleDialogData>>(World.Config<BubbleDialogRepository>());
 
-    sealed class EngineBubbleDialogSystem(MapWorld world, MapStage stage) : BoundSystem<HostEngineBubbleDialogData>(world, typeof(BubbleDialogComponent))
+    sealed class EngineBubbleDialogSystem(MapWorld world) : BoundSystem<HostEngineBubbleDialogData>(world, typeof(BubbleDialogComponent))
     {
         protected override void Update(Entity entity, HostEngineBubbleDialogData data)
         {
@@ -23,9 +22,7 @@ public sealed class EngineBubbleDialogService(MapWorld world, MapStage stage) : 
                 data.Bubble.Value = null;
             }
             if (!isDue || data.Bubble.Value != null) return;
-            var bubble = new SceneObject("bubble", stage.Root!).Add(new BubbleDialogItem(said.Message, data.characterTransform, stage.Camera));
-            bubble.OpenBubble(said.BubbleScale);
-            data.Bubble.Value = bubble;
+            data.Bubble.Value = BubbleDialogItem.Open(said.Message, data.characterTransform, said.BubbleScale);
         }
     }
 }

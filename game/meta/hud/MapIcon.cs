@@ -62,7 +62,7 @@ public class MapIcon(Func<string> picture, Action tapped) : View
         mark = IsMarked == null ? null : Layers(Bright("!", 32, default)).Pad(0, 0, 0, 3).Size(50, 50).On(Run.Get<Pictures>().Of("badge-red")).Named("mark");
         var icon = Layers(Picture.At(.5f, .5f), timerStrip, nameStrip, mark?.At(1, 0, 4, -6), Count == null ? null : Badge(Count).At(1, 0, 4, -6));
         Refresh();
-        return icon.Size(side, side).Tap(Open).Down(0).Named("icon");
+        return icon.Size(side, side).Tap(Open).Down(0).Named(Object.Name);
     }
 
     Component? StripOf(Func<string>? words, float y) => words == null || IsInCorner ? null : Strip(Countdown(words)).At(.5f, 0, 0, y);

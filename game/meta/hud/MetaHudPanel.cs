@@ -17,7 +17,8 @@ public sealed class MetaHudPanel : View
     const double SlideSeconds = .3, ShownAfter = .2;
 
     readonly MetaInventory inventory = MainContainer.MetaInventory;
-    Component top = null!, bottom = null!, startSide = null!, endSide = null!;
+    LayersBox bottom = null!;
+    Component top = null!, startSide = null!, endSide = null!;
 
     /// <summary>0: in its place; 1: beyond the edges.</summary>
     float away;
@@ -153,8 +154,8 @@ public sealed class MetaHudPanel : View
     public NewTaskItem AddNewTaskItm(TaskModel task, Action tapped)
     {
         TaskReports.CardShown(task);
-        var card = NewTaskItem.Make(task, tapped);
-        bottom.Holding(card.At(0, 1, BesideIcons, -AboveButtons));
+        NewTaskItem card = null!;
+        bottom.Add(() => [card = NewTaskItem.Make(task, tapped).At(0, 1, BesideIcons, -AboveButtons)]);
         return card;
     }
 

@@ -21,7 +21,13 @@ sealed class AboutUsTab : BaseTab
     public override Component Build() => Column(20,
         Icon(TranslationUtil.IsPersian() ? "logo-fa" : "logo-en", 420),
         Speech(LocalizationTerms.Meta.Popup.Setting.AboutUs.Credits).Sized(32).Coloured(Theme.SoftInk).Wide(Width),
-        CopyLine(Version, BuildInfo.GetDefault().VersionLine(), 440));
+        Row(Theme.Inner,
+            CopyLine(Version, BuildInfo.GetDefault().VersionLine(), 400),
+            Button(LocalizationTerms.Meta.Popup.Setting.AboutUs.Creators, CreatorsPopup.ShowSoon, ButtonLook.Secondary).Size(280, 96).Named("creators"),
+            OtherGame(LocalizationTerms.Meta.Popup.Setting.OtherGames.FirstGameImage, Addresses.FirstOtherGameStoreLink),
+            OtherGame(LocalizationTerms.Meta.Popup.Setting.OtherGames.SecondGameImage, Addresses.SecondOtherGameStoreLink)));
+
+    static Button? OtherGame(string picture, string address) => address == "" ? null : Leading(IconButton(picture, () => OpenAddress(address), ButtonLook.Slot, size: 104));
 
     static string Version =>
         PersianUtil.ToLocalizeNumbers(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.Setting.AboutUs.Version, BuildInfo.GetDefault().versionName));

@@ -20,6 +20,24 @@ abstract class BaseTab
     public abstract bool HasNews { get; set; }
     public abstract Component Build();
 
+    /// <summary>Floats a few words over the dialog.</summary>
+    public Action<string> ShowLabel { get; set; } = _ => { };
+
+    /// <summary>For a button whose feature isn't there.</summary>
+    public void Refuse(string why)
+    {
+        ShowLabel(why);
+        PlindoAudio.Play(AudioLibrary.BUBBLE);
+        PlindoAudio.Play(AudioLibrary.TRANSITION);
+    }
+
+    /// <summary>A button that leads out of the game sounds like leaving.</summary>
+    protected static Button Leading(Button button)
+    {
+        button.Sound = AudioLibrary.BUTTON_CLOSE;
+        return button;
+    }
+
     protected static void OpenAddress(string address, string? shown = null)
     {
         PlindoAudio.Play(AudioLibrary.TRANSITION);

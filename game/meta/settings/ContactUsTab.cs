@@ -11,7 +11,7 @@ sealed class ContactUsTab : BaseTab
 {
     public override string Title => LocalizationTerms.Meta.Popup.Setting.ContactUs.Title;
 
-    public override bool IsThere => Addresses is not { SupportEmail: "", AboutWembleInstagramLink: "", TavrinInstagramLink: "", LinkedinLink: "", TelegramLink: "" };
+    public override bool IsThere => Addresses is not { SupportEmail: "", AboutWembleInstagramLink: "", TavrinInstagramLink: "", LinkedinLink: "", TelegramLink: "", FacebookLink: "" };
 
     public override bool HasNews
     {
@@ -21,16 +21,23 @@ sealed class ContactUsTab : BaseTab
 
     public override Component Build() => Row(30,
         Figure("mr-stamp", 520, "talk"),
-        Column(16,
+        Column(10,
             Link("support", LocalizationTerms.Meta.Popup.Setting.ContactUs.SupportEmail, SupportMail.Address(Addresses.SupportEmail), Addresses.SupportEmail),
-            Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.GameInstagram, Addresses.AboutWembleInstagramLink),
+            Link("share", LocalizationTerms.Meta.Popup.InstaHeartPopup.OurPage, Addresses.AboutWembleInstagramLink),
             Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.CompanyInstagram, Addresses.TavrinInstagramLink),
             Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.CompanyLinkedIn, Addresses.LinkedinLink),
-            Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.Telegram, Addresses.TelegramLink)));
+            Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.Telegram, Addresses.TelegramLink),
+            Plain(Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.Facebook, Addresses.FacebookLink))));
+
+    static Button? Plain(Button? button)
+    {
+        button?.Sound = AudioLibrary.BUTTON_NORMAL;
+        return button;
+    }
 
     /// <param name="shown">Below the words, for whoever writes from elsewhere.</param>
-    static Component? Link(string picture, string words, string address, string? shown = null) => address == "" ? null
-        : Button(Row(18, Icon(picture == "share" ? "icon-share" : picture, 66),
+    static Button? Link(string picture, string words, string address, string? shown = null) => address == "" ? null
+        : Leading(Button(Row(18, Icon(picture == "share" ? "icon-share" : picture, 66),
                 Column(-6, Text(words).Sized(38), shown == null ? null : Text(shown).Sized(28))),
-            () => OpenAddress(address, shown), ButtonLook.Secondary).Wide(540).High(shown == null ? 108 : 124);
+            () => OpenAddress(address, shown), ButtonLook.Secondary)).Wide(540).High(shown == null ? 92 : 116);
 }

@@ -20,8 +20,10 @@ sealed class NewsTab : BaseTab
 
     public override Component Build()
     {
-        if (!Run.Get<Device>().IsOnline) return Message("offline", LocalizationTerms.Fixed.News.Offline);
-        return Read(MarketRepository.GetMetaNewsData())?.FindAll(IsForThePlayer) is [_, ..] news
+        if (!NetUtil.HasInternetConnection()) return Message("offline", LocalizationTerms.Fixed.News.Offline);
+        var all = Read(MarketRepository.GetMetaNewsData());
+        if (all is []) return Space();
+        return all?.FindAll(IsForThePlayer) is [_, ..] news
             ? Scroll(Column(20, Each(news, View))).Size(Width, Height)
             : Message("news", LocalizationTerms.Fixed.News.Empty);
     }
@@ -38,7 +40,13 @@ sealed class NewsTab : BaseTab
     }
 
     static Component View(NewsModel news) => Row(24,
-        news.hasIcon && Run.Get<Pictures>().Has(news.iconImageID) ? Icon(news.iconImageID, 130) : null,
-        Column(8, Text(news.newsTitle).Sized(44).To(Side.Start), Speech(news.description).Sized(34).To(Side.Start)).Grow(),
-        news.hasButton ? Button(news.buttonText, () => OpenAddress(news.buttonUrl), ButtonLook.Secondary).High(80) : null).Inset().Pad(32, 28).Wide(940);
+        news.hasIcon && NewsIconsData.Current.FindImageByID(news.iconImageID) is { } picture ? Icon(picture, 130) : null,
+        Column(8, Outside(news.newsTitle ?? "", lines: 2).Sized(44).To(Side.Start), Outside(news.description ?? "", lines: 12).Spoken().Sized(34).To(Side.Start)).Grow(),
+        news.hasButton ? Leading(Button(Outside(news.buttonText ?? ""), () => OpenNewsUrl(news.buttonUrl), ButtonLook.Secondary)).Size(250, 80) : null).Inset().Pad(32, 28).Wide(940);
+
+    /// <summary>A server's address opens only if it is a web page.</summary>
+    static void OpenNewsUrl(string? address)
+    {
+        if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https") OpenAddress(address);
+    }
 }

@@ -10,10 +10,9 @@ namespace Wemble.Meta;
 public sealed class SettingGamePopUp : BasePopup
 {
     public const string Path = "popups/setting-game";
-    const string GiftCodePath = "popups/gift-code", ProfilePath = "popups/profile", CreatorsPath = "popups/creators", CheatPath = "popups/cheat";
+    const string GiftCodePath = "popups/gift-code", ProfilePath = "popups/profile", CheatPath = "popups/cheat";
     const int MusicChangesForGiftCode = 6;
     const float Width = 1000, EntryWidth = 280;
-    const double CreatorsAfter = .2;
 
     // Opening counts as the first change.
     int giftCounter = 1;
@@ -32,7 +31,7 @@ public sealed class SettingGamePopUp : BasePopup
         Grid(3, Theme.Gap,
             Entry("account", LocalizationTerms.OlderSettings.Profile, ShowProfilePopup),
             Entry("support", LocalizationTerms.OlderSettings.Support, ShowSupport),
-            Has(CreatorsPath) ? Entry("info", LocalizationTerms.OlderSettings.Creators, ShowCreators) : null,
+            Entry("info", LocalizationTerms.OlderSettings.Creators, CreatorsPopup.ShowSoon),
             Addresses.AboutWembleInstagramLink == "" ? null : Entry("heart", LocalizationTerms.Meta.Popup.Setting.ContactUs.GameInstagram, OpenInstagram),
             Addresses.TelegramLink == "" ? null : Entry("news", LocalizationTerms.Meta.Popup.Setting.ContactUs.Telegram, OpenTelegram),
             Has(CheatPath) ? Entry("lock", LocalizationTerms.OlderSettings.Developers, OnShowCheat) : null)).Wide(Width);
@@ -56,12 +55,6 @@ public sealed class SettingGamePopUp : BasePopup
     {
         string mail = SupportMail.Address(Addresses.SupportEmail);
         if (mail == "" || !Run.Get<Device>().Open(mail)) Popups.ShowDialog<SupportPopup>(SupportPopup.Path);
-    }
-
-    void ShowCreators()
-    {
-        Object.StopMotion(CreatorsPath);
-        Object.Later(CreatorsAfter, () => Popups.ShowDialog<BasePopup>(CreatorsPath)).Named(CreatorsPath);
     }
 
     void OpenInstagram()

@@ -13,12 +13,14 @@ public sealed class SettingPopup2 : BasePopup
 
     readonly BaseTab[] pages = [.. ((BaseTab[])[new SettingTab(), new NewsTab(), new ContactUsTab(), new AboutUsTab()]).Where(page => page.IsThere)];
     int open;
+    FloatingLabel label = null!;
 
     protected override bool GivesWay => true;
 
     protected override Component Build()
     {
         // Built before the mark goes: what is new may look so on the page.
+        pages[open].ShowLabel = text => label.Show(text);
         var page = pages[open].Build();
         if (pages[open].HasNews) pages[open].HasNews = false;
         var tabs = Tabs(open, Show, [.. pages.Select(p => p.Title)]);
@@ -27,8 +29,11 @@ public sealed class SettingPopup2 : BasePopup
             var marked = pages[i];
             if (marked.HasNews) tabs.Holding(Badge(() => marked.HasNews ? 1 : 0).At(0, 0, (i + 1) * TabStep - 50, 4));
         }
-        return TabbedPanel(tabs, Close, Layers(page).Size(BaseTab.Width, BaseTab.Height));
+        return TabbedPanel(tabs, Close, Layers(page).Size(BaseTab.Width, BaseTab.Height)).Holding((label = FloatingLabel.Make()).At(.5f, 1, 0, 40));
     }
+
+    /// <summary>For a version of the game that has one language only.</summary>
+    public void ShowSwitchLanguagePopup() => pages[open].Refuse(LocalizationTerms.Gifts.Settings.LanguageSoon);
 
     void Show(int index)
     {

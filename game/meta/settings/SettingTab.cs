@@ -31,7 +31,9 @@ sealed class SettingTab : BaseTab
         ]),
         Entries(
             Entry("quality", LocalizationTerms.Meta.Popup.Setting.Quality, Opener<SettingQualityPopup>(SettingQualityPopup.Path)),
-            Entry("help", LocalizationTerms.Meta.Popup.Setting.Question, OpenFrequentlyAskedQuestions)),
+            Entry("help", LocalizationTerms.Meta.Popup.Setting.Question, OpenFrequentlyAskedQuestions),
+            Entry("news", LocalizationTerms.Gifts.Settings.Notifications, () => Refuse(LocalizationTerms.Meta.Popup.Setting.ComingSoon)).Named("notifications"),
+            Entry("info", LocalizationTerms.Meta.Popup.Setting.GameInfo, Opener<GameInfoPopup>(GameInfoPopup.Path))),
         PlayerId());
 
     /// <summary>They share the width of the page.</summary>

@@ -10,14 +10,17 @@ static class SupportMail
     public static string Address(string supportEmail) => supportEmail == "" ? ""
         : $"mailto:{supportEmail}?subject={Uri.EscapeDataString("About Wemble Help")}&body={Uri.EscapeDataString(Facts())}";
 
+    /// <summary>What a desktop can't tell reads 0.</summary>
     static string Facts()
     {
         var run = Run.Current;
         var story = run.Get<MetaDataRepository>();
-        return $"{{DeviceID: {run.Get<Device>().Id},Device: {RuntimeInformation.OSDescription}"
-            + $",Processor: {Environment.ProcessorCount} Cores {RuntimeInformation.ProcessArchitecture},Memory: {GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20}"
+        var device = run.Get<Device>();
+        return $"{{DeviceID: {device.Id},Device: {device.Model}"
+            + $",Processor: {Environment.ProcessorCount} Cores 0 GHz {RuntimeInformation.ProcessArchitecture}"
+            + $",Graphics: {device.Graphics} | OpenGL | 0,Memory: {GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20}"
             + $",Game Version: {BuildInfo.GetDefault().versionName}"
             + $",Unfinished Scenario: Day{story.GetCurrentDay()} Task {run.Get<Prefs>().Int("Last_Task_ID_Support")}"
-            + $",Current Level: {MainContainer.MetaInventory.LastLevel},Runtime: {Environment.Version}}}";
+            + $",Current Level: {MainContainer.MetaInventory.LastLevel},Host Version: {Environment.Version}}}";
     }
 }

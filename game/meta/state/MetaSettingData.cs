@@ -1,8 +1,8 @@
-using Wemble.Host;
+using Wemble.Ui;
 
 namespace Wemble.Meta;
 
-/// <summary>Addresses of the game and its makers: content/data/MetaSettingData.json.</summary>
+/// <summary>Addresses of the game and its makers: content/data/Meta/.</summary>
 public sealed class MetaSettingData
 {
     public required string SupportEmail { get; set; }
@@ -15,6 +15,8 @@ public sealed class MetaSettingData
     public required string LinkedinLink { get; set; }
     public required string FacebookLink { get; set; }
     public required string TelegramLink { get; set; }
+    public required string FirstOtherGameStoreLink { get; set; }
+    public required string SecondOtherGameStoreLink { get; set; }
 
-    public static MetaSettingData Current => Run.Current.Get<Assets>().Load<MetaSettingData>("data/MetaSettingData")!;
+    public static MetaSettingData Current => LocalizationUtil.LoadSingleConfig<MetaSettingData>("Meta", nameof(MetaSettingData))!;
 }

@@ -28,6 +28,24 @@ public sealed class DayController : Component
 
     void Show(bool visible) => background.On = text.On = visible;
 
+    /// <summary>At once; it stays until it is hidden.</summary>
+    public void Show(string words) => Replace(Appear(words, seconds: 0), null);
+    public void ShowWithAnimation(string words) => Replace(Appear(words, seconds: .2), null);
+    public void HideAnimation(double seconds) => Replace(Vanish(seconds), null);
+
+    IEnumerator<Wait> Appear(string words, double seconds)
+    {
+        text.Text = words;
+        Cover();
+        if (seconds > 0) yield return Wait.For(Object.Value(0, 1, seconds, alpha => background.Alpha = (float)alpha));
+    }
+
+    IEnumerator<Wait> Vanish(double seconds)
+    {
+        yield return Wait.For(Object.Value(background.Alpha, 0, seconds, alpha => background.Alpha = text.Alpha = (float)alpha));
+        Show(false);
+    }
+
     /// <summary>One caption at a time. Who waited for the one before is told, or he would wait for ever.</summary>
     void Replace(IEnumerator<Wait> steps, Action? finished)
     {

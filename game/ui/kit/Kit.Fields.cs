@@ -27,8 +27,8 @@ public static partial class Kit
     static void Copy(Label line, string copied)
     {
         string words = line.Text;
-        if (words == LocalizationTerms.Meta.Popup.Setting.TextCopied) return;
         Run.Current.Get<Device>().Clipboard = copied;
+        if (words == LocalizationTerms.Meta.Popup.Setting.TextCopied) return;
         line.Text = LocalizationTerms.Meta.Popup.Setting.TextCopied;
         line.Object.Later(CopiedSeconds, () => line.Text = words);
     }

@@ -23,7 +23,7 @@ public static partial class Kit
     }
 
     /// <summary>A few words on a small capsule: <c>Strip(Countdown(() => ends - Clock.Utc))</c>.</summary>
-    public static Component Strip(Label words, float width = 144, float height = 42) =>
-        Layers(words.Sized(height * .79f).OneLine()).Pad(height * .3f, 0, height * .3f, height * .08f)
+    public static Component Strip(Label words, float width = 144, float height = 42, float? size = null) =>
+        Layers(words.Sized(size ?? height * .79f).OneLine()).Pad(height * .3f, 0, height * .3f, height * .08f)
             .Size(width, height).On(Picture("capsule")).Named("strip");
 }

@@ -12,6 +12,9 @@ public static class GiftBoxSpriteContainer
     /// <summary>In any letter case; the first box for a key that none has.</summary>
     public static GiftBoxInfo FindByKey(string key) => info.FirstOrDefault(box => box.Key.Equals(key, StringComparison.OrdinalIgnoreCase), info[0]);
 
+    /// <summary>The first box for an index that none has.</summary>
+    public static GiftBoxInfo GetGiftByIndex(int index) => info.ElementAtOrDefault(index) ?? info[0];
+
     /// <summary>The box that a picture shows, in any of its sizes.</summary>
     public static GiftBoxInfo FindBySprite(Picture picture) => FindByKey(picture.Name.Split('-') is ["gift", var colour, _] ? colour : "");
 }

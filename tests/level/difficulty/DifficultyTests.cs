@@ -28,6 +28,39 @@ public class DifficultyTests
         return built.Root.Find<DifficultyManager>()!;
     }
 
+    static SpwanDataModel? RefillsOf(PlayedLevel played) => played.Run.Root.FindBelow<DifficultyManager>()!.OtherRefills;
+
+    [Fact]
+    public void WhoKeepsLosingANormalLevelGetsItsEasedList()
+    {
+        using var played = new PlayedLevel(number: 24);
+        int losses = 0;
+        for (; RefillsOf(played) == null && losses < 5; losses++)
+        {
+            var lost = played.Level;
+            played.GiveUp();
+            played.Until(() => played.Hand.TryTap("play"));
+            played.Until(() => played.Level != lost && played.Level is { LoadingState.Any: false, Grid.IsSettled: true });
+        }
+        Assert.InRange(losses, 3, 4);
+        Assert.Same(played.Level.CurrentLevelData.SpawnModelEasyRound1, RefillsOf(played));
+    }
+
+    [Fact]
+    public void SevenWinsInARowBringTheHardList()
+    {
+        using var played = new PlayedLevel(number: 0);
+        for (int number = 23; number < 30; number++)
+        {
+            played.Start(number, withLesson: false);
+            Assert.Null(RefillsOf(played));
+            played.WinUntilDialog();
+        }
+        played.Start(30);
+        Assert.NotEmpty(RefillsOf(played)!.RuntimeSpawnItems);
+        Assert.Same(played.Level.CurrentLevelData.SpawnModelHard, RefillsOf(played));
+    }
+
     [Theory]
     [InlineData(39_999, 0)]
     [InlineData(40_000, 1)]

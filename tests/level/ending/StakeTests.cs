@@ -2,7 +2,6 @@ using Wemble.AdsAnalytics;
 using Wemble.Board;
 using Wemble.Events;
 using Wemble.Foundation;
-using Wemble.Gifts;
 using Wemble.Host;
 using Wemble.Level;
 using Wemble.Passes;
@@ -202,15 +201,14 @@ public sealed class StakeTests : IDisposable
     public void TheStepsAfterAWinComeInTheirOrderAndExplanationsOnlyOnce()
     {
         RunStreak(2);
-        var bank = played.Run.Get<PiggyBankLogic>();
-        (bank.IsActive, bank.MaxCapacity, bank.LevelCountMustPass) = (true, 3000, 20);
+        PiggyBankPrefs.IsActive = true;
         var flower = played.Run.Get<EventSunflowerLogic>();
         (EventSunflowerPref.IsSunflowerActive, EventSunflowerPref.PassedLevels, flower.Gifts[8]) = (true, 7, [new(RewardType.Rake, 2)]);
 
         Assert.Equal(["reward", "streak", "bank explained", "bank", "flower explained", "flower", "gift"], StepsOfAWin());
-        Assert.Equal((150, 8, 2), (bank.CoinCount, EventSunflowerPref.PassedLevels, played.Inventory.Rake));
+        Assert.Equal((500, 8, 2), (PiggyBankPrefs.CoinCount, EventSunflowerPref.PassedLevels, played.Inventory.Rake));
         Assert.Equal(["reward", "bank", "flower"], StepsOfAWin());
-        Assert.Equal((300, 9, 2), (bank.CoinCount, EventSunflowerPref.PassedLevels, played.Inventory.Rake));
+        Assert.Equal((1000, 9, 2), (PiggyBankPrefs.CoinCount, EventSunflowerPref.PassedLevels, played.Inventory.Rake));
     }
 
     List<string> StepsOfAWin()
@@ -236,8 +234,7 @@ public sealed class StakeTests : IDisposable
     [Fact]
     public void TheBackKeyGoesOnButLeavesTheBanksExplanationStanding()
     {
-        var bank = played.Run.Get<PiggyBankLogic>();
-        (bank.IsActive, bank.MaxCapacity) = (true, 3000);
+        PiggyBankPrefs.IsActive = true;
         Start();
         played.WinUntilDialog();
         for (int i = 0; i < 5; i++)

@@ -16,7 +16,7 @@ public class HudTests
     {
         using var map = new MapScene(() => MapScene.Inventory.LastLevel = 50);
         Assert.True(Has("play"));
-        Assert.DoesNotContain((string[])["extra-heart", "other-games", "subscription"], Has);
+        Assert.DoesNotContain((string[])["other-games", "subscription"], Has);
     }
 
     [Fact]
@@ -68,7 +68,6 @@ public class HudTests
         using var map = new MapScene(() =>
         {
             (InstaHeartConfig.Current.IsActive, InstaHeartConfig.Current.StartLevel, MapScene.Inventory.LastLevel) = (true, 20, reached);
-            Run.Current.Get<Templates>().Register(InstaHeartIconView.PopupPath, o => o.Add(new ComingSoonPopup()));
         });
         Assert.Equal(isOffered, map.Hand.TryTap("extra-heart"));
         InstaHeartPref.VisitedInstaOnce = true;

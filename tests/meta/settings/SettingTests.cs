@@ -63,7 +63,7 @@ public class SettingTests
 
     static void GiveAddresses()
     {
-        var addresses = Run.Current.Get<Assets>().Load<MetaSettingData>("data/MetaSettingData")!;
+        var addresses = MetaSettingData.Current;
         (addresses.SupportEmail, addresses.HelpAddress, addresses.HelpUserSuffix) = ("help@wemble.example", "https://help.wemble.example/", "@players.example");
     }
 

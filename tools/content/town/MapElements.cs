@@ -11,6 +11,9 @@ sealed class MapElements
     readonly List<MapElement> all = [];
 
     public IReadOnlyList<MapElement> All => all;
+
+    /// <summary>The looks of the older items: they are in the scenery and in no table.</summary>
+    public List<MapElement> Items { get; } = [];
     public List<MapPlan> Plans { get; } = [];
     public Footprints Footprints { get; } = new();
 

@@ -29,5 +29,7 @@ sealed class MapIcons
 
     /// <summary>Panes that hang in the air tell nobody anything.</summary>
     static string[] WithItsHouse(string picture) =>
-        picture.StartsWith("iso-house-windows-", StringComparison.Ordinal) ? ["iso-house-walls", picture] : [picture];
+        picture.StartsWith("iso-house-windows-", StringComparison.Ordinal) ? ["iso-house-walls", picture]
+        : picture.StartsWith("picnic-fire-", StringComparison.Ordinal) ? [.. Enumerable.Range(1, picture[^1] - '0').Select(stage => $"picnic-fire-{stage}")]
+        : [picture];
 }

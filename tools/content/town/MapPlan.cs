@@ -21,6 +21,9 @@ sealed class MapPlan
     public required int[][] Areas { get; init; }
     public required PlanThing[] Things { get; init; }
     public string[] Scenery { get; init; } = [];
+
+    /// <summary>Drawn like elements, but shown by the older items.</summary>
+    public string[] Items { get; init; } = [];
     public string[] Picked { get; init; } = [];
     public WeakThing[] Weak { get; init; } = [];
     public string[] Roaming { get; init; } = [];

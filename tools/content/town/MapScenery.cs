@@ -15,7 +15,7 @@ sealed class MapScenery(Workshop shop, MapElements map, PictureShelf shelf)
     public object Describe() => new
     {
         Painted = map.Plans.ToDictionary(p => p.Map, p => p.Painted),
-        Looks = map.All.SelectMany(e => e.Looks.Select((look, i) => (Key: KeyOf(e, i + 1), Look: Describe(e, look)))).ToDictionary(),
+        Looks = map.All.Concat(map.Items).SelectMany(e => e.Looks.Select((look, i) => (Key: KeyOf(e, i + 1), Look: Describe(e, look)))).ToDictionary(),
     };
 
     object Describe(MapElement element, ElementLook look)

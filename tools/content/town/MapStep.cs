@@ -19,6 +19,7 @@ sealed class MapStep : IBuildStep
         var icons = shop.Shared<MapIcons>();
         foreach (var (key, asset) in new MapAssets(map, shelf, icons).All()) Write(key, asset);
         Write("scenery", new MapScenery(shop, map, shelf).Describe());
+        foreach (var look in map.Items.Where(item => item.Looks.Count > 1).SelectMany(item => item.Looks)) icons.Of(look.File);
         icons.Draw(shop, shelf);
 
         void Write(string key, object asset) => shop.Write($"data/map/{key}.json", JsonSerializer.SerializeToUtf8Bytes(asset, json));
@@ -26,7 +27,7 @@ sealed class MapStep : IBuildStep
 
     static void Check(Workshop shop, MapElements map, PictureShelf shelf)
     {
-        foreach (var element in map.All)
+        foreach (var element in map.All.Concat(map.Items))
             foreach (string mistake in MistakesOf(element, map, shelf)) shop.Mistake(element.File, element.Line, mistake);
         foreach (var plan in map.Plans)
             foreach (string mistake in MistakesOf(plan, map, shelf)) shop.Mistake(plan.File, 1, mistake);

@@ -58,7 +58,7 @@ sealed class PlanStep : IBuildStep
                 var own = looks.Where(look => i < look.Count).Select(look => look[i]).ToList();
                 var first = own[0];
                 bool isVehicle = first is { Puppet: true, State: not PlanState.Ruined };
-                var element = map.Add(new(count == 1 ? lines.Key : $"{lines.Key}.{i + 1}", plan.Map, plan.File)
+                var element = new MapElement(count == 1 ? lines.Key : $"{lines.Key}.{i + 1}", plan.Map, plan.File)
                 {
                     Area = isVehicle || first.State is PlanState.Scene or PlanState.Prize ? 0 : first.Area,
                     IsPrize = first.State == PlanState.Prize,
@@ -66,7 +66,9 @@ sealed class PlanStep : IBuildStep
                     IsShown = first.State is PlanState.Ruined or PlanState.Always,
                     IsPicked = plan.Picked.Contains(lines.Key),
                     IsStored = !plan.Signposts.ContainsKey(lines.Key),
-                });
+                };
+                if (plan.Items.Contains(lines.Key)) map.Items.Add(element);
+                else map.Add(element);
                 element.Looks.AddRange(own.Select(LookOf));
                 if (plan.Roaming.Contains(lines.Key)) LetRoam(element, i);
             }
@@ -93,7 +95,8 @@ sealed class PlanStep : IBuildStep
         _ => "plain",
     };
 
-    public static ElementLook LookOf(PlanThing t) => new(LookName(t), t.Puppet ? LookKind.Puppet : LookKind.Picture, t.File, new(t.X, t.Y, t.Z))
+    public static ElementLook LookOf(PlanThing t) =>
+        new(LookName(t), t.File == "" ? LookKind.Nothing : t.Puppet ? LookKind.Puppet : LookKind.Picture, t.File, new(t.X, t.Y, t.Z))
     {
         Skin = t.Skin, Scale = t.Scale, Depth = t.Depth, Flip = t.Flip, Floats = t.Floats, Layer = t.Layer,
     };

@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Gifts;
 using Wemble.Host;
 
@@ -6,9 +7,15 @@ namespace Wemble.Stage;
 static class PiggyBankActs
 {
     [SwitchOn]
-    static void Bank(Run run)
+    static void Bank(Run run) => PiggyBankPrefs.IsActive = true;
+
+    /// <summary>With <c>--coins</c> in it.</summary>
+    [Act("piggy-bank")]
+    static void Show(Run run, Options options)
     {
-        var bank = run.Get<PiggyBankLogic>();
-        (bank.IsActive, bank.MaxCapacity, bank.LevelCountMustPass) = (true, 3000, 5);
+        Bank(run);
+        run.Get<PiggyBankLogic>().SetCoin(options.Int("coins", 9000));
+        Acts.OpenMap(run);
+        MainContainer.PopupManager.ShowDialog<PiggyBankPopup>(PiggyBankPopup.Path);
     }
 }

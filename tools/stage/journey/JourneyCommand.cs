@@ -13,12 +13,19 @@ static class JourneyCommand
     // A new player begins after so many: who has won everything has little left to lose.
     const int KillsOfOnePlayer = 250;
 
+    const int LevelsOfASitting = 4, HoursToTheEvening = 8, MostLevels = 119;
+
     public static int Run(Options options)
     {
         if (options.Has("witness")) return Witness.Play(options);
         var watch = Stopwatch.StartNew();
         int kills = options.Int("kills", 0), processes = options.Int("processes", 0);
-        if (options.Has("story") && kills == 0) Travel(options, options.Int("seed", 1), PlayStory);
+        if (options.Has("days"))
+        {
+            Travel(options, options.Int("seed", 1), journey => LiveDays(journey, options));
+            kills = 0;
+        }
+        else if (options.Has("story") && kills == 0) Travel(options, options.Int("seed", 1), PlayStory);
         else if (kills + processes == 0) Travel(options, options.Int("seed", 1), journey => journey.PlayTo(1 + options.Int("levels", 40)));
         for (int killed = 0; killed < kills; killed += KillsOfOnePlayer)
             Travel(options, options.Int("seed", 1) + killed, journey => BeKilled(journey, Math.Min(KillsOfOnePlayer, kills - killed)));
@@ -29,16 +36,19 @@ static class JourneyCommand
 
     static void Travel(Options options, int seed, Action<Journey> travel)
     {
-        string folder = Directory.CreateTempSubdirectory("wemble-journey-").FullName;
+        bool staysThere = options.Has("data");
+        string folder = staysThere ? NewProfile(options.Text("data", "")) : Directory.CreateTempSubdirectory("wemble-journey-").FullName;
         using var trail = options.Has("trail") ? new Trail(options.Text("trail", "")) : null;
+        using var world = LocalServices.World.Simulated(new Host.Clock(options.Now, TimeZoneInfo.Utc), seed);
         try
         {
             var journey = new Journey(folder, seed)
             {
                 Curiosity = options.Number("curiosity", 0), Distraction = options.Number("distraction", 0),
-                FollowsStory = options.Has("story"),
+                FollowsStory = options.Has("story"), ReadsAll = options.Has("reads"),
                 Began = run =>
                 {
+                    run.WithServer(world);
                     if (options.Language == "en") TranslationUtil.SetEnglish();
                     run.Get<RewardedVideos>().EndAtOnce = options.Has("videos");
                     if (options.Has("events")) Acts.SwitchEventsOn(run);
@@ -49,8 +59,29 @@ static class JourneyCommand
             Console.WriteLine($"{journey.Starts} starts, level {journey.Level}, {journey.Played:h\\:mm\\:ss} played");
             Console.WriteLine($"  story: {journey.Story}");
             Console.WriteLine($"  met: {string.Join(", ", journey.Met.Select(met => $"{met.Key} {met.Value}"))}");
+            if (staysThere) Console.WriteLine($"  play on: --data {folder} --now {journey.StartsAt.AddMinutes(1):yyyy-MM-ddTHH:mmK}");
         }
-        finally { Directory.Delete(folder, recursive: true); }
+        finally
+        {
+            if (!staysThere) Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    /// <summary>The accounts are kept from the first coin on, and nobody's own game is to be played away.</summary>
+    static string NewProfile(string folder) => Directory.CreateDirectory(folder).EnumerateFileSystemInfos().Any()
+        ? throw new InvalidOperationException($"'{folder}' is not empty. A journey begins with a new player: name a new folder.") : folder;
+
+    /// <summary>Two sittings a day, morning and evening. The kills are shared out among them; after the last level they only look in.</summary>
+    static void LiveDays(Journey journey, Options options)
+    {
+        int sittings = 2 * options.Int("days", 1), kills = options.Int("kills", 0), lastLevel = options.Int("levels", MostLevels);
+        var first = journey.StartsAt;
+        for (int sitting = 0; sitting < sittings; sitting++)
+        {
+            journey.StayAwayUntil(first.AddDays(sitting / 2).AddHours(sitting % 2 * HoursToTheEvening));
+            BeKilled(journey, kills * (sitting + 1) / sittings - kills * sitting / sittings);
+            journey.Sit(1 + Math.Min(lastLevel, (sitting + 1) * LevelsOfASitting));
+        }
     }
 
     /// <summary>And one level more: the map must go on after the story's end.</summary>

@@ -8,15 +8,15 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Gifts;
 
 /// <summary>Once, before the first coins drop into the bank. Only a tap ends it.</summary>
-sealed class PiggyBankTutorialStep(PiggyBankLogic bank) : BaseWinStep
+sealed class PiggyBankTutorialStep : BaseWinStep
 {
-    public override bool CanShowThisStep() => bank.TakesCoins && !GameTutorialPref.IsWinPiggyBankShown;
+    public override bool CanShowThisStep() => !GameTutorialPref.IsWinPiggyBankShown;
 
     public override IEnumerator<Wait> Show()
     {
         GameTutorialPref.IsWinPiggyBankShown = true;
         View.TurnCard(LocalizationTerms.General.Popup.PiggyBank.IconTitle, waitsForTap: true, () => Column(Theme.Inner,
-            Icon("piggy-bank", 170),
+            MoneyPot.Make(200, PiggyBankPrefs.CoinCount),
             Caption(LocalizationTerms.Core.Popup.LevelWin.PiggyBank.WinPiggyBankTutorial)));
         yield return Wait.Until(() => IsSkipped);
     }

@@ -15,6 +15,7 @@ sealed class StepReplay(IReadOnlySet<string>? only = null)
         foreach (var step in steps)
         {
             if (step.ElementDynamicConfig is { } element && MayChange(element)) Choose(element);
+            if (step is { MapSwitch: true, SwitchScenarioMap: true }) ScenarioMap.SetMapIdAvailable(step.MapId, true);
             StepEnd.ApplyToElements(only == null ? step : Narrowed(step));
         }
     }

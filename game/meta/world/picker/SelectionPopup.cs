@@ -45,9 +45,9 @@ public sealed class SelectionPopup : BasePopup
         Rebuild();
     }
 
-    bool TakeFirstTime()
+    internal static bool TakeFirstTime()
     {
-        var prefs = Run.Get<Prefs>();
+        var prefs = Run.Current.Get<Prefs>();
         if (prefs.Int(FlashedKey, 0) == 1) return false;
         prefs.Set(FlashedKey, 1);
         prefs.Save();
@@ -58,12 +58,12 @@ public sealed class SelectionPopup : BasePopup
 
     protected override Component Build() => Element == null ? Parts.Space() : Parts.Part("looks", new LookBar
     {
-        Looks = [.. looks.Select(look => new LookOffer(look.icon, NameOf(look)))], Chosen = Shown, Flashes = isFirstTime,
+        Looks = [.. looks.Select(look => new LookOffer(look.icon, NameOf(look.icon)))], Chosen = Shown, Flashes = isFirstTime,
         Picked = Try, Confirmed = OnConfirm, Cancelled = canCancel ? CloseSelf : null,
         HearsKeys = () => !IsClosing && MainContainer.PopupManager.Top == this,
     }).Fill();
 
-    static string NameOf(SelectionElementConfig look) => TranslationUtil.Get($"Look/{look.icon["small-".Length..].Replace('-', '_')}");
+    internal static string NameOf(string icon) => TranslationUtil.Get($"Look/{icon["small-".Length..].Replace('-', '_')}");
 
     void Try(int place) => map.Variation.SetVariation(Element!, looks[place].variationElementConfig.index);
 

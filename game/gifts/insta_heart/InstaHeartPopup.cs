@@ -1,0 +1,61 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Gifts;
+
+/// <summary>A visit to the game's page, for one more heart. The heart is given whether or not the page opens.</summary>
+public sealed class InstaHeartPopup : BasePopup
+{
+    public const string Path = "popups/insta-heart";
+
+    const double ThanksAfter = .7;
+
+    static string Link => LocalizationTerms.Meta.Popup.InstaHeartPopup.UrlLink;
+
+    protected override bool GivesWay => true;
+
+    public static void Show() => MainContainer.PopupManager.ShowDialog<InstaHeartPopup>(Path);
+
+    protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.InstaHeartPopup.Title, CloseSelf,
+        Layers(Icon("page-heart", 400), Bright($"\u200E+{Digits(1)}", 76, ButtonLook.Danger.Lip).At(.5f, .5f, TranslationUtil.IsRTL() ? -96 : 96, 62)),
+        Speech(LocalizationTerms.Meta.Popup.InstaHeartPopup.InfoText).Sized(40),
+        Button(LocalizationTerms.Meta.Popup.InstaHeartPopup.OurPage, ShowInstaPage).AtLeast(380).Named("visit"))
+        .Wide(860).Holding(Niloo());
+
+    /// <summary>She holds her phone towards the page.</summary>
+    static Figure Niloo()
+    {
+        var niloo = Figure("niloo", 620, "idle").At(0, 1, -400, 0);
+        if (TranslationUtil.IsRTL()) niloo.Object.Scale = new(-1, 1, 1);
+        return niloo;
+    }
+
+    void ShowInstaPage()
+    {
+        if (InstaHeartPref.VisitedInstaOnce) return;
+        if (!Run.Get<Device>().IsOnline)
+        {
+            PurchaseFeedback.ShowFailure(LocalizationTerms.General.Error.InternetConnection);
+            return;
+        }
+        // Before the visit is recorded: a bonus that is made after it would begin in force, and give no heart.
+        MainContainer.MaxHeartLogic.FindOrMake(FeaturesType.InstaHeart).IsActive = true;
+        InstaHeartPref.VisitedInstaOnce = true;
+        GiftReports.PageVisited();
+        AddressPopup.Open(Link);
+        Begin(Thank());
+    }
+
+    IEnumerator<Wait> Thank()
+    {
+        yield return Wait.Seconds(ThanksAfter);
+        yield return Wait.Until(() => MainContainer.PopupManager.Top == this);
+        var thanks = MainContainer.PopupManager.ShowDialog<PurchaseFeedback>(PurchaseFeedback.Path);
+        thanks.Config("heart", LocalizationTerms.Meta.Popup.Instagram.IncreaseHeart);
+        thanks.OnButtonClicked = thanks.CloseSelf;
+        thanks.OnAfterCloseClicked = CloseNow;
+    }
+}

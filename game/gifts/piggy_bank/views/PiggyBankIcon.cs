@@ -1,0 +1,30 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Gifts;
+
+static class PiggyBankIcon
+{
+    // Whatever the size of the bank.
+    const int ReadyFrom = 7500;
+
+    public static MapIcon Make(PiggyBankLogic bank) => Parts.Part("piggy-bank", new MapIcon(() => PiggyBankPrefs.CoinCount < ReadyFrom ? "map-pot" : "map-pot-ready", Open)
+    {
+        IsThere = () => PiggyBankPrefs.IsActive,
+        Timer = () => PiggyBankPrefs.IsFull ? LocalizationTerms.General.Utils.Full : Kit.Digits(PiggyBankPrefs.CoinCount),
+        Title = () => TimeLeft(bank),
+    });
+
+    /// <summary>Empty while no countdown runs. One that has run out is dealt with here.</summary>
+    public static string TimeLeft(PiggyBankLogic bank)
+    {
+        if (bank.IsCounting && bank.TimeLeft <= TimeSpan.Zero) bank.CheckAndStartState();
+        if (!bank.IsCounting) return "";
+        var left = bank.TimeLeft > TimeSpan.Zero ? bank.TimeLeft : default;
+        return $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
+    }
+
+    static void Open() => MainContainer.PopupManager.ShowDialog<PiggyBankPopup>(PiggyBankPopup.Path);
+}

@@ -1,0 +1,78 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Shop;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Gifts;
+
+/// <summary>The pot in its niche, how far it is from its mark, and its price.</summary>
+public sealed class PiggyBankPopup : BasePopup
+{
+    public const string Path = "popups/piggy-bank";
+
+    const float BarWidth = 540, BarHeight = 60, MarkSize = 76, NumberWidth = 160;
+
+    readonly PiggyBankConfigModel step = PiggyBankLogic.SelectPiggyStepModel();
+    Figure pot = null!;
+
+    PiggyBankLogic Bank => Run.Get<PiggyBankLogic>();
+    static int Coins => PiggyBankPrefs.CoinCount;
+    bool IsReady => Coins >= step.MidCoin;
+
+    protected override bool GivesWay => true;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeOtherShops;
+    }
+
+    protected override void Enabled() => Bank.OnUpdate += UpdateUi;
+    protected override void Disabled() => Bank.OnUpdate -= UpdateUi;
+
+    /// <summary>A bank that was just bought is shown as it was, to be opened.</summary>
+    void UpdateUi()
+    {
+        if (PiggyBankPrefs.IsActive) Rebuild();
+    }
+
+    protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.PiggyBank.Main.Title, CloseSelf, Row(50, Niche(), Offer()))
+        .Wide(1300).Holding(Icon("info", 84).Tap(ShowInfo).At(0, 0, -14, -24).Named("info"));
+
+    Component Niche()
+    {
+        pot = MoneyPot.Make(440, Coins);
+        return Layers(Icon("pot-niche"), pot.Tap(() => MoneyPot.Wobble(pot)).At(.5f, 1, 0, -44), Counter("coin", () => Coins).At(.5f, 1, 0, 14));
+    }
+
+    Component Offer()
+    {
+        bool isFull = PiggyBankPrefs.IsFull;
+        var (price, canBeBought) = PurchaseUtil.GetPriceText(step.MarketSku, step.Price);
+        var buy = Button(PersianUtil.ToLocalizeNumbers(price), BuyCoin).AtLeast(440).Named("buy");
+        buy.Usable = canBeBought && IsReady;
+        return Column(30,
+            Speech(isFull ? LocalizationTerms.Meta.Popup.PiggyBank.Main.FullDescription : LocalizationTerms.Meta.Popup.PiggyBank.Main.Description).Sized(40).Wide(BarWidth),
+            isFull ? null : Layers(Gauge()).Pad(0, 76, 0, 50),
+            Bank.IsCounting ? Strip(Countdown(() => PiggyBankIcon.TimeLeft(Bank)), 270, 64, size: 38).Holding(Icon("clock", 70).At(0, .5f, -24)) : Space(height: isFull ? 0 : 64),
+            buy);
+    }
+
+    Component Gauge()
+    {
+        float Share(int coins) => step.FullCoin <= 0 ? 0 : (float)coins / step.FullCoin;
+        float mark = BarWidth * Share(step.MidCoin);
+        return Layers(
+            Bar(BarWidth, () => Share(Coins), height: BarHeight),
+            (IsReady ? Layers(Icon("badge-green", 62), Icon("icon-check", 40)) : Layers(Icon("pot-mark", MarkSize))).Size(MarkSize, MarkSize).At(0, 0, mark - MarkSize / 2, -MarkSize),
+            Number(step.MidCoin, mark), Number(step.FullCoin, BarWidth - 50));
+    }
+
+    static Component Number(int coins, float along) => Caption(Digits(coins)).OneLine().Wide(NumberWidth).At(0, 1, along - NumberWidth / 2, 58);
+
+    void ShowInfo() => MainContainer.PopupManager.ShowDialog<PiggyBankInfoPopup>(PiggyBankInfoPopup.Path);
+
+    void BuyCoin() => PurchaseFeedback.ShowFailure(LocalizationTerms.General.Purchase.Failed);
+}

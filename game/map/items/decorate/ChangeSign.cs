@@ -1,0 +1,20 @@
+using System.Numerics;
+using Wemble.Host;
+
+namespace Wemble.Map;
+
+/// <summary>Bobs over an event item while the player decorates.</summary>
+static class ChangeSign
+{
+    const float Height = 1.9f, Bob = .15f, Size = 1.2f;
+
+    public static SceneObject Over(BaseMapItem item, Action tapped)
+    {
+        var sign = new SceneObject("change", item.Object) { Rotation = MapSpace.CameraTurn, Position = item.Place + Vector3.UnitY * Height, Scale = new(0, 0, 1) };
+        sign.Add(new Sprite(sign.Run.Get<Pictures>().Of("icon-change")) { Order = MapOrders.Bursts });
+        sign.Add(new TapArea()).Tapped += tapped;
+        sign.ScaleTo(Size, .25).With(Ease.OutBack);
+        sign.MoveTo(sign.Position + Vector3.UnitY * Bob, .8).With(Ease.InOutSine).Loop(-1, yoyo: true);
+        return sign;
+    }
+}

@@ -1,0 +1,23 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Meta;
+
+/// <summary>Which game this is, to be copied into a mail to support.</summary>
+public sealed class GameInfoPopup : MessagePopup
+{
+    public const string Path = "popups/game-info";
+
+    protected override Component Build()
+    {
+        string version = BuildInfo.GetDefault().VersionLine(), email = MetaSettingData.Current.SupportEmail;
+        return Panel(Look.Normal, LocalizationTerms.Meta.Popup.Setting.GameInfo, CloseSelf,
+            Icon(TranslationUtil.IsPersian() ? "logo-fa" : "logo-en", 360),
+            Heading(LocalizationTerms.General.GameInfo.BuildVersion),
+            CopyLine(version, version, TextWidth),
+            email == "" ? null : Button(LocalizationTerms.Meta.Popup.Setting.ContactUs.SupportEmail, () => AddressPopup.Open(SupportMail.Address(email), email), ButtonLook.Secondary));
+    }
+}

@@ -1,0 +1,13 @@
+using Wemble.Host;
+
+namespace Wemble.Meta;
+
+/// <summary>The pictures that a server may name in its news: content/data/News/.</summary>
+public sealed class NewsIconsData
+{
+    public required Dictionary<string, string> IconSprites { get; set; }
+
+    public static NewsIconsData Current => Run.Current.Get<Assets>().Load<NewsIconsData>("data/News/NewsIconsData")!;
+
+    public string? FindImageByID(string? id) => id == null ? null : IconSprites.GetValueOrDefault(id);
+}

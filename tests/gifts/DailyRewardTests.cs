@@ -1,0 +1,76 @@
+using Wemble.Foundation;
+using Wemble.Gifts;
+using Wemble.Host;
+using Wemble.Meta;
+using Wemble.Tests.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Gifts;
+
+public class DailyRewardTests
+{
+    static bool IsAsked()
+    {
+        MetaPopupWrapper.RemoveRequestedPopup("DailyReward");
+        DailyRewardController.CheckDailyReward();
+        return MetaPopupWrapperPrefs.GetPopupList().Contains("DailyReward");
+    }
+
+    [Fact]
+    public void ItIsDueFromLevelTwelveOnOnceACalendarDay()
+    {
+        using var map = new MapScene(() => (DailyRewardData.Active, MapScene.Inventory.LastLevel) = (false, 11));
+        var clock = map.Run.Clock;
+        clock.Shift(TimeUtil.StartOfDay(clock.Now).AddMinutes(24 * 60 - 1) - clock.Now);
+        Assert.False(IsAsked());
+        MapScene.Inventory.LastLevel = 12;
+        Assert.True(IsAsked());
+        Assert.Equal(7, map.Run.Get<Notices>().Waiting.Count(notice => notice.At.TimeOfDay == TimeSpan.FromHours(20)));
+        (TimeSpan Later, bool IsDue)[] checks =
+        [
+            (TimeSpan.FromMinutes(1), false), (TimeSpan.FromTicks(1), true), (TimeSpan.FromDays(10), true), (TimeSpan.FromHours(1), false),
+            (TimeSpan.FromDays(-5), false), (TimeSpan.FromDays(5), false), (TimeSpan.FromDays(1), true),
+        ];
+        foreach (var (later, isDue) in checks)
+        {
+            clock.Shift(later);
+            Assert.Equal(isDue, IsAsked());
+        }
+    }
+
+    [Fact]
+    public void TheFirstWeekIsFixedAndEveryBoxOpensOnceARound()
+    {
+        using var map = new MapScene();
+        var config = DailyRewardConfig.Current;
+        List<int> boxes = [];
+        for (int claim = 0; claim < 61; claim++)
+        {
+            var turn = DailyRewardController.Turn(claim % 5);
+            if (claim < 7) Assert.Same(config.Days[claim][0], turn.Cards[claim % 5]);
+            else Assert.All(config.Pools, pool => Assert.Single(turn.Cards, card => pool.Any(one => ReferenceEquals(one, card))));
+            if (turn.Box != null) boxes.Add(claim + 1);
+        }
+        Assert.Equal([3, 7, 14, 22, 30, 33, 37, 44, 52, 60], boxes);
+    }
+
+    [Fact]
+    public void TheBackKeyClaimsOnlyOnceTheCardsHaveTurnedAndTheBoxFollows()
+    {
+        using var map = new MapScene(() => (DailyRewardData.Active, DailyRewardData.Time, MapScene.Inventory.LastLevel) = (false, 2, 12));
+        int coins = MapScene.Inventory.CurrentCoin;
+        map.Until("the gift greets", () => MapScene.Popups.Top is DailyRewardPopup);
+        map.Run.Play(3);
+        map.Hand.Key(EditKey.Back);
+        map.Run.Play(1);
+        map.Hand.Tap("card 5");
+        Assert.Equal((3, 30, 100), (DailyRewardData.Time, MainContainer.OwedRewards.Left(RewardType.InfiniteHeart), MainContainer.OwedRewards.Left(RewardType.Coin)));
+        for (int i = 0; i < 40 && MapScene.Popups.Top != null; i++)
+        {
+            map.Hand.Key(EditKey.Back);
+            map.Run.Play(.5);
+        }
+        Assert.Null(MapScene.Popups.Top);
+        Assert.Equal((coins + 100, 30f), (MapScene.Inventory.CurrentCoin, MapScene.Inventory.HeartInfinitTimeInMinute));
+    }
+}

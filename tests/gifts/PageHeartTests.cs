@@ -1,0 +1,33 @@
+using Wemble.Gifts;
+using Wemble.Host;
+using Wemble.Tests.Meta;
+
+namespace Wemble.Tests.Gifts;
+
+public class PageHeartTests
+{
+    [Theory]
+    [InlineData(5, 6)]
+    [InlineData(2, 3)]
+    public void AVisitBringsASixthHeartForGood(int before, int after)
+    {
+        string folder = Directory.CreateTempSubdirectory("wemble-heart-").FullName;
+        using (var map = new MapScene(() => (MapScene.Inventory.LastLevel, MapScene.Inventory.Heart) = (17, before), folder))
+        {
+            map.Run.Get<Device>().IsOnline = true;
+            map.Hand.Tap("extra-heart");
+            map.Run.Play(1);
+            map.Hand.Tap("visit");
+            map.Hand.Tap("visit");
+            Assert.Equal((after, 6), (MapScene.Inventory.Heart, MapScene.Inventory.GetMaxHeart()));
+            Assert.NotNull(map.Run.Get<Device>().Opened);
+            map.Run.Play(1);
+        }
+        using (var map = new MapScene(data: folder))
+        {
+            Assert.Equal((after, 6), (MapScene.Inventory.Heart, MapScene.Inventory.GetMaxHeart()));
+            Assert.False(map.Hand.TryTap("extra-heart"));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+}

@@ -1,0 +1,45 @@
+using Wemble.Foundation;
+using Wemble.Gifts;
+using Wemble.Host;
+using Wemble.Meta;
+using Wemble.Tests.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Gifts;
+
+public class WelcomeBackTests
+{
+    [Theory]
+    [InlineData(1, 2.9, false)]
+    [InlineData(1, 3, true)]
+    [InlineData(1, -4, false)]
+    [InlineData(2, 6.9, false)]
+    [InlineData(2, 7, true)]
+    [InlineData(4, 13, false)]
+    [InlineData(4, 14, true)]
+    public void EachPresentTakesALongerAbsence(int number, double days, bool comes)
+    {
+        using var map = new MapScene(() =>
+            (WelcomeBackRewardData.RewardNumber, WelcomeBackRewardData.LastLogOutTime) = (number, Run.Current.Clock.Utc.AddDays(-days)));
+        Assert.Equal(comes, MapScene.Popups.Top is WelcomeBackPopup);
+        Assert.Equal(comes ? 300 : 0, MainContainer.OwedRewards.Left(RewardType.Coin));
+    }
+
+    [Fact]
+    public void ThePresentComesOnceARunAndTheDailyGiftAtTheNextEntry()
+    {
+        using var map = new MapScene(() =>
+            WelcomeBackRewardData.LastLogOutTime = DailyRewardData.LastClaimTime = Run.Current.Clock.Utc.AddDays(-3));
+        int coins = MapScene.Inventory.CurrentCoin;
+        for (int i = 0; i < 30; i++)
+        {
+            map.Hand.TryTap("go on");
+            map.Run.Play(.4);
+        }
+        Assert.Null(MapScene.Popups.Top);
+        Assert.Equal(coins + 300, MapScene.Inventory.CurrentCoin);
+        map.Run.Clock.Shift(TimeSpan.FromDays(20));
+        map.Open();
+        Assert.IsType<DailyRewardPopup>(MapScene.Popups.Top);
+    }
+}

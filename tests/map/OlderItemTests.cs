@@ -1,0 +1,193 @@
+using System.Numerics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Map;
+using Wemble.Meta;
+using Wemble.Shop;
+using Wemble.Tests.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Map;
+
+public class OlderItemTests
+{
+    const string Seat = "PicnicSeat", Cart = "TomatoCar";
+
+    static MapScene Open(int map = 2, int coins = 0, Action? before = null)
+    {
+        var scene = new MapScene(before);
+        MapScene.Inventory.CurrentCoin = coins;
+        MapServices.Current.Activation.SwitchMap(ScenarioMap.LastMapId = map);
+        scene.Run.Play(.2);
+        return scene;
+    }
+
+    static MapItemController Items => Run.Current.Root.FindBelow<MapItemController>()!;
+    static BasePopup? Top => MapScene.Popups.Top;
+
+    /// <summary>The looks that are drawn of it.</summary>
+    static string[] Shown(string key) => [.. Items.GetItem(key)!.Object.FindAllBelow<Standing>().Where(s => s.Object.ActiveInTree).Select(s => s.Object.Name).Order()];
+
+    static Vector2 LookAt(MapScene map, string key)
+    {
+        var area = Items.GetItem(key)!.Object.FindAllBelow<TapArea>().First(a => a.Object.ActiveInTree);
+        var place = area.Object.ToWorld(new Vector3(area.Middle.X, -area.Middle.Y, 0) / MapSpace.PixelsPerUnit);
+        MetaContainer.MapCameraController!.SetCameraCenter(place);
+        map.Run.Play(.1);
+        return MetaContainer.MapCameraController.MapCamera.ToPixel(place);
+    }
+
+    static void Pick(MapScene map, string key, int slot)
+    {
+        map.Hand.Hold(LookAt(map, key), .5);
+        map.Run.Play(.5);
+        map.Hand.Tap($"look {slot}");
+    }
+
+    static void Tap(MapScene map, string what)
+    {
+        map.Hand.Tap(what);
+        map.Run.Play(.6);
+    }
+
+    [Theory]
+    [InlineData(.3, 0, false)]
+    [InlineData(.5, 0, true)]
+    [InlineData(.5, 45, false)]
+    public void AHoldWithoutASwipeOpensThePicker(double seconds, float swipe, bool opens)
+    {
+        using var map = Open();
+        var (at, touch) = (LookAt(map, Seat), map.Run.Get<Touch>());
+        touch.Press(0, at);
+        map.Run.Play(.2);
+        touch.Move(0, at += new Vector2(swipe, 0));
+        map.Run.Play(seconds - .2);
+        touch.Release(0, at);
+        map.Run.Play(1);
+        Assert.Equal(opens, Top is ItemSelectionUiController);
+        Assert.False(map.Run.Root.FindBelow<HoldRing>()!.IsShown);
+    }
+
+    [Fact]
+    public void WhatWasNeverStoredSaysSo()
+    {
+        using var map = Open();
+        Assert.Equal(Enum.GetValues<MapItemKind>(), Items.All.Select(item => item.Config.Kind).Distinct().Order());
+        MapItemPrefs.Clear(Seat);
+        map.Hand.Hold(LookAt(map, Seat), .6);
+        Assert.Null(Top);
+        Assert.True(map.Hand.Sees(LocalizationTerms.Meta.NotSelectable));
+        map.Run.Play(1.5);
+        Assert.False(map.Hand.Sees(LocalizationTerms.Meta.NotSelectable));
+    }
+
+    [Theory]
+    [InlineData(Seat, 1, 200, null, 0, "PicnicSeat/2")]
+    [InlineData(Seat, 1, 199, null, 199, "PicnicSeat/1")]
+    [InlineData(Seat, 3, 100, "[0,0,70]", 30, "PicnicSeat/4")]
+    [InlineData("JettyLamps", 2, 900, null, 500, "JettyLamps.1/3", "JettyLamps.2/3")]
+    [InlineData("PicnicFire", 2, 400, null, 0, "PicnicFire/1", "PicnicFire/2", "PicnicFire/3")]
+    public void ALookIsPaidOnceAtThePriceThatIsShown(string item, int slot, int coins, string? remotePrices, int left, params string[] shown)
+    {
+        using var map = Open(coins: coins);
+        if (remotePrices != null) ABTestRepository.MapItemPrice(item).Save(remotePrices);
+        Pick(map, item, slot);
+        Assert.True(left == coins || map.Hand.Sees(Kit.Digits(coins - left)));
+        Tap(map, "confirm");
+        Assert.Equal((left, left == coins), (MapScene.Inventory.CurrentCoin, Top is ShopBundlePopup));
+        Assert.Equal(shown, Shown(item));
+        map.Open();
+        Assert.Equal(shown, Shown(item));
+    }
+
+    [Fact]
+    public void CancellingAndKeepingTheStoredLookAreFree()
+    {
+        using var map = Open(coins: 900, before: () => MapItemPrefs.Save(Seat, 2));
+        int Loaded() => Items.GetItem(Seat)!.Object.FindAllBelow<Standing>().Count();
+        Assert.Equal(1, Loaded());
+        Pick(map, Seat, 3);
+        Assert.Equal(["PicnicSeat/4"], Shown(Seat));
+        map.Hand.Key(EditKey.Back);
+        map.Run.Play(2);
+        Assert.Equal((null, 1), (Top, Loaded()));
+
+        Pick(map, Seat, 2);
+        Tap(map, "confirm");
+        Assert.Equal(["PicnicSeat/3"], Shown(Seat));
+        Assert.Equal(900, MapScene.Inventory.CurrentCoin);
+    }
+
+    [Fact]
+    public void ATouchTakesThePickerOverAndTheItemLeftGetsItsLookBack()
+    {
+        using var map = Open();
+        Pick(map, Seat, 3);
+        map.Run.Play(1.5);
+        map.Hand.TapAt(LookAt(map, "PicnicSamovar"));
+        map.Run.Play(.5);
+        Tap(map, "look 1");
+        Assert.Equal(["PicnicSeat/1", "PicnicSamovar/2"], [.. Shown(Seat), .. Shown("PicnicSamovar")]);
+    }
+
+    [Fact]
+    public void SweptLeavesStayAway()
+    {
+        using var map = Open();
+        map.Hand.TapAt(LookAt(map, "PicnicLeaves"));
+        map.Run.Play(2.1);
+        Assert.Empty(Shown("PicnicLeaves"));
+        map.Open();
+        Assert.Empty(Shown("PicnicLeaves"));
+    }
+
+    [Fact]
+    public void AnOlderCharactersRecordsReturn()
+    {
+        using var map = Open();
+        CharacterMoveController Hazelnut() => Items.Characters.FindCharacterWithType(CharactersEnum.Ali)!;
+        var home = Hazelnut().Position;
+        map.Until("he has strolled and was stored", () => new CharacterPrefs("Ali") is { HasPosition: true } stored && stored.Position != home);
+
+        var (boy, place) = (Hazelnut(), MapSpace.ToWorld(3, 4));
+        boy.FastFinishWalk(place, new(0, -45, 0));
+        boy.BlendAnimation("sad");
+        boy.IsShown = false;
+        Items.Characters.SaveAllCharacterState();
+        var load = map.Run.Scenes.Open("Meta");
+        map.Until("he is back", () => load.IsDone && Hazelnut() != null);
+        Assert.Equal((false, place, Facing.Left), (Hazelnut().IsShown, Hazelnut().Position, Hazelnut().Rotation));
+        Assert.Equal("sad", Hazelnut().Object.FindBelow<Puppet>()!.Now()!.Name);
+    }
+
+    [Fact]
+    public void AGivenStateBringsTheButtonItsLessonOnceAndTheChoice()
+    {
+        using var map = Open(map: 1);
+        Assert.False(map.Hand.TryTap("decorate"));
+        EventMapItemPrefs.ClaimState(Cart, 1);
+        map.Until("the lesson shows", () => Spotlight.Shown != null);
+        map.Run.Play(.5);
+        map.Hand.TapAt(Spotlight.Shown!.PlaceToClick);
+        map.Run.Play(.35);
+        var camera = MetaContainer.MapCameraController!;
+        Assert.Equal((new(-88.9f, 79.1f, -105.3f), 6.88f), (camera.Position, camera.GetZoom()));
+
+        map.Run.Play(.5);
+        Tap(map, "change");
+        Tap(map, "look 2");
+        Assert.Equal(["TomatoCar/1"], Shown(Cart));
+        Tap(map, "look 3");
+        Assert.Empty(Shown(Cart));
+        Tap(map, "look 2");
+        Tap(map, "confirm");
+        Assert.True(Top is DecorateCanvasBehavior { ItemsCanDecorate: true });
+        Tap(map, "return");
+        map.Run.Play(1);
+        Assert.Equal((1, null, null), (MapItemPrefs.IndexOf(Cart), Top, Spotlight.Shown));
+
+        MapServices.Current.Activation.SwitchMap(2);
+        map.Run.Play(.1);
+        Assert.False(map.Hand.TryTap("decorate"));
+    }
+}

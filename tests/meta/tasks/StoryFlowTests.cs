@@ -1,0 +1,113 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+using Wemble.Meta;
+using Wemble.Ui;
+using static Wemble.Tests.Meta.StoryMap;
+
+namespace Wemble.Tests.Meta;
+
+public class StoryFlowTests
+{
+    static void GoFromCardToLevelPanel(MapScene map)
+    {
+        map.Learn(LocalizationTerms.Meta.Tutorial.NewTask);
+        map.Learn(LocalizationTerms.Meta.Tutorial.TaskPanel);
+        map.Learn(LocalizationTerms.Meta.Tutorial.DoTakFirst);
+        map.Until("he is sent to the level", () => map.Hand.TryTap("play-now"));
+        Assert.True(Assert.IsType<LevelStartPanelManager>(MapScene.Popups.Top).IsFromTutorial);
+    }
+
+    [Fact]
+    public void ANewPlayerIsLedToTheFirstLevelUntilHeWinsAndThenToHisFirstTask()
+    {
+        using var map = new MapScene(TranslationUtil.SetEnglish, opening: true);
+        Assert.Equal(10000, Playing?.Id);
+        map.SkipScene();
+        map.Until("the lesson shows", () => Spotlight.Shown != null);
+        map.Run.Play(1);
+        Assert.False(map.Hand.TryTap("play") || map.Hand.TryTap("icon-settings"));
+        GoFromCardToLevelPanel(map);
+
+        map.Open();  // the level was lost
+        GoFromCardToLevelPanel(map);
+
+        (MapScene.Inventory.LastLevel, MapScene.Inventory.CurrentStar, MetaTutorialController.IsTutorialPart1Finished) = (2, 1, true);
+        map.Open();
+        map.Open();  // he left before he clicked
+        map.Learn(LocalizationTerms.Meta.Tutorial.TaskManagerIcon);
+        map.Learn(LocalizationTerms.Meta.Tutorial.SeeFirstTask);
+        map.Until("the task plays", () => Playing?.Id == 10001);
+        Assert.Equal(0, MapScene.Inventory.CurrentStar);
+    }
+
+    [Fact]
+    public void WhoWonStarsBeforeThereWereTasksKeepsThemAndIsShownTheListOnceBeforeAnyGreeting()
+    {
+        using var map = new MapScene(() =>
+        {
+            TranslationUtil.SetEnglish();
+            (MapScene.Inventory.LastLevel, MapScene.Inventory.CurrentStar, MetaTutorialController.IsTutorialPart1Finished) = (41, 40, true);
+            MetaPopupWrapper.RequestToShowPopup(PopupName.RateUs);
+        }, opening: true);
+        map.SkipScene();
+        map.Learn("Your stars are all here");
+        Assert.Equal(40, MapScene.Inventory.CurrentStar);
+        map.Learn(LocalizationTerms.Meta.Tutorial.SeeFirstTask);
+        map.Until("the task plays", () => Playing?.Id == 10001);
+        Assert.Null(MapScene.Popups.Top);
+        map.SkipScene();
+        map.Until("he is greeted", () => MapScene.Popups.Top is RateUsPopup);
+        map.Open();
+        Assert.Equal((39, null), (MapScene.Inventory.CurrentStar, Spotlight.Shown));
+    }
+
+    [Fact]
+    public void TwoNewTasksComeOneAfterTheOtherAndMarkTheButton()
+    {
+        using var map = Before(10001, stars: 1);
+        map.OpenList();
+        map.Pay(10001);
+        map.SkipScene();
+        Assert.Equal([10002, 10003], OpenTasks);
+        foreach (string title in (string[])["The Sneezing Leaves", "A New Gate"])
+        {
+            map.Until("a card comes", () => map.Hand.Sees(title));
+            double came = map.Run.Clock.Time;
+            Assert.Single(map.Run.Root.FindAllBelow<NewTaskItem>());
+            map.Until("it has gone", () => !map.Hand.Sees(title));
+            Assert.InRange(map.Run.Clock.Time - came, 1.75, 2.1);
+        }
+        Assert.True(Store.HasTaskManagerNotif);
+    }
+
+    [Fact]
+    public void TheEndOfADayBeginsTheNext()
+    {
+        using var map = Before(10006, stars: 1);
+        map.OpenList();
+        map.Pay(10006);
+        map.SkipScene();
+        Assert.Equal(2, Store.GetCurrentDay());
+        map.Until("its start plays", () => Playing == Store.CurrentDay?.GetStartTask());
+    }
+
+    [Fact]
+    public void ATaskThatIsDueButWasNeverOpenedIsOpenedAtTheNextEntry()
+    {
+        using var map = Before(10002, stars: 0);
+        Store.RemoveFromCurrent(Store.FindTask(10003)!);
+        map.Open();
+        Assert.Equal([10002, 10003], OpenTasks);
+    }
+
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(30, 30)]
+    public void SkippingTheLessonsNeverLowersTheLevel(int level, int after)
+    {
+        using var map = new MapScene(() => MapScene.Inventory.LastLevel = level);
+        StoryRehearsal.SetMetaTutorialDone();
+        Assert.Equal(after, MapScene.Inventory.LastLevel);
+    }
+}

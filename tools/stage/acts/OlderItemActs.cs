@@ -1,0 +1,93 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Map;
+using Wemble.Meta;
+
+namespace Wemble.Stage;
+
+static class OlderItemActs
+{
+    static MapItemController Items(Run run) => run.Root.FindBelow<MapItemController>()!;
+
+    /// <summary><c>--look 0</c> to <c>3</c>.</summary>
+    [Act("picnic", OpensDialog = false)]
+    static void Picnic(Run run, Options options)
+    {
+        foreach (var item in run.Get<Assets>().Load<OlderItems>(OlderItems.Path)!.Items.Where(item => item.IsDynamic))
+            MapItemPrefs.Save(item.SaveKeyName, options.Int("look", 0));
+        Open(run);
+        MapServices.Current.Activation.SwitchMap(ScenarioMap.LastMapId = MapSwitchLoader.Lakeside);
+        MapAreas.DecomposeAllOf(MapSwitchLoader.Lakeside);
+        run.Play(1);
+        Towns.Look(12, 13, 5.6f);
+    }
+
+    /// <summary><c>--item PicnicKite</c>.</summary>
+    [Act("picnic-picker")]
+    static void Picker(Run run, Options options)
+    {
+        Picnic(run, options);
+        Items(run).Picking.ShowSelectItemPopup(Items(run).GetItem(options.Text("item", "PicnicSeat"))!);
+        run.Play(1);
+        new Hand(run).Tap("look 2");
+    }
+
+    [Act("decorate")]
+    static void Decorate(Run run)
+    {
+        EventMapItemPrefs.ClaimState("TomatoCar", 1);
+        EventMapItemPrefs.IsTutorialShown = true;
+        Open(run);
+        new Hand(run).Tap("decorate");
+    }
+
+    [Act("decorate-picker")]
+    static void DecoratePicker(Run run)
+    {
+        Decorate(run);
+        run.Play(1);
+        new Hand(run).Tap("change");
+        run.Play(1);
+        new Hand(run).Tap("look 2");
+    }
+
+    /// <summary>A player from before the elements: on day 3, with a gate, a fountain, a lamp, the cart and a robot of the old map.</summary>
+    [Act("old-save", OpensDialog = false)]
+    static void OldSave(Run run)
+    {
+        StoryRehearsal.SkipTheOpening();
+        var (prefs, story) = (run.Get<Prefs>(), run.Get<MetaDataRepository>());
+        prefs.Delete("scenario_config_meta_v2_nromal_user");
+        prefs.Set("Meta_Current_Day", 3);
+        foreach (var task in story.FindDayModel(3)?.Tasks.Take(2) ?? []) prefs.Set($"TaskFinished_{task.Id}", 1);
+        prefs.Set("MapItem_Gate_index", 3);
+        prefs.Set("MapItem_Fountain_index", 2);
+        prefs.Set("MapItem_TomatoCar_index", 1);
+        prefs.Set("MapItem_FestivalLamp_index", 2);
+        prefs.Set("Char_Active_RobotGolAfarin", 1);
+        prefs.Set("Char_Pos_RobotGolAfarin", "12.4,0,-3.2");
+        prefs.Set("Char_Rotation_RobotGolAfarin", "0,315,0");
+        prefs.Set("Char_Aniamtion_Name_RobotGolAfarin", "idle");
+        EventMapItemPrefs.IsTutorialShown = true;
+        Towns.Open(run);
+        run.Play(3);
+    }
+
+    /// <summary>The table of the elements is damaged.</summary>
+    [Act("map-fails", OpensDialog = false)]
+    static void MapFails(Run run)
+    {
+        run.Get<Assets>().Load<MapElementRepository>("data/map/map_element_repository")!.collection.Clear();
+        run.Scenes.Open("Meta");
+    }
+
+    static void Open(Run run)
+    {
+        StoryRehearsal.StartAt(StoryRehearsal.TheEnd);
+        MainContainer.MetaInventory.CurrentCoin = 900;
+        Towns.Open(run);
+        run.Play(3);
+        MainContainer.PopupManager.RemoveAllDialogs();
+        run.Play(1);
+    }
+}
