@@ -33,7 +33,7 @@ sealed class ContestGame : IDisposable
     public Run Run { get; }
     public World World { get; }
     public Hand Hand { get; }
-    public static BasePopup? Top => MainContainer.PopupManager.Top;
+    public static BasePopup? Top => MainContainer.PopupManager?.Top;
     public static int Coins => MainContainer.MetaInventory.CurrentCoin;
     public static int CoinsEarned => Coins + MainContainer.OwedRewards.Left(RewardType.Coin);
 

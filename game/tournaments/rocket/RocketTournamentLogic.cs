@@ -106,7 +106,6 @@ public sealed class RocketTournamentLogic(Run run)
         if (!IsActive) return;
         if (IsPreRequirmentPassed) Upload.Add(items);
         else ItemCollected += items;
-        LastHaul = items;
     }
 
     /// <summary>Sends what is pending, and learns the rank. The last rank is asked for once.</summary>
