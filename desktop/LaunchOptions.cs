@@ -9,6 +9,7 @@ sealed record LaunchOptions
     public const string Help = """
         Wemble                     plays the game
           --data DIR               keeps the player's data there
+          --server URL             joins that server instead of the game's own
           --lang fa|en             the language of this session
           --size WxH               the size of the window; without it 1600x900, or as large as the screen allows
           --seed N                 the same chances each time
@@ -20,6 +21,7 @@ sealed record LaunchOptions
         """;
 
     public string? Data { get; private init; }
+    public string? Server { get; private init; }
     public string? Language { get; private init; }
     public Vector2? Size { get; private init; }
     public int? Seed { get; private init; }
@@ -40,6 +42,7 @@ sealed record LaunchOptions
             read = words[i] switch
             {
                 "--data" => read with { Data = value },
+                "--server" when Foundation.ServerAddresses.IsWebAddress(value) => read with { Server = value },
                 "--lang" when value is "fa" or "en" => read with { Language = value },
                 "--size" when SizeOf(value) is { } size => read with { Size = size },
                 "--seed" when int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int seed) => read with { Seed = seed },

@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Security.Cryptography;
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.LocalServices;
 using Wemble.Splash;
 using Wemble.Ui;
 
@@ -22,13 +21,11 @@ static class Program
         {
             var options = LaunchOptions.Read(args);
             // PERF: opening the window takes as long as making the game ready.
-            var services = Task.Run(() => new LocalServer());
             var firstScene = Task.Run(() => OpenFirstScene(options));
             using var window = new Window("Wemble", options.Size);
             using var canvas = new GlCanvas();
             using var run = firstScene.GetAwaiter().GetResult();  // ends before the canvas, which holds its pictures
-            using var served = services.GetAwaiter().GetResult();
-            Play(run, window, canvas, options, served);
+            Play(run, window, canvas, options);
             return 0;
         }
         catch (FormatException e) { return Fail($"{e.Message}\n\n{LaunchOptions.Help}"); }
@@ -68,6 +65,8 @@ static class Program
         run.Logged += TimedLog.Write;
         run.Get<Prefs>().Open();
         run.Set<Device>(new DesktopDevice(run));
+        if (options.Server != null) ServerAddresses.Current.Server = options.Server;
+        if (ServerAddresses.Current.Server.Length == 0) OwnServer.Join(run);
         Game.Prepare(run);
         if (options.Build != null && !BuildInfo.Choose(options.Build)) throw new FormatException($"There is no build setting '{options.Build}'.");
         if (options.Language != null) run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
@@ -80,12 +79,9 @@ static class Program
         return run;
     }
 
-    static void Play(Run run, Window window, GlCanvas canvas, LaunchOptions options, LocalServer services)
+    static void Play(Run run, Window window, GlCanvas canvas, LaunchOptions options)
     {
         using var here = run.Enter();
-        // Where no server is named, this machine answers.
-        if (ServerAddresses.Current.StartUpInformation.Length == 0) ServerAddresses.Current.StartUpInformation = services.Address;
-        if (ServerAddresses.Current.GiftCodes.Length == 0) ServerAddresses.Current.GiftCodes = services.Address;
         run.Get<Screen>().Resize(window.Pixels);
         using (var icon = run.Get<Pictures>().Copy("window-icon")) window.ShowIcon(icon);
         if (options is { Scene: not null, Picture: null }) run.Root.Add(new CohortManager());

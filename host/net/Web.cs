@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text;
 
 namespace Wemble.Host;
@@ -7,37 +8,64 @@ public sealed class Web(Run run) : IDisposable
 {
     const int LargestAnswer = 16 << 20;
 
-    HttpClient? client;
-    bool isStandIn;
+    /// <summary>Stands for the server inside the program: it needs no network and has no port.</summary>
+    public static readonly Uri OwnAddress = new("http://own.invalid/");
+
+    HttpMessageInvoker? own, standIn;
+    HttpClient? network;
+    Func<Uri>? ownPages;
 
     /// <summary>Something answers in place of the network. The clock of a simulated run goes on then: nothing outside is awaited.</summary>
-    public void Answer(HttpMessageHandler instead)
+    public void Answer(HttpMessageHandler instead) => standIn = new(instead, disposeHandler: false);
+
+    /// <summary>Gives the program its own server.</summary>
+    /// <param name="pages">Opens its pages to a browser, and says where.</param>
+    public void AnswerOwn(HttpMessageHandler server, Func<Uri>? pages = null) => (own, ownPages) = (new(server), pages);
+
+    public static bool IsOwn(Uri address) => address.Host == OwnAddress.Host;
+
+    /// <summary>Whether it is worth trying. The program's own server and this machine need no network.</summary>
+    public bool IsReachable(Uri address) => IsOwn(address) ? own != null : address.IsLoopback || run.Get<Device>().IsOnline;
+
+    /// <summary>Where a browser finds that page.</summary>
+    public Uri ForBrowser(Uri address) => IsOwn(address) && ownPages != null ? new(ownPages().GetLeftPart(UriPartial.Authority) + address.PathAndQuery) : address;
+
+    /// <summary>One exchange, read to its end. Any status is an answer.</summary>
+    /// <exception cref="HttpRequestException">The server was not reached.</exception>
+    /// <exception cref="OperationCanceledException">It did not answer in time.</exception>
+    public async Task<WebAnswer> Send(HttpRequestMessage request, TimeSpan atMost)
     {
-        client?.Dispose();
-        client = NewClient(instead);
-        isStandIn = true;
+        using var limit = new CancellationTokenSource(atMost, run.Clock);
+        // An invoker, not a client: that one would finish on another thread, some simulated seconds later.
+        if (IsOwn(request.RequestUri!)) return await Exchange(own ?? throw new HttpRequestException("This run has no server of its own."), request, limit.Token);
+        if (standIn != null) return await Exchange(standIn, request, limit.Token);
+        // Requests carry passwords and tokens: no redirect is followed.
+        network ??= new(new SocketsHttpHandler { AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LargestAnswer };
+        // PERF: the first request of a process takes a while to get going, even where it is not awaited.
+        return await run.Outside(Task.Run(async () => await Read(await network.SendAsync(request, limit.Token))));
     }
 
-    static HttpClient NewClient(HttpMessageHandler handler) =>
-        new(handler) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LargestAnswer };
+    static async Task<WebAnswer> Exchange(HttpMessageInvoker server, HttpRequestMessage request, CancellationToken limit) => await Read(await server.SendAsync(request, limit));
+
+    static async Task<WebAnswer> Read(HttpResponseMessage answer)
+    {
+        using (answer) return new((int)answer.StatusCode, await answer.Content.ReadAsByteArrayAsync());
+    }
 
     /// <exception cref="HttpRequestException">The server was not reached, or it answered with an error.</exception>
     /// <exception cref="OperationCanceledException">It did not answer in time.</exception>
     public async Task<string> PostJson(Uri address, string json, TimeSpan atMost)
     {
-        using var limit = new CancellationTokenSource(atMost, run.Clock);
-        // PERF: the first request of a process takes a while to get going, even where it is not awaited.
-        return isStandIn ? await Post(address, json, limit.Token) : await run.Outside(Task.Run(() => Post(address, json, limit.Token)));
+        using var request = new HttpRequestMessage(HttpMethod.Post, address) { Content = new StringContent(json, Encoding.UTF8, "application/json") };
+        var answer = await Send(request, atMost);
+        return answer.IsSuccess ? answer.Text : throw new HttpRequestException($"The server answered {answer.Status}.", null, (HttpStatusCode)answer.Status);
     }
 
-    async Task<string> Post(Uri address, string json, CancellationToken limit)
-    {
-        client ??= NewClient(new SocketsHttpHandler());
-        using var body = new StringContent(json, Encoding.UTF8, "application/json");
-        using var answer = await client.PostAsync(address, body, limit);
-        answer.EnsureSuccessStatusCode();
-        return await answer.Content.ReadAsStringAsync(limit);
-    }
+    public void Dispose() => network?.Dispose();
+}
 
-    public void Dispose() => client?.Dispose();
+public sealed record WebAnswer(int Status, byte[] Bytes)
+{
+    public bool IsSuccess => Status is >= 200 and <= 299;
+    public string Text => Encoding.UTF8.GetString(Bytes);
 }

@@ -1,6 +1,6 @@
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.LocalServices;
+using Wemble.Stage;
 using Wemble.Tests.Meta;
 using Wemble.Tests.Splash;
 using Wemble.Ui;
@@ -71,9 +71,9 @@ public sealed class GiftCodeTests : IDisposable
     [InlineData("anything", false)]
     public void TheLocalServerKnowsTheCodesOfItsNewsAndNoOthers(string code, bool isGood)
     {
-        using var local = new LocalServer();
-        ServerAddresses.Current.GiftCodes = local.Address;
-        Assert.Equal(isGood, File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "services", "info.json")).Contains($": {code}\"", StringComparison.Ordinal));
+        map.Run.WithServer();
+        ServerAddresses.Current.GiftCodes = "";
+        Assert.Equal(isGood, map.Run.Get<Assets>().Load<System.Text.Json.Nodes.JsonObject>("data/Server/StartUp")!.ToJsonString(Wemble.LocalServices.Json.Options).Contains($": {code}\"", StringComparison.Ordinal));
         Enter(code);
         Assert.Equal(isGood, MapScene.Popups.Top is GiftUnpackerPopup);
     }

@@ -139,7 +139,7 @@ public class SplashTests
     {
         using var game = new StartedGame(g => g.Server.Reply = """{"msg":"ok","data":{"config":{"api_keys":{"market":{"key":"s3cret"}}}}}""");
         game.Run.Play(1);
-        Assert.Contains("s3cret", Online.ServerApiKeysRepository.Stored);
+        Assert.Equal("s3cret", MainContainer.ServerApiKeysRepository.Market.key);
         Assert.DoesNotContain(game.Run.Log, line => line.Contains("s3cret", StringComparison.Ordinal));
         Assert.Contains(game.Run.Log, line => line.StartsWith("Ostrel response", StringComparison.Ordinal));
     }

@@ -51,5 +51,13 @@ sealed class Options
         : DateTimeOffset.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var now) ? now.ToUniversalTime()
         : throw new FormatException($"--now wants a moment such as 2027-03-20T09:00, not '{text}'");
 
-    public Run NewRun() => new(new() { Seed = Int("seed", 1), StartsAt = Now, Data = Last("data") });
+    /// <summary>With a server of its own, in memory, unless <c>--server</c> names one.</summary>
+    public Run NewRun()
+    {
+        var run = new Run(new() { Seed = Int("seed", 1), StartsAt = Now, Data = Last("data") });
+        using var here = run.Enter();
+        run.WithServer();
+        Foundation.ServerAddresses.Current.Server = Text("server", "");
+        return run;
+    }
 }

@@ -2,9 +2,11 @@ using Wemble.Host;
 
 namespace Wemble.Foundation;
 
-/// <summary>Is there any network? Whether it leads anywhere only a request can tell.</summary>
+/// <summary>Is a request worth trying? Whether it leads anywhere only the request can tell.</summary>
 public static class NetUtil
 {
-    public static bool HasInternetConnection() => Run.Current.Get<Device>().IsOnline;
+    /// <summary>To the maker's server: the game's own needs no network.</summary>
+    public static bool HasInternetConnection() => IsReachable(ServerAddresses.Root) || Run.Current.Get<Device>().IsOnline;
     public static bool HasIntenetFromUrl() => HasInternetConnection();
+    public static bool IsReachable(Uri address) => Run.Current.Get<Web>().IsReachable(address);
 }

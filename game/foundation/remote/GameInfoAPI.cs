@@ -18,8 +18,7 @@ public static class GameInfoAPI
     {
         var build = BuildInfo.GetDefault();
         var info = new Info(build.packagename, $"{build.versionCode}", Environment, id, id, build.GetMarketType(), ABTestRepository.GetCohort() ?? "");
-        if (!Uri.TryCreate(ServerAddresses.Current.StartUpInformation, UriKind.Absolute, out var server))
-            throw new HttpRequestException("No server is set for the start-up information.");
+        var server = ServerAddresses.Of(ServerAddresses.Current.StartUpInformation);
         return await Run.Current.Get<Web>().PostJson(new(server, Path), StoredJson.Write(info), longestWait);
     }
 }

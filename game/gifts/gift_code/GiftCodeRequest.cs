@@ -16,9 +16,9 @@ static class GiftCodeRequest
     sealed record Data(GiftCodeModel? rewardsConfig);
 
     /// <summary>Without a server no code is asked for.</summary>
-    public static bool IsPossible => Server != null;
+    public static bool IsPossible => !Web.IsOwn(Server) || NetUtil.IsReachable(Server);
 
-    static Uri? Server => Uri.TryCreate(ServerAddresses.Current.GiftCodes, UriKind.Absolute, out var server) ? server : null;
+    static Uri Server => ServerAddresses.Of(ServerAddresses.Current.GiftCodes);
 
     /// <returns>Null: the code was refused, or no answer came that can be read.</returns>
     public static async Task<GiftCodeModel?> RequestGiftCode(string code)
@@ -27,7 +27,7 @@ static class GiftCodeRequest
         var body = new RequestBody(ABTestRepository.GetAdvertisementId(), BuildInfo.GetDefault().packagename, "prod", "all-markets", code);
         try
         {
-            string text = await run.Get<Web>().PostJson(new(Server!, Path), StoredJson.Write(body), longestWait);
+            string text = await run.Get<Web>().PostJson(new(Server, Path), StoredJson.Write(body), longestWait);
             run.Note($"Received: {text}");
             var reply = StoredJson.Read<ResponseBody>(text);
             return "ok".Equals(reply?.msg, StringComparison.OrdinalIgnoreCase) ? reply!.data?.rewardsConfig : null;

@@ -20,7 +20,7 @@ sealed class NewsTab : BaseTab
 
     public override Component Build()
     {
-        if (!Run.Get<Device>().IsOnline) return Message("offline", LocalizationTerms.Fixed.News.Offline);
+        if (!NetUtil.HasInternetConnection()) return Message("offline", LocalizationTerms.Fixed.News.Offline);
         var all = Read(MarketRepository.GetMetaNewsData());
         if (all is []) return Space();
         return all?.FindAll(IsForThePlayer) is [_, ..] news

@@ -74,7 +74,7 @@ static class StartUpReply
         GameConfigRepository.RemoveShopActive();
         if (config["market_info"] is { } market) SaveMarket(Read<MarketInfo>(market));
         if (config["iap_determiner"] is { } gateways) IAPDeterminerConfigPrefs.Config = gateways.ToJsonString();
-        if (config[ApiKeys] is { } keys) ServerApiKeysRepository.Replace(keys.AsObject());
+        if (config[ApiKeys] is { } keys) MainContainer.ServerApiKeysRepository.Replace(Read<ServerApiKeysRepository.Keys>(keys));
     }
 
     static void SaveUpdate(UpdateInfo update)

@@ -44,12 +44,15 @@ public sealed class Localization
 
     void SetDirection() => run.Get<Reading>().RightToLeft = IsPersian;
 
+    Dictionary<string, string> Texts => texts ??= new(run.Get<Assets>().Load<Dictionary<string, string>>(IsEnglish ? "texts/en" : "texts/fa")!);
+
+    public bool Has(string term) => Texts.ContainsKey(term);
+
     /// <summary>The text of a term now; the term itself where there is none, so that players never see an empty button.</summary>
     public string Get(string term)
     {
-        texts ??= new(run.Get<Assets>().Load<Dictionary<string, string>>(IsEnglish ? "texts/en" : "texts/fa")!);
-        if (texts.TryGetValue(term, out string? text)) return text;
+        if (Texts.TryGetValue(term, out string? text)) return text;
         run.Report(new KeyNotFoundException($"There is no text '{term}'. Add it to content/texts."), "the texts");
-        return texts[term] = term;
+        return Texts[term] = term;
     }
 }

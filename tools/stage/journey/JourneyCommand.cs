@@ -39,6 +39,7 @@ static class JourneyCommand
         bool staysThere = options.Has("data");
         string folder = staysThere ? NewProfile(options.Text("data", "")) : Directory.CreateTempSubdirectory("wemble-journey-").FullName;
         using var trail = options.Has("trail") ? new Trail(options.Text("trail", "")) : null;
+        using var world = LocalServices.World.Simulated(new Host.Clock(options.Now, TimeZoneInfo.Utc), seed);
         try
         {
             var journey = new Journey(folder, seed)
@@ -47,6 +48,7 @@ static class JourneyCommand
                 FollowsStory = options.Has("story"),
                 Began = run =>
                 {
+                    run.WithServer(world);
                     if (options.Language == "en") TranslationUtil.SetEnglish();
                     run.Get<RewardedVideos>().EndAtOnce = options.Has("videos");
                     if (options.Has("events")) Acts.SwitchEventsOn(run);

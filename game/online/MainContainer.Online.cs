@@ -1,0 +1,17 @@
+using Wemble.Host;
+using Wemble.Online;
+
+namespace Wemble.Foundation;
+
+public static partial class MainContainer
+{
+    public static JwtContainer JwtContainer => Shared<Main>.Get<JwtContainer>()!;
+
+    /// <summary>Null until the start-up at the server has succeeded.</summary>
+    public static WembleServerCommunication? WembleServerCommunication => Shared<Main>.Get<WembleServerCommunication>();
+
+    /// <inheritdoc cref="WembleServerCommunication"/>
+    public static JwtCommunicationManager? JwtCommunicationManager => Shared<Main>.Get<JwtCommunicationManager>();
+
+    public static ServerApiKeysRepository ServerApiKeysRepository => Run.Current.Get<ServerApiKeysRepository>();
+}

@@ -1,0 +1,28 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+
+namespace Wemble.Online;
+
+/// <summary>Texts and addresses that a server sent.</summary>
+public static class ServerWords
+{
+    const char ResidentsMark = '\uE000';
+
+    /// <summary>It is the name or a line of one of the town's residents, who wear a leaf.</summary>
+    public static bool IsResident(string? text) => text is [ResidentsMark, ..];
+
+    /// <summary>A resident's name or line in the player's language; a person's as he wrote it.</summary>
+    public static string Shown(string? text) => IsResident(text) ? OfTerm(text![1..]) ?? "…" : text ?? "";
+
+    /// <summary>Null where this version of the game doesn't know it.</summary>
+    public static string? OfTerm(string? term) => term != null && Run.Current.Get<Localization>() is var texts && texts.Has(term) ? texts.Get(term) : null;
+
+    /// <summary>Opens a web page in the browser, and nothing else; a path means one of the maker's server.</summary>
+    public static bool Open(string address)
+    {
+        bool isPath = address.StartsWith('/') || !Uri.TryCreate(address, UriKind.Absolute, out _);
+        if (address.Length == 0 || !(isPath || ServerAddresses.IsWebAddress(address))) return false;
+        return Run.Current.Get<Device>().Open(Run.Current.Get<Web>().ForBrowser(ServerAddresses.Of(address)).AbsoluteUri);
+    }
+}

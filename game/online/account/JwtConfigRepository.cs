@@ -1,0 +1,30 @@
+using Wemble.Foundation;
+
+namespace Wemble.Online;
+
+public enum ServerDomain { Wemble = 0, Drusk = 1 }
+public enum ServerEnvironment { Production = 0, Stage = 1 }
+
+/// <summary>Where the maker's API is, and how long the game tries to reach it: content/data/JWT.</summary>
+public sealed class JwtConfigRepository : CachingAbTestable<JwtConfigRepository>
+{
+    public JwtServerConfig _jwtServerConfig = new();
+    public WembleServerCommunicationConfig wembleServerCommunicationConfig = new();
+
+    public override string GetKey() => "JWT-config-key";
+}
+
+public sealed class JwtServerConfig
+{
+    public int jwtInitializationTimeoutInSec, maxTryCount;
+    public float tryingTimeoutDurationSeconds;
+    public bool isJwtActive;
+    public string urlPrefix = "", urlSuffix = "";
+    public int versionNumber;
+}
+
+public sealed class WembleServerCommunicationConfig
+{
+    public ServerDomain serverDomain;
+    public ServerEnvironment serverEnvironment;
+}

@@ -1,0 +1,33 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+
+namespace Wemble.Online;
+
+/// <summary>Connects to the maker's server in the first frame of a run.</summary>
+public sealed class JwtContainer : Component
+{
+    public JwtConfigRepository JwtConfigRepository => field ??= LocalizationUtil.LoadConfigsBasedOnGameID<JwtConfigRepository>("JWT/")[0].TryToGetConfigFromAbTestRepo();
+    public bool IsJwtActive => JwtConfigRepository._jwtServerConfig.isJwtActive;
+
+    public WembleServerCommunicationInitialization WembleServerCommunicationInitialization => field ??=
+        new(this, Run.Get<Assets>().Load<ServerBaseURLCreator>("data/JWT/ServerBaseURLCreator")!.BuildServerBaseURL(JwtConfigRepository), JwtConfigRepository._jwtServerConfig);
+
+    /// <summary>The server has let the game in: once a start, and again for the next account after a sign-out.</summary>
+    public event Action Connected = () => { };
+
+    protected override void Started()
+    {
+        if (IsJwtActive) WembleServerCommunicationInitialization.Setup();
+    }
+
+    internal void Publish(WembleJwtRequestHandler handler)
+    {
+        Shared<Main>.PutFirst(new WembleServerCommunication(handler));
+        Shared<Main>.PutFirst(new JwtCommunicationManager(MainContainer.WembleServerCommunication!.ServerRequestHandler));
+    }
+
+    internal void TellConnected() => Connected();
+}
+
+public sealed record WembleServerCommunication(WembleJwtRequestHandler ServerRequestHandler);

@@ -1,0 +1,23 @@
+using Wemble.Foundation;
+using Wemble.Ui;
+
+namespace Wemble.Online;
+
+public static class JwtUtility
+{
+    static WembleServerCommunicationInitialization StartUp => MainContainer.JwtContainer.WembleServerCommunicationInitialization;
+
+    public static bool IsConnected => StartUp.IsJwtSuccessfullyInitialized;
+
+    /// <summary>Whether the start-up has succeeded. It never ends while the server is switched off by its settings.</summary>
+    public static Task<bool> WaitForJwtInitializationAsync() => StartUp.Wait();
+
+    public static void OpenNoInternetPopupAndReInitializeJwt()
+    {
+        ShowError(LocalizationTerms.Clan.Error.NoInternet);
+        if (StartUp is { IsJwtInitializationDone: true, IsJwtSuccessfullyInitialized: false }) StartUp.Setup();
+    }
+
+    public static void ShowError(string message) =>
+        MainContainer.PopupManager.ShowDialog<ErrorPopup>(ErrorPopup.Path).SetConfig(message, LocalizationTerms.General.Utils.Error, LocalizationTerms.General.Utils.Confirm);
+}

@@ -1,0 +1,15 @@
+using System.Text.RegularExpressions;
+
+namespace Wemble.Online;
+
+/// <summary>For every line of the log that quotes a body: short, and without what opens an account or names a person.</summary>
+public static partial class Masks
+{
+    const int Longest = 500;
+
+    public static string Over(string text) => Secret().Replace(text.Length > Longest ? text[..Longest] + "…" : text, "$1*****");
+
+    // Goes by the text, not by its structure: half a reply and JSON inside a string are masked too.
+    [GeneratedRegex("""("(?:Authorization|password|access|refresh|social_token|device_id|email|token|refresh_token|deviceId|globalUniqueId)\\*"\s*:\s*\\*")(?:[^"\\]|\\.)*""", RegexOptions.IgnoreCase)]
+    private static partial Regex Secret();
+}

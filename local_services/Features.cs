@@ -1,0 +1,14 @@
+namespace Wemble.LocalServices;
+
+/// <summary>All that the server does, one line a feature. Tables are made in this order: a feature stands below those it refers to.</summary>
+static class Features
+{
+    public static readonly Feature[] All =
+    [
+        new AccountsFeature(),
+        new CalendarFeature(),
+        new StartUpFeature(),
+
+        new GiftCodesFeature(),
+    ];
+}

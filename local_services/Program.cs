@@ -1,0 +1,43 @@
+using System.Security.Cryptography.X509Certificates;
+
+namespace Wemble.LocalServices;
+
+/// <summary>The server alone, for a family or a club.</summary>
+static class Program
+{
+    const string Help = """
+        --data DIR            where its database lies
+        --listen URL          http://127.0.0.1:7350 unless told otherwise
+        --certificate FILE    for https: a PEM file with certificate and key
+        --plain               allows http beyond this machine, in a network that you trust
+        """;
+
+    static int Main(string[] args)
+    {
+        string? After(string name) => args.SkipWhile(word => word != name).Skip(1).FirstOrDefault();
+        if (After("--data") is not { } data || !Uri.TryCreate(After("--listen") ?? "http://127.0.0.1:7350", UriKind.Absolute, out var listen)) return Fail(Help);
+        string? certificate = After("--certificate");
+        if (listen.Scheme == "https" ? certificate == null : !listen.IsLoopback && !args.Contains("--plain"))
+            return Fail("Passwords would travel in the clear: listen on https with --certificate, or say --plain.");
+        try
+        {
+            using var world = World.Open(data, TimeProvider.System);
+            using var door = new NetworkDoor(world, listen, certificate: certificate == null ? null : X509Certificate2.CreateFromPemFile(certificate));
+            Console.WriteLine($"Games join with: --server {door.Address}");
+            // Whatever was answered is on the disk: any signal may end it.
+            using var never = new ManualResetEventSlim();
+            never.Wait();
+            return 0;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Data.Common.DbException or System.Security.Cryptography.CryptographicException)
+        {
+            return Fail(e.Message);
+        }
+    }
+
+    static int Fail(string why)
+    {
+        Console.Error.WriteLine(why);
+        return 1;
+    }
+}

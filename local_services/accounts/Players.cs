@@ -1,0 +1,29 @@
+namespace Wemble.LocalServices;
+
+/// <summary>An account at the maker's API. Tables hang on it by <c>references players on delete cascade</c>.</summary>
+/// <param name="Name">Half of what opens the account: never sent to another player.</param>
+sealed record Player(long Id, string Name);
+
+static class Players
+{
+    /// <summary>Null for a bad token, and for that of a deleted player.</summary>
+    public static Player? Of(World world, TokenKind kind, string? token) =>
+        long.TryParse(world.Tokens.SubjectOf(kind, token), out long id) ? world.Do(db => db.One<Player>($"select id, name from players where id = {id}")) : null;
+
+    public static Player Add(World world, string deviceId) => world.Do(db =>
+    {
+        string name = world.SecretText(12);
+        return new Player(db.Insert($"insert into players (name, device, created) values ({name}, {World.Hash(deviceId)}, {world.Now})"), name);
+    });
+
+    /// <summary>Tokens and one more password: each installation has its own.</summary>
+    public static object LetIn(World world, Player player)
+    {
+        string password = world.SecretText();
+        world.Do(db => db.Run($"insert into passwords values ({player.Id}, {World.Hash(password)})"));
+        return new { credentials = Credentials(world, player), login_info = new { username = player.Name, password } };
+    }
+
+    public static object Credentials(World world, Player player) =>
+        new { access = world.Tokens.Issue(TokenKind.Access, $"{player.Id}"), refresh = world.Tokens.Issue(TokenKind.Refresh, $"{player.Id}") };
+}

@@ -1,0 +1,20 @@
+namespace Wemble.LocalServices;
+
+/// <summary>A timed event: a function from a moment to the occurrence that runs then, or else the next, or null. Never a stored row.</summary>
+sealed record CalendarEvent(string Name, Func<World, DateTimeOffset, Occurrence?> At);
+
+/// <summary>Ids rise and never repeat.</summary>
+sealed record Occurrence(int Id, DateTimeOffset Start, DateTimeOffset End)
+{
+    /// <summary>The feature's configurations by key, each a JSON text.</summary>
+    public Dictionary<string, string> Payload { get; init; } = [];
+
+    /// <summary>Null: announced at its start, and open to join until its end.</summary>
+    public DateTimeOffset? Announced { get; init; }
+    public DateTimeOffset? JoinEnd { get; init; }
+
+    /// <summary>How long one player has from his joining; null: all of it.</summary>
+    public int? PlaySeconds { get; init; }
+
+    public bool Runs(DateTimeOffset moment) => Start <= moment && moment < End;
+}

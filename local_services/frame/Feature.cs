@@ -1,0 +1,20 @@
+namespace Wemble.LocalServices;
+
+/// <summary>A part of the server. It is made once a process and holds no state: all state is the <see cref="World"/>'s.</summary>
+abstract class Feature
+{
+    public virtual Migration[] Migrations => [];
+
+    /// <summary>Its timed events, for <c>event/?event_name=</c>.</summary>
+    public virtual CalendarEvent[] Events => [];
+
+    public virtual void Map(Routes routes) { }
+
+    public virtual void AddToStartUp(World world, StartUpSections reply) { }
+
+    /// <summary>For what no cascade can do when an account goes, such as finding its team another leader.</summary>
+    public virtual void BeforeDeleting(World world, Db db, Player player) { }
+}
+
+/// <summary>Runs once in each database. SAVE: never edit or rename one that was released; add the next.</summary>
+sealed record Migration(string Name, string Sql);

@@ -1,0 +1,45 @@
+using System.Net;
+
+namespace Wemble.LocalServices;
+
+/// <summary>The way to a world without a socket: for the game's own server, and for simulated games.</summary>
+public sealed class InnerDoor : HttpMessageHandler
+{
+    readonly Task<World> opening;
+    readonly TimeProvider clock;
+
+    /// <summary>To a simulated world, on the caller's thread. The world goes by the clock of the game that asks.</summary>
+    public InnerDoor(World world, TimeProvider clock) : this(Task.FromResult(world), clock) { }
+
+    /// <summary>To a real one, which may still be opening. Its work is done on other threads.</summary>
+    public InnerDoor(Task<World> opening, TimeProvider clock) => (this.opening, this.clock) = (opening, clock);
+
+    protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage message, CancellationToken cancel)
+    {
+        var request = Read(message);
+        World world;
+        try { world = await opening; }
+        catch (Exception e) { throw new HttpRequestException(HttpRequestError.ConnectionError, "The game's own server did not start.", e); }
+        if (world.IsSimulated) world.Heard.Add(request);
+        var reply = await world.Faults.Around(request, () => Answer(world, request), clock, cancel);
+        var response = new HttpResponseMessage((HttpStatusCode)reply.Status) { Content = new ByteArrayContent(reply.Body) };
+        foreach (var (name, value) in reply.Headers.Append(("Content-Type", reply.ContentType)))
+            if (!response.Headers.TryAddWithoutValidation(name, value)) response.Content.Headers.TryAddWithoutValidation(name, value);
+        return response;
+    }
+
+    Task<Reply> Answer(World world, Request request)
+    {
+        if (!world.IsSimulated) return Task.Run(() => Pipeline.Answer(world, request));
+        world.Clock = clock;
+        return Task.FromResult(Pipeline.Answer(world, request));
+    }
+
+    static Request Read(HttpRequestMessage message)
+    {
+        using var body = new MemoryStream();
+        message.Content?.CopyTo(body, null, default);
+        var headers = message.Headers.NonValidated.ToDictionary(header => header.Key, header => header.Value.ToString(), StringComparer.OrdinalIgnoreCase);
+        return new(message.Method.Method, Uri.UnescapeDataString(message.RequestUri!.AbsolutePath), message.RequestUri.Query, headers, body.ToArray());
+    }
+}

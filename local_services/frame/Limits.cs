@@ -1,0 +1,36 @@
+namespace Wemble.LocalServices;
+
+/// <summary>Counts how often something was done lately, in memory.</summary>
+sealed class Limits(World world)
+{
+    const int Crowded = 10_000;
+
+    readonly Dictionary<string, (int Count, DateTimeOffset Until)> counted = [];
+
+    /// <returns>The count with this time; it begins anew <paramref name="span"/> after its first.</returns>
+    public int Count(string what, TimeSpan span)
+    {
+        lock (counted)
+        {
+            var now = world.Now;
+            if (counted.Count > Crowded)
+                foreach (var (old, _) in counted.Where(entry => entry.Value.Until <= now).ToList()) counted.Remove(old);
+            var (count, until) = counted.TryGetValue(what, out var known) && known.Until > now ? known : (0, now + span);
+            counted[what] = (count + 1, until);
+            return count + 1;
+        }
+    }
+
+    public void Forget(string what)
+    {
+        lock (counted) counted.Remove(what);
+    }
+
+    /// <summary>Refuses a caller from another machine who has done it too often.</summary>
+    public void Allow(Request request, string what, int atMost, TimeSpan span)
+    {
+        if (!request.IsFromThisMachine && Count($"{what} {request.Address}", span) > atMost) throw new Refusal(429, "Server/TooMany");
+    }
+
+    public void AllowNewAccount(Request request) => Allow(request, "account", 60, TimeSpan.FromHours(1));
+}

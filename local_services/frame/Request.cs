@@ -1,0 +1,26 @@
+using System.Text;
+using Microsoft.AspNetCore.WebUtilities;
+
+namespace Wemble.LocalServices;
+
+/// <summary>What a door hands to the pipeline.</summary>
+public sealed record Request(string Method, string Path, string QueryText, IReadOnlyDictionary<string, string> Headers, byte[] Body)
+{
+    /// <summary>The caller's; null on this machine.</summary>
+    public string? Address { get; init; }
+    public bool IsFromThisMachine => Address == null;
+
+    public string Text => Encoding.UTF8.GetString(Body);
+    public string? Bearer => Header("Authorization") is { } header && header.StartsWith("Bearer ", StringComparison.Ordinal) ? header["Bearer ".Length..] : null;
+
+    public string? Header(string name) => Headers.GetValueOrDefault(name);
+    public string? Query(string name) => ValueIn(QueryText, name);
+
+    /// <summary>A field of a page's form.</summary>
+    public string? Field(string name) => ValueIn(Text, name);
+
+    static string? ValueIn(string pairs, string name) => QueryHelpers.ParseQuery(pairs).TryGetValue(name, out var values) ? values[0] : null;
+
+    /// <summary>No query and no body: they may hold secrets.</summary>
+    public override string ToString() => $"{Method} {Path}";
+}

@@ -1,0 +1,103 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Wemble.LocalServices;
+
+/// <summary>All that one server knows: database, clock, key and faults. Several games may share one; it outlives them.</summary>
+public sealed class World : IDisposable
+{
+    const int KeyBytes = 32;
+
+    readonly Database database;
+    readonly Random? chance;
+
+    World(Database database, byte[]? key, Random? chance, TimeProvider clock, string? folder)
+    {
+        (this.database, this.chance, Clock, Folder) = (database, chance, clock, folder);
+        Faults = new(folder == null ? null : Path.Combine(folder, "faults.json"));
+        Tokens = new(this, key ?? Secret(KeyBytes));
+        (Calendar, Residents, Limits, Forms) = (new(this), new(this), new(this), new(this));
+        Do(db => db.Run($"insert or ignore into world values (1, {BitConverter.ToInt32(Secret(4))}, {Now})"));
+        (Seed, Began) = Do(db => db.One<Origin>($"select seed, began from world"))!;
+    }
+
+    sealed record Origin(int Seed, DateTimeOffset Began);
+
+    /// <summary>In memory, and the same for the same seed: for tests and simulated games.</summary>
+    public static World Simulated(TimeProvider clock, int seed = 1) => new(Database.InMemory(), null, new(seed), clock, null);
+
+    /// <param name="mayBeginAnew">A damaged database is set aside, instead of stopping the start.</param>
+    public static World Open(string folder, TimeProvider clock, bool mayBeginAnew = false)
+    {
+        Directory.CreateDirectory(folder);
+        var (database, isNew) = Database.Open(Path.Combine(folder, "server.db"), mayBeginAnew);
+        // A new database counts its players from 1 again: tokens of the old one must not open their accounts.
+        string keyFile = Path.Combine(folder, "server.key");
+        if (isNew || !File.Exists(keyFile) || new FileInfo(keyFile).Length != KeyBytes) OwnFile.Write(keyFile, RandomNumberGenerator.GetBytes(KeyBytes));
+        return new(database, File.ReadAllBytes(keyFile), null, clock, folder);
+    }
+
+    /// <summary>The only source of time.</summary>
+    public TimeProvider Clock { get; set; }
+    public DateTimeOffset Now => Clock.GetLocalNow();
+    public DateTimeOffset Began { get; }
+    public int Seed { get; }
+
+    /// <summary>Of its data; null in memory.</summary>
+    public string? Folder { get; }
+    public bool IsSimulated => chance != null;
+
+    public Faults Faults { get; }
+
+    /// <summary>What a simulated world was asked, for tests. A real one keeps nothing of it.</summary>
+    public List<Request> Heard { get; } = [];
+    public Action<string> Log { get; set; } = Console.Error.WriteLine;
+
+    internal BuiltContent Content { get; set; } = BuiltContent.Found;
+    internal Tokens Tokens { get; }
+    internal Calendar Calendar { get; }
+    internal Residents Residents { get; }
+    internal Limits Limits { get; }
+    internal Forms Forms { get; }
+
+    /// <summary>One transaction, one at a time: an exception takes all of it back. One inside another is part of that one.</summary>
+    internal T Do<T>(Func<Db, T> work) => database.Do(work);
+
+    internal void Do(Action<Db> work) => database.Do(db =>
+    {
+        work(db);
+        return 0;
+    });
+
+    /// <summary>Bytes that nobody can guess.</summary>
+    internal byte[] Secret(int count)
+    {
+        if (chance == null) return RandomNumberGenerator.GetBytes(count);
+        byte[] bytes = new byte[count];
+        lock (chance) chance.NextBytes(bytes);
+        return bytes;
+    }
+
+    internal string SecretText(int bytes = 16) => Convert.ToHexStringLower(Secret(bytes));
+
+    /// <summary>From 0 to below 1, and always the same for this world and these numbers: chance that needs no table.</summary>
+    internal double Chance(params ReadOnlySpan<long> about)
+    {
+        ulong mixed = (ulong)Seed;
+        foreach (long number in about)
+        {
+            mixed += (ulong)number + 0x9E3779B97F4A7C15;
+            mixed = (mixed ^ (mixed >> 30)) * 0xBF58476D1CE4E5B9;
+            mixed = (mixed ^ (mixed >> 27)) * 0x94D049BB133111EB;
+            mixed ^= mixed >> 31;
+        }
+        return (mixed >> 11) / (double)(1UL << 53);
+    }
+
+    /// <summary>How made-up passwords and device ids are stored.</summary>
+    internal static string Hash(string secret) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
+
+    internal static bool AreSame(string one, string other) => CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(one), Encoding.UTF8.GetBytes(other));
+
+    public void Dispose() => database.Dispose();
+}

@@ -1,0 +1,49 @@
+namespace Wemble.LocalServices;
+
+/// <summary>The one frame of the server's pages, in the game's look. They load nothing from elsewhere and can't be framed.</summary>
+sealed class Page(World world, string language = "fa")
+{
+    const string Style = """
+        body { margin: 0; min-height: 100vh; display: grid; place-items: center; background: linear-gradient(#8fdde0, #b9e28c); color: #5a2e3e;
+               font: 20px/1.7 Vazirmatn, Tahoma, sans-serif; text-align: center }
+        main { margin: 56px 16px; padding: 0 40px 32px; width: min(460px, 76vw); background: #fff6e2; border: 10px solid #2fb5b0; border-radius: 40px;
+               box-shadow: 0 10px 0 #1c7f86, 0 24px 40px #0004 }
+        h1 { margin: -38px auto 20px; padding: 6px 36px; width: fit-content; background: #e8506a; color: #fff; border-radius: 22px; font-size: 30px;
+             box-shadow: 0 6px 0 #a82c4c }
+        .inset { padding: 14px; background: #f5e1c1; border-radius: 20px }
+        small { color: #8a5a4e }
+        form { display: inline-block; margin: 12px 6px 0 }
+        button, a.button { display: inline-block; padding: 10px 38px; border: 0; border-radius: 26px; background: #62c23c; color: #fff; font: inherit;
+                           font-weight: bold; text-decoration: none; box-shadow: 0 6px 0 #35862a; cursor: pointer }
+        button.quiet { background: #e8506a; box-shadow: 0 6px 0 #a82c4c }
+        """;
+
+    /// <summary>In the language of the request's "lang".</summary>
+    public Page(World world, Request request) : this(world, request.Query("lang") ?? request.Field("lang") ?? "fa") { }
+
+    public string Language { get; } = language == "en" ? "en" : "fa";
+
+    public string Term(string term) => world.Content.Term(term, Language);
+
+    public Reply Show(string title, Html body, int status = 200)
+    {
+        var head = Html.Of($"""<html lang="{Language}" dir="{(Language == "fa" ? "rtl" : "ltr")}"><meta charset="utf-8"><title>{title}</title>""");
+        string page = $"""<!doctype html>{head}<meta name="viewport" content="width=device-width"><style>{Style}</style>{Html.Of($"<main><h1>{title}</h1>{body}</main>")}</html>""";
+        return Reply.OfText(page, "text/html", status) with
+        {
+            Headers =
+            [
+                ("Content-Security-Policy", "default-src 'none'; style-src 'unsafe-inline'; img-src 'self' data:; frame-ancestors 'none'"),
+                ("Cache-Control", "no-store"), ("Referrer-Policy", "no-referrer"),
+            ],
+        };
+    }
+
+    /// <summary>A button that posts these fields to a page, once. Read them by <see cref="Request.Field"/>.</summary>
+    public Html Button(string label, string path, (string Name, string Value)[] fields, bool isQuiet = false)
+    {
+        var hidden = fields.Append((Name: Forms.FieldName, Value: world.Forms.Issue())).Append((Name: "lang", Value: Language))
+            .Select(field => Html.Of($"""<input type="hidden" name="{field.Name}" value="{field.Value}">"""));
+        return Html.Of($"""<form method="post" action="{path}">{hidden}<button class="{(isQuiet ? "quiet" : "")}">{label}</button></form>""");
+    }
+}

@@ -1,0 +1,19 @@
+namespace Wemble.LocalServices;
+
+/// <summary>A refusal in the game server's own form. The game compares some of the messages word for word.</summary>
+sealed class GameServerError(int status, string message) : Refusal(status, message)
+{
+    public static bool IsSpokenAt(string path) => path.StartsWith("/v2/", StringComparison.Ordinal);
+
+    public static GameServerError From(Refusal refusal) => refusal as GameServerError ?? new(refusal.Status, refusal.Status switch
+    {
+        401 => "Auth token invalid",
+        404 => "Not found.",
+        413 => "The request is too large.",
+        429 => "Too many requests.",
+        _ => "The request is not understood.",
+    });
+
+    public override Reply ToReply(World world) =>
+        Reply.Of(new { code = Status switch { 401 => 16, 403 => 7, 404 => 5, 409 => 6, 413 or 429 => 8, _ => 3 }, message = Message }, Status);
+}

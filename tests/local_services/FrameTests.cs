@@ -1,0 +1,97 @@
+using System.Buffers.Text;
+using System.Text;
+using System.Text.RegularExpressions;
+using Wemble.Host;
+using Wemble.LocalServices;
+
+namespace Wemble.Tests.LocalServices;
+
+public sealed class FrameTests : IDisposable
+{
+    readonly TestServer server = new();
+    readonly string folder = Directory.CreateTempSubdirectory("wemble-server-").FullName;
+
+    public void Dispose()
+    {
+        server.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static string PathOf(Route route) => Regex.Replace(route.Path, "{[^}]*}", "1");
+
+    [Fact]
+    public void NoProtectedRouteOpensToAWrongToken()
+    {
+        string expired = server.SignUp();
+        server.Clock.Shift(TimeSpan.FromHours(3));
+        string deleted = server.SignUp();
+        server.Post("player/delete_user/", token: deleted);
+        var signedUp = server.Post("player/signup/", new { device_id = "device" });
+        string unsigned = $"{Base64Url.EncodeToString("""{"alg":"none"}"""u8)}.{signedUp.Word("credentials", "access").Split('.')[1]}.";
+        using var other = World.Simulated(server.Clock, seed: 2);
+        string?[] wrong = [null, "x", expired, deleted, unsigned, signedUp.Word("credentials", "refresh"), other.Tokens.Issue(TokenKind.Access, "1")];
+        foreach (var route in Pipeline.AllRoutes.Where(route => route.Callers is Callers.Players or Callers.GameUsers))
+            Assert.All(wrong, token => Assert.Equal(401, server.Send(route.Method, PathOf(route), "{}", token).Status));
+    }
+
+    /// <summary>A simulated world throws what a real one would answer with 500.</summary>
+    [Fact]
+    public void NoRouteFailsOverABadBody()
+    {
+        foreach (var route in Pipeline.AllRoutes.Where(route => route.Callers is Callers.Players or Callers.Anyone))
+        {
+            foreach (string body in (string[])["", "{", "{}", "null", "[1]"]) Assert.InRange(server.Send(route.Method, PathOf(route), body, server.SignUp()).Status, 200, 499);
+            Assert.Equal(413, server.Send(route.Method, PathOf(route), new string(' ', route.LargestBody + 1), server.SignUp()).Status);
+        }
+        Assert.Equal(400, server.Post("player/signup/", "{}").Status);
+    }
+
+    [Fact]
+    public void ResidentsWinTheSameHoweverOftenOneAsksAndAllHaveNames()
+    {
+        var (residents, from) = (server.World.Residents, server.World.Now);
+        foreach (var who in residents.All.Take(20))
+            Assert.Equal(residents.Wins(who, from, from.AddDays(7)), Enumerable.Range(0, 168).SelectMany(hour => residents.Wins(who, from.AddHours(hour), from.AddHours(hour + 1))));
+        Assert.InRange(residents.All.Sum(who => residents.Wins(who, from, from.AddDays(7)).Count()) / residents.All.Sum(who => who.Pace * 7), .95, 1.05);
+        Assert.Equal(Residents.Count, residents.All.Select(who => server.World.Content.Term(who.NameTerm)).Distinct().Count());
+    }
+
+    [Fact]
+    public void AWeeklyEventKeepsItsDaysOverAChangeOfSummerTime()
+    {
+        using var berlin = new TestServer(new(2040, 3, 1, 0, 0, 0, default), TimeZoneInfo.CreateCustomTimeZone("z", TimeSpan.FromHours(1), "z", "z", "z",
+        [
+            TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(DateTime.MinValue.Date, DateTime.MaxValue.Date, TimeSpan.FromHours(1),
+                TimeZoneInfo.TransitionTime.CreateFixedDateRule(default, 3, 20), TimeZoneInfo.TransitionTime.CreateFixedDateRule(default, 9, 20)),
+        ]));
+        var all = Enumerable.Range(0, 24 * 42).Select(hour => berlin.World.Calendar.Weekly(berlin.World.Now.AddHours(hour), DayOfWeek.Tuesday, 3)).DistinctBy(it => it.Start).ToList();
+        Assert.Equal(Enumerable.Range(all[0].Id, 7), all.Select(it => it.Id));
+        Assert.All(all, it => Assert.Equal((DayOfWeek.Tuesday, DayOfWeek.Friday, 0), (it.Start.DayOfWeek, it.End.DayOfWeek, it.End.Hour)));
+    }
+
+    [Fact]
+    public void TokensOutliveARestartButNotADamagedDatabase()
+    {
+        string token;
+        using (var world = World.Open(folder, server.Clock)) token = world.Tokens.Issue(TokenKind.Access, $"{Players.Add(world, "device").Id}");
+        using (var world = World.Open(folder, server.Clock)) Assert.NotNull(Players.Of(world, TokenKind.Access, token));
+        File.WriteAllText(Path.Combine(folder, "server.db"), new string('x', 5000));
+        using var anew = World.Open(folder, server.Clock, mayBeginAnew: true);
+        Players.Add(anew, "newcomer");
+        Assert.Null(Players.Of(anew, TokenKind.Access, token));
+        Assert.True(File.Exists(Path.Combine(folder, "server.db.damaged-1")));
+    }
+
+    [Theory]
+    [InlineData(null, false, 200)]
+    [InlineData("evil.example", false, 421)]
+    [InlineData(null, true, 404)]
+    public void OverASocketItAnswersOnlyUnderItsOwnName(string? host, bool pagesOnly, int status)
+    {
+        using var door = new NetworkDoor(server.World, new("http://127.0.0.1:0"), pagesOnly);
+        using var run = new Run();
+        using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(door.Address, "info")) { Content = new StringContent("""{"deviceId":"1"}""", Encoding.UTF8) };
+        request.Headers.Host = host;
+        run.Play(async () => Assert.Equal(status, (await run.Get<Web>().Send(request, TimeSpan.FromSeconds(5))).Status));
+    }
+}

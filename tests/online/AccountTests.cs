@@ -1,0 +1,136 @@
+using System.Text.Json.Nodes;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.LocalServices;
+using Wemble.Online;
+
+namespace Wemble.Tests.Online;
+
+public class AccountTests
+{
+    static Task<HttpResponse<CollectLiveOpsDataResponseBody>> AskEvent() => MakersApi.Get<CollectLiveOpsDataResponseBody>("event/?event_name=none");
+
+    [Fact]
+    public void WithoutANetworkAFreshGameGetsOneAccountAndTheLogNoSecret()
+    {
+        using var game = new OnlineGame(g => g.World.Faults.Add(new("player/signup") { LateSeconds = 1 }));
+        var handler = new WembleJwtRequestHandler("http://own.invalid/v1/api/");
+        var both = Task.WhenAll(AskEvent(), handler.SendRequestAsync<CollectLiveOpsDataResponseBody>(new("event/?event_name=none", HttpMethod.Get)));
+        Assert.All(game.Await(both), response => Assert.Equal(200, response.StatusCode));
+        Assert.Equal(1, game.Asked("signup"));
+        string[] secrets = [JwtPrefs.SigninInfo.LoadPassword(), JwtPrefs.Credentials.LoadCredentials()!.AccessKey![..60], game.Run.Get<Device>().Id];
+        Assert.DoesNotContain(game.Run.Log, line => secrets.Any(line.Contains));
+    }
+
+    public static TheoryData<Fault, int> Troubles => new()
+    {
+        { new("event") { NeverAnswers = true }, 408 },
+        { new("event") { IsNameUnknown = true }, 404 },
+        { new("event") { IsUnreachable = true }, 417 },
+        { new("event") { IsCutInHalf = true }, 200 },
+    };
+
+    [Theory, MemberData(nameof(Troubles))]
+    public void TroubleBecomesAStatus(Fault fault, int status)
+    {
+        using var game = new OnlineGame(g => g.World.Faults.Add(fault));
+        var response = game.Await(AskEvent());
+        Assert.Equal((status, null), (response.StatusCode, response.ParsedBody));
+        if (status != 200) Assert.NotNull(JsonNode.Parse(response.RawBody)!["Message"]);
+    }
+
+    [Fact]
+    public void AForeignServerIsNotAskedWithoutANetwork()
+    {
+        using var game = new OnlineGame(_ => ServerAddresses.Current.Server = "http://server.example");
+        Assert.False(game.Await(JwtUtility.WaitForJwtInitializationAsync()));
+        Assert.Equal(503, game.Await(new HttpRequestHandler("http://server.example/").SendRequestAsync<object>(new("x", HttpMethod.Get))).StatusCode);
+        Assert.Empty(game.World.Heard);
+    }
+
+    [Fact]
+    public void ALateReplyComesAtItsFrame()
+    {
+        using var game = new OnlineGame(g => g.World.Faults.Add(new("event") { LateSeconds = 2 }));
+        for (int i = 0; i < 20; i++)
+        {
+            long asked = game.Run.Clock.Frame;
+            game.Await(AskEvent());
+            Assert.Equal(120, game.Run.Clock.Frame - asked);
+        }
+    }
+
+    [Theory]
+    [InlineData(2, null, 200, 0)]
+    [InlineData(2, 500, 500, 0)]
+    [InlineData(31 * 24, null, 200, 1)]
+    public void AnOldTokenIsRefreshedOrRenewedOnce(int hours, int? refreshStatus, int status, int signIns)
+    {
+        using var game = new OnlineGame(g => g.World.Faults.Add(new("player/token") { Status = refreshStatus }));
+        game.Run.Clock.Shift(TimeSpan.FromHours(hours));
+        Assert.Equal(status, game.Await(AskEvent()).StatusCode);
+        Assert.Equal((1, signIns, 1), (game.Asked("refresh"), game.Asked("signin"), game.Asked("signup")));
+    }
+
+    [Fact]
+    public void TheStartUpTriesThreeTimesAndALateSuccessStillCounts()
+    {
+        using var game = new OnlineGame(g => g.World.Faults.Add(new("player/signup") { Status = 500, Times = 3 }));
+        Assert.False(game.Await(JwtUtility.WaitForJwtInitializationAsync()));
+        Assert.Equal(3, game.Asked("signup"));
+
+        game.World.Faults.Add(new("player/signup") { LateSeconds = 12 });
+        MainContainer.JwtContainer.WembleServerCommunicationInitialization.Setup();
+        Assert.False(game.Await(JwtUtility.WaitForJwtInitializationAsync()));
+        game.Run.Play(2.5);
+        Assert.True(JwtUtility.IsConnected);
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void OnlyAServerThatDoesNotKnowTheAccountLeadsToANewOne(bool isNameUnknown, int signUps)
+    {
+        using var game = new OnlineGame(g =>
+        {
+            JwtPrefs.SigninInfo.SaveUsername("stranger");
+            JwtPrefs.SigninInfo.SavePassword("secret");
+            GoogleSignInPref.IsSignedIn = true;
+            g.World.Faults.Add(new("player/signin") { IsNameUnknown = isNameUnknown });
+        });
+        Assert.Equal((signUps, isNameUnknown), (game.Asked("signup"), GoogleSignInPref.IsSignedIn));
+    }
+
+    [Fact]
+    public void StatisticsGoAtTheirLevelsOnly()
+    {
+        using var game = new OnlineGame();
+        MainContainer.MetaInventory.LastLevel = 5;
+        MainContainer.MetaInventory.LastLevel = 6;
+        var sent = Assert.Single(game.World.Heard, request => request.Path.Contains("statistics"));
+        Assert.Equal(25, JsonNode.Parse(sent.Text)!["statistics"]!.AsObject().Count);
+    }
+
+    [Fact]
+    public void KeysFromTheServerOutliveTheStartAndWhatItLeavesOutStays()
+    {
+        using var game = new OnlineGame();
+        MainContainer.ServerApiKeysRepository.Replace(new(new("shop", ""), null));
+        MainContainer.ServerApiKeysRepository.Replace(new(null, new("ads", [new(VideoAdType.Tv, "first"), new(VideoAdType.Tv, "later")])));
+        var restarted = new ServerApiKeysRepository(game.Run);
+        Assert.Equal(("shop", "later"), (restarted.Market.key, restarted.Advertise.GetZoneKey(VideoAdType.Tv)));
+    }
+
+    [Theory]
+    [InlineData("pay/1?x=2", "http://own.invalid/pay/1?x=2")]
+    [InlineData("/pay", "http://own.invalid/pay")]
+    [InlineData("https://example.org/a", "https://example.org/a")]
+    [InlineData("file:///etc/passwd", null)]
+    [InlineData("mailto:a@example.org", null)]
+    public void OnlyWebPagesAreOpened(string sent, string? opened)
+    {
+        using var game = new OnlineGame();
+        ServerWords.Open(sent);
+        Assert.Equal(opened, game.Run.Get<Device>().Opened);
+    }
+}
