@@ -39,6 +39,9 @@ public sealed class Traveller(Run run)
     /// <summary>It opens every icon of the map once.</summary>
     public bool OpensIcons { get; set; }
 
+    /// <summary>It doesn't begin this level.</summary>
+    public int StopsAt { get; set; } = int.MaxValue;
+
     public bool HasSeenAllIcons => Dialog == null && NextIcon(run.Root) == null;
 
     /// <summary>It spends its stars on tasks. Otherwise only where a lesson insists.</summary>
@@ -98,7 +101,7 @@ public sealed class Traveller(Run run)
         else if (CoreContainer.LevelManager is { } level) Play(level.Grid);
         else if (OpensIcons && NextIcon(run.Root) is { } icon && Tap(icon)) seenIcons.Add(icon);
         else if (FollowsStory && Reader.HasSomethingToDo) Tap("task");
-        else if (!Likes(.1) || !Tap("skip")) Tap("play");
+        else if (Stock.LastLevel < StopsAt && (!Likes(.1) || !Tap("skip"))) Tap("play");
     }
 
     void Obey(Spotlight lesson)
@@ -147,7 +150,8 @@ public sealed class Traveller(Run run)
 
     void PrepareForLevel()
     {
-        if (Likes(.2)) Tap(Any("rocket", "bomb", "watch"));
+        if (Stock.LastLevel >= StopsAt) GoBack();
+        else if (Likes(.2)) Tap(Any("rocket", "bomb", "watch"));
         else Tap("play");
     }
 
