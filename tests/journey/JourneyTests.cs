@@ -1,6 +1,9 @@
 using Wemble.DevTools;
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Level;
+using Wemble.Meta;
+using Wemble.Ui;
 
 namespace Wemble.Tests.Journeys;
 
@@ -13,6 +16,31 @@ public sealed class JourneyTests : IDisposable
 
     [Fact]
     public void APlayerWhoOnlyTapsGetsThroughTheLevelsAndEveryCoinIsAccountedFor() => new Journey(folder, seed: 1).PlayTo(level: 5);
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoReadsEveryLineIsSoonInALevelAndSoonSeesWhatHisStarDoes(bool isEnglish)
+    {
+        double letIn = 0, inLevel = 0, taskSeen = 0;
+        var journey = new Journey(folder, seed: 1)
+        {
+            ReadsAll = true,
+            Began = run =>
+            {
+                if (isEnglish) TranslationUtil.SetEnglish();
+                run.ReadInput += () =>
+                {
+                    if (run.Scenes.IsOpen("Splash") && !StartGate.CanLoadGame) letIn = run.Clock.Time;
+                    if (inLevel == 0 && CoreContainer.LevelManager is { Grid.AcceptsTaps: true }) inLevel = run.Clock.Time;
+                    if (!run.Get<MetaDataRepository>().IsTaskFinished(StoryRehearsal.FirstTask)) taskSeen = run.Clock.Time;
+                };
+            },
+        };
+        journey.PlayTo(level: 3);
+        Assert.InRange(inLevel - letIn, 1, 100);
+        Assert.InRange(taskSeen - letIn, inLevel - letIn, 300);
+    }
 
     [Fact]
     public void TheSameSeedBringsTheSameGameToTheFrame()

@@ -38,6 +38,9 @@ public sealed class Journey(string folder, int seed)
     /// <summary>He spends his stars on tasks.</summary>
     public bool FollowsStory { get; init; }
 
+    /// <summary>He skips nothing, and reads at a player's pace.</summary>
+    public bool ReadsAll { get; init; }
+
     /// <summary>The story's own accounts, over all starts.</summary>
     public StoryAccounts Story { get; } = new();
 
@@ -92,7 +95,7 @@ public sealed class Journey(string folder, int seed)
         Story.Follow(run);
         Began(run);
         run.Scenes.Open("Splash");
-        var traveller = new Traveller(run) { Curiosity = Curiosity, Distraction = Distraction, FollowsStory = FollowsStory };
+        var traveller = new Traveller(run, ReadsAll) { Curiosity = Curiosity, Distraction = Distraction, FollowsStory = FollowsStory };
         travel(traveller);
         Played += TimeSpan.FromSeconds(run.Clock.Time);
         foreach (var (dialog, times) in traveller.Met) Met[dialog] = Met.GetValueOrDefault(dialog) + times;

@@ -1,17 +1,19 @@
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Meta;
+using Wemble.Ui;
 
 namespace Wemble.DevTools;
 
 /// <summary>The traveller's part in the story: it takes open tasks and looks by chance, and now and then skips a scene.</summary>
-sealed class Reader(Run run)
+/// <param name="isThorough">It reads every line at a player's pace, and skips nothing.</param>
+sealed class Reader(Run run, bool isThorough)
 {
     const double SkipsAtALook = .015;
     const int Looks = 3;
 
     readonly Hand hand = new(run);
-    readonly Spectator spectator = new(run) { Reads = false };
+    readonly Spectator spectator = new(run) { Reads = isThorough };
 
     static MetaDataRepository Store => Run.Current.Get<MetaDataRepository>();
 
@@ -28,12 +30,12 @@ sealed class Reader(Run run)
 
     static bool CanPay(TaskModel task) => task.Cost <= MainContainer.MetaInventory.CurrentStar;
 
-    /// <returns>False: no scene plays.</returns>
+    /// <returns>False: no scene plays, and no lesson of the map shows.</returns>
     public bool AttendToScene()
     {
-        if (MetaContainer.ScenarioPlayer?.Playing == null) return false;
+        if (MetaContainer.ScenarioPlayer is not { } player || player.Playing == null && Spotlight.Shown == null) return false;
         spectator.Look = run.Show.Next(Looks);
-        if (run.Show.NextDouble() >= SkipsAtALook || !hand.TryTap("skip")) spectator.Attend();
+        if (isThorough || run.Show.NextDouble() >= SkipsAtALook || !hand.TryTap("skip")) spectator.Attend();
         return true;
     }
 

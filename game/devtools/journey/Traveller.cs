@@ -7,7 +7,6 @@ using Wemble.Level;
 using Wemble.Meta;
 using Wemble.Shop;
 using Wemble.Ui;
-using Spotlight = Wemble.Ui.Spotlight;
 
 namespace Wemble.DevTools;
 
@@ -15,7 +14,8 @@ namespace Wemble.DevTools;
 /// Plays the game as a player does, from the first screen through levels and back to the map, by nothing but taps. It looks a few
 /// times a second. Where nothing happens any more it says what it did last.
 /// </summary>
-public sealed class Traveller(Run run)
+/// <param name="readsAll">It skips nothing, and takes its time over every line of the story.</param>
+public sealed class Traveller(Run run, bool readsAll = false)
 {
     const double BetweenLooks = .25, Patience = 90;
     const int Remembered = 12, MostLosses = 40;
@@ -25,7 +25,7 @@ public sealed class Traveller(Run run)
     readonly IBotMind mind = new PlannerMind(run.Get<BotChance>()), dreamer = new RandomMind(run.Get<BotChance>());
     readonly Queue<string> deeds = new();
     readonly HashSet<string> seenIcons = [];
-    readonly Reader reader = new(run);
+    readonly Reader reader = new(run, readsAll);
     string lastSight = "";
     BasePopup? lastDialog;
     double sightSince;
@@ -95,19 +95,12 @@ public sealed class Traveller(Run run)
     {
         if (MainContainer.LoadingCanvas.IsActive) return;
         if (Likes(Curiosity)) TryAnything();
-        else if (reader.AttendToScene()) Note("in a scene");
-        else if (Spotlight.Shown is { } lesson && CoreContainer.LevelManager == null) Obey(lesson);
+        else if (reader.AttendToScene()) Note("on in a scene or lesson");
         else if (Dialog is { } dialog) Answer(dialog);
         else if (CoreContainer.LevelManager is { } level) Play(level.Grid);
         else if (OpensIcons && NextIcon(run.Root) is { } icon && Tap(icon)) seenIcons.Add(icon);
         else if (FollowsStory && Reader.HasSomethingToDo) Tap("task");
-        else if (Stock.LastLevel < StopsAt && (!Likes(.1) || !Tap("skip"))) Tap("play");
-    }
-
-    void Obey(Spotlight lesson)
-    {
-        Note("a lesson");
-        hand.TapAt(lesson.PlaceToClick);
+        else if (Stock.LastLevel < StopsAt && (readsAll || !Likes(.1) || !Tap("skip"))) Tap("play");
     }
 
     /// <summary>The name of one that wasn't opened yet.</summary>

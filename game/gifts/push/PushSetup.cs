@@ -6,7 +6,7 @@ namespace Wemble.Gifts;
 
 static class PushSetup
 {
-    const FeaturesType Me = FeaturesType.Push;
+    const FeaturesType Me = FeaturesType.PushMessages;
 
     public static void Register(Run run) => run.Get<MapSockets>().Built.Add(Me, root => root.Add<PushQuestion>());
 }

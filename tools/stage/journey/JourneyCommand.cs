@@ -45,7 +45,7 @@ static class JourneyCommand
             var journey = new Journey(folder, seed)
             {
                 Curiosity = options.Number("curiosity", 0), Distraction = options.Number("distraction", 0),
-                FollowsStory = options.Has("story"),
+                FollowsStory = options.Has("story"), ReadsAll = options.Has("reads"),
                 Began = run =>
                 {
                     run.WithServer(world);
