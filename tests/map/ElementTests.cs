@@ -152,6 +152,49 @@ public class ElementTests
         Assert.Throws<EntityDoesntWondering>(() => services.Wondering.UndoWondering("A"));
     }
 
+    [Fact]
+    public void AClipGoesOnWithANewObject()
+    {
+        using var map = new SmallMap("A");
+        map.Table<EngineAnimationRepository>().mapElementsConfigs = ["A"];
+        var services = map.Open().Services;
+        Assert.False(services.Engine.ObjectOf("A")!.Child("A/1")!.IsMoving());
+        services.Animation.SetAnimation("A", "Walk");
+        services.Variation.SetVariation("A", 2);
+        map.Run.Play(.5);
+        Assert.InRange(services.Engine.ObjectOf("A")!.Child("A/2")!.Angle, 1, 89);
+    }
+
+    [Fact]
+    public void AWeakElementShowsWithOneVariantOfItsStrongOne()
+    {
+        using var map = new SmallMap("Pond", "Ducks");
+        map.Table<StrongEntityRepository>().strongEntityConfigs = [new("Pond", [new("Ducks", 2)])];
+        Assert.Equal(["Pond/1"], map.Open().Shown);
+        map.Services.Variation.SetVariation("Pond", 2);
+        map.Steps(5);
+        Assert.Equal(["Ducks/1", "Pond/2"], map.Shown);
+    }
+
+    [Fact]
+    public void ATouchTellsItsListenersAndAsksForItsMapOnce()
+    {
+        using var map = new SmallMap("Sign");
+        map.Table<EngineInteractableRepository>().interactableConfigs = [new("Sign")];
+        map.Table<Engine_SwitchMapInteractable_Repository>().mapSwitchInteractableConfig = [new("Sign", 2)];
+        map.Table<Engine_Arrow_Repository>().mapElementConfig = ["Sign"];
+        var (services, asked) = (map.Open().Services, new List<int>());
+        var arrow = services.Engine.ObjectOf("Sign")!.Child("arrow")!;
+        services.SwitchMap.AddSwitchEvent(asked.Add);
+        services.CustomAction.AddListener("Sign", () => services.Arrow.RemoveArrow("Sign"));
+        services.Arrow.DisplayArrow("Sign");
+        Assert.True(arrow.Active);
+        new Hand(map.Run).Hold(map.Run.Get<Screen>().Size / 2, .5);
+        map.Steps(5);
+        Assert.Equal([2], asked);
+        Assert.False(arrow.Active);
+    }
+
     [Theory]
     [InlineData(.15, 0, 0)]
     [InlineData(.8, 1, 0)]

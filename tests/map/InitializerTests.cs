@@ -99,8 +99,8 @@ public class InitializerTests
         Old<DecorationMapItemConversionRepository>("DecorationMapItemConversion").VariationConversionDataList =
             [new(new("Old", 2), new("New", 3), new("Strong", 4), setOldEntityClaimStateTo: false)];
         map.Prefs.Delete("is_decoration_conversion_done_key");
-        Assert.False(map.Open().Services.Visibility.IsVisible("Old"));
-        Assert.Equal(isOwned ? ["New/3", "Strong/4"] : [], map.Open().Shown.Where(key => key != "Old/2"));
+        Assert.Equal(isOwned ? ["New/3", "Strong/4"] : [], map.Open().Shown);
+        Assert.Equal(isOwned ? [3] : [], map.Open().Claims("New"));
     }
 
     [Theory]

@@ -63,10 +63,13 @@ sealed class SmallMap : IDisposable
 
     static List<VariationElementConfig> Variants(string name) => [.. Enumerable.Range(1, 4).Select(i => new VariationElementConfig(i, $"{name}/{i}"))];
 
+    /// <summary>Its clip "walk" turns it for ever.</summary>
     static void Build(SceneObject o, string key)
     {
         var body = new SceneObject(key, o);
-        o.Add(new HostEngineContainer(new HostEngineMovementData(o), new HostEngineBubbleDialogData(body), new HostEngineInputData(body.Add<TapArea>())));
+        o.Add(new HostEngineContainer(new HostEngineMovementData(o), new HostEngineBubbleDialogData(body), new HostEngineInputData(body.Add<TapArea>()),
+            new HostEngine_Arrow_Data(new("arrow", o) { Active = false }),
+            new HostEngineAnimationData(new Dictionary<string, Func<Tween>> { ["walk"] = () => body.TurnTo(90, 1).Loop(-1) })));
     }
 
     /// <summary>Hidden at first, and each variant has to be claimed.</summary>

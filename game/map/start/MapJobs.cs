@@ -61,12 +61,16 @@ public static class MapJobs
 
     static MapJob EventItemsVisibility => new("MapEventItemsHandleVisibility", () =>
     {
-        var claimable = Array.FindAll(Map.World.All, entity => Map.World.Find<ClaimComponent>(entity) != null);
-        foreach (var entity in claimable)
-            if (Map.World.Get<ClaimComponent>(entity).claimedVariationIndexes.Count > 0) Map.Visibility.SetVisibleState(entity.Name, true);
+        ShowClaimed();
         foreach (var (strong, weaks) in Map.Config<StrongEntityRepository>().strongEntityConfigs)
             foreach (var (weak, variation) in weaks)
                 if (variation != Map.Variation.GetCurrentVariationIndex(strong)) Map.Visibility.SetVisibleState(weak, false);
-        foreach (var entity in claimable) Map.Database.SaveAllDbComponentsToDatabase(entity.Name);
+        foreach (var row in Map.Config<ClaimRepository>().claimConfigs) Map.Database.SaveAllDbComponentsToDatabase(row.mapElementConfig);
     });
+
+    internal static void ShowClaimed()
+    {
+        foreach (var entity in Map.World.All)
+            if (Map.World.Find<ClaimComponent>(entity) is { claimedVariationIndexes.Count: > 0 }) Map.Visibility.SetVisibleState(entity.Name, true);
+    }
 }

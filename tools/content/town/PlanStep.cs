@@ -95,7 +95,8 @@ sealed class PlanStep : IBuildStep
         _ => "plain",
     };
 
-    public static ElementLook LookOf(PlanThing t) => new(LookName(t), t.Puppet ? LookKind.Puppet : LookKind.Picture, t.File, new(t.X, t.Y, t.Z))
+    public static ElementLook LookOf(PlanThing t) =>
+        new(LookName(t), t.File == "" ? LookKind.Nothing : t.Puppet ? LookKind.Puppet : LookKind.Picture, t.File, new(t.X, t.Y, t.Z))
     {
         Skin = t.Skin, Scale = t.Scale, Depth = t.Depth, Flip = t.Flip, Floats = t.Floats, Layer = t.Layer,
     };

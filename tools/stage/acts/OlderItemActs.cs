@@ -51,7 +51,7 @@ static class OlderItemActs
         new Hand(run).Tap("look 2");
     }
 
-    /// <summary>A player from before the elements: on day 3, with a gate, a fountain, the cart and a robot of the old map.</summary>
+    /// <summary>A player from before the elements: on day 3, with a gate, a fountain, a lamp, the cart and a robot of the old map.</summary>
     [Act("old-save", OpensDialog = false)]
     static void OldSave(Run run)
     {
@@ -63,6 +63,7 @@ static class OlderItemActs
         prefs.Set("MapItem_Gate_index", 3);
         prefs.Set("MapItem_Fountain_index", 2);
         prefs.Set("MapItem_TomatoCar_index", 1);
+        prefs.Set("MapItem_FestivalLamp_index", 2);
         prefs.Set("Char_Active_RobotGolAfarin", 1);
         prefs.Set("Char_Pos_RobotGolAfarin", "12.4,0,-3.2");
         prefs.Set("Char_Rotation_RobotGolAfarin", "0,315,0");
@@ -70,6 +71,14 @@ static class OlderItemActs
         EventMapItemPrefs.IsTutorialShown = true;
         Towns.Open(run);
         run.Play(3);
+    }
+
+    /// <summary>The table of the elements is damaged.</summary>
+    [Act("map-fails", OpensDialog = false)]
+    static void MapFails(Run run)
+    {
+        run.Get<Assets>().Load<MapElementRepository>("data/map/map_element_repository")!.collection.Clear();
+        run.Scenes.Open("Meta");
     }
 
     static void Open(Run run)

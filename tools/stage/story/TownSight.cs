@@ -9,12 +9,15 @@ static class TownSight
 {
     static MapServices Map => MapServices.Current;
 
-    /// <summary>Without the animals that take their places by chance.</summary>
     public static List<string> Now() =>
     [
         $"map {Map.Activation.GetCurrentActiveMap()}",
-        .. Map.World.All.Select(entity => entity.Name).Where(name => !Map.Config<WonderingAnimationRepository>().Contains(name)).Order().Select(Describe),
+        .. Map.World.All.Select(entity => entity.Name).Where(IsTheStorys).Order().Select(Describe),
     ];
+
+    /// <summary>Animals take their places by chance, and an area's stand-in goes whenever the area has been loaded.</summary>
+    static bool IsTheStorys(string element) =>
+        !Map.Config<WonderingAnimationRepository>().Contains(element) && !Map.Config<DecompositionRepository>().Contains(element);
 
     static string Describe(string element)
     {

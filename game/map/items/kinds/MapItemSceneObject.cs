@@ -63,25 +63,3 @@ public class MapItemSceneObject(MapItemConfig config) : BaseMapItem(config)
     public override void Bounce() => LookOf(shown)?.Bounce();
     public override void SetStateForFirstTime(int index) => LookOf(index)?.Drop(FallSeconds);
 }
-
-/// <summary>Its first look fades in.</summary>
-public class MapItemSprite(MapItemConfig config) : MapItemSceneObject(config)
-{
-    public override void SetStateForFirstTime(int index) => LookOf(index)?.FadeIn(after: .3);
-}
-
-/// <summary>On a map of flat pictures a quad is a sprite.</summary>
-public sealed class MapItemQuad(MapItemConfig config) : MapItemSprite(config);
-
-/// <summary>It hops under every finger, whether it can be changed or not.</summary>
-public sealed class MapItemMesh(MapItemConfig config) : MapItemSceneObject(config)
-{
-    public override void TouchDown() => Bounce();
-}
-
-/// <summary>One look for ever.</summary>
-public sealed class MapItemUnselectable(MapItemConfig config) : MapItemSceneObject(config)
-{
-    protected override bool IsSeen(int look, int state) => true;
-    public override void TouchDown() => LookOf(0)?.Bounce();
-}

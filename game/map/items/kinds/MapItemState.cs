@@ -19,9 +19,3 @@ public class MapItemState(MapItemConfig config) : MapItemSceneObject(config)
     public override void Bounce() { }
     public override void SetStateForFirstTime(int index) { }
 }
-
-/// <summary>Comes like a stage, and shows alone.</summary>
-public sealed class MapItemSingleState(MapItemConfig config) : MapItemState(config)
-{
-    protected override bool IsSeen(int look, int state) => look == state;
-}

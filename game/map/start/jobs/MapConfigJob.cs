@@ -26,7 +26,7 @@ public sealed class MapConfigJob : IMapInitializationJob
     async Task LoadAll()
     {
         while (!assets.IsReadyToUse()) await Task.Delay(TimeSpan.FromSeconds(.1), Run.Current.Clock);
-        configs.RegisterConfig(Run.Current.Get<Assets>().Load<DayRepository>(DayRepository.Path) ?? new());
+        configs.RegisterConfig(Run.Current.Get<Assets>().Load<DayRepository>(DayRepository.Path) ?? throw new FileNotFoundException(DayRepository.Path));
         await Task.WhenAll(
             Load<ScenarioConfig>("scenario_config"),
             Load<ChangeLogRepository>("changelog_repository"),

@@ -13,7 +13,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
 
     public void StartJob()
     {
-        if (story.DayCount == 0) return;
+        MapJobs.ShowClaimed();  // no day tells of the prizes
         var (today, finishedToday) = WhereThePlayerStands();
         List<TaskModel> finished = [.. TasksUpTo(today.DayNumber - 1), .. today.Tasks.Take(finishedToday)];
         List<TaskModel> halves = [.. today.Tasks.Skip(finishedToday).Where(task => task.IsTwoStepTask && story.GetTwoStepTaskProgress(task) == 1)];

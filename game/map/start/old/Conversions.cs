@@ -76,6 +76,7 @@ static class Conversions
         {
             Map.Claim.SetClaim(element, variant, true);
             if (isShown) Map.Variation.SetVariation(element, variant);
+            Map.Visibility.SetVisibleState(element, true);  // as the next start would
             Map.Database.SaveNow(element);
         }
         Map.Database.SaveNow(old.mapElementConfig);

@@ -1,0 +1,169 @@
+using System.Numerics;
+using Wemble.Host;
+using Wemble.Map;
+using Wemble.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Map;
+
+/// <summary>The real town and story under the map's jobs, with nothing else of the scene.</summary>
+public sealed class StoryUpdateTests : IDisposable
+{
+    readonly Run run = new(new() { Strict = true });
+    readonly Run.Entered here;
+    readonly MetaDataRepository story;
+    readonly MapServices map;
+
+    public StoryUpdateTests()
+    {
+        here = run.Enter();
+        Game.Prepare(run);
+        (story, map) = (run.Get<MetaDataRepository>(), MapServices.Current);
+        ScenarioPrefs.MetaV2NormalUser = true;
+        run.Scenes.Register("town", root =>
+        {
+            map.Stage.Open(new("elements", root), null);
+            root.Add(new MapInitializationStarter());
+        });
+    }
+
+    List<string> Elements => map.Config<MapElementRepository>().collection;
+    DayModel Today => story.FindDayModel(Math.Min(3, story.DayCount))!;
+
+    void Open(InitializerKind expected)
+    {
+        var load = run.Scenes.Open("town");
+        Assert.True(run.PlayUntil(() => load.IsDone && (map.Initializer.IsInitialized || map.Initializer.Failure != null)));
+        Assert.Null(map.Initializer.Failure);
+        Assert.Equal(expected, map.Initializer.Kind);
+    }
+
+    /// <summary>Step by step as a player would leave them, who always chooses the last look.</summary>
+    void Play(IEnumerable<Step> steps)
+    {
+        foreach (var step in steps)
+        {
+            StepEnd.Apply(step);
+            if (step.ElementDynamicConfig is { } chosen) map.Variation.SetVariation(chosen, 4);
+        }
+        run.Play(.1);
+        Elements.ForEach(map.Database.SaveNow);
+    }
+
+    void PlayUpToTask(int number)
+    {
+        Open(InitializerKind.Common);
+        var next = Today.Tasks[number - 1];
+        Play(story.GetDayDataList().SelectMany(day => day.Tasks).TakeWhile(task => task != next).SelectMany(task => task.AllSteps));
+        StoryRehearsal.SetDataBase(next.Id);
+    }
+
+    void Ship(bool isHard, params string[] changed)
+    {
+        var config = map.Config<ScenarioConfig>();
+        config.scenarioVersionData.Add(new(++config.version, isHard));
+        map.Config<ChangeLogRepository>().changeLogData.Add(new(config.version, [.. changed]));
+    }
+
+    string[] Town() => [.. Elements.Where(map.Config<DatabaseRepository>().Contains).Select(element =>
+        $"{element} {map.Visibility.IsVisible(element)} {map.Variation.GetCurrentVariationIndex(element)} {map.Animation.CurrentAnimation(element)} "
+        + (map.Config<MovementRepository>().Contains(element) ? $"{map.Movement.GetEntityCurrentPosition(element)} {map.Rotation.GetCurrentRotation(element)}" : ""))];
+
+    [Fact]
+    public void AHardUpdateLeavesTheTownThatWasPlayed()
+    {
+        PlayUpToTask(3);
+        map.Claim.SetClaim("RobotGolAfarin", 1, true);
+        map.Visibility.SetVisibleState("RobotGolAfarin", true);
+        map.Database.SaveNow("RobotGolAfarin");
+        string[] played = Town();
+        var record = run.Get<ResumeRecord>();
+        record.TaskStarted(1);
+        record.SetLastStepIndex(4);
+
+        Ship(isHard: true);
+        Open(InitializerKind.Upgrade);
+        Assert.Equal(played, Town());
+        Assert.Equal([Today.Tasks[2]], story.CurrentTasks);
+        Assert.Equal((Today.Tasks[2].Id, 0), (record.UnfinishedTaskId, record.LastStepDone));
+        Open(InitializerKind.Common);
+        Assert.Equal(played, Town());
+    }
+
+    [Fact]
+    public void AHardUpdateCountsFinishedTasksAndKeepsWhatWasPaid()
+    {
+        PlayUpToTask(2);
+        var (second, third) = (Today.Tasks[1], Today.Tasks[2]);
+        var half = Today.Tasks[4];
+        (half.IsTwoStepTask, second.IsTwoStepTask, third.IsTwoStepTask) = (true, false, false);
+        story.SaveTaskFinished(half);
+        story.AddTaskToDone(third);
+        story.SaveTaskFinished(third);
+
+        Ship(isHard: true);
+        Open(InitializerKind.Upgrade);
+        Assert.Equal((true, false), (story.IsTaskFinished(second), story.IsTaskFinished(third)));
+        Assert.Equal([second], story.DoneTasks);
+        Assert.Equal((1, false), (story.GetTwoStepTaskProgress(half), story.IsTaskFinished(half)));
+    }
+
+    [Fact]
+    public void ASoftUpdateTouchesOnlyTheElementsItNames()
+    {
+        PlayUpToTask(Today.Tasks.Count);
+        string walker = Today.Tasks[0].AllSteps.SelectMany(step => step.CharacterMoveInfos).First().EntityConfig;
+        map.Variation.SetVariation("Fountain", 3);
+        map.Database.SaveNow("Fountain");
+        string[] played = Town();
+        map.Movement.StartMove(walker, Vector3.One, Vector3.One, IMovementService.AtOnce);
+        map.Database.SaveNow(walker);
+
+        Ship(isHard: false, "Gate", walker);
+        Open(InitializerKind.Update);
+        Assert.StartsWith("Gate True 2", Assert.Single(Town().Except(played)), StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData(true, InitializerKind.Common)]
+    [InlineData(false, InitializerKind.Upgrade)]
+    public void ADayBeyondTheLastOpensTheMap(bool isNormalUser, InitializerKind kind)
+    {
+        ScenarioPrefs.MetaV2NormalUser = isNormalUser;
+        story.SaveDay(11);
+        Open(kind);
+        Assert.Equal((11, !isNormalUser), (story.GetCurrentDay(), story.IsTaskFinished(story.CurrentOrLastDay()!.Tasks[^1])));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OnlyAnOldPlayerGetsWhatTheTablesCarryOver(bool isOld)
+    {
+        ScenarioPrefs.MetaV2NormalUser = !isOld;
+        MapItemPrefs.Save("FestivalLamp", 2);
+        var place = MapSpace.ToWorld(3, 4);
+        _ = new CharacterPrefs("RobotGolAfarin") { IsActive = true, Position = place, Animation = "idle" };
+        Open(isOld ? InitializerKind.Upgrade : InitializerKind.Common);
+        Open(InitializerKind.Common);
+        Assert.Equal(isOld ? ["KeepsakeCushions", "KeepsakeLamp", "KeepsakeRug", "RobotGolAfarin"] : [],
+            map.Config<ClaimRepository>().claimConfigs.Select(row => row.mapElementConfig).Where(map.Visibility.IsVisible).Order());
+        Assert.Equal(isOld, map.Movement.GetEntityCurrentPosition("RobotGolAfarin") == place);
+    }
+
+    [Fact]
+    public void TheRecordsOfTheOldMapNameVariantsThatExist()
+    {
+        Open(InitializerKind.Common);
+        var records = LocalizationUtil.LoadSingleConfig<ConversionRepository>("OldMetaLegacyConfigs", "ConversionRepository")!;
+        Assert.All(records.conversions, item => Assert.All(item.mappings, mapping => Assert.Equal(Mapping.KindFor(item.kind), mapping.type)));
+        foreach (var (_, element, states) in records.conversions.SelectMany(item => item.mappings).Concat(records.characterConversions.SelectMany(c => c.mappings)))
+            Assert.All(states, state => Assert.NotNull(map.Config<VariationRepository>().GetConfigFromFeatureRepository(element).Find(state + 1)));
+    }
+
+    public void Dispose()
+    {
+        here.Dispose();
+        run.Dispose();
+    }
+}

@@ -1,0 +1,134 @@
+using System.Numerics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Map;
+using Wemble.Meta;
+using Wemble.Stage;
+using Wemble.Ui;
+using static Wemble.Tests.Meta.Theatre;
+
+namespace Wemble.Tests.Meta;
+
+/// <summary>What is played and taken back: previews, strolls, and the features' turns at the map's opening.</summary>
+public class PreviewTests
+{
+    static TaskModel Busy()
+    {
+        var glide = Glide(Tile(12, 1), 4);
+        glide.CharacterMoveInfos.Add(Walk(Toranj, Tile(1, 4), Tile(12, 1)));
+        glide.CharacterInGameDialogInfo = [Bubble(Toranj, "Story/Skip", 0, 5), Bubble(AghaJoon, "Story/Skip", 3, 9)];
+        glide.CharacterAnimationInfos.Add(new() { MapElementConfig = AghaJoon, CharacterAnimationV2 = "happy", CharacterAnimationDelay = 3, AnimationRealDuration = 9 });
+        return Scene(NewGate(), glide, new() { CharacterElementHideList = ["Fountain"] });
+    }
+
+    static Step NewGate() => new() { CharacterElementShowList = [AghaJoon], StaticItemConfigs = [new() { MapElementConfig = "Gate", EndVariationElementConfig = 3 }] };
+
+    static void Show(TaskModel task) => Previews.SetPreview(PreviewFeatureConfigurationData.WithReturn(task, "A gate", Previews.EndPreview));
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APreviewLeftInMidStepLeavesNoTrace(bool followsAnother)
+    {
+        using var theatre = new Theatre();
+        var (town, place, size) = (TownSight.Now(), MapCamera.Position, MapCamera.GetZoom());
+        if (followsAnother)
+        {
+            Show(Busy());
+            theatre.Run.Play(1);
+        }
+        Show(Busy());
+        theatre.Run.Play(1.3);
+        theatre.Hand.TryTap("return");
+        theatre.Run.Play(.4);
+        Assert.NotEqual(town, TownSight.Now());
+        theatre.Hand.Tap("return");
+        theatre.Run.Play(3.5);
+
+        Assert.Equal(town, TownSight.Now());
+        Assert.Empty(TownSight.LeftOvers());
+        Assert.Equal(size, MapCamera.GetZoom());
+        Assert.True(Vector3.Distance(place, MapCamera.Position) < .01f);
+        Assert.False(State.IsMetaRunningTask || State.EscapeLocker);
+        theatre.Hand.Tap("play");
+    }
+
+    [Fact]
+    public void APreviewOfTheOtherMapComesBack()
+    {
+        using var theatre = new Theatre();
+        var (map, place) = (Elements.Activation.GetCurrentActiveMap(), MapCamera.Position);
+        Show(Scene(new Step { MapSwitch = true, MapId = map + 1 }));
+        theatre.Until("the other map", () => Elements.Activation.GetCurrentActiveMap() != map);
+        Previews.EndPreview();
+        theatre.Run.Play(14);
+        Assert.Equal(map, Elements.Activation.GetCurrentActiveMap());
+        Assert.True(Vector3.Distance(place, MapCamera.Position) < .01f);
+    }
+
+    [Fact]
+    public void WhatWasShownCanStayButOnlyOnce()
+    {
+        using var theatre = new Theatre();
+        Show(Scene(NewGate()));
+        Previews.ShouldRevertTaskState = false;
+        Previews.EndPreview();
+        Show(Scene(new Step { StaticItemConfigs = [new() { MapElementConfig = "Gate", EndVariationElementConfig = 2 }] }));
+        Assert.Equal(2, Elements.Variation.GetCurrentVariationIndex("Gate"));
+        Previews.EndPreview();
+        Assert.Equal(3, Elements.Variation.GetCurrentVariationIndex("Gate"));
+    }
+
+    [Fact]
+    public void ADialogSendsAStrollerBackAtOnce()
+    {
+        using var theatre = new Theatre(() =>
+        {
+            var strolls = Run.Current.Get<StoryBook>().Strolls.First(person => person.Element == Toranj).taskModels;
+            strolls.Clear();
+            strolls.Add(Scene(new Step { CharacterMoveInfos = [Walk(Toranj, Tile(1, 4), Tile(1, 14))] }));
+        });
+        Elements.Visibility.SetVisibleState(Toranj, true);
+        var home = Elements.Movement.GetEntityCurrentPosition(Toranj);
+        theatre.Until("she strolls", () => !Elements.Movement.DoesEntityInert(Toranj));
+        theatre.Run.Play(1);
+        MapScene.Popups.ShowDialog<HelpPopup>(HelpPopup.Path);
+        for (int second = 0; second < 2; second++, theatre.Run.Play(1)) Assert.Equal(home, Elements.Movement.GetEntityCurrentPosition(Toranj));
+
+        MapScene.Popups.RemoveAllDialogs();
+        theatre.Until("she strolls again", () => !Elements.Movement.DoesEntityInert(Toranj));
+        Player.Play(Scene(Pause(5)));
+        theatre.Run.Play(4);
+        Assert.Equal(home, Elements.Movement.GetEntityCurrentPosition(Toranj));
+    }
+
+    [Fact]
+    public void AfterTheDaysStartTheOfferHasItsTurnThePassIsRejectedAndThenComeTheGreetings()
+    {
+        var told = new List<string>();
+        using var theatre = new Theatre(() =>
+        {
+            foreach (var feature in new[] { FeaturesType.SeasonPass, FeaturesType.ProgressiveOffer })
+            {
+                Run.Current.Get<StartupTasks>().Register(feature, () => new Runner(feature, told));
+                Run.Current.Get<MapSockets>().Built.Add(feature, root => root.Add(new StartupTaskRunRequester(feature)));
+            }
+            Run.Current.Get<MetaDataRepository>().FindTask(10000)!.TaskStep = [Pause(6)];
+        }, at: 10000, waits: false);
+        theatre.Until("the day's start", () => Player.Playing != null);
+        Player.Ended += task => told.Add($"{task.Id}");
+        theatre.Until("the greetings' turn", () => State.IsTaskSchedulerDone);
+        Assert.Equal(["10000", "ProgressiveOffer begins", "ProgressiveOffer is done", "SeasonPass is rejected"], told);
+    }
+
+    sealed class Runner(FeaturesType feature, List<string> told) : IStartupTaskRunner
+    {
+        public FeaturesType GetFeatureType() => feature;
+        public bool CheckConditionsToPlayTask() => true;
+        public TaskModel GetTask() => Scene(Pause(1));
+        public TaskRunType GetTaskRunType() => TaskRunType.Preview;
+        public void OnBeforeTaskStart() => told.Add($"{feature} begins");
+        public void OnAfterTaskDone() => told.Add($"{feature} is done");
+        public void OnTaskPlayRejected() => told.Add($"{feature} is rejected");
+    }
+}
