@@ -13,5 +13,8 @@ static class Features
         new StartUpFeature(),
 
         new GiftCodesFeature(),
+        new NewsFeature(),
+        new PushFeature(),
+        new TownPageFeature(),
     ];
 }
