@@ -7,9 +7,15 @@ static class Features
     [
         new AccountsFeature(),
         new CalendarFeature(),
+        new GameServerFeature(),
+        new IdentityFeature(),
+        new SavesFeature(),
         new StartUpFeature(),
 
         new ChampionsFeature(),
         new GiftCodesFeature(),
+        new NewsFeature(),
+        new PushFeature(),
+        new TownPageFeature(),
     ];
 }
