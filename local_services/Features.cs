@@ -16,6 +16,7 @@ static class Features
         new GiftCodesFeature(),
         new NewsFeature(),
         new PushFeature(),
+        new RaceFeature(),
         new TownPageFeature(),
     ];
 }

@@ -9,11 +9,11 @@ sealed class Race(World world, Occurrence when)
 
     readonly ContestPlans plans = ContestPlans.Of(world);
 
-    public Occurrence When => when;
-    Haul Haul => plans.Race.Kinds[when.Id % plans.Race.Kinds.Length] ?? plans.Colours[when.Id / plans.Race.Kinds.Length % plans.Colours.Length];
+    public Occurrence When => when with { KeptUntil = KeptUntil };
+    public Haul Haul => plans.Race.Kinds[when.Id % plans.Race.Kinds.Length] ?? plans.Colours[when.Id / plans.Race.Kinds.Length % plans.Colours.Length];
 
     /// <summary>Until then a late claim finds its table.</summary>
-    public DateTimeOffset KeptUntil => when.End.AddDays(plans.Race.KeptDays);
+    DateTimeOffset KeptUntil => when.End.AddDays(plans.Race.KeptDays);
 
     public static Race RunningOrNext(World world, DateTimeOffset moment) => new(world, world.Calendar.Weekly(moment, DayOfWeek.Tuesday, Days));
 
@@ -37,7 +37,6 @@ sealed class Race(World world, Occurrence when)
 
     /// <summary>The residents of one group, with their scores now.</summary>
     public IEnumerable<RivalScore> Residents(long group, int league, int seats) =>
-        Rivals.Pick(world, group, seats, plans.Race.Quick[Math.Clamp(league, 1, plans.Race.Quick.Length) - 1]).Select(ScoreOf);
-
-    public RivalScore ScoreOf(Resident who) => Rivals.Score(world, who, when.Start, when.End, Rivals.Items(Haul));
+        Rivals.Pick(world, group, seats, plans.Race.Quick[Math.Clamp(league, 1, plans.Race.Quick.Length) - 1])
+            .Select(who => Rivals.Score(world, who, when.Start, when.End, Rivals.Items(Haul)));
 }

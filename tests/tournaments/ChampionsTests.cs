@@ -159,7 +159,7 @@ public sealed class ChampionsTests
         using var game = new ContestGame();
         Join(game, cups: 20);
         game.World.Faults.Add(Trouble("/player/challenge/inc-score", trouble));
-        TournamentLogic.Current.IncreaseScore(10);
+        game.Run.Get<CupUpload>().Add(10);
         Assert.False(game.Await(game.Run.Get<CupUpload>().Send()));
         TournamentLogic.Current.IncreaseScore(7);
         Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
@@ -195,7 +195,7 @@ public sealed class ChampionsTests
     public void ATableThatFailsSaysSoAndTheNextOneComes()
     {
         using var game = new ContestGame();
-        Join(game, cups: 30);
+        Join(game, cups: 200);
         game.OpenMap();
         game.World.Faults.Add(Trouble("/leader-board", "500"));
         game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);

@@ -21,7 +21,6 @@ sealed class ContestGame : IDisposable
         Run = new(new() { Strict = true, Data = data, StartsAt = now ?? Tuesday, Zone = zone ?? TimeZoneInfo.Utc, Unseen = true });
         here = Run.Enter();
         World = Run.WithServer(world);
-        World.Clock = Run.Clock;
         Game.Prepare(Run);
         Hand = new(Run);
         ABTestRepository.SaveAdvertisementId($"DEVICE_ID_of_{name}");

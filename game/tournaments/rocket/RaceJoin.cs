@@ -6,7 +6,7 @@ using static Wemble.Tournaments.RocketTournamentPref;
 namespace Wemble.Tournaments;
 
 /// <summary>From the full ticket into a group: the league, a group of it with a free seat, the first score.</summary>
-static class RaceJoin
+public static class RaceJoin
 {
     const string NoMoreJoins = "Tournament is not active and cannot accept new joins.";
 

@@ -1,8 +1,10 @@
+using System.Text.Json.Nodes;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
 using Wemble.LiveOps;
 using Wemble.Meta;
+using Wemble.Online;
 using Wemble.Tournaments;
 using Wemble.Ui;
 
@@ -74,6 +76,47 @@ static class ContestActs
         CoreContainer.GameLevelController.LevelTypeData = LevelType.EndLevelTournament;
         TournamentPref.LastLevelPlayedCount = options.Int("turn", 1);
         Acts.OpenLevel(run);
+    }
+
+    /// <summary>A Wednesday on which the race runs, with so many tickets' worth collected.</summary>
+    static void BeginRace(Run run, Options options, double tickets)
+    {
+        GoTo(run, DayOfWeek.Wednesday);
+        Name();
+        MainContainer.MetaInventory.LastLevel = 45;
+        var info = run.Get<Web>().PostJson(ServerAddresses.Of("/info"), """{ "deviceId": "stage" }""", TimeSpan.FromSeconds(5));
+        Finish(run, info);
+        ABTestRepository.RocketTournamentConfig.Save(JsonNode.Parse(info.GetAwaiter().GetResult())!["data"]!["COHORTKEY"]!["rt_config"]!.ToJsonString());
+        Acts.OpenMap(run);
+        RocketTournamentLogic.Current.Collect((int)(tickets * RocketTournamentLogic.Current.Ticket));
+        var server = run.Get<NakamaClientManager>();
+        int league = options.Int("league", 3);
+        Finish(run, NakamaApi.Storage.UpdateLeagueData(server.GetClient(), server.GetSession()!, league, league));
+    }
+
+    [Act("race-ticket")]
+    static void Ticket(Run run, Options options)
+    {
+        BeginRace(run, options, options.Has("full") ? 1 : .6);
+        Show<BasePopup>("popups/rocket-ticket");
+    }
+
+    [Act("race-start")]
+    static void RaceStart(Run run, Options options)
+    {
+        BeginRace(run, options, 1);
+        Show<BasePopup>("popups/rocket-start");
+    }
+
+    /// <summary>With --count tickets' worth of items, in --league N; --over: the race has ended.</summary>
+    [Act("race")]
+    static void Race(Run run, Options options)
+    {
+        BeginRace(run, options, 1 + options.Number("count", 3.5));
+        Finish(run, RaceJoin.TryToJoinRocketTournament());
+        run.Get<Prefs>().Set(RocketTournamentPref.GiftsKey, $"[{RocketTournamentLogic.Current.Config.GiftConfigs[0].ScoreAmount}]");
+        if (options.Has("over")) run.Clock.Shift(TimeSpan.FromDays(2));
+        Show<BasePopup>("popups/rocket-leaderboard");
     }
 
     /// <summary>From 1, the lowest: --from N --to N.</summary>
