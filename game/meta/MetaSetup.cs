@@ -17,6 +17,7 @@ static class MetaSetup
         templates.Register<GameInfoPopup>(GameInfoPopup.Path);
         templates.Register<HelpPopup>(HelpPopup.Path);
         templates.Register<NotEnoughStarPopup>(NotEnoughStarPopup.Path);
+        templates.Register<PreviewPopup>(PreviewPopup.Path);
         templates.Register<SelectionPopup>(SelectionPopup.Path);
         templates.Register<SelectLanguagePopup>(SelectLanguagePopup.Path);
         templates.Register<SettingGamePopUp>(SettingGamePopUp.Path);

@@ -123,7 +123,6 @@ public sealed class Traveller(Run run, bool readsAll = false)
             case LevelStartPanelManager: PrepareForLevel(); break;
             case BoosterUnlockPopup: Tap("take"); break;
             case TaskListPopup list when FollowsStory && reader.ChooseTask(list): Note("a task"); break;
-            case NotEnoughStarPopup: Tap("play-now"); break;
             case HeartPopup: WaitForHearts(); break;
             case LosePopup: GoOnOrGiveUp(); break;
             case WinPopup or RewardDialog: Tap(Likes(.2) ? "double" : "go on"); break;

@@ -16,7 +16,7 @@ sealed class MapFailureView(Action retry) : View
     protected override void Created() => Object.Add(new Shade());
 
     protected override Component Build() => Layers(Panel(Look.Normal, LocalizationTerms.MapStart.Title, null,
-        Icon("offline", 170),
+        Icon("icon-map-town", 170),
         Speech(LocalizationTerms.MapStart.Failed).Sized(38).Wide(640),
         Button(LocalizationTerms.MapStart.Retry, retry).AtLeast(300).Named("retry")).At(.5f, .5f)).Fill();
 }

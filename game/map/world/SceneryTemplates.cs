@@ -79,7 +79,7 @@ static class SceneryTemplates
 
     static void Mist(SceneObject o, SceneryLook look)
     {
-        foreach (var cloud in look.Things) new ThingFigure(o, cloud, band: MapOrders.Mist).Item.Add(new Drift(cloud.Place.X * .31f + cloud.Place.Y * .17f));
+        foreach (var cloud in look.Things) new ThingFigure(o, cloud).Item.Add(new Drift(cloud.Place.X * .31f + cloud.Place.Y * .17f));
         o.Add(new HostEngineContainer { FadeSeconds = MistSeconds });
     }
 }

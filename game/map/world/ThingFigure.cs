@@ -21,16 +21,15 @@ public sealed class ThingFigure
     /// <summary>What is drawn, in the figure's pixels around its place, y down.</summary>
     public SKRect Outline { get; }
 
-    /// <param name="band">Null: as its layer says.</param>
-    public ThingFigure(SceneObject parent, SceneryThing thing, bool moves = false, int? band = null)
+    public ThingFigure(SceneObject parent, SceneryThing thing, bool moves = false)
     {
         var stand = new SceneObject(thing.File, parent) { Rotation = MapSpace.CameraTurn, WorldPosition = MapSpace.ToWorld(thing.Place) };
-        Stand = stand.Add(new Standing(thing, band ?? BandOf(thing.Layer), moves));
+        Stand = stand.Add(new Standing(thing, BandOf(thing.Layer), moves));
         Item = new("item", thing.Floats ? Float(stand) : stand);
         Figure = new("figure", Item) { Scale = new(thing.Flip ? -thing.Scale : thing.Scale, thing.Scale, 1) };
         if (thing.IsPuppet) Puppet = Figure.Add(new Puppet(thing.File) { Skin = thing.Skin });
         else Outline = Draw(thing);
-        if (thing.Layer == SceneryLayer.Air && !moves && band == null) Item.Add(new Flutter(thing.Place.X));
+        if (thing.Layer == SceneryLayer.Air && !moves) Item.Add(new Flutter(thing.Place.X));
     }
 
     static int BandOf(SceneryLayer layer) => layer switch

@@ -22,7 +22,7 @@ public sealed class NotEnoughStarPopup : MessagePopup
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.General.Popup.NotEnoughStar.Title, isFromTutorial ? null : CloseSelf,
         Parts.Icon("star", 200),
         Message(LocalizationTerms.General.Popup.NotEnoughStar.Text),
-        Button(LocalizationTerms.General.Utils.PlayNow, ShowLevelStart).AtLeast(360).Named("play-now"));
+        Button(LocalizationTerms.General.Utils.PlayNow, ShowLevelStart).AtLeast(360).Named("go on"));
 
     void ShowLevelStart()
     {

@@ -27,7 +27,7 @@ public sealed class MapLessons
 
     public void ShowAddedNewTutorial(Component card, Action tapped) => PointOnMap(card, LocalizationTerms.Meta.Tutorial.NewTask, tapped);
 
-    public void ShowTaskManager(Component task, Component stars, Action finished) =>
+    public void ShowTaskManager(Component task, Func<Component?> stars, Action finished) =>
         Say(task, LocalizationTerms.Meta.Tutorial.TaskPanel).Light(stars).Until(ClickCounts.Anywhere, finished).DeafSeconds = ReadSeconds;
 
     public void ShowGetStart(Component button, Action tapped) => Point(button, LocalizationTerms.Meta.Tutorial.DoTakFirst, tapped);

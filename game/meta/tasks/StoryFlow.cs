@@ -9,7 +9,7 @@ namespace Wemble.Meta;
 /// </summary>
 public sealed class StoryFlow(DayController dark, ScenarioPlayer player, TaskNews news) : Component
 {
-    const float ShortDark = .1f, NewDayVolume = .6f;
+    const float NewDayVolume = .6f;
     const double MusicLowersAfter = .01, MusicReturnsAfter = 3.2;
 
     readonly MetaDataRepository store = Run.Current.Get<MetaDataRepository>();
@@ -46,7 +46,9 @@ public sealed class StoryFlow(DayController dark, ScenarioPlayer player, TaskNew
         MetaContainer.MetaStateModel.ShouldScenarioPlayTask = false;
     }
 
-    TaskModel? UnplayedStart => store.CurrentDay?.GetStartTask() is { } start && !store.IsTaskFinished(start) ? start : null;
+    /// <summary>That of a day which is not on the device waits; the list offers to fetch it.</summary>
+    TaskModel? UnplayedStart =>
+        store.CurrentDay?.GetStartTask() is { } start && !store.IsTaskFinished(start) && store.IsDayDownloaded(store.CurrentDayNumber) ? start : null;
 
     /// <summary>A task of this day, or a feature's scene that gives something: any other is not worth a second look.</summary>
     TaskModel? Interrupted()
@@ -82,7 +84,7 @@ public sealed class StoryFlow(DayController dark, ScenarioPlayer player, TaskNew
     /// <summary>The last day has ended in the dark. Where no start follows, nobody else would lift that.</summary>
     void StartDay()
     {
-        if (UnplayedStart == null) dark.ShowWithConfig("", ShortDark, delay: 0, fadeIn: false, disableFadeOut: false, finished: null);
+        if (UnplayedStart == null) dark.Lift();
         StartGameScenaro();
         Object.Later(MusicLowersAfter, () =>
         {

@@ -12,7 +12,7 @@ public sealed class CinematicManager(Canvas canvas) : Component
 
     const string MapPath = "Plindo/Scenes/Meta";
     const int InFrontOfTheDark = 2400;
-    const double DarkSeconds = 1.5;
+    const double LongestWaitForMap = 6;
 
     Routine slides = null!;
     SkipButton? skip;
@@ -53,16 +53,18 @@ public sealed class CinematicManager(Canvas canvas) : Component
         Begin(GoToTheMap());
     }
 
-    /// <summary>The map begins in the dark: the last picture stays in front of it until that lifts.</summary>
+    /// <summary>The map begins in the dark: the last picture stays in front of it until that is there, or the map has failed.</summary>
     IEnumerator<Wait> GoToTheMap()
     {
         slides.Stop();
         skip.Living()?.Close();
         canvas.Layer = InFrontOfTheDark;
         canvas.AsOne = true;
-        yield return Wait.For(Run.Scenes.OpenOnTop(MapPath));
+        var map = Run.Scenes.OpenOnTop(MapPath);
+        yield return Wait.For(map);
         Run.Scenes.SetActive(MapPath);
-        yield return Wait.Seconds(DarkSeconds);
+        var dark = map.Root!.FindBelow<DayController>()!;
+        for (double until = Clock.Time + LongestWaitForMap; !dark.IsShown && Clock.Time < until;) yield return Wait.Frame;
         yield return Wait.For(Object.Value(() => canvas.Fade, v => canvas.Fade = (float)v, 0, FadeSeconds));
         Run.Scenes.Close(CinematicScene.Path);
     }

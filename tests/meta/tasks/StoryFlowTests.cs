@@ -14,7 +14,7 @@ public class StoryFlowTests
         map.Learn(LocalizationTerms.Meta.Tutorial.NewTask);
         map.Learn(LocalizationTerms.Meta.Tutorial.TaskPanel);
         map.Learn(LocalizationTerms.Meta.Tutorial.DoTakFirst);
-        map.Until("he is sent to the level", () => map.Hand.TryTap("play-now"));
+        map.Until("he is sent to the level", () => MapScene.Popups.Top is NotEnoughStarPopup && map.Hand.TryTap("go on"));
         Assert.True(Assert.IsType<LevelStartPanelManager>(MapScene.Popups.Top).IsFromTutorial);
     }
 
@@ -89,7 +89,11 @@ public class StoryFlowTests
         map.Pay(10006);
         map.SkipScene();
         Assert.Equal(2, Store.GetCurrentDay());
-        map.Until("its start plays", () => Playing == Store.CurrentDay?.GetStartTask());
+        var music = map.Run.Get<Music>().Of("map");
+        map.Run.Play(3);
+        Assert.Equal((Store.CurrentDay?.GetStartTask(), 0), (Playing, music.Volume));
+        map.Run.Play(.6);
+        Assert.True(music.Volume > 0);
     }
 
     [Fact]

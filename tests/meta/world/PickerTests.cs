@@ -86,6 +86,19 @@ public class PickerTests
     }
 
     [Fact]
+    public void APreviewOfAnOlderItemStoresNothingAndBringsTheCameraBack()
+    {
+        using var map = new MapScene();
+        var (before, stored, finished) = (TownScene.Camera.Position, MapItemPrefs.IndexOf("TomatoCar"), 0);
+        MapScene.Popups.ShowDialog<PreviewPopup>(PreviewPopup.Path).SetConfig(new() { MapItemConfig = "TomatoCar", EndStateIndex = 2 }, () => finished++);
+        map.Run.Play(2);
+        Assert.NotEqual(before, TownScene.Camera.Position);
+        map.Hand.Key(EditKey.Back);
+        map.Run.Play(2);
+        Assert.Equal((before, stored, 1), (TownScene.Camera.Position, MapItemPrefs.IndexOf("TomatoCar"), finished));
+    }
+
+    [Fact]
     public void EveryLookHasItsNameAndItsPicture()
     {
         using var map = new MapScene();

@@ -16,7 +16,7 @@ public class TownTests
         using var map = new MapScene();
         Assert.False(map.Hand.TryTap("other map"));
         ScenarioMap.SetMapIdAvailable(2, true);
-        map.Run.Play(.6);
+        map.Run.Play(1.1);
         map.Hand.Tap("other map");
         double began = map.Run.Clock.Time;
         map.Until("the map has changed", () => ActiveMapStorage.CurrentActiveMap == 2);

@@ -97,7 +97,7 @@ public class GeneralPopupTests
         map.Run.Play(.5);
         map.Hand.Key(EditKey.Back);
         map.Run.Play(.5);
-        map.Hand.Tap("play-now");
+        map.Hand.Tap("go on");
         Assert.True(Assert.IsType<LevelStartPanelManager>(MapScene.Popups.Top).IsFromTutorial);
     }
 

@@ -73,6 +73,14 @@ static class OlderItemActs
         run.Play(3);
     }
 
+    /// <summary>The table of the elements is damaged.</summary>
+    [Act("map-fails", OpensDialog = false)]
+    static void MapFails(Run run)
+    {
+        run.Get<Assets>().Load<MapElementRepository>("data/map/map_element_repository")!.collection.Clear();
+        run.Scenes.Open("Meta");
+    }
+
     static void Open(Run run)
     {
         StoryRehearsal.StartAt(StoryRehearsal.TheEnd);

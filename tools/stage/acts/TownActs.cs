@@ -20,6 +20,15 @@ static class TownActs
         run.Get<Touch>().Press(0, Map.Stage.Camera!.ToPixel(middle));
     }
 
+    [Act("item-preview")]
+    static void Preview(Run run, Options options)
+    {
+        Towns.Open(run, options);
+        var change = new StaticItemConfig { MapItemConfig = options.Text("item", "TomatoCar"), EndStateIndex = options.Int("state", 2) };
+        Foundation.MainContainer.PopupManager.ShowDialog<PreviewPopup>(PreviewPopup.Path)
+            .SetConfig(change, guideConfig: new("icon-decorate", Ui.TranslationUtil.Get("Look/iso_rose_bed")));
+    }
+
     [Act("ride", OpensDialog = false)]
     static void Ride(Run run, Options options)
     {

@@ -111,7 +111,7 @@ public sealed class TaskList(Busy locker) : View
     void ShowLessons()
     {
         if (open is not [.., var row]) return;
-        if (TaskNews.IsFirstWay) lessons.ShowTaskManager(row, header.Stars, () => ShowDoFirstTask(row));
+        if (TaskNews.IsFirstWay) lessons.ShowTaskManager(row, () => header.Stars, () => ShowDoFirstTask(row));
         else if (MapLessons.IsDoItLessonDue && Stock.CurrentStar >= row.Task.Cost) lessons.ShowDoIt(row.DoItButton!, () =>
         {
             TaskReports.DoItTapped();

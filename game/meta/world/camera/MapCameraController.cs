@@ -80,23 +80,32 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
     public void ResetDefaultPos() => SetPosition(OverTheFountain, 0);
     public void SetCameraCenter(Vector3 center) => SetPosition(MapSpace.CameraOver(center), 0);
 
-    public void SetPosition(Vector3 camPos, float delay) => After(delay, () =>
+    public void SetPosition(Vector3 camPos, float delay)
     {
-        FixConstraint();
-        Put(camPos);
-    });
+        if (delay > 0) Later(delay, camPos, JumpTo);
+        else JumpTo(camPos);
+    }
 
     /// <summary>A size of 0 or less is ignored.</summary>
-    public void SetSize(float size, float delay) => After(delay, () =>
+    public void SetSize(float size, float delay)
+    {
+        if (delay > 0) Later(delay, size, JumpTo);
+        else JumpTo(size);
+    }
+
+    /// <summary>PERF: apart, or following a walker would make a closure in every frame.</summary>
+    void Later<T>(float delay, T goal, Action<T> jump) => Object.Later(delay, () => jump(goal));
+
+    void JumpTo(Vector3 place)
+    {
+        FixConstraint();
+        Put(place);
+    }
+
+    void JumpTo(float size)
     {
         ResetZoom();
         Zoom(size);
-    });
-
-    void After(float delay, Action action)
-    {
-        if (delay > 0) Object.Later(delay, action);
-        else action();
     }
 
     public void AnimatePosition(Vector3 camPos, double duration, Ease ease, double delay = 0, Action? onFinished = null)

@@ -25,7 +25,7 @@ sealed class MapSwitchActivation : View
     {
         while (true)
         {
-            yield return Wait.Seconds(.5);
+            yield return Wait.Seconds(1);
             if (leadsTo != Other) Rebuild();
         }
     }

@@ -14,7 +14,6 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
 
     readonly MapServices map = MapServices.Current;
     readonly MetaStateModel state = MetaContainer.MetaStateModel;
-    bool areSignpostsUp;
 
     /// <summary>The time that a switch is given behind its cover.</summary>
     public float timeToLoadMaps { get; } = 5;
@@ -34,10 +33,12 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
 
     protected override void Destroyed() => map.SwitchMap.RemoveSwitchEvent(SwitchForPlayer);
 
-    protected override void Frame()
+    protected override void Started() => Begin(PutUpSignposts());
+
+    IEnumerator<Wait> PutUpSignposts()
     {
-        if (areSignpostsUp || !map.Stage.IsShowing || !ScenarioMap.IsMapAvailable(Lakeside)) return;
-        areSignpostsUp = true;
+        yield return Wait.Until(() => map.Initializer.IsInitialized);
+        while (!ScenarioMap.IsMapAvailable(Lakeside)) yield return Wait.Seconds(1);
         foreach (var signpost in map.Config<Engine_SwitchMapInteractable_Repository>().mapSwitchInteractableConfig)
             map.Visibility.SetVisibleState(signpost.mapElementConfig, true);
     }

@@ -1,0 +1,48 @@
+using Wemble.Host;
+using Wemble.Map;
+using Wemble.Meta;
+
+namespace Wemble.Tests.Map;
+
+public sealed class KilledUpdateTests : IDisposable
+{
+    readonly DirectoryInfo data = Directory.CreateTempSubdirectory("wemble-map");
+
+    /// <summary>Each start gets one frame further than the last.</summary>
+    [Fact]
+    public void AReplayThatIsKilledAnywhereIsChosenAgainAndLosesNoTask()
+    {
+        const int openTask = 4;
+        Start(run =>
+        {
+            StoryRehearsal.StartAt(StoryRehearsal.TaskAt(1, openTask)!.Id);
+            run.Get<Prefs>().FlushNow();
+        });
+        bool isBuilt = false;
+        for (int frames = 1; !isBuilt; frames++) Start(run =>
+        {
+            var (map, story) = (MapServices.Current, run.Get<MetaDataRepository>());
+            Assert.False(ScenarioPrefs.MetaV2NormalUser);
+            Assert.Equal(openTask - 1, story.FindDayModel(1)!.Tasks.Count(story.IsTaskFinished));
+            run.Root.Make("town", root =>
+            {
+                map.Stage.Open(root, null);
+                root.Add(new MapInitializationStarter());
+            });
+            for (int i = 0; i < frames; i++) run.Step();
+            Assert.Null(map.Initializer.Failure);
+            isBuilt = map.Initializer.IsInitialized;
+        });
+    }
+
+    void Start(Action<Run> play)
+    {
+        using var run = new Run(new() { Strict = true, Data = data.FullName });
+        using var here = run.Enter();
+        Game.Prepare(run);
+        play(run);
+        run.Get<Prefs>().CutOff();
+    }
+
+    public void Dispose() => data.Delete(recursive: true);
+}
