@@ -10,5 +10,8 @@ static class Features
         new StartUpFeature(),
 
         new GiftCodesFeature(),
+        new NewsFeature(),
+        new PushFeature(),
+        new TownPageFeature(),
     ];
 }
