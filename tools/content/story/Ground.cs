@@ -24,7 +24,7 @@ sealed class Ground
         {
             var look = town.LookOf(element);
             if (element.IsPerson) people.Add((element, town.PlaceOf(element)));
-            else if (look.Kind is LookKind.Picture or LookKind.Puppet)
+            else if (look is { Kind: LookKind.Picture or LookKind.Puppet, Layer: not PlanLayer.Air })
                 things.Add(new(element.Name, look.File, town.PlaceOf(element), look.Scale, script.Map.FootprintOf(look), look.Layer != PlanLayer.Ground));
         }
         var ruined = plan.AreaNumbers.Where(area => town.LookOf(script.Map.Find($"Area.{area}")!).Name == PlanStep.Ruined).ToHashSet();

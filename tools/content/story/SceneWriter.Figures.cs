@@ -65,7 +65,10 @@ sealed partial class SceneWriter
     void Put(Line line, float at)
     {
         bool through = Flag(line, "through");
-        if (!HasWords(line, 2, "put toranj gate-left") || Element(line, line.Word(1)) is not { } who || Place(line, line.Word(2)) is not { } to) return;
+        if (!HasWords(line, 2, "put toranj gate-left") || script.Place(line, line.Word(2)) is not var (itsMap, to)) return;
+        // Also on the map that is being left: it is tidied behind the cover.
+        if ((script.Cast.GetValueOrDefault(line.Word(1))?.On(itsMap, script.Map) ?? Element(line, line.Word(1))) is not { } who) return;
+        if (who.Map != itsMap) Wrong(line, $"'{who.Name}' belongs to the other map");
         Move(new(line, CueKind.Put, who, at) { To = to, Through = through }, Facing(line, who, to, usual: false));
     }
 

@@ -12,8 +12,8 @@ sealed class Script(Workshop shop)
     public MapElements Map { get; } = shop.Shared<MapElements>();
     public PictureShelf Shelf { get; } = new(shop);
     public StoryTerms Terms { get; } = shop.Shared<StoryTerms>();
-    public IReadOnlySet<string> Sounds { get; } = NamesIn(shop, "sound", shop.Files("sounds", "story.txt"));
-    public IReadOnlySet<string> Bursts { get; } = NamesIn(shop, "burst", shop.Files("bursts", "*.txt"));
+    public IReadOnlySet<string> Sounds { get; } = NamesIn(shop, shop.Files("sounds", "story.txt"), "sound", "tune");
+    public IReadOnlySet<string> Bursts { get; } = NamesIn(shop, shop.Files("bursts", "*.txt"), "burst");
 
     public Dictionary<string, Mark> Marks { get; } = [];
     public Dictionary<string, Person> Cast { get; } = [];
@@ -25,8 +25,8 @@ sealed class Script(Workshop shop)
 
     public IEnumerable<ScriptTask> Tasks => Days.SelectMany(day => day.Tasks);
 
-    static HashSet<string> NamesIn(Workshop shop, string head, string[] files) =>
-        [.. files.SelectMany(file => Line.Read(file, shop.Read(file), shop)).Where(line => line.Word(0) == head).Select(line => line.Word(1))];
+    static HashSet<string> NamesIn(Workshop shop, string[] files, params string[] heads) =>
+        [.. files.SelectMany(file => Line.Read(file, shop.Read(file), shop)).Where(line => heads.Contains(line.Word(0))).Select(line => line.Word(1))];
 
     /// <summary>A mark, or where the plan has a thing; of several things their middle.</summary>
     public Mark? FindPlace(string name)
