@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Meta;
@@ -7,6 +8,10 @@ namespace Wemble.DevTools;
 /// <summary>What the story has taken and given in a journey: each task is paid once, and each gift of a day comes once.</summary>
 public sealed class StoryAccounts
 {
+    // How the log begins a line about a sound, a burst, an animation or a look that isn't there.
+    static readonly ImmutableArray<string> complaints = ["There is no ", "Puppet '", "Cannot Set", "Couldn't "];
+
+    readonly SortedSet<string> missing = new(StringComparer.Ordinal);
     int tasksFinished, looksChosen, starsSpent, gifts, giftCoins, day;
 
     public bool IsOver { get; private set; }
@@ -26,6 +31,10 @@ public sealed class StoryAccounts
         var journal = run.Get<ResourceJournal>();
         foreach (var entry in journal.Events) Count(entry);
         journal.Added += Count;
+        run.Logged += line =>
+        {
+            if (complaints.Any(start => line.StartsWith(start, StringComparison.Ordinal))) missing.Add(line);
+        };
     }
 
     void Count(ResourceEvent entry)
@@ -47,6 +56,7 @@ public sealed class StoryAccounts
 
         int coinsDue = given.SelectMany(gift => gift.RewardItems).Where(item => item.Type == RewardType.Coin).Sum(item => item.Value);
         bool isAllPaid = MainContainer.OwedRewards.Left(RewardType.Coin) == 0;
+        Demand(missing.Count == 0, $"the log says: {string.Join(" ", missing)}");
         Demand(starsSpent == CostOfTasksBegun(run), $"the tasks cost {CostOfTasksBegun(run)} stars");
         Demand(isAllPaid ? giftCoins == coinsDue : giftCoins <= coinsDue, $"the gifts hold {coinsDue} coins");
         Demand(!IsOver || tasksFinished == days.Sum(each => each.Tasks.Count), "a task was left out");
