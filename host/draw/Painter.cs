@@ -135,6 +135,15 @@ public sealed class Painter
     public void Area(SKRect area, SKColor colour, float round = 0) =>
         Add(new() { Kind = StrokeKind.Area, Place = place, Target = area, Colour = Shade(colour), Width = round }, area);
 
+    /// <summary>Multiplies what lies below with a colour, as a light does: dark stays dark. Fading takes it toward white.</summary>
+    public void Dye(SKRect area, SKColor colour)
+    {
+        var shaded = Shade(colour);
+        byte Faded(byte channel) => (byte)(255 - (255 - channel) * shaded.Alpha / 255);
+        var light = new SKColor(Faded(shaded.Red), Faded(shaded.Green), Faded(shaded.Blue));
+        Add(new() { Kind = StrokeKind.Area, Blend = SKBlendMode.Modulate, Place = place, Target = area, Colour = light }, area);
+    }
+
     public void Line(Shape around, SKColor colour, float width) =>
         Add(new() { Kind = StrokeKind.Line, Number = Numbered(ref around.Number), Place = place, Colour = Shade(colour), Width = width },
             SKRect.Inflate(around.Bounds, width / 2, width / 2), around);

@@ -165,6 +165,7 @@ public class OlderItemTests
     {
         using var map = Open(map: 1);
         Assert.False(map.Hand.TryTap("decorate"));
+        EventMapItemPrefs.IsTutorialShown = false;
         EventMapItemPrefs.ClaimState(Cart, 1);
         map.Until("the lesson shows", () => Spotlight.Shown != null);
         map.Run.Play(.5);

@@ -14,7 +14,7 @@ sealed class Veil(bool isNight) : Seen
     protected override void Enabled() => Run.Get<Nightfall>().Veils.Add(this);
     protected override void Disabled() => Run.Get<Nightfall>().Veils.Remove(this);
 
-    protected override void Paint(Painter p) => p.Area(new(-Reach, -Reach, Reach, Reach), isNight ? 0x80101C78 : 0x34FF7440u);
+    protected override void Paint(Painter p) => p.Dye(new(-Reach, -Reach, Reach, Reach), isNight ? 0xFF8490DC : 0xFFFFC8B0);
 }
 
 /// <summary>The veils that lie over the map.</summary>

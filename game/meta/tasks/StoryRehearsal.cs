@@ -106,6 +106,7 @@ public static class StoryRehearsal
     static void MarkLessonsSeen()
     {
         MetaTutorialController.MarkAllSeen();
+        EventMapItemPrefs.IsTutorialShown = true;
         var prefs = Run.Current.Get<Prefs>();
         prefs.Set("Item_Selection_Tutorial_Flash", 1);
         prefs.Set("Tutorial_Meta_Part1", 1);

@@ -69,6 +69,11 @@ sealed class Brush(IEasel? easel) : IDisposable
             case StrokeKind.Area when width > 0:
                 canvas.DrawRoundRect(form.Target, width, width, paint);
                 break;
+            case StrokeKind.Area when form.Blend == SKBlendMode.Modulate:
+                (paint.BlendMode, paint.IsAntialias) = (SKBlendMode.Modulate, false);
+                canvas.DrawRect(form.Target, paint);
+                paint.BlendMode = SKBlendMode.SrcOver;
+                break;
             case StrokeKind.Area:
                 canvas.DrawRect(form.Target, paint);
                 break;

@@ -79,6 +79,20 @@ public class TownTests
     }
 
     [Fact]
+    public void WhatIsHiddenInViewFadesAndWhatIsShownFadesIn()
+    {
+        using var map = new MapScene();
+        var before = Elements.Engine.ObjectOf("Fountain")!.FindBelow<Standing>()!;
+        Elements.Visibility.SetVisibleState("Fountain", false);
+        Elements.Visibility.SetVisibleState("Ladder", true);
+        map.Run.Play(.22);
+        Assert.InRange(before.Fade, .05f, .95f);
+        Assert.InRange(Elements.Engine.ObjectOf("Ladder")!.FindBelow<Standing>()!.Fade, .05f, .95f);
+        map.Run.Play(.3);
+        Assert.True(before.IsGone);
+    }
+
+    [Fact]
     public void EveryVariantOfEveryElementCanBeBuilt()
     {
         using var map = new MapScene();

@@ -36,7 +36,6 @@ static class OlderItemActs
     static void Decorate(Run run)
     {
         EventMapItemPrefs.ClaimState("TomatoCar", 1);
-        EventMapItemPrefs.IsTutorialShown = true;
         Open(run);
         new Hand(run).Tap("decorate");
     }
@@ -68,7 +67,6 @@ static class OlderItemActs
         prefs.Set("Char_Pos_RobotGolAfarin", "12.4,0,-3.2");
         prefs.Set("Char_Rotation_RobotGolAfarin", "0,315,0");
         prefs.Set("Char_Aniamtion_Name_RobotGolAfarin", "idle");
-        EventMapItemPrefs.IsTutorialShown = true;
         Towns.Open(run);
         run.Play(3);
     }
