@@ -25,17 +25,10 @@ public sealed class StoryAccounts
             + (store.IsTaskFinished(task) || record.HasUnfinishedTask && record.UnfinishedTaskId == task.Id ? 1 : 0)));
     }
 
-    /// <summary>From a start's first frame on. What it has paid of the last game's debts counts too.</summary>
-    public void Follow(Run run)
+    public void Follow(Run run) => run.Logged += line =>
     {
-        var journal = run.Get<ResourceJournal>();
-        foreach (var entry in journal.Events) Count(entry);
-        journal.Added += Count;
-        run.Logged += line =>
-        {
-            if (complaints.Any(start => line.StartsWith(start, StringComparison.Ordinal))) missing.Add(line);
-        };
-    }
+        if (complaints.Any(start => line.StartsWith(start, StringComparison.Ordinal))) missing.Add(line);
+    };
 
     void Count(ResourceEvent entry)
     {
@@ -43,9 +36,11 @@ public sealed class StoryAccounts
         if (entry.Currency == Currencies.Coin && entry.ItemType == TaskReports.DayGift.ItemType) giftCoins += entry.Amount;
     }
 
+    /// <summary>Once, at the end of each start.</summary>
     /// <exception cref="InvalidOperationException">The accounts are wrong.</exception>
     public void Check(Run run)
     {
+        foreach (var entry in run.Get<ResourceJournal>().Events) Count(entry);
         var store = run.Get<MetaDataRepository>();
         var days = store.GetDayDataList();
         var finished = days.SelectMany(each => each.Tasks).Where(store.IsTaskFinished).ToList();
