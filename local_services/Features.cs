@@ -7,8 +7,14 @@ static class Features
     [
         new AccountsFeature(),
         new CalendarFeature(),
+        new GameServerFeature(),
+        new IdentityFeature(),
+        new SavesFeature(),
         new StartUpFeature(),
 
         new GiftCodesFeature(),
+        new NewsFeature(),
+        new PushFeature(),
+        new TownPageFeature(),
     ];
 }

@@ -10,6 +10,7 @@ static class Program
         --listen URL          http://127.0.0.1:7350 unless told otherwise
         --certificate FILE    for https: a PEM file with certificate and key
         --plain               allows http beyond this machine, in a network that you trust
+        --push TOPIC --url URL    sends a message to a topic, and ends. The game's own server has its data in services/ beside the save
         """;
 
     static int Main(string[] args)
@@ -22,6 +23,11 @@ static class Program
         try
         {
             using var world = World.Open(data, TimeProvider.System);
+            if (After("--push") is { } topic)
+            {
+                PushFeature.Send(world, topic, After("--url") ?? "");
+                return 0;
+            }
             using var door = new NetworkDoor(world, listen, certificate: certificate == null ? null : X509Certificate2.CreateFromPemFile(certificate));
             Console.WriteLine($"Games join with: --server {door.Address}");
             // Whatever was answered is on the disk: any signal may end it.

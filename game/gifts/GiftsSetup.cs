@@ -11,6 +11,7 @@ static class GiftsSetup
         GiftCodeSetup.Register(run);
         InstaHeartSetup.Register(run);
         PiggyBankSetup.Register(run);
+        PushSetup.Register(run);
         WelcomeBackSetup.Register(run);
     }
 }

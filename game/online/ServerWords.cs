@@ -19,10 +19,20 @@ public static class ServerWords
     public static string? OfTerm(string? term) => term != null && Run.Current.Get<Localization>() is var texts && texts.Has(term) ? texts.Get(term) : null;
 
     /// <summary>Opens a web page in the browser, and nothing else; a path means one of the maker's server.</summary>
-    public static bool Open(string address)
+    public static bool Open(string address) => ForBrowser(address) is { } page && Run.Current.Get<Device>().Open(page);
+
+    /// <summary>The same, for a page that people read: the server's own come in their language, and without a browser they get the address to copy.</summary>
+    public static void Visit(string address)
+    {
+        if (ForBrowser(address) is not { } page) return;
+        bool isLanguageOpen = !ServerAddresses.IsWebAddress(address) && !page.Contains('?');
+        AddressPopup.Open(isLanguageOpen ? $"{page}?lang={(TranslationUtil.IsPersian() ? "fa" : "en")}" : page);
+    }
+
+    static string? ForBrowser(string address)
     {
         bool isPath = address.StartsWith('/') || !Uri.TryCreate(address, UriKind.Absolute, out _);
-        if (address.Length == 0 || !(isPath || ServerAddresses.IsWebAddress(address))) return false;
-        return Run.Current.Get<Device>().Open(Run.Current.Get<Web>().ForBrowser(ServerAddresses.Of(address)).AbsoluteUri);
+        if (address.Length == 0 || !(isPath || ServerAddresses.IsWebAddress(address))) return null;
+        return Run.Current.Get<Web>().ForBrowser(ServerAddresses.Of(address)).AbsoluteUri;
     }
 }

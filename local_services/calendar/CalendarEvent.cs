@@ -1,7 +1,11 @@
 namespace Wemble.LocalServices;
 
 /// <summary>A timed event: a function from a moment to the occurrence that runs then, or else the next, or null. Never a stored row.</summary>
-sealed record CalendarEvent(string Name, Func<World, DateTimeOffset, Occurrence?> At);
+sealed record CalendarEvent(string Name, Func<World, DateTimeOffset, Occurrence?> At)
+{
+    /// <summary>The term of its name in the news of the week; null: it isn't named there.</summary>
+    public string? TitleTerm { get; init; }
+}
 
 /// <summary>Ids rise and never repeat.</summary>
 sealed record Occurrence(int Id, DateTimeOffset Start, DateTimeOffset End)

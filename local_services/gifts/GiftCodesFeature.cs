@@ -1,14 +1,32 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
 namespace Wemble.LocalServices;
 
 /// <summary>Says what a code of content/data/Server/GiftCodes.json is worth.</summary>
 sealed class GiftCodesFeature : Feature
 {
-    sealed record Use(string code);
+    sealed record Use(string globalUniqueId, string code);
+    sealed record Code(string Name, string[] Spellings, Dictionary<string, int> Gift, int[]? Months = null);
 
-    public override void Map(Routes routes) => routes.Open.MapPost("/gift-code/player/use", object (World world, Use use) =>
+    public override Migration[] Migrations =>
+        [new("gift-codes/1", "create table gift_code_uses (who text not null, name text not null, spelling text not null, primary key (who, name))")];
+
+    public override void Map(Routes routes) => routes.Open.MapPost("/gift-code/player/use", Redeem);
+
+    /// <summary>The same spelling is good again, so that a lost reply loses nothing: the game itself knows what it has given.</summary>
+    static object Redeem(World world, Use use)
     {
-        if (world.Content.Tree("data/Server/GiftCodes")[use.code] is not { } gift) return new { msg = "unknown code" };
-        gift["co"] = use.code;
-        return new { msg = "ok", data = new { giftCodeName = use.code, rewardsConfig = gift } };
-    });
+        var code = Array.Find(world.Content.Read<Code[]>("data/Server/GiftCodes"), one => one.Spellings.Contains(use.code));
+        if (code == null || code.Months?.Contains(new PersianCalendar().GetMonth(world.Now.DateTime)) == false) return new { msg = "unknown code" };
+        string? used = world.Do(db =>
+        {
+            db.Run($"insert or ignore into gift_code_uses values ({use.globalUniqueId}, {code.Name}, {use.code})");
+            return db.One<string>($"select spelling from gift_code_uses where who = {use.globalUniqueId} and name = {code.Name}");
+        });
+        if (used != use.code) return new { msg = "used already" };
+        var gift = new JsonObject { ["co"] = use.code };
+        foreach (var (kind, amount) in code.Gift) gift[kind] = amount;
+        return new { msg = "ok", data = new { giftCodeName = code.Name, rewardsConfig = gift } };
+    }
 }

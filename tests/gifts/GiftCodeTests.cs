@@ -66,15 +66,28 @@ public sealed class GiftCodeTests : IDisposable
     }
 
     [Theory]
-    [InlineData("nowruz", true)]
-    [InlineData("نوروز", true)]
-    [InlineData("anything", false)]
-    public void TheLocalServerKnowsTheCodesOfItsNewsAndNoOthers(string code, bool isGood)
+    [InlineData("nowruz", 0, true)]
+    [InlineData("Nowruz", 0, false)]
+    [InlineData("یلدا", 0, false)]
+    [InlineData("یلدا", 270, true)]
+    public void TheLocalServerKnowsItsCodesInTheirSeason(string code, int daysAfterNewYear, bool isGood)
     {
         map.Run.WithServer();
         ServerAddresses.Current.GiftCodes = "";
-        Assert.Equal(isGood, map.Run.Get<Assets>().Load<System.Text.Json.Nodes.JsonObject>("data/Server/StartUp")!.ToJsonString(Wemble.LocalServices.Json.Options).Contains($": {code}\"", StringComparison.Ordinal));
+        map.Run.Clock.Shift(TimeSpan.FromDays(daysAfterNewYear));
         Enter(code);
         Assert.Equal(isGood, MapScene.Popups.Top is GiftUnpackerPopup);
+    }
+
+    [Fact]
+    public void TheServerRepeatsItsAnswerButRefusesTheOtherSpelling()
+    {
+        map.Run.WithServer();
+        ServerAddresses.Current.GiftCodes = "";
+        map.Run.Play(async () =>
+        {
+            foreach (var (code, isGood) in new[] { ("nowruz", true), ("نوروز", false), ("nowruz", true) })
+                Assert.Equal(isGood, await Wemble.Gifts.GiftCodeRequest.RequestGiftCode(code) != null);
+        });
     }
 }

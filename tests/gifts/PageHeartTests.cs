@@ -1,11 +1,24 @@
 using Wemble.Gifts;
 using Wemble.Host;
+using Wemble.Stage;
 using Wemble.Tests.Meta;
 
 namespace Wemble.Tests.Gifts;
 
 public class PageHeartTests
 {
+    [Fact]
+    public void APageThatCannotBeReachedGivesNoHeart()
+    {
+        using var map = new MapScene(() => (MapScene.Inventory.LastLevel, Wemble.Foundation.ServerAddresses.Current.Server) = (17, "https://far.example"));
+        map.Run.Get<Device>().IsOnline = false;
+        map.Hand.Tap("extra-heart");
+        map.Run.Play(1);
+        map.Hand.Tap("visit");
+        Assert.IsType<Wemble.Ui.PurchaseFeedback>(MapScene.Popups.Top);
+        Assert.Equal((5, false), (MapScene.Inventory.GetMaxHeart(), InstaHeartPref.VisitedInstaOnce));
+    }
+
     [Theory]
     [InlineData(5, 6)]
     [InlineData(2, 3)]
@@ -14,13 +27,14 @@ public class PageHeartTests
         string folder = Directory.CreateTempSubdirectory("wemble-heart-").FullName;
         using (var map = new MapScene(() => (MapScene.Inventory.LastLevel, MapScene.Inventory.Heart) = (17, before), folder))
         {
-            map.Run.Get<Device>().IsOnline = true;
+            map.Run.WithServer();
+            map.Run.Get<Device>().IsOnline = false;
             map.Hand.Tap("extra-heart");
             map.Run.Play(1);
             map.Hand.Tap("visit");
             map.Hand.Tap("visit");
             Assert.Equal((after, 6), (MapScene.Inventory.Heart, MapScene.Inventory.GetMaxHeart()));
-            Assert.NotNull(map.Run.Get<Device>().Opened);
+            Assert.EndsWith("/pages/town?lang=fa", map.Run.Get<Device>().Opened);
             map.Run.Play(1);
         }
         using (var map = new MapScene(data: folder))

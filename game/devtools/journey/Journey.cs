@@ -61,7 +61,7 @@ public sealed class Journey(string folder, int seed)
     {
         Play(traveller =>
         {
-            traveller.OpensIcons = true;
+            (traveller.OpensIcons, traveller.StopsAt) = (true, level);
             traveller.Travel(() => MainContainer.MetaInventory.LastLevel >= level && MetaIsOpen && traveller.HasSeenAllIcons);
             Run.Current.Get<Leaving>().Leave();
         });

@@ -39,6 +39,9 @@ public sealed class Traveller(Run run, bool readsAll = false)
     /// <summary>It opens every icon of the map once.</summary>
     public bool OpensIcons { get; set; }
 
+    /// <summary>It doesn't begin this level.</summary>
+    public int StopsAt { get; set; } = int.MaxValue;
+
     public bool HasSeenAllIcons => Dialog == null && NextIcon(run.Root) == null;
 
     /// <summary>It spends its stars on tasks. Otherwise only where a lesson insists.</summary>
@@ -97,7 +100,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
         else if (CoreContainer.LevelManager is { } level) Play(level.Grid);
         else if (OpensIcons && NextIcon(run.Root) is { } icon && Tap(icon)) seenIcons.Add(icon);
         else if (FollowsStory && Reader.HasSomethingToDo) Tap("task");
-        else if (readsAll || !Likes(.1) || !Tap("skip")) Tap("play");
+        else if (Stock.LastLevel < StopsAt && (readsAll || !Likes(.1) || !Tap("skip"))) Tap("play");
     }
 
     /// <summary>The name of one that wasn't opened yet.</summary>
@@ -139,7 +142,8 @@ public sealed class Traveller(Run run, bool readsAll = false)
 
     void PrepareForLevel()
     {
-        if (Likes(.2)) Tap(Any("rocket", "bomb", "watch"));
+        if (Stock.LastLevel >= StopsAt) GoBack();
+        else if (Likes(.2)) Tap(Any("rocket", "bomb", "watch"));
         else Tap("play");
     }
 

@@ -2,10 +2,10 @@ using Wemble.Host;
 
 namespace Wemble.Gifts;
 
-/// <summary>Which codes were used on this machine, each just as it was typed. SAVE: the prefix.</summary>
+/// <summary>Which codes were used on this machine, each just as it was typed. SAVE: the prefixes.</summary>
 static class GiftCodeDatabase
 {
-    const string UsedPrefix = "GiftCodeUseSaveKey";
+    const string UsedPrefix = "GiftCodeUseSaveKey", ModelPrefix = "GiftCodeModelSaveKey";
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
@@ -16,4 +16,8 @@ static class GiftCodeDatabase
         Prefs.Set(UsedPrefix + code, 1);
         Prefs.Save();
     }
+
+    public static GiftCodeModel? GetGiftCodeModel(string code) => Prefs.TextOrNull(ModelPrefix + code) is { } json ? StoredJson.Read<GiftCodeModel>(json) : null;
+    public static void SaveGiftCodeModel(GiftCodeModel model) => Prefs.Set(ModelPrefix + model.Code, StoredJson.Write(model));
+    public static void DeleteGiftCodeModel(GiftCodeModel model) => Prefs.Delete(ModelPrefix + model.Code);
 }

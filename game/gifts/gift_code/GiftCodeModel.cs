@@ -15,7 +15,9 @@ public sealed record GiftCodeModel(
     [property: JsonPropertyName("ih")] int InfiniteHeartHours,
     [property: JsonPropertyName("ir")] int InfiniteRocketMinutes,
     [property: JsonPropertyName("ib")] int InfiniteBombMinutes,
-    [property: JsonPropertyName("ip")] int InfinitePinwheelMinutes)
+    [property: JsonPropertyName("ip")] int InfinitePinwheelMinutes,
+    [property: JsonPropertyName("to_r")] int TournamentReward,
+    [property: JsonPropertyName("co")] string? Code)
 {
     public IEnumerable<RewardItem> Rewards() => ((RewardItem[])
     [

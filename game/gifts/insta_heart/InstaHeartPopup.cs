@@ -1,5 +1,6 @@
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Online;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -36,7 +37,7 @@ public sealed class InstaHeartPopup : BasePopup
     void ShowInstaPage()
     {
         if (InstaHeartPref.VisitedInstaOnce) return;
-        if (!Run.Get<Device>().IsOnline)
+        if (!NetUtil.IsReachable(ServerAddresses.Of(Link)))
         {
             PurchaseFeedback.ShowFailure(LocalizationTerms.General.Error.InternetConnection);
             return;
@@ -45,7 +46,7 @@ public sealed class InstaHeartPopup : BasePopup
         MainContainer.MaxHeartLogic.FindOrMake(FeaturesType.InstaHeart).IsActive = true;
         InstaHeartPref.VisitedInstaOnce = true;
         GiftReports.PageVisited();
-        AddressPopup.Open(Link);
+        ServerWords.Visit(Link);
         Begin(Thank());
     }
 

@@ -19,11 +19,14 @@ sealed class IconSide(bool isAtEnd) : Box
     {
         public Vector2 From, To;
         public double LeftAt, CameAt;
-        public long SeenInFrame;
+        public long SeenInLayout;
     }
 
     readonly Dictionary<Seat, Motion> motions = [];
     readonly float[] lengths = new float[MostColumns];
+
+    // Not the frames: those that nobody sees are not laid out.
+    long layouts;
 
     public static IconSide Of(IEnumerable<Component> icons, bool isAtEnd)
     {
@@ -42,6 +45,7 @@ sealed class IconSide(bool isAtEnd) : Box
     protected override void ArrangeInLine(Vector2 size)
     {
         float height = size.Y - Top - Bottom, scale = Math.Min(1, height / (InAColumn * MapIcon.CellHeight));
+        layouts++;
         Array.Clear(lengths);
         int column = 0;
         for (int i = MostColumns; i < Placing.Count; i++)
@@ -59,10 +63,10 @@ sealed class IconSide(bool isAtEnd) : Box
 
     Motion Follow(Seat icon, Vector2 place)
     {
-        if (!motions.TryGetValue(icon, out var motion)) motions[icon] = motion = new() { SeenInFrame = long.MinValue };
-        if (motion.SeenInFrame < Clock.Frame - 1) (motion.From, motion.To, motion.CameAt) = (place, place, Clock.Real);
+        if (!motions.TryGetValue(icon, out var motion)) motions[icon] = motion = new() { SeenInLayout = long.MinValue };
+        if (motion.SeenInLayout < layouts - 1) (motion.From, motion.To, motion.CameAt) = (place, place, Clock.Real);
         else if (motion.To != place) (motion.From, motion.To, motion.LeftAt) = (PlaceOf(motion), place, Clock.Real);
-        motion.SeenInFrame = Clock.Frame;
+        motion.SeenInLayout = layouts;
         return motion;
     }
 

@@ -1,4 +1,5 @@
 using Wemble.Host;
+using Wemble.Online;
 using Wemble.Ui;
 
 namespace Wemble.Meta;
@@ -38,9 +39,11 @@ abstract class BaseTab
         return button;
     }
 
+    /// <param name="shown">For an address of our own making, such as a mail: what people call it. Null: only a web page opens.</param>
     protected static void OpenAddress(string address, string? shown = null)
     {
         PlindoAudio.Play(AudioLibrary.TRANSITION);
-        AddressPopup.Open(address, shown);
+        if (shown == null) ServerWords.Visit(address);
+        else AddressPopup.Open(address, shown);
     }
 }

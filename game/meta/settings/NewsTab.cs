@@ -42,11 +42,5 @@ sealed class NewsTab : BaseTab
     static Component View(NewsModel news) => Row(24,
         news.hasIcon && NewsIconsData.Current.FindImageByID(news.iconImageID) is { } picture ? Icon(picture, 130) : null,
         Column(8, Outside(news.newsTitle ?? "", lines: 2).Sized(44).To(Side.Start), Outside(news.description ?? "", lines: 12).Spoken().Sized(34).To(Side.Start)).Grow(),
-        news.hasButton ? Leading(Button(Outside(news.buttonText ?? ""), () => OpenNewsUrl(news.buttonUrl), ButtonLook.Secondary)).Size(250, 80) : null).Inset().Pad(32, 28).Wide(940);
-
-    /// <summary>A server's address opens only if it is a web page.</summary>
-    static void OpenNewsUrl(string? address)
-    {
-        if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https") OpenAddress(address);
-    }
+        news.hasButton ? Leading(Button(Outside(news.buttonText ?? ""), () => OpenAddress(news.buttonUrl ?? ""), ButtonLook.Secondary)).Size(250, 80) : null).Inset().Pad(32, 28).Wide(940);
 }

@@ -1,5 +1,6 @@
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Online;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -32,7 +33,7 @@ public sealed class SettingGamePopUp : BasePopup
             Entry("account", LocalizationTerms.OlderSettings.Profile, ShowProfilePopup),
             Entry("support", LocalizationTerms.OlderSettings.Support, ShowSupport),
             Entry("info", LocalizationTerms.OlderSettings.Creators, CreatorsPopup.ShowSoon),
-            Addresses.AboutWembleInstagramLink == "" ? null : Entry("heart", LocalizationTerms.Meta.Popup.Setting.ContactUs.GameInstagram, OpenInstagram),
+            Addresses.AboutWembleInstagramLink == "" ? null : Entry("heart", LocalizationTerms.Meta.Popup.InstaHeartPopup.OurPage, OpenInstagram),
             Addresses.TelegramLink == "" ? null : Entry("news", LocalizationTerms.Meta.Popup.Setting.ContactUs.Telegram, OpenTelegram),
             Has(CheatPath) ? Entry("lock", LocalizationTerms.OlderSettings.Developers, OnShowCheat) : null)).Wide(Width);
 
@@ -59,7 +60,7 @@ public sealed class SettingGamePopUp : BasePopup
 
     void OpenInstagram()
     {
-        if (!Run.Get<MapSockets>().SocialPageOffers.AnySaysYes()) AddressPopup.Open(Addresses.AboutWembleInstagramLink);
+        if (!Run.Get<MapSockets>().SocialPageOffers.AnySaysYes()) ServerWords.Visit(Addresses.AboutWembleInstagramLink);
     }
 
     static void OpenTelegram() => AddressPopup.Open(Addresses.TelegramLink);

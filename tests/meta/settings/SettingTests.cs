@@ -70,7 +70,7 @@ public class SettingTests
     [Fact]
     public void NothingIsOfferedThatLeadsNowhere()
     {
-        using var map = new MapScene();
+        using var map = new MapScene(() => MetaSettingData.Current.AboutWembleInstagramLink = "");
         OpenSettings(map);
         Assert.False(map.Hand.Sees(LocalizationTerms.Meta.Popup.Setting.ContactUs.Title));
         Assert.False(map.Hand.Sees(LocalizationTerms.Meta.Popup.Setting.GiftCode));

@@ -1,0 +1,31 @@
+using System.Globalization;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Gifts;
+
+/// <summary>No page opens by itself: when the map is at rest, the player is asked, and told whose page it is.</summary>
+sealed class PushQuestion : Component
+{
+    JsonHandler Handler => Run.Get<JsonHandler>();
+
+    static bool IsMapAtRest => MetaContainer.MetaStateModel.IsMetaPopupWrapperDone && MetaContainer.MetaHudPanel is { IsShown: true }
+        && !MainContainer.PopupManager.IsAnyDialogActive() && !MainContainer.LoadingCanvas.IsActive && Spotlight.Shown == null;
+
+    protected override void Started() => Handler.Start();
+
+    protected override void Frame()
+    {
+        if (Handler.Waiting.Count > 0 && IsMapAtRest) Ask(Handler, Handler.Waiting.Dequeue());
+    }
+
+    static void Ask(JsonHandler handler, PushMessage message)
+    {
+        string question = string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.Push.Open, JsonHandler.AddressOf(message)!.IdnHost);
+        MainContainer.PopupManager.ShowDialog<YesNoPopup>(YesNoPopup.Path).SetConfig(question, () => handler.OnMessageReceived(message), null, null,
+            isYesButtonDangerous: false, YesNoMessageType.Info, LocalizationTerms.Notification.Open, LocalizationTerms.General.Utils.Cancel,
+            LocalizationTerms.Meta.Popup.Setting.News.Title);
+    }
+}

@@ -1,0 +1,12 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+
+namespace Wemble.Gifts;
+
+static class PushSetup
+{
+    const FeaturesType Me = FeaturesType.PushMessages;
+
+    public static void Register(Run run) => run.Get<MapSockets>().Built.Add(Me, root => root.Add<PushQuestion>());
+}

@@ -1,0 +1,39 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace Wemble.LocalServices;
+
+/// <summary>The news of the week, in both languages: the season, the events, a gift code, the town's page.</summary>
+sealed class NewsFeature : Feature
+{
+    const int MonthsInASeason = 3;
+
+    public override void AddToStartUp(World world, StartUpSections reply) => reply.Config["meta_news"] = new JsonObject
+    {
+        ["version"] = world.Calendar.Week(world.Now),
+        ["newsList"] = new JsonArray([.. Items(world, "fa"), .. Items(world, "en")]),
+    };
+
+    static IEnumerable<JsonNode> Items(World world, string language)
+    {
+        string Term(string name) => world.Content.Term($"News/{name}", language);
+        JsonObject Item(string icon, string name, string? text = null) => new()
+        {
+            ["language"] = language, ["hasIcon"] = true, ["iconImageID"] = icon, ["newsTitle"] = Term($"{name}/Title"), ["description"] = text ?? Term($"{name}/Text"),
+        };
+
+        yield return Item("star", $"Season{(new PersianCalendar().GetMonth(world.Now.DateTime) - 1) / MonthsInASeason + 1}");
+        if (EventsOfTheWeek(world).Select(title => world.Content.Term(title, language)).ToArray() is [_, ..] events)
+            yield return Item("clock", "Week", string.Join(language == "fa" ? "، " : ", ", events));
+        yield return Item("gift", "Code");
+        var page = Item("heart", "Page");
+        (page["hasButton"], page["buttonText"], page["buttonUrl"]) = (true, Term("Page/Button"), TownPageFeature.Path);
+        yield return page;
+    }
+
+    static IEnumerable<string> EventsOfTheWeek(World world)
+    {
+        var end = world.Calendar.Midnight((world.Calendar.Week(world.Now) + 1) * 7);
+        return CalendarFeature.AllEvents.Where(one => one.TitleTerm != null && one.At(world, world.Now)?.Start < end).Select(one => one.TitleTerm!).Distinct();
+    }
+}

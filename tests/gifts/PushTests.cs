@@ -1,0 +1,33 @@
+using Wemble.Host;
+using Wemble.LocalServices;
+using Wemble.Stage;
+using Wemble.Tests.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Gifts;
+
+public class PushTests
+{
+    [Fact]
+    public void OnlyAWebAddressIsAskedAboutOnceAndOpensOnYes()
+    {
+        const string Topic = "/topics/about_wemble_CafeBazaar";
+        using var map = new MapScene(() => Run.Current.WithServer());
+        map.Open();
+        var world = map.Run.World();
+        Assert.Contains(Topic, Assert.Single(world.Heard, request => request.Path == "/push/subscribe").Text);
+        foreach (string url in (string[])["file:///etc/passwd", "", "https://garden.example/news"]) PushFeature.Send(world, Topic, url);
+        PushFeature.Send(world, "/topics/about_wemble_Myket", "https://other.example/");
+
+        Assert.True(map.Run.PlayUntil(() => MapScene.Popups.Top is YesNoPopup, atMost: 70));
+        map.Run.Play(1);
+        Assert.Null(map.Run.Get<Device>().Opened);
+        map.Hand.Tap("yes");
+        Assert.Equal("https://garden.example/news", map.Run.Get<Device>().Opened);
+        map.Run.Step(seconds: 61);
+        map.Run.Play(2);
+        Assert.Null(MapScene.Popups.Top);
+        string token = world.Heard.Last(request => request.Path == "/push/messages").Text.Split('"')[3];
+        Assert.DoesNotContain(map.Run.Log, line => line.Contains(token, StringComparison.Ordinal));
+    }
+}
