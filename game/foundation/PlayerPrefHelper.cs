@@ -12,14 +12,6 @@ public static class PlayerPrefHelper
     public static void SetBool(string key, bool value) => Prefs.Set(key, value ? 1 : 0);
     public static bool GetBool(string key, bool otherwise = false) => Prefs.Int(key, otherwise ? 1 : 0) == 1;
 
-    /// <summary>As a file time.</summary>
-    public static void SetMoment(string key, DateTimeOffset moment) => Prefs.Set(key, moment.ToFileTime().ToString(CultureInfo.InvariantCulture));
-
-    /// <summary>Null where there is none.</summary>
-    public static DateTimeOffset? GetMoment(string key) =>
-        long.TryParse(Prefs.TextOrNull(key), CultureInfo.InvariantCulture, out long time) && time >= 0 && time <= DateTime.MaxValue.ToFileTimeUtc()
-            ? new DateTimeOffset(DateTime.FromFileTimeUtc(time)) : null;
-
     public static void SetVector(string key, Vector3 v) => Prefs.Set(key, string.Create(CultureInfo.InvariantCulture, $"{v.X},{v.Y},{v.Z}"));
 
     /// <summary>The zero vector where there is none.</summary>

@@ -27,18 +27,18 @@ sealed class SettingTab : BaseTab
         Entries(
         [
             Entry(TranslationUtil.IsPersian() ? "language-fa" : "language-en", LocalizationTerms.Meta.Popup.Setting.Language, Opener<SelectLanguagePopup>(SelectLanguagePopup.Path)),
-            .. Run.Get<MapSockets>().SettingsEntries.Ask().Select(entry => Entry(entry.Picture, entry.Name, entry.Open)),
-            Entry(ProfilePicture, LocalizationTerms.OlderSettings.Profile, Opener<ProfilePopup>(ProfilePopup.Path)).Named("profile"),
+            .. Run.Get<MapSockets>().SettingsEntries.Ask().Select(Entry),
             Entry("cat", LocalizationTerms.Meta.Popup.Setting.Cat, Opener<CatProfilePopup>(CatProfilePopup.Path)),
         ]),
         Entries(
+            Entry(ProfilePicture, LocalizationTerms.OlderSettings.Profile, Opener<ProfilePopup>(ProfilePopup.Path)).Named("profile"),
             Entry("quality", LocalizationTerms.Meta.Popup.Setting.Quality, Opener<SettingQualityPopup>(SettingQualityPopup.Path)),
             Entry("help", LocalizationTerms.Meta.Popup.Setting.Question, OpenFrequentlyAskedQuestions),
             Entry("news", LocalizationTerms.Gifts.Settings.Notifications, () => Refuse(LocalizationTerms.Meta.Popup.Setting.ComingSoon)).Named("notifications"),
             Entry("info", LocalizationTerms.Meta.Popup.Setting.GameInfo, Opener<GameInfoPopup>(GameInfoPopup.Path))),
         PlayerId());
 
-    static string ProfilePicture => TournamentPref.Avatar is { } key ? TournamentAvaterConfig.Current.Select(key) : "account";
+    static string ProfilePicture => TournamentPref.Avatar is { } key ? TournamentAvaterConfig.Current.Select(key) : "avatar-toranj";
 
     /// <summary>They share the width of the page.</summary>
     static Component Entries(params Button?[] entries)
@@ -61,6 +61,12 @@ sealed class SettingTab : BaseTab
 
     public static Button Entry(string picture, string name, Action open) =>
         Button(Column(2, Icon(picture, 80), Text(name).Sized(34).OneLine()), open, ButtonLook.Slot).Pad(20, 0).High(168).Named(picture);
+
+    static Button Entry(SettingsEntry entry)
+    {
+        var button = Entry(entry.Picture, entry.Name, entry.Open);
+        return entry.IsNew is { } isNew ? button.Holding(Badge(() => isNew() ? 1 : 0).At(1, 0, 8, -8)) : button;
+    }
 
     static Action Opener<T>(string path) where T : BasePopup => () => MainContainer.PopupManager.ShowDialog<T>(path);
 

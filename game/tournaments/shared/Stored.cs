@@ -13,7 +13,7 @@ static class Stored
     public static int Int(string key, int otherwise = 0) => Prefs.Int(key, otherwise);
     public static bool Bool(string key, bool otherwise = false) => PlayerPrefHelper.GetBool(key, otherwise);
     public static string? Text(string key) => Prefs.TextOrNull(key);
-    public static DateTimeOffset? Moment(string key) => PlayerPrefHelper.GetMoment(key);
+    public static DateTimeOffset? Moment(string key) => Prefs.Time(key);
 
     /// <summary>A number that is kept as text.</summary>
     public static int Digits(string key, int otherwise = 0) => int.TryParse(Text(key), CultureInfo.InvariantCulture, out int number) ? number : otherwise;
