@@ -7,6 +7,9 @@ static class Features
     [
         new AccountsFeature(),
         new CalendarFeature(),
+        new GameServerFeature(),
+        new IdentityFeature(),
+        new SavesFeature(),
         new StartUpFeature(),
 
         new GiftCodesFeature(),

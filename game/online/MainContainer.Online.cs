@@ -13,5 +13,7 @@ public static partial class MainContainer
     /// <inheritdoc cref="WembleServerCommunication"/>
     public static JwtCommunicationManager? JwtCommunicationManager => Shared<Main>.Get<JwtCommunicationManager>();
 
+    public static NakamaClientManager NakamaClientManager => Run.Current.Get<NakamaClientManager>();
+
     public static ServerApiKeysRepository ServerApiKeysRepository => Run.Current.Get<ServerApiKeysRepository>();
 }

@@ -28,7 +28,7 @@ sealed class AccountsFeature : Feature
             return world.Do(_ => Players.LetIn(world, Players.Add(world, body.device_id)));
         });
         routes.Open.MapPost("player/signin/", (World world, SignIn body, string? schema_type) =>
-            schema_type == null ? SignInByPassword(world, body) : throw Refusal.BadRequest);
+            schema_type == null ? SignInByPassword(world, body) : SavesFeature.SignIn(world, body.social_token));
         routes.Open.MapPost("player/token/refresh/", (World world, Refresh body) =>
         {
             var player = Players.Of(world, TokenKind.Refresh, body.refresh) ?? throw new Refusal(403, "Server/NotSignedIn");

@@ -6,11 +6,12 @@ namespace Wemble.Map;
 /// <summary>Bobs over an event item while the player decorates.</summary>
 static class ChangeSign
 {
-    const float Height = 1.9f, Bob = .15f, Size = 1.2f;
+    const float OverTheItem = 1.9f, OverTheGround = .8f, Bob = .15f, Size = 1.2f;
 
     public static SceneObject Over(BaseMapItem item, Action tapped)
     {
-        var sign = new SceneObject("change", item.Object) { Rotation = MapSpace.CameraTurn, Position = item.Place + Vector3.UnitY * Height, Scale = new(0, 0, 1) };
+        float height = item.GetCurrentState() == 0 ? OverTheGround : OverTheItem;
+        var sign = new SceneObject("change", item.Object) { Rotation = MapSpace.CameraTurn, Position = item.Place + Vector3.UnitY * height, Scale = new(0, 0, 1) };
         sign.Add(new Sprite(sign.Run.Get<Pictures>().Of("icon-change")) { Order = MapOrders.Bursts });
         sign.Add(new TapArea()).Tapped += tapped;
         sign.ScaleTo(Size, .25).With(Ease.OutBack);

@@ -1,0 +1,41 @@
+using Wemble.Foundation;
+using Wemble.Host;
+
+namespace Wemble.Online;
+
+/// <summary>The account that the player has signed in with. The run's own one also holds the tokens; a stored one never does.</summary>
+public sealed record UserGoogleAccountInfo
+{
+    // SAVE: the members' names, the odd one too.
+    public string? UserId, Email, AuthCode, IdToken, DispalyName, FamilyName;
+    public Uri? ImageUrl;
+
+    public override string ToString() => nameof(UserGoogleAccountInfo);
+}
+
+/// <summary>The stored sign-in for the game server's session. SAVE: the key names.</summary>
+public static class GoogleAuthPrefs
+{
+    const string SignedInKey = "is_user_already_signed_in", DataKey = "user_google_data";
+
+    static Prefs Prefs => Run.Current.Get<Prefs>();
+
+    public static bool IsUserSignedIn() => Prefs.Int(SignedInKey) == 1;
+
+    public static void SaveUserData(UserGoogleAccountInfo? info)
+    {
+        if (info == null) return;
+        Prefs.Set(SignedInKey, 1);
+        Prefs.Set(DataKey, StoredJson.Write(info with { AuthCode = null, IdToken = null }));
+        Prefs.Save();
+    }
+
+    public static UserGoogleAccountInfo LoadUserData() => RemoteEntry.Parse<UserGoogleAccountInfo>(Prefs.Text(DataKey, "{}")) ?? new();
+
+    public static void DeleteUserData()
+    {
+        Prefs.Delete(DataKey);
+        Prefs.Set(SignedInKey, 0);
+        Prefs.Save();
+    }
+}

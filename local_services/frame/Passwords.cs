@@ -1,0 +1,27 @@
+using Microsoft.AspNetCore.Identity;
+using Microsoft.Extensions.Options;
+
+namespace Wemble.LocalServices;
+
+/// <summary>Passwords that people choose. Hashing takes long on purpose: never do it inside a transaction.</summary>
+static class Passwords
+{
+    const int MostWrongTries = 5;
+
+    static readonly TimeSpan locked = TimeSpan.FromMinutes(15);
+    static readonly PasswordHasher<string> hasher = new(Options.Create(new PasswordHasherOptions { IterationCount = 220_000 }));
+
+    public static string Hash(string password) => hasher.HashPassword("", password);
+
+    /// <summary>Wrong tries lock the name for that caller alone, so nobody can lock another out.</summary>
+    /// <param name="hash">Null for an unknown name, which takes as long as a wrong password.</param>
+    public static bool IsRight(World world, Request request, string name, string? hash, string password)
+    {
+        string tries = $"password {request.Address} {name}";
+        if (world.Limits.Count(tries, locked) > MostWrongTries) throw new Refusal(429, "Server/Locked");
+        if (hash == null) Hash(password);
+        if (hash == null || hasher.VerifyHashedPassword("", hash, password) == PasswordVerificationResult.Failed) return false;
+        world.Limits.Forget(tries);
+        return true;
+    }
+}

@@ -1,0 +1,74 @@
+namespace Wemble.LocalServices;
+
+/// <summary>The game server, as far as its client library asks: sessions, stored objects, tournaments.</summary>
+sealed class GameServerFeature : Feature
+{
+    const int MostObjects = 16;
+
+    sealed record Profile(string? display_name = null, string? avatar_url = null);
+    sealed record Stored(string collection, string key, string? value = null, string? user_id = null);
+    sealed record Writing(Stored?[] objects);
+    sealed record Reading(Stored?[] object_ids);
+
+    public override Migration[] Migrations =>
+    [
+        new("game_server/1", """
+            create table game_users (id text primary key, name text not null, display_name text, avatar text);
+            create table game_ways (kind text not null, key text not null, user text not null references game_users on delete cascade, password text, primary key (kind, key));
+            create table game_objects (user text not null references game_users on delete cascade, collection text not null, key text not null, value text not null,
+                primary key (user, collection, key));
+            create table tournaments (id text primary key, wanted text not null, title text not null, category integer not null, start integer not null, end integer not null,
+                seconds integer not null, seats integer not null, most_writes integer not null, sort text not null, operator text not null, needs_join integer not null);
+            create table tournament_records (tournament text not null references tournaments on delete cascade, owner text not null, name text not null,
+                score integer not null, writes integer not null, metadata text not null, joined integer not null, scored integer not null, primary key (tournament, owner))
+            """),
+    ];
+
+    public override void Map(Routes routes)
+    {
+        routes.Open.MapPost("/v2/account/authenticate/{kind}", GameUsers.Authenticate);
+        routes.Open.MapPost("/v2/account/session/refresh", GameUsers.Refresh);
+        routes.GameUsers.MapPost("/v2/account/link/{kind}", GameUsers.Link);
+        routes.GameUsers.MapGet("/v2/account", Account);
+        routes.GameUsers.MapPut("/v2/account", ChangeAccount);
+        routes.GameUsers.MapPut("/v2/storage", Write).LargestBody = Pipeline.LargestBody;
+        routes.GameUsers.MapPost("/v2/storage", Read);
+        routes.Open.MapPost("/v2/rpc/createtournamentwhenhasvacancy", TournamentGroups.Create);
+        routes.GameUsers.MapGet("/v2/tournament", TournamentGroups.List);
+        routes.GameUsers.MapPost("/v2/tournament/{id}/join", TournamentRecords.Join);
+        routes.GameUsers.MapPut("/v2/tournament/{id}", TournamentRecords.Write);
+        routes.GameUsers.MapGet("/v2/tournament/{id}", TournamentRecords.List);
+        routes.GameUsers.MapGet("/v2/tournament/{id}/owner/{user}", TournamentRecords.Around);
+    }
+
+    static object Account(World world, GameUser me)
+    {
+        var (display_name, avatar_url) = world.Do(db => db.One<Profile>($"select display_name, avatar from game_users where id = {me.Id}"))!;
+        return new { user = new { id = me.Id, username = me.Name, display_name, avatar_url } };
+    }
+
+    static void ChangeAccount(World world, GameUser me, Profile profile)
+    {
+        string? name = profile.display_name == null ? null : Residents.WithoutMark(profile.display_name);
+        world.Do(db => db.Run($"update game_users set display_name = coalesce({name}, display_name), avatar = coalesce({profile.avatar_url}, avatar) where id = {me.Id}"));
+    }
+
+    static object Write(World world, GameUser me, Writing writing) => world.Do(db =>
+    {
+        foreach (var it in writing.objects)
+        {
+            if (it?.value == null) throw Refusal.BadRequest;
+            db.Run($"insert or replace into game_objects values ({me.Id}, {it.collection}, {it.key}, {it.value})");
+        }
+        if (db.One<int>($"select count(*) from game_objects where user = {me.Id}") > MostObjects) throw new Refusal(413, "Server/TooLarge");
+        return new { acks = writing.objects.Select(it => new { it!.collection, it.key, version = World.Hash(it.value!), user_id = me.Id }).ToList() };
+    });
+
+    /// <summary>Only the owner's own.</summary>
+    static object Read(World world, GameUser me, Reading reading) => world.Do(db => new
+    {
+        objects = reading.object_ids.Where(it => it?.user_id == me.Id).Distinct()
+            .SelectMany(it => db.All<Stored>($"select collection, key, value, user from game_objects where user = {me.Id} and collection = {it!.collection} and key = {it.key}"))
+            .Select(it => new { it.collection, it.key, it.value, it.user_id, permission_read = 1, permission_write = 1 }).ToList(),
+    });
+}

@@ -1,0 +1,45 @@
+namespace Wemble.LocalServices;
+
+/// <summary>Accounts that people make themselves: a name and a password give an id token, which the other services trust.</summary>
+sealed class IdentityFeature : Feature
+{
+    sealed record Login(string name, string password);
+    sealed record Check(string token);
+    sealed record Identity(string Id, string Name, string Password);
+
+    public override Migration[] Migrations =>
+        [new("identity/1", "create table identities (id text primary key, folded text not null unique, name text not null, password text not null)")];
+
+    public override void Map(Routes routes)
+    {
+        routes.Open.MapPost("/identity/new", Make);
+        routes.Open.MapPost("/identity/signin", SignIn);
+        routes.Open.MapPost("/identity/check", (World world, Check body) => new { id = Verified(world, body.token) });
+    }
+
+    /// <returns>The id of the identity whose token it is.</returns>
+    public static string Verified(World world, string? token) =>
+        world.Tokens.SubjectOf(TokenKind.Identity, token) is { } id && world.Do(db => db.Any($"select 1 from identities where id = {id}")) ? id : throw Refusal.NotSignedIn;
+
+    static object Make(World world, Request request, Login login)
+    {
+        if (login.name.Length is < 3 or > 24 || !login.name.All(char.IsLetterOrDigit)) throw new Refusal(400, "SignIn/BadName");
+        if (login.password.Length < 8) throw new Refusal(400, "SignIn/ShortPassword");
+        world.Limits.AllowNewAccount(request);
+        var made = new Identity(world.SecretText(), login.name, Passwords.Hash(login.password));
+        if (world.Do(db => db.Run($"insert or ignore into identities values ({made.Id}, {Folded(made.Name)}, {made.Name}, {made.Password})")) == 0) throw new Refusal(409, "SignIn/NameIsTaken");
+        return LetIn(world, made);
+    }
+
+    static object SignIn(World world, Request request, Login login)
+    {
+        var known = world.Do(db => db.One<Identity>($"select id, name, password from identities where folded = {Folded(login.name)}"));
+        return Passwords.IsRight(world, request, World.Hash(Folded(login.name)), known?.Password, login.password) ? LetIn(world, known!) : throw new Refusal(401, "SignIn/Wrong");
+    }
+
+    /// <summary>One name whatever its case, and on whichever keyboard its yeh and kaf were typed.</summary>
+    static string Folded(string name) => name.ToLowerInvariant().Replace('\u064A', '\u06CC').Replace('\u0643', '\u06A9');
+
+    // The name is the first half of the e-mail, which no log may hold: it travels under that masked member alone.
+    static object LetIn(World world, Identity it) => new { id = it.Id, email = $"{it.Name}@players.invalid", token = world.Tokens.Issue(TokenKind.Identity, it.Id) };
+}
