@@ -15,7 +15,7 @@ public sealed class DialogController : Component
 
     // A double click on one line must not take the next one with it.
     const double DeafSeconds = .25;
-    const float ComeSeconds = .2f, GoSeconds = .16f;
+    const float ComeSeconds = .2f, GoSeconds = .16f, ShadeSeconds = .4f;
 
     readonly Portrait left = new(-1), leftExtra = new(-1), right = new(1), rightExtra = new(1);
     readonly SpeechBox box = new();
@@ -28,7 +28,7 @@ public sealed class DialogController : Component
     Func<bool> canSkip = () => false;
     Action skipAll = () => { };
     double shownAt;
-    float presence;
+    float presence, shading = 1;
 
     DialogController(Canvas canvas) => this.canvas = canvas;
 
@@ -116,7 +116,9 @@ public sealed class DialogController : Component
         var screen = canvas.Size;
         container.Position = new(0, -screen.Y / 2, 0);
         (footer.Size, header.Size) = (new(screen.X + 2, 420), new(screen.X + 2, 170));
-        footer.Alpha = header.Alpha = presence;
+        // PERF: over a town that slides, the shades would have the whole screen painted anew in every frame.
+        shading = Math.Clamp(shading + (float)Clock.Delta / ShadeSeconds * (MetaContainer.MapCameraController!.IsAtRest ? 1 : -1), 0, 1);
+        footer.Alpha = header.Alpha = presence * shading;
         header.Object.Position = new(0, screen.Y, 0);
         (anywhere.Size, anywhere.Middle, anywhere.On) = (screen, new(0, -screen.Y / 2), IsShown);
         box.Place(presence);

@@ -40,7 +40,7 @@ public sealed class StoryFlow(DayController dark, ScenarioPlayer player, TaskNew
     /// <summary>When the map opens: what was interrupted goes on, or the day's start plays, or the player is free.</summary>
     public void StartGameScenaro()
     {
-        if (Interrupted() is { } task) player.Resume(task);
+        if (player.Interrupted is { } task) player.Resume(task);
         else if (UnplayedStart is { } start) player.Play(start);
         else Announce();
         MetaContainer.MetaStateModel.ShouldScenarioPlayTask = false;
@@ -49,14 +49,6 @@ public sealed class StoryFlow(DayController dark, ScenarioPlayer player, TaskNew
     /// <summary>That of a day which is not on the device waits; the list offers to fetch it.</summary>
     TaskModel? UnplayedStart =>
         store.CurrentDay?.GetStartTask() is { } start && !store.IsTaskFinished(start) && store.IsDayDownloaded(store.CurrentDayNumber) ? start : null;
-
-    /// <summary>A task of this day, or a feature's scene that gives something: any other is not worth a second look.</summary>
-    TaskModel? Interrupted()
-    {
-        if (!record.HasUnfinishedTask) return null;
-        var scene = Run.Get<StoryBook>().Scene(record.UnfinishedTaskId);
-        return scene != null && scene.AllSteps.Any(step => step.HasClaimInfo) ? scene : store.CurrentDay?.FindTaskWithId(record.UnfinishedTaskId);
-    }
 
     /// <summary>The stars are paid: a game that ends from here on plays the task at its next start.</summary>
     public void DoTaskAndCloseTaskManager(TaskModel task)
