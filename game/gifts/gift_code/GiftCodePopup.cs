@@ -1,5 +1,6 @@
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Tournaments;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -61,7 +62,18 @@ public sealed class GiftCodePopup : BasePopup
             return;
         }
         Popups.RemoveAllDialogs();
-        Popups.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(gift.Rewards(), AnalyticsEventType.DailyRewardTopGift, skin: "red");
+        var unpacker = Popups.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path);
+        unpacker.SetConfig(gift.Rewards(), AnalyticsEventType.DailyRewardTopGift, skin: "red");
         GiftCodeDatabase.UseGiftCode(code);
+        if (gift.TournamentReward <= 0 || !ChallengePref.IsActive) return;
+        TournamentLogic.Current.IncreaseScore(gift.TournamentReward);
+        unpacker.OnExit(() => TellOfPoints(gift.TournamentReward));
+    }
+
+    static void TellOfPoints(int points)
+    {
+        var feedback = Popups.ShowDialog<PurchaseFeedback>(PurchaseFeedback.Path);
+        feedback.Config(TournamentLogic.Counted.Name, ContestParts.Fill(LocalizationTerms.Fixed.GiftCode.ContestPoints, points));
+        feedback.OnButtonClicked = feedback.CloseSelf;
     }
 }
