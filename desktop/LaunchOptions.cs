@@ -31,6 +31,9 @@ sealed record LaunchOptions
     public string? Picture { get; private init; }
     public double After { get; private init; } = 1;
 
+    /// <summary>For the run that follows a sign-in or sign-out: a clock that was set runs on.</summary>
+    public LaunchOptions GoingOnAt(DateTimeOffset moment) => this with { Scene = null, Now = Now == null ? null : moment };
+
     /// <exception cref="FormatException">Says which word is wrong.</exception>
     public static LaunchOptions Read(string[] words)
     {

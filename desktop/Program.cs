@@ -24,9 +24,13 @@ static class Program
             var firstScene = Task.Run(() => OpenFirstScene(options));
             using var window = new Window("Wemble", options.Size);
             using var canvas = new GlCanvas();
-            using var run = firstScene.GetAwaiter().GetResult();  // ends before the canvas, which holds its pictures
-            Play(run, window, canvas, options);
-            return 0;
+            for (var next = firstScene.GetAwaiter().GetResult(); ; next = OpenFirstScene(options))
+            {
+                using var run = next;  // ends before the canvas, which holds its pictures
+                Play(run, window, canvas, options);
+                if (!run.Get<Restart>().IsAsked) return 0;
+                options = options.GoingOnAt(run.Clock.Utc);
+            }
         }
         catch (FormatException e) { return Fail($"{e.Message}\n\n{LaunchOptions.Help}"); }
         catch (Exception e) when (e is NoWindowException or NoSaveException)
@@ -106,7 +110,7 @@ static class Program
         run.Step();
         window.Show();
         run.Note("The first picture is seen.");
-        while (!leaving.IsMeant)
+        while (!leaving.IsMeant && !run.Get<Restart>().IsAsked)
         {
             events.Read();
             notices.Tend(TimeProvider.System.GetUtcNow() + ahead, isAway: events.IsPaused || !events.IsFocused);
@@ -122,6 +126,16 @@ static class Program
             window.Show();
             KeepCalendar(run, ahead);
         }
+        if (leaving.IsMeant) SaveToTheCloud(run, events);
+    }
+
+    /// <summary>Closing the window counts as a pause, but doesn't wait long for a server.</summary>
+    static void SaveToTheCloud(Run run, WindowEvents events)
+    {
+        run.Get<Prefs>().FlushNow();
+        var saving = MainContainer.SaveSystemManager.TryToSaveGameInSilence();
+        for (long began = TimeProvider.System.GetTimestamp(); !saving.IsCompleted && TimeProvider.System.GetElapsedTime(began).TotalSeconds < 2; run.Rest())
+            events.Wait(milliseconds: 10);
     }
 
     /// <summary>The machine slept, or its clock was set: hearts and events go by the calendar.</summary>

@@ -32,6 +32,17 @@ public sealed class InfiniteBooster(Run run, string name)
         Changed();
     }
 
+    /// <summary>As a backup has it.</summary>
+    public void Restore(bool isActive, DateTimeOffset start, float minutes)
+    {
+        Finish();
+        if (!isActive) return;
+        prefs.Set(startKey, start);
+        prefs.Set(activeKey, 1);
+        prefs.Set(durationKey, minutes);
+        Changed();
+    }
+
     public void Finish()
     {
         prefs.Delete(durationKey);

@@ -159,12 +159,26 @@ public sealed class MetaInventory(Run run)
     /// <summary>When the running refill period began; now, while none is stored.</summary>
     public DateTimeOffset HeartLastTime
     {
-        get => stock.Time(HeartLastTimeKey) ?? run.Clock.Utc;
+        get => RefillStart ?? run.Clock.Utc;
         set
         {
             stock.Set(HeartLastTimeKey, value);
             prefs.Save();
         }
+    }
+
+    internal DateTimeOffset? RefillStart => stock.Time(HeartLastTimeKey);
+
+    /// <summary>As a backup has them, also while infinite hearts run here. Beside full hearts the refill's start counts for nothing.</summary>
+    public void RestoreHearts(int hearts, DateTimeOffset refillStart, bool areInfinite, DateTimeOffset infiniteStart, float infiniteMinutes)
+    {
+        ClearInfinitHeart();
+        HeartLastTime = refillStart;
+        Heart = hearts;
+        if (!areInfinite) return;
+        stock.Set(InfiniteHeartStartKey, infiniteStart);
+        stock.Set(InfiniteHeartLengthKey, infiniteMinutes);
+        HeartInfinitActive = true;
     }
 
     public void DeleteHeartLastTime() => stock.Delete(HeartLastTimeKey);

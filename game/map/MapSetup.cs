@@ -34,6 +34,7 @@ static class MapSetup
             new EngineSpawnEffectService(world), new EngineInteractableService(world), new Engine_SwitchMapInteractable_Service(world),
             new Engine_RunTimeCustomActionInteractable_Service(world), new Engine_Arrow_Service(world), new DecompositionService(world),
         ];
+        run.Get<CloudSockets>().Parts.Add(FeaturesType.MapItems, marshals => marshals.Register(new MetaItemDataMarshal()));
         foreach (var service in all) services.Bind(service);
         OlderItemsSetup.Register(run);
         run.Scenes.Keep(run.Root.Make("map initializer", o => services.Bind(o.Add<HostMapInitializerService>())));

@@ -52,4 +52,8 @@ public sealed class MapSockets
 }
 
 /// <summary>A button in the settings.</summary>
-public sealed record SettingsEntry(string Picture, string Name, Action Open);
+public sealed record SettingsEntry(string Picture, string Name, Action Open)
+{
+    /// <summary>It wears a mark.</summary>
+    public Func<bool>? IsNew { get; init; }
+}

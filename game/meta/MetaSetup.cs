@@ -12,6 +12,7 @@ static class MetaSetup
     {
         run.Scenes.Register(MetaScene.Path, MetaScene.Build, "town", "interface");
         var templates = run.Get<Templates>();
+        templates.Register<AccountPopup>(AccountPopup.Path);
         templates.Register<CatProfilePopup>(CatProfilePopup.Path);
         templates.Register<CreatorsPopup>(CreatorsPopup.Path);
         templates.Register<GameInfoPopup>(GameInfoPopup.Path);
@@ -29,6 +30,8 @@ static class MetaSetup
         templates.Register<TaskManagerPopup>(TaskManagerPopup.Path);
         templates.Register<UpdateForNewLevel>(UpdateForNewLevel.Path);
         run.Get<MapSockets>().MapButtons.Add(FeaturesType.Map, () => Parts.Part("map switch", new MapSwitchActivation()));
+        run.Get<MapSockets>().SettingsEntries.Add(FeaturesType.Online, AccountPopup.Entry);
+        run.Get<CloudSockets>().Parts.Add(FeaturesType.Story, marshals => marshals.Register(new TaskAndDayDataMarshal()));
         run.Get<DebugSockets>().Options.Add(FeaturesType.Map, new StoryOptions(run));
         run.Get<LevelScene>().Built += CountFirstWin;
         CoverTheWayIntoLevels(run);

@@ -13,6 +13,8 @@ public static partial class MainContainer
     /// <inheritdoc cref="WembleServerCommunication"/>
     public static JwtCommunicationManager? JwtCommunicationManager => Shared<Main>.Get<JwtCommunicationManager>();
 
+    public static SaveSystemManager SaveSystemManager => Shared<Main>.Get<SaveSystemManager>()!;
+    public static FirebaseAuthentication FirebaseAuthentication => Run.Current.Get<FirebaseAuthentication>();
     public static NakamaClientManager NakamaClientManager => Run.Current.Get<NakamaClientManager>();
 
     public static ServerApiKeysRepository ServerApiKeysRepository => Run.Current.Get<ServerApiKeysRepository>();

@@ -13,6 +13,11 @@ static class OnlineSetup
         {
             Shared<Main>.Put(o.Add<JwtContainer>());
             o.Add<AfterLevelUpdateRequester>();
+            Shared<Main>.Put(o.Add<SaveSystemManager>());
         }));
+        run.Get<Templates>().Register<SignInPopup>(SignInPopup.Path);
+        var parts = run.Get<CloudSockets>().Parts;
+        parts.Add(FeaturesType.Inventory, marshals => marshals.Register(new MetaInventoryDataMarshal()));
+        parts.Add(FeaturesType.Tutorials, marshals => marshals.Register(new TutorialDataMarshal()));
     }
 }

@@ -37,6 +37,9 @@ public static class StoredJson
         return node.Deserialize<T>(withoutNulls);
     }
 
+    /// <summary>The same for a type that is only known at run time.</summary>
+    public static object? Read(string text, Type type) => Read<JsonNode>(text).Deserialize(type, withoutNulls);
+
     static void DropNulls(JsonNode? node, bool wholeLists)
     {
         if (node is JsonArray list)

@@ -7,7 +7,7 @@ using Wemble.Meta;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Opens the map in any state: <c>--day 5</c> as that day finds it, <c>--look 2</c> all restored with everything in that look,
+/// Opens the map in any state: <c>--day 5</c> after that day's first scene, <c>--look 2</c> all restored with everything in that look,
 /// <c>--map 2</c>, <c>--show Night,Ladder</c>, and <c>--camera x,y,size</c> over a tile.
 /// </summary>
 static class Towns
@@ -18,7 +18,7 @@ static class Towns
     {
         int day = options.Int("day", 1), map = options.Int("map", 1);
         if (day == 1) StoryRehearsal.SkipTheOpening();
-        else StoryRehearsal.StartAt(StoryRehearsal.TaskAt(day, 1)?.Id ?? StoryRehearsal.TheEnd);
+        else StoryRehearsal.StartAt(StoryRehearsal.TaskAt(day, 2)?.Id ?? StoryRehearsal.TheEnd);
         Open(run);
         if (map != 1)
         {

@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Meta;
@@ -7,6 +8,10 @@ namespace Wemble.DevTools;
 /// <summary>What the story has taken and given in a journey: each task is paid once, and each gift of a day comes once.</summary>
 public sealed class StoryAccounts
 {
+    // How the log begins a line about a sound, a burst, an animation or a look that isn't there.
+    static readonly ImmutableArray<string> complaints = ["There is no ", "Puppet '", "Cannot Set", "Couldn't "];
+
+    readonly SortedSet<string> missing = new(StringComparer.Ordinal);
     int tasksFinished, looksChosen, starsSpent, gifts, giftCoins, day;
 
     public bool IsOver { get; private set; }
@@ -20,13 +25,10 @@ public sealed class StoryAccounts
             + (store.IsTaskFinished(task) || record.HasUnfinishedTask && record.UnfinishedTaskId == task.Id ? 1 : 0)));
     }
 
-    /// <summary>From a start's first frame on. What it has paid of the last game's debts counts too.</summary>
-    public void Follow(Run run)
+    public void Follow(Run run) => run.Logged += line =>
     {
-        var journal = run.Get<ResourceJournal>();
-        foreach (var entry in journal.Events) Count(entry);
-        journal.Added += Count;
-    }
+        if (complaints.Any(start => line.StartsWith(start, StringComparison.Ordinal))) missing.Add(line);
+    };
 
     void Count(ResourceEvent entry)
     {
@@ -34,9 +36,11 @@ public sealed class StoryAccounts
         if (entry.Currency == Currencies.Coin && entry.ItemType == TaskReports.DayGift.ItemType) giftCoins += entry.Amount;
     }
 
+    /// <summary>Once, at the end of each start.</summary>
     /// <exception cref="InvalidOperationException">The accounts are wrong.</exception>
     public void Check(Run run)
     {
+        foreach (var entry in run.Get<ResourceJournal>().Events) Count(entry);
         var store = run.Get<MetaDataRepository>();
         var days = store.GetDayDataList();
         var finished = days.SelectMany(each => each.Tasks).Where(store.IsTaskFinished).ToList();
@@ -47,6 +51,7 @@ public sealed class StoryAccounts
 
         int coinsDue = given.SelectMany(gift => gift.RewardItems).Where(item => item.Type == RewardType.Coin).Sum(item => item.Value);
         bool isAllPaid = MainContainer.OwedRewards.Left(RewardType.Coin) == 0;
+        Demand(missing.Count == 0, $"the log says: {string.Join(" ", missing)}");
         Demand(starsSpent == CostOfTasksBegun(run), $"the tasks cost {CostOfTasksBegun(run)} stars");
         Demand(isAllPaid ? giftCoins == coinsDue : giftCoins <= coinsDue, $"the gifts hold {coinsDue} coins");
         Demand(!IsOver || tasksFinished == days.Sum(each => each.Tasks.Count), "a task was left out");

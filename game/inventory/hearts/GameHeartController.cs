@@ -11,8 +11,8 @@ public sealed class GameHeartController : Component
 {
     readonly MetaInventory inventory = MainContainer.MetaInventory;
 
-    // Null while no refill period runs.
-    DateTimeOffset? periodStart;
+    /// <summary>The stored one, whoever wrote it. Null while no refill period runs.</summary>
+    DateTimeOffset? PeriodStart => CanShowTimer ? inventory.RefillStart : null;
 
     static TimeSpan RefillTime => TimeSpan.FromMinutes(MainContainer.GameEconomyConfig.TimeToRefill);
 
@@ -20,7 +20,7 @@ public sealed class GameHeartController : Component
     public bool CanShowTimer => inventory.Heart < inventory.GetMaxHeart();
 
     /// <summary>Null while none is on its way.</summary>
-    public TimeSpan? TimeToNextHeart => periodStart is { } start && !inventory.HeartInfinitActive ? RefillTime - (Clock.Utc - start) : null;
+    public TimeSpan? TimeToNextHeart => PeriodStart is { } start ? RefillTime - (Clock.Utc - start) : null;
 
     /// <summary>Null while hearts are not infinite.</summary>
     public TimeSpan? InfiniteTimeLeft => inventory.HeartInfinitActive
@@ -39,7 +39,7 @@ public sealed class GameHeartController : Component
     protected override void Started()
     {
         if (InfiniteTimeLeft < TimeSpan.Zero) inventory.ClearInfinitHeart();
-        if (CanShowTimer) BeginPeriod(inventory.HeartLastTime);
+        FollowHearts();
         inventory.AnyHeartStateUpdated += FollowHearts;
         Begin(KeepRefilling());
     }
@@ -49,18 +49,8 @@ public sealed class GameHeartController : Component
     /// <summary>A running period goes on: spending a second heart does not start it anew.</summary>
     void FollowHearts()
     {
-        if (!CanShowTimer)
-        {
-            periodStart = null;
-            inventory.DeleteHeartLastTime();
-        }
-        else if (periodStart == null) BeginPeriod(Clock.Utc);
-    }
-
-    void BeginPeriod(DateTimeOffset start)
-    {
-        periodStart = start;
-        inventory.HeartLastTime = start;
+        if (!CanShowTimer) inventory.DeleteHeartLastTime();
+        else if (PeriodStart == null) inventory.HeartLastTime = Clock.Utc;
     }
 
     IEnumerator<Wait> KeepRefilling()
@@ -68,8 +58,8 @@ public sealed class GameHeartController : Component
         while (true)
         {
             if (inventory.HeartInfinitActive) EndInfiniteHearts();
-            else if (periodStart is { } start) Refill(Clock.Utc - start);
-            else if (CanShowTimer) BeginPeriod(Clock.Utc);  // the maximum has risen, and no heart was written
+            else if (PeriodStart is { } start) Refill(Clock.Utc - start);
+            else FollowHearts();  // the maximum may have changed, and no heart was written
             yield return Wait.Seconds(1);
         }
     }
@@ -87,7 +77,7 @@ public sealed class GameHeartController : Component
     {
         if (RefillTime <= TimeSpan.Zero || passed < RefillTime) return;
         int hearts = (int)Math.Min(passed / RefillTime, inventory.NeededHeart);
-        BeginPeriod(Clock.Utc - TimeSpan.FromTicks(passed.Ticks % RefillTime.Ticks));
+        inventory.HeartLastTime = Clock.Utc - TimeSpan.FromTicks(passed.Ticks % RefillTime.Ticks);
         inventory.Heart += hearts;
     }
 }

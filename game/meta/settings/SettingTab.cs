@@ -26,7 +26,7 @@ sealed class SettingTab : BaseTab
         Entries(
         [
             Entry(TranslationUtil.IsPersian() ? "language-fa" : "language-en", LocalizationTerms.Meta.Popup.Setting.Language, Opener<SelectLanguagePopup>(SelectLanguagePopup.Path)),
-            .. Run.Get<MapSockets>().SettingsEntries.Ask().Select(entry => Entry(entry.Picture, entry.Name, entry.Open)),
+            .. Run.Get<MapSockets>().SettingsEntries.Ask().Select(Entry),
             Entry("cat", LocalizationTerms.Meta.Popup.Setting.Cat, Opener<CatProfilePopup>(CatProfilePopup.Path)),
         ]),
         Entries(
@@ -57,6 +57,12 @@ sealed class SettingTab : BaseTab
 
     public static Button Entry(string picture, string name, Action open) =>
         Button(Column(2, Icon(picture, 80), Text(name).Sized(34).OneLine()), open, ButtonLook.Slot).Pad(20, 0).High(168).Named(picture);
+
+    static Button Entry(SettingsEntry entry)
+    {
+        var button = Entry(entry.Picture, entry.Name, entry.Open);
+        return entry.IsNew is { } isNew ? button.Holding(Badge(() => isNew() ? 1 : 0).At(1, 0, 8, -8)) : button;
+    }
 
     static Action Opener<T>(string path) where T : BasePopup => () => MainContainer.PopupManager.ShowDialog<T>(path);
 

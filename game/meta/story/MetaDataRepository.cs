@@ -12,7 +12,7 @@ public sealed class MetaDataRepository(Run run)
 {
     // SAVE: all keys of this file.
     const string DayKey = "Meta_Current_Day", NotifKey = "task_has_notif", LastTaskKey = "last_task_id";
-    const string Open = "CurrentTask_", Done = "TaskDone_", Finished = "TaskFinished_", FirstHalf = "TwoStepTaskProgress_";
+    internal const string Open = "CurrentTask_", Done = "TaskDone_", Finished = "TaskFinished_", FirstHalf = "TwoStepTaskProgress_";
 
     readonly Prefs prefs = run.Get<Prefs>();
 

@@ -55,6 +55,16 @@ public sealed class ResumeRecord(Run run)
         SetLastStepIndex(0);
     }
 
+    /// <summary>From another installation, whose camera is not known.</summary>
+    public void Restore(int? taskId, int lastStepDone)
+    {
+        prefs.Delete(PlaceKey);
+        prefs.Delete(SizeKey);
+        PlayerPrefHelper.SetBool(HasKey, taskId != null);
+        if (taskId != null) prefs.Set(IdKey, taskId.Value);
+        SetLastStepIndex(lastStepDone);
+    }
+
     public void TaskFinished()
     {
         PlayerPrefHelper.SetBool(HasKey, false);

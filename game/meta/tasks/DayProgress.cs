@@ -25,7 +25,7 @@ public sealed class DayProgress(Run run, DayModel day)
 
     public static bool Reaches(float share, RewardProgressData gift) => gift.Percent <= share * 100 + Tolerance;
 
-    static List<RewardProgressData> GetRewardConfig(DayModel day) =>
+    internal static List<RewardProgressData> GetRewardConfig(DayModel day) =>
         ABTestRepository.TaskDayRewardConfig.Read<List<DayRewardConfig>>()?.Find(remote => remote.Day == day.DayNumber)?.Rewards is { } sent
         && sent.TrueForAll(gift => gift.RewardItems != null) ? sent : day.RewardProgressDatas;
 

@@ -4,7 +4,7 @@ using Wemble.Map;
 namespace Wemble.Meta;
 
 /// <summary>The town itself, as one piece of the map's scene: its camera, its elements, and what the player's hand does to them.</summary>
-public sealed class MapLayer(MapCameraController camera) : Component
+public sealed class MapLayer(MapCameraController camera, Block town) : Component
 {
     readonly MapServices map = MapServices.Current;
 
@@ -18,14 +18,14 @@ public sealed class MapLayer(MapCameraController camera) : Component
         var camera = MapCameraController.AddTo(root);
         var layer = new SceneObject("Map_V2", root);
         var elements = new SceneObject("elements", layer);
-        elements.Add(new Block { PixelsPerUnit = MapSpace.PixelsPerUnit });
+        var town = elements.Add(new Block { PixelsPerUnit = MapSpace.PixelsPerUnit, Fade = 0 });  // nobody sees half a town
         elements.Add(new StandingOrder());
         MapServices.Current.Stage.Open(elements, camera.MapCamera);
         layer.Add(new MapInitializationStarter());
         layer.Add(new SelectionEngineActionFiller(camera, Canvas.InFrontOf(camera.SecondCamera, layer: 9).Object.Add(new HoldRing(camera.SecondCamera))));
         layer.Add(new SpawnEffectActionFiller(Celebrate));
         layer.Add(new MapSwitchLoader(camera));
-        return layer.Add(new MapLayer(camera));
+        return layer.Add(new MapLayer(camera, town));
     }
 
     static void Celebrate(SceneObject thing, List<SpawnEffectConfig> bursts)
@@ -43,6 +43,7 @@ public sealed class MapLayer(MapCameraController camera) : Component
         // What was loaded last is made and placed in the next steps.
         yield return Wait.Seconds(4 * Clock.PhysicsSeconds);
         map.Stage.IsShowing = IsBuilt = true;
+        town.Fade = 1;
         Object.Add<Component>(MapDecompositionPref.IsMapDecompositionOrderBased ? new MapOrderBaseLoading() : new MapViewBaseLoading(Lens));
     }
 }

@@ -13,7 +13,7 @@ public sealed class JwtContainer : Component
     public WembleServerCommunicationInitialization WembleServerCommunicationInitialization => field ??=
         new(this, Run.Get<Assets>().Load<ServerBaseURLCreator>("data/JWT/ServerBaseURLCreator")!.BuildServerBaseURL(JwtConfigRepository), JwtConfigRepository._jwtServerConfig);
 
-    /// <summary>The server has let the game in: once a start, and again for the next account after a sign-out.</summary>
+    /// <summary>The server has let the game in.</summary>
     public event Action Connected = () => { };
 
     protected override void Started()

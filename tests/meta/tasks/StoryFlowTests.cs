@@ -97,6 +97,31 @@ public class StoryFlowTests
     }
 
     [Fact]
+    public void AfterTheLastDayTheMapStillGreetsAndPlaysAFeaturesScene()
+    {
+        using var map = Before(StoryRehearsal.TheEnd, stars: 0, prepare: () => MetaPopupWrapper.RequestToShowPopup(PopupName.RateUs));
+        map.Until("he is greeted", () => MapScene.Popups.Top is RateUsPopup);
+        MapScene.Popups.RemoveAllDialogs();
+        bool hasEnded = false;
+        MetaContainer.MetaGameController!.RunScenarioTask(new() { Id = 29999, TaskStep = Store.FindTask(10001)!.TaskStep }, onFinished: () => hasEnded = true);
+        map.SkipScene();
+        map.Until("the map is his again", () => hasEnded && MetaContainer.MetaHudPanel!.IsShown);
+        Assert.Equal(Store.DayCount + 1, Store.GetCurrentDay());
+    }
+
+    [Fact]
+    public void DevelopersPlayAnyTaskUnpaidAndWithoutGreetings()
+    {
+        using var map = Before(10001, stars: 0);
+        MetaPopupWrapper.RequestToShowPopup(PopupName.RateUs);
+        new StoryOptions(map.Run) { DayForTest = 2, TaskIndexForTest = 2 }.PlayChosenTask();
+        map.Until("it plays", () => Playing?.Id == 10011);
+        map.SkipScene();
+        map.Run.Play(2);
+        Assert.Equal((true, true, null), (Store.IsTaskFinished(10006), Store.IsTaskFinished(10011), MapScene.Popups.Top));
+    }
+
+    [Fact]
     public void ATaskThatIsDueButWasNeverOpenedIsOpenedAtTheNextEntry()
     {
         using var map = Before(10002, stars: 0);

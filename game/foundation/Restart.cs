@@ -1,0 +1,20 @@
+using Wemble.Host;
+
+namespace Wemble.Foundation;
+
+/// <summary>
+/// Another player takes the game over: this run ends, and the window begins a new one on the same data. Opening the first scene again would
+/// not do: features hold the player before in memory, and would write him back.
+/// </summary>
+public sealed class Restart(Run run)
+{
+    public bool IsAsked { get; private set; }
+
+    /// <summary>What is stored now is what the next run finds.</summary>
+    public void Ask()
+    {
+        IsAsked = true;
+        run.Get<Prefs>().FlushNow();
+        run.Get<Prefs>().CutOff();
+    }
+}

@@ -1,0 +1,55 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Online;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Meta;
+
+/// <summary>Signing in; for who has, signing out and deleting the account. Each asks first.</summary>
+public sealed class AccountPopup : BasePopup
+{
+    public const string Path = "popups/account";
+
+    static SaveSystemManager Cloud => MainContainer.SaveSystemManager;
+
+    protected override bool GivesWay => true;
+
+    /// <summary>The button in the settings.</summary>
+    public static SettingsEntry Entry() => new(
+        GoogleSignInPref.IsSignedIn ? "account" : "account-none",
+        GoogleSignInPref.IsSignedIn ? LocalizationTerms.Meta.Popup.Setting.AccountTitle : LocalizationTerms.Meta.Popup.Setting.ConnectAccount,
+        Open) { IsNew = NakamaPrefs.GetIconNotif };
+
+    static void Open()
+    {
+        NakamaPrefs.SetIconNotif(false);
+        MainContainer.PopupManager.ShowDialog<AccountPopup>(Path);
+    }
+
+    protected override Component Build() => GoogleSignInPref.IsSignedIn
+        ? Page("account", LocalizationTerms.Meta.Popup.Setting.DeleteAccountDescription,
+            Button(LocalizationTerms.Meta.Popup.Setting.LogoutAccount, AskToSignOut, ButtonLook.Secondary).AtLeast(340).Named("sign out"),
+            Button(LocalizationTerms.Meta.Popup.Setting.DeleteAccount, AskToDelete, ButtonLook.Danger).AtLeast(340).Named("delete"))
+        : Page("account-none", LocalizationTerms.Meta.Popup.Setting.AccountDescription,
+            Button(LocalizationTerms.Meta.Popup.Setting.ConnectGoogle, AskToSignIn).AtLeast(400).Named("sign in"));
+
+    Component Page(string picture, string words, params ReadOnlySpan<Component?> buttons) =>
+        Panel(Look.Normal, LocalizationTerms.Meta.Popup.Setting.AccountTitle, CloseSelf, Icon(picture, 190), Speech(words).Sized(38).Wide(720), Row(Theme.Gap, buttons));
+
+    static void AskToSignIn() => Ask(LocalizationTerms.Fixed.Account.SignInTitle, LocalizationTerms.Fixed.Account.SignInQuestion, Cloud.SignIn, isDangerous: false);
+    static void AskToSignOut() => Ask(LocalizationTerms.Fixed.Account.SignOutTitle, LocalizationTerms.Fixed.Account.SignOutQuestion, SignOut);
+    static void AskToDelete() => Ask(LocalizationTerms.Fixed.Account.DeleteTitle, LocalizationTerms.Fixed.Account.DeleteQuestion, Cloud.DeleteAccount);
+
+    static async Task SignOut()
+    {
+        if (!await Cloud.TryToSignOut()) Ask(LocalizationTerms.Fixed.Account.SignOutTitle, LocalizationTerms.SignIn.NotSaved, Cloud.BeginAnew, isDangerous: true);
+    }
+
+    static void Ask(string title, string question, Func<Task> yes, bool isDangerous = true) =>
+        Ask(title, question, () => Run.Current.Watch(yes(), "the account"), isDangerous);
+
+    static void Ask(string title, string question, Action yes, bool isDangerous) => MainContainer.PopupManager.ShowDialog<YesNoPopup>(YesNoPopup.Path)
+        .SetConfig(question, yes, null, null, isDangerous, YesNoMessageType.Info, LocalizationTerms.Fixed.Answer.Confirm, LocalizationTerms.Fixed.Answer.Cancel, title);
+}

@@ -1,0 +1,94 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Online;
+
+/// <summary>Name and password of an account; for a new one the password twice.</summary>
+public sealed class SignInPopup : BasePopup
+{
+    public const string Path = "popups/sign-in";
+
+    const float Width = 760;
+    const int LongestName = 24, ShortestPassword = 8;
+
+    readonly TaskCompletionSource<SocialAuthData?> answer = new();
+    Field[] fields = [];
+    string trouble = "";
+    bool isNew, isAsking;
+
+    /// <summary>Null once it has closed without one.</summary>
+    public Task<SocialAuthData?> Answer => answer.Task;
+
+    static string WhereKept => Web.IsOwn(ServerAddresses.Root)
+        ? LocalizationTerms.SignIn.KeptHere : string.Format(LocalizationTerms.SignIn.KeptAt, ServerAddresses.Root.Host);
+
+    protected override Component Build()
+    {
+        string[] hints = [LocalizationTerms.SignIn.Name, LocalizationTerms.SignIn.Password, LocalizationTerms.SignIn.PasswordAgain];
+        fields = [.. hints.Take(isNew ? 3 : 2).Select(MakeField)];
+        return Panel(Look.Normal, isNew ? LocalizationTerms.SignIn.NewAccount : LocalizationTerms.Fixed.Account.SignInTitle, CloseSelf,
+            Column(4, Caption(WhereKept).Sized(30), Caption(LocalizationTerms.SignIn.NoRecovery).Sized(30)),
+            Column(Theme.Inner, [.. fields]),
+            Text("").Shows(() => trouble, words => words).Sized(32).Coloured(ButtonLook.Danger.Lip).OneLine().Size(Width, 44),
+            Row(Theme.Gap,
+                Button(isNew ? LocalizationTerms.SignIn.Make : LocalizationTerms.SignIn.Enter, Confirm).AtLeast(340).Named("confirm"),
+                Button(isNew ? LocalizationTerms.SignIn.HaveOne : LocalizationTerms.SignIn.NewAccount, Turn, ButtonLook.Secondary).AtLeast(340).Named("other way")));
+    }
+
+    /// <summary>Enter leads to the next field, and from the last one on.</summary>
+    Field MakeField(string hint, int place)
+    {
+        var field = Field(Width, fields.ElementAtOrDefault(place)?.Text ?? "", hint, _ => GoOnFrom(place)).Named($"field {place + 1}");
+        (field.IsHidden, field.MostLetters) = place == 0 ? (false, LongestName) : (true, 64);
+        field.Changed += _ => trouble = "";
+        return field;
+    }
+
+    void GoOnFrom(int place)
+    {
+        if (place + 1 < fields.Length) fields[place + 1].Activate();
+        else Confirm();
+    }
+
+    protected override void Started() => fields[0].Activate();
+    protected override void Destroyed() => answer.TrySetResult(null);
+
+    void Turn()
+    {
+        (isNew, trouble) = (!isNew, "");
+        Rebuild();
+        fields[0].Activate();
+    }
+
+    void Confirm()
+    {
+        if (isAsking) return;
+        trouble = Objection();
+        if (trouble == "") Run.Watch(Ask(), "the sign-in");
+    }
+
+    string Objection() =>
+        fields[0].Text.Trim() is var name && (name.Length < 3 || !name.All(char.IsLetterOrDigit)) ? LocalizationTerms.SignIn.BadName
+        : fields[1].Text.Length < ShortestPassword ? LocalizationTerms.SignIn.ShortPassword
+        : isNew && fields[2].Text != fields[1].Text ? LocalizationTerms.SignIn.NotTheSame : "";
+
+    async Task Ask()
+    {
+        isAsking = true;
+        var waiting = MainContainer.PopupManager.ShowDialog<LoadingPopup>(LoadingPopup.Path, playWithSound: false);
+        var response = await SignInService.Ask<SocialAuthData>(isNew ? "new" : "signin", new { name = fields[0].Text.Trim(), password = fields[1].Text });
+        isAsking = false;
+        if (IsGone) return;
+        MainContainer.PopupManager.RemoveDialog(waiting);
+        if (response.ParsedBody is not { token.Length: > 0, email: not null } who)
+        {
+            trouble = response.Refusal ?? LocalizationTerms.Fixed.Account.GoogleNetworkError;
+            return;
+        }
+        CloseNow();
+        answer.TrySetResult(who);
+    }
+}

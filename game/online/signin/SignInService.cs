@@ -1,0 +1,65 @@
+using Wemble.Foundation;
+using Wemble.Host;
+
+namespace Wemble.Online;
+
+public enum SignInStatus
+{
+    SuccessCached = -1, Success = 0, ApiNotConnected = 1, Canceled = 2, Interrupted = 3, InvalidAccount = 4, Timeout = 5, DeveloperError = 6, InternalError = 7,
+    NetworkError = 8, Error = 9,
+}
+
+public sealed class SignInException(SignInStatus status) : Exception($"The sign-in ended with {status}.")
+{
+    public SignInStatus Status => status;
+
+    public string TextForThePlayer => status switch
+    {
+        SignInStatus.InvalidAccount => LocalizationTerms.Fixed.Account.GoogleAccountInvalid,
+        SignInStatus.Timeout => LocalizationTerms.Fixed.Account.GoogleTimeout,
+        SignInStatus.InternalError => LocalizationTerms.Fixed.Account.GoogleInternalError,
+        SignInStatus.NetworkError => LocalizationTerms.Fixed.Account.GoogleNetworkError,
+        _ => LocalizationTerms.Fixed.Account.GoogleUnknownError,
+    };
+}
+
+/// <summary>Who has signed in, with the id token that other services trust.</summary>
+public sealed record SocialAuthData(string id, string email, string token)
+{
+    public string UserName() => email.Split('@')[0];
+
+    public override string ToString() => nameof(SocialAuthData);
+}
+
+/// <summary>Asks the player who he is, by <see cref="SignInPopup"/> and the server's identities.</summary>
+public sealed class SignInService(Run run)
+{
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
+
+    SocialAuthData? last;
+
+    /// <summary>For developers: every sign-in ends so.</summary>
+    public SignInStatus? ForcedStatus { get; set; }
+
+    /// <summary>For developers: it takes that long to begin; from 30 s on it times out.</summary>
+    public double LateSeconds { get; set; }
+
+    /// <returns>Null: the player has cancelled.</returns>
+    /// <exception cref="SignInException">It failed.</exception>
+    public async Task<SocialAuthData?> SignIn()
+    {
+        await Task.Delay(TimeSpan.FromSeconds(Math.Min(LateSeconds, patience.TotalSeconds)), run.Clock);
+        if (LateSeconds >= patience.TotalSeconds) throw new SignInException(SignInStatus.Timeout);
+        if (ForcedStatus == SignInStatus.Canceled) return null;
+        if (ForcedStatus is > SignInStatus.Success and var status) throw new SignInException(status);
+        return last = await MainContainer.PopupManager.ShowDialog<SignInPopup>(SignInPopup.Path).Answer;
+    }
+
+    /// <summary>Without a dialog: whoever has signed in during this run.</summary>
+    public SocialAuthData SignInSilently() => last ?? throw new SignInException(SignInStatus.InvalidAccount);
+
+    public void SignOut() => last = null;
+
+    internal static Task<HttpResponse<TBody>> Ask<TBody>(string path, object body) where TBody : class =>
+        new HttpRequestHandler(ServerAddresses.Of("identity/").AbsoluteUri).SendRequestAsync<TBody>(new(path, HttpMethod.Post, body));
+}

@@ -1,0 +1,147 @@
+using System.Text.Json.Nodes;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.LocalServices;
+using Wemble.Meta;
+using Wemble.Online;
+using Wemble.Stage;
+using Wemble.Tests.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Online;
+
+/// <summary>Installations that share a server, through the real screens.</summary>
+public sealed class CloudSaveTests : IDisposable
+{
+    readonly World world = World.Simulated(new Clock(new RunSetup().StartsAt, TimeZoneInfo.Utc));
+    readonly string folder = Directory.CreateTempSubdirectory("wemble-cloud-").FullName;
+
+    public void Dispose()
+    {
+        world.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    MapScene Start(string installation, Action? before = null) => new(() =>
+    {
+        Run.Current.WithServer(world);
+        before?.Invoke();
+    }, Path.Combine(folder, installation));
+
+    static void Tap(MapScene map, params string[] names)
+    {
+        foreach (string name in names)
+        {
+            map.Hand.Tap(name);
+            map.Run.Play(.6);
+        }
+    }
+
+    static void SignIn(MapScene map, bool isNew, string password = "pomegranate")
+    {
+        MapScene.Popups.RemoveAllDialogs();
+        AccountPopup.Entry().Open();
+        map.Run.Play(.6);
+        Tap(map, "sign in", "yes");
+        if (MapScene.Popups.Top is not SignInPopup) return;
+        if (isNew) Tap(map, "other way");
+        foreach (string typed in isNew ? ["Shirin", password, password] : (string[])["shirin", password])
+        {
+            map.Hand.Type(typed);
+            map.Hand.Key(EditKey.Enter);
+            map.Run.Step();
+        }
+        map.Run.Play(1);
+    }
+
+    static string Payload => MainContainer.SaveSystemManager.Marshals().BackupGameData().GetAwaiter().GetResult();
+    string? OnTheServer => world.Do(db => db.One<string>($"select data from saves"));
+
+    void FirstPlayerMakesAnAccount()
+    {
+        using var a = Start("a", () => StoryRehearsal.StartAt(10006));
+        (MapScene.Inventory.LastLevel, MapScene.Inventory.CurrentCoin, MapScene.Inventory.Heart) = (30, 777, 1);
+        SignIn(a, isNew: true);
+        Assert.IsType<SettingPopup2>(MapScene.Popups.Top);
+        Assert.DoesNotContain(a.Run.Log, line => line.Contains("pomegranate") || line.Contains("players.invalid"));
+    }
+
+    [Fact]
+    public void TheGardenFollowsToASecondInstallation()
+    {
+        FirstPlayerMakesAnAccount();
+        var saved = JsonNode.Parse(OnTheServer!)!;
+        using (var b = Start("b"))
+        {
+            SignIn(b, isNew: false);
+            Assert.True(b.Run.Get<Restart>().IsAsked);
+        }
+        using var restarted = new OnlineGame(world: world, data: Path.Combine(folder, "b"), now: saved["MetaInventoryDataMarshal"]!["HeartLastTime"]!.GetValue<DateTimeOffset>().AddMinutes(95));
+        var restored = JsonNode.Parse(Payload)!;
+        restored["TaskAndDayDataMarshal"]!["UnfinishedTaskId"] = 10006;  // means nothing while no task is unfinished
+        Assert.Contains(saved["MetaItemDataMarshal"]!["MetaData"]!.AsObject(), element => element.Value!.GetValue<string>() != "");
+        Assert.All(["MetaItemDataMarshal", "TaskAndDayDataMarshal", "TutorialDataMarshal"], part => Assert.Equal(saved[part]!.ToJsonString(), restored[part]!.ToJsonString()));
+        Assert.Equal((30, 777, 4), (MapScene.Inventory.LastLevel, MapScene.Inventory.CurrentCoin, MapScene.Inventory.Heart));
+        Assert.Equal(25, MainContainer.GameHeartController!.TimeToNextHeart!.Value.TotalMinutes, tolerance: .01);
+
+        MapScene.Inventory.LastLevel = 35;
+        restarted.Run.TellPaused(true);
+        restarted.Run.Rest();
+        Assert.Contains("\"LastLevel\":35", OnTheServer);
+    }
+
+    [Theory]
+    [InlineData("player/signin", null)]
+    [InlineData("player/update/data", null)]
+    [InlineData(null, "")]
+    [InlineData(null, """{"MetaInventoryDataMarshal":{"Coin":5},"TaskAndDayD""")]
+    [InlineData(null, """{"MetaInventoryDataMarshal":{"Coin":5},"TaskAndDayDataMarshal":{"CurrentDay":"x"}}""")]
+    public void ASignInThatFailsSaysSoChangesNothingAndCanBeTriedAgain(string? failing, string? payload)
+    {
+        FirstPlayerMakesAnAccount();
+        string saved = OnTheServer!;
+        using var b = Start("b");
+        if (failing != null) world.Faults.Add(new(failing) { Status = 500, Times = 1 });
+        world.Do(db => db.Run($"update saves set data = {payload ?? saved}"));
+        int coins = MapScene.Inventory.CurrentCoin;
+        SignIn(b, isNew: false);
+        Assert.IsType<ErrorPopup>(MapScene.Popups.Top);
+        Assert.False(MapScene.Popups.TryToGetPopup<LoadingPopup>(out _));
+        Assert.Equal((coins, payload ?? saved, false), (MapScene.Inventory.CurrentCoin, OnTheServer, GoogleSignInPref.IsSignedIn));
+
+        world.Do(db => db.Run($"update saves set data = {saved}"));
+        SignIn(b, isNew: false);
+        Assert.Equal(777, MapScene.Inventory.CurrentCoin);
+    }
+
+    [Theory]
+    [InlineData("sign out", true)]
+    [InlineData("delete", false)]
+    public void LeavingTheAccountLeavesAFreshProfile(string button, bool isKeptOnTheServer)
+    {
+        FirstPlayerMakesAnAccount();
+        using (var a = Start("a"))
+        {
+            MapScene.Popups.RemoveAllDialogs();
+            AccountPopup.Entry().Open();
+            a.Run.Play(.6);
+            Tap(a, button, "yes");
+            a.Run.Play(2);
+        }
+        using var run = new Run(new() { Data = Path.Combine(folder, "a") });
+        Assert.Empty(run.Get<Prefs>().Names.Concat(run.Get<Prefs>().Encrypted.Names).Concat(run.Get<Prefs>().Protected.Names));
+        Assert.Equal((isKeptOnTheServer, isKeptOnTheServer), (OnTheServer != null, world.Do(db => db.Any($"select 1 from identities"))));
+    }
+
+    [Fact]
+    public void FiveWrongPasswordsLockOutTheRightOneToo()
+    {
+        using var server = new LocalServices.TestServer();
+        server.Post("/identity/new", new { name = "Kian", password = "pomegranate" });
+        for (int i = 1; i < 5; i++) server.World.Limits.Count($"password  {World.Hash("kian")}", TimeSpan.FromMinutes(15));
+        Assert.Equal(401, server.Post("/identity/signin", new { name = "kian", password = "quince" }).Status);
+        Assert.Equal(429, server.Post("/identity/signin", new { name = "kian", password = "pomegranate" }).Status);
+        server.Clock.Shift(TimeSpan.FromMinutes(16));
+        Assert.Equal(200, server.Post("/identity/signin", new { name = "kian", password = "pomegranate" }).Status);
+    }
+}
