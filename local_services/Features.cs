@@ -12,9 +12,11 @@ static class Features
         new SavesFeature(),
         new StartUpFeature(),
 
+        new ChampionsFeature(),
         new GiftCodesFeature(),
         new NewsFeature(),
         new PushFeature(),
+        new RaceFeature(),
         new TownPageFeature(),
     ];
 }
