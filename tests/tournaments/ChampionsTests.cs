@@ -43,7 +43,7 @@ public sealed class ChampionsTests
         game.Meet<TournamentLeaderboardPopup>();
         Assert.Equal((1, "20", true), (game.Asked("challenge/add"), TournamentPref.Avatar, NotificationController.NotifIdTournamentEnd.Id != NotificationHelper.None));
 
-        game.Tap("go on");
+        game.Tap(LevelName.Of(0, isOfTournament: true));
         var level = game.Play();
         Assert.Equal(1, MainContainer.CurrentLevelStateModel.LevelNumber);
         game.Win(level);
