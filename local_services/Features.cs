@@ -13,9 +13,11 @@ static class Features
         new SavesFeature(),
         new StartUpFeature(),
 
+        new ChampionsFeature(),
         new GiftCodesFeature(),
         new NewsFeature(),
         new PushFeature(),
+        new RaceFeature(),
         new TownPageFeature(),
     ];
 }

@@ -53,6 +53,6 @@ public sealed class Spectator(Run run)
         if (asking is Spotlight lesson) hand.TapAt(lesson.PlaceToClick);
         if (asking is TournamentUsernamePopup) hand.Type(Name);
         if (asking is SelectionPopup or TournamentUsernamePopup) hand.TryTap("confirm");
-        else if (asking is Step or CatProfilePopup) hand.TryTap("go on");
+        else if (asking is Step or CatProfilePopup or ProfilePopup) hand.TryTap("go on");
     }
 }

@@ -99,6 +99,9 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     /// <summary>In reports of what is won and paid here.</summary>
     public string PlaceName => IsTournamentMode() ? AnalyticsSourceSink.ItemPartTournament : AnalyticsSourceSink.ItemPartCore;
 
+    /// <summary>As the player knows it: a tournament has numbers of its own.</summary>
+    public int CurrentLevelNumber() => Stakes.Contest.Ask().FirstOrDefault()?.LevelNumber ?? CurrentLevelData.LevelNumber;
+
     public bool IsTournamentMode() => CoreContainer.GameLevelController.IsEndLevelTournament();
 
     protected override void Created()

@@ -52,12 +52,18 @@ public sealed class LevelStakes
 /// <summary>The tournament that a level is played for.</summary>
 public interface IContest
 {
+    /// <summary>It counts its own levels, whichever boards it plays.</summary>
+    int LevelNumber { get; }
+
+    /// <summary>Tells the pre-level panel what the next try plays.</summary>
+    void OfferAgain(LevelStartPanelManager panel);
+
     /// <summary>What giving up would cost there; null: nothing.</summary>
     LoseNotice? Notice { get; }
 
     /// <summary>Between the cheer and the bonus time.</summary>
     IEnumerator<Wait> ShowOver(Canvas board);
 
-    /// <summary>Counts the win's score, which the dialog then shows in place of the star.</summary>
+    /// <summary>The win's score, which the dialog shows in place of the star.</summary>
     Prize TakeCrown();
 }

@@ -41,7 +41,7 @@ public sealed class LevelStart(LevelManager level) : Component
         MainContainer.LastLevelStateModel.ClearLastLevelState();
         var state = MainContainer.CurrentLevelStateModel;
         state.IsTournamentMode = level.IsTournamentMode();
-        state.LevelNumber = level.CurrentLevelData.LevelNumber;
+        state.LevelNumber = level.CurrentLevelNumber();
         state.LevelUiDifficulty = level.CurrentLevelData.DifficultyUi;
         state.TellStart();
     }

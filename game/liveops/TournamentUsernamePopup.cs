@@ -1,6 +1,7 @@
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Ui;
+using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
 
 namespace Wemble.LiveOps;
@@ -14,12 +15,16 @@ public sealed class TournamentUsernamePopup : BasePopup
     string current = "", mistake = "";
     Action<string> onInputFieldChanged = _ => { };
     Field? field;
-    bool isForPlayer, isNameMissing;
+    bool isForPlayer, isForced, isSaving;
 
+    /// <summary>The teams keep names themselves: it is stored without asking the tournament's server.</summary>
+    public bool OpenFromClan { get; set; }
+
+    /// <summary>For the cat.</summary>
     public void Config(string currentUsername) => current = currentUsername;
 
     /// <param name="isForced">It does not close before it has a name.</param>
-    public void AskForPlayersName(bool isForced) => (isForPlayer, isNameMissing, current) = (true, isForced, TournamentPref.Username ?? "");
+    public void AskForPlayersName(bool isForced) => (isForPlayer, this.isForced, current) = (true, isForced, TournamentPref.Username ?? "");
 
     /// <summary>Told when a name has been stored.</summary>
     public void OnInputFieldChanged(Action<string> listener) => onInputFieldChanged = listener;
@@ -29,35 +34,62 @@ public sealed class TournamentUsernamePopup : BasePopup
         string hint = isForPlayer ? LocalizationTerms.Meta.Popup.TournamentUsernamePopup.Placeholder : LocalizationTerms.General.Feature.Cat.Name;
         field = Field(600, current, hint, _ => Confirm());
         field.MostLetters = MostLetters;
-        return Panel(Look.Normal, isForPlayer ? LocalizationTerms.Story.PlayerName.Title : LocalizationTerms.Meta.Popup.CatProfile.Title,
-            isNameMissing ? null : Close,
-            isForPlayer ? Parts.Figure("toranj", 300, "happy") : null,
+        return Panel(Look.Normal, Title,
+            isForced ? null : Close,
+            isForPlayer ? Figure("toranj", 300, "happy") : null,
             Speech(isForPlayer ? LocalizationTerms.Meta.Popup.TournamentUsernamePopup.Caption : LocalizationTerms.Meta.Popup.CatProfile.Question).Sized(38),
             field,
             Speech("").Sized(32).Coloured(ButtonLook.Danger.Lip).Shows(() => mistake, m => m),
             Button(LocalizationTerms.General.Utils.Confirm, Confirm).AtLeast(300).Named("confirm"));
     }
 
+    string Title => !isForPlayer ? LocalizationTerms.Meta.Popup.CatProfile.Title
+        : isForced ? LocalizationTerms.Story.PlayerName.Title : LocalizationTerms.Meta.Popup.Profile.ProfileName;
+
     /// <summary>Nobody has to find the field first.</summary>
     protected override void Started() => Object.Later(0, () => field?.Activate());
 
     public override void CloseSelf()
     {
-        if (!isNameMissing) base.CloseSelf();
+        if (!isForced) base.CloseSelf();
     }
 
     public void Confirm()
     {
-        string name = field!.Text.Trim().CleanFromCode().CleanForPersian();
-        if (NameSelectionValidator.IsSelectedNameValid(name, isForPlayer ? NameSelectionValidator.DefaultMinimumValidLength : LeastLettersOfACat))
+        if (isSaving || IsClosing) return;
+        string name = StringUtility.RemoveEmojis(field!.Text).CleanFromCode().CleanForPersian().Trim();
+        mistake = MistakeIn(name);
+        if (mistake != "") return;
+        if (isForPlayer) Run.Watch(SaveUserName(name), "saving the name");
+        else
         {
-            if (isForPlayer) TournamentPref.Username = name;
-            else CatProfilePrefs.SetCatName(name);
-            isNameMissing = false;
-            onInputFieldChanged(name);
-            Close();
+            CatProfilePrefs.SetCatName(name);
+            Finish(name);
         }
-        else if (isForPlayer) mistake = LocalizationTerms.Story.PlayerName.Mistake;
-        else mistake = name.Length == 0 ? LocalizationTerms.General.Feature.Cat.NameError1 : LocalizationTerms.General.Feature.Cat.NameError2;
+    }
+
+    string MistakeIn(string name)
+    {
+        if (NameSelectionValidator.IsSelectedNameValid(name, isForPlayer ? NameSelectionValidator.DefaultMinimumValidLength : LeastLettersOfACat)) return "";
+        if (isForPlayer && name.Length >= NameSelectionValidator.DefaultMinimumValidLength) return LocalizationTerms.Story.PlayerName.Mistake;
+        if (isForPlayer) return name == "" ? LocalizationTerms.Meta.Popup.Setting.Profile.NameError1 : LocalizationTerms.Meta.Popup.Setting.Profile.NameError2;
+        return name == "" ? LocalizationTerms.General.Feature.Cat.NameError1 : LocalizationTerms.General.Feature.Cat.NameError2;
+    }
+
+    async Task SaveUserName(string name)
+    {
+        isSaving = true;
+        string? saved = OpenFromClan ? name : (await Waiting.For(() => TournamentApi.SetUsername(name))).Data?.username;
+        isSaving = false;
+        // The story must go on without a server too; a contest sends name and face again before it is joined.
+        if ((saved ?? (isForced ? name : null)) is { } kept) Finish(TournamentPref.Username = kept);
+        else PurchaseFeedback.ShowFailure(LocalizationTerms.General.Error.SendingData);
+    }
+
+    void Finish(string name)
+    {
+        isForced = false;
+        onInputFieldChanged(name);
+        if (!IsGone) Close();
     }
 }

@@ -9,6 +9,9 @@ namespace Wemble.Meta;
 /// <summary>The map's life: what happens when it opens, and the way from here into a level.</summary>
 public sealed class MetaGameController : Component, IDialogScene
 {
+    /// <summary>The dialog for who has won every level.</summary>
+    public const string NewLevelsPath = "popups/update-for-new-level";
+
     const int FirstLevelWithTasks = 3, LastLevelWithTaskReminder = 4, LevelBeforeRating = 15;
     // The dark begins to lift 0.2 seconds after its rest, and is thin by then.
     const float DarkRests = .1f;
@@ -115,7 +118,7 @@ public sealed class MetaGameController : Component, IDialogScene
     {
         var popups = MainContainer.PopupManager;
         popups.RemoveAllDialogs();
-        if (LastLevel > MaxLevel) popups.ShowDialog<UpdateForNewLevel>(UpdateForNewLevel.Path);
+        if (LastLevel > MaxLevel) popups.ShowDialog<BasePopup>(NewLevelsPath);
         else if (Object.Find<OnlineLevelLoaderLogic>() is { } levels && levels.CheckIfTheLevelNeedsToBeForceDownload()) WaitForLevel(levels, isFromTutorial);
         else ShowLevelStart(isFromTutorial);
     }

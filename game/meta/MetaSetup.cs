@@ -28,7 +28,6 @@ static class MetaSetup
         templates.Register<TaskInboxPopup>(TaskInboxPopup.Path);
         run.Get<InboxManager>().Opener = () => MainContainer.PopupManager.ShowDialog<TaskInboxPopup>(TaskInboxPopup.Path);
         templates.Register<TaskManagerPopup>(TaskManagerPopup.Path);
-        templates.Register<UpdateForNewLevel>(UpdateForNewLevel.Path);
         run.Get<MapSockets>().MapButtons.Add(FeaturesType.Map, () => Parts.Part("map switch", new MapSwitchActivation()));
         templates.Register<WaitForNetConnectionPopup>(WaitForNetConnectionPopup.Path);
         run.Get<MapSockets>().SettingsEntries.Add(FeaturesType.Online, AccountPopup.Entry);

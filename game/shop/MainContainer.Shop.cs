@@ -4,10 +4,10 @@ namespace Wemble.Foundation;
 
 public static partial class MainContainer
 {
-    /// <summary>Empty while there is no store.</summary>
-    public static IPurchaseHandler? PurchaseHandler
+    /// <summary>Built once, at the start of the run.</summary>
+    public static PurchaseHandler? PurchaseHandler
     {
-        get => Shared<Main>.Get<IPurchaseHandler>();
+        get => Shared<Main>.Get<PurchaseHandler>();
         set => Shared<Main>.Put(value);
     }
 }

@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Shop;
@@ -7,6 +8,7 @@ static class ShopSetup
 {
     public static void Register(Run run)
     {
+        run.Get<CloudSockets>().KeysThatStay.Add(FeaturesType.Shop, OrderJournal.Key);
         run.Get<Templates>().Register<ShopBundlePopup>(ShopBundlePopup.Path);
         run.Get<Templates>().Register<HeartPopup>(HeartPopup.Path);
     }

@@ -19,4 +19,4 @@ public sealed class ShopSockets
 }
 
 /// <summary>A kind of order, and how a paid one is settled from its stored data alone, without scene or dialog.</summary>
-public sealed record Seller(string Kind, Action<string> Settle);
+public sealed record Seller(string Kind, Action<Sale> Settle);

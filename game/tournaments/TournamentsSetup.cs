@@ -7,6 +7,7 @@ static class TournamentsSetup
 {
     public static void Register(Run run)
     {
+        run.Get<Templates>().Register<TournamentInfoPopup>(TournamentInfoPopup.Path);
         RocketTournamentSetup.Register(run);
         TournamentSetup.Register(run);
     }

@@ -42,6 +42,6 @@ sealed class CalendarFeature : Feature
         start_time = it.Start,
         start_join_time = it.Start,
         end_join_time = it.JoinEnd ?? it.End,
-        end_time = it.End,
+        end_time = it.KeptUntil ?? it.End,
     };
 }

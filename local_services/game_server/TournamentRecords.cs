@@ -22,6 +22,7 @@ static class TournamentRecords
         if (Of(db, me, group) != null) return;
         if (group.Size(db) >= group.Seats) throw new GameServerError(400, "Tournament cannot accept new joins: it is full.");
         db.Run($"insert into tournament_records values ({group.Id}, {me.Id}, {me.Name}, 0, 0, {Json.Write(new Looks())}, {world.Now}, {world.Now})");
+        RaceGroups.MakeRoom(world, db, group);
     }
 
     static TournamentRecord? Of(Db db, GameUser me, TournamentGroup group) =>
@@ -83,5 +84,6 @@ static class TournamentRecords
     ];
 
     static IEnumerable<TournamentRecord> Everybody(World world, Db db, TournamentGroup group) =>
-        db.All<TournamentRecord>($"select owner, name, score, writes, metadata, scored from tournament_records where tournament = {group.Id} order by rowid");
+        db.All<TournamentRecord>($"select owner, name, score, writes, metadata, scored from tournament_records where tournament = {group.Id} order by rowid")
+            .Concat(RaceGroups.Records(world, db, group));
 }

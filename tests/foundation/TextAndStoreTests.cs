@@ -63,24 +63,23 @@ public sealed class TextAndStoreTests : IDisposable
         Assert.Throws<NotSupportedException>(() => PlayerPrefHelper.SetObject("file", new FileInfo("x")));
     }
 
-    sealed class Store : IPurchaseHandler
+    sealed class Store : IQueryHandler
     {
-        public bool IsInitialized => true;
-        public ProductInfo? GetProductInfo(string sku) => sku switch { "coins" => new(150_000, "IRR"), "odd" => new(255, "IRR"), _ => null };
+        public Task<QueryResult> QueryInternal(IReadOnlyList<string> productIds) => Task.FromResult(new QueryResult([new("coins", 150_000, "IRR"), new("odd", 255, "IRR")]));
     }
 
     [Fact]
     public void PricesOfTheStoreAreShownInToman()
     {
         Assert.Equal((LocalizationTerms.General.Utils.Unavailable, false), PurchaseUtil.GetPriceText("coins", 9_000));
-        MainContainer.PurchaseHandler = new Store();
+        MainContainer.PurchaseHandler = new([new(PaymentMethods.Myket) { PaymentInitializer = new AlwaysReadyInitializer(), PaymentQueryHandler = new Store(), QueryAfterInitialization = [] }]);
         Assert.Equal(("15,000 تومان", true), PurchaseUtil.GetPriceText("coins", 9_000));
         Assert.Equal(("9,000 تومان", true), PurchaseUtil.GetPriceText("other", 9_000));
         Assert.Equal(("۲۵.۵ تومان", "۹۰۰۰ تومان"), (PurchaseUtil.GetPriceAndCurrency(9_000, "odd"), PurchaseUtil.GetPriceAndCurrency(9_000, "other")));
         TranslationUtil.SetEnglish();
-        Assert.Equal(("255 IRR", null), (PurchaseUtil.GetPriceAndCurrency(9_000, "odd"), PurchaseUtil.GetPriceAndCurrency(9_000, "other")));
+        Assert.Equal(("255 IRR", $"9000 {LocalizationTerms.General.Utils.Currency}"), (PurchaseUtil.GetPriceAndCurrency(9_000, "odd"), PurchaseUtil.GetPriceAndCurrency(9_000, "other")));
         Assert.Equal(("150000 IRR", true), PurchaseUtil.GetPriceText("coins", 9_000));
-        Assert.False(PurchaseUtil.GetPriceText("other", 9_000).IsAvailable);
+        Assert.True(PurchaseUtil.GetPriceText("other", 9_000).IsAvailable);
     }
 
     [Fact]

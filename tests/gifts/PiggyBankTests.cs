@@ -77,7 +77,16 @@ public sealed class PiggyBankTests : IDisposable
     [Fact]
     public void ABoughtBankRestsForALevelAndReturnsLarger()
     {
-        Assert.Equal(9000, Bank.SetNewBuyForPiggyBank(coinsAtTheStart: 9000).Left(RewardType.Coin));
+        int before = MapScene.Inventory.CurrentCoin;
+        map.Hand.Tap("piggy-bank");
+        map.Run.Play(1);
+        ((PiggyBankPopup)MapScene.Popups.Top!).PurchaseSuccess(Bank.SetNewBuyForPiggyBank(coinsAtTheStart: 9000));
+        for (int i = 0; i < 40 && MapScene.Popups.Top != null; i++)
+        {
+            map.Run.Play(.4);
+            map.Hand.TryTap("go on");
+        }
+        Assert.Equal(before + 9000, MapScene.Inventory.CurrentCoin);
         After(hours: 1);
         Assert.False(PiggyBankPrefs.IsActive);
         MapScene.Inventory.LastLevel++;

@@ -42,7 +42,7 @@ public class LevelCollectorsTests
         else CoreContainer.LevelExit!.ExitCurrentLevel();
         played.Until(() => played.Run.Scenes.IsOpen("Meta") || Skip(played));
         Assert.Equal(isWon, CurrencyCollectionPref.CurrencyCollectedPoint >= tags);
-        Assert.Equal(isWon, CoreContainer.GameLevelController.HasItemCollectedInLevel);
+        Assert.Equal(isWon, played.Run.Get<Wemble.Tournaments.RocketTournamentLogic>().LastHaul != null);
     }
 
     [Fact]

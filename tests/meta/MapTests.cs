@@ -26,7 +26,7 @@ public class MapTests
     {
         using var map = new MapScene(() => MapScene.Inventory.LastLevel = 100_000);
         map.Hand.Tap("play");
-        Assert.IsType<UpdateForNewLevel>(MapScene.Popups.Top);
+        Assert.IsType<Wemble.Tournaments.UpdateForNewLevel>(MapScene.Popups.Top);
     }
 
     [Fact]

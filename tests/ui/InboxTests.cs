@@ -36,6 +36,18 @@ public class InboxTests
     }
 
     [Theory]
+    [InlineData("[1,0]", new[] { InboxTabsState.InboxMessageTab, InboxTabsState.TaskTab })]
+    [InlineData("[1]", new[] { InboxTabsState.TaskTab, InboxTabsState.InboxMessageTab })]
+    public void TheServerOrdersTheTabsButCannotTakeTheTasksAway(string sent, InboxTabsState[] tabs)
+    {
+        using var run = new Run();
+        using var here = run.Enter();
+        ABTestRepository.AbTestableConfig("inbox-config-key").Save(
+            """{"inboxUiConfigRepository":{"inboxUiConfigs":{"inboxUiResourcesList":[{"inboxTabType":1,"resourceInboxTabsState":""" + sent + "}]}}}");
+        Assert.Equal(tabs, InboxConfig.TabsInForce);
+    }
+
+    [Theory]
     [InlineData("Clan_DONATIONS_*", 2)]
     [InlineData("Clan_DONATIONS_?", 3)]
     [InlineData("a.c", 4)]

@@ -9,6 +9,7 @@ static class Program
     static IBuildStep[] Steps() =>
     [
         new DataStep(),
+        new SegmentStep(),
         new FontStep(),
         new PuppetStep(),
         new BurstStep(),

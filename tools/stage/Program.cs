@@ -32,6 +32,7 @@ static class Program
         "act" => ActCommand.Run(new(args[1..])),
         "journey" => JourneyCommand.Run(new(args[1..])),
         "calendar" => CalendarCommand.Run(new(args[1..])),
+        "hauls" => HaulsCommand.Run(new(args[1..])),
         "story" => StoryCommand.Run(new(args[1..])),
         "film" => FilmCommand.Run(new(args[1..])),
         _ => Help(),
@@ -49,8 +50,9 @@ static class Program
             stage levels          the table of all levels: wins of each bot, promises, misses     --from N --to N --only N,N --runs N --out FILE, with the other refills: --bends, or their first boards: --sheet FILE.png
             stage act NAME        what follows; words are tapped           --at "1,2.5,go on,3" --level N --turn N --count N --cosmetic --videos --events --tournament
                                   {string.Join(' ', Acts.Names)}
+            stage hauls           what a won level brings to the contests  --from 40 --to 120 --step N
             stage calendar        the server's events                      --weeks 6
-            stage journey         plays from the first start through many levels, and does the accounts    --levels 40 --story --reads --curiosity .05 --distraction .5 --videos --events --trail FILE --days 3 --data DIR, or --kills 1000 --processes 50
+            stage journey         plays from the first start through many levels, and does the accounts    --levels 40 --story --reads --curiosity .05 --distraction .5 --videos --events --trail FILE --days 3 --away N --data DIR, or --kills 1000 --processes 50
             stage story play ID [ID..] | day N    sits through tasks; a picture a step and a sheet    --out FOLDER --across 4 --every SECONDS --look 1..3 --skip STEP --before ID
             stage story try ID [ID..]             kills the game in each step of a task and skips from each: the town must be the same    only --kills or --skips
             stage sounds [NAME..] measures every sound and tune: length, loudness, peak, and how far it stands above the music

@@ -10,6 +10,16 @@ static class AdjustPref
     public static bool MarkPanelSeen(int level) => Mark($"adjust_tu_level_{level}");
     public static bool MarkTutorialStep(string token) => Mark($"adjust_tu_step_{token}");
 
+    public static bool FirstPurchaseCoinSended
+    {
+        get => Run.Current.Get<Prefs>().Int("shop_first_purchase_coin") == 1;
+        set
+        {
+            Run.Current.Get<Prefs>().Set("shop_first_purchase_coin", value ? 1 : 0);
+            Run.Current.Get<Prefs>().Save();
+        }
+    }
+
     static bool Mark(string key)
     {
         var prefs = Run.Current.Get<Prefs>();

@@ -31,6 +31,8 @@ public static partial class GameAnalytics
     public static void SendAdvEventHeart(int turn) => Design("Advertisement", "heartpopup", turn, Currencies.Heart, MainContainer.MetaInventory.LastLevel);
     public static void SendAdvEventLevelDoubleCoin(int turn) => Design("Advertisement", "doublereward", turn, Currencies.Coin, MainContainer.MetaInventory.LastLevel);
 
+    public static void SendTournamentEvent(string? name, int rank, int level) => Design("tournament", name, rank, level);
+
     public static void NewErrorEvent(ErrorSeverity severity, string message) => Report($"{severity}", message);
 
     /// <summary>Numbered groups of players and named ones are told apart.</summary>

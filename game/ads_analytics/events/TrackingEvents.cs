@@ -9,6 +9,8 @@ public sealed class TrackingEvents
     public string AdjustDecorationChanged = "";
     public string AdjustDoubleCoin = "", AdjustTournamentLevelStart = "", AdjustTutorialEnd = "", MetrixTutorialEnd = "";
 
+    public string AdjustTournamentJoin = "", AdjustTournamentReset = "";
+
     /// <summary>The step that ends a new player's lessons.</summary>
     public string LastTutorialStep = "";
 

@@ -42,7 +42,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
     /// <summary>It doesn't begin this level.</summary>
     public int StopsAt { get; set; } = int.MaxValue;
 
-    public bool HasSeenAllIcons => Dialog == null && NextIcon(run.Root) == null;
+    public bool HasSeenAllIcons => MetaContainer.MetaGameController is { IsMapSeen: true } && Dialog == null && NextIcon(run.Root) == null;
 
     /// <summary>It spends its stars on tasks. Otherwise only where a lesson insists.</summary>
     public bool FollowsStory { get; init; }
@@ -100,7 +100,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
         else if (CoreContainer.LevelManager is { } level) Play(level.Grid);
         else if (OpensIcons && NextIcon(run.Root) is { } icon && Tap(icon)) seenIcons.Add(icon);
         else if (FollowsStory && Reader.HasSomethingToDo) Tap("task");
-        else if (Stock.LastLevel < StopsAt && (readsAll || !Likes(.1) || !Tap("skip"))) Tap("play");
+        else if ((Stock.LastLevel < StopsAt || !StartGate.CanLoadGame) && (readsAll || !Likes(.1) || !Tap("skip"))) Tap("play");
     }
 
     /// <summary>The name of one that wasn't opened yet.</summary>

@@ -35,11 +35,15 @@ public sealed class LevelStartPanelManager : BasePopup
     /// <summary>A level of the tournament that follows the last one. Set before <see cref="SetCurrentLevel"/>.</summary>
     public bool IsFromEndTournament { get; set; }
 
+    /// <summary>A tournament says itself how hard its level is; null: as the board says.</summary>
+    public DifficultyUi? OwnDifficulty { get; set; }
+
     /// <summary>The one that is shown.</summary>
     public LevelModel Level => level;
 
     protected override bool GivesWay => true;
-    Look Look => Look.Of(level.UiDifficulty);
+    DifficultyUi Difficulty => OwnDifficulty ?? level.UiDifficulty;
+    Look Look => Look.Of(Difficulty);
 
     protected override void Created()
     {
@@ -90,7 +94,7 @@ public sealed class LevelStartPanelManager : BasePopup
     {
         get
         {
-            string difficulty = level.UiDifficulty switch
+            string difficulty = Difficulty switch
             {
                 DifficultyUi.Super => PlainTerms.SuperHard,
                 DifficultyUi.Difficult => PlainTerms.Hard,
@@ -103,7 +107,7 @@ public sealed class LevelStartPanelManager : BasePopup
     /// <summary>Coins for winning. The greater prize of a hard level stands on its tag.</summary>
     Component Reward()
     {
-        string coins = Digits(LevelRewardConfig.Current.GetCoinByLevelDifficulty(level.UiDifficulty));
+        string coins = Digits(LevelRewardConfig.Current.GetCoinByLevelDifficulty(Difficulty));
         if (Look == Look.Normal) return Row(8, Heading(LocalizationTerms.General.Utils.LevelReward).OneLine(), Space(6), Icon("coin", 50), Text(coins).Sized(Theme.Heading).OneLine()).Named("reward");
         return Row(-26,
             Icon("emblem" + Look.Ending, 92),

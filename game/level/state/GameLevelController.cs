@@ -21,13 +21,9 @@ public sealed class GameLevelController
 
     public bool TournamentHasItemType { get; set; }
     public ItemType TournamentItemType { get; set; }
-    public bool TournamentHasCollectItemInLevel { get; set; }
-    public int TournamentItemCountCollected { get; set; }
 
     public bool IsCollectItemModeForRocketTournamentActive { get; set; }
     public List<ItemType> GetCollectItemTypesForRocketTournament { get; set; } = [];
-    public bool HasItemCollectedInLevel { get; set; }
-    public int ItemCountCollected { get; set; }
 
     /// <summary>Only ever set: once a pass has counted in a level, its rewards are looked for until the game closes.</summary>
     public bool IsSesonPassActiveAndCanGetReward { get; set; }

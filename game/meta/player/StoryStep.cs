@@ -168,8 +168,8 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? automatic) :
     {
         if (Step.hasForcedUserNameInput)
         {
-            var dialog = Popups.ShowDialog<TournamentUsernamePopup>(TournamentUsernamePopup.Path);
-            dialog.AskForPlayersName(isForced: true);
+            var dialog = Popups.ShowDialog<ProfilePopup>(ProfilePopup.Path);
+            dialog.SetForcedEnterName();
             yield return Wait.Until(() => dialog.IsGone);
         }
         if (Step.hasForcedCatNameInput)

@@ -11,7 +11,7 @@ namespace Wemble.Meta;
 public sealed class SettingGamePopUp : BasePopup
 {
     public const string Path = "popups/setting-game";
-    const string GiftCodePath = "popups/gift-code", ProfilePath = "popups/profile", CheatPath = "popups/cheat";
+    const string GiftCodePath = "popups/gift-code", CheatPath = "popups/cheat";
     const int MusicChangesForGiftCode = 6;
     const float Width = 1000, EntryWidth = 280;
 
@@ -48,7 +48,7 @@ public sealed class SettingGamePopUp : BasePopup
     void ShowProfilePopup()
     {
         Popups.RemoveDialog(this);
-        Popups.ShowDialog<BasePopup>(Has(ProfilePath) ? ProfilePath : CatProfilePopup.Path);
+        Popups.ShowDialog<BasePopup>(LiveOps.ProfilePopup.Path);
     }
 
     /// <summary>A machine without a mail program shows the address instead.</summary>

@@ -1,55 +1,76 @@
-using Wemble.Board;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
+using static Wemble.Host.Parts;
 
 namespace Wemble.Tournaments;
 
 /// <summary>One try at a level of the tournament.</summary>
 sealed class TournamentAttempt(LevelParts parts) : IContest
 {
+    const int Medals = 4;
+
     readonly KindCollector items = parts.Collectors.Tournament;
-    int turn;
+    int turn, cupsBefore, stored;
+
+    public int LevelNumber { get; } = TournamentPref.CurrentLevel;
+    public DifficultyUi Difficulty { get; } = TournamentLevels.GetCurrentLevelDifficulty();
 
     /// <summary>The items that the tournament collects, or else cups, fewer with each try.</summary>
     int Reward => items.IsActive ? items.TotalItemCollected : CupsAt(turn);
     bool IsFirstTry => turn == 1;
 
-    /// <summary>From the fourth try on the cups fall no further.</summary>
+    /// <summary>From the fourth try on medal and cups fall no further.</summary>
     public LoseNotice? Notice =>
         items.IsActive ? LoseNotice.Of(items)
-        : CupsAt(turn + 1) < Reward ? LoseNotice.Fewer(LocalizationTerms.General.Popup.Tournament.CapLost, "cup", Reward, CupsAt(turn + 1))
+        : turn < Medals && !TournamentLogic.HasAnySpecialItem ? new(LocalizationTerms.Contest.Champions.NextTry, MedalsSideBySide)
         : null;
 
-    int CupsAt(int turn) => TournamentLogic.GetCupByPlayedTurn(turn, isHard: parts.Level.CurrentLevelData.DifficultyUi != DifficultyUi.Normal);
+    int CupsAt(int turn) => TournamentLevels.GetCupByPlayedTurn(turn, Difficulty);
+    static string MedalAt(int turn) => $"try-medal-{Math.Clamp(turn, 1, Medals)}";
+
+    Component MedalsSideBySide() =>
+        Row(18, Icon(MedalAt(turn), 110), LoseNotice.Fewer("", "cup", Reward, CupsAt(turn + 1)).Things(), Icon(MedalAt(turn + 1), 110));
+
+    public void OfferAgain(LevelStartPanelManager panel) => TournamentLevels.Offer(panel);
 
     public void Begin()
     {
-        TournamentLogic.StatPlayingLevel();
+        TournamentLevels.StatPlayingLevel();
         turn = TournamentPref.LastLevelPlayedCount;
     }
 
+    public void ShowStake()
+    {
+        if (!TournamentLogic.HasAnySpecialItem) Canvas.InFrontOf(parts.Camera, layer: 20).Open(new TournamentLevelMedalView(turn, MedalAt(turn), Reward));
+    }
+
+    /// <summary>The cups are saved with the win itself.</summary>
     public void Win()
     {
-        TournamentLogic.GoToNextLevel();
+        cupsBefore = TournamentLogic.Cups;
+        TournamentLevels.GoToNextLevel();
         if (IsFirstTry) TournamentPref.CurrentGoldMedal++;
+        StoreReward();
+    }
+
+    void StoreReward()
+    {
+        TournamentLogic.Current.IncreaseScore(Reward - stored);
+        stored = Reward;
     }
 
     public IEnumerator<Wait> ShowOver(Canvas board) => board.Open(new TournamentMedalProgressInLevelUI(Cups(), IsFirstTry)).ShowWithAnimations();
 
+    /// <summary>Bonus time may have brought more items.</summary>
     public Prize TakeCrown()
     {
-        var cups = Cups();
-        TournamentLogic.IncreaseScore(cups.Won);
-        return cups;
+        StoreReward();
+        return Cups();
     }
 
-    public void HandOver()
+    Prize Cups() => new(items.IsActive ? Board.PiecePictures.GetSpriteByType(Run.Current.Get<SpriteContainer>(), items.Kind) : TournamentLogic.Counted, cupsBefore, Reward)
     {
-        var told = CoreContainer.GameLevelController;
-        if (items.IsActive) (told.TournamentHasCollectItemInLevel, told.TournamentItemCountCollected) = (true, items.TotalItemCollected);
-    }
-
-    Prize Cups() => new(items.IsActive ? Run.Current.Get<SpriteContainer>().GetSpriteByType(items.Kind) : Run.Current.Get<Pictures>().Of("cup"),
-        TournamentPref.CurrentCup, Reward);
+        Medal = MedalAt(turn),
+    };
 }

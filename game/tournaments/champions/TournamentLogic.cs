@@ -1,21 +1,137 @@
+using Wemble.AdsAnalytics;
+using Wemble.Board;
 using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+using Wemble.LiveOps;
+using Wemble.Ui;
+using static Wemble.Tournaments.ChallengePref;
 
 namespace Wemble.Tournaments;
 
-/// <summary>
-/// The contest after the last level, as far as one of its levels counts for it. Nothing starts such a level yet, and no server
-/// hears of the cups.
-/// </summary>
-public static class TournamentLogic
+/// <summary>The Champions' Contest: when it is offered, joining it, and its end. It belongs to the run, so replies outlive the scene that asked.</summary>
+public sealed class TournamentLogic(Run run)
 {
-    public static void StatPlayingLevel()
+    static readonly TimeSpan reminderAhead = TimeSpan.FromHours(5);
+
+    int resets;
+
+    public static TournamentLogic Current => Run.Current.Get<TournamentLogic>();
+
+    /// <summary>For the table to say once it opens; null: nothing.</summary>
+    public string? Error { get; private set; }
+
+    /// <summary>A joined challenge keeps its own, also when the next is offered already.</summary>
+    public static TournamentServerConfig Rules => Running?.RewardContent.ServerConfig ?? TournamentServerConfig.Current;
+
+    /// <summary>None: the contest counts cups.</summary>
+    public static ItemType ItemTypeToCollect => Rules is { IsCustomItemCollect: true } rules ? (ItemType)rules.CollectItemType : ItemType.None;
+
+    /// <summary>What the score counts.</summary>
+    public static Picture Counted => ItemTypeToCollect is var kind and not ItemType.None ? Run.Current.Get<SpriteContainer>().GetSpriteByType(kind)
+        : Run.Current.Get<Pictures>().Of(Rules.SpecialTagItem ? "mark-tag" : "cup");
+
+    public static bool HasAnySpecialItem => Rules.IsCustomItemCollect || Rules.SpecialTagItem;
+
+    /// <summary>With those that are still on their way; after the end they can't arrive any more.</summary>
+    public static int Cups => TournamentPref.CurrentCup + (IsClaimMode ? 0 : ScoreIncreaseInServer);
+
+    static int LastLevel => MainContainer.MetaInventory.LastLevel;
+    int LevelStart => TournamentServerConfig.Current.LevelStart ?? run.Get<LevelSource>().LastLevel;
+    CupUpload Upload => run.Get<CupUpload>();
+
+    /// <summary>At the start of the map and of a contest's level.</summary>
+    public void CheckAndStartTournament()
     {
-        if (TournamentPref.LastLevelPlayed != TournamentPref.CurrentLevel) TournamentPref.LastLevelPlayedCount = 1;
-        TournamentPref.LastLevelPlayed = TournamentPref.CurrentLevel;
+        if (IsActive && LastLevel < LevelStart && !IsUserAddedToTournament) IsActive = false;
+        if (!IsActive && LastLevel >= LevelStart) IsActive = true;
+        if (!IsActive) return;
+        run.Watch(FindUnclaimed(), "asking for an unclaimed contest");
+        if (TournamentServerConfig.Current.IsActive && LastLevel > LevelStart) run.Watch(LookForOffer(), "asking for a contest");
+        NoticeEnd();
+        SendCups();
     }
 
-    public static int GetCupByPlayedTurn(int turn, bool isHard) => (isHard ? 2 : 1) * turn switch { 1 => 10, 2 => 7, 3 => 5, _ => 3 };
+    /// <summary>Whoever shows the time calls it; the end is written once.</summary>
+    public void NoticeEnd()
+    {
+        if (IsUserAddedToTournament && !IsClaimMode && !(run.Clock.Utc < FinishTime)) IsClaimMode = true;
+    }
 
-    public static void GoToNextLevel() => TournamentPref.CurrentLevel++;
-    public static void IncreaseScore(int cups) => TournamentPref.CurrentCup += cups;
+    async Task FindUnclaimed()
+    {
+        int askedIn = resets;
+        if ((await TournamentApi.GetPlayerTournament()).Data?.NotClaimed is not [var ended, ..] || resets != askedIn) return;
+        // The one that is being played keeps its cups; the older one comes up after it.
+        if (IsUserAddedToTournament && CurrentTournamentName != ended.Name) return;
+        IsActive = IsUserAddedToTournament = IsClaimMode = true;
+        (CurrentTournamentName, FinishTime) = (ended.Name, DateTimeOffset.FromUnixTimeSeconds(ended.FinishTime));
+        TournamentPref.LastLevelPlayed = TournamentPref.LastLevelPlayedCount = 1;
+        if (ScoreIncreaseInServer == 0) TournamentPref.CurrentCup = ended.Score;
+    }
+
+    /// <returns>False when the server did not answer: nothing has changed then.</returns>
+    public async Task<bool> LookForOffer()
+    {
+        var answer = await TournamentApi.GetTournament(TournamentServerConfig.Current.TournamentType);
+        if (!answer.IsOk) return false;
+        Offer = answer.Data?.FirstOrDefault();
+        IsActive = Offer != null || IsUserAddedToTournament;
+        if (Offer is { } offer) TournamentServerConfig.SaveTournamentConfigFromData(offer.RewardContent.ServerConfig);
+        return true;
+    }
+
+    /// <param name="reminds">Of the end, a few hours before.</param>
+    public async Task<bool> Join(ResponseChallengeInfo challenge, bool reminds)
+    {
+        // Name and face may have been chosen before this server was ever reached. One that it refuses keeps nobody out.
+        if ((await TournamentApi.SetUsername(TournamentPref.Username!)).Failure == "") return false;
+        if ((await TournamentApi.SetAvatar(TournamentPref.Avatar!)).Failure == "") return false;
+        if ((await TournamentApi.AddUserChallenge(challenge.Name)).Data is not { } joined) return false;
+        var end = DateTimeOffset.FromUnixTimeSeconds(challenge.FinishTime);
+        (CurrentTournamentName, StartTime, FinishTime, Running) = (challenge.Name, run.Clock.Utc, end, challenge);
+        (TournamentPref.CurrentCup, IsUserAddedToTournament) = (joined.Score, true);
+        Tracker.Adjust.SendEvent(TrackingEvents.Current.AdjustTournamentJoin);
+        if (reminds) NotificationController.NotifIdTournamentEnd.Replace(NotificationHelper.CreateEndTournament(end - reminderAhead));
+        return true;
+    }
+
+    /// <summary>They add up until the server has them.</summary>
+    public void IncreaseScore(int cups)
+    {
+        Upload.Add(cups);
+        SendCups();
+    }
+
+    void SendCups()
+    {
+        if (IsUserAddedToTournament) run.Watch(Upload.Send(), "sending cups");
+    }
+
+    public void HandleIncreaseScoreError(string? key)
+    {
+        if (key == TournamentApi.Finished) IsClaimMode = true;
+        if (key == TournamentApi.Banned) IsUserBaned = true;
+        Error = key switch
+        {
+            null or "" => null,
+            TournamentApi.Finished => LocalizationTerms.Fixed.Tournament.ScoreAfterEnd,
+            TournamentApi.TooSoon => LocalizationTerms.Fixed.Tournament.ScoreRefused,
+            TournamentApi.Banned => LocalizationTerms.Fixed.Tournament.Excluded,
+            _ => Error,
+        };
+    }
+
+    public void ResetTournamentState()
+    {
+        resets++;
+        NotificationController.NotifIdTournamentEnd.Cancel();
+        Upload.Forget();
+        ResetCurrentTournament();
+        Meta.MetaPopupWrapper.RemoveRequestedPopup($"{Meta.PopupName.Tournament}");
+        Tracker.Adjust.SendEvent(TrackingEvents.Current.AdjustTournamentReset);
+        bool hasNewLevels = run.Get<LevelSource>().LastLevel >= LastLevel;
+        if (hasNewLevels) IsActive = false;
+        else run.Watch(LookForOffer(), "asking for the next contest");
+    }
 }

@@ -152,7 +152,7 @@ public sealed class StakeTests : IDisposable
         RunStreak(1);
         Start();
         played.Lose();
-        CloseAndSee(LocalizationTerms.General.Popup.Tournament.CapLost);
+        CloseAndSee(LocalizationTerms.Contest.Champions.NextTry);
         CloseAndSee(Lose.YouLostHeart);
         played.Until(() => played.Dialog is LevelStartPanelManager);
         foreach (var (cups, goldMedals) in new[] { (7, 0), (7 + 10, 1) })
@@ -160,7 +160,7 @@ public sealed class StakeTests : IDisposable
             Start();
             played.WinUntilDialog();
             played.TapOnToTheMap();
-            Assert.Equal((cups, goldMedals, 0, 5), (TournamentPref.CurrentCup, TournamentPref.CurrentGoldMedal, played.Inventory.CurrentStar, played.Inventory.LastLevel));
+            Assert.Equal((cups, goldMedals, 0, 5), (Wemble.Tournaments.TournamentLogic.Cups, TournamentPref.CurrentGoldMedal, played.Inventory.CurrentStar, played.Inventory.LastLevel));
         }
     }
 

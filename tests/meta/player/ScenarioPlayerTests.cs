@@ -144,6 +144,31 @@ public class ScenarioPlayerTests
         Assert.InRange(theatre.Time("the second end", () => !Player.IsBusy), 0, .2);
     }
 
+    [Fact]
+    public void ATaskBegunAtTheLakesideFirstReturnsToTheTown()
+    {
+        using var theatre = new Theatre();
+        MetaContainer.MapSwitchLoader!.SwitchToMap(MapSwitchLoader.Lakeside);
+        theatre.Until("the ride is over", () => !MetaContainer.MapSwitchLoader.IsSwitching);
+        Player.Play(theatre.Run.Get<MetaDataRepository>().FindTask(StoryRehearsal.FirstTask)!);
+        Assert.True(theatre.Time("its first line", () => MetaContainer.Scenery!.Panel.IsShown) >= 5);
+        Assert.Equal(MapSwitchLoader.Town, Elements.Activation.GetCurrentActiveMap());
+    }
+
+    [Fact]
+    public void TheCatsNameCanBeKeptButNeitherSkippedNorEscaped()
+    {
+        using var theatre = new Theatre();
+        Player.Play(Scene(new Step { hasForcedCatNameInput = true }));
+        theatre.Run.Play(1);
+        theatre.Hand.Key(EditKey.Back);
+        Player.SkipAll();
+        theatre.Run.Play(3);
+        Assert.True(theatre.Run.Get<ResumeRecord>().HasUnfinishedTask);
+        theatre.Hand.Tap("go on");
+        theatre.Until("the end", () => !Player.IsBusy);
+    }
+
     /// <summary>One that asks for a name, and one with a choice. The stage tries all tasks, and their skips.</summary>
     [Theory]
     [InlineData(10002)]

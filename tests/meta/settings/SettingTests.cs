@@ -80,6 +80,30 @@ public class SettingTests
     }
 
     [Fact]
+    public void ASecondTapKeepsTheFloatingLabelItsWholeTimeAnew()
+    {
+        using var map = new MapScene();
+        OpenSettings(map);
+        for (int taps = 0; taps < 2; taps++)
+        {
+            map.Hand.Tap("notifications");
+            map.Run.Play(2);
+            Assert.True(map.Hand.Sees(LocalizationTerms.Meta.Popup.Setting.ComingSoon));
+        }
+        map.Run.Play(.3);
+        Assert.False(map.Hand.Sees(LocalizationTerms.Meta.Popup.Setting.ComingSoon));
+    }
+
+    [Fact]
+    public void AnOddDeviceNameArrivesWholeInTheMail()
+    {
+        using var map = new MapScene();
+        map.Run.Get<Device>().Model = "Tea & Cake #1";
+        string body = System.Web.HttpUtility.ParseQueryString(new Uri(SupportMail.Address("help@wemble.example")).Query)["body"]!;
+        Assert.Matches(@"^\{DeviceID: .*,Device: Tea & Cake #1,.*,Host Version: .*\}$", body);
+    }
+
+    [Fact]
     public void TheHelpPagesAreToldWhoAsks()
     {
         using var map = new MapScene(GiveAddresses);

@@ -54,7 +54,7 @@ public class CameraTests
         var left = View.Position;
         for (int visit = 0; visit < 3; visit++) map.Open();
         Assert.Equal(3.6f, Lens.Size);
-        Assert.InRange(Vector3.Distance(left, View.Position), 0, .18f);  // the entry's nudge, once
+        Assert.Equal(0, Vector3.Distance(left, View.Position), .001f);
     }
 
     [Fact]

@@ -13,6 +13,7 @@ sealed class LevelStep : IBuildStep
     {
         var shapes = ShapeBook.Read(Boards, shop.Read(Boards), shop);
         var plan = new JsonArray();
+        var pools = new List<string>();
         int number = 0;
         foreach (var line in Line.Read(Table, shop.Read(Table), shop))
         {
@@ -23,9 +24,11 @@ sealed class LevelStep : IBuildStep
             {
                 var level = new LevelMaker(line, shape, shop).Make(number);
                 Pack(level, line, shop);
+                if (number >= TournamentPools.FirstLevel) pools.Add(TournamentPools.Of(level));
                 plan.Add(PlanOf(level, idea: line.Word(2)));
             }
         }
+        foreach (string fault in TournamentPools.Faults(number, pools)) shop.Mistake(Table, 1, fault);
         shop.Write("data/level-plan.json", Encoding.UTF8.GetBytes(plan.ToJsonString()));
     }
 

@@ -12,8 +12,8 @@ namespace Wemble.Stage;
 /// </summary>
 static class StoryCommand
 {
-    /// <summary>Lines of the log that tell of nothing wrong.</summary>
-    static readonly string[] routine = ["Removed dialog", " Job:", "AllocatedPercentage", "End OF Initialization"];
+    /// <summary>How the log tells of what is wrong or missing.</summary>
+    static readonly string[] complaints = ["error in", "There is no", " has no ", "Cannot ", "missing"];
 
     public static int Run(Options options)
     {
@@ -41,7 +41,7 @@ static class StoryCommand
         using var here = run.Enter();
         run.Logged += line =>
         {
-            if (!Array.Exists(routine, start => line.StartsWith(start, StringComparison.Ordinal))) Console.Error.WriteLine(line);
+            if (Array.Exists(complaints, words => line.Contains(words, StringComparison.OrdinalIgnoreCase))) Console.Error.WriteLine(line);
         };
         run.Get<Screen>().Resize(options.Has("size") ? options.Size : new(1280, 720));
         Game.Prepare(run);

@@ -101,7 +101,7 @@ sealed class StoryTrial(int taskId) : IDisposable
         if (task.Id != taskId) return;
         var store = Run.Current.Get<MetaDataRepository>();
         ending.Add(ending.Count > 0 ? "a second end" : $"day {store.GetCurrentDay()} finished {store.IsTaskFinished(task)} half {store.GetTwoStepTaskProgress(task)}");
-        ending.AddRange(TownSight.Now().Select(line => $"at the end {Unturned(line)}"));
+        ending.AddRange(TownSight.Now(withFollowers: false).Select(line => $"at the end {Unturned(line)}"));
     }
 
     /// <summary>A last turn is still under way in the frame that ends a task.</summary>

@@ -9,11 +9,15 @@ static class TownSight
 {
     static MapServices Map => MapServices.Current;
 
-    public static List<string> Now() =>
+    /// <param name="withFollowers">Also what shows by another thing's look, such as the ducks: it follows a physics step later.</param>
+    public static List<string> Now(bool withFollowers = true) =>
     [
         $"map {Map.Activation.GetCurrentActiveMap()}",
-        .. Map.World.All.Select(entity => entity.Name).Where(IsTheStorys).Order().Select(Describe),
+        .. Map.World.All.Select(entity => entity.Name).Where(IsTheStorys).Except(withFollowers ? [] : Followers).Order().Select(Describe),
     ];
+
+    static IEnumerable<string> Followers =>
+        Map.Config<StrongEntityRepository>().strongEntityConfigs.SelectMany(row => row.weakEntityElement, (_, weak) => weak.weakEntity);
 
     /// <summary>Animals take their places by chance, and an area's stand-in goes whenever the area has been loaded.</summary>
     static bool IsTheStorys(string element) =>

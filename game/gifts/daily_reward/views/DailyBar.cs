@@ -9,7 +9,7 @@ namespace Wemble.Gifts;
 sealed class DailyBar : View
 {
     const int BigFrom = 4;
-    const float BoxHeight = 150, BarWidth = 1400, BarHeight = 54, SignSize = 54;
+    const float BoxHeight = 150, BarWidth = 1400, BarHeight = 54, SignSize = 68;
     const double MoveSeconds = .7;
 
     readonly Dictionary<int, BarGift> boxes = [];
@@ -35,11 +35,11 @@ sealed class DailyBar : View
         return new((float)box.Day / DailyRewardData.Round, box.Items, () => isGiven) { Face = () => Box(skin) };
     }
 
-    Component DaySign(int day)
+    static Component DaySign(int day)
     {
         float along = Math.Min(BarWidth * day / DailyRewardData.Round, BarWidth - BarHeight * .6f);
-        return Layers(Bright(Digits(day), 32, ButtonLook.Gold.Lip)).Pad(0, 0, 0, 4).Size(SignSize, SignSize).On(Run.Get<Pictures>().Of("badge-gold"))
-            .At(0, 1, along - SignSize / 2, SignSize - 2);
+        return Layers(Icon("badge-gold", SignSize), Text(Digits(day)).Sized(34).OneLine().Pad(0, 0, 0, 4)).Size(SignSize, SignSize)
+            .At(0, 1, along - SignSize / 2, SignSize - 8);
     }
 
     /// <summary>Neighbours differ as long as there are skins left.</summary>

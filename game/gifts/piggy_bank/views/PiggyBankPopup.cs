@@ -1,5 +1,6 @@
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Inventory;
 using Wemble.Shop;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
@@ -16,6 +17,7 @@ public sealed class PiggyBankPopup : BasePopup
 
     readonly PiggyBankConfigModel step = PiggyBankLogic.SelectPiggyStepModel();
     Figure pot = null!;
+    Debt? bought;
 
     PiggyBankLogic Bank => Run.Get<PiggyBankLogic>();
     static int Coins => PiggyBankPrefs.CoinCount;
@@ -43,8 +45,9 @@ public sealed class PiggyBankPopup : BasePopup
 
     Component Niche()
     {
+        int shown = Coins;
         pot = MoneyPot.Make(440, Coins);
-        return Layers(Icon("pot-niche"), pot.Tap(() => MoneyPot.Wobble(pot)).At(.5f, 1, 0, -44), Counter("coin", () => Coins).At(.5f, 1, 0, 14));
+        return Layers(Icon("pot-niche"), pot.Tap(() => MoneyPot.Wobble(pot)).At(.5f, 1, 0, -44), Counter("coin", () => shown).At(.5f, 1, 0, 14));
     }
 
     Component Offer()
@@ -74,5 +77,26 @@ public sealed class PiggyBankPopup : BasePopup
 
     void ShowInfo() => MainContainer.PopupManager.ShowDialog<PiggyBankInfoPopup>(PiggyBankInfoPopup.Path);
 
+    // No store takes orders yet.
     void BuyCoin() => PurchaseFeedback.ShowFailure(LocalizationTerms.General.Purchase.Failed);
+
+    /// <summary>It is paid for: the pot opens, and the gift dialog hands out its coins.</summary>
+    public void PurchaseSuccess(Debt coins)
+    {
+        (bought, IsClosing) = (coins, true);
+        Begin(Open());
+    }
+
+    IEnumerator<Wait> Open()
+    {
+        PlindoAudio.Play(AudioLibrary.COINS);
+        yield return Wait.For(pot.Puppet.Play("open", loop: false).OnEvent(_ => pot.Object.Throw("pot-coins")));
+        var coins = bought!;
+        bought = null;
+        MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(coins, skin: "orange");
+        CloseNow();
+    }
+
+    /// <summary>Another screen may have swept it away.</summary>
+    protected override void Destroyed() => bought?.CreditAll();
 }

@@ -120,8 +120,8 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
     void ShowLevelStart()
     {
         var panel = MainContainer.PopupManager.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
-        panel.IsFromEndTournament = level.IsTournamentMode();
-        panel.SetCurrentLevel(LevelNumber);
+        if (level.Stakes.Contest.Ask().FirstOrDefault() is { } contest) contest.OfferAgain(panel);
+        else panel.SetCurrentLevel(LevelNumber);
         panel.IsPlayedAgain = true;
         panel.OnPlay = PlayAgain;
         panel.OnClose = CoreContainer.LevelExit!.ExitLevel;
@@ -130,6 +130,7 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
     static void PlayAgain(LevelModel model, IReadOnlySet<ItemType> boosters)
     {
         CoreContainer.GameLevelController.TakeAlong(boosters);
+        CoreContainer.GameLevelController.LoadedLevelNumber = model.levelNumber;
         CoreContainer.LevelExit!.ResetLevel();
     }
 }

@@ -94,7 +94,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
             ? new Prize(picture, CurrencyCollectionPref.CurrencyCollectedPoint, parts.Collectors.CurrencyCollectedCount)
             : null;
         var crown = Contest?.TakeCrown() ?? new(pictures.Of("star"), stock.CurrentStar, stars);
-        return new(crown, new(pictures.Of("coin"), stock.CurrentCoin, coins), currency) { Debts = { reward } };
+        return new(crown, new(pictures.Of("coin"), stock.CurrentCoin, coins), currency) { Debts = { reward }, LevelNumber = level.CurrentLevelNumber() };
     }
 
     void WinAndExitLevel()

@@ -10,6 +10,9 @@ public sealed class Prize(Picture picture, int stock, int won)
     public Picture Picture => picture;
     public int Won { get; set; } = won;
 
+    /// <summary>The picture of a medal that hangs beside it.</summary>
+    public string? Medal { get; init; }
+
     /// <summary>How much of it has reached the counter.</summary>
     public int Landed { get; set; }
     public int Shown => stock + Landed;

@@ -98,9 +98,11 @@ public sealed class WinPopup : BasePopup
         Layers(
             Person("toranj", "victory", Side.Left, after: .12),
             Person("agha-joon", "happy", Side.Right, after: .22),
-            Layers(Crown = Layers(Icon(Winnings.Crown.Picture, CrownSize).Breathes()).PopsIn(CrownAfter)).At(.5f, .5f, 0, CrownUp),
+            Layers(Crown = Layers(Icon(Winnings.Crown.Picture, CrownSize).Breathes()).PopsIn(CrownAfter), Medal()).At(.5f, .5f, 0, CrownUp),
             Layers(card = new(() => Card(LocalizationTerms.Core.Popup.LevelWin.Title, waitsForTap: true, Reward()))).Size(CardWidth, CardHeight).At(.5f, .5f, 0, CardDown),
             offers = Layers().At(.5f, 1, 0, -Theme.Inner - 8)).Size(Theme.ScreenWidth, Theme.ScreenHeight)).Fill();
+
+    Component? Medal() => Winnings.Crown.Medal is { } medal ? Icon(medal, CrownSize / 2).PopsIn(3 * CrownAfter).At(1, .7f, CrownSize * .45f) : null;
 
     static Component CounterOf(Prize prize) => prize.Counter = Counter(Icon(prize.Picture, 74), Text("").Shows(() => prize.Shown, Digits));
 
@@ -115,7 +117,7 @@ public sealed class WinPopup : BasePopup
     Component Reward() => Column(Theme.Gap,
         Row(Theme.Inner,
             level.DifficultyUi == DifficultyUi.Normal ? null : Icon(level.DifficultyUi == DifficultyUi.Super ? "emblem-super" : "emblem-hard", 64),
-            Heading(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Core.Popup.LevelWin.LevelWon, Digits(level.LevelNumber))).OneLine()),
+            Heading(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Core.Popup.LevelWin.LevelWon, Digits(Winnings.LevelNumber))).OneLine()),
         Tray(Row(Winnings.Currency == null ? 70 : 20, [.. Winnings.All.Select((prize, i) => Amount(prize).PopsIn(CrownAfter + .12 * i))])));
 
     Component Amount(Prize prize)

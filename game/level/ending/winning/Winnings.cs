@@ -7,6 +7,9 @@ namespace Wemble.Level;
 /// <param name="Currency">Of a running event; null without one, or where none was collected.</param>
 sealed record Winnings(Prize Crown, Prize Coins, Prize? Currency)
 {
+    /// <summary>The level that was won, as the player knows it.</summary>
+    public int LevelNumber { get; init; }
+
     /// <summary>Steps may add to them; all are credited when the last one is over.</summary>
     public List<Debt> Debts { get; } = [];
 

@@ -13,17 +13,21 @@ public sealed class TaskInboxPopup : TaskListPopup
     public const string Path = "popups/task-inbox";
     const float BelowTabs = 40;
 
+    readonly InboxTabsState[] tabs = InboxConfig.TabsInForce;
+
     public InboxTabsState Tab { get; private set; }
 
     protected override Component Build() => Layers(TabbedPanel(
-        Tabs((int)Tab, index => TryToChangeTab((InboxTabsState)index), LocalizationTerms.Inbox.Buttons.Task.Title, LocalizationTerms.Tasks.Messages),
+        Tabs(Array.IndexOf(tabs, Tab), index => TryToChangeTab(tabs[index]), [.. tabs.Select(TitleOf)]),
         CloseSelf,
         Tab == InboxTabsState.TaskTab ? List() : Part("messages", new InboxMessageTab()).Size(TaskList.Width, TaskList.Height))
         .Wide(PanelWidth)).Pad(0, BelowTabs * 2, 0, 0);
 
+    static string TitleOf(InboxTabsState tab) => tab == InboxTabsState.TaskTab ? LocalizationTerms.Inbox.Buttons.Task.Title : LocalizationTerms.Tasks.Messages;
+
     public void TryToChangeTab(InboxTabsState tab)
     {
-        if (tab == Tab || TaskClickLocker.Any) return;
+        if (tab == Tab || !tabs.Contains(tab) || TaskClickLocker.Any) return;
         PlindoAudio.Play(AudioLibrary.SWEEPING);
         Tab = tab;
         Rebuild();

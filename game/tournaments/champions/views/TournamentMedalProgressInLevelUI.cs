@@ -8,25 +8,26 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Tournaments;
 
-/// <summary>Over the board of a tournament's level that was just won: what it brings, and at the first try one more gold medal.</summary>
+/// <summary>Over the board of a tournament's level that was just won: what it brings, and at the first try the bar with one more gold medal.</summary>
 sealed class TournamentMedalProgressInLevelUI(Prize cups, bool isFirstTry) : View
 {
-    const double SlideSeconds = .5, CountSeconds = 1.1, StaySeconds = 1.5;
+    const double SlideSeconds = .5, CountSeconds = .55, StaySeconds = 1.5;
     const float Size = 190;
     static readonly Vector2 below = new(0, 1000);
+
+    readonly ProgressGifts gifts = TournamentConfig.Current.Gifts();
 
     // The win has counted its medal already.
     int medals = TournamentPref.CurrentGoldMedal - 1;
     Component medal = null!;
+    GiftBar? bar;
 
     protected override Component Build() => Layers(
         Flourish.Rays(1300),
-        Row(80,
-                Amount(Icon(cups.Picture, Size), Text($"+{Digits(cups.Won)}")),
-                isFirstTry ? medal = Amount(Icon("medal", Size), Text("").Shows(() => medals, Digits)) : null)
-            .Pad(90, 56).On(Run.Get<Pictures>().Of("panel")));
-
-    static Component Amount(Component picture, Label number) => Column(Theme.Inner, picture.Size(Size, Size), number.Sized(76).OneLine());
+        Column(44,
+                Row(60, medal = Icon(cups.Medal!, Size), Row(Theme.Inner, Icon(cups.Picture, Size * .8f), Text($"+{Digits(cups.Won)}").Sized(96).OneLine())),
+                isFirstTry ? (bar = GiftBar.Make(760, () => gifts.ShareOf(medals), gifts.OnBar.Where(gift => !gift.IsGiven()), () => Digits(medals))) : null)
+            .Pad(90, 56, 90, isFirstTry ? 96 : 60).On(Run.Get<Pictures>().Of("panel")));
 
     public IEnumerator<Wait> ShowWithAnimations()
     {
@@ -39,13 +40,15 @@ sealed class TournamentMedalProgressInLevelUI(Prize cups, bool isFirstTry) : Vie
         Close();
     }
 
+    /// <summary>A gift that is reached only hops here: the table gives it.</summary>
     IEnumerator<Wait> CountMedal()
     {
-        yield return Wait.Seconds(CountSeconds / 2);
         medals++;
-        medal.Object.Punch(new(.25f, .25f, 0), CountSeconds / 2, swings: 3);
+        medal.Object.Punch(new(.25f, .25f, 0), CountSeconds, swings: 3);
         medal.Object.Throw("stars");
         PlindoAudio.Play(AudioLibrary.STAR);
-        yield return Wait.Seconds(CountSeconds / 2);
+        yield return Wait.Seconds(CountSeconds);
+        if (gifts.Waiting(medals) is { } reached) bar!.Hop(reached);
+        yield return Wait.Seconds(CountSeconds);
     }
 }

@@ -1,0 +1,68 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+
+namespace Wemble.Shop;
+
+/// <summary>A purchase as the player sees it: the waiting, the word that it failed, the thanks and the gift.</summary>
+public static class Checkout
+{
+    /// <summary>A second click while it runs does nothing.</summary>
+    /// <param name="bought">All is stored by then. It shows the sale's debt or credits it; null: <see cref="Thank"/>.</param>
+    /// <param name="failed">Null: <see cref="ShowFailure"/>.</param>
+    public static void Buy(PurchaseModel model, Action<Sale>? bought = null, Action<PurchaseError>? failed = null)
+    {
+        bought ??= sale => Thank(sale);
+        failed ??= ShowFailure;
+        if (MainContainer.PurchaseHandler is not { } handler)
+        {
+            Run.Current.Note("error: Must Set The PaymentMethod Before Using Purchase");
+            failed(PurchaseError.DontSupportPurchasing);
+            return;
+        }
+        if (handler.IsPurchasing) return;
+        var waiting = Waiting.Show();
+        handler.Purchase(model,
+            sale =>
+            {
+                if (End(waiting)) bought(sale);
+                else handler.LateSales.Add(sale);
+            },
+            error =>
+            {
+                if (End(waiting)) failed(error);
+            });
+    }
+
+    /// <returns>False: the screen that sold has gone meanwhile.</returns>
+    static bool End(Waiting waiting)
+    {
+        bool isThere = !waiting.Dialog.IsGone;
+        waiting.Dispose();
+        return isThere;
+    }
+
+    public static void ShowFailure(PurchaseError error) => PurchaseFeedback.ShowFailure(
+        error is PurchaseError.PurchaseFailed ? LocalizationTerms.General.Purchase.Failed : LocalizationTerms.General.Purchase.FailedToAddReward);
+
+    /// <summary>The message of success, then one gift with the goods, however the message is closed.</summary>
+    /// <param name="then">After the gift.</param>
+    public static void Thank(Sale sale, string? picture = null, Action? then = null) =>
+        Tell(picture ?? PurchaseFeedback.Success, LocalizationTerms.General.Purchase.Success, () => Give(sale, then));
+
+    /// <summary>The message alone.</summary>
+    public static void Tell(string picture, string words, Action? closed = null)
+    {
+        var message = MainContainer.PopupManager.ShowDialog<PurchaseFeedback>(PurchaseFeedback.Path);
+        message.Config(picture, words);
+        if (picture != PurchaseFeedback.Success) message.ScaleIcon(2);
+        (message.OnButtonClicked, message.OnAfterCloseClicked) = (message.CloseSelf, closed);
+    }
+
+    /// <summary>The gift alone; none where nothing is owed.</summary>
+    public static void Give(Sale sale, Action? then = null)
+    {
+        if (sale.Debt.IsPaid) then?.Invoke();
+        else MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(sale.Debt, then);
+    }
+}

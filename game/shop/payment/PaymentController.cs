@@ -1,0 +1,92 @@
+using Wemble.Host;
+
+namespace Wemble.Shop;
+
+/// <summary>Starts the gateways, keeps one of them active, and moves on to the next after failures.</summary>
+sealed class PaymentController(Run run)
+{
+    readonly List<(PaymentConfigurationModel Model, Dictionary<string, ProductInfo> Products)> initialized = [];
+    readonly Dictionary<PaymentMethods, Task<PaymentConfigurationModel?>> started = [];
+
+    /// <summary>A position, not a gateway: one that gets ready later and is preferred takes the place.</summary>
+    int activeConfigurationModelIndex;
+
+    public PaymentConfigurationModel? Active => initialized.Count == 0 ? null : initialized[activeConfigurationModelIndex].Model;
+
+    public void Add(PaymentConfigurationModel model) => run.Watch(started[model.Method] = Join(model), "starting a gateway");
+
+    /// <summary>The gateway of an open order. One that is no longer on the list is started for it, but sells nothing.</summary>
+    public Task<PaymentConfigurationModel?> GatewayOf(PaymentMethods method, Func<PaymentMethods, PaymentConfigurationModel?>? build)
+    {
+        if (started.TryGetValue(method, out var known)) return known;
+        return started[method] = build?.Invoke(method) is { } model ? Initialize(model) : Task.FromResult<PaymentConfigurationModel?>(null);
+    }
+
+    async Task<PaymentConfigurationModel?> Join(PaymentConfigurationModel model)
+    {
+        if (await Initialize(model) == null) return null;
+        initialized.Insert(initialized.FindLastIndex(other => other.Model.Priority <= model.Priority) + 1, (model, []));
+        Note("Initialized");
+        if (model.QueryAfterInitialization is not { } productIds) return model;
+        Note("Is Querying After Initialization");
+        await Query(productIds);
+        return model;
+    }
+
+    async Task<PaymentConfigurationModel?> Initialize(PaymentConfigurationModel model)
+    {
+        foreach (var part in model.Parts) part.RegisterListeners();
+        if (model.PaymentInitializer == null) return null;
+        Note("Starting Initialization");
+        if ((await model.PaymentInitializer.InitializeInternal()).IsSuccess) return model;
+        Note("Initialization Failed");
+        return null;
+    }
+
+    public void UnRegisterListeners()
+    {
+        foreach (var part in initialized.SelectMany(gateway => gateway.Model.Parts)) part.UnRegisterListeners();
+    }
+
+    public async Task Query(IReadOnlyList<string> productIds)
+    {
+        var (model, products) = initialized[activeConfigurationModelIndex];
+        if (!model.IsInitialized) Fail("PaymentNotInitializedYet.", PaymentProcessError.DoesNotSupportPurchasing);
+        else if (model.PaymentQueryHandler == null) model.PostQueryBehavior?.OnQueryFail("Payment Dont Support Query");
+        else
+        {
+            Note("Starting Query");
+            TakeAnswer(await model.PaymentQueryHandler.QueryInternal(productIds), products, model.PostQueryBehavior);
+        }
+    }
+
+    void TakeAnswer(QueryResult result, Dictionary<string, ProductInfo> products, IPostQueryBehavior? after)
+    {
+        if (result.ProductInfos == null)
+        {
+            Note($"Query Failed - Reason: {result.Reason}");
+            CheckPaymentSwitch(PaymentProcessError.QueryFailed);
+            after?.OnQueryFail(result.Reason);
+            return;
+        }
+        Note("Query Successful");
+        foreach (var product in result.ProductInfos) products[product.ProductId] = product;
+        after?.OnQuerySuccess(result.ProductInfos);
+    }
+
+    public ProductInfo? GetProductInfo(string productId) => Active == null ? null : initialized[activeConfigurationModelIndex].Products.GetValueOrDefault(productId);
+
+    public void Fail(string reason, PaymentProcessError error)
+    {
+        Note($"Calling On Failed Delegate - Reason: {reason}");
+        CheckPaymentSwitch(error);
+    }
+
+    void CheckPaymentSwitch(PaymentProcessError error)
+    {
+        if (Active?.SwitchBehavior?.DetermineNextSwitchResult(error) == SwitchResult.GoNext)
+            activeConfigurationModelIndex = (activeConfigurationModelIndex + 1) % initialized.Count;
+    }
+
+    public void Note(string line) => run.Note($"PaymentController {line}");
+}

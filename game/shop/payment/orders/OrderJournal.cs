@@ -1,0 +1,95 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.LiveOps;
+
+namespace Wemble.Shop;
+
+/// <summary>The open orders of all sellers. It outlives the erasing of the player's data: money may have been paid.</summary>
+public sealed class OrderJournal
+{
+    // SAVE: the name of the journal.
+    internal const string Key = "order_journal";
+
+    readonly Run run;
+    readonly Prefs prefs;
+    readonly Stored stored;
+
+    public OrderJournal(Run run)
+    {
+        (this.run, prefs) = (run, run.Get<Prefs>());
+        stored = prefs.Encrypted.TextOrNull(Key) is { } text ? StoredJson.Read<Stored>(text)! : new(NewBuyer(), []);
+    }
+
+    public IReadOnlyList<Order> Open => stored.Orders;
+    public string Buyer => stored.Buyer;
+
+    string NewBuyer()
+    {
+        byte[] id = new byte[16];
+        run.Secrets.GetBytes(id);
+        return Convert.ToHexStringLower(id);
+    }
+
+    /// <returns>False: it is not on disk, and must not be paid for.</returns>
+    internal async Task<bool> Write(Order order)
+    {
+        if (prefs.IsFailing) return false;
+        stored.Orders.Add(order);
+        if (await Flush()) return true;
+        Drop(order);
+        return false;
+    }
+
+    /// <returns>False: the mark is not on disk, and no consume may be sent.</returns>
+    internal Task<bool> MarkConsuming(Order order, PurchaseReceiptData? receipt)
+    {
+        (order.Receipt, order.IsConsuming) = (receipt, true);
+        return Flush();
+    }
+
+    internal bool Drop(Order order)
+    {
+        if (!stored.Orders.Remove(order)) return false;
+        Keep();
+        return true;
+    }
+
+    /// <summary>All in one frame, and so in one flush. Null: the order is not open any more.</summary>
+    internal Sale? Settle(Order order)
+    {
+        if (!Drop(order)) return null;
+        var model = order.Model;
+        foreach (var unknown in model.Goods.Where(goods => !CanBeGiven(goods))) run.Note($"error: '{model.ProductId}' holds {unknown}, which can't be given.");
+        var sale = new Sale(model, run.Get<OwedRewards>().Owe(model.Source, model.Goods), IsFirst: !AdjustPref.FirstPurchaseCoinSended);
+        LastPurchase.SetCurrentSkuBought(model.ProductId);
+        if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
+        try { run.Get<ShopSockets>().Sellers.InOrder.FirstOrDefault(seller => seller.Kind == model.Seller)?.Settle(sale); }
+        catch (Exception e) { run.Report(e, $"settling '{model.ProductId}'"); }
+        return sale;
+    }
+
+    static bool CanBeGiven(RewardItem goods) => goods.IsStock || goods.Type is RewardType.None or RewardType.CollectableCurrency or RewardType.Cosmetic;
+
+    void Keep()
+    {
+        prefs.Encrypted.Set(Key, StoredJson.Write(stored));
+        prefs.Save();
+    }
+
+    async Task<bool> Flush()
+    {
+        Keep();
+        try { await prefs.Flush(); }
+        catch (Exception e)
+        {
+            run.Note($"The order can't be saved: {e.Message}");
+            return false;
+        }
+        return true;
+    }
+
+    /// <summary>SAVE: the names.</summary>
+    sealed record Stored(string Buyer, List<Order> Orders);
+}

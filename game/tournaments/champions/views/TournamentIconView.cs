@@ -1,0 +1,32 @@
+using Wemble.Host;
+using static Wemble.Tournaments.ChallengePref;
+
+namespace Wemble.Tournaments;
+
+static class TournamentIconView
+{
+    public static Component Make() => Parts.Part("champions", new ContestIcon(Picture, Open, () => IsClaimMode ? 0 : CurrentPosition)
+    {
+        IsThere = () => IsActive, Timer = Words, IsMarked = () => IsClaimMode,
+    });
+
+    static string Picture() => IsActive && TournamentLogic.Rules.IsShowdownGameMode ? "map-champions-cash" : "map-champions";
+
+    static string Words()
+    {
+        TournamentLogic.Current.NoticeEnd();
+        if (IsUserAddedToTournament) return IsClaimMode ? LocalizationTerms.General.Utils.Claim : ContestParts.TimeUntil(FinishTime);
+        return Offer is { } offer ? ContestParts.TimeUntil(DateTimeOffset.FromUnixTimeSeconds(offer.FinishTime)) : LocalizationTerms.General.Utils.Start;
+    }
+
+    static void Open()
+    {
+        if (ContestParts.NeedsNetwork(LocalizationTerms.General.Popup.Tournament.InternetErr)) ShowPreparedDialog(joinsByItself: false);
+    }
+
+    public static void ShowPreparedDialog(bool joinsByItself)
+    {
+        if (IsUserAddedToTournament) ContestParts.Request<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
+        else ContestParts.Request<TournamentStartPopup>(TournamentStartPopup.Path, start => start.JoinsByItself = joinsByItself);
+    }
+}

@@ -1,0 +1,37 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using static Wemble.Tournaments.RocketTournamentPref;
+
+namespace Wemble.Tournaments;
+
+/// <param name="Next">The number of the league that follows.</param>
+sealed record RaceResult(IReadOnlyList<Present> Presents, League League, int Next);
+
+/// <summary>Ends a race: the last rank, the next league, gifts and prize, the reset. Until the league is written nothing changes, so it bears repeating.</summary>
+static class RaceClaim
+{
+    /// <returns>Null: the server could not be asked.</returns>
+    public static async Task<RaceResult?> ClaimReward()
+    {
+        var logic = RocketTournamentLogic.Current;
+        var league = logic.League;
+        // Once the server has dropped the table, the last known rank stands.
+        if (!(Run.Current.Clock.Utc > ServerFinishTime) && !await ReadLastStanding()) return null;
+        int next = league.After(Rank, RecordCount);
+        if (!await RaceServer.WriteLeague(league.Number, next) || !IsUserJoined) return null;
+
+        Present[] presents = [.. logic.Config.Gifts().TakeReached(Score), .. Present.Owe(AnalyticsSourceSink.ItemPartRocketTournament, league.PrizeOf(Rank)?.RewardItems)];
+        logic.ResetTournamentState();
+        return new(presents, league, next);
+    }
+
+    static async Task<bool> ReadLastStanding()
+    {
+        bool isSent = await Run.Current.Get<RaceUpload>().Send(asksAnyway: true);
+        var (records, failure) = await RaceServer.List(Name!);
+        if (failure is RaceServer.Ended or RaceServer.NotFound) return true;
+        if (records == null || !isSent) return false;
+        RecordCount = records.Count;
+        return true;
+    }
+}

@@ -1,0 +1,135 @@
+using Wemble.AdsAnalytics;
+using Wemble.Board;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+using Wemble.Ui;
+using static Wemble.Tournaments.RocketTournamentPref;
+using static Wemble.Tournaments.RocketTournamentPreRequirmentPref;
+
+namespace Wemble.Tournaments;
+
+/// <summary>The Rocket Race: when it runs, what a won level adds, and its end. It belongs to the run, so replies outlive the scene that asked.</summary>
+public sealed class RocketTournamentLogic(Run run)
+{
+    static readonly TimeSpan greetsEvery = TimeSpan.FromHours(24);
+
+    RocketTournamentConfig? config;
+
+    public static RocketTournamentLogic Current => Run.Current.Get<RocketTournamentLogic>();
+
+    /// <summary>Read once in each scene.</summary>
+    public RocketTournamentConfig Config => config ??= (IsActive && Running is { IsWhole: true } begun ? begun : null) ?? FromServer() ?? Own;
+
+    public League League => new(Config, Category, MaxSize);
+    public int Ticket => Config.CollectInfo.PreRequirmentCount;
+    public Picture Counted => run.Get<SpriteContainer>().GetSpriteByType(Config.Item);
+    public bool IsTimeUp => !(run.Clock.Utc <= FinishTime);
+
+    /// <summary>What the level that was just won has added; null: it did not count. The map takes it.</summary>
+    internal int? LastHaul { get; set; }
+
+    RaceUpload Upload => run.Get<RaceUpload>();
+    RocketTournamentConfig Own => run.Get<Assets>().Load<RocketTournamentConfig>($"data/RocketTournament/{TranslationUtil.GetLanguageForCodeUsage()}/RocketTournament")!;
+
+    static RocketTournamentConfig? FromServer()
+    {
+        if (string.IsNullOrWhiteSpace(ABTestRepository.RocketTournamentConfig.Json)) return null;
+        if (ABTestRepository.RocketTournamentConfig.Read<RocketTournamentConfig>() is not { IsWhole: true } race)
+        {
+            GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "RT: AbTest Json Failed To Parse");
+            return null;
+        }
+        RocketTournamentLiveOpsAdapter.FillActivationData(race);
+        return race;
+    }
+
+    public string GetItemTypeString() => (Config.CollectInfo.ItemMustCollect is [var only] ? only : ItemType.None) switch
+    {
+        ItemType.RocketAndBomb => LocalizationTerms.Core.Feature.RocketTournament.RocketAndBomb,
+        ItemType.Bomb => LocalizationTerms.Core.Feature.RocketTournament.Bomb,
+        ItemType.Rocket => LocalizationTerms.Core.Feature.RocketTournament.Rocket,
+        ItemType.DiscoBall => LocalizationTerms.Core.Feature.RocketTournament.Pinwheel,
+        ItemType.SolidColorYellow => LocalizationTerms.Core.Feature.RocketTournament.Yellow,
+        ItemType.SolidColorRed => LocalizationTerms.Core.Feature.RocketTournament.Red,
+        ItemType.SolidColorBlue => LocalizationTerms.Core.Feature.RocketTournament.Blue,
+        ItemType.SolidColorGreen => LocalizationTerms.Core.Feature.RocketTournament.Green,
+        ItemType.SolidColorPurple => LocalizationTerms.Core.Feature.RocketTournament.Purple,
+        ItemType.SolidColorOrange => LocalizationTerms.Core.Feature.RocketTournament.Orange,
+        _ => LocalizationTerms.Core.Feature.RocketTournament.Item,
+    };
+
+    /// <summary>Each time the map is entered.</summary>
+    public void CheckAndShowLeaderboard()
+    {
+        if (IsActive && !IsUserJoined && IsTimeUp) ResetTournamentState();
+        config = null;
+        bool isDue = !IsActive && IsDue(Config);
+        run.Get<RocketTournamentLiveOpsAdapter>().CollectLiveOpsDataOnce();
+        if (isDue) run.Watch(BeginWithSession(), "beginning a race");
+        NoticeEnd();
+    }
+
+    bool IsDue(RocketTournamentConfig race)
+    {
+        double now = (run.Clock.Utc - DateTimeOffset.UnixEpoch).TotalSeconds;
+        return MainContainer.MetaInventory.LastLevel > race.GeneratorInfo.StartLevel && race.GeneratorInfo.StartTime < now && now < race.GeneratorInfo.EndTimeLocal;
+    }
+
+    async Task BeginWithSession()
+    {
+        if (!await RaceServer.Connect()) GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "RT: Failed To Create Session");
+        else if (!IsActive && IsDue(Config)) ForceActiveTournament();
+    }
+
+    public void ForceActiveTournament()
+    {
+        Running = Config;
+        (IsActive, StartTime, FinishTime) = (true, Moment(Config.GeneratorInfo.StartTime), Moment(Config.GeneratorInfo.EndTimeLocal));
+    }
+
+    /// <summary>A server's number may lie outside all dates.</summary>
+    internal static DateTimeOffset Moment(long unixSeconds) => DateTimeOffset.FromUnixTimeSeconds(Math.Clamp(unixSeconds, 0, uint.MaxValue));
+
+    /// <summary>Whoever shows the time calls it; the end is written once.</summary>
+    public void NoticeEnd()
+    {
+        if (IsUserJoined && !MustClaim && IsTimeUp) MustClaim = true;
+    }
+
+    /// <summary>Nothing counts between the full ticket and joining.</summary>
+    public bool CanCollectItem() => IsActive && (IsUserJoined ? !MustClaim && !IsTimeUp : !IsJoinToTournamentActive && ItemCollected < Ticket);
+
+    /// <summary>Saved with the win itself; sent from the map.</summary>
+    public void Collect(int items)
+    {
+        if (!IsActive) return;
+        if (IsPreRequirmentPassed) Upload.Add(items);
+        else ItemCollected += items;
+    }
+
+    /// <summary>Sends what is pending, and learns the rank. The last rank is asked for once.</summary>
+    public async Task UpdateCurrentUserRank()
+    {
+        bool isOver = MustClaim || IsTimeUp;
+        if (!IsUserJoined || (isOver && IsUpdatedDataAfterFinishTime && Upload.Pending == 0)) return;
+        if (await Upload.Send(asksAnyway: true) && isOver && IsUserJoined) IsUpdatedDataAfterFinishTime = true;
+    }
+
+    /// <summary>A claim that is due greets at every entry, the running table once a day.</summary>
+    public void CheckAndRequestPopups()
+    {
+        if (!IsActive || !IsUserJoined || (!MustClaim && run.Clock.Utc <= PopupLeaderboardLastTime + greetsEvery)) return;
+        MetaPopupWrapper.RequestToShowPopup(PopupName.RocketTournamentLeaderboard);
+        if (!MustClaim) PopupLeaderboardLastTime = run.Clock.Utc;
+    }
+
+    public void ResetTournamentState()
+    {
+        Upload.Forget();
+        CleatAfterFinished();
+        ClearAllPrefs();
+        MetaPopupWrapper.RemoveRequestedPopup($"{PopupName.RocketTournamentLeaderboard}");
+        config = null;
+    }
+}

@@ -1,0 +1,69 @@
+namespace Wemble.Tournaments;
+
+/// <summary>The race that runs for this player. SAVE: the key names.</summary>
+public static class RocketTournamentPref
+{
+    public const string GiftsKey = "rt_gift_consumed";
+
+    public static bool IsActive { get => Stored.Bool("rt_active"); set => Stored.Set("rt_active", value); }
+    public static bool IsUserJoined { get => Stored.Bool("rt_is_joined"); set => Stored.Set("rt_is_joined", value); }
+    public static bool MustClaim { get => Stored.Bool("rt_must_claim"); set => Stored.Set("rt_must_claim", value); }
+    public static DateTimeOffset? StartTime { get => Stored.Moment("rt_start"); set => Stored.Set("rt_start", value); }
+    public static DateTimeOffset? FinishTime { get => Stored.Moment("rt_finish"); set => Stored.Set("rt_finish", value); }
+    public static DateTimeOffset? ServerFinishTime { get => Stored.Moment("rt_server_finish_time"); set => Stored.Set("rt_server_finish_time", value); }
+
+    /// <summary>Of the group, at the server.</summary>
+    public static string? Name { get => Stored.Text("rt_name"); set => Stored.Set("rt_name", value); }
+
+    /// <summary>The session's; it tells the player's own row.</summary>
+    public static string? Username => Stored.Text("rt_username");
+
+    /// <summary>As the server last said; -1 before that.</summary>
+    public static int Rank { get => Stored.Digits("rt_rank", -1); set => Stored.SetDigits("rt_rank", value); }
+    public static int Score { get => Stored.Digits("rt_score"); set => Stored.SetDigits("rt_score", value); }
+
+    /// <summary>The score that the table's bar has shown.</summary>
+    public static int LastScore { get => Stored.Digits("rt_last_score"); set => Stored.SetDigits("rt_last_score", value); }
+
+    public static int ScoreMustSendToServer
+    {
+        get => Stored.Int("rt_score_must_send");
+        set
+        {
+            Stored.Set("rt_score_must_send", value);
+            Stored.Set("rt_data_must_send", value > 0);
+        }
+    }
+
+    public static int MaxSize { get => Stored.Int("rt_max_size", 1); set => Stored.Set("rt_max_size", value, least: 1); }
+
+    /// <summary>How many the table held when it was last seen.</summary>
+    public static int RecordCount { get => Stored.Int("rt_record_count", MaxSize); set => Stored.Set("rt_record_count", value); }
+
+    /// <summary>The league, from 1. It outlives every race.</summary>
+    public static int Category { get => Stored.Int("rt_league_cat", 1); set => Stored.Set("rt_league_cat", value, least: 1); }
+
+    public static bool IsUpdatedDataAfterFinishTime
+    {
+        get => Stored.Bool("rt_is_user_data_updated_after_finish_time");
+        set => Stored.Set("rt_is_user_data_updated_after_finish_time", value);
+    }
+
+    /// <summary>When the table last greeted.</summary>
+    public static DateTimeOffset? PopupLeaderboardLastTime
+    {
+        get => Stored.Moment("rt_popup_leaderboard_last_time");
+        set => Stored.Set("rt_popup_leaderboard_last_time", value);
+    }
+
+    /// <summary>The race as it began: a later one's items and prizes don't reach back.</summary>
+    public static RocketTournamentConfig? Running { get => Stored.Json<RocketTournamentConfig>("rt_running_config"); set => Stored.SetJson("rt_running_config", value); }
+
+    public static void ClearAllPrefs()
+    {
+        IsActive = false;
+        Stored.Delete("rt_name", "rt_is_joined", "rt_start", "rt_finish", "rt_server_finish_time", "rt_must_claim", "rt_score_must_send", "rt_data_must_send",
+            "rt_last_score", "rt_score", "rt_rank", GiftsKey, "rt_max_size", "rt_record_count", "rt_is_user_data_updated_after_finish_time",
+            "rt_popup_leaderboard_last_time", "rt_running_config");
+    }
+}

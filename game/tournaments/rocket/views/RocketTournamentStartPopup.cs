@@ -1,0 +1,49 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Tournaments;
+
+/// <summary>The ticket is full: one press joins a group.</summary>
+sealed class RocketTournamentStartPopup : BasePopup
+{
+    public const string Path = "popups/rocket-start";
+
+    readonly RocketTournamentLogic logic = RocketTournamentLogic.Current;
+    RaceWindow window = null!;
+    bool isJoining;
+
+    protected override Component Build() => ContestParts.Entry(LocalizationTerms.Contest.Race.Title, CloseSelf, (window = new()).Part,
+        Layers(Flourish.Rays(620), Icon("race-ticket", 400).Breathes()),
+        Row(Theme.Gap, Icon(logic.Counted, 110), Speech(ContestParts.Fill(LocalizationTerms.Contest.Race.Ready, logic.GetItemTypeString())).Sized(38).Wide(510)).Inset().Fill(),
+        Button(LocalizationTerms.Contest.Race.Join, JoinTournament).AtLeast(460).Named("go on"));
+
+    protected override void Started() => Run.Watch(RaceJoin.LoadLeagueInfo(), "reading the league");
+
+    void JoinTournament()
+    {
+        if (RaceWindow.IsOpen(LocalizationTerms.General.Popup.Tournament.InternetErr)) ContestParts.WithProfile(() => Run.Watch(Join(), "joining the race"));
+    }
+
+    async Task Join()
+    {
+        if (isJoining || RocketTournamentPref.IsUserJoined) return;
+        isJoining = true;
+        string? complaint = await Waiting.For(RaceJoin.TryToJoinRocketTournament);
+        isJoining = false;
+        if (IsGone) return;
+        if (complaint != null) PurchaseFeedback.ShowFailure(complaint);
+        else Begin(LiftOff());
+    }
+
+    IEnumerator<Wait> LiftOff()
+    {
+        IsClosing = true;
+        yield return Wait.Seconds(window.Launch());
+        MainContainer.PopupManager.ShowDialog<RocketTournamentLeaderboardPopup>(RocketTournamentLeaderboardPopup.Path);
+        CloseNow();
+    }
+}

@@ -1,0 +1,16 @@
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Tournaments;
+
+/// <summary>Where the player stands among the leagues.</summary>
+sealed class TournamentPlayerLeagueInfo : BasePopup
+{
+    public const string Path = "popups/leagues";
+
+    protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Contest.Race.Leagues, CloseSelf,
+        LeagueLadder.Make(RocketTournamentLogic.Current.League, 240, isNamed: true),
+        Speech(LocalizationTerms.Contest.Race.Rule4).Sized(36),
+        Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(360).Named("go on")).Wide(1490);
+}

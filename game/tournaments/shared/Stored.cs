@@ -1,0 +1,52 @@
+using System.Globalization;
+using System.Text.Json;
+using Wemble.Foundation;
+using Wemble.Host;
+
+namespace Wemble.Tournaments;
+
+/// <summary>How both contests keep their values. All that is set in one frame is saved together.</summary>
+static class Stored
+{
+    static Prefs Prefs => Run.Current.Get<Prefs>();
+
+    public static int Int(string key, int otherwise = 0) => Prefs.Int(key, otherwise);
+    public static bool Bool(string key, bool otherwise = false) => PlayerPrefHelper.GetBool(key, otherwise);
+    public static string? Text(string key) => Prefs.TextOrNull(key);
+    public static DateTimeOffset? Moment(string key) => Prefs.Time(key);
+
+    /// <summary>A number that is kept as text.</summary>
+    public static int Digits(string key, int otherwise = 0) => int.TryParse(Text(key), CultureInfo.InvariantCulture, out int number) ? number : otherwise;
+
+    /// <summary>What can't be read counts as absent.</summary>
+    public static T? Json<T>(string key) where T : class
+    {
+        try { return string.IsNullOrWhiteSpace(Text(key)) ? null : StoredJson.Read<T>(Text(key)!); }
+        catch (JsonException) { return null; }
+    }
+
+    public static void Set(string key, bool value) => Set(key, value ? 1 : 0);
+    public static void SetDigits(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
+    public static void SetJson<T>(string key, T? value) where T : class => Set(key, value == null ? null : StoredJson.Write(value));
+    public static void Set(string key, DateTimeOffset? moment) => Set(key, moment?.ToFileTime().ToString(CultureInfo.InvariantCulture));
+
+    public static void Set(string key, int value, int least = 0)
+    {
+        Prefs.Set(key, Math.Max(least, value));
+        Prefs.Save();
+    }
+
+    /// <param name="text">Null takes the key away.</param>
+    public static void Set(string key, string? text)
+    {
+        if (text == null) Prefs.Delete(key);
+        else Prefs.Set(key, text);
+        Prefs.Save();
+    }
+
+    public static void Delete(params ReadOnlySpan<string> keys)
+    {
+        foreach (string key in keys) Prefs.Delete(key);
+        Prefs.Save();
+    }
+}

@@ -1,0 +1,31 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Tournaments;
+
+/// <param name="Pictures">Their names; they stand in a row.</param>
+sealed record Rule(string Words, params string[] Pictures);
+
+/// <summary>How a contest works, in four pictures.</summary>
+sealed class TournamentInfoPopup : BasePopup
+{
+    public const string Path = "popups/contest-rules";
+    const float CardWidth = 620, CardHeight = 300;
+    const double Apart = .14;
+
+    Func<IEnumerable<Rule>> rules = () => [];
+
+    public static void Show(Func<IEnumerable<Rule>> rules) => MainContainer.PopupManager.ShowDialog<TournamentInfoPopup>(Path).rules = rules;
+
+    protected override Component Build() => Layers(Panel(Look.Normal, LocalizationTerms.Contest.Rules, CloseSelf,
+        Grid(2, Theme.Gap, [.. rules().Select((rule, i) => Card(rule).PopsIn(Apart * (i + 1)))]),
+        Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(360).Named("go on")).Wide(2 * CardWidth + 132)).Pad(0, 56, 0, 0);
+
+    static Component Card(Rule rule) => Column(10,
+        Row(Theme.Inner, Each(rule.Pictures, picture => Icon(picture, rule.Pictures.Length > 3 ? 120 : 140))).High(146),
+        Speech(rule.Words).Sized(32).Wide(CardWidth - 64)).Inset().Size(CardWidth, CardHeight);
+}

@@ -1,0 +1,33 @@
+namespace Wemble.LocalServices;
+
+/// <summary>The tournament's server: names, faces and the Champions' Contest. A player is shut out by setting "banned" in his row.</summary>
+sealed class ChampionsFeature : Feature
+{
+    public override Migration[] Migrations =>
+    [
+        new("champions/1", """
+            create table champions (player text primary key, name text not null default '', avatar text not null default '', banned integer not null default 0);
+            create table champion_entries (
+                week integer not null, player text not null references champions, score integer not null default 0, since integer not null,
+                claimed integer not null default 0, primary key (week, player));
+            create index champion_entries_by_player on champion_entries (player)
+            """),
+    ];
+
+    public override void Map(Routes routes)
+    {
+        Post("/player/set-username", (champions, call) => champions.SetUsername(call.username));
+        Post("/player/set-avatar", (champions, call) => champions.SetAvatar(call.avatar));
+        Post("/player/challenge/add", (champions, call) => champions.Join(call.challengeName));
+        Post("/player/challenge/inc-score", (champions, call) => champions.IncreaseScore(call.challengeName, call.score));
+        Post("/player/challenge/update/claim", (champions, call) => champions.Claim(call.challengeName));
+        Post("/leader-board/score-with-player-data", (champions, call) => champions.Leaderboard(call.challengeName, call.limit));
+        routes.Open.MapGet("/player/challenge/get-all", (World world, string globalUniqueId) => Ok(world.Do(db => new Champions(world, db, globalUniqueId).OpenChallenges())));
+        routes.Open.MapGet("/challenge/get-all", (World world, string type) => Ok(type == Challenge.Type ? [Challenge.Running(world).Describe()] : Array.Empty<object>()));
+
+        void Post(string path, Func<Champions, ChampionsCall, object> answer) =>
+            routes.Open.MapPost(path, (World world, ChampionsCall call) => Ok(world.Do(db => answer(new(world, db, call.globalUniqueId), call))));
+    }
+
+    static object Ok(object data) => new { msg = "ok", data };
+}

@@ -1,0 +1,42 @@
+using System.Text.Json.Nodes;
+
+namespace Wemble.LocalServices;
+
+/// <summary>One week's Rocket Race. Leagues and gifts are those of the game's own file; items, counts and times are worked out here.</summary>
+sealed class Race(World world, Occurrence when)
+{
+    const int Days = 3;
+
+    readonly ContestPlans plans = ContestPlans.Of(world);
+
+    public Occurrence When => when with { KeptUntil = KeptUntil };
+    public Haul Haul => plans.Race.Kinds[when.Id % plans.Race.Kinds.Length] ?? plans.Colours[when.Id / plans.Race.Kinds.Length % plans.Colours.Length];
+
+    /// <summary>Until then a late claim finds its table.</summary>
+    DateTimeOffset KeptUntil => when.End.AddDays(plans.Race.KeptDays);
+
+    public static Race RunningOrNext(World world, DateTimeOffset moment) => new(world, world.Calendar.Weekly(moment, DayOfWeek.Tuesday, Days));
+
+    /// <summary>The one that runs, or else the last.</summary>
+    public static Race Latest(World world, DateTimeOffset moment) =>
+        RunningOrNext(world, moment) is var next && next.When.Start <= moment ? next : RunningOrNext(world, next.When.Start.AddDays(-6));
+
+    public JsonNode Config()
+    {
+        var config = world.Content.Tree("data/RocketTournament/Wemble/RocketTournament");
+        var info = config["create_info"]!;
+        (config["is_active"], info["n"]) = (true, when.Id);
+        (info["st"], info["etl"], info["ets"]) = (when.Start.ToUnixTimeSeconds(), when.End.ToUnixTimeSeconds(), KeptUntil.ToUnixTimeSeconds());
+        config["collection_info"] = new JsonObject { ["prc"] = Items(plans.Race.TicketHauls), ["it"] = new JsonArray(Haul.Item) };
+        foreach (var (gift, hauls) in config["gift"]!.AsArray().Zip(plans.Race.GiftHauls)) gift!["s"] = Items(hauls);
+        config["ms"] = Items(plans.Race.GiftHauls[^1]);
+        return config;
+    }
+
+    int Items(int hauls) => (int)Math.Round(hauls * Haul.Median);
+
+    /// <summary>The residents of one group, with their scores now.</summary>
+    public IEnumerable<RivalScore> Residents(long group, int league, int seats) =>
+        Rivals.Pick(world, group, seats, plans.Race.Quick[Math.Clamp(league, 1, plans.Race.Quick.Length) - 1])
+            .Select(who => Rivals.Score(world, who, when.Start, when.End, Rivals.Items(Haul)));
+}

@@ -1,0 +1,14 @@
+namespace Wemble.LocalServices;
+
+/// <summary>Tells games of the Rocket Race, twice with the same times: as a section of their configuration, and as an event.</summary>
+sealed class RaceFeature : Feature
+{
+    public override Migration[] Migrations =>
+    [
+        new("race/1", "create table race_seats_given_up (tournament text not null references tournaments on delete cascade, resident integer not null, primary key (tournament, resident))"),
+    ];
+
+    public override CalendarEvent[] Events => [new("RocketTournament", (world, moment) => Race.RunningOrNext(world, moment).When)];
+
+    public override void AddToStartUp(World world, StartUpSections reply) => reply.Cohort["rt_config"] = Race.Latest(world, world.Now).Config();
+}

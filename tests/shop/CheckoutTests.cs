@@ -1,0 +1,46 @@
+using Wemble.Foundation;
+using Wemble.LiveOps;
+using Wemble.Shop;
+using Wemble.Stage;
+using Wemble.Tests.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Shop;
+
+public sealed class CheckoutTests : IDisposable
+{
+    static readonly PurchaseModel coins = new("coins_1", 9_900) { Goods = [new(RewardType.Coin, 1000)], Origin = PurchaseOriginType.Shop, Seller = "test", Data = "a" };
+
+    readonly MapScene map = new();
+    readonly Till till = Till.Open();
+    readonly List<string> settled = [];
+
+    public CheckoutTests() => map.Run.Get<ShopSockets>().Sellers.Add(FeaturesType.Shop, new("test", sale => settled.Add(sale.Model.Data)));
+
+    public void Dispose() => map.Dispose();
+
+    [Fact]
+    public void ASaleIsOwedAndRecordedBeforeItsMessage()
+    {
+        Checkout.Buy(coins);
+        map.Run.Play(.5);
+        Assert.IsType<PurchaseFeedback>(MapScene.Popups.Top);
+        Assert.Equal(["a"], settled);
+        Assert.Equal(1000, MainContainer.OwedRewards.Left(RewardType.Coin));
+        Assert.Single(PurchaseDataManager.GetPurchaseList(), record => record.MarketSku == "coins_1");
+    }
+
+    [Theory]
+    [InlineData("a", 1)]
+    [InlineData("b", 2)]
+    public void BuyingAgainWhatAPaidOrderHoldsChargesNothingNew(string again, int payments)
+    {
+        till.LosesAnswers = true;
+        Checkout.Buy(coins);
+        Assert.Empty(settled);
+        till.LosesAnswers = false;
+        Checkout.Buy(coins with { Data = again });
+        map.Run.Play(.5);
+        Assert.Equal((payments, payments, 0), (till.Paid.Count, settled.Count, map.Run.Get<OrderJournal>().Open.Count));
+    }
+}

@@ -1,0 +1,208 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+using Wemble.LiveOps;
+using Wemble.Meta;
+using Wemble.Shop;
+using Wemble.Tournaments;
+using Wemble.Ui;
+using static Wemble.Tests.Tournaments.ContestGame;
+
+namespace Wemble.Tests.Tournaments;
+
+public sealed class ChampionsTests
+{
+    public static TheoryData<string> Troubles => ContestGame.Troubles;
+
+    internal static void Join(ContestGame game, int cups = 0)
+    {
+        Assert.True(game.Await(TournamentLogic.Current.LookForOffer()));
+        Assert.True(game.Await(TournamentLogic.Current.Join(ChallengePref.Offer!, reminds: false)));
+        TournamentLogic.Current.IncreaseScore(cups);
+        Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
+    }
+
+    static ResponseLeaderBoard Board(ContestGame game) => game.Await(TournamentApi.LeaderboardData(ChallengePref.CurrentTournamentName, 1000)).Data!;
+
+    [Fact]
+    public void FromTheLastLevelToThePrizeAndTheNextWeek()
+    {
+        using var game = new ContestGame(name: null);
+        game.OpenMap();
+        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart(isFromTutorial: false);
+        game.Meet<UpdateForNewLevel>();
+        game.Tap("go on");
+        game.Meet<TournamentStartPopup>();
+        game.Tap("go on");
+        game.Meet<TournamentUsernamePopup>();
+        game.Hand.Type("Sara");
+        game.Tap("confirm");
+        game.Meet<ProfilePopup>();
+        game.Tap("avatar-owl");
+        game.Tap("go on");
+        game.Meet<TournamentLeaderboardPopup>();
+        Assert.Equal((1, "20", true), (game.Asked("challenge/add"), TournamentPref.Avatar, NotificationController.NotifIdTournamentEnd.Id != NotificationHelper.None));
+
+        game.Tap("go on");
+        var level = game.Play();
+        Assert.Equal(1, MainContainer.CurrentLevelStateModel.LevelNumber);
+        game.Win(level);
+        Assert.True(game.Hand.Sees(ContestParts.Fill(LocalizationTerms.Core.Popup.LevelWin.LevelWon, Kit.Digits(1))));
+        game.GoOnToTheMap();
+        game.Until("the table is to greet", () => MetaPopupWrapperPrefs.GetPopupList().Contains("Tournament"));
+        Assert.Equal((10, 1, 2, 0), (TournamentPref.CurrentCup, TournamentPref.CurrentGoldMedal, TournamentPref.CurrentLevel, MainContainer.MetaInventory.CurrentStar));
+
+        TournamentLogic.Current.IncreaseScore(5000);
+        game.Run.Play(4);
+        MainContainer.PopupManager.RemoveAllDialogs();
+        string week = ChallengePref.CurrentTournamentName!;
+        int coins = Coins;
+        game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
+        game.Run.Clock.Shift(TimeSpan.FromDays(5));
+        game.Tap(LocalizationTerms.General.Utils.Claim);
+        game.UnpackGift();
+        Assert.Equal((coins + 2000, false, 1), (Coins, ChallengePref.IsUserAddedToTournament, TournamentPref.CurrentLevel));
+        Assert.NotEqual(week, ChallengePref.Offer!.Name);
+    }
+
+    [Theory]
+    [InlineData(1, DifficultyUi.Normal, 1)]
+    [InlineData(5, DifficultyUi.Normal, 1)]
+    [InlineData(9, DifficultyUi.Difficult, 2)]
+    [InlineData(21, DifficultyUi.Super, 2)]
+    [InlineData(29, DifficultyUi.Difficult, 2)]
+    public void HardLevelsPayDouble(int level, DifficultyUi difficulty, int times)
+    {
+        using var game = new ContestGame();
+        while (TournamentPref.CurrentLevel < level) TournamentLevels.GoToNextLevel();
+        Assert.Equal(difficulty, TournamentLevels.GetCurrentLevelDifficulty());
+        Assert.Equal([10 * times, 7 * times, 5 * times, 3 * times, 3 * times], ((int[])[1, 2, 3, 4, 9]).Select(turn => TournamentLevels.GetCupByPlayedTurn(turn, difficulty)));
+    }
+
+    [Fact]
+    public void ADrawBeginsEasyAndEveryFourthIsHard()
+    {
+        using var game = new ContestGame();
+        TournamentLevels.GetCurrentRealLevelNumber();
+        var first = ChallengePref.Levels!;
+        var kinds = first.Select(number => game.Run.Get<LevelSource>().Load(number).LevelDifficulty).ToList();
+        Assert.Equal((25, DifficultyLevel.Easy), (kinds.Count, kinds[0]));
+        Assert.Equal([4, 8, 12, 16, 20, 24], kinds.Index().Where(kind => kind.Item >= DifficultyLevel.Hard).Select(kind => kind.Index));
+        TournamentPref.CurrentLevel = 26;
+        TournamentLevels.GetCurrentRealLevelNumber();
+        Assert.NotEqual(first, ChallengePref.Levels);
+    }
+
+    [Fact]
+    public void AContestsLevelHasItsOwnDifficultyAndNoLesson()
+    {
+        using var game = new ContestGame();
+        while (TournamentPref.CurrentLevel < 21) TournamentLevels.GoToNextLevel();
+        (CoreContainer.GameLevelController.LevelTypeData, CoreContainer.GameLevelController.LoadedLevelNumber) = (LevelType.EndLevelTournament, 1);
+        game.Run.Scenes.Open(LevelScene.Path);
+        game.Run.Play(4);
+        Assert.Null(game.Run.Root.FindBelow<Spotlight>());
+        Assert.Equal((21, DifficultyUi.Super), (MainContainer.CurrentLevelStateModel.LevelNumber, MainContainer.CurrentLevelStateModel.LevelUiDifficulty));
+    }
+
+    [Fact]
+    public void TheEntryPriceIsTakenOnce()
+    {
+        using var game = new ContestGame();
+        game.OpenMap();
+        TournamentServerConfig.SaveTournamentConfigFromData(new() { IsActive = true, HasEntryCoin = true, EntryCoin = 500 });
+        MainContainer.MetaInventory.CurrentCoin = 300;
+        game.Show<TournamentStartPopup>(TournamentStartPopup.Path).JoinsByItself = true;
+        game.Tap("pay");
+        Assert.Equal((true, 300), (Top is ShopBundlePopup, Coins));
+        MainContainer.PopupManager.RemoveLastDialog();
+
+        MainContainer.MetaInventory.CurrentCoin = 600;
+        game.World.Faults.Add(Trouble("/player/challenge/add", "500"));
+        game.Tap("pay");
+        game.Meet<PurchaseFeedback>().CloseSelf();
+        game.Tap("go on");
+        game.Meet<TournamentLeaderboardPopup>();
+        Assert.Equal(100, Coins);
+    }
+
+    [Fact]
+    public void GiftsComeOneAfterTheOtherAndOnce()
+    {
+        using var game = new ContestGame();
+        Join(game);
+        game.OpenMap();
+        (ChallengePref.LastMedalCount, TournamentPref.CurrentGoldMedal) = (2, 16);
+        var (coins, rockets) = (Coins, MainContainer.MetaInventory.Rocket);
+        game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
+        game.UnpackGift();
+        Assert.Equal((coins + 150, rockets), (Coins, MainContainer.MetaInventory.Rocket));
+        game.UnpackGift();
+        game.Run.Play(3);
+        Assert.Equal((true, coins + 150, rockets + 1), (Top is TournamentLeaderboardPopup, Coins, MainContainer.MetaInventory.Rocket));
+    }
+
+    [Theory]
+    [InlineData(10, true)]
+    [InlineData(31, false)]
+    public void AnOfferKeepsForHalfAnHour(int minutes, bool isUsed)
+    {
+        using var game = new ContestGame();
+        game.Await(TournamentLogic.Current.LookForOffer());
+        game.Run.Clock.Shift(TimeSpan.FromMinutes(minutes));
+        Assert.Equal((isUsed, isUsed), (ChallengePref.Offer != null, game.Run.Get<Prefs>().Has("tournament_current_active")));
+    }
+
+    [Theory, MemberData(nameof(Troubles))]
+    public void CupsCountOnceWhateverHappensToTheirUpload(string trouble)
+    {
+        using var game = new ContestGame();
+        Join(game, cups: 20);
+        game.World.Faults.Add(Trouble("/player/challenge/inc-score", trouble));
+        game.Run.Get<CupUpload>().Add(10);
+        Assert.False(game.Await(game.Run.Get<CupUpload>().Send()));
+        TournamentLogic.Current.IncreaseScore(7);
+        Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
+        Assert.Equal((37, 37, 0), (TournamentPref.CurrentCup, Board(game).rankData.Single(row => row.Username == "Sara").Score, ChallengePref.ScoreIncreaseInServer));
+    }
+
+    [Theory, MemberData(nameof(Troubles))]
+    public void AClaimThatFailsKeepsAllAndTheNextOnePays(string trouble)
+    {
+        using var game = new ContestGame();
+        Join(game, cups: 5000);
+        game.Run.Clock.Shift(TimeSpan.FromDays(5));
+        int coins = CoinsEarned;
+        game.World.Faults.Add(Trouble("/player/challenge/update/claim", trouble));
+        Assert.False(game.Await(TournamentClaim.ClaimUserReward()).IsOver);
+        Assert.Equal((5000, coins), (TournamentPref.CurrentCup, CoinsEarned));
+        Assert.Null(game.Await(TournamentClaim.ClaimUserReward()).Complaint);
+        Assert.Equal(coins + 2000, CoinsEarned);
+    }
+
+    [Fact]
+    public void ARankBeyondTheTableClaimsWithOneRequest()
+    {
+        using var game = new ContestGame();
+        Join(game);
+        game.Run.Clock.Shift(TimeSpan.FromDays(5));
+        ChallengePref.CurrentPosition = 1500;
+        var settled = game.Await(TournamentClaim.ClaimUserReward());
+        Assert.Equal((true, 0, 0, 1), (settled.IsOver, settled.Presents.Count, game.Asked("leader-board"), game.Asked("claim")));
+    }
+
+    [Fact]
+    public void ATableThatFailsSaysSoAndTheNextOneComes()
+    {
+        using var game = new ContestGame();
+        Join(game, cups: 200);
+        game.OpenMap();
+        game.World.Faults.Add(Trouble("/leader-board", "500"));
+        game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
+        Assert.True(game.Hand.Sees(LocalizationTerms.General.Error.LoadingData));
+        MainContainer.PopupManager.RemoveAllDialogs();
+        var table = game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path).Object.FindBelow<Table>()!;
+        Assert.Equal((100, 1), (table.Lines.Count, table.Lines.Count(line => !line.IsResident)));
+        Assert.Equal(table.Lines.Single(line => line.IsOwn).Rank, ChallengePref.CurrentPosition);
+    }
+}

@@ -1,0 +1,123 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+using Wemble.LocalServices;
+using Wemble.Meta;
+using Wemble.Stage;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Tournaments;
+
+/// <summary>The whole game with a server, on a Tuesday. Disposing ends it as a kill does.</summary>
+sealed class ContestGame : IDisposable
+{
+    public static readonly DateTimeOffset Tuesday = new(2026, 3, 24, 8, 0, 0, TimeSpan.Zero);
+
+    readonly Run.Entered here;
+
+    /// <param name="level">0: one beyond the last.</param>
+    public ContestGame(int level = 0, string? name = "Sara", World? world = null, string? data = null, DateTimeOffset? now = null, TimeZoneInfo? zone = null)
+    {
+        Run = new(new() { Strict = true, Data = data, StartsAt = now ?? Tuesday, Zone = zone ?? TimeZoneInfo.Utc, Unseen = true });
+        here = Run.Enter();
+        World = Run.WithServer(world);
+        Game.Prepare(Run);
+        Hand = new(Run);
+        ABTestRepository.SaveAdvertisementId($"DEVICE_ID_of_{name}");
+        if (name != null) (TournamentPref.Username, TournamentPref.Avatar) = (name, "25");
+        MainContainer.MetaInventory.LastLevel = level == 0 ? Run.Get<LevelSource>().LastLevel + 1 : level;
+        Run.Step();
+    }
+
+    public Run Run { get; }
+    public World World { get; }
+    public Hand Hand { get; }
+    public static BasePopup? Top => MainContainer.PopupManager?.Top;
+    public static int Coins => MainContainer.MetaInventory.CurrentCoin;
+    public static int CoinsEarned => Coins + MainContainer.OwedRewards.Left(RewardType.Coin);
+
+    public void OpenMap()
+    {
+        StoryRehearsal.SkipTheOpening();
+        var load = Run.Scenes.Open("Meta");
+        Until("the map is open", () => load.IsDone && MetaContainer.MetaGameController!.IsMapSeen);
+        Run.Play(1);
+        MainContainer.PopupManager.RemoveAllDialogs();
+    }
+
+    public T Show<T>(string path) where T : BasePopup
+    {
+        var dialog = MainContainer.PopupManager.ShowDialog<T>(path);
+        Run.Play(.5);
+        return dialog;
+    }
+
+    public void Tap(string name) => Until($"'{name}' is tapped", () => Hand.TryTap(name));
+
+    /// <summary>Other features' dialogs are put aside meanwhile.</summary>
+    public T Meet<T>() where T : BasePopup
+    {
+        Until($"{typeof(T).Name} is on top", () =>
+        {
+            if (Top is not (null or T or LoadingPopup) && Top.GetType().Namespace is not ("Wemble.Tournaments" or "Wemble.LiveOps" or "Wemble.Ui" or "Wemble.Level"))
+                MainContainer.PopupManager.RemoveLastDialog();
+            return Top is T;
+        });
+        Run.Play(.4);
+        return (T)Top!;
+    }
+
+    public void UnpackGift()
+    {
+        var gift = Meet<GiftUnpackerPopup>();
+        Until("the gift is unpacked", () => gift.IsGone || (Hand.TryTap("go on") && gift.IsGone));
+    }
+
+    /// <summary>From the pre-level panel to the board at rest.</summary>
+    public LevelManager Play()
+    {
+        var before = CoreContainer.LevelManager;
+        Meet<LevelStartPanelManager>().StartCurrentLevel();
+        Until("the level is open", () => CoreContainer.LevelManager is { LoadingState.Any: false, Grid.IsSettled: true } level && level != before);
+        return CoreContainer.LevelManager!;
+    }
+
+    public void Win(LevelManager level)
+    {
+        foreach (var target in level.Targets.GetTargets())
+            while (!target.IsReached) level.Targets.Decrease(target.Type, target.Color);
+        Until("the win's dialog is open", () => !Hand.TryTap("hurry") && Top is WinPopup);
+        Run.Play(.5);
+    }
+
+    public void GoOnToTheMap() => Until("the map is open", () => !Hand.TryTap("go on") && Run.Scenes.IsOpen("Meta"));
+
+    public T Await<T>(Task<T> task)
+    {
+        Until("the task has ended", () => task.IsCompleted);
+        return task.GetAwaiter().GetResult();
+    }
+
+    public void Until(string what, Func<bool> isSo) => Assert.True(Run.PlayUntil(isSo, atMost: 130), $"Never happened: {what}; on top is {Top?.GetType().Name}");
+
+    public int Asked(string path) => World.Heard.Count(request => request.Path.Contains(path, StringComparison.Ordinal));
+
+    /// <summary>One of each way in which a call goes wrong, once.</summary>
+    public static Fault Trouble(string path, string kind) => kind switch
+    {
+        "offline" => new(path) { IsUnreachable = true, Times = 1 },
+        "500" => new(path) { Status = 500, Times = 1 },
+        "half" => new(path) { IsCutInHalf = true, Times = 1 },
+        "lost" => new(path) { LosesReply = true, Times = 1 },
+        _ => new(path) { NeverAnswers = true, Times = 1 },
+    };
+
+    public static TheoryData<string> Troubles => ["offline", "500", "half", "lost", "never"];
+
+    public void Dispose()
+    {
+        Run.Get<Prefs>().CutOff();
+        here.Dispose();
+        Run.Dispose();
+    }
+}

@@ -1,0 +1,67 @@
+using System.Net;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.LiveOps;
+using Wemble.Ui;
+using static Wemble.Tests.Tournaments.ContestGame;
+
+namespace Wemble.Tests.Tournaments;
+
+public sealed class ProfileTests
+{
+    [Theory]
+    [InlineData("ab", null)]
+    [InlineData("😀😀😀", null)]
+    [InlineData("abc", "abc")]
+    public void OnlyAProperNameIsSent(string typed, string? stored)
+    {
+        using var game = new ContestGame(level: 5, name: null);
+        game.OpenMap();
+        game.Show<ProfilePopup>(ProfilePopup.Path);
+        game.Hand.Type(typed);
+        game.Tap("confirm");
+        game.Run.Play(1);
+        Assert.Equal((stored, stored == null ? 0 : 1), (TournamentPref.Username, game.Asked("set-username")));
+        if (stored == null) return;
+        game.Tap("go on");
+        game.Until("the face is stored", () => TournamentPref.Avatar == "1");
+    }
+
+    [Fact]
+    public void ARefusalKeepsTheOldFaceAndShowsTheProfileAgain()
+    {
+        using var game = new ContestGame(level: 5);
+        TournamentAvaterConfig.Current.avatars[0].IsEventAvatar = true;
+        game.OpenMap();
+        game.World.Faults.Add(Trouble("/player/set-avatar", "500"));
+        game.Show<ProfilePopup>(ProfilePopup.Path);
+        Assert.False(game.Hand.TryTap("avatar-toranj"));
+        game.Tap("avatar-owl");
+        game.Tap("go on");
+        game.Meet<PurchaseFeedback>().CloseSelf();
+        Assert.Equal("25", TournamentPref.Avatar);
+        game.Tap("go on");
+        game.Until("the face is stored", () => TournamentPref.Avatar == "20");
+    }
+
+    sealed class Says(HttpStatusCode status, string body) : HttpMessageHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel) =>
+            Task.FromResult(new HttpResponseMessage(status) { Content = new StringContent(body) });
+    }
+
+    [Theory]
+    [InlineData(200, """{ "msg": "OK", "data": null }""", null)]
+    [InlineData(200, """{ "msg": "" }""", "not_found")]
+    [InlineData(400, """{ "msg": "player_claimed_before" }""", "player_claimed_before")]
+    [InlineData(200, "[]", "")]
+    [InlineData(200, """{ "msg": "ok", "data": 7 }""", "")]
+    public void TheEnvelopeSaysHowACallWent(int status, string body, string? failure)
+    {
+        using var game = new ContestGame();
+        game.Run.Get<Web>().Answer(new Says((HttpStatusCode)status, body));
+        ServerAddresses.Current.Tournament = "https://contest.example";
+        var answer = game.Await(TournamentApi.Claim("week"));
+        Assert.Equal((failure == null, failure), (answer.IsOk, answer.Failure));
+    }
+}

@@ -1,0 +1,244 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+using Wemble.LocalServices;
+using Wemble.Meta;
+using Wemble.Tournaments;
+using Wemble.Ui;
+using static Wemble.Tests.Tournaments.ContestGame;
+using Pref = Wemble.Tournaments.RocketTournamentPref;
+
+namespace Wemble.Tests.Tournaments;
+
+public sealed class RaceTests
+{
+    public static TheoryData<string> Troubles => ContestGame.Troubles;
+
+    static RocketTournamentLogic Logic => RocketTournamentLogic.Current;
+
+    /// <summary>As the start of the game and then the map do it.</summary>
+    internal static void HearOfTheRace(ContestGame game)
+    {
+        ABTestRepository.RocketTournamentConfig.Save(Race.Latest(game.World, game.World.Now).Config().ToJsonString());
+        Logic.CheckAndShowLeaderboard();
+        game.Run.Play(.5);
+    }
+
+    internal static ContestGame Racing(int score, int league = 1, ContestGame? game = null)
+    {
+        game ??= new(level: 40);
+        HearOfTheRace(game);
+        Assert.True(game.Await(RaceServer.WriteLeague(league, league)));
+        Logic.Collect(Logic.Ticket + score);
+        Assert.Null(game.Await(RaceJoin.TryToJoinRocketTournament()));
+        return game;
+    }
+
+    static List<RaceRecord> Records(ContestGame game) => game.Await(RaceServer.List(Pref.Name!)).Value!;
+    static int ScoreAtServer(ContestGame game) => Records(game).Single(record => record.User == Pref.Username).Score;
+
+    [Theory]
+    [InlineData(39, 0, false)]
+    [InlineData(40, 0, true)]
+    [InlineData(40, 3, false)]
+    public void ItRunsFromLevelFortyOnItsDays(int level, int daysLater, bool isOn)
+    {
+        using var game = new ContestGame(level, now: Tuesday.AddDays(daysLater));
+        HearOfTheRace(game);
+        Assert.Equal(isOn, Pref.IsActive);
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(3, 3)]
+    public void AFullTicketPaysHeartsOnceAndItsSurplusIsTheFirstScore(int surplus, int score)
+    {
+        using var game = new ContestGame(level: 40);
+        HearOfTheRace(game);
+        game.OpenMap();
+        Logic.Collect(Logic.Ticket + surplus);
+        Assert.False(Logic.CanCollectItem());
+        game.Show<BasePopup>(RocketTournamentPreRequirementPopup.Path);
+        game.Meet<GiftUnpackerPopup>();
+        Assert.Equal(60, MainContainer.OwedRewards.Left(RewardType.InfiniteHeart));
+        game.UnpackGift();
+        game.Meet<RocketTournamentStartPopup>().CloseSelf();
+        game.Run.Play(1);
+        game.Show<BasePopup>(RocketTournamentPreRequirementPopup.Path);
+        Assert.IsType<RocketTournamentStartPopup>(Top);
+        game.Tap("go on");
+        var lines = game.Meet<RocketTournamentLeaderboardPopup>().Object.FindBelow<Table>()!.Lines;
+        Assert.Equal((score, 30, 29, true), (lines.Single(line => line.IsOwn).Score, lines.Count, lines.Count(line => line.IsResident), Logic.CanCollectItem()));
+    }
+
+    [Fact]
+    public void AWonLevelsItemsAreStoredWithTheWinAndSentFromTheMap()
+    {
+        using var game = Racing(score: 5);
+        Logic.Config.CollectInfo.ItemMustCollect = [Wemble.Board.ItemType.SolidColorYellow];
+        Pref.Running = Logic.Config;
+        game.OpenMap();
+        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart(isFromTutorial: false);
+        var level = game.Play();
+        var items = level.Object.Find<LevelCollectors>()!.RocketTournament;
+        foreach (var cell in level.Grid.Cells.Where(cell => cell.CurrentItem?.ItemType == items.Kind).Take(2)) items.Collect(cell.CurrentItem!);
+        game.Win(level);
+        Assert.Equal(2, Pref.ScoreMustSendToServer);
+        game.GoOnToTheMap();
+        game.Until("it is sent", () => Pref.Score == 7);
+    }
+
+    [Theory, MemberData(nameof(Troubles))]
+    public void ItemsCountOnceWhateverHappensToTheirUpload(string trouble)
+    {
+        using var game = Racing(score: 5);
+        game.World.Faults.Add(Trouble("/v2/tournament", trouble));
+        foreach (int items in (int[])[10, 7])
+        {
+            Logic.Collect(items);
+            game.Await(game.Run.Get<RaceUpload>().Send());
+        }
+        Assert.Equal((22, 22), (Pref.Score, ScoreAtServer(game)));
+    }
+
+    [Theory]
+    [InlineData(1, 30, 30, 1)]
+    [InlineData(5, 1, 30, 5)]
+    [InlineData(3, 5, 30, 4)]
+    [InlineData(3, 6, 30, 3)]
+    [InlineData(3, 25, 30, 3)]
+    [InlineData(3, 26, 30, 2)]
+    [InlineData(3, 1, 9, 3)]
+    [InlineData(3, 1, 10, 4)]
+    public void WhoRisesAndFallsIsMarkedSo(int league, int rank, int size, int next)
+    {
+        using var game = new ContestGame(level: 40);
+        var own = new League(Logic.Config, league, Seats: 30);
+        Assert.Equal(next, own.After(rank, size));
+        var zone = next < league ? TableZone.Down : next > league && size > 10 ? TableZone.Up : TableZone.None;
+        var line = own.Mark(new(rank, "", "", 0), rank, size);
+        Assert.Equal((zone, rank is 5 or 26), (line.Zone, line.ZoneWords != null));
+    }
+
+    [Theory]
+    [InlineData(3)]
+    [InlineData(7)]
+    [InlineData(35)]
+    public void AClaimHoweverLatePaysItsOwnRacesPrizeAndGiftsOnce(int daysLater)
+    {
+        using var game = Racing(score: 9000, league: 2);
+        int coins = Coins;
+        game.Run.Clock.Shift(TimeSpan.FromDays(daysLater));
+        HearOfTheRace(game);
+        Logic.Config.Gifts().TakeReached(Logic.Config.GiftConfigs[0].ScoreAmount);
+        var result = game.Await(RaceClaim.ClaimReward())!;
+        Assert.Equal((3, 3, coins + 100 + 500), (result.Next, result.Presents.Count, CoinsEarned));
+        Assert.Equal((false, 2, 3), (Pref.IsActive, Pref.Category, game.Await(RaceServer.ReadNextLeague())));
+    }
+
+    [Fact]
+    public void ADueClaimGreetsAtEveryEntryAndEndsInTheNewLeague()
+    {
+        using var game = Racing(score: 9000);
+        string group = Pref.Name!;
+        foreach (var (hours, greets) in new[] { (23, false), (2, true), (1, false), (48, true), (0, true) })
+        {
+            game.Run.Clock.Shift(TimeSpan.FromHours(hours));
+            Logic.CheckAndShowLeaderboard();
+            Logic.CheckAndRequestPopups();
+            Assert.Equal(greets, MetaPopupWrapperPrefs.GetPopupList().Contains("RocketTournamentLeaderboard"));
+            MetaPopupWrapper.RemoveRequestedPopup("RocketTournamentLeaderboard");
+        }
+        game.OpenMap();
+        game.Show<BasePopup>(RocketTournamentLeaderboardPopup.Path);
+        for (int gift = 0; gift < 4; gift++) game.UnpackGift();
+        game.Meet<LeagueUpgradePopup>();
+        Assert.True(game.Hand.Sees(LocalizationTerms.Core.Feature.RocketTournament.Leauge1));
+        Assert.Equal(9000, game.Await(RaceServer.List(group)).Value![0].Score);
+    }
+
+    [Theory, MemberData(nameof(Troubles))]
+    public void AJoinOrAClaimThatFailsChangesNothingAndTheNextWorks(string trouble)
+    {
+        foreach (string path in (string[])["/v2/storage", "/v2/rpc", "/v2/tournament"])
+        {
+            using var game = new ContestGame(level: 40);
+            HearOfTheRace(game);
+            game.Await(RaceServer.WriteLeague(2, Pref.Category = 3));
+            Logic.Collect(Logic.Ticket + 9000);
+            game.World.Faults.Add(Trouble(path, trouble));
+            Assert.NotNull(game.Await(RaceJoin.TryToJoinRocketTournament()));
+            Assert.Equal((false, 3), (Pref.IsUserJoined, Pref.Category));
+            Assert.Null(game.Await(RaceJoin.TryToJoinRocketTournament()));
+            if (path == "/v2/rpc") continue;
+
+            game.Run.Clock.Shift(TimeSpan.FromDays(3));
+            int coins = CoinsEarned;
+            game.World.Faults.Add(Trouble(path, trouble));
+            Assert.Null(game.Await(RaceClaim.ClaimReward()));
+            Assert.Equal((true, coins), (Pref.IsUserJoined, CoinsEarned));
+            Assert.Equal(4, game.Await(RaceClaim.ClaimReward())!.Next);
+        }
+    }
+
+    [Fact]
+    public void ARefusedSessionIsReplaced()
+    {
+        using var game = Racing(score: 5);
+        var secrets = game.Run.Get<Prefs>().Protected;
+        secrets.Set("nakama_session_id", secrets.Text("nakama_session_id") + "AAAA");
+        game.Run.Set(new Wemble.Online.NakamaClientManager(game.Run));
+        Assert.Equal("Auth token invalid", game.Await(RaceServer.List(Pref.Name!)).Failure);
+        Assert.Equal(5, ScoreAtServer(game));
+    }
+
+    [Fact]
+    public void AnAnswerWithoutTimesClosesTheWindowAlsoInTehran()
+    {
+        using var game = new ContestGame(level: 40, zone: TimeZoneInfo.CreateCustomTimeZone("Tehran", new(3, 30, 0), "", ""));
+        game.Run.Get<Prefs>().Set("rocket-tournament-liveops-activation-key", """{"LiveOpsStatus":0,"StartTime":"0001-01-01T00:00:00","EndJoinTime":"0001-01-01T00:00:00"}""");
+        HearOfTheRace(game);
+        Assert.False(Pref.IsActive);
+
+        // The answer of this run counts from the next scene on.
+        HearOfTheRace(game);
+        Assert.True(Pref.IsActive);
+        Assert.Equal(28 * 86400, Logic.Config.GeneratorInfo.EndTimeServer - Logic.Config.GeneratorInfo.EndTimeLocal);
+    }
+
+    [Fact]
+    public void TwoPlayersMeetInOneGroupOfThirty()
+    {
+        using var first = Racing(score: 5);
+        string group = Pref.Name!;
+        using var second = Racing(score: 8, game: new(level: 40, name: "<color=red>x", world: first.World));
+        var records = Records(second);
+        Assert.Equal((group, 30), (Pref.Name, records.Count));
+        Assert.Equal([("<color=red>x", true), ("Sara", false)],
+            records.Where(record => !Wemble.Online.ServerWords.IsResident(record.Name)).Select(record => (record.Name, record.User == Pref.Username)));
+        Assert.DoesNotContain(records, record => $"{record}".Contains("DEVICE_ID", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData("{ broken")]
+    [InlineData("[1]")]
+    [InlineData("""{ "un": {}, "av": [] }""")]
+    [InlineData("""{ "un": "a", "un": "b" }""")]
+    public void UnreadableMetadataCountsAsEmpty(string json) => Assert.Equal(default, RaceServer.ReadMetadata(json));
+
+    /// <summary>Three wins go into the ticket. Over the three kinds of races, so that one draw of residents does not decide.</summary>
+    [Theory]
+    [InlineData(1, 8, 3, 7)]
+    [InlineData(3, 8, 10, 14)]
+    [InlineData(5, 8, 18, 22)]
+    [InlineData(5, 16, 1, 1.5)]
+    public void ResidentsKeepPaceWithTheirLeague(int league, int levelsADay, double best, double worst)
+    {
+        using var world = World.Simulated(new Clock(Tuesday.AddDays(70), TimeZoneInfo.Utc));
+        var ranks = from week in Enumerable.Range(0, 9)
+                    let race = Race.RunningOrNext(world, Tuesday.AddDays(7 * week))
+                    let score = 3 * levelsADay * race.Haul.Mean - 3 * race.Haul.Median
+                    select 1 + race.Residents(week, league, 30).Count(rival => rival.Score > score);
+        Assert.InRange(ranks.Average(), best, worst);
+    }
+}

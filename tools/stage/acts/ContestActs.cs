@@ -1,0 +1,129 @@
+using System.Text.Json.Nodes;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+using Wemble.LiveOps;
+using Wemble.Meta;
+using Wemble.Online;
+using Wemble.Tournaments;
+using Wemble.Ui;
+
+namespace Wemble.Stage;
+
+static class ContestActs
+{
+    static T Show<T>(string path) where T : BasePopup => MainContainer.PopupManager.ShowDialog<T>(path);
+
+    static void Name() => (TournamentPref.Username, TournamentPref.Avatar) = (TranslationUtil.IsPersian() ? "سارا" : "Sara", "28");
+
+    static void GoTo(Run run, DayOfWeek day) => run.Clock.Shift(TimeSpan.FromDays((day - run.Clock.Now.DayOfWeek + 7) % 7));
+
+    static void Finish(Run run, Task task) => run.PlayUntil(() => task.IsCompleted);
+
+    [Act("profile")]
+    static void Profile(Run run, Options options)
+    {
+        if (!options.Has("new")) Name();
+        Acts.OpenMap(run);
+        Show<ProfilePopup>(ProfilePopup.Path);
+    }
+
+    /// <summary>With --price N, --cash or --tags: forms that the calendar never offers.</summary>
+    static void PassLastLevel(Run run, Options options)
+    {
+        GoTo(run, DayOfWeek.Monday);
+        Name();
+        MainContainer.MetaInventory.LastLevel = run.Get<LevelSource>().LastLevel + 1;
+        Acts.OpenMap(run);
+        var offer = ChallengePref.Offer!;
+        var rules = offer.RewardContent.ServerConfig!;
+        (rules.HasEntryCoin, rules.EntryCoin, rules.IsShowdownGameMode, rules.SpecialTagItem) = (options.Has("price"), options.Int("price", 0), options.Has("cash"), options.Has("tags"));
+        ChallengePref.Offer = offer;
+        TournamentServerConfig.SaveTournamentConfigFromData(rules);
+    }
+
+    [Act("champions-new-levels")]
+    static void NewLevels(Run run, Options options)
+    {
+        PassLastLevel(run, options);
+        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart(isFromTutorial: false);
+    }
+
+    [Act("champions-start")]
+    static void ChampionsStart(Run run, Options options)
+    {
+        PassLastLevel(run, options);
+        Show<BasePopup>("popups/start-tournament");
+    }
+
+    /// <summary>With --count cups; --over: the week has ended.</summary>
+    [Act("champions")]
+    static void Champions(Run run, Options options)
+    {
+        PassLastLevel(run, options);
+        Finish(run, TournamentLogic.Current.Join(ChallengePref.Offer!, reminds: false));
+        TournamentLogic.Current.IncreaseScore(options.Int("count", 150));
+        (TournamentPref.CurrentLevel, TournamentPref.CurrentGoldMedal) = (12, 9);
+        run.Get<Prefs>().Set(ChallengePref.GiftsKey, "[5]");
+        run.Play(1);
+        if (options.Has("over")) run.Clock.Shift(TimeSpan.FromDays(5));
+        Show<BasePopup>("popups/tournament");
+    }
+
+    [Act("champions-banner", OpensDialog = false)]
+    static void Banner(Run run, Options options)
+    {
+        CoreContainer.GameLevelController.LevelTypeData = LevelType.EndLevelTournament;
+        TournamentPref.LastLevelPlayedCount = options.Int("turn", 1);
+        Acts.OpenLevel(run);
+    }
+
+    /// <summary>A Wednesday on which the race runs, with so many tickets' worth collected.</summary>
+    static void BeginRace(Run run, Options options, double tickets)
+    {
+        GoTo(run, DayOfWeek.Wednesday);
+        Name();
+        MainContainer.MetaInventory.LastLevel = 45;
+        var info = run.Get<Web>().PostJson(ServerAddresses.Of("/info"), """{ "deviceId": "stage" }""", TimeSpan.FromSeconds(5));
+        Finish(run, info);
+        ABTestRepository.RocketTournamentConfig.Save(JsonNode.Parse(info.GetAwaiter().GetResult())!["data"]!["COHORTKEY"]!["rt_config"]!.ToJsonString());
+        Acts.OpenMap(run);
+        RocketTournamentLogic.Current.Collect((int)(tickets * RocketTournamentLogic.Current.Ticket));
+        var server = run.Get<NakamaClientManager>();
+        int league = options.Int("league", 3);
+        Finish(run, NakamaApi.Storage.UpdateLeagueData(server.GetClient(), server.GetSession()!, league, league));
+    }
+
+    [Act("race-ticket")]
+    static void Ticket(Run run, Options options)
+    {
+        BeginRace(run, options, options.Has("full") ? 1 : .6);
+        Show<BasePopup>("popups/rocket-ticket");
+    }
+
+    [Act("race-start")]
+    static void RaceStart(Run run, Options options)
+    {
+        BeginRace(run, options, 1);
+        Show<BasePopup>("popups/rocket-start");
+    }
+
+    /// <summary>With --count tickets' worth of items, in --league N; --over: the race has ended.</summary>
+    [Act("race")]
+    static void Race(Run run, Options options)
+    {
+        BeginRace(run, options, 1 + options.Number("count", 3.5));
+        Finish(run, RaceJoin.TryToJoinRocketTournament());
+        run.Get<Prefs>().Set(RocketTournamentPref.GiftsKey, $"[{RocketTournamentLogic.Current.Config.GiftConfigs[0].ScoreAmount}]");
+        if (options.Has("over")) run.Clock.Shift(TimeSpan.FromDays(2));
+        Show<BasePopup>("popups/rocket-leaderboard");
+    }
+
+    /// <summary>From 1, the lowest: --from N --to N.</summary>
+    [Act("race-league")]
+    static void League(Run run, Options options)
+    {
+        Acts.OpenMap(run);
+        Show<LeagueUpgradePopup>(LeagueUpgradePopup.Path).DisplayLeagueInfo(new(RocketTournamentLogic.Current.Config, options.Int("from", 2)), options.Int("to", 3));
+    }
+}
