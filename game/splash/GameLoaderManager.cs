@@ -79,7 +79,8 @@ public sealed class GameLoaderManager : Component
         view.ShowBar(true);
         StartReports.TrySend();
         Run.Note($"Session: {SOSessionManager.SessionKey}");
-        if (!BuildInfo.GetDefault().logEnabled || !ABTestRepository.HasAdvertisementId()) PlayerIdentity.Keep();
+        bool needsIdentity = !BuildInfo.GetDefault().logEnabled || !ABTestRepository.HasAdvertisementId();
+        if (needsIdentity && PlayerIdentity.Ask() is { IsCompleted: false } identity) yield return Wait.For(identity);
         request.Begin();
         yield return Wait.For(ShowPercentageStep0(Read(IsCinematicSeen() ? PicturesOfTheMap : PicturesOfTheOpening)));
         if (IsCinematicSeen()) yield return Wait.For(LoadMap());
