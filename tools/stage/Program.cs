@@ -60,7 +60,7 @@ static class Program
             stage sounds [NAME..] measures every sound and tune: length, loudness, peak, and how far it stands above the music
             stage contact-sheet GROUP    saves its pictures in three sizes    --match WORD --out FOLDER
             stage film PUPPET     filmstrips of its animations             [ANIMATION ...] --skin red --every .1 --scale 1
-            Everywhere: --seed N  --lang fa|en  --size WxH  --data DIR  --server URL  --now 2027-03-20T09:00
+            Everywhere: --seed N  --lang fa|en  --size WxH  --data DIR  --server URL  --days-built-in 3  --now 2027-03-20T09:00
             """);
         return 2;
     }
