@@ -14,10 +14,12 @@ static class Features
         new StartUpFeature(),
 
         new ChampionsFeature(),
+        new FairFeature(),
         new GiftCodesFeature(),
         new NewsFeature(),
         new PushFeature(),
         new RaceFeature(),
+        new SponsorsFeature(),
         new TownPageFeature(),
     ];
 }

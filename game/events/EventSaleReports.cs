@@ -1,0 +1,15 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Shop;
+
+namespace Wemble.Events;
+
+/// <summary>How a purchase from an event's icon is told to the attribution service.</summary>
+static class EventSaleReports
+{
+    public static void Succeeded(PurchaseModel order) => AdjustEvents.Purchase<PurchaseSuccessEvent>(DataOf(order), SinkAndSourceData.Of(order.Goods));
+    public static void Failed(PurchaseModel order) => AdjustEvents.Purchase<PurchaseFailedEvent>(DataOf(order), SinkAndSourceData.Of([]));
+
+    static PurchaseAdjustData DataOf(PurchaseModel order) =>
+        new(PurchasePageName.MetaSpecialIcon, PurchasePageSource.LiveOps, PurchasePageType.Button) { SkuName = order.ProductId, ItemCost = order.PriceInToman };
+}
