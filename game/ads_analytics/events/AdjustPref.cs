@@ -5,19 +5,6 @@ namespace Wemble.AdsAnalytics;
 /// <summary>Moments that are reported once in the life of an installation. True: this is the first time. SAVE: the key names.</summary>
 public static class AdjustPref
 {
-    const string FirstPurchaseKey = "shop_first_purchase_coin";
-
-    /// <summary>This installation has bought something.</summary>
-    public static bool FirstPurchaseCoinSended
-    {
-        get => Run.Current.Get<Prefs>().Int(FirstPurchaseKey) == 1;
-        set
-        {
-            Run.Current.Get<Prefs>().Set(FirstPurchaseKey, value ? 1 : 0);
-            Run.Current.Get<Prefs>().Save();
-        }
-    }
-
     public static bool MarkLevelLoaded(int level) => Mark($"adjust_pro_level_{level}");
     public static bool MarkLevelLost(int level) => Mark($"adjust_pro_level_lose_{level}");
     public static bool MarkPanelSeen(int level) => Mark($"adjust_tu_level_{level}");
