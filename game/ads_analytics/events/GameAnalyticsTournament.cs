@@ -9,7 +9,7 @@ public static class GameAnalyticsTournament
 
     public static string GetItemId(string? id = null) => GameAnalytics.ItemId(id, TournamentPref.LastLevelPlayed);
 
-    public static void SendTournamentEvent(string name, int rank, int level) => GameAnalytics.Design("tournament", name, rank, level);
+    public static void SendTournamentEvent(string? name, int rank, int level) => GameAnalytics.Design("tournament", name, rank, level);
 
     public static void ProgressLevelStart(int level, string name) => Progress("Start", "Load", level + Beyond, name);
     public static void ProgressLevelComplate(int level, string name, int losses) => Progress("Complete", "Win", level + Beyond, losses, name);
