@@ -1,3 +1,4 @@
+using Wemble.AdsAnalytics;
 using Wemble.Events;
 using Wemble.Foundation;
 using Wemble.Host;
@@ -85,6 +86,7 @@ public sealed class GameLoaderManager : Component
         request.Begin();
         var festive = Run.Get<DynamicSplashContainer>();
         yield return Wait.For(ShowPercentageStep0(Read(IsCinematicSeen() ? PicturesOfTheMap : PicturesOfTheOpening)));
+        AdHandler.Initialize();
         if (IsCinematicSeen()) yield return Wait.For(LoadMap());
         yield return Wait.For(ShowPercentageContinuous(view.Progress, 1, LastWaySeconds));
         // The button rises meanwhile: a festive start is no slower.
