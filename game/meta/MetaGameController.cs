@@ -119,8 +119,16 @@ public sealed class MetaGameController : Component, IDialogScene
         var popups = MainContainer.PopupManager;
         popups.RemoveAllDialogs();
         if (LastLevel > MaxLevel) popups.ShowDialog<BasePopup>(NewLevelsPath);
+        else if (Object.Find<OnlineLevelLoaderLogic>() is { } levels && levels.CheckIfTheLevelNeedsToBeForceDownload()) WaitForLevel(levels, isFromTutorial);
         else ShowLevelStart(isFromTutorial);
     }
+
+    void WaitForLevel(OnlineLevelLoaderLogic levels, bool isFromTutorial) =>
+        MainContainer.PopupManager.ShowDialog<WaitForNetConnectionPopup>(WaitForNetConnectionPopup.Path).SetConfig(levels, () =>
+        {
+            MainContainer.PopupManager.RemoveAllDialogs();
+            ShowLevelStart(isFromTutorial);
+        });
 
     void ShowLevelStart(bool isFromTutorial)
     {

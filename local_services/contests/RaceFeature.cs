@@ -8,7 +8,8 @@ sealed class RaceFeature : Feature
         new("race/1", "create table race_seats_given_up (tournament text not null references tournaments on delete cascade, resident integer not null, primary key (tournament, resident))"),
     ];
 
-    public override CalendarEvent[] Events => [new("RocketTournament", (world, moment) => Race.RunningOrNext(world, moment).When)];
+    public override CalendarEvent[] Events =>
+        [new("RocketTournament", (world, moment) => Race.RunningOrNext(world, moment).When) { TitleTerm = "Notification/RocketTournament/Title1" }];
 
     public override void AddToStartUp(World world, StartUpSections reply) => reply.Cohort["rt_config"] = Race.Latest(world, world.Now).Config();
 }

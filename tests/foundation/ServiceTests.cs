@@ -97,7 +97,7 @@ public class ServiceTests
         run.Play(async () =>
         {
             var prefs = run.Get<Prefs>();
-            var manager = new DataMarshalManager();
+            var manager = new DataMarshalManager(MarshallingType.Json);
             Assert.Equal("{}", await manager.BackupGameData());
             manager.Register(new Purse());
             manager.Register(new Diary());
@@ -111,6 +111,15 @@ public class ServiceTests
             await manager.RestoreGameData(backup);
             Assert.Equal(40, prefs.Int("coins"));
             await manager.RestoreGameData("""{"PurseDataMarshal":{"Coins":null},"Unknown":1}""");
+            Assert.Equal(5, prefs.Int("coins"));
+
+            var binary = new DataMarshalManager(MarshallingType.Binary);
+            binary.Register(new Purse());
+            string bytes = await binary.BackupGameData();
+            prefs.Set("coins", 1);
+            await binary.RestoreGameData(bytes[..^3]);
+            Assert.Equal(1, prefs.Int("coins"));
+            await binary.RestoreGameData(bytes);
             Assert.Equal(5, prefs.Int("coins"));
         });
     }

@@ -79,6 +79,24 @@ public sealed class GiftCodeTests : IDisposable
         Assert.Equal(isGood, MapScene.Popups.Top is GiftUnpackerPopup);
     }
 
+    [Theory]
+    [InlineData(true, 10)]
+    [InlineData(false, 0)]
+    public void PointsCountOnlyInARunningContestAndAreAlwaysToldOf(bool isRunning, int cups)
+    {
+        map.Run.WithServer();
+        ServerAddresses.Current.GiftCodes = "";
+        Wemble.Tournaments.ChallengePref.IsActive = isRunning;
+        Enter("champion");
+        Assert.Equal(cups, Wemble.Tournaments.TournamentLogic.Cups);
+        for (int i = 0; i < 40 && MapScene.Popups.Top is GiftUnpackerPopup; i++)
+        {
+            map.Hand.TryTap("go on");
+            map.Run.Play(.3);
+        }
+        Assert.IsType<PurchaseFeedback>(MapScene.Popups.Top);
+    }
+
     [Fact]
     public void TheServerRepeatsItsAnswerButRefusesTheOtherSpelling()
     {

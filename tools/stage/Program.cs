@@ -32,6 +32,7 @@ static class Program
         "act" => ActCommand.Run(new(args[1..])),
         "journey" => JourneyCommand.Run(new(args[1..])),
         "calendar" => CalendarCommand.Run(new(args[1..])),
+        "contest-kills" => ContestKills.Run(new(args[1..])),
         "hauls" => HaulsCommand.Run(new(args[1..])),
         "story" => StoryCommand.Run(new(args[1..])),
         "film" => FilmCommand.Run(new(args[1..])),
@@ -50,6 +51,7 @@ static class Program
             stage levels          the table of all levels: wins of each bot, promises, misses     --from N --to N --only N,N --runs N --out FILE, with the other refills: --bends, or their first boards: --sheet FILE.png
             stage act NAME        what follows; words are tapped           --at "1,2.5,go on,3" --level N --turn N --count N --cosmetic --videos --events --tournament
                                   {string.Join(' ', Acts.Names)}
+            stage contest-kills   kills the game amid both contests' wins, uploads and claims, and does the accounts    --kills 500
             stage hauls           what a won level brings to the contests  --from 40 --to 120 --step N
             stage calendar        the server's events                      --weeks 6
             stage journey         plays from the first start through many levels, and does the accounts    --levels 40 --story --reads --curiosity .05 --distraction .5 --videos --events --trail FILE --days 3 --away N --data DIR, or --kills 1000 --processes 50
@@ -58,7 +60,7 @@ static class Program
             stage sounds [NAME..] measures every sound and tune: length, loudness, peak, and how far it stands above the music
             stage contact-sheet GROUP    saves its pictures in three sizes    --match WORD --out FOLDER
             stage film PUPPET     filmstrips of its animations             [ANIMATION ...] --skin red --every .1 --scale 1
-            Everywhere: --seed N  --lang fa|en  --size WxH  --data DIR  --server URL  --now 2027-03-20T09:00
+            Everywhere: --seed N  --lang fa|en  --size WxH  --data DIR  --server URL  --days-built-in 3  --now 2027-03-20T09:00
             """);
         return 2;
     }

@@ -126,12 +126,19 @@ public sealed class Traveller(Run run, bool readsAll = false)
             case LevelStartPanelManager: PrepareForLevel(); break;
             case BoosterUnlockPopup: Tap("take"); break;
             case TaskListPopup list when FollowsStory && reader.ChooseTask(list): Note("a task"); break;
+            case LiveOps.TournamentUsernamePopup: GiveAName(); break;
             case HeartPopup: WaitForHearts(); break;
             case LosePopup: GoOnOrGiveUp(); break;
             case WinPopup or RewardDialog: Tap(Likes(.2) ? "double" : "go on"); break;
             case PurchaseNoticePopup when Likes(.5): Tap("buy"); break;
             default: GoOnOrBack(); break;
         }
+    }
+
+    void GiveAName()
+    {
+        hand.Type("Sara");
+        Tap("confirm");
     }
 
     /// <summary>A feature's dialog names the button that leads on.</summary>

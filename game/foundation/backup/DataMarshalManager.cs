@@ -4,7 +4,7 @@ using Wemble.Host;
 namespace Wemble.Foundation;
 
 /// <summary>The player's progress as one text for the server: a JSON object with a member for each registered feature.</summary>
-public sealed class DataMarshalManager
+public sealed class DataMarshalManager(MarshallingType type)
 {
     /// <param name="Read">Takes its member; what it gives back puts the data in place.</param>
     sealed record Part(string Key, Func<Task<string>> Backup, Func<JsonNode, Func<Task>> Read);
@@ -26,13 +26,13 @@ public sealed class DataMarshalManager
     {
         var payload = new JsonObject();
         foreach (var part in dataMarshals.Values.ToArray()) payload[part.Key] = JsonNode.Parse(await part.Backup());
-        return payload.ToJsonString();
+        return type.Serializer(payload);
     }
 
     /// <summary>Everything is read before anything is put in place: a damaged backup changes nothing. Parts that are missing stay as they are.</summary>
     public async Task RestoreGameData(string text)
     {
-        var payload = JsonNode.Parse(text)!.AsObject();
+        var payload = type.Deserializer(text);
         var restores = new List<Func<Task>>();
         foreach (var part in dataMarshals.Values)
             if (payload[part.Key] is { } member) restores.Add(part.Read(member));

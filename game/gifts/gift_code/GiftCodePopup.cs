@@ -1,5 +1,7 @@
+using System.Globalization;
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Tournaments;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -52,16 +54,27 @@ public sealed class GiftCodePopup : BasePopup
     /// <summary>Behind the waiting dialog: a second request could be granted as well, and the server counts the first as used.</summary>
     static async Task Redeem(string code)
     {
-        var waiting = Popups.ShowDialog<LoadingPopup>(LoadingPopup.Path, playWithSound: false);
-        var gift = await GiftCodeRequest.RequestGiftCode(code);
-        Popups.RemoveDialog(waiting);
+        var gift = await Waiting.For(() => GiftCodeRequest.RequestGiftCode(code));
         if (gift == null)
         {
             PurchaseFeedback.ShowFailure(LocalizationTerms.Fixed.GiftCode.Failed);
             return;
         }
-        Popups.RemoveAllDialogs();
-        Popups.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(gift.Rewards(), AnalyticsEventType.DailyRewardTopGift, skin: "red");
+        // The mark, the rewards and the points are saved together.
         GiftCodeDatabase.UseGiftCode(code);
+        var debt = MainContainer.OwedRewards.Owe(GiftReports.Code, gift.Rewards());
+        if (gift.TournamentReward > 0 && ChallengePref.IsActive) TournamentLogic.Current.IncreaseScore(gift.TournamentReward);
+        Popups.RemoveAllDialogs();
+        var box = Popups.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path);
+        box.SetConfig(debt, skin: "red");
+        if (gift.TournamentReward > 0) box.OnExit(() => TellOfPoints(gift.TournamentReward));
+    }
+
+    /// <summary>Also when no contest runs.</summary>
+    static void TellOfPoints(int points)
+    {
+        var feedback = Popups.ShowDialog<PurchaseFeedback>(PurchaseFeedback.Path);
+        feedback.Config(TournamentLogic.Counted.Name, string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Fixed.GiftCode.ContestPoints, points));
+        feedback.OnButtonClicked = feedback.CloseSelf;
     }
 }

@@ -49,7 +49,7 @@ public sealed class SaveSystemManager : Component
 
     public DataMarshalManager Marshals()
     {
-        var marshals = new DataMarshalManager();
+        var marshals = new DataMarshalManager(MarshallingType.Json);
         foreach (var register in Run.Get<CloudSockets>().Parts.InOrder) register(marshals);
         return marshals;
     }

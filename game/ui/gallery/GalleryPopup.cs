@@ -16,9 +16,23 @@ sealed class GalleryPopup : BasePopup
     Component Dialog() => Panel(Look.Normal, Say("قلب‌ها", "Hearts"), Close,
         Layers(Icon("heart", 220), Bright(Digits(Hearts), 100, ButtonLook.Danger.Lip).Pad(0, 0, 0, 16)),
         Row(14, Each(Enumerable.Range(0, 5), i => Faded(Icon("heart", 56), i >= Hearts))),
-        Row(0, Caption(Say("قلب بعدی", "Next heart")), Space().Grow(), Text("24:10").Sized(48)).Inset().Wide(540).High(98),
+        Row(0, Caption(Say("قلب بعدی", "Next heart")), Leader(), Text("24:10").Sized(48)).Inset().Wide(540).High(98),
         Button(Row(16, Text(Say("پر کن", "Refill")), Space(60), Icon("coin", 64), Text(Digits(Price))), Close),
         Speech(Say("یک چای بخور، قلب‌ها خودشان برمی‌گردند.", "Have some tea, hearts come back by themselves.")).Sized(30).Coloured(Theme.SoftInk));
+
+    static Component Leader()
+    {
+        var dots = Text("").Sized(30).Coloured(Theme.SoftInk).OneLine().Wide(170);
+        dots.Object.Add(new ExtendAndFillTextWithDots(dots));
+        return Layers(dots).Grow();
+    }
+
+    protected override void Started()
+    {
+        var heart = new SceneObject("wandering heart", Object);
+        heart.Add(new Sprite(Run.Get<Pictures>().Of("heart")) { Size = new(70, 70) });
+        heart.Add(new ImagePathAnimation(MiniTweenController, new(-850, 400, 0), new(-850, -400, 0)) { moveDuration = 2, easeType = Ease.InOutSine });
+    }
 
     static Sprite Faded(Sprite icon, bool isFaded)
     {

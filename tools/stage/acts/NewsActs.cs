@@ -11,8 +11,12 @@ static class NewsActs
     [Act("news")]
     static void Show(Run run)
     {
-        run.Root.Add(new Splash.CohortManager());
-        Acts.OpenMap(run);
+        StoryRehearsal.SkipTheOpening();
+        run.Scenes.Open("Splash");
+        run.PlayUntil(() => MarketRepository.GetMetaNewsData() != null);
+        run.PlayUntil(() => new Hand(run).TryTap("play"));
+        run.Play(4);
+        MainContainer.PopupManager.RemoveAllDialogs();
         MainContainer.PopupManager.ShowDialog<SettingPopup2>(SettingPopup2.Path);
         run.Play(1);
         new Hand(run).Tap(LocalizationTerms.Meta.Popup.Setting.News.Title);

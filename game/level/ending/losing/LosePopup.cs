@@ -17,6 +17,7 @@ public sealed class LosePopup : BasePopup
     public const string Path = "popups/lose";
 
     const int MovesOfCard = 5, MovesOfVideo = 3;
+    const double SettleSeconds = .1;
     const float NarrowPanel = 880, WidePanel = 1000, PanelEdge = 54, RoomAbove = 230, StakeHeight = 204, OffersHeight = 384, WarningHeight = 48;
 
     LevelManager level = null!;
@@ -53,6 +54,12 @@ public sealed class LosePopup : BasePopup
         PlindoMusic.StopMusicCore();
     }
 
+    protected override void Started() => Object.Later(SettleSeconds, () =>
+    {
+        if (IsClosing || Object.FindAllBelow<Button>().FirstOrDefault(button => button.Object.Name == "use card") is not { } card) return;
+        foreach (var hear in level.Stakes.MoveCardOffered.InOrder) hear(card);
+    });
+
     protected override Component Build() => Layers(
         Figure("toranj", 660, "sad").To(Side.Left).Down().Pad(40, 0, 0, 40),
         Layers(beside = new(() => Space())).To(Side.Right).Pad(40, RoomAbove, 40, 0),
@@ -77,8 +84,8 @@ public sealed class LosePopup : BasePopup
             ContinueCard.Paid(Look, width, offer, Button(Row(12, Icon("coin", 64), Text(Digits(offer.Price)).OneLine()), Continue).Named("continue")),
             !hasVideo ? null : ContinueCard.Free(Look, width, MovesOfVideo, "badge-video",
                 Button(LocalizationTerms.General.Popup.HeartPopup.WatchAdd, RequestAndShowAd, ButtonLook.Secondary).Named("watch")).Arriving(),
-            cards == 0 ? null : ContinueCard.Free(Look, width, MovesOfCard, "gift-code",
-                Button(Row(12, Icon("gift-code", 72), Text($"x{Digits(cards)}").OneLine()), ContinueWithSeasonPassFiveExtraBooster, ButtonLook.Gold).Named("use card")));
+            cards == 0 ? null : ContinueCard.Free(Look, width, MovesOfCard, "golden-ticket",
+                Button(Row(12, Icon("pass-five-moves", 72), Text($"x{Digits(cards)}").OneLine()), ContinueWithSeasonPassFiveExtraBooster, ButtonLook.Gold).Named("use card")));
     }
 
     void Continue()

@@ -27,11 +27,12 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
 
     protected override Component Build()
     {
+        TournamentLogic.Current.NoticeEnd();
         window = new(TimeLeft);
         window.Part.Holding(Notice());
         var words = Text("").Shows(() => IsClaimMode, isOver => isOver ? LocalizationTerms.General.Utils.Claim : LevelName.Of(0, isOfTournament: true));
         return Home(isForCash ? LocalizationTerms.Fixed.Tournament.CashTitle : LocalizationTerms.Fixed.Tournament.Title, TournamentConfig.Current.Gifts(),
-            Run.Get<Pictures>().Of("try-medal-1"), window.Part, Button(words, PlayLevel).Named("go on"), Rules);
+            Run.Get<Pictures>().Of("try-medal-1"), window.Part, Button(words, PlayLevel).Named(IsClaimMode ? "go on" : "play"), Rules);
     }
 
     static string TimeLeft()
