@@ -32,7 +32,7 @@ sealed class Stall
             Nana(690).At(.5f, 0, 0, 310),
             Icon("shop-counter").At(.5f, 1),
             lamps[0].At(0, 0, -14, 130), lamps[1].At(1, 0, 14, 130),
-            Figure("cat", 130, "sleep").At(1, 1, -24, -276)).Size(560, Theme.ScreenHeight);
+            Figure("cat-walking", 130, "sleep").At(1, 1, -24, -276)).Size(560, Theme.ScreenHeight);
     }
 
     public static Figure Lamp(float height) => Figure("shop-lamp", height, "idle");

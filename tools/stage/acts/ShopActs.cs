@@ -55,10 +55,13 @@ static class ShopActs
         Browser.Answer(run.World(), run.Get<Device>().Opened!, pays: true);
     }
 
-    /// <summary>What the local server would have sent at the start.</summary>
-    public static void OfferPackages()
+    /// <summary>Out of moves with 100 coins, and the packs that the local server sends at the start.</summary>
+    [Act("lose-packages")]
+    static void Packages(Run run, Options options)
     {
+        MainContainer.MetaInventory.CurrentCoin = 100;
         ABTestRepository.ShopItemsV2.Save(StoredJson.Write(Catalogue.Own()));
         ABTestRepository.QuickShopActivision.Set(1);
+        Acts.Play("lose", run, options);
     }
 }

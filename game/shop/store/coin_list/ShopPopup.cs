@@ -28,7 +28,7 @@ public sealed class ShopPopup : BasePopup
 
     protected override Component Build() => Stall.Around(CloseSelf,
         Stall.Lamp(330).At(0, 0, 110, 130), Stall.Lamp(330).At(1, 0, -110, 130),
-        stall.Nana(470).At(0, 1, 50, -40), Figure("cat", 170, "idle").At(1, 1, -120, -40),
+        stall.Nana(470).At(0, 1, 50, -40), Figure("cat-walking", 170, "idle").At(1, 1, -120, -40),
         Shelves.Alcove(1090, packs.Count == 0 ? [[Kit.Bubble(LocalizationTerms.Shop.Empty)], []] : [.. packs.Select(Card).Chunk(PacksOnAShelf)]).At(.5f, 1));
 
     Component Card(ShopItemModel_V2 pack)
