@@ -62,6 +62,6 @@ static class ShopActs
         MainContainer.MetaInventory.CurrentCoin = 100;
         ABTestRepository.ShopItemsV2.Save(StoredJson.Write(Catalogue.Own()));
         ABTestRepository.QuickShopActivision.Set(1);
-        Acts.Play("lose", run, options);
+        Acts.Play("lost", run, options);
     }
 }

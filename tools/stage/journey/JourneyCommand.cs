@@ -51,7 +51,7 @@ static class JourneyCommand
                     run.WithServer(world);
                     if (options.Has("days-built-in")) Online.OfflineContentReferenceContainer.Current.ShipOnly(options.Int("days-built-in", 3));
                     if (options.Language == "en") TranslationUtil.SetEnglish();
-                    run.Get<RewardedVideos>().EndAtOnce = options.Has("videos");
+                    if (options.Has("videos")) run.Get<StandInAds>().EndAtOnce();
                     if (options.Has("events")) Acts.SwitchEventsOn(run);
                     trail?.Follow(run);
                 },
