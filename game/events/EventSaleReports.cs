@@ -8,8 +8,7 @@ namespace Wemble.Events;
 static class EventSaleReports
 {
     public static void Succeeded(PurchaseModel order) => AdjustEvents.Purchase<PurchaseSuccessEvent>(DataOf(order), SinkAndSourceData.Of(order.Goods));
-    public static void Failed(PurchaseModel order) => AdjustEvents.Purchase<PurchaseFailedEvent>(DataOf(order), SinkAndSourceData.Of([]));
+    public static void Failed(PurchaseModel order) => AdjustEvents.Purchase<PurchaseFailedEvent>(DataOf(order));
 
-    static PurchaseAdjustData DataOf(PurchaseModel order) =>
-        new(PurchasePageName.MetaSpecialIcon, PurchasePageSource.LiveOps, PurchasePageType.Button) { SkuName = order.ProductId, ItemCost = order.PriceInToman };
+    static PurchaseAdjustData DataOf(PurchaseModel order) => SaleReports.Place(order, PurchasePageSource.LiveOps, PurchasePageType.Button);
 }

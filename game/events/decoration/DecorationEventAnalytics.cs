@@ -35,5 +35,5 @@ sealed class DecorationEventAnalytics(DecorationEventAnalyticsConfig config, Dec
         return true;
     }
 
-    static void Design(string what, int value) => GameAnalytics.NewDesignEvent(what, value);
+    static void Design(string what, int value) => GameAnalytics.Design(what, value);
 }

@@ -20,6 +20,7 @@ static class TreasureTaking
         Goods = card.Rewards,
         Source = new(AnalyticsSourceSink.ItemTypeOtherShops, AnalyticsSourceSink.ItemPartEndlessTreasure),
         Origin = PurchaseOriginType.EndlessTreasure,
+        Page = PurchasePageName.MetaSpecialIcon,
         Seller = Seller,
         Data = StoredJson.Write(new Sold(card.Period, card.Index, card.AdjustKey, card.AdjustKeySecond)),
     };
@@ -43,13 +44,18 @@ static class TreasureTaking
     {
         if (period == EndlessTreasurePrefs.PeriodStart) EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, index + 1);
         SODatabase.NotePurchase(PackageValueUtil.FindPackageValue(order.PriceInToman));
+        SODatabase.AddSpecialOfferUserPaidAmountUntilNow(order.PriceInToman);
         EventSaleReports.Succeeded(order);
     }
 
     public static void Failed(PurchaseModel order, PurchaseError error)
     {
         EventSaleReports.Failed(order);
-        if (error == PurchaseError.PurchaseFailed) AdjustAnalytics.SendPurchaseFail();
+        if (error == PurchaseError.PurchaseFailed)
+        {
+            AdjustAnalytics.SendPurchaseFail();
+            MetrixAnalytics.SendPurchaseFailed();
+        }
         else Run.Current.Note("consume failed: ");
         Checkout.ShowFailure(error);
     }

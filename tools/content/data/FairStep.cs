@@ -38,5 +38,5 @@ sealed class FairStep : IBuildStep
         select $"card {card.Index + 1} has two coin rewards: make them one";
 
     static IEnumerable<JsonNode> Entries(JsonNode? list) => (list as JsonArray)?.OfType<JsonNode>() ?? [];
-    static int Count(JsonNode? rewards, string type) => Entries(rewards).Count(reward => reward["t"]?.ToString() == type);
+    static int Count(JsonNode? rewards, string type) => Entries(rewards).Count(reward => (reward["t"] ?? reward["type"])?.ToString() == type);
 }

@@ -10,10 +10,17 @@ namespace Wemble.Stage;
 static class FairActs
 {
     /// <summary>By their own files both run from levels 44 and 51 on, and would introduce themselves to whoever opens the map.</summary>
-    public static void KeepQuiet(Run run)
+    public static void KeepQuiet()
     {
-        DecorationEventContainer.Current.DecorationEventConfig.decorationEventActivationConfig.isActive = false;
+        KeepClosed();
         ABTestRepository.EndlessConfig.Save("{}");
+    }
+
+    /// <summary>No fair opens; one that is open stays so.</summary>
+    public static void KeepClosed()
+    {
+        var fair = DecorationEventContainer.Current;
+        fair.DecorationEventConfig.decorationEventActivationConfig.isActive = fair.Prefs.IsActive;
     }
 
     /// <summary>A fair that has been introduced, with all its lessons seen.</summary>
@@ -47,8 +54,18 @@ static class FairActs
         var has = DecorationEventContainer.Current.Prefs;
         has.IsStartingTaskShown = has.HasShownMainTutorial = false;
         Acts.OpenMap(run);
-        Wemble.DevTools.Spectator.Attend();
-        run.PlayUntil(() => has.IsStartingTaskShown);
+        Watch(run, () => has.IsStartingTaskShown);
+    }
+
+    /// <summary>Clicks through a scene.</summary>
+    public static void Watch(Run run, Func<bool> isOver)
+    {
+        var spectator = new DevTools.Spectator(run) { Reads = false };
+        for (int frame = 0; frame < 60 * 60 && !isOver(); frame++)
+        {
+            spectator.Attend();
+            run.Play(1 / 60.0);
+        }
     }
 
     [Act("fair-level", OpensDialog = false)]
@@ -76,7 +93,6 @@ static class FairActs
     static void Treasure(Run run, Options options)
     {
         MainContainer.MetaInventory.LastLevel = 51;
-        ABTestRepository.EndlessConfig.Remove();
         Till.Open();
         Acts.OpenMap(run);
         EndlessTreasurePrefs.TreasureIndex = options.Int("taken", 1);

@@ -55,6 +55,7 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
     public PurchaseModel OrderOf(ShopItemModel_V2 package) => new(package.MarketSku, package.price)
     {
         Goods = [new RewardItem(RewardType.CollectableCurrency, DecorationEventSpecialOfferConfig.CurrencyIn(package))],
+        Page = PurchasePageName.MetaSpecialIcon,
         Seller = Seller,
         Data = StoredJson.Write(new Sold(fair.DecorationEventConfig.decorationID, package.adjustKey, package.adjustKeySecond)),
     };

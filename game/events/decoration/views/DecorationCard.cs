@@ -22,9 +22,7 @@ static class DecorationCard
         Component foot = isPlaced ? Layers(Icon("badge-green", 52), Icon("icon-check", 34)) : Price($"{step.amount}", 40);
         var card = Layers(Icon(isAffordable ? "fair-card-ready" : "fair-card", Height), thing, foot.High(52).At(.5f, 1, 0, -14)).Size(Width, Height).Named($"card {index + 1}");
         if (isAffordable) Beckon(thing.Object);
-        if (isPlaced) return card;
-        card.Object.Add(new MouseOver());
-        return card.Tap(() => OnCardClicked(index, step));
+        return isPlaced ? card : card.Tap(() => OnCardClicked(index, step));
     }
 
     static RowBox Price(string digits, float size) => Row(8, CurrencyIconHudBehaviour.Currency(size * 1.15f), Text(digits).Sized(size).OneLine());

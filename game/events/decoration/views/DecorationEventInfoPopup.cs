@@ -2,6 +2,7 @@ using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
 using Wemble.Meta;
+using Wemble.Tournaments;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -48,7 +49,16 @@ public sealed class DecorationEventInfoPopup : BasePopup
     static void GoToLevel()
     {
         var popups = MainContainer.PopupManager;
-        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart(isFromTutorial: false);
+        if (MainContainer.MetaInventory.LastLevel > Run.Current.Get<MetaDataRepository>().MaxLevel) OfferTournamentLevel(popups);
+        else MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart(isFromTutorial: false);
         if (popups.Top is LevelStartPanelManager panel) panel.OnClose += DecorationEventMainPopup.Show;
+    }
+
+    static void OfferTournamentLevel(PopupManager popups)
+    {
+        popups.RemoveAllDialogs();
+        var panel = popups.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
+        panel.OnPlay = MetaContainer.MetaGameController!.LoadLevelScene;
+        TournamentLevels.Offer(panel);
     }
 }

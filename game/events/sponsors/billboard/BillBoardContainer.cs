@@ -47,7 +47,7 @@ public sealed class BillBoardContainer
         Run.Current.Note("Tries to open url");
         if (BillBoardDataModel.LinkUrl.Length == 0) return;
         Tracker.Adjust.SendEvent(BillBoardDataModel.AdjustAnalyticKey);
-        SponsorReports.BillboardClicked();
+        SponsorReports.BillboardClicked(BillBoardDataModel.LiveOpsId);
         ServerWords.Visit(BillBoardDataModel.LinkUrl);
     }
 }

@@ -18,7 +18,7 @@ static class DynamicLetterSetup
 
     static void Open()
     {
-        SponsorReports.LetterViewed();
+        SponsorReports.LetterViewed(DynamicLetterContainer.Current.Letter);
         MainContainer.PopupManager.ShowDialog<DynamicLetterPopup>(DynamicLetterPopup.Path);
     }
 }
