@@ -29,7 +29,7 @@ sealed class FairStep : IBuildStep
         if (!Entries(fair["decorationEventNotificationConfig"]?["noitficationHours"]).Any()) yield return "reminders have no hour: add one to \"noitficationHours\"";
         if (!Entries(fair["decorationEventProgressConfig"]?["progressRewards"]).Any()) yield return "the bar has no end: add a gift to \"progressRewards\"";
         foreach (var package in Entries(fair["decorationEventSpecialOfferConfig"]?["rewardShopModel"]))
-            if (Count(package["shop_items"], "CollectableCurrency") == 0) yield return $"'{package["sku"]}' gives no currency: add a CollectableCurrency to its \"shop_items\"";
+            if (Count(package["shop_items"], "150") == 0) yield return $"'{package["sku"]}' gives no currency: add a reward of kind 150 to its \"shop_items\"";
     }
 
     public static IEnumerable<string> FaultsOfTreasure(JsonNode treasure) =>
