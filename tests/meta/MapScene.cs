@@ -23,7 +23,7 @@ sealed class MapScene : IDisposable
         Game.Prepare(Run);
         Hand = new(Run);
         KeepGiftsQuiet();
-        Stage.FairActs.KeepQuiet();
+        Wemble.Stage.FairActs.KeepQuiet();
         before?.Invoke();
         if (!opening) StoryRehearsal.SkipTheOpening();
         Open();

@@ -26,6 +26,7 @@ public sealed class TreasureTests
         map.Until("it greets", () => MapScene.Popups.Top is EndlessTreasurePopup);
         MapScene.Popups.RemoveAllDialogs();
         EndlessTreasurePrefs.TreasureIndex = taken;
+        map.Run.Play(.6);
         map.Hand.Tap("treasure");
         map.Run.Play(1.6);
         return map;
@@ -38,6 +39,7 @@ public sealed class TreasureTests
     {
         using var map = At(level);
         MapScene.Popups.RemoveAllDialogs();
+        map.Run.Play(.6);
         Assert.Equal(isThere, map.Hand.TryTap("treasure"));
     }
 

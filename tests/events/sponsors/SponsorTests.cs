@@ -25,7 +25,7 @@ public sealed class SponsorTests
         MapScene.Inventory.LastLevel = level;
     });
 
-    static int Billboards() => MapServices.Current.Stage.Root!.Children.Count(child => child.Name == "billboard");
+    static int Billboards() => MapServices.Current.Stage.Root!.FindAllBelow<Standing>().Count(thing => thing.Object.Name == "iso-billboard-bakery");
 
     [Theory]
     [InlineData(0, 16, true, 1, true)]
@@ -43,7 +43,7 @@ public sealed class SponsorTests
     [Fact]
     public void WithoutTheServerThereIsNoneOfThem()
     {
-        using var map = Visit(0, trouble: world => world.Faults.Add(new() { Path = "/", Status = 500 }));
+        using var map = Visit(0, trouble: world => world.Faults.Add(new("/") { Status = 500 }));
         var splash = map.Run.Get<DynamicSplashContainer>();
         map.Run.Play(1);
         Assert.Equal((false, 0, null), (map.Hand.TryTap("letter"), Billboards(), splash.CachedSprite));
