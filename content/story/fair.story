@@ -1,7 +1,7 @@
 # The New Year fair: its opening, and for each decoration a preview and the scene that puts it up for good.
 
 marks
-  fair-lawn 10.2,10.2,.6
+  fair-lawn 10.7,10.7
   fair-news-view 2.2,2.2
   fair-news-toranj .6,3
   fair-news-uncle 3,.6
@@ -79,14 +79,14 @@ scene 20101 "همهٔ عیدانه" "The Whole Fair" icon=fair-dragon preview
     wait 1.5
 
 scene 20110 "تخم‌مرغ‌های رنگی" "Painted Eggs" icon=fair-eggs preview
-  camera FairEggs near time=1
+  camera FairEggs close time=1
   show FairEggs
     puff glitter FairEggs
     sound PING_PONG_BALL_HIT
     wait .5
 
 scene 20120 "تخم‌مرغ‌های رنگی" "Painted Eggs" icon=fair-eggs
-  camera FairEggs near time=.4
+  camera FairEggs close time=.4
     give FairEggs
     show FairEggs
     put hazelnut fair-eggs-guest face=FairEggs
@@ -97,14 +97,14 @@ scene 20120 "تخم‌مرغ‌های رنگی" "Painted Eggs" icon=fair-eggs
   bubble hazelnut term=Scenario/Fair/Eggs
 
 scene 20111 "سبزه" "Sprouts" icon=fair-sprouts preview
-  camera FairSprouts near time=1
+  camera FairSprouts close time=1
   show FairSprouts
     puff glitter FairSprouts
     sound PING_PONG_BALL_HIT
     wait .5
 
 scene 20121 "سبزه" "Sprouts" icon=fair-sprouts
-  camera FairSprouts near time=.4
+  camera FairSprouts close time=.4
     give FairSprouts
     show FairSprouts
     put nana-golab fair-sprouts-guest face=FairSprouts
@@ -115,14 +115,14 @@ scene 20121 "سبزه" "Sprouts" icon=fair-sprouts
   bubble nana-golab term=Scenario/Fair/Sprouts
 
 scene 20112 "ماهی قرمز" "Goldfish" icon=fair-goldfish preview
-  camera FairGoldfish near time=1
+  camera FairGoldfish close time=1
   show FairGoldfish
     puff glitter FairGoldfish
     sound PING_PONG_BALL_HIT
     wait .5
 
 scene 20122 "ماهی قرمز" "Goldfish" icon=fair-goldfish
-  camera FairGoldfish near time=.4
+  camera FairGoldfish close time=.4
     give FairGoldfish
     show FairGoldfish
     put toranj fair-goldfish-guest face=FairGoldfish
@@ -133,14 +133,14 @@ scene 20122 "ماهی قرمز" "Goldfish" icon=fair-goldfish
   bubble toranj term=Scenario/Fair/Goldfish
 
 scene 20113 "بادکنک‌ها" "Balloons" icon=fair-balloons preview
-  camera FairBalloons near time=1
+  camera FairBalloons close time=1
   show FairBalloons
     puff glitter FairBalloons
     sound PING_PONG_BALL_HIT
     wait .5
 
 scene 20123 "بادکنک‌ها" "Balloons" icon=fair-balloons
-  camera FairBalloons near time=.4
+  camera FairBalloons close time=.4
     give FairBalloons
     show FairBalloons
     put hazelnut fair-balloons-guest face=FairBalloons
@@ -151,14 +151,14 @@ scene 20123 "بادکنک‌ها" "Balloons" icon=fair-balloons
   bubble hazelnut term=Scenario/Fair/Balloons
 
 scene 20114 "شهر فرنگ" "Peep Box" icon=fair-peep-box preview
-  camera FairPeepBox near time=1
+  camera FairPeepBox close time=1
   show FairPeepBox
     puff glitter FairPeepBox
     sound PING_PONG_BALL_HIT
     wait .5
 
 scene 20124 "شهر فرنگ" "Peep Box" icon=fair-peep-box
-  camera FairPeepBox near time=.4
+  camera FairPeepBox close time=.4
     give FairPeepBox
     show FairPeepBox
     put agha-joon fair-peep-box-guest face=FairPeepBox
@@ -169,14 +169,14 @@ scene 20124 "شهر فرنگ" "Peep Box" icon=fair-peep-box
   bubble agha-joon term=Scenario/Fair/PeepBox
 
 scene 20115 "خیمه‌شب‌بازی" "Puppet Tent" icon=fair-puppet-tent preview
-  camera FairPuppetTent near time=1
+  camera FairPuppetTent close time=1
   show FairPuppetTent
     puff glitter FairPuppetTent
     sound PING_PONG_BALL_HIT
     wait .5
 
 scene 20125 "خیمه‌شب‌بازی" "Puppet Tent" icon=fair-puppet-tent
-  camera FairPuppetTent near time=.4
+  camera FairPuppetTent close time=.4
     give FairPuppetTent
     show FairPuppetTent
     put niloo fair-puppet-tent-guest face=FairPuppetTent
@@ -187,14 +187,14 @@ scene 20125 "خیمه‌شب‌بازی" "Puppet Tent" icon=fair-puppet-tent
   bubble niloo term=Scenario/Fair/PuppetTent
 
 scene 20116 "چرخ‌وفلک" "Big Wheel" icon=fair-big-wheel preview
-  camera FairBigWheel near time=1
+  camera FairBigWheel close time=1
   show FairBigWheel
     puff glitter FairBigWheel
     sound PING_PONG_BALL_HIT
     wait .5
 
 scene 20126 "چرخ‌وفلک" "Big Wheel" icon=fair-big-wheel
-  camera FairBigWheel near time=.4
+  camera FairBigWheel close time=.4
     give FairBigWheel
     show FairBigWheel
     put uncle-pinwheel fair-big-wheel-guest face=FairBigWheel

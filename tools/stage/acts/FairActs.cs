@@ -116,9 +116,9 @@ static class FairActs
     [Act("billboard", OpensDialog = false)]
     static void Billboard(Run run, Options options)
     {
-        StoryRehearsal.StartAt(StoryRehearsal.TaskAt(options.Int("day", 5), 1)!.Id);
+        StoryRehearsal.StartAt(StoryRehearsal.TaskAt(options.Int("day", 5), 3)!.Id);
         Acts.OpenMap(run);
         run.Get<BillBoardContainer>().BillBoardDataModel.LiveOpsStatus = LiveOpsStatus.Active;
-        MetaContainer.MapCameraController!.SetPosition(MapSpace.ToWorld(-6, 2), 0);
+        MetaContainer.MapCameraController!.SetPosition(MapSpace.ToWorld(-9, 2), 0);
     }
 }

@@ -10,7 +10,7 @@ namespace Wemble.Events;
 /// <summary>A decoration in the stall: placed, affordable or too dear. A tap shows it in the garden, to be bought there.</summary>
 static class DecorationCard
 {
-    const float Width = 206, Height = 249, ThingSize = 170;
+    const float Width = 206, Height = 249, ThingSize = 196;
 
     static DecorationEventContainer Fair => DecorationEventContainer.Current;
     static PreviewFeatureModel Preview => MetaContainer.PreviewFeatureModel!;
@@ -18,7 +18,7 @@ static class DecorationCard
     public static Component Make(int index, DecorationStep step)
     {
         bool isPlaced = Fair.Prefs.HasItemPlacedIndex(index), isAffordable = Fair.CanPlace(index);
-        var thing = Icon(step.iconPath, ThingSize).At(.5f, .5f, 0, -24);
+        var thing = Icon(step.iconPath, ThingSize).At(.5f, .5f, 0, -30);
         Component foot = isPlaced ? Layers(Icon("badge-green", 52), Icon("icon-check", 34)) : Price($"{step.amount}", 40);
         var card = Layers(Icon(isAffordable ? "fair-card-ready" : "fair-card", Height), thing, foot.High(52).At(.5f, 1, 0, -14)).Size(Width, Height).Named($"card {index + 1}");
         if (isAffordable) Beckon(thing.Object);
