@@ -14,7 +14,7 @@ public sealed class Proofreader(Run run)
 
     /// <param name="part">What lies outside it is not looked at: a dialog's scene, say.</param>
     public IEnumerable<string> FaultsOf(SceneObject part) =>
-        Placed(new DrawList(run).Gather()).Concat(Placed(new DrawList(run, forTouch: true).Gather()))
+        Placed(new DrawList(run)).Concat(Placed(new DrawList(run, forTouch: true)))
             .Where(each => !each.Entry.Slides && IsBelow(each.Entry.Thing!.Object, part))
             .Select(each => each.Entry.Thing switch
             {
@@ -23,6 +23,10 @@ public sealed class Proofreader(Run run)
                 _ => null,
             })
             .OfType<string>().Distinct();
+
+    /// <summary>In pixels of the window.</summary>
+    static IEnumerable<(DrawEntry Entry, bool Scrolls)> Placed(DrawList list) =>
+        Placed(list.Gather()).Select(each => (each.Entry with { Place = each.Entry.Place * Matrix3x2.CreateTranslation(-list.Corner) }, each.Scrolls));
 
     static List<(DrawEntry Entry, bool Scrolls)> Placed(DrawGroup group, bool scrolls = false) =>
         [.. group.Sorted.ToArray().SelectMany(entry => entry.Group is { } inner ? Placed(inner, scrolls || inner.Block!.Cut != null) : [(entry, scrolls)])];
@@ -51,7 +55,9 @@ public sealed class Proofreader(Run run)
 
     /// <summary>Only what is seen as a button: sheets that take every tap are larger than any window.</summary>
     string? FaultOf(TapArea area, Matrix3x2 place) =>
-        area.Object.Find<Pane>() != null && CrossesTheEdge(area.Middle, area.Size, place) ? $"the button '{area.Object.Name}' leaves the window" : null;
+        area.Object.Find<Pane>() == null ? null
+        : area.Object.FindAllBelow<Seen>().Skip(1).ToArray() is [Label { Text: "" }] ? "a button has no words"
+        : CrossesTheEdge(area.Middle, area.Size, place) ? $"the button '{area.Object.Name}' leaves the window" : null;
 
     /// <summary>What is wholly outside waits there for its turn.</summary>
     bool CrossesTheEdge(Vector2 middle, Vector2 size, Matrix3x2 place)

@@ -95,7 +95,7 @@ public sealed class Journey(string folder, int seed)
                 var romp = new Romp(Run.Current);
                 for (; deeds > 0 && !traveller.HasLeft; deeds--) romp.DoAnything();
                 traveller.Travel(() => MetaIsOpen && StartGate.CanLoadGame);
-                traveller.Travel(() => MainContainer.PopupManager.Top is LevelStartPanelManager || !MetaIsOpen || Level > CoreContainer.GameLevelController.LastLevel);
+                traveller.Travel(() => MainContainer.PopupManager.Top is LevelStartPanelManager || !MetaIsOpen || Level > Run.Current.Get<LevelSource>().LastLevel);
             });
     }
 

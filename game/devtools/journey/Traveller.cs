@@ -150,7 +150,8 @@ public sealed class Traveller(Run run, bool readsAll = false)
 
     void GiveAName()
     {
-        hand.Type("Sara");
+        hand.TryTap("field");
+        hand.TypeAnew("Sara");
         Tap("confirm");
     }
 

@@ -46,7 +46,7 @@ static class JourneyCommand
             var journey = new Journey(folder, seed)
             {
                 Curiosity = options.Number("curiosity", 0), Distraction = options.Number("distraction", 0),
-                FollowsStory = options.Has("story"), ReadsAll = options.Has("reads"),
+                FollowsStory = options.Has("story") || options.Has("days"), ReadsAll = options.Has("reads"),
                 Began = run =>
                 {
                     run.WithServer(world);

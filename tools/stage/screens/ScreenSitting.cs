@@ -19,7 +19,7 @@ sealed class ScreenSitting(string request, string folder)
 
     readonly Options options = new([.. request.Split(' '), "--size", "1280x720"]);
 
-    string Name => $"{Path.GetFileName(options.Words[0])}{(options.Has("events") ? "-events" : "")}-{options.Language}";
+    string Name => string.Join('-', request.Split(' ').Where(word => word != "--lang").Select(word => Path.GetFileName(word).TrimStart('-')));
 
     public void Hold()
     {
@@ -48,7 +48,7 @@ sealed class ScreenSitting(string request, string folder)
             return;
         }
         Acts.OpenMap(run);
-        MainContainer.PopupManager.ShowDialog<BasePopup>(options.Words[0]);
+        SampleDialogs.Show(run, Path.GetFileName(options.Words[0]));
     }
 
     /// <summary>Those that are closed, by their names.</summary>

@@ -12,15 +12,12 @@ static class ScreensCommand
 {
     const int OnASheet = 12, Across = 3;
 
-    /// <summary>Beside each act as it comes.</summary>
-    static readonly string[] fuller = ["won --events --videos --level 61", "lost --events --videos --level 61", "quit --events --level 61"];
-
     public static int Run(Options options)
     {
         if (options.Has("part")) return ShowHere(options);
         string folder = options.Has("out") ? Directory.CreateDirectory(options.Text("out", "")).FullName : "";
         bool IsWanted(string screen) => options.Words.Count == 0 || options.Words.Any(screen.Contains);
-        List<string> lines = [.. ShowAll(Acts.Names.Concat(fuller).Where(IsWanted), folder, options)];
+        List<string> lines = [.. ShowAll(Acts.Samples.Where(IsWanted), folder, options)];
         var shown = Said(lines, ScreenSitting.Shown).ToHashSet();
         lines.AddRange(ShowAll(Dialogs().Where(dialog => !shown.Contains(dialog.Kind)).Select(dialog => dialog.Path).Where(IsWanted), folder, options));
 
