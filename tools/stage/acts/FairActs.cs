@@ -68,7 +68,7 @@ static class FairActs
         }
     }
 
-    [Act("fair-level", OpensDialog = false)]
+    [Act("fair-level", OpensDialog = false, Samples = ["--level 45"])]
     static void InALevel(Run run)
     {
         SwitchOn(run);
@@ -77,6 +77,23 @@ static class FairActs
         fair.Check();
         fair.DecorationEventConfig.decorationEventCurrencyConfig.SetDrops(DifficultyUi.Normal);
         Acts.OpenLevel(run);
+    }
+
+    [Act("fair-info")]
+    static void Info(Run run)
+    {
+        SwitchOn(run);
+        Acts.OpenMap(run);
+        DecorationEventInfoPopup.Show();
+    }
+
+    [Act("fair-progress")]
+    static void Progress(Run run)
+    {
+        SwitchOn(run);
+        Acts.OpenMap(run);
+        MainContainer.PopupManager.ShowDialog<DecorationEventProgressPopup>(DecorationEventProgressPopup.Path).Placement =
+            new(DecorationEventContainer.Current.DecorationEventConfig.Steps[2].GetPlacementTask(), Count: 3, MainContainer.OwedRewards.Owe(null));
     }
 
     [Act("fair-offer")]
@@ -89,7 +106,7 @@ static class FairActs
     }
 
     /// <summary>With <c>--taken</c> cards gone. Then "take" or "buy".</summary>
-    [Act("treasure")]
+    [Act("treasure", Samples = ["", "--taken 9", "--taken 14"])]
     static void Treasure(Run run, Options options)
     {
         MainContainer.MetaInventory.LastLevel = 51;
@@ -100,7 +117,7 @@ static class FairActs
     }
 
     /// <summary><c>--code 1</c>: with the gift code in place of coins.</summary>
-    [Act("letter")]
+    [Act("letter", Samples = ["", "--code 1"])]
     static void Letter(Run run, Options options)
     {
         Acts.OpenMap(run);
@@ -111,6 +128,10 @@ static class FairActs
         });
         MainContainer.PopupManager.ShowDialog<DynamicLetterPopup>(DynamicLetterPopup.Path);
     }
+
+    /// <summary>Give <c>--now</c> a day of a fair's first week.</summary>
+    [Act("festive-splash", OpensDialog = false, Samples = ["--now 2027-02-06T12:00"])]
+    static void Splash(Run run) => run.Scenes.Open("Splash");
 
     /// <summary>On the story's <c>--day</c>.</summary>
     [Act("billboard", OpensDialog = false)]

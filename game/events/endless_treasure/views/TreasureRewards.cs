@@ -11,7 +11,7 @@ namespace Wemble.Events;
 sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
 {
     const int MostShown = 3;
-    const float Big = 170, Medium = 104, Small = 70, Rise = 150, Aside = 62;
+    const float Big = 170, Medium = 104, Small = 80, Rise = 150, Aside = 62;
     const double BetweenItems = .15, Pace = .83, LifeSeconds = 1.5 / Pace, FadesAfter = .6 / Pace, FadeSeconds = .625 / Pace;
 
     readonly List<(RewardItem Reward, Component Part)> claimed = [];
@@ -24,7 +24,7 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
         Component things = rewards.Count switch
         {
             > MostShown => Column(0, top, Chest(others, coins == null ? Big : Medium)),
-            MostShown when coins == null => Column(0, Item(others[0], Small + 14), Row(0, Each(others.Skip(1), SmallItem))),
+            MostShown when coins == null => Column(0, Item(others[0], Small + 10), Row(0, Each(others.Skip(1), SmallItem))),
             MostShown => Column(0, top, Row(0, Each(others, SmallItem))),
             _ => Row(0, [top, .. Each(others, reward => Item(reward, rewards.Count == 1 ? Big : Medium))]),
         };
