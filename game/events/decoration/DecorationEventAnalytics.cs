@@ -1,6 +1,6 @@
 using Wemble.AdsAnalytics;
 using Wemble.Foundation;
-using Wemble.Host;
+using Wemble.Inventory;
 using Wemble.Tournaments;
 
 namespace Wemble.Events;
@@ -8,6 +8,8 @@ namespace Wemble.Events;
 /// <summary>What the fair tells the services. SAVE: the keys that guard its start and its end.</summary>
 sealed class DecorationEventAnalytics(DecorationEventAnalyticsConfig config, DecorationEventPrefs prefs)
 {
+    public static RewardSource Gift => new(AnalyticsSourceSink.ItemTypeMisc, "DecorationEvent");
+
     static int Balance => CurrencyCollectionPref.CurrencyCollectedPoint;
 
     public void CheckForSentAndLogStarted()

@@ -102,7 +102,7 @@ public sealed class DecorationEventContainer
         int count = ++Prefs.CollectedMapItemCount;
         var ledger = MainContainer.OwedRewards;
         ledger.Owe(null, new RewardItem(RewardType.Cosmetic, 1) { TaskModel = scene });
-        var gift = ledger.Owe(null, DecorationEventConfig.Gifts.Where(gift => gift.giftPlacement == count).SelectMany(gift => gift.rewardItems));
+        var gift = ledger.Owe(DecorationEventAnalytics.Gift, DecorationEventConfig.Gifts.Where(gift => gift.giftPlacement == count).SelectMany(gift => gift.rewardItems));
         Reports.ItemPlaced(index);
         if (count == DecorationEventConfig.Steps.Count) Reports.CheckForSentAndLogFinished();
         return new(scene, count, gift);

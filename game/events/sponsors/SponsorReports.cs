@@ -6,6 +6,8 @@ namespace Wemble.Events;
 
 static class SponsorReports
 {
+    public static RewardSource Letter => new(AnalyticsSourceSink.ItemTypeMisc, "DynamicLetter");
+
     public static void LetterViewed(DynamicLetterModel letter) => AdjustEvents.Sponsor<SponsorLetterViewEvent>(letter.LiveOpsId);
     public static void LetterClicked(DynamicLetterModel letter) =>
         AdjustEvents.Sponsor<SponsorLetterClickEvent>(letter.LiveOpsId, SinkAndSourceData.Of([new RewardItem(RewardType.Coin, letter.CoinAmount)]));

@@ -28,7 +28,7 @@ public sealed class DynamicLetterContainer
     {
         if (IsUsed) return null;
         Stored.Set(UsedKey, Letter.EventId, least: int.MinValue);
-        var coins = Letter.RewardType == RewardType.Coin ? MainContainer.OwedRewards.Owe(null, new RewardItem(RewardType.Coin, Letter.CoinAmount)) : null;
+        var coins = Letter.RewardType == RewardType.Coin ? MainContainer.OwedRewards.Owe(SponsorReports.Letter, new RewardItem(RewardType.Coin, Letter.CoinAmount)) : null;
         if (Letter.WebPageLink.Length > 0)
         {
             Tracker.Adjust.SendEvent(Letter.AdjustToken);
