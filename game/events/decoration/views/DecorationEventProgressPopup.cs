@@ -65,5 +65,5 @@ public sealed class DecorationEventProgressPopup : BasePopup
     }
 
     /// <summary>Another screen may have swept it away.</summary>
-    protected override void Destroyed() => Placement.Gift.CreditAll();
+    protected override void Destroyed() => Placement?.Gift.CreditAll();
 }
