@@ -59,9 +59,9 @@ static class ShopActs
     [Act("lose-packages")]
     static void Packages(Run run, Options options)
     {
-        MainContainer.MetaInventory.CurrentCoin = 100;
         ABTestRepository.ShopItemsV2.Save(StoredJson.Write(Catalogue.Own()));
         ABTestRepository.QuickShopActivision.Set(1);
         Acts.Play("lost", run, options);
+        MainContainer.MetaInventory.CurrentCoin = 100;
     }
 }
