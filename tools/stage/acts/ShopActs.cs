@@ -15,6 +15,13 @@ static class ShopActs
         ShopBundlePopup.ShowWithChecked(null, PurchasePageName.MetaShopIcon);
     }
 
+    [Act("shop-all")]
+    static void AllItems(Run run)
+    {
+        Stall(run);
+        ((ShopBundlePopup)MainContainer.PopupManager.Top!).MoreButton();
+    }
+
     [Act("coin-list")]
     static void CoinList(Run run)
     {
