@@ -50,6 +50,13 @@ public sealed class DecorationEventContainer
         Follow();
     }
 
+    /// <summary>For developers: the next entry of the map opens it again, scene and all.</summary>
+    public void Clear()
+    {
+        isActive = isInitializationDone = Prefs.IsActive = Prefs.IsStartingTaskShown = false;
+        Follow();
+    }
+
     void Follow()
     {
         if (IsCurrentlyActivated) DecorationEventConfig.decorationEventCurrencyConfig.SwitchOn();

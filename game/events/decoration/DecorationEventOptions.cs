@@ -1,18 +1,18 @@
 using System.ComponentModel;
 using Wemble.Foundation;
-using Wemble.Host;
 
 namespace Wemble.Events;
 
 sealed class DecorationEventOptions
 {
-    const string Group = "Fair";
+    const string Group = "DecorationEvent";
 
     static DecorationEventContainer Fair => DecorationEventContainer.Current;
 
     [Category(Group)] public int Blossoms { get => CurrencyCollectionPref.CurrencyCollectedPoint; set => CurrencyCollectionPref.CurrencyCollectedPoint = Math.Max(0, value); }
 
     [Category(Group)] public void Check() => Fair.Check();
+    [Category(Group)] public void ClearDecorationEvent() => Fair.Clear();
 
     [Category(Group)]
     public void LetADayPass()

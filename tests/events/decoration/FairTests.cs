@@ -172,6 +172,7 @@ public sealed class FairTests
         {
             MapScene.Popups.RemoveAllDialogs();
             MainContainer.PurchaseHandler!.TakeUpOpenOrders();
+            Tap(map, LocalizationTerms.General.Utils.Ok);
         }
         GoOnUntil(map, () => Blossoms > 10);
         Assert.Equal((260, 0), (Blossoms, MainContainer.OwedRewards.Left(RewardType.CollectableCurrency)));
