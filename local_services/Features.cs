@@ -13,6 +13,7 @@ static class Features
         new StartUpFeature(),
 
         new ChampionsFeature(),
+        new ClansFeature(),
         new GiftCodesFeature(),
         new NewsFeature(),
         new PushFeature(),
