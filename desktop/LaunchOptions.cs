@@ -10,6 +10,7 @@ sealed record LaunchOptions
         Wemble                     plays the game
           --data DIR               keeps the player's data there
           --server URL             joins that server instead of the game's own
+          --days-built-in N        as if only so many days of the story had shipped: the others are downloads
           --lang fa|en             the language of this session
           --size WxH               the size of the window; without it 1600x900, or as large as the screen allows
           --seed N                 the same chances each time
@@ -24,6 +25,7 @@ sealed record LaunchOptions
     public string? Server { get; private init; }
     public string? Language { get; private init; }
     public Vector2? Size { get; private init; }
+    public int? DaysBuiltIn { get; private init; }
     public int? Seed { get; private init; }
     public DateTimeOffset? Now { get; private init; }
     public string? Scene { get; private init; }
@@ -46,6 +48,7 @@ sealed record LaunchOptions
             {
                 "--data" => read with { Data = value },
                 "--server" when Foundation.ServerAddresses.IsWebAddress(value) => read with { Server = value },
+                "--days-built-in" when int.TryParse(value, out int days) && days >= 0 => read with { DaysBuiltIn = days },
                 "--lang" when value is "fa" or "en" => read with { Language = value },
                 "--size" when SizeOf(value) is { } size => read with { Size = size },
                 "--seed" when int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int seed) => read with { Seed = seed },

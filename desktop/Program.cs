@@ -71,6 +71,7 @@ static class Program
         run.Set<Device>(new DesktopDevice(run));
         if (options.Server != null) ServerAddresses.Current.Server = options.Server;
         if (ServerAddresses.Current.Server.Length == 0) OwnServer.Join(run);
+        if (options.DaysBuiltIn is { } days) Online.OfflineContentReferenceContainer.Current.ShipOnly(days);
         Game.Prepare(run);
         if (options.Build != null && !BuildInfo.Choose(options.Build)) throw new FormatException($"There is no build setting '{options.Build}'.");
         if (options.Language != null) run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;

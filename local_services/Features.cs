@@ -7,6 +7,7 @@ static class Features
     [
         new AccountsFeature(),
         new CalendarFeature(),
+        new DownloadsFeature(),
         new GameServerFeature(),
         new IdentityFeature(),
         new SavesFeature(),

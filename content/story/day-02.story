@@ -6,50 +6,54 @@ day 2 "Shaking the House" areas=3 stars=8
   reward 100 Coin=150 Trowel=1
 
 marks
+  prints-view          1.4,2.6
+  prints-toranj        1.7,2.8
+  prints-agha          -.8,2.7
   prints-cat           2.7,-.7
-  prints-toranj        2.2,3.1
+  prints-splash        .65,4.2
+  prints-splash-2      .65,5.2
   prints-nana          3.2,.6
-  prints-nana-from     4.6,.6
-  prints-view          -2.6,-2.6
-  carpet-view          -4.2,.4
-  carpet-toranj        -4.6,1.9
-  carpet-nana          -3.9,-.8
+  prints-nana-from     4.8,.4
+  prints-view-2        -2.6,-2.6
+  carpet-view          -4.6,0
+  carpet-toranj        -6,1.8
+  carpet-nana          -3.7,-.9
+  carpet-agha          -2.2,-4.4
   carpet-foam          -6.2,0
-  carpet-hazelnut      -2.7,.6
+  carpet-hazelnut      -2.6,1.1
   carpet-hazelnut-from -8,0
   carpet-foam-2        -4.6,.2
   carpet-view-2        -6.4,0
   carpet-restored      -8.8,0,.6
-  panes-pane-light     -2.4,-3.4
+  panes-pane-light     -2.2,-2.3
   panes-view           -2.6,-2.9
   panes-toranj         -3.4,-.7
   panes-nana           -1.2,-4.5
   panes-chips          -3.1,-3.6,.8
   panes-dust           -3.4,-3
   panes-dust-2         -3,-5.2
-  roof-pots            -2.2,-3.4
+  roof-pots            -2.2,-1.9
   roof-screw           -1.6,-3
-  roof-view            -2.9,-3.2
+  roof-view            -2.7,-3
   roof-toranj          -3.4,-.7
-  roof-nana            -1,-4.6
-  roof-notes           -2.2,-3.4,.3
-  roof-splash          -2.2,-3.4,.2
-  roof-uncle           -1.4,-2.4
+  roof-nana            -.9,-4.6
+  roof-notes           -2.2,-1.9,.3
+  roof-splash          -2.2,-1.9,.2
+  roof-uncle           -1.2,-2.7
   roof-uncle-from      .7,-3.6
   roof-uncle-2         -3.4,-3.6,2.1
   roof-dust            -4,-4,2.2
   roof-chips           -4.4,-5,2.4
-  roof-screw-2         -2.2,-1.9;
-  roof-screw-from      -2.2,-1.9;,2.6
-  roof-puff            -2.2,-1.9
-  cellar-view          -1.2,-5.2
+  roof-screw-from      -2.2,-1.9,2.6
+  cellar-view          -1,-4.3
   cellar-toranj        -2.2,-4.4
-  cellar-nana          -.2,-6.2
+  cellar-nana          -1.7,-2.2
   cellar-toranj-2      -1.5,-6.4
   cellar-dust          -1.4,-6.6
+  cellar-held-vinegar  -2.2,-4.4,2.5
   roses-football       -2.4,-1.4
-  roses-view           -3.8,-1
-  roses-toranj         -5.2,.6
+  roses-view           -3.8,-1.2
+  roses-toranj         -4.6,.5
   roses-hazelnut       -2.6,-2
   roses-petals         -3.9,-1.9
   roses-earth          -5,-1.7
@@ -60,29 +64,35 @@ marks
   photo-view           -2,-2.8
   photo-toranj         -3,-.8
   photo-agha           -1.2,-3.4
-  photo-nana           -1.9,-5
-  photo-view-2         -1.6,-1.6
+  photo-nana           -1.2,-5
+  photo-view-2         -2.8,-2.4
   photo-toranj-2       -2.2,-4.4
-  photo-notes          -7.4,1,1.6
+  photo-notes          -7,-.6,1.2
   photo-notes-2        -3,-5.2,1.4
 
-prop PaneLight rainbow-spot at=panes-pane-light ground size=1.3
-prop Pots cooking-pots at=roof-pots
-prop Screw screw at=roof-screw size=1.5 pace=5 air
-prop Football ball at=roses-football pace=6 air
+prop PaneLight rainbow-spot at=panes-pane-light ground size=1.8
+prop Pots cooking-pots at=roof-pots size=1.3
+prop Screw screw at=roof-screw size=1.7 pace=4 air
+prop HeldVinegar seven-vinegar at=cellar-held-vinegar size=1.7 air
+prop HeldBook guest-book at=cellar-held-vinegar size=1.6 air
+prop Football ball at=roses-football size=1.3 pace=5 air
 
 task 10010 "ردپای خیس" "Wet Footprints" start icon=wet-footprints
   dark "نُه روز مانده به نوروز" "Nine days to Nowruz" sudden time=2.2
-    cut Wheat near
-    put toranj court-left face=right
-    put agha-joon court-back face=right
+    cut prints-view close
+    put toranj prints-toranj face=left
+    put agha-joon prints-agha face=right
     show Footprints
     put cat prints-cat face=left
   set Wheat stage-2
     puff glitter Wheat after=.4
     sound PLANTS_RUSTLING after=.4
     act toranj surprised after=.5
-  walk toranj prints-toranj face=right
+  turn toranj face=left
+    puff splash prints-splash
+    puff splash prints-splash-2 after=.5
+    sound WATERING
+    wait 1.2
   toranj "کی به گندم‌هام آب داده؟" "Who watered my wheat?" to=agha-joon
   agha-joon "شاید دیشب بارون اومده." "Perhaps it rained last night."
   toranj "فقط توی بشقاب؟ با چکمه؟" "Only on the plate? Wearing boots?" hears=surprised
@@ -91,16 +101,17 @@ task 10010 "ردپای خیس" "Wet Footprints" start icon=wet-footprints
   walk nana-golab prints-nana from=prints-nana-from face=left
   nana-golab "کارآگاه‌بازی بسه! امروز خونه‌تکونیه." "Enough detecting! Today we shake the house." to=toranj beside=agha-joon
   toranj happy "کل خونه؟ فقط یه کار کوچیکه!" "The whole house? Just one small job!"
-  camera prints-view 5 time=2
+  camera prints-view-2 5 time=2
     hide Mist.3 after=.8
     hide Footprints after=1.6
     sound DOOR_OPEN after=1.2
     wait 3.4
 
 task 10011 "شستن فرش" "Wash the Carpet" stars=1 after=10010 icon=iso-carpet-foam
-  camera carpet-view near time=1
+  camera carpet-view close time=1
     put toranj carpet-toranj face=right
     put nana-golab carpet-nana face=left
+    put agha-joon carpet-agha face=left
   act toranj work time=2.2
     act nana-golab work time=2.2 after=.15
     sound SPRAYING
@@ -153,9 +164,10 @@ task 10012 "پنجره‌های رنگی" "Coloured Windows" stars=1 after=10010
     act toranj happy time=2 after=.2
     act nana-golab happy time=2 after=.35
   toranj happy "وای! آفتاب رنگی شد!" "Oh! The sunshine has turned colourful!"
+  hide PaneLight
 
 task 10013 "سقف آوازخوان" "The Singing Roof" stars=2 after=10011 icon=Roof
-  camera roof-view mid time=1
+  camera roof-view near time=1
     put toranj roof-toranj face=right
     put nana-golab roof-nana face=left
     show Pots
@@ -179,21 +191,22 @@ task 10013 "سقف آوازخوان" "The Singing Roof" stars=2 after=10011 icon
   walk uncle-pinwheel roof-uncle face=left through
     act toranj happy time=1.4
     act nana-golab happy time=1.4 after=.15
-  walk Screw roof-screw-2 from=roof-screw-from
+  walk Screw roof-pots from=roof-screw-from
   sound PING_PONG_BALL_HIT
-    puff ring-sparkle roof-screw-2
+    puff ring-sparkle roof-pots
     wait 1
+    hide Ladder
   uncle-pinwheel "تموم! فقط یه پیچ اضافه اومد." "Done! Just one screw left over." to=toranj
   toranj "مطمئنی اضافه‌ست؟" "Are you sure it's left over?"
   nana-golab happy "بده به من. لازم می‌شه!" "Give it to me. It'll come in handy!" to=uncle-pinwheel
   act nana-golab happy time=1
     hide Screw
-    puff puff roof-puff
+    puff puff roof-pots
 
 task 10014 "ته انباری" "Down the Cellar" stars=1 after=10012 icon=seven-vinegar
-  camera cellar-view near time=1
+  camera cellar-view close time=1
     put toranj cellar-toranj face=right
-    put nana-golab cellar-nana face=left
+    put nana-golab cellar-nana face=right
   nana-golab "سرکه رو بیار. هفت‌سین لازمش داره!" "Fetch the vinegar for our seven S-things!" to=toranj
   act toranj work time=1.2
     sound DOOR_OPEN after=.4
@@ -207,23 +220,28 @@ task 10014 "ته انباری" "Down the Cellar" stars=1 after=10012 icon=seven-
     puff dust cellar-dust after=.5
     act nana-golab surprised after=.4
   walk toranj cellar-toranj from=cellar-toranj-2 face=right through
-  show Seven.vinegar
-    puff stars Seven.vinegar
+  show HeldVinegar
+    puff stars cellar-held-vinegar
     sound DESIRE
     act toranj victory time=1.8
   toranj happy "پیداش کردم! یه سین، شیش تا مونده." "Found it! One S, six to go."
-  show GuestBook
-    puff dust GuestBook
+  hide HeldVinegar
+    show Seven.vinegar
+  show HeldBook
+    puff puff cellar-held-vinegar
+    sound PLANTS_RUSTLING
     turn toranj face=left
-    wait 1
+    wait 1.2
   toranj "این دفتر مهمون‌هاست؟ همه‌ش خالیه!" "Is this a guest book? It's all empty!"
   nana-golab happy "سی ساله. گفتم لازم می‌شه!" "For thirty years. I said it'd come in handy!"
   toranj happy "پس اولین مهمون اسمش رو بنویسه!" "Then let our first guest sign it!"
+  hide HeldBook
+    show GuestBook
   name player
 
 task 10015 "باغچهٔ گل" "The Rose Bed" stars=2 halves after=10011 icon=RoseBed
   half
-    camera roses-view near time=1
+    camera roses-view close time=1
       put toranj roses-toranj face=right
       put hazelnut roses-hazelnut face=left
     act toranj work time=2
@@ -245,7 +263,7 @@ task 10015 "باغچهٔ گل" "The Rose Bed" stars=2 halves after=10011 icon=Ro
       act hazelnut happy time=1.8 after=.15
       sound BIRD_CHIRPING
   half
-    camera roses-view near time=1
+    camera roses-view close time=1
       put toranj roses-toranj face=right
       put hazelnut roses-hazelnut face=left
     toranj "خاک آماده‌ست. چی بکاریم؟" "The soil is ready. What shall we plant?" to=hazelnut
@@ -257,7 +275,7 @@ task 10015 "باغچهٔ گل" "The Rose Bed" stars=2 halves after=10011 icon=Ro
       set Area.3 restored after=.8
       puff petals RoseBed after=.8
       wait 3
-    camera roses-view near time=.8
+    camera roses-view close time=.8
       act hazelnut work time=1
     walk Football roses-football-2 from=roses-football-from
       sound PING_PONG_BALL_HIT
@@ -271,7 +289,7 @@ task 10015 "باغچهٔ گل" "The Rose Bed" stars=2 halves after=10011 icon=Ro
     point RoseBed "روی هر چی خودت انتخاب کردی نگه دار تا عوضش کنی." "Hold anything you've chosen to change its look." key=Tutorial_Hold_To_Change arrow
 
 task 10016 "عکس قدیمی" "The Old Photograph" stars=1 finish icon=guest-book
-  camera photo-view near time=1
+  camera photo-view close time=1
     put toranj photo-toranj face=right
     put agha-joon photo-agha face=left
     put nana-golab photo-nana face=left
@@ -297,7 +315,7 @@ task 10016 "عکس قدیمی" "The Old Photograph" stars=1 finish icon=guest-bo
   dark "نیمه‌شب" "Midnight" time=.8
     hide Dusk agha-joon nana-golab
     show Night
-    cut photo-view-2 mid
+    cut photo-view-2 near
     put toranj photo-toranj-2 face=left
   # One voice whistles beyond the wall; another answers from the house, in its sleep.
   sound SONG_CLIP_2 hush=7

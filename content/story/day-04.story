@@ -6,56 +6,59 @@ day 4 "Under Glass" areas=5,13 stars=9
   reward 100 InfiniteHeart=30 Pinwheel=1
 
 marks
-  marks-toranj            7.2,-.6
-  marks-mahmonir          7.2,-4.8
-  marks-niloo             8.8,-3.4
-  marks-view              7,-3
+  marks-toranj            6.9,-2.2
+  marks-mahmonir          7.4,-4
+  marks-niloo             8.6,-4.8
+  marks-view              7,-3.4
   shards-rainbow          5.2,-.7
-  shards-view             4.4,-1.4
+  shards-view             3.8,-1.6
   shards-toranj           2.4,-.7
   shards-agha             4.6,-3.3
-  shards-view-2           5,-1
+  shards-view-2           4.8,-1
   glasshouse-ladder-van   7.8,-4.4
-  glasshouse-view         7,-2.8
-  glasshouse-toranj       5.4,-.6
-  glasshouse-uncle        7.4,-1.9
-  glasshouse-mahmonir     9,-3
-  glasshouse-nana         2.4,-.6
+  glasshouse-view         6.6,-3
+  glasshouse-toranj       5.6,-.6
+  glasshouse-uncle        7.2,-1.9
+  glasshouse-mahmonir     9.8,-6.6
+  glasshouse-nana         2.4,-1
   glasshouse-uncle-2      7.9,-4.6,1.5
   glasshouse-chips        6.6,-5,1.8
   glasshouse-ladder-van-2 7.8,0
   glasshouse-uncle-3      7.9,-.2,1.5
   glasshouse-ladder-van-3 12.8,0
   glasshouse-uncle-4      12.6,0,1.5
-  glasshouse-screw        4.8,-.9;
-  glasshouse-screw-from   4.8,-.9;,2.6
-  glasshouse-uncle-5      7.8,-.7
-  glasshouse-uncle-from   10.6,.6
-  orange-view             14,-3.4
+  glasshouse-screw        2.8,-.2
+  glasshouse-screw-from   2.8,-.2,2.6
+  glasshouse-melon        7.8,-2.4,2.3
+  glasshouse-uncle-5      7.8,-2.4
+  glasshouse-uncle-from   9,-.6
+  orange-view             15.2,-3
   orange-toranj           15.3,-.9
-  orange-driver           16.5,-2.6
-  orange-view-2           11.4,-4.2
-  orange-toranj-2         8.8,-3.6
+  orange-driver           16.5,-4.6
+  orange-view-2           10.4,-4.6
+  orange-toranj-2         8.6,-4
   orange-driver-2         11.6,-5.8
-  orange-taxi             15,9
-  beds-view               4.8,-1.2
-  beds-toranj             2.6,-.4
-  beds-mahmonir           7.6,-3
-  beds-niloo              7.4,-1.2
-  beds-harir              6,-1.7,.25
-  beds-cat                4,-1.7,.25
-  beds-view-2             4.8,-1.8
-  garlic-view             9.2,-2.2
-  garlic-toranj           7.4,-1.3
-  garlic-hazelnut         8.7,-2.9
-  garlic-nana             9.6,-4
-  watch-sack              7.9,-2.3
-  watch-view              7.6,-2.6
-  watch-toranj            7.4,-1.4
-  watch-hazelnut          8.4,-2.6
-  watch-niloo             7.6,-4
+  orange-taxi             15,5
+  beds-view               4.8,-1.6
+  beds-toranj             2.6,-1
+  beds-mahmonir           7.4,-3.2
+  beds-niloo              3.6,.7
+  beds-harir              6.1,-1.5,.45
+  beds-cat                4.1,-1.5,.45
+  beds-view-2             4.9,-1.6
+  garlic-view             9,-3
+  garlic-toranj           7.9,-1.7
+  garlic-hazelnut         8.3,-3.2
+  garlic-nana             8.3,-4.8
+  garlic-held-garlic      7.9,-1.7,2.5
+  watch-sack              8,-2.1,.25
+  watch-view              7.4,-2.6
+  watch-toranj            7.4,-1.8
+  watch-hazelnut          8.3,-2.7
+  watch-niloo             7.4,-3.8
   watch-mahmonir          8.4,-5.2
   watch-agha              5.8,-.6
+  watch-puff              7.9,-2.3
 
 marks map=lakeside
   orange-view-3      14,8
@@ -66,14 +69,16 @@ marks map=lakeside
   orange-driver-from 18,8.4
   orange-view-5      11,9
 
-prop Rainbow rainbow-spot at=shards-rainbow ground size=1.3
+prop Rainbow rainbow-spot at=shards-rainbow ground size=1.8
 prop LadderVan pickup at=glasshouse-ladder-van pace=2.4 looks=ladder
+prop Melon whole-melon at=glasshouse-melon size=1.2 air
 prop HerbSoil iso-bed-soil at=Herbs
-prop Sack flour-sack at=watch-sack size=1.4
+prop HeldGarlic seven-garlic at=garlic-held-garlic size=1.7 air
+prop Sack flour-sack at=watch-sack size=1.7 air
 
 task 10030 "نُه از بیست" "Nine out of Twenty" start icon=iso-greenhouse-ruined
   dark "هفت روز مانده به نوروز" "Seven days to Nowruz" sudden time=2.2
-    cut Wheat near
+    cut Wheat close
     show Footprints
     put toranj marks-toranj face=left
     put miss-mahmonir marks-mahmonir face=left
@@ -82,7 +87,7 @@ task 10030 "نُه از بیست" "Nine out of Twenty" start icon=iso-greenhouse
     puff glitter Wheat after=.4
     sound PLANTS_RUSTLING after=.4
     wait 1.4
-  camera marks-view near time=1.8
+  camera marks-view close time=1.8
     hide Mist.5 after=.5
     hide Footprints after=1.4
     wait 2.4
@@ -97,7 +102,7 @@ task 10030 "نُه از بیست" "Nine out of Twenty" start icon=iso-greenhouse
   miss-mahmonir happy "هشت و نیم. برای روحیه." "Eight and a half. For spirit."
 
 task 10031 "خرده‌شیشه" "Broken Glass" stars=1 after=10030 icon=glass-heap
-  camera shards-view near time=1
+  camera shards-view close time=1
     put toranj shards-toranj face=right
     put agha-joon shards-agha face=left
     put cat shards-rainbow face=left
@@ -124,14 +129,14 @@ task 10031 "خرده‌شیشه" "Broken Glass" stars=1 after=10030 icon=glass-h
   show Rainbow
     puff glitter shards-rainbow
     act cat happy time=1.6
-    camera shards-view-2 3.2 time=1
+    camera shards-view-2 insert time=1
   toranj surprised "رنگین‌کمون افتاد روی $Cat!" "A rainbow has landed on $Cat!"
   act cat sleep time=1.4 then=sleep
   agha-joon happy "هفت رنگ، هر هفت تا خوابالو." "Seven colours, all of them sleepy."
   hide Rainbow
 
 task 10032 "گلخانه" "The Greenhouse" stars=3 after=10031 icon=Greenhouse
-  camera glasshouse-view mid time=1
+  camera glasshouse-view near time=1
     set LadderVan ladder
     put LadderVan glasshouse-ladder-van face=right
     put toranj glasshouse-toranj face=right
@@ -165,14 +170,18 @@ task 10032 "گلخانه" "The Greenhouse" stars=3 after=10031 icon=Greenhouse
   sound PING_PONG_BALL_HIT
     puff ring-sparkle glasshouse-screw
     wait 1
+    act nana-golab surprised
   nana-golab happy "کی این پیچ رو انداخته؟ دستش درد نکنه!" "Who dropped this screw? How kind of him!" to=toranj
-  walk uncle-pinwheel glasshouse-uncle-5 from=glasshouse-uncle-from face=right
+  walk uncle-pinwheel glasshouse-uncle-5 from=glasshouse-uncle-from face=left
     hide Screw
+    show Melon after=1
   uncle-pinwheel happy "برگشتم! …خربزه خریدم." "I'm back! …I bought a melon." to=toranj
   give TomatoCar 1
+    hide Melon
 
 task 10033 "درخت نارنج" "The Orange Tree" stars=1 after=10031 icon=tree-orange
-  camera orange-view near time=1.2
+  camera orange-view close time=1.2
+    hide mr-notatall
     put toranj orange-toranj face=right
     set Taxi tree
     walk Taxi taxi-stand from=lane-end after=.5
@@ -184,7 +193,7 @@ task 10033 "درخت نارنج" "The Orange Tree" stars=1 after=10031 icon=tree
   mr-notatall "عقب حالش بد می‌شه. مواظب کمربندش باش!" "It gets carsick in the back. Mind its belt!"
   toranj "چقدر می‌شه؟" "How much is it?"
   mr-notatall "اصلاً قابل نداره! …نهال، نصف‌قیمت." "Not at all! …Saplings are half price."
-  camera orange-view-2 near time=1
+  camera orange-view-2 close time=1
     set Taxi plain
     put toranj orange-toranj-2 face=right after=.5
     put mr-notatall orange-driver-2 face=left after=.5
@@ -196,7 +205,7 @@ task 10033 "درخت نارنج" "The Orange Tree" stars=1 after=10031 icon=tree
   act toranj happy time=1.8
     act mr-notatall happy time=1.8 after=.15
     sound BIRD_CHIRPING
-  camera orange-view near time=1
+  camera orange-view close time=1
     put toranj orange-toranj face=right after=.5
     put mr-notatall orange-driver face=left after=.5
     act Taxi sad time=1.6 then=sad
@@ -228,10 +237,11 @@ task 10033 "درخت نارنج" "The Orange Tree" stars=1 after=10031 icon=tree
     sound BIRD_CHIRPING
 
 task 10034 "باغچهٔ بهاری" "Spring Beds" stars=1 after=10032 icon=Beds
-  camera beds-view near time=1
+  camera beds-view close time=1
     put toranj beds-toranj face=right
     put miss-mahmonir beds-mahmonir face=left
-    put niloo beds-niloo face=left
+    put niloo beds-niloo face=right
+    hide cat
   pick Beds
   act toranj happy time=1.6
     act miss-mahmonir happy time=1.6 after=.15
@@ -245,7 +255,7 @@ task 10034 "باغچهٔ بهاری" "Spring Beds" stars=1 after=10032 icon=Beds
   miss-mahmonir surprised "حریر! باغچه جای خواب نیست!" "Harir! A flower bed is not a bed!" to=toranj
   toranj happy "$Cat اون یکی رو برداشته!" "$Cat has taken the other one!"
   miss-mahmonir "گربه؟ حریر گربه نمی‌بیند." "What cat? Harir does not see cats."
-  camera beds-view-2 3 time=.8
+  camera beds-view-2 insert time=.8
     turn cat face=right
     act harir snub
   turn cat face=left
@@ -254,9 +264,9 @@ task 10034 "باغچهٔ بهاری" "Spring Beds" stars=1 after=10032 icon=Beds
 
 task 10035 "سیر سرخود" "Runaway Garlic" stars=2 halves after=10032 icon=seven-garlic
   half
-    camera garlic-view near time=1
+    camera garlic-view close time=1
       put toranj garlic-toranj face=right
-      put hazelnut garlic-hazelnut face=left
+      put hazelnut garlic-hazelnut face=right
       put nana-golab garlic-nana face=left
     hazelnut "این علف‌ها بوی شام می‌دن! چرا؟" "These weeds smell of dinner! Why?" to=nana-golab
     nana-golab "اول بکَنیم، بعد بپرسیم؟" "Shall we weed first and wonder later?" side=left
@@ -274,9 +284,9 @@ task 10035 "سیر سرخود" "Runaway Garlic" stars=2 halves after=10032 icon=
     toranj surprised "یه چیزی این زیر خوابیده!" "Something's asleep down here!" to=hazelnut
     hazelnut happy "شام!" "Dinner!"
   half
-    camera garlic-view near time=1
+    camera garlic-view close time=1
       put toranj garlic-toranj face=right
-      put hazelnut garlic-hazelnut face=left
+      put hazelnut garlic-hazelnut face=right
       put nana-golab garlic-nana face=left
     act toranj work time=1.8
       act hazelnut work time=1.8 after=.15
@@ -293,14 +303,16 @@ task 10035 "سیر سرخود" "Runaway Garlic" stars=2 halves after=10032 icon=
     toranj "شما که نکاشته بودینش!" "But you never planted it!"
     act nana-golab idle time=.6
     nana-golab happy "خب، اونم می‌دونستم!" "Well, I knew that, too!"
-    show Seven.garlic
-      puff stars Seven.garlic
+    show HeldGarlic
+      puff stars garlic-held-garlic
       sound DESIRE
       act toranj victory time=1.8
     toranj happy "سه تا سین! چهار تا مونده." "Three S-things! Four to go."
+    hide HeldGarlic
+      show Seven.garlic
 
 task 10036 "نگهبان شب" "The Night Watch" stars=1 finish icon=flour-sack
-  camera watch-view near time=1
+  camera watch-view close time=1
     show Dusk
     put toranj watch-toranj face=right
     put hazelnut watch-hazelnut face=left
@@ -328,12 +340,12 @@ task 10036 "نگهبان شب" "The Night Watch" stars=1 finish icon=flour-sack
   act toranj surprised
     act hazelnut surprised after=.15
     act niloo surprised after=.3
-  toranj surprised "کی روی ما پتو انداخته؟" "Who tucked us in?" to=niloo
+  toranj surprised "کی روی ما پتو انداخته؟" "Who tucked us in?" to=miss-mahmonir
   miss-mahmonir happy "گوشه‌ها مرتب. هجده از بیست." "Neat corners. Eighteen out of twenty."
-  puff puff watch-sack
+  puff puff watch-puff
     act toranj work time=1.2
     sound PLANTS_RUSTLING
-  toranj surprised "پتو نیست که… گونیِ آرده!" "It isn't a blanket… it's a flour sack!"
+  toranj surprised "پتو نیست که… گونیِ آرده!" "It isn't a blanket… it's a flour sack!" to=agha-joon
   act agha-joon surprised
   agha-joon happy "آرد؟ …کی چای می‌خوره؟" "Flour? …Who's for tea?"
   dark stays time=.2

@@ -10,65 +10,69 @@ marks
   ruler-ruler            -2.2,4.4
   ruler-agha             -.7,4
   ruler-cat              -.7,6.4
-  ruler-view             -2.4,5.4
+  ruler-view             -2.2,5.6
   ruler-ruler-2          -1.6,5.6
-  ruler-view-2           .6,1
+  ruler-view-2           .7,.9
   ruler-ruler-3          .6,2.6
   ruler-ruler-from       -.7,4.6
   chain-stone            -1.4,5.4
-  chain-view             -1.8,7
-  chain-toranj           -4.2,8.2
+  chain-view             -2,7
+  chain-toranj           -4.4,8
   chain-hazelnut         -2.4,9.4
-  chain-driver           -.7,8.2
+  chain-driver           -.7,9
   chain-teaglass         -.7,6.2
   chain-agha             -1.2,4.8
   chain-ruler            .7,4.2
   chain-stone-2          -4.2,8.2,.8
   chain-stone-from       -2.7,6.6,.5
   chain-stone-3          -2.4,9.4,.7
-  chain-stone-4          -.7,8.2,.8
+  chain-stone-4          -.7,9,.8
   chain-stone-5          -.7,6.2,.8
-  chain-hazelnut-2       -1.2,9.9
-  chain-stone-6          -.6,13,.6
-  pavilion-view          -2.8,5.6
+  chain-hazelnut-2       -3.4,9.4
+  chain-stone-6          -1.6,13,.6
+  pavilion-view          -3,5.4
   pavilion-ladder-van    -.4,5
   pavilion-toranj        -5,8
   pavilion-ruler         -2.4,1.4
-  pavilion-uncle         -2.2,6.6
-  pavilion-nana          -3.6,7.8
-  pavilion-hazelnut      -1.2,8.6
-  pavilion-ladder-van-2  -.4,12.6
-  pavilion-screw         -2.7,7.4;
-  pavilion-screw-from    -2.7,7.4;,2.6
-  pavilion-football      -3.6,5.6,4.6
-  pavilion-football-from -1.4,8.2,.2
+  pavilion-uncle         -2.2,5.4
+  pavilion-nana          -3.4,7.6
+  pavilion-hazelnut      -3.2,9.6
+  pavilion-ladder-van-2  -.4,8.4
+  pavilion-screw         -2.3,6.9
+  pavilion-screw-from    -2.3,6.9,2.6
+  pavilion-football      -4.2,6,4.2
+  pavilion-football-from -3,9.3,.2
   pavilion-football-2    -4.5,4.7,3.3
-  tree-view              -6.4,8
+  tree-view              -6.6,7.8
   tree-toranj            -6.9,9.6
-  tree-agha              -5.2,7.6
-  tree-hazelnut          -4.2,9
+  tree-agha              -5.7,7.2
+  tree-hazelnut          -3.8,7.8
   tree-toranj-2          -7,8.6
   tree-petals            -7.4,7.2,1.8
   tree-petals-2          -7.4,7.2,2.2
-  swing-view             -3.2,11.2
+  swing-view             -3.4,11
   swing-toranj           -5.4,12.6
-  swing-hazelnut         -2.4,12.4
-  swing-ruler            -2.2,10.2
-  swing-hazelnut-2       -3.1,12.2
-  swing-ruler-2          -3.6,11.4,.4
+  swing-hazelnut         -1.6,11
+  swing-ruler            -2.8,9.6
+  swing-hazelnut-2       -2.2,11.1
+  swing-ruler-2          -3.5,11.4,.45
+  swing-ruler-3          -2.9,11.4,.8
+  swing-ruler-4          -2.7,11.4,1
   eggs-egg-steam         4.2,6.9,.9
-  eggs-view              4.6,7
-  eggs-toranj            6.1,6.2
-  eggs-nana              5,5.9
-  eggs-teaglass          3.2,8
+  eggs-view              4.4,7
+  eggs-toranj            3.4,9.4
+  eggs-nana              5.7,7
+  eggs-teaglass          3,7.7
+  eggs-raw-eggs          5,7.9
   eggs-foam              4.2,6.9,1
   eggs-notes             4.2,6.9,1.3
-  eggs-view-2            -2.6,6.2
+  eggs-view-2            -2.8,6
   eggs-toranj-2          -4,7.4
-  eggs-uncle             -2.4,4.6
+  eggs-uncle             -2.6,4.6
   eggs-niloo             -1.2,4.2
-  eggs-agha              -1.6,6.6
-  eggs-view-3            -3,6
+  eggs-agha              -1.3,6.2
+  eggs-moustache-egg     -2.9,6.3,1.2
+  eggs-sparkle           -2.9,6.3,1.6
   view-view              -2.6,6
   view-toranj            -4.4,7.6
   view-niloo             -2.4,5.6
@@ -77,18 +81,21 @@ marks
   view-ruler             -1.2,4.2
   view-agha-2            -.7,8.8
 
-prop Stone rubble at=chain-stone size=.25 pace=4.5 air
+prop Stone passed-stone at=chain-stone pace=4 air
 prop EggSteam steam at=eggs-egg-steam
+prop RawEggs nest at=eggs-raw-eggs size=1.4
+prop MoustacheEgg egg-moustache at=eggs-moustache-egg size=1.3 air
+prop BootsEgg egg-boots at=eggs-moustache-egg size=1.3 air
 
 task 10040 "مهندس خط‌کش" "Mr. Ruler" start icon=iso-gazebo-ruined
   dark "شش روز مانده به نوروز" "Six days to Nowruz" sudden time=2.2
-    cut Wheat near
+    cut Wheat close
     show Footprints
     put toranj ruler-toranj face=right
     put mr-ruler ruler-ruler face=right
     put agha-joon ruler-agha face=right
     put cat ruler-cat face=right
-  camera ruler-view near time=1.8
+  camera ruler-view close time=1.8
     hide Mist.6 after=.5
     hide Footprints after=1.4
     act mr-ruler work time=2.4 after=.6
@@ -100,7 +107,7 @@ task 10040 "مهندس خط‌کش" "Mr. Ruler" start icon=iso-gazebo-ruined
     sound CAT_MEOW after=.4
   mr-ruler "گربه: ۰٫۶۲ متر. آبتون کجاست؟" "Cat: 0.62 metres. Now, where's your water?" to=toranj
   toranj "توی حوضه. سیب‌زمینی نگهش داشته." "In the fountain. A potato is holding it."
-  camera ruler-view-2 3.2 time=1.2
+  camera ruler-view-2 insert time=1.2
     walk mr-ruler ruler-ruler-3 from=ruler-ruler-from face=right
   set Potato sprout
     puff glitter Potato after=.4
@@ -109,7 +116,7 @@ task 10040 "مهندس خط‌کش" "Mr. Ruler" start icon=iso-gazebo-ruined
   mr-ruler surprised "جوونه زده! این تو آیین‌نامه نیست!" "It has a leaf! That's not in the manual!" hears=happy
 
 task 10041 "زنجیر دست‌ها" "A Chain of Hands" stars=1 after=10040 icon=rubble
-  camera chain-view near time=1
+  camera chain-view close time=1
     put toranj chain-toranj face=right
     put hazelnut chain-hazelnut face=right
     put mr-notatall chain-driver face=right
@@ -154,12 +161,12 @@ task 10041 "زنجیر دست‌ها" "A Chain of Hands" stars=1 after=10040 ico
   agha-joon sad "…ما سی سال همین‌جوری دور زدیم." "…We went round like that for thirty years." to=toranj
 
 task 10042 "ساختن کلاه‌فرنگی" "Raise the Pavilion" stars=3 after=10041 icon=Pavilion
-  camera pavilion-view mid time=1
+  camera pavilion-view 4 time=1
     set LadderVan ladder
     put LadderVan pavilion-ladder-van face=right
     put toranj pavilion-toranj face=right
     put mr-ruler pavilion-ruler face=left
-    put uncle-pinwheel pavilion-uncle face=right
+    put uncle-pinwheel pavilion-uncle face=left
     put nana-golab pavilion-nana face=right
     put hazelnut pavilion-hazelnut face=right
   toranj happy "یه سقفه دیگه! فقط یه کار کوچیکه!" "It's only a roof! Just one small job!" to=mr-ruler
@@ -191,6 +198,7 @@ task 10042 "ساختن کلاه‌فرنگی" "Raise the Pavilion" stars=3 after
   sound PING_PONG_BALL_HIT
     puff ring-sparkle pavilion-screw
     wait 1
+    act nana-golab happy time=1
   hide Screw
     act hazelnut work time=.8
   walk Football pavilion-football from=pavilion-football-from
@@ -204,7 +212,7 @@ task 10042 "ساختن کلاه‌فرنگی" "Raise the Pavilion" stars=3 after
   hide Football
 
 task 10043 "درخت قهرو" "The Sulking Tree" stars=1 after=10041 icon=tree-blossom
-  camera tree-view near time=1
+  camera tree-view close time=1
     put toranj tree-toranj face=right
     put agha-joon tree-agha face=left
     put hazelnut tree-hazelnut face=left
@@ -216,7 +224,7 @@ task 10043 "درخت قهرو" "The Sulking Tree" stars=1 after=10041 icon=tree-
   toranj happy "همین؟ …سلام!" "Is that all? …Hello!" to=agha-joon
   # The tree thinks it over.
   wait 1
-    zoom 3.3 time=1
+    zoom 2.7 time=1
   set OldTree restored
     puff blossom-petals tree-petals after=.4
     puff restored OldTree after=.4
@@ -229,19 +237,24 @@ task 10043 "درخت قهرو" "The Sulking Tree" stars=1 after=10041 icon=tree-
   agha-joon sad "…آره. برای تو." "…Yes. For you."
 
 task 10044 "تاب" "The Swing" stars=1 after=10043 icon=Swing
-  camera swing-view near time=1
+  camera swing-view close time=1
     put toranj swing-toranj face=right
-    put hazelnut swing-hazelnut face=right
+    put hazelnut swing-hazelnut face=left
     put mr-ruler swing-ruler face=left
   pick Swing
-  walk hazelnut swing-hazelnut-2 face=right
+  walk hazelnut swing-hazelnut-2 face=left
     act toranj happy time=1.4
     sound BIRD_CHIRPING
   mr-ruler "صبر کنید! اول آزمایش ایمنی." "Wait! First, the safety test." to=hazelnut hears=sad
-  walk mr-ruler swing-ruler-2 face=left through
-  act mr-ruler happy time=1.6 then=happy
+  walk mr-ruler swing-ruler-2 face=right through
+  walk mr-ruler swing-ruler-3 face=right as=happy through
+    sound BIRD_CHIRPING
+  walk mr-ruler swing-ruler-2 face=right as=happy through
+  walk mr-ruler swing-ruler-4 face=right as=happy through
+  walk mr-ruler swing-ruler-2 face=right as=happy through
   dark "یک ساعت بعد" "One hour later" time=.8
     act hazelnut sad time=.1 then=sad
+    act mr-ruler happy time=.1 then=happy
   hazelnut sad "نوبت من شد؟" "Is it my turn now?" side=left
   mr-ruler happy "هنوز ۳٫۰۰ آزمایش مونده!" "There are still 3.00 tests to go!"
   toranj "مهندس، شما داری می‌خندی!" "Mr. Ruler, you're laughing!"
@@ -250,8 +263,8 @@ task 10044 "تاب" "The Swing" stars=1 after=10043 icon=Swing
 
 task 10045 "تخم‌مرغ رنگی" "Painted Eggs" stars=2 halves after=10042 icon=egg-bowl
   half
-    camera eggs-view near time=1
-      put toranj eggs-toranj face=left
+    camera eggs-view close time=1
+      put toranj eggs-toranj face=right
       put nana-golab eggs-nana face=left
       put mrs-teaglass eggs-teaglass face=right
     nana-golab "چهل تا تخم‌مرغ رو کجا بپزم؟" "Where does one boil forty eggs?" to=mrs-teaglass
@@ -262,15 +275,15 @@ task 10045 "تخم‌مرغ رنگی" "Painted Eggs" stars=2 halves after=10042 
     nana-golab "از پریروز؟" "Since the day before yesterday?"
     act mrs-teaglass sad time=1.2
     mrs-teaglass sad "…عسلی یا سفت؟" "…Soft or hard?" side=left
-    show EggSteam
+    show EggSteam RawEggs
       puff foam eggs-foam
       sound SONG_CLIP_1 hush=4
       puff notes eggs-notes after=.5
       act nana-golab happy time=2.4
       act toranj happy time=2.4 after=.15
   half
-    camera eggs-view-2 near time=1
-      hide EggSteam
+    camera eggs-view-2 close time=1
+      hide EggSteam RawEggs
       put toranj eggs-toranj-2 face=right
       put uncle-pinwheel eggs-uncle face=left
       put niloo eggs-niloo face=left
@@ -283,13 +296,21 @@ task 10045 "تخم‌مرغ رنگی" "Painted Eggs" stars=2 halves after=10042 
       puff confetti EggBowl after=1
       show EggBowl after=1.4
       puff restored EggBowl after=1.4
-    camera eggs-view-3 3.1 time=.8
-      wait 1.4
+    show MoustacheEgg
+      puff ring-sparkle eggs-sparkle
+      sound PING_PONG_BALL_HIT
+      act uncle-pinwheel surprised after=.4
     uncle-pinwheel surprised "این منم؟ این که فقط سبیله!" "Is this me? It's only a moustache!"
     niloo "شرح عکس: «شباهت کامل.»" "Caption: “Perfect likeness.”"
+    hide MoustacheEgg
+      show BootsEgg
+      puff ring-sparkle eggs-sparkle
+      sound DESIRE
+      act toranj surprised after=.4
     toranj "این کیه؟ چکمهٔ زرد پاشه!" "And who's this, in yellow boots?" to=agha-joon
     agha-joon surprised "اون… رنگش چکه کرده." "That… is where the paint dripped."
-    turn agha-joon face=right
+    hide BootsEgg
+      turn agha-joon face=right
       act agha-joon sad time=1.4
       act niloo work time=1.4
 

@@ -6,99 +6,109 @@ day 6 "Bread and Samanu" areas=7 stars=11
   reward 100 Coin=200 WaterPipe=1
 
 marks
-  oven-toranj        19.6,.6
-  oven-driver        19.4,-1.4
-  oven-teaglass      18.2,-.8
-  oven-hazelnut      17,-.4
-  oven-baker         20.6,-2.7
-  oven-view          20.4,-1.4
-  oven-view-2        22.4,-3
-  oven-dog           23.6,-7
-  oven-dog-from      22,-7.6
-  oven-dog-2         23.8,-3.6
+  oven-toranj        17.4,.7
+  oven-driver        20.6,-1
+  oven-teaglass      19.6,-.3
+  oven-hazelnut      18.6,.3
+  oven-baker         21.6,-2.8
+  oven-view          20,-1.4
+  oven-view-2        19.2,-2.6
+  oven-dog           18.6,-4.9
+  oven-dog-from      18.9,-6.2
+  oven-dog-2         18.2,-3.9
+  oven-dog-3         17.2,-3
   chimney-rocket     19.4,-2.9
-  chimney-smoke      20.4,-5.4,2.7
-  chimney-view       20.2,-2.6
-  chimney-toranj     18.2,-.4
-  chimney-uncle      20.2,-2
+  chimney-smoke      20.4,-5.4,2.6
+  chimney-view       20.6,-2.1
+  chimney-rocket-2   20.2,-2.4
+  chimney-toranj     18,.2
+  chimney-uncle      19,-1.2
   chimney-baker      22,-3
-  chimney-hazelnut   21.2,-.8
-  chimney-agha       17,-.6
+  chimney-hazelnut   21.8,-.4
+  chimney-agha       16.6,.2
   chimney-nana       23.6,-3.4
-  chimney-cat        19.6,-.6
+  chimney-cat        20.2,-.2
   chimney-niloo      16.8,-3.4
-  chimney-rocket-2   20.4,-5.4,4.6
-  chimney-cat-2      18.6,.8
-  chimney-rocket-3   20.4,-5.4,2.6
-  chimney-screw      22.8,-2.7;
-  chimney-screw-from 22.8,-2.7;,2.6
-  bakery-first-loaf  20.6,-2.2
-  bakery-view        20.4,-2
-  bakery-toranj      19,-.6
-  bakery-uncle       19.6,-2.6
+  chimney-rocket-3   20.4,-5.4,4.6
+  chimney-cat-2      20.2,1
+  chimney-soot       20.4,-5.4,2.7
+  chimney-soot-2     19,-1.2,1
+  chimney-soot-3     21.8,-.4,.6
+  chimney-screw      23,-2.4
+  chimney-screw-from 23,-2.4,2.6
+  bakery-first-loaf  20.9,-1.9,1.1
+  bakery-view        20.4,-2.2
+  bakery-toranj      18.2,-.2
+  bakery-uncle       19.4,-1.5
   bakery-baker       21.6,-2.8
-  bakery-hazelnut    21.2,-.6
+  bakery-hazelnut    20.6,-.2
   bakery-chips       20,-3.4,.8
   bakery-dust        21,-3.4
   bakery-notes       19,-.6,1.2
-  queue-view         18.8,-1.2
-  queue-toranj       16.6,.6
-  queue-baker        20.2,-2.6
+  queue-view         19.2,-1.1
+  queue-toranj       16.2,.2
+  queue-baker        20.8,-2.8
   queue-driver       19.2,-1.2
   queue-teaglass     18,-.9
-  queue-hazelnut     20.8,-.6
+  queue-hazelnut     21.6,-1
   queue-driver-2     18.2,-.8
   queue-teaglass-2   19.4,-1.2
-  kennel-view        25,-2.4
+  queue-driver-3     17.8,.3
+  queue-teaglass-3   21,-1.5
+  queue-hazelnut-2   22.2,-.6
+  kennel-view        26.1,-1.9
   kennel-toranj      23,-.7
-  kennel-uncle       24.6,-4
-  kennel-ruler       27.2,-5
+  kennel-uncle       25.3,-4.3
+  kennel-ruler       26.6,-5.6
   kennel-nana        23.4,-3.4
-  kennel-dog         27.6,-2.4
-  kennel-dog-2       26,-2.5
-  kennel-dog-3       26.4,-3.7
-  kennel-screw       24,-3.5
-  kennel-screw-from  24,-3.5,2.6
-  samanu-view        22,-1.6
+  kennel-dog         27.9,-2.7
+  kennel-dog-2       26.75,-3.7,-.55
+  kennel-dog-3       26.7,-3.15,-.25
+  kennel-dog-4       26.4,-1.2
+  kennel-screw       24.2,-1
+  kennel-screw-from  24.2,-1,2.6
+  samanu-view        21.8,-1.8
   samanu-toranj      20.4,-.4
   samanu-nana        23.4,-3.1
   samanu-hazelnut    21.9,-.3
   samanu-baker       21,-2.5
   samanu-foam        22.4,-1.9,.7
-  samanu-view-2      21.6,-1.6
+  samanu-view-2      21.4,-1.8
   samanu-toranj-2    19.4,-.2
   samanu-mahmonir    19.4,-2.4
   samanu-ruler       21.2,-2.5
   samanu-baker-2     23.8,-4.4
   samanu-hazelnut-2  21.4,-.4
+  samanu-held-samanu 19.4,-.2,2.5
   loaf-loaf          19.6,-1.6
   loaf-lane-prints   19.6,-.9
   loaf-ice-prints    20.4,1.2
   loaf-view          19.8,-1.4
   loaf-baker         20.2,-2.7
   loaf-toranj        18.2,-.6
-  loaf-dog           21.6,-1
+  loaf-dog           21.8,-.4
   loaf-view-2        21.4,2.6
 
 prop Rocket rocket-broom at=chimney-rocket pace=7 air
-prop Smoke steam at=chimney-smoke size=1.3
-prop FirstLoaf little-loaf at=bakery-first-loaf size=1.4
+prop Smoke steam at=chimney-smoke size=1.6
+prop FirstLoaf little-loaf at=bakery-first-loaf size=1.8 air
 prop OneRoom iso-dog-house-1 at=DogHouse
 prop TwoRooms iso-dog-house-2 at=DogHouse
-prop Loaf little-loaf at=loaf-loaf size=1.4
-prop LanePrints wet-footprints at=loaf-lane-prints ground
-prop IcePrints wet-footprints at=loaf-ice-prints ground flip
+prop HeldSamanu seven-samanu at=samanu-held-samanu size=1.7 air
+prop Loaf little-loaf at=loaf-loaf size=1.8
+prop LanePrints wet-footprints at=loaf-lane-prints ground size=1.2
+prop IcePrints wet-footprints at=loaf-ice-prints ground size=1.2 flip
 
 task 10050 "تنور سرد" "The Cold Oven" start icon=iso-bakery-ruined
   dark "پنج روز مانده به نوروز" "Five days to Nowruz" sudden time=2.2
-    cut Wheat near
+    cut Wheat close
     show Footprints
     put toranj oven-toranj face=left
     put mr-notatall oven-driver face=left
     put mrs-teaglass oven-teaglass face=left
     put hazelnut oven-hazelnut face=left
     put baker-crisp oven-baker face=left
-  camera oven-view near time=2.2
+  camera oven-view close time=2.2
     hide Mist.7 after=1
     hide Footprints after=1.6
     sound BIRD_CHIRPING after=1
@@ -107,19 +117,20 @@ task 10050 "تنور سرد" "The Cold Oven" start icon=iso-bakery-ruined
   mr-notatall happy "که نفر اول باشیم!" "To be first!"
   baker-crisp sad "تعطیلیم. تا… صد تا نونِ دیگه." "We're closed. For… a hundred loaves." to=toranj
   # Only his head comes round the corner.
-  camera oven-view-2 near time=1
-    walk barbari oven-dog from=oven-dog-from face=right through
+  camera oven-view-2 close time=1
+    walk barbari oven-dog from=oven-dog-from face=left through
     sound DOG_BARK_SOUND
   toranj happy "چه سگ کوچولویی!" "What a dear little dog!" to=baker-crisp
   walk barbari oven-dog-2 face=left through
+    act toranj surprised after=.3
   toranj surprised "…هنوز داره میاد!" "…He's still arriving!"
   baker-crisp happy "بربریه. بقیه‌ش هم الان می‌رسه." "That's Barbari. The rest won't be long."
-    act barbari happy time=1.6
+    walk barbari oven-dog-3 face=left through
 
 task 10051 "دودکش" "The Chimney" stars=1 after=10050 icon=rocket-broom
-  camera chimney-view mid time=1
+  camera chimney-view near time=1
     show Rocket
-    put Rocket chimney-rocket
+    put Rocket chimney-rocket-2
     put toranj chimney-toranj face=right
     put uncle-pinwheel chimney-uncle face=right
     put baker-crisp chimney-baker face=left
@@ -129,15 +140,15 @@ task 10051 "دودکش" "The Chimney" stars=1 after=10050 icon=rocket-broom
     put cat chimney-cat face=right
     put niloo chimney-niloo face=right
   uncle-pinwheel happy "جاروی موشکی! سه، دو، یک…" "The rocket broom! Three, two, one…" to=baker-crisp
-  puff rocket-launch chimney-rocket
+  puff rocket-launch chimney-rocket-2
     sound FIRE_WORKS
-    walk Rocket chimney-rocket-2
+    walk Rocket chimney-rocket-3
     walk cat chimney-cat-2 face=right
-  walk Rocket chimney-rocket-3
+  walk Rocket chimney-smoke
   hide Rocket
     wait .7
   sound BUILDING
-    puff soot chimney-smoke
+    puff soot chimney-soot
     puff soot chimney-uncle after=.4
     puff soot chimney-baker after=.5
     puff soot chimney-hazelnut after=.6
@@ -149,22 +160,25 @@ task 10051 "دودکش" "The Chimney" stars=1 after=10050 icon=rocket-broom
     act nana-golab surprised after=.85
     act toranj surprised after=1
   niloo "یه بار دیگه، ولی تمیزتر!" "Again, but cleaner!" to=uncle-pinwheel side=left
+    puff soot chimney-soot-2
   hazelnut "چرا همه دوده‌ای شدن، جز $Cat؟" "Why is everyone sooty except $Cat?" to=agha-joon
+    puff soot chimney-soot-3
   agha-joon happy "تجربه." "Experience." side=left
   walk Screw chimney-screw from=chimney-screw-from
   sound PING_PONG_BALL_HIT
     puff ring-sparkle chimney-screw
     wait 1
+    act nana-golab happy time=1
   nana-golab happy "دودکش هم پیچ می‌ذاره؟ چه خوب!" "Do chimneys lay screws, too? How handy!" to=uncle-pinwheel
   hide Screw
     show Smoke
-    puff restored chimney-smoke
+    puff restored chimney-soot
     sound DESIRE
     act baker-crisp happy time=2.2
   baker-crisp happy "دود! صد تا نون بود ندیده بودمش!" "Smoke! I've missed it for a hundred loaves!" to=toranj
 
 task 10052 "نانوایی" "The Bakery" stars=3 after=10051 icon=Bakery
-  camera bakery-view mid time=1
+  camera bakery-view near time=1
     put toranj bakery-toranj face=right
     put uncle-pinwheel bakery-uncle face=right
     put baker-crisp bakery-baker face=left
@@ -199,7 +213,7 @@ task 10052 "نانوایی" "The Bakery" stars=3 after=10051 icon=Bakery
     act hazelnut happy time=1.2
 
 task 10053 "صف یک‌دانه‌ای" "The Only-One Queue" stars=1 after=10051 icon=Rail
-  camera queue-view near time=1
+  camera queue-view close time=1
     put toranj queue-toranj face=right
     put baker-crisp queue-baker face=left
     put mr-notatall queue-driver face=right
@@ -219,6 +233,9 @@ task 10053 "صف یک‌دانه‌ای" "The Only-One Queue" stars=1 after=1005
     walk mrs-teaglass queue-teaglass-2 face=right
     turn hazelnut face=left
   hazelnut happy "جا عوض کردن! داور سرگیجه گرفت!" "They've changed ends! The referee is dizzy!" to=toranj
+  walk mr-notatall queue-driver-3 face=right
+    walk mrs-teaglass queue-teaglass-3 face=left
+    walk hazelnut queue-hazelnut-2 face=left
   act baker-crisp work time=1.4
     puff dust Rail after=.6
     set Rail restored after=1
@@ -232,7 +249,7 @@ task 10053 "صف یک‌دانه‌ای" "The Only-One Queue" stars=1 after=1005
   give TomatoCar 2
 
 task 10054 "خانهٔ بربری" "Barbari's House" stars=1 after=10050 icon=DogHouse
-  camera kennel-view near time=1
+  camera kennel-view close time=1
     put toranj kennel-toranj face=right
     put uncle-pinwheel kennel-uncle face=left
     put mr-ruler kennel-ruler face=left
@@ -246,7 +263,9 @@ task 10054 "خانهٔ بربری" "Barbari's House" stars=1 after=10050 icon=Do
   uncle-pinwheel happy "اندازه‌ست! بربری، برو تو!" "A perfect fit! In you go, Barbari!" to=toranj
   walk barbari kennel-dog-2 face=left through
   toranj "سرش جا شد." "His head fits."
-  act uncle-pinwheel work time=1.4
+  together
+    walk barbari kennel-dog-3 face=left through after=1
+    act uncle-pinwheel work time=1.4
     sound HAMMER_IMPACT
     puff dust DogHouse after=.8
     hide OneRoom after=1
@@ -258,7 +277,7 @@ task 10054 "خانهٔ بربری" "Barbari's House" stars=1 after=10050 icon=Do
     hide TwoRooms after=1
     set DogHouse restored after=1
     puff restored DogHouse after=1
-  put barbari kennel-dog-3 face=left
+  put barbari kennel-dog-4 face=right through
     act barbari happy time=2
     sound DOG_BARK_SOUND
     act mr-ruler work time=2
@@ -273,7 +292,7 @@ task 10054 "خانهٔ بربری" "Barbari's House" stars=1 after=10050 icon=Do
 
 task 10055 "دیگ سمنو" "The Samanu Pot" stars=4 halves after=10052 icon=seven-samanu
   half
-    camera samanu-view near time=1
+    camera samanu-view close time=1
       put toranj samanu-toranj face=right
       put nana-golab samanu-nana face=left
       put hazelnut samanu-hazelnut face=right
@@ -299,7 +318,7 @@ task 10055 "دیگ سمنو" "The Samanu Pot" stars=4 halves after=10052 icon=se
   half
     dark "نیمه‌شب، کنار دیگ" "Midnight, by the pot" time=.8
       show Night
-      cut samanu-view-2 near
+      cut samanu-view-2 close
       put toranj samanu-toranj-2 face=right
       put miss-mahmonir samanu-mahmonir face=right
       put mr-ruler samanu-ruler face=left
@@ -323,16 +342,18 @@ task 10055 "دیگ سمنو" "The Samanu Pot" stars=4 halves after=10052 icon=se
       act mr-ruler surprised after=.3
     miss-mahmonir happy "دوازده. برای شجاعت." "Twelve. For courage." to=mr-ruler
     hide Night
-      show Seven.samanu
-      puff stars Seven.samanu
+      show HeldSamanu
+      puff stars samanu-held-samanu
       sound DESIRE
       act toranj victory time=1.8
     toranj happy "شیرین شد! چهار تا سین! سه تا مونده." "It's sweet! Four S-things! Three to go." to=nana-golab
+    hide HeldSamanu
+      show Seven.samanu
 
 task 10056 "یک نان اضافه" "One Loaf Extra" stars=1 finish icon=little-loaf
   dark "سپیده، جلوی نانوایی" "Daybreak, outside the bakery" time=.8
     show Dusk
-    cut loaf-view near
+    cut loaf-view close
     put baker-crisp loaf-baker face=left
     put toranj loaf-toranj face=right
     put barbari loaf-dog face=left
@@ -353,7 +374,7 @@ task 10056 "یک نان اضافه" "One Loaf Extra" stars=1 finish icon=little-
   toranj surprised "نون رفته! جاش ردپای خیسه!" "The loaf's gone! Wet footprints instead!"
   toranj "بربری چرا دم تکون می‌ده؟" "Why is Barbari wagging his tail?"
   baker-crisp surprised "خب، رفیق قدیمی… یعنی: هیچی!" "Well, it's his old frie… I mean: nothing!"
-  camera loaf-view-2 5 time=2
+  camera loaf-view-2 near time=2
     sound DESIRE
     wait 2.4
   toranj surprised "می‌ره سمت یخدون…" "They lead to the ice house…"

@@ -10,50 +10,52 @@ marks
   sleeve-firuz       23.6,6.1
   sleeve-niloo       19,6.6
   sleeve-toranj      19.8,5.8
-  sleeve-view        21.8,6
+  sleeve-view        21.6,6
   sleeve-toranj-2    21.4,6.3
   sleeve-dust        22.6,5.9
   sleeve-firuz-2     24.5,6.2
-  ice-view           21.8,6
+  ice-view           21.6,5.8
   ice-toranj         21.6,5.9
   ice-firuz          24.2,6.2
   ice-uncle          20.3,6.6
   ice-hazelnut       20.2,5.3
   ice-agha           19,6.6
   ice-dust           22.6,5.9
-  ice-view-2         19.6,6.4
-  parlour-view       18.6,5
-  parlour-toranj     16.4,6.4
-  parlour-ruler      17.6,5.6
-  parlour-agha       20.8,5.6
-  parlour-uncle      19.2,6
-  parlour-nana       20.6,3.6
-  parlour-1          17.6,5.6,1.2
-  parlour-chips      17.6,5.6,1.6
-  parlour-screw      19.8,5.5;
-  parlour-screw-from 19.8,5.5;,2.6
-  kiln-view          18,9.6
-  kiln-toranj        15.8,10.4
-  kiln-firuz         17.2,10.6
+  ice-view-2         19.2,6.4
+  parlour-view       19,5.4
+  parlour-toranj     15.6,6.2
+  parlour-ruler      16.9,5.6
+  parlour-agha       20.8,4.4
+  parlour-uncle      18.7,6.4
+  parlour-nana       20.3,6.3
+  parlour-1          16.9,5.6,1.2
+  parlour-chips      16.9,5.6,1.6
+  parlour-screw      19.6,6.5
+  parlour-screw-from 19.6,6.5,2.6
+  kiln-view          17.8,10.2
+  kiln-toranj        15,12
+  kiln-firuz         16,10.8
   kiln-mahmonir      19.4,6.8
-  kiln-niloo         15.2,8.6
-  kiln-harir         16.8,8
-  kiln-harir-from    17.6,6.8
-  kiln-cat           16.6,9
-  kiln-cat-from      15,9.4
-  wall-view          20.6,13.8
-  wall-toranj        17.6,15
-  wall-hazelnut      19.4,15.2
-  wall-firuz         23,13.4
-  wall-agha          23.4,15
-  wall-nana          17,13.6
+  kiln-niloo         14.6,7.8
+  kiln-harir         16.9,9.3
+  kiln-harir-from    16,7.6
+  kiln-cat           17.5,11
+  kiln-cat-from      16.4,12
+  kiln-view-2        17.2,10
+  wall-view          20.8,14
+  wall-toranj        18.4,14.4
+  wall-hazelnut      18.4,15.9
+  wall-firuz         23.6,12.2
+  wall-agha          22.9,14.3
+  wall-nana          16.4,15.2
   wall-confetti      20,13,1
   wall-chips         21.4,13,1
-  wall-sparkle       21.8,13,.9
-  wall-view-2        21.4,13.4
-  wall-agha-2        22.2,14
+  wall-boots-tile    20,13.1,.55
+  wall-sparkle       20,13.1,1
+  wall-view-2        21.4,13.6
+  wall-agha-2        22.5,13.7
   stars-big-star     24,13
-  stars-view         24,12.6
+  stars-view         23.8,12.4
   stars-toranj       22.6,14.2
   stars-firuz        23,12.2
   stars-ruler        25.2,12.2
@@ -61,24 +63,25 @@ marks
   stars-view-2       18,14
   stars-pickup       15,13
   stars-pickup-from  15,7
-  stars-pickup-2     15,21
-  tale-view          17.4,9.6
-  tale-mahmonir      17.3,8
-  tale-toranj        15.6,10.8
-  tale-hazelnut      17,11.1
-  tale-agha          19.6,6.8
-  tale-nana          18.4,6.6
-  tale-firuz         15.4,8.6
-  tale-view-2        19,7.2
+  stars-pickup-2     15,27
+  tale-view          17.4,9.4
+  tale-mahmonir      16.4,9
+  tale-toranj        15.2,11.4
+  tale-hazelnut      17.2,11.2
+  tale-agha          20,6.6
+  tale-nana          18.6,6.5
+  tale-firuz         14.6,9.4
+  tale-view-2        19.4,7
 
-prop DoorPrints wet-footprints at=sleeve-door-prints ground
+prop DoorPrints wet-footprints at=sleeve-door-prints ground size=1.2
+prop BootsTile tile-boots at=wall-boots-tile size=1.1 air
 prop BigStar star-tile-big at=stars-big-star size=1.2
-prop BrokenStar star-tile-broken at=stars-big-star size=1.2
-prop SmallStar star-tile-big at=stars-big-star size=.7
+prop BrokenStar star-tile-broken at=stars-big-star size=1.5
+prop SmallStar star-tile-big at=stars-big-star size=.9
 
 task 10060 "سه کلمه" "Three Words" start icon=iso-ice-house-ruined
   dark "چهار روز مانده به نوروز" "Four days to Nowruz" sudden time=2.2
-    cut Wheat near
+    cut Wheat close
     show Footprints DoorPrints
     put firuz sleeve-firuz face=left
     put niloo sleeve-niloo face=left
@@ -87,7 +90,7 @@ task 10060 "سه کلمه" "Three Words" start icon=iso-ice-house-ruined
     puff glitter Wheat after=.4
     sound PLANTS_RUSTLING after=.4
     wait 1.4
-  camera sleeve-view near time=2.4
+  camera sleeve-view close time=2.4
     hide Mist.8 Mist.9 after=1.2
     hide Footprints after=1.6
     wait 2.8
@@ -110,7 +113,7 @@ task 10060 "سه کلمه" "Three Words" start icon=iso-ice-house-ruined
   niloo "شرح عکس: «پرحرف.»" "Caption: “Chatterbox.”" to=firuz side=left
 
 task 10061 "درِ یخدان" "The Ice Door" stars=1 after=10060 icon=IceDome
-  camera ice-view near time=1
+  camera ice-view close time=1
     put toranj ice-toranj face=right
     put firuz ice-firuz face=left
     put uncle-pinwheel ice-uncle face=right
@@ -138,12 +141,12 @@ task 10061 "درِ یخدان" "The Ice Door" stars=1 after=10060 icon=IceDome
   toranj "«برای روزی که آشتی کنیم.»" "“For the day we make up.”"
   firuz "هر سال. تازه." "Every year. Fresh."
   picture off
-    camera ice-view-2 3.3 time=1.2
+    camera ice-view-2 insert time=1.2
     turn agha-joon face=left
     act agha-joon sad time=2.4
 
 task 10062 "بستنی و فالوده" "The Parlour" stars=2 after=10061 icon=Parlour
-  camera parlour-view near time=1
+  camera parlour-view close time=1
     put toranj parlour-toranj face=right
     put mr-ruler parlour-ruler face=right
     put agha-joon parlour-agha face=left
@@ -164,6 +167,7 @@ task 10062 "بستنی و فالوده" "The Parlour" stars=2 after=10061 icon=P
   sound PING_PONG_BALL_HIT
     puff ring-sparkle parlour-screw
     wait 1
+    act uncle-pinwheel surprised
   uncle-pinwheel surprised "تو بستنیم پیچ بود!" "There was a screw in my ice cream!" to=nana-golab side=left
   nana-golab happy "چه عالی! بقیهٔ بستنی رو هم نمی‌خوای؟" "Splendid! Don't you want the rest, either?"
   hide Screw
@@ -174,7 +178,7 @@ task 10062 "بستنی و فالوده" "The Parlour" stars=2 after=10061 icon=P
   mr-ruler happy "۳٫۱۰! دارم پیشرفت می‌کنم!" "3.10! I'm getting better!" side=left
 
 task 10063 "کورهٔ کاشی" "The Kiln" stars=2 after=10060 icon=Kiln
-  camera kiln-view near time=1
+  camera kiln-view close time=1
     put toranj kiln-toranj face=right
     put firuz kiln-firuz face=right
     put miss-mahmonir kiln-mahmonir face=left
@@ -191,16 +195,17 @@ task 10063 "کورهٔ کاشی" "The Kiln" stars=2 after=10060 icon=Kiln
     act toranj happy time=2
   toranj "چقدر صبر کنیم؟" "How long do we wait?" to=firuz
   firuz "تا گرم بشه." "Until it's warm."
-  walk harir kiln-harir from=kiln-harir-from face=right
-    walk cat kiln-cat from=kiln-cat-from face=right
+  walk harir kiln-harir from=kiln-harir-from face=right through
+    walk cat kiln-cat from=kiln-cat-from face=left through
     sound FIREPLACE_CRACKLE
   miss-mahmonir "حریر فقط برای گرما آمده." "Harir has come purely for the warmth." to=toranj
-  act harir snub time=2.4 then=sleep
+  camera kiln-view-2 insert time=1
+    act harir snub time=2.4 then=sleep
     act cat sleep time=2.4 then=sleep
   niloo "شرح عکس: «هنوزم نگاه نکردن.»" "Caption: “Still not looking.”" to=toranj
 
 task 10064 "دیوار کاشی" "The Tile Wall" stars=2 after=10063 icon=TileWall
-  camera wall-view near time=1
+  camera wall-view close time=1
     put toranj wall-toranj face=right
     put hazelnut wall-hazelnut face=right
     put firuz wall-firuz face=left
@@ -221,18 +226,21 @@ task 10064 "دیوار کاشی" "The Tile Wall" stars=2 after=10063 icon=TileWa
     act firuz happy time=1.8 after=.45
     sound CLAPPING
   hazelnut "دوازده نفریم، سیزده تا کاشی! چرا؟" "Twelve of us, thirteen tiles! Why?" to=toranj
-  puff ring-sparkle wall-sparkle
+  show BootsTile
+    puff ring-sparkle wall-sparkle
+    sound DRINK_GLASS
     act toranj surprised
   toranj surprised "این چکمهٔ زرده! کی کشیده؟" "Yellow boots! Who painted this one?" to=agha-joon
-  camera wall-view-2 3.1 time=2
+  camera wall-view-2 insert time=2
     walk agha-joon wall-agha-2 face=left
     sound DESIRE hush=7
   act agha-joon sad time=2
   bubble agha-joon "…هنوزم چپ‌دسته." "…Still left-handed."
+  hide BootsTile
 
 task 10065 "ستاره‌های کج" "Crooked Stars" stars=2 halves after=10063 icon=star-tile-big
   half
-    camera stars-view near time=1
+    camera stars-view close time=1
       put toranj stars-toranj face=right
       put firuz stars-firuz face=right
       put mr-ruler stars-ruler face=left
@@ -253,7 +261,7 @@ task 10065 "ستاره‌های کج" "Crooked Stars" stars=2 halves after=10063
       act firuz happy time=2 after=.85
     toranj happy "پس می‌شه تابلوی کارگاه!" "Then it's the sign for your workshop!" to=firuz
   half
-    camera stars-view near time=1
+    camera stars-view close time=1
       put toranj stars-toranj face=right
       put firuz stars-firuz face=right
       put mr-ruler stars-ruler face=left
@@ -285,8 +293,8 @@ task 10065 "ستاره‌های کج" "Crooked Stars" stars=2 halves after=10063
 task 10066 "قصهٔ هندوانه" "The Watermelon Tale" stars=1 finish icon=iso-kiln
   dark "شب، کنار کوره" "Night, by the kiln" time=.8
     show Night
-    cut tale-view near
-    put miss-mahmonir tale-mahmonir face=left
+    cut tale-view close
+    put miss-mahmonir tale-mahmonir face=right
     put toranj tale-toranj face=right
     put hazelnut tale-hazelnut face=right
     put agha-joon tale-agha face=left
@@ -305,7 +313,7 @@ task 10066 "قصهٔ هندوانه" "The Watermelon Tale" stars=1 finish icon=i
   miss-mahmonir sad "…فرش." "…The carpet."
   toranj "خب، بعدش آشتی کردن؟" "And then they made up?"
   miss-mahmonir "هنوز دارند تعارف می‌کنند." "They are still being polite."
-  camera tale-view-2 3.2 time=2
+  camera tale-view-2 insert time=2
     act agha-joon sad time=2.2
     act nana-golab sad time=2.2 after=.15
     turn agha-joon face=right

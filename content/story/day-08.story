@@ -7,16 +7,16 @@ day 8 "Late Letters" areas=10 stars=13
 
 marks
   stamp-toranj             -1.8,19
-  stamp-view               -1.2,17.6
+  stamp-view               -1.4,17.6
   stamp-stamp              -.6,16.8
   stamp-stamp-from         2,14.6
   stamp-feathers           -2,17.2,1.2
-  nest-nest                -1.4,17.9
+  nest-nest                -1,18
   nest-chick               -3.4,20.4,.25
-  nest-view                -1.6,18
+  nest-view                -1.2,17.8
   nest-toranj              -2,19.2
-  nest-hazelnut            -.6,18.6
-  nest-stamp               -.9,16.4
+  nest-hazelnut            .6,17.6
+  nest-stamp               -1.4,16.2
   nest-feathers            -2,17.2,1.2
   nest-stamp-2             3,14.8
   nest-view-2              -3,20.2
@@ -24,57 +24,65 @@ marks
   nest-nest-2              -3.4,20.4
   nest-hazelnut-2          -2,19.6
   nest-shell               -3.4,20.4,.2
-  tower-hat-pigeon1        -1.4,19.6,1.95
-  tower-hat-pigeon2        -3.4,22.4,1.75
-  tower-hat-pigeon3        -3.4,18.6,2.15
-  tower-hat-pigeon4        -.6,21,1.7
-  tower-curl-pigeon        -1.8,22,1.45
+  tower-hat-pigeon1        -1.3,18.9,1.95
+  tower-hat-pigeon2        -3.9,22.2,1.75
+  tower-hat-pigeon3        -3.5,19.2,2.3
+  tower-hat-pigeon4        -.2,21.4,1.7
+  tower-curl-pigeon        -1.9,22.4,1.45
   tower-flying-pigeon      -5,19.6,4
-  tower-view               -3.4,20
-  tower-toranj             -3.4,22.4
-  tower-uncle              -3.4,18.6
-  tower-hazelnut           -1.8,22
-  tower-ruler              -1.6,19.6
-  tower-nana               -.6,21
+  tower-view               -2.5,20.7
+  tower-toranj             -3.9,22.2
+  tower-uncle              -3.5,19.2
+  tower-hazelnut           -1.9,22.4
+  tower-ruler              -1.3,18.9
+  tower-nana               -.2,21.4
   tower-chips              -5.5,19.6,2
   tower-feathers           -5.5,19.6,3.6
   tower-feathers-2         -2.6,20.6,2.4
-  tower-screw              -.2,20.4
-  tower-screw-from         -.2,20.4,2.6
+  tower-view-2             -2,20.8
+  tower-screw              .6,21
+  tower-screw-from         .6,21,2.6
   postbox-view             -1.4,17.6
   postbox-toranj           -2,19.2
   postbox-stamp            -.6,16.6
   postbox-stamp-from       2,14.6
+  postbox-letters          -.6,16.6,2.3
+  postbox-puff             -.6,16.6,2.6
   postbox-sparkle          -.6,16.6,1.2
   bicycle-rocket-bike      -.6,19.4
-  bicycle-view             -1.4,19.6
+  bicycle-rider            -.6,19.3,.35
+  bicycle-view             -1.4,19.4
   bicycle-toranj           -2.4,21.6
-  bicycle-uncle            -2.4,18.8
+  bicycle-uncle            -3.2,18.4
   bicycle-stamp            -.4,18.2
   bicycle-sparkle          -.6,19.4,.5
-  bicycle-rocket-bike-2    -.6,31
-  bicycle-rocket-bike-from -.6,8
-  bicycle-screw            -1.7,18.4;
-  bicycle-screw-from       -1.7,18.4;,2.6
+  bicycle-rocket-bike-2    -.6,29
+  bicycle-rider-2          -.6,28.9,.35
+  bicycle-rocket-bike-from -.6,9
+  bicycle-rider-from       -.6,8.9,.35
+  bicycle-stamp-2          0,18.8
+  bicycle-screw            -.6,20.4
+  bicycle-screw-from       -.6,20.4,2.6
   senjed-view              -2.8,24
-  senjed-toranj            -3.4,26.2
-  senjed-ruler             -2,22.9
-  senjed-hazelnut          -.7,23.4
-  senjed-dog               -5,24.4
-  senjed-dog-2             -3.6,24.2
+  senjed-toranj            -3.9,26.9
+  senjed-ruler             -1.6,22.9
+  senjed-hazelnut          -.4,24.4
+  senjed-dog               -4.6,22.8
+  senjed-dog-2             -3.3,24.1
   senjed-earth             -3.9,24
   senjed-earth-2           -2.9,24
-  senjed-view-2            -2.8,23.8
+  senjed-view-2            -3,23.8
   senjed-mahmonir          -1.8,23
-  letters-view             4.8,1.6
+  senjed-held-senjed       -3.9,26.9,2.5
+  letters-view             4.6,1.6
   letters-agha             5.3,.9
-  letters-toranj           3.4,2.6
+  letters-toranj           3.2,2.8
   letters-cat              2.6,-.9
   letters-nana             6.2,-.7
   letters-nana-from        7.4,-.7
   letters-stars            5.3,.9,1.8
 
-prop Nest nest at=nest-nest size=1.3 pace=1.5
+prop Nest nest at=nest-nest size=1.4 pace=1.5
 prop Chick duckling at=nest-chick size=1.1 air
 prop HatPigeon1 pigeon at=tower-hat-pigeon1 air
 prop HatPigeon2 pigeon at=tower-hat-pigeon2 air
@@ -82,19 +90,22 @@ prop HatPigeon3 pigeon at=tower-hat-pigeon3 air
 prop HatPigeon4 pigeon at=tower-hat-pigeon4 air
 prop CurlPigeon pigeon at=tower-curl-pigeon air
 prop FlyingPigeon pigeon-flying at=tower-flying-pigeon air pace=5
-prop RocketBike bicycle at=bicycle-rocket-bike pace=9 air
-prop LongHole iso-bed-soil at=Oleaster size=1.2
+prop Letters old-letters at=postbox-letters size=1.2 air
+prop RocketBike bicycle at=bicycle-rocket-bike pace=7 air
+prop Rider mr-stamp at=bicycle-rider size=.27 pace=7 air flip
+prop LongHole long-hole at=Oleaster ground
+prop HeldSenjed seven-senjed at=senjed-held-senjed size=1.7 air
 
 task 10070 "آقای تمبری" "Mr. Stamp" start icon=iso-postbox-ruined
   dark "سه روز مانده به نوروز" "Three days to Nowruz" sudden time=2.2
-    cut Potato near
+    cut Potato close
     show Footprints
     put toranj stamp-toranj face=right
   set Potato plant
     puff glitter Potato after=.4
     sound PLANTS_RUSTLING after=.4
     wait 1.4
-  camera stamp-view near time=2.2
+  camera stamp-view close time=2.2
     hide Mist.10 after=1
     hide Footprints after=1.6
     wait 2.6
@@ -113,7 +124,7 @@ task 10070 "آقای تمبری" "Mr. Stamp" start icon=iso-postbox-ruined
   mr-stamp happy "حتماً پست هواییه!" "That'll be the airmail!"
 
 task 10071 "لانه در صندوق" "The Nest in the Box" stars=1 after=10070 icon=nest
-  camera nest-view near time=1
+  camera nest-view close time=1
     put toranj nest-toranj face=right
     put hazelnut nest-hazelnut face=left
     put mr-stamp nest-stamp face=left
@@ -128,7 +139,7 @@ task 10071 "لانه در صندوق" "The Nest in the Box" stars=1 after=10070 
     sound METAL_RUSTLING
     walk mr-stamp nest-stamp-2
   hide mr-stamp
-    camera nest-view-2 near time=1.6
+    camera nest-view-2 close time=1.6
     walk toranj nest-toranj-2 face=right
     walk Nest nest-nest-2
     walk hazelnut nest-hazelnut-2 face=left after=.3
@@ -140,7 +151,7 @@ task 10071 "لانه در صندوق" "The Nest in the Box" stars=1 after=10070 
   puff shell nest-shell
     show Chick
     sound BIRD_CHIRPING
-    zoom 3.1 time=.6
+    zoom insert time=.6
     act toranj surprised
     act hazelnut surprised after=.15
     wait 2.2
@@ -167,7 +178,7 @@ task 10072 "برج کبوتر" "The Pigeon Tower" stars=3 after=10071 icon=Tower
     puff feathers tower-feathers-2 after=.8
     show HatPigeon1 HatPigeon2 after=1
     show HatPigeon3 HatPigeon4 after=1.3
-    zoom near time=1.6
+    camera tower-view-2 close time=1.6
     wait 2.6
   mr-ruler "۱٫۰۰ کبوتر روی هر کلاه." "1.00 pigeon on every hat." to=hazelnut side=left
   hazelnut sad "من که کلاه ندارم…" "But I haven't got a hat…"
@@ -190,7 +201,7 @@ task 10072 "برج کبوتر" "The Pigeon Tower" stars=3 after=10071 icon=Tower
     act hazelnut happy time=1.2 after=.15
 
 task 10073 "صندوق پست" "The Postbox" stars=2 after=10071 icon=Postbox
-  camera postbox-view near time=1
+  camera postbox-view close time=1
     put toranj postbox-toranj face=right
     walk mr-stamp postbox-stamp from=postbox-stamp-from face=left
   mr-stamp happy "ببخشید، دیر شد! صندوق درست شد!" "Sorry I'm late! The postbox is mended!" to=toranj
@@ -199,6 +210,8 @@ task 10073 "صندوق پست" "The Postbox" stars=2 after=10071 icon=Postbox
     act mr-stamp happy time=1.6 after=.15
     sound DOOR_BELL
   act mr-stamp work time=1.6
+    show Letters after=.8
+    puff puff postbox-puff after=.8
   mr-stamp "زیر لونه دو تا نامه چسبیده بود." "There were two letters stuck under the nest."
   puff ring-sparkle postbox-sparkle
     act toranj surprised
@@ -207,9 +220,10 @@ task 10073 "صندوق پست" "The Postbox" stars=2 after=10071 icon=Postbox
   mr-stamp surprised "من تازه به دنیا اومده بودم!" "I'd only just been born!"
   act mr-stamp idle time=.7
   mr-stamp sad "…ولی ببخشید." "…But I'm sorry."
+  hide Letters
 
 task 10074 "دوچرخهٔ موشکی" "The Rocket Bicycle" stars=1 after=10070 icon=bicycle
-  camera bicycle-view near time=1
+  camera bicycle-view close time=1
     put toranj bicycle-toranj face=right
     put uncle-pinwheel bicycle-uncle face=right
     put mr-stamp bicycle-stamp face=left
@@ -223,15 +237,17 @@ task 10074 "دوچرخهٔ موشکی" "The Rocket Bicycle" stars=1 after=10070 
     puff soot bicycle-rocket-bike
     sound FIRE_WORKS
     walk RocketBike bicycle-rocket-bike-2
+    walk Rider bicycle-rider-2 as=surprised
     act toranj surprised
     act uncle-pinwheel surprised after=.15
   # He is back from the other side before the smoke has cleared.
   walk RocketBike bicycle-rocket-bike from=bicycle-rocket-bike-from
+    walk Rider bicycle-rider from=bicycle-rider-from as=happy
     sound METAL_RUSTLING after=.8
-  hide RocketBike
+  hide RocketBike Rider
     show Bicycle
     puff restored Bicycle
-    put mr-stamp bicycle-rocket-bike face=left
+    put mr-stamp bicycle-stamp-2 face=left
     act mr-stamp happy time=1.8
     turn toranj face=right
   mr-stamp happy "ببخشید، زود شد!" "Sorry I'm early!" to=toranj
@@ -241,16 +257,17 @@ task 10074 "دوچرخهٔ موشکی" "The Rocket Bicycle" stars=1 after=10070 
   sound PING_PONG_BALL_HIT
     puff ring-sparkle bicycle-screw
     wait 1
+    act uncle-pinwheel happy time=1
   uncle-pinwheel happy "پیچش هم الان رسید!" "And here comes its screw!" to=toranj
   hide Screw
 
 task 10075 "درخت سنجد" "The Oleaster" stars=4 halves after=10072 icon=seven-senjed
   half
-    camera senjed-view near time=1
+    camera senjed-view close time=1
       put toranj senjed-toranj face=right
       put mr-ruler senjed-ruler face=left
       put hazelnut senjed-hazelnut face=left
-      put barbari senjed-dog face=right
+      put barbari senjed-dog face=right through
     act mr-ruler work time=1.4
     mr-ruler "گودال: گرد، ۱٫۰۰ متر." "One hole: round, 1.00 metre." to=hazelnut
     walk barbari senjed-dog-2 face=right through
@@ -269,7 +286,7 @@ task 10075 "درخت سنجد" "The Oleaster" stars=4 halves after=10072 icon=se
     hazelnut happy "بربری اندازهٔ خودش کنده!" "Barbari dug it in his own size!" side=left
       act barbari sleep time=1 then=sleep
   half
-    camera senjed-view-2 near time=1
+    camera senjed-view-2 3.2 time=1
       put toranj senjed-toranj face=right
       put miss-mahmonir senjed-mahmonir face=left
     act toranj work time=2
@@ -282,20 +299,22 @@ task 10075 "درخت سنجد" "The Oleaster" stars=4 halves after=10072 icon=se
       act miss-mahmonir happy time=1.8 after=.15
       sound BIRD_CHIRPING
     miss-mahmonir happy "این هم مزدت، عزیزم: یک شیشه سنجد." "Your wages, dear: a jar of dried senjed." to=toranj
-    show Seven.senjed
-      puff stars Seven.senjed
+    show HeldSenjed
+      puff stars senjed-held-senjed
       sound DESIRE
       act toranj victory time=1.8
     toranj "پنج تا سین! سنجد نشونهٔ چیه؟" "Five S-things! What does senjed stand for?"
     miss-mahmonir "عشق." "Love."
     toranj "چند از بیست؟" "And out of twenty?"
+    hide HeldSenjed
+      show Seven.senjed
     act miss-mahmonir work time=1.4
     miss-mahmonir "نوزده. آدم همیشه یک چیزی یادش می‌رود." "Nineteen. One always forgets something."
 
 task 10076 "دو نامه" "Two Letters" stars=2 finish icon=iso-postbox-red
   dark "غروب همان روز" "That evening" time=.8
     show Dusk
-    cut letters-view 3.3
+    cut letters-view close
     put agha-joon letters-agha face=left
     put toranj letters-toranj face=right
     put cat letters-cat face=left

@@ -7,28 +7,28 @@ day 9 "Making Up" areas=11 stars=13
 
 marks
   cold-agha            .7,15.2
-  cold-toranj          -.8,17.4
-  cold-view            .8,17
+  cold-toranj          -.8,18.2
+  cold-view            .4,16.8
   cold-agha-2          .7,16.8
   cold-agha-3          .7,15.4
   cold-toranj-2        -.5,16.2
-  bridge-view          1.2,18.2
-  bridge-toranj        -.7,19.6
-  bridge-ruler         .8,20
+  bridge-view          1.2,18
+  bridge-toranj        -.7,20.6
+  bridge-ruler         .8,20.2
   bridge-uncle         .6,16.4
   bridge-cat           .7,18
-  bridge-cat-2         2.8,18,.2
+  bridge-cat-2         2.5,17.6,.55
   bridge-uncle-2       1.1,17.2
   bridge-screw         .7,18.2
   bridge-screw-from    .7,18.2,2.6
-  hello-view           9.8,19.8
+  hello-view           9.8,19.6
   hello-agha           10.3,19
   hello-agha-from      10.4,17.2
   hello-toranj         9.6,22.6
-  hello-niloo          11.2,17.4
+  hello-niloo          9.8,16.6
   hello-drizzle        9.2,20.5
   hello-drizzle-from   8.6,20
-  apples-view          11.6,24
+  apples-view          12.2,24
   apples-drizzle       14.2,24.2
   apples-agha          14.6,22.6
   apples-toranj        11,26.2
@@ -38,22 +38,24 @@ marks
   apples-petals        9.7,25.8,1.8
   apples-petals-2      12.3,24.3,1.8
   apples-petals-3      12.6,21.6,1.8
-  apples-seven         12.9,25.4
-  pond-view            3.6,24.4
+  apples-held-apples   11,26.2,2.5
+  pond-view            3.8,24.8
   pond-toranj          1.8,25.2
   pond-hazelnut        3.6,22.6
-  pond-cat             .7,22.4
+  pond-cat             1.6,23.2
   pond-cut             3.6,25
-  pond-cat-2           2.7,24.3
-  pond-cat-3           1.6,23.2
-  spring-grease        .6,24.8
-  spring-view          -.2,25.6
-  spring-agha          .8,25.8
-  spring-drizzle       -1.6,27
-  spring-toranj        -2.2,25.6
+  pond-cat-2           3.4,24.2
+  spring-handle1       -.75,26.75,.2
+  spring-handle2       .3,26.1,.2
+  spring-view          -.2,26
+  spring-agha          1,25.8
+  spring-drizzle       -1.3,27.5
+  spring-toranj        -1.1,24.9
   spring-nana          1.4,24.2
-  spring-uncle         -.7,23.4
-  spring-view-2        -.2,25.8
+  spring-uncle         -.4,23.2
+  spring-sparkle       -.75,26.75,.8
+  spring-sparkle-2     .3,26.1,.8
+  spring-view-2        -.2,26.2
   spring-view-3        0,14
   spring-splash        0,23
   spring-splash-2      0,19
@@ -61,36 +63,38 @@ marks
   spring-view-4        3,1
   spring-splash-4      0,9
   spring-splash-5      0,4
-  spring-toranj-2      3.2,.7
+  spring-toranj-2      3.4,.6
   spring-ruler         4.8,-.6
   spring-view-5        19,0
   spring-splash-6      8,0
   spring-splash-7      17,0
   spring-splash-8      21,0
   spring-splash-9      23,0
-  spring-view-6        4,.4
+  spring-view-6        4,.2
   retire-view          .9,.9
   retire-toranj        .7,2.9
   retire-agha          -.8,2.7
   retire-drizzle       -2.2,2
-  retire-nana          2.7,.6
+  retire-nana          2.9,.3
   retire-uncle         2.4,-1
   retire-hazelnut      3.8,-.6
-  retire-cat           2.4,3
+  retire-cat           2.2,3
+  retire-view-2        -.4,-.4
   retire-flying-potato .58,.58,9
-  retire-fireworks     0,0,5
+  retire-fireworks     0,0,4
 
-prop Grease screw-jar at=spring-grease size=.8
-prop FlyingPotato potato-plant at=Potato pace=9 air
-prop Leap fountain-leap at=Fountain depth=.2
+prop HeldApples seven-apples at=apples-held-apples size=1.7 air
+prop Handle1 spring-handle at=spring-handle1 air
+prop Handle2 spring-handle at=spring-handle2 air
+prop FlyingPotato potato-plant at=Potato size=1.4 pace=4.5 air
 
 task 10080 "چای سرد" "Cold Tea" start icon=tea-glass
   dark "دو روز مانده به نوروز" "Two days to Nowruz" sudden time=2.2
-    cut Wheat near
+    cut Wheat close
     show Footprints
     put agha-joon cold-agha face=left
     put toranj cold-toranj face=right
-  camera cold-view near time=2.2
+  camera cold-view close time=2.2
     hide Mist.11 after=1
     hide Footprints after=1.6
     wait 2.6
@@ -109,7 +113,7 @@ task 10080 "چای سرد" "Cold Tea" start icon=tea-glass
   toranj happy "پس دوتایی می‌ریم." "Then we'll go together."
 
 task 10081 "پل" "The Footbridge" stars=2 after=10080 icon=Bridge
-  camera bridge-view near time=1
+  camera bridge-view close time=1
     put toranj bridge-toranj face=right
     put mr-ruler bridge-ruler face=right
     put uncle-pinwheel bridge-uncle face=left
@@ -139,7 +143,7 @@ task 10081 "پل" "The Footbridge" stars=2 after=10080 icon=Bridge
   hide Screw
 
 task 10082 "سلام" "Hello" stars=3 after=10081 icon=Mill
-  camera hello-view near time=1.2
+  camera hello-view close time=1.2
     walk agha-joon hello-agha from=hello-agha-from face=left
     put toranj hello-toranj face=right
     put niloo hello-niloo face=left
@@ -149,7 +153,7 @@ task 10082 "سلام" "Hello" stars=3 after=10081 icon=Mill
   # Yellow boots, and at last the rest of him.
   sound DOOR_OPEN
     walk uncle-drizzle hello-drizzle from=hello-drizzle-from face=right through
-    zoom 3.1 time=1.8
+    zoom 2.6 time=1.8
     act toranj surprised after=.4
     act niloo surprised after=.55
   agha-joon happy "سلام!" "Hello!" side=left
@@ -170,6 +174,7 @@ task 10082 "سلام" "Hello" stars=3 after=10081 icon=Mill
   uncle-drizzle "…چایت سرده." "…Your tea is cold." to=agha-joon side=left
   agha-joon sad "سی سال تو راه بود." "It was thirty years on its way."
   uncle-drizzle happy "خوشمزه‌ست." "It's delicious." side=left
+  zoom near time=.8
   pick Mill
   act toranj happy time=2.2
     act agha-joon happy time=2.2 after=.15
@@ -178,7 +183,7 @@ task 10082 "سلام" "Hello" stars=3 after=10081 icon=Mill
     sound BIRD_CHIRPING
 
 task 10083 "باغ سیب" "The Apple Orchard" stars=1 after=10082 icon=seven-apples
-  camera apples-view mid time=1
+  camera apples-view near time=1
     put uncle-drizzle apples-drizzle face=left
     put agha-joon apples-agha face=left
     put toranj apples-toranj face=right
@@ -201,16 +206,18 @@ task 10083 "باغ سیب" "The Apple Orchard" stars=1 after=10082 icon=seven-ap
     act hazelnut happy time=2.4 after=.75
   toranj "عمو، چرا شب‌ها به گندمم آب می‌دادی؟" "Uncle, why did you water my wheat at night?"
   uncle-drizzle happy "گفتی «همهٔ محله». خب، منم همسایه‌م." "You said “the whole town”. I live here, too."
-  put Seven.apples apples-seven
-    puff stars apples-seven
+  show HeldApples
+    puff stars apples-held-apples
     sound DESIRE
     act toranj victory time=1.8
   toranj happy "شیش تا سین! یکی مونده." "Six S-things! One to go."
+  hide HeldApples
+    show Seven.apples
   hazelnut happy "سیب‌زمینی! اونم سین داره!" "Spud! That starts with S, too!" to=agha-joon
   agha-joon "اون سرِ کاره." "He's on duty." side=left
 
 task 10084 "برکهٔ مرغابی" "The Duck Pond" stars=1 after=10081 icon=Pond
-  camera pond-view near time=1
+  camera pond-view close time=1
     put toranj pond-toranj face=right
     put hazelnut pond-hazelnut face=left
     put cat pond-cat face=right
@@ -226,28 +233,36 @@ task 10084 "برکهٔ مرغابی" "The Duck Pond" stars=1 after=10081 icon=Po
     act toranj happy time=2 after=.5
     act hazelnut happy time=2 after=.65
   hazelnut happy "یک، دروازه‌بان! دو، دفاع! سه، چهار، پنج…" "One in goal! Two in defence! Three, four, five…" to=toranj
-  walk cat pond-cat-2 face=right through
-    puff splash pond-cat-2 after=2.4
+  walk cat pond-cat-2 from=pond-cat face=right through
+    puff splash pond-cat-2 after=1.9
   hazelnut surprised "شیش… چرا پشمالوئه؟" "Six… why is he furry?"
   toranj happy "اون که $Cat خودمونه!" "That's our own $Cat!"
   hazelnut happy "تعویض!" "Substitution!"
   act cat surprised
     sound CAT_MEOW
     puff splash pond-cat-2
-  walk cat pond-cat-3 through
+  walk cat pond-cat through
     act toranj happy time=1.4
     act hazelnut happy time=1.4 after=.15
 
 task 10085 "دو دسته، یک آب" "Two Handles, One Water" stars=4 halves after=10082 icon=Spring
   half
-    camera spring-view near time=1
+    camera spring-view close time=1
       put agha-joon spring-agha face=left
       put uncle-drizzle spring-drizzle face=right
-      put toranj spring-toranj face=right
+      put toranj spring-toranj face=left
       put nana-golab spring-nana face=left
       put uncle-pinwheel spring-uncle face=left
     toranj happy "دو دسته، یک آب! مثل پشت عکس!" "Two handles, one water! Like on the photo!" to=uncle-drizzle
+    show Handle1
+      puff ring-sparkle spring-sparkle
+      sound METAL_RUSTLING
+      wait .8
     uncle-drizzle "یکیش پیش من بود." "I had one of them."
+    show Handle2
+      puff ring-sparkle spring-sparkle-2
+      sound METAL_RUSTLING
+      wait .8
     agha-joon "اون یکی زیر بالش من." "I had the other. Under my pillow." to=uncle-drizzle side=left
     act agha-joon walk time=2
       act uncle-drizzle walk time=2 after=.15
@@ -269,10 +284,10 @@ task 10085 "دو دسته، یک آب" "Two Handles, One Water" stars=4 halves a
       act toranj happy time=2.2 after=.15
       act uncle-pinwheel happy time=2.2 after=.3
   half
-    camera spring-view-2 near time=1
+    camera spring-view-2 close time=1
       put agha-joon spring-agha face=left
       put uncle-drizzle spring-drizzle face=right
-      put toranj spring-toranj face=right
+      put toranj spring-toranj face=left
     agha-joon happy "اول شما…" "After you…" to=uncle-drizzle
     bubble toranj "آقاجون!" "Agha Joon!" time=1.4
       act toranj fear time=1.4
@@ -282,6 +297,7 @@ task 10085 "دو دسته، یک آب" "Two Handles, One Water" stars=4 halves a
       act uncle-drizzle walk time=2 after=.15
       sound METAL_RUSTLING hush=14
       puff splash Spring after=1.6
+      hide Handle1 Handle2 after=1.8
       set Spring restored after=1.8
       puff restored Spring after=1.8
     # The camera runs with the water.
@@ -305,13 +321,13 @@ task 10085 "دو دسته، یک آب" "Two Handles, One Water" stars=4 halves a
     sound DOG_BARK_SOUND
       puff splash spring-splash-9
       wait .9
-    camera spring-view-6 near time=1.6
+    camera spring-view-6 close time=1.6
       act mr-ruler happy time=2
-    toranj happy "مهندس! چند لیتر بود؟" "Mr. Ruler! How many litres was that?"
+    toranj happy "مهندس! چند لیتر بود؟" "Mr. Ruler! How many litres was that?" to=mr-ruler
     mr-ruler happy "اندازه نگرفتم. داشتم نگاه می‌کردم." "I didn't measure it. I was watching."
 
 task 10086 "بازنشستگی سیب‌زمینی" "The Potato Retires" stars=2 finish icon=potato-plant
-  camera retire-view near time=1
+  camera retire-view 3.3 time=1
     put toranj retire-toranj face=right
     put agha-joon retire-agha face=right
     put uncle-drizzle retire-drizzle face=right
@@ -327,10 +343,10 @@ task 10086 "بازنشستگی سیب‌زمینی" "The Potato Retires" stars=2
   nana-golab "ماهی‌ها رو بردم تو تُنگ. محض احتیاط." "I've put the fish in a bowl. Just in case." side=left
   agha-joon sad "…سیب‌زمینی خسته شده." "…The potato is tired." to=toranj
   uncle-pinwheel surprised "برید عقب! سه، دو، یک…" "Stand back! Three, two, one…" to=toranj
-  zoom mid time=.5
+  camera retire-view-2 mid time=1
     hide Potato
     walk FlyingPotato retire-flying-potato
-    show Leap
+    show Leap after=.4
     puff splash Potato
     sound FIRE_WORKS
     act toranj surprised
@@ -347,7 +363,7 @@ task 10086 "بازنشستگی سیب‌زمینی" "The Potato Retires" stars=2
     puff splash Fountain
     hide Fountain after=.6
     show CleanBasin after=.6
-    zoom 3.3 time=2
+    camera retire-view close time=2
     wait 2.2
   toranj sad "آبش… از جای ستاره رفت." "The water… it went out through the star." to=agha-joon hears=sad
   act toranj sad time=2.2

@@ -2,24 +2,24 @@
 # so that there is seldom more than one bubble in view. Homes keep clear of the places where scenes play.
 
 marks
-  agha-home       11.4,3.1
-  agha-round      12.2,2
-  nana-home       -.6,-6.2
-  nana-round      -.6,-4.6
+  agha-home       -7.3,-.65
+  agha-round      -5.9,-.65
+  nana-home       -.55,-4.6
+  nana-round      -.55,-6.2
   cat-home        3.7,-.6
   cat-round       5.6,-.6
-  hazelnut-home   15,7.6
-  hazelnut-round  15,9.6
-  uncle-home      -.6,13.2
-  uncle-round     -.6,11.6
-  teaglass-home   .65,12.4
-  teaglass-round  .65,10.8
+  hazelnut-home   -.65,12.8
+  hazelnut-round  -.65,10.8
+  uncle-home      -7,14.9
+  uncle-round     -5.8,15.6
+  teaglass-home   .65,11
+  teaglass-round  .65,12.6
   driver-home     15.6,-6.6
   driver-round    15.2,-8
   mahmonir-home   12.6,-7
   mahmonir-round  11.6,-6
-  niloo-home      -5.2,-.6
-  niloo-round     -3.6,-.6
+  niloo-home      7.4,14.9
+  niloo-round     5.6,14.9
   harir-home      12.8,-5.4
   harir-round     12.8,-4.3
   ruler-home      -6.6,11.2
@@ -30,10 +30,10 @@ marks
   dog-round       26,-6.8
   firuz-home      26.4,11.6
   firuz-round     26.4,10.2
-  stamp-home      -4.6,15.2
-  stamp-round     -2.4,15.2
-  drizzle-home    7.6,15.2
-  drizzle-round   6,15.2
+  stamp-home      -3.6,15.2
+  stamp-round     -1.6,15.2
+  drizzle-home    10.4,16.2
+  drizzle-round   9.4,17
   mum-home        -2.2,-4.2
   mum-round       -1.2,-3.4
 

@@ -18,7 +18,7 @@ public sealed class ClanContainer
     /// <summary>Once the server has let the game in.</summary>
     public bool IsClanSetupDone { get; private set; }
 
-    internal ClanMainPopupManager ClanMainPopupManager { get; } = new();
+    public ClanMainPopupManager ClanMainPopupManager { get; } = new();
     internal ClanDonationsInboxHandler DonationsInbox { get; } = new();
     internal ClanTeamsIntroductionInboxHandler TeamsBanner { get; } = new();
     internal LifeGiving LifeGiving { get; } = new();

@@ -6,7 +6,7 @@ using Wemble.Ui;
 namespace Wemble.Clan;
 
 /// <summary>The one way into the teams' dialog. Whatever changes the player's team comes through here again, instead of patching what is shown.</summary>
-sealed class ClanMainPopupManager
+public sealed class ClanMainPopupManager
 {
     Waiting? opening;
 

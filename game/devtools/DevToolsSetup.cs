@@ -8,6 +8,7 @@ static class DevToolsSetup
 {
     public static void Register(Run run)
     {
+        run.Get<Foundation.DebugSockets>().Options.Add(Foundation.FeaturesType.DevTools, new GameSaveLoadManager(run));
         run.Get<LevelScene>().Built += parts => CoreContainer.BotAgent = parts.Root.Add(new BotAgent(parts.Level, parts.Grid));
     }
 }

@@ -19,7 +19,7 @@ public sealed class LevelStakes
     public Socket<Action> Won { get; } = new(HotStreak, BeginnersLuck, Tournament);
 
     /// <summary>The win's dialog is over and its coins are in the stock.</summary>
-    public Socket<Action> PaidOut { get; } = new(RocketTournament, Tournament, SeasonPass, MiniSeasonPass, EventCurrency);
+    public Socket<Action> PaidOut { get; } = new(RocketTournament, Tournament, EventCurrency);
 
     /// <summary>Lost for good: given up after a loss, or left after a move.</summary>
     public Socket<Action> GivenUp { get; } = new(Tournament, SeasonPass, MiniSeasonPass, HotStreak, BeginnersLuck);
@@ -39,6 +39,12 @@ public sealed class LevelStakes
 
     /// <summary>An answer takes the level's plaque at first; the caption comes back when none says true any more.</summary>
     public Socket<Func<bool?>> CaptionWaits { get; } = new();
+
+    /// <summary>What stands on the plaque meanwhile.</summary>
+    public Socket<Func<Component?>> PlaqueMedals { get; } = new(SeasonPass, MiniSeasonPass);
+
+    /// <summary>The lose dialog offers a card for five more moves, on this button.</summary>
+    public Socket<Action<Component>> MoveCardOffered { get; } = new();
 
     /// <summary>Streaks of wins count: the difficulty goes by other rows then.</summary>
     public Socket<Func<bool>> HasStreak { get; } = new();

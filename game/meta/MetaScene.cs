@@ -17,6 +17,7 @@ static class MetaScene
         root.Add(new MetaGameController { DayController = dark, Layer = map });
         root.Add(new MetaPopupWrapper());
         root.Add(new MapMusic());
+        root.Add(new OnlineLevelLoaderLogic());
         var player = ScenePlayers.AddTo(root, map.Lens);
         root.Run.Get<MapSockets>().Built.Tell(root);
         root.Add(new MaxHeartEvaluateAtStart());

@@ -16,6 +16,7 @@ static class OnlineSetup
             Shared<Main>.Put(o.Add<SaveSystemManager>());
         }));
         run.Get<Templates>().Register<SignInPopup>(SignInPopup.Path);
+        run.Get<DebugSockets>().Options.Add(FeaturesType.Online, new OnlineOptions(run));
         var parts = run.Get<CloudSockets>().Parts;
         parts.Add(FeaturesType.Inventory, marshals => marshals.Register(new MetaInventoryDataMarshal()));
         parts.Add(FeaturesType.Tutorials, marshals => marshals.Register(new TutorialDataMarshal()));

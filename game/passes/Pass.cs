@@ -1,42 +1,74 @@
 using Wemble.Foundation;
+using Wemble.Host;
 using Wemble.Level;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
 
 namespace Wemble.Passes;
 
-/// <summary>A pass as a level sees it.</summary>
-public abstract class Pass
+/// <summary>A pass as levels and the map see it: whether it runs, and what a win brings it.</summary>
+/// <param name="medal">The picture of its medal.</param>
+public abstract class Pass(string medal)
 {
-    public bool IsCurrentlyActivated { get; set; }
-    public bool IsPremiumPurchased { get; set; }
+    public string Medal => medal;
+
+    public virtual bool IsCurrentlyActivated { get; set; }
+    public virtual bool IsPremiumPurchased { get; set; }
+    public virtual IReadOnlyList<SeasonPassTableItem> MedalsTable { get; set; } = [];
+
+    /// <summary>It has explained its medals in a level.</summary>
+    public virtual bool IsTutorialDone { get; set; } = true;
 
     /// <summary>It runs, and the player has only its free track.</summary>
     public bool NeedToBeConvert => IsCurrentlyActivated && !IsPremiumPurchased;
 
-    /// <summary>False while it explains itself in a level.</summary>
-    public bool IsTutorialDone { get; set; } = true;
-
     /// <summary>What the level brings when it is won now, and after it was given up once more.</summary>
-    public int PointsInCurrentState { get; set; }
-    public int PointsAfterOneTimeLose { get; set; }
+    public int PointsInCurrentState { get; private set; }
+    public int PointsAfterOneTimeLose { get; private set; }
 
     /// <summary>Brought since the map last showed them.</summary>
-    public int PointClaimedFromLevel { get; private set; }
-    public abstract int CollectedPoint { get; protected set; }
+    public int PointClaimedFromLevel { get; set; }
 
-    /// <param name="counts">This level brings it points.</param>
-    internal void Join(LevelStakes stakes, FeaturesType feature, Func<bool> counts, Func<string> noticeWords)
+    /// <summary>Won and not yet moved into the bar. Writing it saves.</summary>
+    public abstract int CollectedPoint { get; set; }
+
+    static CurrentLevelStateModel Played => MainContainer.CurrentLevelStateModel;
+
+    /// <summary>A level counts for the pass if that runs while the level is built.</summary>
+    /// <returns>It does.</returns>
+    internal bool Join(LevelParts parts, FeaturesType feature, Func<string> noticeWords, Func<string> hintWords)
     {
-        stakes.CaptionWaits.Add(feature, () => counts() ? !IsTutorialDone : null);
-        stakes.LoseNotices.Add(feature, () => counts() && PointsAfterOneTimeLose < PointsInCurrentState
-            ? LoseNotice.Fewer(noticeWords(), "gift-code", PointsInCurrentState, PointsAfterOneTimeLose) : null);
-        stakes.GivenUp.Add(feature, () => MainContainer.LastLevelStateModel.LoseLastLevel |= counts());
-        stakes.PaidOut.Add(feature, () =>
-        {
-            if (counts()) ClaimLevel();
-        });
+        if (!IsCurrentlyActivated) return false;
+        var stakes = parts.Stakes;
+        stakes.Begun.Add(feature, StartPlayingLevel);
+        stakes.PlaqueMedals.Add(feature, () => Row(4, Icon(medal, 64), Kit.Bright("", 50, Theme.Ink).Shows(() => PointsInCurrentState, Kit.Digits)).Named(medal));
+        stakes.CaptionWaits.Add(feature, () => !IsTutorialDone);
+        stakes.LoseNotices.Add(feature, () => PointsAfterOneTimeLose < PointsInCurrentState
+            ? LoseNotice.Fewer(noticeWords(), medal, PointsInCurrentState, PointsAfterOneTimeLose) : null);
+        stakes.GivenUp.Add(feature, IncreaseLoseCount);
+        stakes.Won.Add(feature, ClaimLevel);
+        if (!IsTutorialDone) parts.Start.BoardShown += () => parts.Level.Object.Add(new LevelMedalHint(this, parts.Level, hintWords()));
+        return true;
     }
 
-    public void ClaimLevel()
+    void StartPlayingLevel()
+    {
+        string mode = Played.GetLevelGameMode();
+        if (LevelPlayedPref.GetLastLevelPlayed(mode) != Played.LevelNumber) LevelPlayedPref.SetLastLevelPlayedCount(mode, 1);
+        LevelPlayedPref.SetLastLevelPlayed(mode, Played.LevelNumber);
+        int tries = LevelPlayedPref.GetLastLevelPlayedCount(mode);
+        PointsInCurrentState = SeasonPassTableItem.GetPointRewardFromTable(MedalsTable, tries, Played.LevelUiDifficulty);
+        PointsAfterOneTimeLose = SeasonPassTableItem.GetPointRewardFromTable(MedalsTable, tries + 1, Played.LevelUiDifficulty);
+    }
+
+    static void IncreaseLoseCount()
+    {
+        string mode = Played.GetLevelGameMode();
+        MainContainer.LastLevelStateModel.LoseLastLevel = true;
+        LevelPlayedPref.SetLastLevelPlayedCount(mode, LevelPlayedPref.GetLastLevelPlayedCount(mode) + 1);
+    }
+
+    void ClaimLevel()
     {
         CollectedPoint += PointsInCurrentState;
         PointClaimedFromLevel += PointsInCurrentState;

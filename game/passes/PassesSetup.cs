@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Passes;
@@ -7,6 +8,7 @@ static class PassesSetup
 {
     public static void Register(Run run)
     {
+        run.Get<Templates>().Register<SeasonPassRewardItemPopup>(SeasonPassRewardItemPopup.Path);
         MiniSeasonPassSetup.Register(run);
         SeasonPassSetup.Register(run);
     }

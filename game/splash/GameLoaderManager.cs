@@ -1,7 +1,9 @@
+using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Map;
 using Wemble.Meta;
+using Wemble.Online;
 using Wemble.Shop;
 using Wemble.Ui;
 
@@ -74,16 +76,31 @@ public sealed class GameLoaderManager : Component
         // PERF: the player sees the first picture, without the bar, before the work begins. It is drawn at the end of the second frame.
         yield return Wait.Frames(3);
         yield return Wait.For(TellOfDamage());
+        if (Download() is { IsCompleted: false } days) yield return Wait.For(days);
         view.ShowBar(true);
         StartReports.TrySend();
         Run.Note($"Session: {SOSessionManager.SessionKey}");
-        if (!BuildInfo.GetDefault().logEnabled || !ABTestRepository.HasAdvertisementId()) PlayerIdentity.Keep();
+        bool needsIdentity = !BuildInfo.GetDefault().logEnabled || !ABTestRepository.HasAdvertisementId();
+        if (needsIdentity && PlayerIdentity.Ask() is { IsCompleted: false } identity) yield return Wait.For(identity);
         request.Begin();
         yield return Wait.For(ShowPercentageStep0(Read(IsCinematicSeen() ? PicturesOfTheMap : PicturesOfTheOpening)));
+        AdHandler.Initialize();
         if (IsCinematicSeen()) yield return Wait.For(LoadMap());
         yield return Wait.For(ShowPercentageContinuous(view.Progress, 1, LastWaySeconds));
         view.ShowPlayButton();
         Run.Note("The player may enter.");
+    }
+
+    async Task Download()
+    {
+        var progress = new DownloadProgress();
+        view.ShowDownload(progress);
+        try { await new SplashDownloaderController(Run, popups, progress).StartDownloadProcess(); }
+        catch (Exception e) { Run.Report(e, "the download of the days"); }
+        view.ShowDownload(null);
+        var assets = DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!;
+        assets.Initialize();
+        assets.ShouldLoadOnlineContent(OfflineContentReferenceContainer.Current.CouldLoadOnlineContent());
     }
 
     IEnumerator<Wait> TellOfDamage()

@@ -8,6 +8,8 @@ static class SplashSetup
     public static void Register(Run run)
     {
         run.Scenes.Register(SplashScene.Path, SplashScene.Build);
+        run.Get<Templates>().Register<DownloadFailedPopup>(DownloadFailedPopup.Path);
+        run.Get<Templates>().Register<DownloadSizePopup>(DownloadSizePopup.Path);
         run.Get<Templates>().Register<UpdateGamePopup>(UpdateGamePopup.Path);
         run.Get<Templates>().Register<PrivacyPolicyPopup>(PrivacyPolicyPopup.Path);
         run.Get<Templates>().Register<SaveNoticePopup>(SaveNoticePopup.Path);

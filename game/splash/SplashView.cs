@@ -24,7 +24,8 @@ sealed class SplashView : View
     ];
 
     LeafFrame leaves = null!;
-    Component loadingContainer = null!;
+    Component loadingContainer = null!, downloadContainer = null!;
+    DownloadProgress? download;
     Button playButton = null!;
 
     /// <summary>How much is loaded: 0 to 1.</summary>
@@ -44,8 +45,13 @@ sealed class SplashView : View
     {
         loadingContainer = Column(10,
                 WaitingWords.Make(LocalizationTerms.Splash.SceneLoading, words => Bright(words, 40, ButtonLook.Primary.Lip)),
-                Bar(BarWidth, () => Progress, Percent, BarHeight).WithoutGliding())
+                Bar(BarWidth, () => Progress, () => Percent(Progress), BarHeight).WithoutGliding())
             .At(.5f, 1, 0, BarMiddle + BarHeight / 2);
+        downloadContainer = Column(10,
+                Bright("", 40, ButtonLook.Primary.Lip).Shows(DownloadLine, line => line),
+                Bar(BarWidth, () => (download?.Percent ?? 0) / 100f, () => Percent((download?.Percent ?? 0) / 100.0), BarHeight))
+            .At(.5f, 1, 0, BarMiddle + BarHeight / 2);
+        downloadContainer.Object.Active = false;
         playButton = Button(Text(LocalizationTerms.General.Utils.Play).Sized(84), PlayTapped).Size(430, 150).At(.5f, 1, 0, -36).Named("play");
         playButton.Object.Active = loadingContainer.Object.Active = false;
         leaves = Part("leaves", new LeafFrame(waits: true, FlowerSize));
@@ -55,7 +61,7 @@ sealed class SplashView : View
             leaves.Fill(),
             Icon(TranslationUtil.IsPersian() ? PersianLogo : EnglishLogo).At(.5f, 0, 0, 20),
             Bright("", Theme.Small, ButtonLook.Primary.Lip).Shows(() => Version, v => v).At(0, 1, Theme.Margin, -16),
-            loadingContainer, playButton, Idle("saveButton", "icon-check", 0), Idle("settingButton", "icon-settings", 1)).Fill();
+            loadingContainer, downloadContainer, playButton, Idle("saveButton", "icon-check", 0), Idle("settingButton", "icon-settings", 1)).Fill();
     }
 
     /// <summary>Switched off for as long as it has nothing to do.</summary>
@@ -67,12 +73,17 @@ sealed class SplashView : View
     }
 
     /// <summary>Cut, not rounded: 100 % is reached when everything is there.</summary>
-    string Percent() => PersianUtil.ToLocalizeNumbers((int)(Progress * 100)) + (TranslationUtil.IsPersian() ? "٪" : "%");
+    static string Percent(double share) => PersianUtil.ToLocalizeNumbers((int)(share * 100 + 1e-4)) + (TranslationUtil.IsPersian() ? "٪" : "%");
 
     protected override void Frame()
     {
         if (Run.Get<Keys>().WentDown(EditKey.Enter)) new Hand(Run).TryTap(playButton.Object.Find<TapArea>()!);
     }
+
+    string DownloadLine() => LocalizationTerms.Downloads.Title + (download is { HasBegun: true } ? $"   {download.PackageText}   \u200E{download.VolumeText}" : "");
+
+    /// <summary>In the place of the bar; null takes it away.</summary>
+    public void ShowDownload(DownloadProgress? progress) => downloadContainer.Object.Active = (download = progress) != null;
 
     public void ShowBar(bool isShown) => loadingContainer.Object.Active = isShown;
 

@@ -58,6 +58,24 @@ public sealed class Assets(Run run)
         return [.. Files.Keys.Where(f => f.StartsWith(start, StringComparison.Ordinal)).Select(f => Load<T>(f)!)];
     }
 
+    /// <summary>From now on that path means this file, such as a download; null: none.</summary>
+    public void Mount(string path, string? file)
+    {
+        string plain = Plain(path);
+        if (file == null) Files.Remove(plain);
+        else Files[plain] = file;
+        foreach (var stale in loaded.Keys.Where(key => key.Item2 == plain).ToList()) loaded.Remove(stale);
+    }
+
+    /// <summary>The next to ask for it gets it read anew.</summary>
+    public void Release(object asset)
+    {
+        foreach (var (key, _) in loaded.Where(known => known.Value == asset).ToList()) loaded.Remove(key);
+    }
+
+    /// <summary>On the disk. A download may name the path, so only its last piece is looked for among the pictures that ship.</summary>
+    internal string FileOf(string page) => files?.GetValueOrDefault(Plain(page)) ?? Path.Combine(Folder, "pictures", Path.GetFileName(page));
+
     public bool Has(string path) => Find(path) != "";
 
     /// <summary>A name may hold a dot of its own: it is tried as written before its last piece is taken for an ending.</summary>

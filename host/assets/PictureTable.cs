@@ -22,6 +22,9 @@ static class PictureTable
 {
     public const string File = "pictures/pictures.table";
 
+    /// <summary>Holds a table for each download that brings pictures.</summary>
+    public const string PacksFolder = "pictures/packs/";
+
     /// <summary>Stored pixels for one reference pixel: small icons of large drawings, usual windows, sharp screens.</summary>
     public static ReadOnlySpan<float> Densities => [.5f, 1, 2];
 

@@ -25,6 +25,17 @@ public sealed class Pictures : IDisposable
     /// <summary>The large set is worth its memory only where the window is higher than the pictures were made for.</summary>
     internal static float MostDensity(float windowHeight) => windowHeight > 1200 ? 2 : 1;
 
+    /// <summary>A download has brought this file: if it is a table of pictures, they are known from now on.</summary>
+    public void LearnOf(string path)
+    {
+        if (!path.StartsWith(PictureTable.PacksFolder, StringComparison.Ordinal)) return;
+        foreach (var entry in PictureTable.Read(run.Get<Assets>().Load<byte[]>(path)!))
+        {
+            entries[entry.Name] = entry;
+            made.Remove(entry.Name);
+        }
+    }
+
     public bool Has(string name) => entries.ContainsKey(name);
 
     /// <summary>A missing picture is logged and glaring; in a strict run it is an error.</summary>
@@ -68,7 +79,7 @@ public sealed class Pictures : IDisposable
         var entry = entries[name];
         var cut = entry.Cuts[^1];
         float density = PictureTable.Densities[entry.Cuts.Length - 1];
-        using var page = Decode(Path.Combine(run.Get<Assets>().Folder, cut.Page));
+        using var page = Decode(run.Get<Assets>().FileOf(cut.Page));
         using var surface = SKSurface.Create(new SKImageInfo((int)(entry.Width * density), (int)(entry.Height * density)))!;
         surface.Canvas.Scale(density);
         surface.Canvas.DrawImage(page, cut.Source, entry.Place, new SKSamplingOptions(SKFilterMode.Linear));
@@ -87,7 +98,7 @@ public sealed class Pictures : IDisposable
     PicturePage Page(string file, string group)
     {
         if (pages.TryGetValue(file, out var page)) return page;
-        string path = Path.Combine(run.Get<Assets>().Folder, file);
+        string path = run.Get<Assets>().FileOf(file);
         return pages[file] = new(() => Decode(path), group);
     }
 

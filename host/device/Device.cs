@@ -40,6 +40,9 @@ public class Device(Run run)
     /// <summary>What draws the window, as the driver calls it.</summary>
     public string Graphics { get; set; } = "0";
 
+    /// <summary>Asks for the advertising identifier. Null, as on every desktop: the request is refused.</summary>
+    public Func<Task<(string Id, string Error)>>? AdvertisingId { get; set; }
+
     public virtual string Clipboard { get; set; } = "";
 
     /// <summary>The last address that was opened.</summary>

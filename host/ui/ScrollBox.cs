@@ -50,6 +50,9 @@ public class ScrollBox : Box
         Position = Math.Clamp(position, 0, Most);
     }
 
+    /// <summary>The position at which a place along the content lies in the middle, or as near as the ends allow.</summary>
+    public float GetSnapToPositionToBringChildIntoView(float middle) => Math.Clamp(middle - WindowLength / 2, 0, Most);
+
     protected override void Frame()
     {
         if (drag.Fingers is [var finger, ..]) Follow(IsSideways ? this.PlaceOf(finger).X * Onward : this.PlaceOf(finger).Y);

@@ -43,7 +43,7 @@ public sealed class ChampionsTests
         game.Meet<TournamentLeaderboardPopup>();
         Assert.Equal((1, "20", true), (game.Asked("challenge/add"), TournamentPref.Avatar, NotificationController.NotifIdTournamentEnd.Id != NotificationHelper.None));
 
-        game.Tap("go on");
+        game.Tap(LevelName.Of(0, isOfTournament: true));
         var level = game.Play();
         Assert.Equal(1, MainContainer.CurrentLevelStateModel.LevelNumber);
         game.Win(level);
@@ -205,4 +205,21 @@ public sealed class ChampionsTests
         Assert.Equal((100, 1), (table.Lines.Count, table.Lines.Count(line => !line.IsResident)));
         Assert.Equal(table.Lines.Single(line => line.IsOwn).Rank, ChallengePref.CurrentPosition);
     }
+
+    [Fact]
+    public void AQuietTableStoresNothing()
+    {
+        using var game = new ContestGame();
+        Join(game, cups: 200);
+        game.OpenMap();
+        game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
+        var prefs = game.Run.Get<Prefs>();
+        string[] Stored() => [.. prefs.Names.Where(name => name.StartsWith("tournament_", StringComparison.Ordinal)).Select(name => $"{name} {prefs.Int(name)} {prefs.Text(name)}")];
+        string[] before = Stored();
+        game.Run.Play(3);
+        Assert.Equal(before, Stored());
+    }
+
+    [Fact]
+    public void KillsLoseNothingAndPayNothingTwice() => Assert.Empty(Wemble.Stage.ContestKills.PlayAWeek(seed: 1, kills: 12));
 }

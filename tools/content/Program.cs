@@ -20,6 +20,7 @@ static class Program
         new PictureStep(),
         new Sound.AudioStep(),
         new LevelStep(),
+        new PackStep(),
     ];
 
     static int Main(string[] args)

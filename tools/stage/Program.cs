@@ -22,6 +22,7 @@ static class Program
     static int Run(string[] args) => args.FirstOrDefault() switch
     {
         "shot" => ShotCommand.Run(new(args[1..])),
+        "screens" => ScreensCommand.Run(new(args[1..])),
         "compare" => CompareCommand.Run(new(args[1..])),
         "bench" => BenchCommand.Run(new(args[1..])),
         "level" => LevelCommand.Run(new(args[1..])),
@@ -33,6 +34,7 @@ static class Program
         "journey" => JourneyCommand.Run(new(args[1..])),
         "chat" => TeamChatCommand.Run(new(args[1..])),
         "calendar" => CalendarCommand.Run(new(args[1..])),
+        "contest-kills" => ContestKills.Run(new(args[1..])),
         "hauls" => HaulsCommand.Run(new(args[1..])),
         "story" => StoryCommand.Run(new(args[1..])),
         "film" => FilmCommand.Run(new(args[1..])),
@@ -43,6 +45,7 @@ static class Program
     {
         Console.Error.WriteLine($"""
             stage shot SCREEN     saves a picture of a scene or dialog     --at SECONDS --out FILE.png
+            stage screens [WORD..]    proofreads every screen in both languages and four shapes of the window    sheets: --out FOLDER
             stage compare A B     tells whether two pictures show the same --out DIFFERENCE.png
             stage bench [ROW..]   measures the budgets on a real window    {string.Join(' ', FrameBench.Rows)} or a scene, --level N --camera SIZE --events;
                                   memory over many levels: --levels 20; whether repainting only changes shows the same pixels: --proof
@@ -51,16 +54,18 @@ static class Program
             stage levels          the table of all levels: wins of each bot, promises, misses     --from N --to N --only N,N --runs N --out FILE, with the other refills: --bends, or their first boards: --sheet FILE.png
             stage act NAME        what follows; words are tapped           --at "1,2.5,go on,3" --level N --turn N --count N --cosmetic --videos --events --tournament
                                   {string.Join(' ', Acts.Names)}
+            stage contest-kills   kills the game amid both contests' wins, uploads and claims, and does the accounts    --kills 500
             stage hauls           what a won level brings to the contests  --from 40 --to 120 --step N
             stage chat            what a residents' team says             --team 1 --days 14 --lang en
             stage calendar        the server's events                      --weeks 6
             stage journey         plays from the first start through many levels, and does the accounts    --levels 40 --story --reads --curiosity .05 --distraction .5 --videos --events --trail FILE --days 3 --away N --data DIR, or --kills 1000 --processes 50
+                                  with --days: a child's clicks --romp 100000, failing requests --trouble .1, each stored value spoilt --nonsense
             stage story play ID [ID..] | day N    sits through tasks; a picture a step and a sheet    --out FOLDER --across 4 --every SECONDS --look 1..3 --skip STEP --before ID
             stage story try ID [ID..]             kills the game in each step of a task and skips from each: the town must be the same    only --kills or --skips
             stage sounds [NAME..] measures every sound and tune: length, loudness, peak, and how far it stands above the music
             stage contact-sheet GROUP    saves its pictures in three sizes    --match WORD --out FOLDER
             stage film PUPPET     filmstrips of its animations             [ANIMATION ...] --skin red --every .1 --scale 1
-            Everywhere: --seed N  --lang fa|en  --size WxH  --data DIR  --server URL  --now 2027-03-20T09:00
+            Everywhere: --seed N  --lang fa|en  --size WxH  --data DIR  --server URL  --days-built-in 3  --now 2027-03-20T09:00
             """);
         return 2;
     }

@@ -5,10 +5,10 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-enum ClanTabState { AboutTeamTab, LeaderboardTab, FriendTab, CreateTeamTab, JoinTeamTab, MyTeamTab, ChatTab }
+public enum ClanTabState { AboutTeamTab, LeaderboardTab, FriendTab, CreateTeamTab, JoinTeamTab, MyTeamTab, ChatTab }
 
 /// <summary>The teams' main dialog. All pages ask the server when it opens; each is built when it is first shown.</summary>
-sealed class ClanGamePopup : ClanPopup
+public sealed class ClanGamePopup : ClanPopup
 {
     public const string Path = "popups/clan";
 

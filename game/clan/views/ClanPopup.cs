@@ -6,7 +6,7 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Clan;
 
 /// <summary>A dialog of the teams. When the player's team changes they all go, and no other dialog with them.</summary>
-abstract class ClanPopup : BasePopup
+public abstract class ClanPopup : BasePopup
 {
     protected static ClanController Client => ClanController.Current;
 

@@ -5,7 +5,7 @@ using Wemble.Ui;
 namespace Wemble.Clan;
 
 /// <summary>Five pages on finding and founding a team. Each is remembered, so one that was broken off goes on where it was.</summary>
-sealed class ClanTutorial(ClanGamePopup dialog) : Component
+public sealed class ClanTutorial(ClanGamePopup dialog) : Component
 {
     sealed record Step(string Key, ClanTabState Tab, Func<string> Words, Func<ClanGamePopup, Component?> Lit);
 

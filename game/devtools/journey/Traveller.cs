@@ -28,6 +28,8 @@ public sealed class Traveller(Run run, bool readsAll = false)
     readonly Reader reader = new(run, readsAll);
     string lastSight = "";
     BasePopup? lastDialog;
+    MetaGameController? entered;
+    bool hasTappedOnTheMap;
     double sightSince;
 
     /// <summary>How often it taps just anything: 0 to 1.</summary>
@@ -50,8 +52,13 @@ public sealed class Traveller(Run run, bool readsAll = false)
     /// <summary>The dialogs that have come, with their number.</summary>
     public SortedDictionary<string, int> Met { get; } = new(StringComparer.Ordinal);
 
+    public int IconsSeen => seenIcons.Count;
+
+    /// <summary>For each entry of the map, the dialogs that opened before it had tapped anything there.</summary>
+    public List<int> UnaskedByEntry { get; } = [];
+
     /// <summary>The player has left the game.</summary>
-    public bool HasLeft => run.Get<Leaving>().IsMeant;
+    public bool HasLeft => run.Get<Leaving>().IsMeant || run.Get<Restart>().IsAsked;
 
     static MetaInventory Stock => MainContainer.MetaInventory;
     static BasePopup? Dialog => MainContainer.PopupManager?.Top;
@@ -77,6 +84,12 @@ public sealed class Traveller(Run run, bool readsAll = false)
     void Remember(BasePopup? dialog)
     {
         if (dialog != null && dialog != lastDialog) Met[dialog.GetType().Name] = Met.GetValueOrDefault(dialog.GetType().Name) + 1;
+        if (MetaContainer.MetaGameController is { } map && map != entered)
+        {
+            (entered, hasTappedOnTheMap) = (map, false);
+            UnaskedByEntry.Add(0);
+        }
+        if (entered is { IsGone: false } && !hasTappedOnTheMap && dialog != null && lastDialog == null) UnaskedByEntry[^1]++;
         lastDialog = dialog;
     }
 
@@ -99,7 +112,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
         else if (Dialog is { } dialog) Answer(dialog);
         else if (CoreContainer.LevelManager is { } level) Play(level.Grid);
         else if (OpensIcons && NextIcon(run.Root) is { } icon && Tap(icon)) seenIcons.Add(icon);
-        else if (FollowsStory && Reader.HasSomethingToDo) Tap("task");
+        else if (FollowsStory && StartGate.CanLoadGame && Reader.HasSomethingToDo) Tap("task");
         else if ((Stock.LastLevel < StopsAt || !StartGate.CanLoadGame) && (readsAll || !Likes(.1) || !Tap("skip"))) Tap("play");
     }
 
@@ -126,12 +139,20 @@ public sealed class Traveller(Run run, bool readsAll = false)
             case LevelStartPanelManager: PrepareForLevel(); break;
             case BoosterUnlockPopup: Tap("take"); break;
             case TaskListPopup list when FollowsStory && reader.ChooseTask(list): Note("a task"); break;
+            case LiveOps.TournamentUsernamePopup: GiveAName(); break;
             case HeartPopup: WaitForHearts(); break;
             case LosePopup: GoOnOrGiveUp(); break;
             case WinPopup or RewardDialog: Tap(Likes(.2) ? "double" : "go on"); break;
             case PurchaseNoticePopup when Likes(.5): Tap("buy"); break;
             default: GoOnOrBack(); break;
         }
+    }
+
+    void GiveAName()
+    {
+        hand.TryTap("field");
+        hand.TypeAnew("Sara");
+        Tap("confirm");
     }
 
     /// <summary>A feature's dialog names the button that leads on.</summary>
@@ -170,7 +191,9 @@ public sealed class Traveller(Run run, bool readsAll = false)
     /// <summary>What can't be tapped yet is tapped at a later look.</summary>
     bool Tap(string name)
     {
+        bool isOnTheMap = Dialog == null && StartGate.CanLoadGame;
         if (!hand.TryTap(name)) return false;
+        hasTappedOnTheMap |= isOnTheMap;
         Note(name);
         return true;
     }

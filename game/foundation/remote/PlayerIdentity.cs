@@ -2,8 +2,31 @@ using Wemble.Host;
 
 namespace Wemble.Foundation;
 
-/// <summary>Desktops have no advertising identity: the installation's own takes its place with the server.</summary>
+/// <summary>By what the servers know the player. Desktops have no advertising identifier: the installation's own id takes its place.</summary>
 static class PlayerIdentity
 {
     public static void Keep() => ABTestRepository.SaveAdvertisementId($"DEVICE_ID_{Run.Current.Get<Device>().Id}");
+
+    /// <summary>Asks the device first. Either id opens accounts, so neither is logged.</summary>
+    public static async Task Ask()
+    {
+        var run = Run.Current;
+        try
+        {
+            if (run.Get<Device>().AdvertisingId is { } request)
+            {
+                var (id, error) = await request();
+                run.Note($"advertisingId ***** {error}");
+                if (id != "")
+                {
+                    ABTestRepository.SaveAdvertisementId(id);
+                    return;
+                }
+                if (string.IsNullOrWhiteSpace(error)) RemoteEntry.Complain("Get Adverstisment Id failed!");
+                else run.Note("RequestAdvertisingIdentifierAsync: has Error");
+            }
+        }
+        catch (Exception e) { run.Note($"The advertising identifier was refused: {e.Message}"); }
+        Keep();
+    }
 }

@@ -15,7 +15,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     /// <summary>Panels keep closer to the edge than elsewhere: the widest boards need the room.</summary>
     const float GoalsFromEdge = 15, MovesFromEdge = 20;
     const float Top = 44, ToolsFromEdge = 54;
-    const double LateCaptionSeconds = 11;
+    const double MedalsSeconds = 10, LateCaptionSeconds = 11;
     static readonly SKColor crimson = new(0xFFD9214E), violet = new(0xFF7A36D2);
 
     readonly List<TargetRow> rows = [];
@@ -23,7 +23,8 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     SceneObject girl = null!;
     Component tools = null!, gear = null!;
     Label caption = null!;
-    float captionAlpha = 1;
+    Block medals = null!;
+    float captionAlpha = 1, medalsAlpha = 1;
 
     /// <summary>What a lesson can light.</summary>
     public Component? PartOf(CoreHighlightItems item) => lights.GetValueOrDefault(item).Living();
@@ -68,6 +69,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     {
         FadeCaption(0);
         yield return Wait.Until(() => !parts.Stakes.CaptionWaits.Ask().Contains(true));
+        Object.Value(1, 0, .5, alpha => medals.Fade = medalsAlpha = (float)alpha).After(MedalsSeconds);
         yield return Wait.Seconds(LateCaptionSeconds);
         Object.Value(0, 1, .5, FadeCaption);
     }
@@ -95,6 +97,9 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
         var plaque = Plaque(Look, LevelName.Of(parts.Level.CurrentLevelData.LevelNumber, parts.Level.IsTournamentMode()), height: 92).Wide(262).At(.5f, 0);
         caption = plaque.Object.FindBelow<Label>()!;
         caption.Alpha = captionAlpha;
+        var onPlaque = Parts.Row(10, [.. parts.Stakes.PlaqueMedals.Ask()]).At(.5f, .5f, 0, -3);
+        medals = onPlaque.Object.Add(new Block { Fade = medalsAlpha });
+        plaque.Holding(onPlaque);
         return Layers(
             Layers(Column(10, [GoalsHeading(), .. parts.Level.Targets.GetTargets().Select(target => Row(target))])
                 .Pad(24, 52, 24, 34).On(Picture("panel"))).Pad(0, 44, 0, 0),

@@ -10,6 +10,7 @@ namespace Wemble.Level;
 /// </summary>
 public sealed class LevelSource(Run run)
 {
+    readonly Dictionary<int, string> replaced = [];
     LevelModel? remembered;
     int lastLevel;
 
@@ -34,12 +35,21 @@ public sealed class LevelSource(Run run)
     /// <summary>Any level, to look at.</summary>
     public LevelModel Load(int number) => FromTest(number) ?? FromGroup(number) ?? BuiltIn(number);
 
+    /// <summary>A mended level takes the place of the game's own for this run, if it can be played.</summary>
+    public bool TryToReplace(int number, string? json)
+    {
+        if (Playable(json, number, $"The downloaded level {number}") == null) return false;
+        if (replaced.GetValueOrDefault(number) != json && remembered?.levelNumber == number) remembered = null;
+        replaced[number] = json!;
+        return true;
+    }
+
     LevelModel? FromTest(int number) => Playable(ABTestRepository.LevelForABTest(number).Json, number, $"The server's level {number}");
 
     LevelModel? FromGroup(int number) =>
         ABTestRepository.GetCohort() is { Length: > 0 } group ? Playable(File($"{group}/{number}"), number, $"Level {number} of the group {group}") : null;
 
-    LevelModel BuiltIn(int number) => LevelJson.Read(File($"{number}") ?? throw new FileNotFoundException($"There is no level {number}."));
+    LevelModel BuiltIn(int number) => LevelJson.Read(replaced.GetValueOrDefault(number) ?? File($"{number}") ?? throw new FileNotFoundException($"There is no level {number}."));
 
     string? File(string name) => run.Get<Assets>().Load<string>($"data/levels/{name}");
 

@@ -35,7 +35,7 @@ public sealed class MetaDataRepository(Run run)
     public List<TaskModel> DoneTasks { get; } = [];
 
     /// <summary>Whether the day of this number is on the device. All are, unless days are downloaded.</summary>
-    public Func<int, bool> IsDayDownloaded { get; set; } = _ => true;
+    public Func<int, bool> IsDayDownloaded { get; set; } = day => Online.OfflineContentReferenceContainer.Current.IsDayOnTheDevice(day);
 
     public event Action<bool> HasTaskManagerNotifUpdated = _ => { };
 

@@ -3,36 +3,97 @@ using Wemble.Host;
 
 namespace Wemble.Online;
 
-public sealed record AssetTemplate<T>(T Asset);
-
-/// <summary>The map's tables and templates, by key.</summary>
+/// <summary>Assets by key or by entry, from the game's own content or from a download. The tasks fail where an asset can't be had.</summary>
 public interface IAssetManagementService : IService
 {
     bool IsReadyToUse();
 
-    /// <summary>Fails, when it is awaited, for a key that nobody knows.</summary>
+    /// <summary>Chooses between a key's entries "_online" and "_offline".</summary>
+    void ShouldLoadOnlineContent(bool shouldLoadOnlineContent);
+
+    /// <summary>Reads the repositories anew: the online one counts once its pack has come.</summary>
+    void Initialize();
+
     Task<AssetTemplate<T>> LoadAssetAsync<T>(string key) where T : class;
+    Task<AssetTemplate<T>> LoadAssetAsync<T>(LoadConfig entry) where T : class;
+
+    /// <summary>Returns at once and never waits for the network: the template may still be loading.</summary>
+    AssetTemplate<T> LoadAssetSync<T>(LoadConfig entry) where T : class;
+
+    /// <summary>The same template for the same entry, unless its load has failed.</summary>
+    AssetTemplate<T> LoadAssetWithCache<T>(LoadConfig entry) where T : class;
+
+    void UnloadLoadAsset(object asset);
+    void UnloadAllAssets();
 }
 
-/// <summary>Everything ships with the game: tables lie in <see cref="Folder"/> under their keys.</summary>
+/// <summary>A key that no repository has means what is provided for its type, or the file of that name in <see cref="Folder"/>.</summary>
 public sealed class AssetManagementService(Run run) : IAssetManagementService
 {
     public const string Folder = "data/map";
 
     readonly Dictionary<Type, Func<string, object?>> makers = [];
+    readonly Dictionary<(Type, LoadConfig), object> templates = [];
+    readonly HashSet<object> loadedByKey = new(ReferenceEqualityComparer.Instance);
+    OrderedDictionary<string, LoadConfig>? repository;
+    string suffix = "_offline";
 
     public bool IsReadyToUse() => true;
+    public void ShouldLoadOnlineContent(bool shouldLoadOnlineContent) => suffix = shouldLoadOnlineContent ? "_online" : "_offline";
 
     /// <summary>Assets of this type are not read from a file. Null: no such key.</summary>
     public void Provide<T>(Func<string, T?> find) where T : class => makers[typeof(T)] = find;
 
-    public Task<AssetTemplate<T>> LoadAssetAsync<T>(string key) where T : class
+    public void Initialize()
     {
-        try
-        {
-            var asset = makers.TryGetValue(typeof(T), out var find) ? (T?)find(key) : run.Get<Assets>().Load<T>($"{Folder}/{key}");
-            return Task.FromResult(new AssetTemplate<T>(asset ?? throw new KeyNotFoundException($"AssetManagement could not find the key: {key}")));
-        }
-        catch (Exception e) { return Task.FromException<AssetTemplate<T>>(e); }
+        bool hasOnline = run.Get<DownloadableAssetDownloader>().IsLabelDownloadedCacheBase(OfflineContentReferenceContainer.Current.repositories);
+        Use(Repository("Offline")!, hasOnline ? Repository("Online") : null);
     }
+
+    LoadRepository? Repository(string kind) => run.Get<Assets>().Load<LoadRepository>($"data/Downloads/{kind}LoadRepository");
+
+    internal void Use(LoadRepository offline, LoadRepository? online) => repository = LoadRepository.Merge(offline, online, run.Note);
+
+    public async Task<AssetTemplate<T>> LoadAssetAsync<T>(string key) where T : class
+    {
+        if (repository == null) Initialize();
+        var entry = repository!.GetValueOrDefault(key.Contains(suffix, StringComparison.Ordinal) ? key : key + suffix)
+            ?? (makers.TryGetValue(typeof(T), out var find) ? new(key) { directAsset = find(key) } : new LoadConfig(key, $"{Folder}/{key}"));
+        var template = await LoadAssetAsync<T>(entry);
+        loadedByKey.Add(template.Asset);
+        return template;
+    }
+
+    public async Task<AssetTemplate<T>> LoadAssetAsync<T>(LoadConfig entry) where T : class
+    {
+        var template = LoadAssetSync<T>(entry);
+        await template.Loading;
+        return template;
+    }
+
+    public AssetTemplate<T> LoadAssetSync<T>(LoadConfig entry) where T : class
+    {
+        var template = new AssetTemplate<T>();
+        template.Loading = Load<T>(entry, template.Download);
+        return template;
+    }
+
+    async Task<T> Load<T>(LoadConfig entry, DownloadStatus status) where T : class
+    {
+        var downloader = run.Get<DownloadableAssetDownloader>();
+        if (entry.label is { } label && !run.Get<Catalogue>().TryToMount(label) && !await downloader.Download(label, status)) throw new IOException($"Failed to load asset: {label}");
+        return (T?)entry.directAsset ?? run.Get<Assets>().Load<T>(entry.resourceAddress) ?? throw new KeyNotFoundException($"AssetManagement could not find the key: {entry.mainKey}");
+    }
+
+    public AssetTemplate<T> LoadAssetWithCache<T>(LoadConfig entry) where T : class =>
+        templates.GetValueOrDefault((typeof(T), entry)) is AssetTemplate<T> { LoadingStatus: not LoadingStatus.LoadingFailed } known
+            ? known : (AssetTemplate<T>)(templates[(typeof(T), entry)] = LoadAssetSync<T>(entry));
+
+    public void UnloadLoadAsset(object asset)
+    {
+        if (!loadedByKey.Remove(asset)) throw new AssetNotFound();
+        run.Get<Assets>().Release(asset);
+    }
+
+    public void UnloadAllAssets() => loadedByKey.ToList().ForEach(UnloadLoadAsset);
 }

@@ -11,7 +11,7 @@ public sealed class SignInPopup : BasePopup
 {
     public const string Path = "popups/sign-in";
 
-    const float Width = 760;
+    const float Width = 690, NameWidth = 220;
     const int LongestName = 24, ShortestPassword = 8;
 
     readonly TaskCompletionSource<SocialAuthData?> answer = new();
@@ -27,21 +27,21 @@ public sealed class SignInPopup : BasePopup
 
     protected override Component Build()
     {
-        string[] hints = [LocalizationTerms.SignIn.Name, LocalizationTerms.SignIn.Password, LocalizationTerms.SignIn.PasswordAgain];
-        fields = [.. hints.Take(isNew ? 3 : 2).Select(MakeField)];
+        string[] names = [LocalizationTerms.SignIn.Name, LocalizationTerms.SignIn.Password, LocalizationTerms.SignIn.PasswordAgain];
+        fields = [.. Enumerable.Range(0, isNew ? 3 : 2).Select(MakeField)];
         return Panel(Look.Normal, isNew ? LocalizationTerms.SignIn.NewAccount : LocalizationTerms.Fixed.Account.SignInTitle, CloseSelf,
             Column(4, Caption(WhereKept).Sized(30), Caption(LocalizationTerms.SignIn.NoRecovery).Sized(30)),
-            Column(Theme.Inner, [.. fields]),
+            Column(Theme.Inner, [.. fields.Select((field, i) => Row(0, Text(names[i]).Sized(30).OneLine().To(Side.Start).Wide(NameWidth), field))]),
             Text("").Shows(() => trouble, words => words).Sized(32).Coloured(ButtonLook.Danger.Lip).OneLine().Size(Width, 44),
             Row(Theme.Gap,
-                Button(isNew ? LocalizationTerms.SignIn.Make : LocalizationTerms.SignIn.Enter, Confirm).AtLeast(340).Named("confirm"),
-                Button(isNew ? LocalizationTerms.SignIn.HaveOne : LocalizationTerms.SignIn.NewAccount, Turn, ButtonLook.Secondary).AtLeast(340).Named("other way")));
+                Button(isNew ? LocalizationTerms.SignIn.Make : LocalizationTerms.SignIn.Enter, Confirm).AtLeast(320).Named("confirm"),
+                Button(isNew ? LocalizationTerms.SignIn.HaveOne : LocalizationTerms.SignIn.NewAccount, Turn, ButtonLook.Secondary).AtLeast(320).Named("other way")));
     }
 
     /// <summary>Enter leads to the next field, and from the last one on.</summary>
-    Field MakeField(string hint, int place)
+    Field MakeField(int place)
     {
-        var field = Field(Width, fields.ElementAtOrDefault(place)?.Text ?? "", hint, _ => GoOnFrom(place)).Named($"field {place + 1}");
+        var field = Field(Width - NameWidth, fields.ElementAtOrDefault(place)?.Text ?? "", "", _ => GoOnFrom(place)).Named($"field {place + 1}");
         (field.IsHidden, field.MostLetters) = place == 0 ? (false, LongestName) : (true, 64);
         field.Changed += _ => trouble = "";
         return field;

@@ -1,7 +1,7 @@
 namespace Wemble.Passes;
 
 /// <summary>The short pass beside the season's. Nothing of it is stored as long as none is offered.</summary>
-public sealed class MiniSeasonPassContainer : Pass
+public sealed class MiniSeasonPassContainer() : Pass("mini-medal")
 {
-    public override int CollectedPoint { get; protected set; }
+    public override int CollectedPoint { get; set; }
 }

@@ -14,8 +14,8 @@ static class MiniSeasonPassSetup
     {
         var asked = CoreContainer.GameLevelController;
         var pass = MainContainer.MiniSeasonPassContainer;
-        parts.Stakes.Begun.Add(Me, () => asked.IsMiniSesonPassActiveAndCanGetReward |= pass.IsCurrentlyActivated);
-        pass.Join(parts.Stakes, Me, () => asked.IsMiniSesonPassActiveAndCanGetReward, () => LocalizationTerms.Core.Popup.LevelLose.MiniSeasonPoints);
-        parts.Stakes.LoseCards.Add(Me, () => pass.NeedToBeConvert ? PassCard.MiniSeasonHearts() : null);
+        asked.IsMiniSesonPassActiveAndCanGetReward =
+            pass.Join(parts, Me, () => LocalizationTerms.Core.Popup.LevelLose.MiniSeasonPoints, () => LocalizationTerms.Core.Pass.Lesson.MiniMedals);
+        parts.Stakes.LoseCards.Add(Me, () => pass.NeedToBeConvert ? PassCard.MiniSeasonHearts(pass, () => { }) : null);
     }
 }

@@ -13,17 +13,17 @@ static class SeasonPassSetup
 
     public static void Register(Run run)
     {
-        run.Get<ShopSockets>().HeartCards.Add(Me, () => Pass.NeedToBeConvert ? PassCard.SeasonHearts() : null);
+        run.Get<ShopSockets>().HeartCards.Add(Me, () => Pass.NeedToBeConvert ? PassCard.SeasonHearts(Pass, () => { }) : null);
         run.Get<LevelScene>().Built += JoinLevel;
     }
 
     static void JoinLevel(LevelParts parts)
     {
         var asked = CoreContainer.GameLevelController;
-        parts.Stakes.Begun.Add(Me, () => asked.IsSesonPassActiveAndCanGetReward |= Pass.IsCurrentlyActivated);
-        Pass.Join(parts.Stakes, Me, () => asked.IsSesonPassActiveAndCanGetReward, () => LocalizationTerms.Core.Popup.LevelLose.SeasonPoints);
+        asked.IsSesonPassActiveAndCanGetReward =
+            Pass.Join(parts, Me, () => LocalizationTerms.Core.Popup.LevelLose.SeasonPoints, () => LocalizationTerms.Core.Pass.Lesson.Medals);
         parts.Stakes.TakesMoveCards.Add(Me, () => Pass.IsCurrentlyActivated);
         parts.Stakes.LoseCards.Add(Me, () =>
-            !Pass.NeedToBeConvert ? null : MainContainer.MetaInventory.Heart > 1 ? PassCard.SeasonGifts() : PassCard.SeasonHearts());
+            !Pass.NeedToBeConvert ? null : MainContainer.MetaInventory.Heart > 1 ? PassCard.SeasonGifts(Pass, () => { }) : PassCard.SeasonHearts(Pass, () => { }));
     }
 }

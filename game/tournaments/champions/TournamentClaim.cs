@@ -9,13 +9,13 @@ namespace Wemble.Tournaments;
 /// <summary>How a claim ended.</summary>
 /// <param name="IsOver">False: nothing has changed, and it can be tried again.</param>
 /// <param name="Complaint">For the player; null: all went well.</param>
-sealed record Settled(bool IsOver, IReadOnlyList<Present> Presents, string? Complaint = null)
+public sealed record Settled(bool IsOver, IReadOnlyList<Present> Presents, string? Complaint = null)
 {
     public static Settled Not(string complaint) => new(false, [], complaint);
 }
 
 /// <summary>Ends the player's part in a challenge: his last rank, its prize, the reset.</summary>
-static class TournamentClaim
+public static class TournamentClaim
 {
     const int DeepestRank = 1000;
 
@@ -55,7 +55,7 @@ static class TournamentClaim
 
     static Settled Settle(ScoreReward? prizes)
     {
-        GameAnalytics.SendTournamentEvent(CurrentTournamentName, CurrentPosition, TournamentPref.CurrentLevel);
+        GameAnalyticsTournament.SendTournamentEvent(CurrentTournamentName, CurrentPosition, TournamentPref.CurrentLevel);
         return Reset(Present.Owe(AnalyticsSourceSink.ItemPartTournament, prizes?.reward.Find(prize => prize.Covers(CurrentPosition))?.RewardItems));
     }
 

@@ -5,10 +5,10 @@ using static Wemble.Tournaments.RocketTournamentPref;
 namespace Wemble.Tournaments;
 
 /// <param name="Next">The number of the league that follows.</param>
-sealed record RaceResult(IReadOnlyList<Present> Presents, League League, int Next);
+public sealed record RaceResult(IReadOnlyList<Present> Presents, League League, int Next);
 
 /// <summary>Ends a race: the last rank, the next league, gifts and prize, the reset. Until the league is written nothing changes, so it bears repeating.</summary>
-static class RaceClaim
+public static class RaceClaim
 {
     /// <returns>Null: the server could not be asked.</returns>
     public static async Task<RaceResult?> ClaimReward()

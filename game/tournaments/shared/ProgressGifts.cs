@@ -6,7 +6,7 @@ namespace Wemble.Tournaments;
 
 /// <summary>Owed already, and waiting for its dialog.</summary>
 /// <param name="Box">The colour of its box.</param>
-sealed record Present(Debt Debt, string Box)
+public sealed record Present(Debt Debt, string Box)
 {
     /// <summary>One dialog after the other.</summary>
     public static void ShowAll(IReadOnlyList<Present> presents, Action? then = null)

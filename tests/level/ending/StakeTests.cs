@@ -19,7 +19,8 @@ public sealed class StakeTests : IDisposable
     public void Dispose() => played.Dispose();
 
     void Start() => played.Start(5, withLesson: false);
-    static void RunPass(Pass pass, int now, int afterLoss) => (pass.IsCurrentlyActivated, pass.PointsInCurrentState, pass.PointsAfterOneTimeLose) = (true, now, afterLoss);
+    static void RunPass(Pass pass, int now, int afterLoss) =>
+        (pass.IsCurrentlyActivated, pass.IsTutorialDone, pass.MedalsTable) = (true, true, [new() { medalCount = now }, new() { maxTry = 99, medalCount = afterLoss }]);
     static void RunStreak(int wins) => (HotStreakPref.IsActive, HotStreakPref.Level) = (true, wins);
     static void RunTournament() => CoreContainer.GameLevelController.LevelTypeData = LevelType.EndLevelTournament;
 
@@ -71,7 +72,7 @@ public sealed class StakeTests : IDisposable
     public void WhoHasSeenWhatIsAtStakeCanStillPayToKeepItButTheFilmIsGone()
     {
         RunStreak(2);
-        played.Run.Get<RewardedVideos>().EndAtOnce = true;
+        played.Run.OfferFilms();
         Start();
         played.Lose();
         CloseAndSee(Lose.HotStreak);
@@ -91,7 +92,7 @@ public sealed class StakeTests : IDisposable
     public void ARunningPassOffersItsPaidTrackWithTheFirstNotice(string season, string mini, int hearts, string card)
     {
         foreach (var (pass, track) in new (Pass, string)[] { (MainContainer.SeasonPassContainer, season), (MainContainer.MiniSeasonPassContainer, mini) })
-            (pass.IsCurrentlyActivated, pass.IsPremiumPurchased) = (track != "off", track == "paid");
+            (pass.IsCurrentlyActivated, pass.IsPremiumPurchased, pass.IsTutorialDone) = (track != "off", track == "paid", true);
         (string Name, string Words)[] cards = [("gifts", Lose.SeasonGifts), ("hearts", Lose.SeasonHearts), ("mini", Lose.MiniSeasonHearts)];
         string Seen() => string.Concat(cards.Where(c => played.Hand.Sees(c.Words)).Select(c => c.Name));
         RunStreak(1);
@@ -181,17 +182,22 @@ public sealed class StakeTests : IDisposable
     }
 
     [Fact]
-    public void PassesGetTheirPointsWithTheCoinsAndThenAnAdvertMayCome()
+    public void PassesGetTheirPointsWithTheWinAndThenAnAdvertMayCome()
     {
         Pass season = MainContainer.SeasonPassContainer, mini = MainContainer.MiniSeasonPassContainer;
         RunPass(season, 5, 3);
         RunPass(mini, 2, 1);
         var luck = RunLuck();
         var pointsAtAdverts = new List<int>();
-        played.Run.Get<WinInterstitialAdContainer>().Due += () => pointsAtAdverts.Add(season.CollectedPoint);
+        played.Run.Get<StandInAds>().EndAtOnce();
+        (WinInterstitialAdController.GetConfig()!.minLevel, WinInterstitialAdController.GetConfig()!.rate) = (1, 1);
+        played.Run.Logged += line =>
+        {
+            if (line.EndsWith("opened 'Win' ad.", StringComparison.Ordinal)) pointsAtAdverts.Add(season.CollectedPoint);
+        };
         Start();
         played.WinUntilDialog();
-        Assert.Equal((0, 2), (season.CollectedPoint, luck.MedalCount));
+        Assert.Equal((5, 2), (season.CollectedPoint, luck.MedalCount));
         played.TapOnToTheMap();
         Assert.Equal((5, 5, 2), (season.CollectedPoint, season.PointClaimedFromLevel, mini.CollectedPoint));
         Assert.Equal([5], pointsAtAdverts);

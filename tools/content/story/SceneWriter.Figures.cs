@@ -131,6 +131,7 @@ sealed partial class SceneWriter
         var cues = beats.SelectMany(earlier => earlier.Cues.OrderBy(cue => cue.At)).ToList();
         var leaving = script.Cast.Values.Where(person => person.SettlesOnDay <= (task.Day?.Number ?? script.Days.Count) && IsAway(person)).ToList();
         if (leaving.Count == 0) return;
+        if (staysDark == null && map == Script.Town) SetOff(leaving);
         Begin(beat.Line);
         foreach (var person in leaving)
             Move(new(beat.Line, CueKind.Put, person.Element) { To = person.Home!.Value }, IsLeftOf(Vector3.Zero, person.Home.Value));
@@ -138,5 +139,21 @@ sealed partial class SceneWriter
 
         bool IsAway(Person person) => places.TryGetValue(person.Element, out var place) && place != person.Home
             && cues.FindLast(cue => cue.Element == person.Element && (cue.Moves || cue.Kind is CueKind.Show or CueKind.Hide))?.Kind != CueKind.Hide;
+    }
+
+    /// <summary>They fade on their first steps homewards. So short a way is not checked.</summary>
+    void SetOff(List<Person> leaving)
+    {
+        const float Seconds = .75f, FadesAt = .5f;
+        Begin(beat.Line);
+        foreach (var person in leaving)
+        {
+            var (who, from) = (person.Element, places[person.Element]);
+            var way = (person.Home!.Value - from) with { Z = 0 };
+            var to = from + Vector3.Normalize(way) * Math.Min(who.Pace * Seconds, way.Length());
+            Move(new(beat.Line, CueKind.Walk, who) { From = from, To = to, Through = true }, IsLeftOf(to, from));
+            Change(beat.Line, who, FadesAt, shows: false);
+            beat.Cues.Add(new(beat.Line, CueKind.Hide, who, FadesAt));
+        }
     }
 }

@@ -15,7 +15,7 @@ sealed partial class SceneWriter
     /// <summary>From the start of this step's dark.</summary>
     float UntilBlack => (bool?)beat.Fields["DarkScreenFadeIn"] == true ? FadeSeconds : 0;
 
-    float Size(Line line, string word) => word switch { "near" => 3.6f, "mid" => UsualSize, "far" => 7, _ => Number(line, word) };
+    float Size(Line line, string word) => word switch { "insert" => 2.4f, "close" => 3, "near" => 3.6f, "mid" => UsualSize, "far" => 7, _ => Number(line, word) };
 
     static JsonObject Over(Vector3 tile) => Beat.Vector(MapSpace.CameraOver(MapSpace.ToWorld(tile)));
 

@@ -16,4 +16,19 @@ static class AccountActs
         MainContainer.PopupManager.ShowDialog<SettingPopup2>(SettingPopup2.Path);
         if (!options.Has("settings")) AccountPopup.Entry().Open();
     }
+
+    [Act("wrong-password")]
+    static void WrongPassword(Run run)
+    {
+        Acts.OpenMap(run);
+        run.Watch(MainContainer.SaveSystemManager.SignIn(), "the sign-in");
+        run.Play(1);
+        var hand = new Hand(run);
+        foreach (string typed in (string[])["Shirin", "pomegranate"])
+        {
+            hand.Type(typed);
+            hand.Key(EditKey.Enter);
+            run.Step();
+        }
+    }
 }

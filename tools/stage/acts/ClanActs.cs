@@ -36,8 +36,8 @@ static class ClanActs
         run.Clock.Shift(TimeSpan.FromMinutes(45));
     }
 
-    /// <summary>With <c>--early</c> for level 32, <c>--friends</c>, <c>--fail PATH</c>. Tabs are tapped as <c>--at 1,tab-find,2</c>.</summary>
-    [Act("teams")]
+    /// <summary>With <c>--early</c> for level 32, <c>--friends</c>, <c>--fail PATH</c>. <c>--tap A,B</c> goes further.</summary>
+    [Act("teams", Samples = ["", "--early", "--friends", "--tap info", "--tap tab-find", "--tap tab-find,search", "--tap tab-find,line", "--tap tab-find --fail team/suggested", "--tap tab-create", "--tap tab-create,cloth"])]
     static void Without(Run run, Options options)
     {
         Arrive(run, options.Has("early") ? 32 : 40);
@@ -45,7 +45,7 @@ static class ClanActs
     }
 
     /// <summary>With <c>--wait</c> for the countdown.</summary>
-    [Act("team")]
+    [Act("team", Samples = ["--tap tab-chat", "--tap tab-team", "--tap tab-team,about"])]
     static void Member(Run run, Options options)
     {
         Join(run);
@@ -54,7 +54,7 @@ static class ClanActs
     }
 
     /// <summary>Of a private team, with residents at its door.</summary>
-    [Act("team-leader")]
+    [Act("team-leader", Samples = ["--tap tab-chat", "--tap tab-team,edit"])]
     static void Leader(Run run, Options options)
     {
         Arrive(run);
@@ -74,6 +74,11 @@ static class ClanActs
             if (options.Has("friends")) dialog.Tabs = [ClanTabState.FriendTab, ClanTabState.LeaderboardTab];
         });
         run.PlayUntil(() => Popups.Top is ClanGamePopup);
+        foreach (string name in options.List("tap"))
+        {
+            run.Play(1.1);
+            new Hand(run).Tap(name);
+        }
     }
 
     [Act("teams-intro")]
@@ -92,7 +97,7 @@ static class ClanActs
     }
 
     /// <summary>Lives that wait; with <c>--alone</c> the banner, and below it the failed row, or with <c>--late</c> the waiting one.</summary>
-    [Act("teams-inbox")]
+    [Act("teams-inbox", Samples = ["", "--alone", "--alone --late"])]
     static void Inbox(Run run, Options options)
     {
         if (options.Has("alone")) Arrive(run);

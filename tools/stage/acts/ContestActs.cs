@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
@@ -19,6 +18,14 @@ static class ContestActs
     static void GoTo(Run run, DayOfWeek day) => run.Clock.Shift(TimeSpan.FromDays((day - run.Clock.Now.DayOfWeek + 7) % 7));
 
     static void Finish(Run run, Task task) => run.PlayUntil(() => task.IsCompleted);
+
+    /// <summary>Logs what the providers hear of --event NAME.</summary>
+    [Act("live-event", OpensDialog = false)]
+    static void LiveEvent(Run run, Options options)
+    {
+        Acts.OpenMap(run);
+        new LiveOpsOptions { EventName = options.Text("event", "ProgressiveOffer") }.CollectEvent();
+    }
 
     [Act("profile")]
     static void Profile(Run run, Options options)
@@ -70,6 +77,29 @@ static class ContestActs
         Show<BasePopup>("popups/tournament");
     }
 
+    /// <summary>On an open map: the table of a hundred, going down and up for ever.</summary>
+    public static void ScrollTable(Run run)
+    {
+        Name();
+        MainContainer.PopupManager.RemoveAllDialogs();
+        Finish(run, TournamentLogic.Current.LookForOffer());
+        Finish(run, TournamentLogic.Current.Join(ChallengePref.Offer!, reminds: false));
+        var table = Show<BasePopup>("popups/tournament");
+        run.Play(1);
+        var rows = table.Object.FindBelow<RowList<TableLine>>()!;
+        table.Object.Value(0, rows.Most, 6, place => rows.ScrollTo((float)place)).With(Ease.Linear).Loop(-1, yoyo: true);
+    }
+
+    /// <summary>The worst that others can call themselves.</summary>
+    [Act("table-names")]
+    static void Names(Run run, Options options)
+    {
+        Champions(run, options);
+        run.Play(1);
+        string[] names = ["<color=red>x", new('W', 500), "\u202Egnirts desrever", string.Concat(Enumerable.Repeat("نام خیلی دراز ", 40)), "a\nb\nc", ""];
+        run.Root.FindBelow<Table>()!.Show([.. names.Select((name, i) => new TableLine(i + 1, name, "avatar-frog", 9_999_999 >> (3 * i)))]);
+    }
+
     [Act("champions-banner", OpensDialog = false)]
     static void Banner(Run run, Options options)
     {
@@ -78,15 +108,17 @@ static class ContestActs
         Acts.OpenLevel(run);
     }
 
+    /// <summary>As the start of the game does.</summary>
+    public static void HearOfTheRace(Run run) =>
+        ABTestRepository.RocketTournamentConfig.Save(LocalServices.Race.Latest(run.World(), run.Clock.Utc).Config().ToJsonString());
+
     /// <summary>A Wednesday on which the race runs, with so many tickets' worth collected.</summary>
     static void BeginRace(Run run, Options options, double tickets)
     {
         GoTo(run, DayOfWeek.Wednesday);
         Name();
         MainContainer.MetaInventory.LastLevel = 45;
-        var info = run.Get<Web>().PostJson(ServerAddresses.Of("/info"), """{ "deviceId": "stage" }""", TimeSpan.FromSeconds(5));
-        Finish(run, info);
-        ABTestRepository.RocketTournamentConfig.Save(JsonNode.Parse(info.GetAwaiter().GetResult())!["data"]!["COHORTKEY"]!["rt_config"]!.ToJsonString());
+        HearOfTheRace(run);
         Acts.OpenMap(run);
         RocketTournamentLogic.Current.Collect((int)(tickets * RocketTournamentLogic.Current.Ticket));
         var server = run.Get<NakamaClientManager>();
@@ -117,6 +149,17 @@ static class ContestActs
         run.Get<Prefs>().Set(RocketTournamentPref.GiftsKey, $"[{RocketTournamentLogic.Current.Config.GiftConfigs[0].ScoreAmount}]");
         if (options.Has("over")) run.Clock.Shift(TimeSpan.FromDays(2));
         Show<BasePopup>("popups/rocket-leaderboard");
+    }
+
+    /// <summary>Both on the map, while a level's haul arrives.</summary>
+    [Act("contest-icons", OpensDialog = false)]
+    static void Icons(Run run, Options options)
+    {
+        Race(run, options);
+        ScrollTable(run);
+        MainContainer.PopupManager.RemoveAllDialogs();
+        RocketTournamentLogic.Current.Collect(7);
+        Finish(run, RocketTournamentLogic.Current.UpdateCurrentUserRank());
     }
 
     /// <summary>From 1, the lowest: --from N --to N.</summary>

@@ -10,7 +10,7 @@ static class PassActs
     static void Passes(Run run)
     {
         foreach (var pass in new Pass[] { MainContainer.SeasonPassContainer, MainContainer.MiniSeasonPassContainer })
-            (pass.IsCurrentlyActivated, pass.PointsInCurrentState, pass.PointsAfterOneTimeLose) = (true, 5, 3);
+            (pass.IsCurrentlyActivated, pass.IsTutorialDone, pass.MedalsTable) = (true, true, [new() { medalCount = 2 }]);
         MainContainer.MetaInventory.Booster5ExtraMoves = 2;
     }
 }

@@ -6,7 +6,7 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Clan;
 
 /// <summary>Greets the player once, when teams are open to him.</summary>
-sealed class ClanIntroPopup : ClanPopup
+public sealed class ClanIntroPopup : ClanPopup
 {
     public const string Path = "popups/clan-intro";
 

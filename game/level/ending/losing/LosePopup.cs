@@ -16,9 +16,11 @@ public sealed class LosePopup : BasePopup
 {
     public const string Path = "popups/lose";
 
-    const int MovesOfCard = 5, MovesOfVideo = 3;
+    const int MovesOfCard = 5;
+    const double SettleSeconds = .1;
     const float NarrowPanel = 880, WidePanel = 1000, PanelEdge = 54, RoomAbove = 230, StakeHeight = 204, OffersHeight = 384, WarningHeight = 48;
 
+    readonly ExtraMoveAdvController film = new();
     LevelManager level = null!;
     ContinueOffer offer = null!;
     Queue<LoseNotice> notices = [];
@@ -31,18 +33,18 @@ public sealed class LosePopup : BasePopup
     float InnerWidth => panelWidth - 2 * PanelEdge;
     int Ways => 1 + (hasVideo ? 1 : 0) + (cards > 0 ? 1 : 0);
     Look Look => Look.Of(level.CurrentLevelData.DifficultyUi);
-    RewardedVideos Videos => Run.Get<RewardedVideos>();
+    int MovesOfVideo => film.AddedMoveInLose();
     static LevelLoss Loss => CoreContainer.LevelLoss!;
 
     public void Config(LevelManager level, ContinueOffer offer)
     {
         (this.level, this.offer) = (level, offer);
         notices = new(level.Stakes.LoseNotices.Ask());
-        hasVideo = offer is { Turn: 1, HasMoreMoves: false } && Videos.CanShowAd(VideoAdType.ExtraMove);
+        hasVideo = offer is { Turn: 1, HasMoreMoves: false } && film.CanShowAd();
         cards = level.Stakes.TakesMoveCards.AnySaysYes() && offer.Turn == 1 ? MainContainer.MetaInventory.Booster5ExtraMoves : 0;
         panelWidth = Ways > 2 ? WidePanel : NarrowPanel;
-        if (hasVideo) Videos.ReportReady(VideoAdType.ExtraMove);
-        LossCountPref.UpdateNeededLoseForPowerupAdv(level.IsTournamentMode());
+        if (hasVideo) film.ReportReady();
+        PowerupAdvController.UpdateNeededLoseForPowerupAdv(level.IsTournamentMode());
     }
 
     protected override void OnCreated()
@@ -52,6 +54,12 @@ public sealed class LosePopup : BasePopup
         PlindoAudio.Play(AudioLibrary.LOSE_POP_UP);
         PlindoMusic.StopMusicCore();
     }
+
+    protected override void Started() => Object.Later(SettleSeconds, () =>
+    {
+        if (IsClosing || Object.FindAllBelow<Button>().FirstOrDefault(button => button.Object.Name == "use card") is not { } card) return;
+        foreach (var hear in level.Stakes.MoveCardOffered.InOrder) hear(card);
+    });
 
     protected override Component Build() => Layers(
         Figure("toranj", 660, "sad").To(Side.Left).Down().Pad(40, 0, 0, 40),
@@ -77,8 +85,8 @@ public sealed class LosePopup : BasePopup
             ContinueCard.Paid(Look, width, offer, Button(Row(12, Icon("coin", 64), Text(Digits(offer.Price)).OneLine()), Continue).Named("continue")),
             !hasVideo ? null : ContinueCard.Free(Look, width, MovesOfVideo, "badge-video",
                 Button(LocalizationTerms.General.Popup.HeartPopup.WatchAdd, RequestAndShowAd, ButtonLook.Secondary).Named("watch")).Arriving(),
-            cards == 0 ? null : ContinueCard.Free(Look, width, MovesOfCard, "gift-code",
-                Button(Row(12, Icon("gift-code", 72), Text($"x{Digits(cards)}").OneLine()), ContinueWithSeasonPassFiveExtraBooster, ButtonLook.Gold).Named("use card")));
+            cards == 0 ? null : ContinueCard.Free(Look, width, MovesOfCard, "golden-ticket",
+                Button(Row(12, Icon("pass-five-moves", 72), Text($"x{Digits(cards)}").OneLine()), ContinueWithSeasonPassFiveExtraBooster, ButtonLook.Gold).Named("use card")));
     }
 
     void Continue()
@@ -88,7 +96,11 @@ public sealed class LosePopup : BasePopup
         else GoOn(Loss.ContinueLevelAfterLose);
     }
 
-    void RequestAndShowAd() => Videos.RequestAndShowAdv(VideoAdType.ExtraMove, () => GoOn(() => Loss.ContinueLevelAfterLoseForAdvertiseCase(MovesOfVideo)));
+    void RequestAndShowAd() => film.Watch(() =>
+    {
+        GoOn(() => Loss.ContinueLevelAfterLoseForAdvertiseCase(MovesOfVideo));
+        film.ReportComplete();
+    });
 
     void ContinueWithSeasonPassFiveExtraBooster()
     {
@@ -139,7 +151,7 @@ public sealed class LosePopup : BasePopup
     IEnumerator<Wait> GiveUp()
     {
         isGivenUp = true;
-        if (offer.Turn == 1) LossCountPref.IncrementCountUserLostAndDidntBuyCoin();
+        if (offer.Turn == 1) ExtraMoveAdvController.IncrementCountUserLostAndDidntBuyCoin();
         if (OwedHeart.IsAtStake(level))
         {
             var heart = new HeartGoing();

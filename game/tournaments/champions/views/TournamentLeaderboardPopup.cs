@@ -27,11 +27,12 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
 
     protected override Component Build()
     {
+        TournamentLogic.Current.NoticeEnd();
         window = new(TimeLeft);
         window.Part.Holding(Notice());
         var words = Text("").Shows(() => IsClaimMode, isOver => isOver ? LocalizationTerms.General.Utils.Claim : LevelName.Of(0, isOfTournament: true));
         return Home(isForCash ? LocalizationTerms.Fixed.Tournament.CashTitle : LocalizationTerms.Fixed.Tournament.Title, TournamentConfig.Current.Gifts(),
-            Run.Get<Pictures>().Of("try-medal-1"), window.Part, Button(words, PlayLevel).Named("go on"), Rules);
+            Run.Get<Pictures>().Of("try-medal-1"), window.Part, Button(words, PlayLevel).Named(IsClaimMode ? "go on" : "play"), Rules);
     }
 
     static string TimeLeft()
@@ -55,7 +56,8 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
         TournamentLogic.HasAnySpecialItem ? new(LocalizationTerms.Contest.Champions.RuleItems, counted.Name)
             : new(LocalizationTerms.Contest.Champions.Rule1, "try-medal-1", "try-medal-2", "try-medal-3", "try-medal-4"),
         new(LocalizationTerms.Contest.Champions.Rule2, "try-medal-1", "gift-purple-1"),
-        new(LocalizationTerms.Contest.Champions.Rule3, "emblem-hard", "cup", "cup"),
+        TournamentLogic.Rules.IsCustomItemCollect ? new(LocalizationTerms.Contest.Champions.RuleBonus, "rocket", counted.Name, counted.Name)
+            : new(LocalizationTerms.Contest.Champions.Rule3, "emblem-hard", "cup", "cup"),
         new(LocalizationTerms.Contest.Champions.Rule4, "prize-chest-1", "prize-chest-2", "prize-chest-3"),
     ];
 

@@ -15,7 +15,7 @@ sealed class RaceWindow
     {
         // The stage is a picture: the pad does not change sides with the language.
         float right = Run.Current.Get<Reading>().RightToLeft ? -1 : 1;
-        var sky = Layers(rocket.At(.5f, 1, 66 * right, -44), uncle.At(.5f, 1, -166 * right, -24)).Size(ContestParts.WindowWidth, ContestParts.WindowHeight);
+        var sky = Layers(rocket.At(.5f, 1, 66 * right, 14), uncle.At(.5f, 1, -156 * right, -14)).Size(ContestParts.WindowWidth, ContestParts.WindowHeight);
         sky.Object.Add(new Block { Cut = SkiaSharp.SKRect.Create(-ContestParts.WindowWidth / 2, 16 - ContestParts.WindowHeight / 2, ContestParts.WindowWidth, ContestParts.WindowHeight) });
         Part = ContestParts.Window("race-stage", TimeLeft, sky);
     }

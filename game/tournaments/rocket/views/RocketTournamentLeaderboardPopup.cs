@@ -15,6 +15,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
 
     readonly League league = RocketTournamentLogic.Current.League;
     readonly Picture counted = RocketTournamentLogic.Current.Counted;
+    bool hasTriedToClaim;
 
     protected override int Count => Score;
     protected override int CountSeen { get => LastScore; set => LastScore = value; }
@@ -79,13 +80,26 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
         Prize = league.PrizeOf(record.Rank) is { RewardItems.Count: > 0 } prize ? new(ContestParts.PrizePicture(prize.SpriteIndex), prize.RewardItems) : null,
     };
 
-    /// <summary>One try in each visit.</summary>
     IEnumerator<Wait> CheckLeaderboardState()
     {
         yield return Wait.Until(() => MustClaim);
         yield return Wait.Seconds(LastLookSeconds);
         yield return Wait.Until(() => MainContainer.PopupManager.Top == this);
-        if (!IsClosing && ContestParts.NeedsNetwork(LocalizationTerms.General.Popup.Tournament.InternetErr)) Run.Watch(Claim(), "claiming the race's prize");
+        if (!hasTriedToClaim && !IsClosing) TryToClaim();
+    }
+
+    /// <summary>Who is in a hurry gets his prize at once.</summary>
+    public override void CloseSelf()
+    {
+        if (MustClaim && !hasTriedToClaim) TryToClaim();
+        else base.CloseSelf();
+    }
+
+    /// <summary>Once in each visit.</summary>
+    void TryToClaim()
+    {
+        hasTriedToClaim = true;
+        if (ContestParts.NeedsNetwork(LocalizationTerms.General.Popup.Tournament.InternetErr)) Run.Watch(Claim(), "claiming the race's prize");
     }
 
     async Task Claim()

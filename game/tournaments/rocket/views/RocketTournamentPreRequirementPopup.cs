@@ -31,7 +31,7 @@ sealed class RocketTournamentPreRequirementPopup : BasePopup
         Row(10, item = Icon(logic.Counted, 96),
             Bar(480, () => logic.Ticket <= 0 ? 1 : Math.Min(1, shown / logic.Ticket), () => $"{Digits(Math.Min((int)shown, logic.Ticket))}/{Digits(logic.Ticket)}", 56).WithoutGliding(),
             Icon("heart-infinite", 96)),
-        Button(LocalizationTerms.General.Utils.Play, Play).AtLeast(420).Named("play"));
+        Button(LocalizationTerms.General.Utils.Play, Play).AtLeast(420).Named("go on"));
 
     protected override void Started() => Begin(PopulateProgress());
 

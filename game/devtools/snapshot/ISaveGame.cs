@@ -1,0 +1,8 @@
+namespace Wemble.DevTools;
+
+/// <summary>A place that keeps one snapshot. Each answers whether it has done so.</summary>
+public interface ISaveGame
+{
+    Task<bool> SaveAll();
+    Task<bool> LoadAll();
+}

@@ -1,0 +1,7 @@
+namespace Wemble.Foundation;
+
+/// <summary>Where the shop was opened from.</summary>
+public enum PurchasePageName
+{
+    MetaShopIcon = 0, HeartPopup = 1, PostMatch = 2, PreMatch = 3, InMatch = 4, MetaSpecialIcon = 5,
+}

@@ -1,0 +1,51 @@
+using Wemble.Foundation;
+using Wemble.Host;
+
+namespace Wemble.Meta;
+
+/// <summary>Levels from the server, and when each was last asked for. SAVE: the key names.</summary>
+public static class LevelOnlineLoaderPrefs
+{
+    const string ListKey = "Online_Level_Loader_Cached_Levels_Number", LevelKey = "Online_Level_Loader_Cached_Levels_", TimeKey = "Online_Level_Loader_Last_Time_Update_Level_";
+
+    static Prefs Prefs => Run.Current.Get<Prefs>();
+
+    public static List<int> GetCachedLevelsNumber() => Prefs.TextOrNull(ListKey) is { } json ? RemoteEntry.Parse<List<int>>(json) ?? [] : [];
+    public static string? GetCachedLevel(int number) => Prefs.TextOrNull(LevelKey + number);
+
+    public static void CacheLevel(int number, string json)
+    {
+        Prefs.Set(LevelKey + number, json);
+        SetCachedLevelsNumber([.. GetCachedLevelsNumber().Union([number])]);
+    }
+
+    public static void DeleteCachedLevel(int number)
+    {
+        Prefs.Delete(LevelKey + number);
+        DeleteLastTimeTryToCacheFromServer(number);
+        SetCachedLevelsNumber([.. GetCachedLevelsNumber().Except([number])]);
+    }
+
+    static void SetCachedLevelsNumber(List<int> numbers)
+    {
+        if (numbers.Count == 0) Prefs.Delete(ListKey);
+        else Prefs.Set(ListKey, StoredJson.Write(numbers));
+        Prefs.Save();
+    }
+
+    /// <param name="number">Null: the download of the coming levels as a whole.</param>
+    public static void SetLastTimeTryToCacheFromServer(int? number = null) => Prefs.Set(TimeKey + number, $"{Run.Current.Clock.Utc.ToUnixTimeSeconds()}");
+    public static void DeleteLastTimeTryToCacheFromServer(int? number = null) => Prefs.Delete(TimeKey + number);
+
+    public static double MinutesSinceLastTry(int? number = null) =>
+        (Run.Current.Clock.Utc.ToUnixTimeSeconds() - (long.TryParse(Prefs.Text(TimeKey + number), out long seconds) ? seconds : 0)) / 60.0;
+
+    /// <summary>A stale copy is dropped.</summary>
+    public static bool IsCachedLevelValid(int number, int minutes)
+    {
+        if (!GetCachedLevelsNumber().Contains(number)) return false;
+        if (MinutesSinceLastTry(number) <= minutes) return true;
+        DeleteCachedLevel(number);
+        return false;
+    }
+}

@@ -1,7 +1,0 @@
-namespace Wemble.Shop;
-
-/// <summary>Where the shop was opened from.</summary>
-public enum PurchasePageName
-{
-    MetaShopIcon = 0, HeartPopup = 1, PostMatch = 2, PreMatch = 3, InMatch = 4, MetaSpecialIcon = 5,
-}

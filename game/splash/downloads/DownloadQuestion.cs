@@ -1,0 +1,27 @@
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Splash;
+
+/// <summary>A question of the download that the flow waits for. Closing it means no.</summary>
+abstract class DownloadQuestion : MessagePopup
+{
+    readonly TaskCompletionSource<bool> answer = new();
+
+    protected Task<bool> Answer()
+    {
+        Rebuild();
+        return answer.Task;
+    }
+
+    protected Button Yes(string words) => Button(words, () =>
+    {
+        CloseNow();
+        answer.TrySetResult(true);
+    }).AtLeast(270).Named("go on");
+
+    protected Button No() => Button(LocalizationTerms.Downloads.Later, CloseSelf, ButtonLook.Secondary).AtLeast(270).Named("no");
+
+    protected override void Destroyed() => answer.TrySetResult(false);
+}

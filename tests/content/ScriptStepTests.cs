@@ -1,0 +1,101 @@
+using System.Text.Json;
+using Wemble.ContentBuilder;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+
+namespace Wemble.Tests.Content;
+
+/// <summary>A town of one house, two people and one day.</summary>
+public sealed class ScriptStepTests : IDisposable
+{
+    const string Day = """
+        day 1 "One" areas=1 stars=2
+          reward 100 Coin=5
+        marks
+          east 3,0
+          west -3,0
+          south 0,3
+          behind -1.5,-1.5
+        task 10000 "الف" "Start" start icon=House
+          put toranj east
+          toranj happy "سلام" "Hello" to=cat
+        task 10001 "الف" "Left" stars=1 after=10000 icon=House
+          put cat south
+          name cat
+        task 10002 "الف" "Right" stars=1 after=10000 icon=House
+          put toranj west
+          wait 1
+        task 10003 "الف" "End" finish icon=House
+          dark time=2
+            set House restored
+            hide cat
+        """;
+
+    readonly string folder = Directory.CreateTempSubdirectory("wemble-story-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    Workshop Build(string day)
+    {
+        const string Puppet = "animation Idle 1\nanimation Happy 1", House = """{"name": "House", "file": "house", "x": 0, "y": 0, "area": 1, "state": """;
+        Write("story/day-01.story", day);
+        Write("story/cast.txt", "toranj code=Zozo pace=2\ncat code=Cat puppet=toranj");
+        Write("puppets/toranj.puppet", Puppet);
+        Write("puppets/toranj.svg", """<svg viewBox="0 0 400 600"/>""");
+        Write("pictures/house.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 300" data-anchor="100 250"><rect width="200" height="300"/></svg>""");
+        Write("town/footprints.txt", "house 2,2");
+        Write("town/town.json",
+            $$"""{"map": 1, "painted": [0, 0, 9, 9], "view": [0, 0, 9, 9], "areas": [[1, -9, -9, 9, 9]], "things": [{{House}}"ruined"}, {{House}}"restored"}]}""");
+        var shop = new Workshop(folder, Path.Combine(folder, ".built"));
+        new PlanStep().Build(shop);
+        new ScriptStep().Build(shop);
+        return shop;
+
+        void Write(string file, string text)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder, file))!);
+            File.WriteAllText(Path.Combine(folder, file), text);
+        }
+    }
+
+    [Fact]
+    public void TheGameReadsWhatTheScriptSays()
+    {
+        var shop = Build(Day);
+        Assert.Empty(shop.Mistakes);
+        var day = JsonSerializer.Deserialize<DayModel>(File.ReadAllText(Path.Combine(shop.Built, "story/days/day-01.json")), Assets.Json)!;
+
+        var line = day.GetStartTask()!.TaskStep[1];
+        Assert.Equal((CharactersEnum.Zozo, "Happy", CharactersEnum.Cat, ""),
+            (line.LeftDialogueCharacter, line.LeftDialogueAnimationName, line.RightDialogueCharacter, line.DialogRightText));
+        Assert.Contains(shop.Shared<StoryTerms>().All, term => term.Key == line.DialogLeftText && term.Term.English == "Hello");
+
+        var end = day.FindTaskWithId(10003)!;
+        Assert.Equal([10001, 10002], end.PreRequairdModel);
+        // Both changes wait for the black, and show 0.4 s after their delay.
+        Assert.Equal([("House", 2, true, .8f), ("cat", 0, false, .8f)],
+            end.TaskStep[0].StaticItemConfigs.Select(change => (change.MapElementConfig!, change.EndVariationElementConfig, change.Visible, change.Delay)));
+    }
+
+    [Theory]
+    [InlineData("toranj happy", "toranj hapy", ":10: error: 'toranj' has no mood 'hapy'; did you mean 'happy'?")]
+    [InlineData("wait 1", "walk toranj east", ":16: error: 'toranj' walks through 'House'")]
+    [InlineData("put toranj west", "put toranj behind", ":15: error: 'toranj' is hidden behind 'House'")]
+    [InlineData("put toranj west", "walk toranj west", ":15: error: this scene has not put 'toranj' anywhere yet")]
+    [InlineData("\"Right\" stars=1 after=10000", "\"Right\" stars=1 after=10003", ":14: error: this task is out of reach")]
+    [InlineData("areas=1 stars=2", "areas=1 stars=3", ":1: error: the tasks cost 2 stars, not 3")]
+    [InlineData("wait 1", "toranj \"$Cat!\" \"$Cat!\"", ":16: error: $Cat may have no name yet")]
+    [InlineData("wait 1", "bubble cat \"میو\" \"Meow\"", ":16: error: 'cat' may be hidden here")]
+    [InlineData("wait 1", "picture house", ":16: error: this picture never ends")]
+    [InlineData("to=cat", "to=cat\n    set House restored", ":10: error: a change of a thing closes the panel")]
+    public void AMistakeIsToldWithItsFileAndLine(string right, string wrong, string message) =>
+        Assert.StartsWith($"story{Path.DirectorySeparatorChar}day-01.story{message}", Assert.Single(Build(Day.Replace(right, wrong)).Mistakes));
+
+    [Fact]
+    public void ADayMustEndWithTheSameTownInEveryOrder()
+    {
+        string day = Day.Replace("put cat south", "hide House").Replace("wait 1", "show House").Replace("set House restored", "wait 1");
+        Assert.Contains("how this day leaves 'House' depends on the order", Assert.Single(Build(day).Mistakes));
+    }
+}

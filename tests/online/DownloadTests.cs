@@ -1,0 +1,159 @@
+using System.Net;
+using System.Text;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+using Wemble.LocalServices;
+using Wemble.Meta;
+using Wemble.Online;
+using Wemble.Splash;
+using Wemble.Stage;
+using Wemble.Tests.Meta;
+
+namespace Wemble.Tests.Online;
+
+public sealed class DownloadTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("wemble-downloads-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    OnlineGame SmallGame(int day = 1) => new(game =>
+    {
+        OfflineContentReferenceContainer.Current.ShipOnly(3);
+        Wemble.Map.ScenarioPrefs.MetaV2NormalUser = true;
+        game.Run.Get<MetaDataRepository>().SaveDay(day);
+    }, data: folder);
+
+    static DownloadableAssetDownloader Downloader => Run.Current.Get<DownloadableAssetDownloader>();
+
+    [Theory]
+    [InlineData(2, false, 1, 4)]
+    [InlineData(5, false, 4, 8)]
+    [InlineData(9, false, 8, 10)]
+    [InlineData(12, false, 8, 10)]
+    [InlineData(5, true, 1, 8)]
+    public void ADayFetchesItsPackageAndOneAhead(int day, bool isOldUser, int first, int last)
+    {
+        using var game = new OnlineGame();
+        Assert.Equal(Enumerable.Range(first, last - first + 1).Select(n => $"Day{n}"), DayAssetRepository.Current.GetListOfDayLabelsNeedToBeDownloaded(day, isOldUser));
+    }
+
+    [Fact]
+    public void ADownloadGoesOnFromWhereItWasKilledAndIsSeenOnlyWhole()
+    {
+        long whole;
+        using (var game = SmallGame())
+        {
+            whole = game.Await(Downloader.GetDownloadSize("Day10"))!.Value;
+            game.World.Faults.Add(new("/packs/files") { LateSeconds = 1 });
+            _ = Downloader.Download("Day10");
+            game.Run.Play(2.5);
+            Assert.Null(game.Run.Get<MetaDataRepository>().FindDayModel(10));
+        }
+        using (var game = SmallGame())
+        {
+            Assert.InRange(game.Await(Downloader.GetDownloadSize("Day10"))!.Value, 1, whole - 1);
+            Assert.True(game.Await(Downloader.Download("Day10")));
+            Assert.NotNull(game.Run.Get<MetaDataRepository>().FindDayModel(10));
+            using var picture = game.Run.Get<Pictures>().Copy("close-group");
+        }
+        Directory.Delete(Path.Combine(folder, "downloads"), recursive: true);
+        using (SmallGame()) Assert.False(Downloader.IsLabelDownloadedCacheBase("Day10"));
+    }
+
+    sealed class Says(Func<string, string?> reply) : HttpMessageHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken limit) => Task.FromResult(
+            reply(request.RequestUri!.AbsolutePath) is { } text ? new(HttpStatusCode.OK) { Content = new StringContent(text, Encoding.UTF8) } : new HttpResponseMessage(HttpStatusCode.NotFound));
+    }
+
+    [Theory]
+    [InlineData("data/x.json", "good", true)]
+    [InlineData("data/x.json", "goad", false)]
+    [InlineData("data/x.json", "good and more", false)]
+    [InlineData("../x", "good", false)]
+    public void OnlyWhatTheCatalogueSaysIsTaken(string path, string sent, bool isTaken)
+    {
+        using var game = SmallGame();
+        game.Run.Get<Web>().AnswerOwn(new Says(asked => asked.EndsWith("catalogue.json") ? $$"""{"X":[{"path":"{{path}}","size":4,"sha256":"{{World.Hash("good")}}"}]}""" : sent));
+        Assert.Equal((isTaken, isTaken, isTaken), (game.Await(Downloader.Download("X")), Downloader.IsLabelDownloadedCacheBase("X"), game.Run.Get<Assets>().Has("data/x")));
+    }
+
+    [Fact]
+    public void AForcedDownloadInsistsUntilTheDaysAreThere()
+    {
+        using var game = SmallGame(day: 6);
+        game.World.Faults.Add(new("/packs/files") { IsUnreachable = true, Times = 1 });
+        game.Run.Scenes.Open("Splash");
+        game.Until("the failure is told", () => MainContainer.PopupManager?.Top is DownloadFailedPopup);
+        game.Run.Play(.6);
+        game.Hand.Key(EditKey.Back);
+        game.Run.Play(.6);
+        game.Hand.Tap("go on");
+        game.Until("the days are there", () => Downloader.IsLabelDownloadedCacheBase("Day8"));
+        Assert.Equal(8, game.Run.Get<MetaDataRepository>().GetAvailableDayDataList().Count);
+    }
+
+    [Fact]
+    public void ARetryCountsThePackagesThatHaveCome()
+    {
+        var progress = new DownloadProgress();
+        progress.Begin([2_000_000, 3_000_000, 5_000_000], [2_000_000]);
+        progress.Follow(3_000_000);
+        Assert.Equal(("2/3", "2/10Mb", 0), (progress.PackageText, progress.VolumeText, progress.Percent));
+    }
+
+    [Fact]
+    public void OnlineEntriesReplaceOfflineOnesAndAnAssetIsUnloadedOnce()
+    {
+        using var game = new OnlineGame();
+        static LoadRepository Of(params string[] values) => new([.. values.Select(value => new LoadConfig($"{value[0]}_online") { directAsset = value })]);
+        Assert.Equal(["a", "b'", "c", "d"], LoadRepository.Merge(Of("a", "b", "c"), Of("b'", "d"), _ => { }).Values.Select(entry => entry.directAsset));
+        var service = new AssetManagementService(game.Run);
+        service.Use(Of("a"), null);
+        Assert.Throws<KeyNotFoundException>(() => game.Await(service.LoadAssetAsync<string>("a")));
+        service.ShouldLoadOnlineContent(true);
+        string asset = game.Await(service.LoadAssetAsync<string>("a")).Asset;
+        service.UnloadLoadAsset(asset);
+        Assert.Throws<AssetNotFound>(() => service.UnloadLoadAsset(asset));
+    }
+
+    [Fact]
+    public void OnlyALevelThatBearsItsNumberReplacesTheGamesOwn()
+    {
+        var asked = new List<string>();
+        using var map = new MapScene(() =>
+        {
+            MapScene.Inventory.LastLevel = Run.Current.Get<LevelSource>().LastLevel - 2;
+            string level = Run.Current.Get<Assets>().Load<string>($"data/levels/{MapScene.Inventory.LastLevel}")!;
+            Run.Current.Get<Web>().AnswerOwn(new Says(path =>
+            {
+                if (path.StartsWith("/levels")) asked.Add(path);
+                return asked.Count == 3 ? "{" : level;
+            }));
+        });
+        int number = MapScene.Inventory.LastLevel;
+        Assert.Equal(Enumerable.Range(number, 3).Select(n => $"/levels/DEF/{n}.json"), asked);
+        Assert.Equal([number], LevelOnlineLoaderPrefs.GetCachedLevelsNumber());
+        map.Run.Clock.Shift(TimeSpan.FromMinutes(10));
+        Assert.True(LevelOnlineLoaderPrefs.IsCachedLevelValid(number, 15));
+        map.Run.Clock.Shift(TimeSpan.FromMinutes(10));
+        Assert.False(LevelOnlineLoaderPrefs.IsCachedLevelValid(number, 15));
+    }
+
+    [Theory]
+    [InlineData(true, 9)]
+    [InlineData(false, 1)]
+    public void AForcedLevelIsAskedForUntilTheServerAnswers(bool isDead, int tries)
+    {
+        using var map = new MapScene(() => Run.Current.WithServer().Faults.Add(new("/levels") { IsUnreachable = isDead }));
+        map.Run.Play(10);
+        ABTestRepository.ForceLevelConfigs.Save($$"""{"fdl":[{{MapScene.Inventory.LastLevel}}]}""");
+        map.Run.World().Heard.Clear();
+        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart(isFromTutorial: false);
+        map.Run.Play(10);
+        Assert.Equal(tries, map.Run.World().Heard.Count(request => request.Path.StartsWith("/levels")));
+        Assert.Equal(isDead, MapScene.Popups.Top is not LevelStartPanelManager);
+    }
+}

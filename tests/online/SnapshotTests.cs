@@ -1,0 +1,68 @@
+using Wemble.DevTools;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+using Wemble.Online;
+using Wemble.Stage;
+using Wemble.Tests.Meta;
+
+namespace Wemble.Tests.Online;
+
+public sealed class SnapshotTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("wemble-snapshot-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ASnapshotGivesBackWhatItTook(bool isLocal)
+    {
+        using var game = new OnlineGame(data: folder);
+        var (prefs, stock) = (game.Run.Get<Prefs>(), MainContainer.MetaInventory);
+        ISaveGame keeper = isLocal ? new LocalSaveGame(game.Run) : new ServerSaveGame(game.Run);
+        Assert.False(game.Await(keeper.LoadAll()));
+        StoryRehearsal.SetDataBase(10020);
+        (stock.LastLevel, stock.Rake) = (17, 4);
+        stock.AddInfinityTime(30);
+        prefs.Set("UserValueKey2", 2);
+        prefs.Set("Char_Pos_Zozo", "1,2,3");
+        prefs.Set("Endless_Treasure_Is_Active", 0);
+        string Taken() => StoredJson.Write(new GameAnalyzer(game.Run).BuildAll());
+        string before = Taken();
+        Assert.True(game.Await(keeper.SaveAll()));
+
+        prefs.DeleteAll();
+        prefs.Encrypted.DeleteAll();
+        Assert.True(game.Await(keeper.LoadAll()));
+        Assert.Equal(before, Taken());
+        prefs.Set("UserValueKey2", 3);
+        game.Await(keeper.LoadAll());
+        Assert.Equal(3, prefs.Int("UserValueKey2"));
+    }
+
+    [Fact]
+    public void AReadThatFailsUploadsNothing()
+    {
+        using var map = new MapScene(() => Run.Current.WithServer().Faults.Add(new("/v2/storage") { Status = 500, Times = 1 }));
+        map.Run.Play(async () => Assert.False(await new ServerSaveGame(map.Run).LoadAll()));
+        Assert.Single(map.Run.World().Heard, request => request.Path == "/v2/storage");
+    }
+
+    [Theory]
+    [InlineData("a-late-identifier", "a-late-identifier")]
+    [InlineData("", "DEVICE_ID_")]
+    public void TheStartWaitsForTheAdvertisingIdentifier(string answer, string sent)
+    {
+        using var game = new OnlineGame(g => g.Run.Get<Device>().AdvertisingId = async () =>
+        {
+            await Task.Delay(TimeSpan.FromSeconds(3), g.Run.Clock);
+            return (answer, "");
+        });
+        game.Run.Scenes.Open("Splash");
+        game.Until("the server is asked", () => game.Asked("/info") > 0);
+        Assert.Contains($"\"deviceId\":\"{sent}", game.World.Heard.Find(request => request.Path == "/info")!.Text);
+        Assert.DoesNotContain(game.Run.Log, line => line.Contains(ABTestRepository.GetAdvertisementId()));
+    }
+}

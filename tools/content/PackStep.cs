@@ -1,0 +1,63 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Wemble.Host;
+
+namespace Wemble.ContentBuilder;
+
+/// <summary>Writes the catalogue of downloads from packs.txt: each label's built files with size and hash. It comes last.</summary>
+sealed class PackStep : IBuildStep
+{
+    const string Source = "packs.txt", PictureMark = "picture:";
+
+    sealed record Pack(string Label, int Line, List<string> Files, List<PictureEntry> Pictures);
+
+    public void Build(Workshop shop)
+    {
+        if (shop.Mistakes.Count > 0 || !shop.Has(Source)) return;
+        var pictures = PictureTable.Read(File.ReadAllBytes(Path.Combine(shop.Built, PictureTable.File)));
+        var packs = shop.Read(Source).Split('\n').Select((line, i) => Read(line, i + 1, pictures, shop)).OfType<Pack>().ToList();
+        RefuseLaterDays(packs.FindAll(pack => pack.Label.StartsWith("Day", StringComparison.Ordinal)), shop);
+        shop.Write("catalogue.json", JsonSerializer.SerializeToUtf8Bytes(packs.ToDictionary(pack => pack.Label, pack => FilesOf(pack, shop).Select(file => Describe(file, shop)).ToList())));
+    }
+
+    static Pack? Read(string line, int number, List<PictureEntry> pictures, Workshop shop)
+    {
+        if (line.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) is not [var label, .. var words]) return null;
+        var pack = new Pack(label, number, [], []);
+        foreach (string word in words)
+        {
+            var meant = pictures.FindAll(picture => word == PictureMark + picture.Name || word == PictureMark + picture.Group);
+            if (meant.Count > 0) pack.Pictures.AddRange(meant);
+            else if (File.Exists(Path.Combine(shop.Built, word + ".json"))) pack.Files.Add(word + ".json");
+            else shop.Mistake(Source, number, $"nothing is built as '{word}': name a data file without its ending, or {PictureMark}NAME");
+        }
+        return pack;
+    }
+
+    static void RefuseLaterDays(List<Pack> days, Workshop shop)
+    {
+        foreach (var (i, day) in days.Index())
+        {
+            string text = string.Concat(day.Files.Select(file => File.ReadAllText(Path.Combine(shop.Built, file), Encoding.UTF8)));
+            foreach (var later in days.Skip(i + 1))
+                foreach (var picture in later.Pictures.Where(picture => text.Contains($"\"{picture.Name}\"", StringComparison.Ordinal)))
+                    shop.Mistake(Source, later.Line, $"{day.Label} already shows '{picture.Name}': move it to that day's line");
+        }
+    }
+
+    /// <summary>Its pictures come as their pages and a table of their own.</summary>
+    static IEnumerable<string> FilesOf(Pack pack, Workshop shop)
+    {
+        if (pack.Pictures.Count == 0) return pack.Files;
+        string table = $"{PictureTable.PacksFolder}{pack.Label}.table";
+        shop.Write(table, PictureTable.Write(pack.Pictures));
+        return [.. pack.Files, .. pack.Pictures.SelectMany(picture => picture.Cuts).Select(cut => cut.Page).Distinct(), table];
+    }
+
+    static PackFile Describe(string file, Workshop shop)
+    {
+        byte[] bytes = File.ReadAllBytes(Path.Combine(shop.Built, file));
+        return new(file, bytes.Length, Convert.ToHexStringLower(SHA256.HashData(bytes)));
+    }
+}

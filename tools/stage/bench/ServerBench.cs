@@ -1,0 +1,58 @@
+using System.Diagnostics;
+using System.Net.Http.Json;
+using System.Text.Json.Nodes;
+using Wemble.Host;
+using Wemble.LocalServices;
+
+namespace Wemble.Stage;
+
+/// <summary>The server: what a new world costs, and how it bears fifty players over a socket, every fifth request a save.</summary>
+static class ServerBench
+{
+    public const string Row = "server";
+
+    const int PlayerCount = 50, RequestsEach = 100;
+
+    public static object Measure()
+    {
+        string folder = Directory.CreateTempSubdirectory("wemble-server-").FullName;
+        try
+        {
+            using var world = World.Open(folder, TimeProvider.System);
+            using var door = new NetworkDoor(world, new("http://127.0.0.1:0"));
+            long start = Stopwatch.GetTimestamp();
+            var all = Task.Run(() => Task.WhenAll(Enumerable.Range(0, PlayerCount).Select(_ => Play(door.Address)))).GetAwaiter().GetResult().SelectMany(each => each).ToList();
+            return new Dictionary<string, double>
+            {
+                ["requests a second"] = Math.Round(all.Count / Stopwatch.GetElapsedTime(start).TotalSeconds),
+                ["95 in 100 within, ms"] = Math.Round(all.Select(it => it.Milliseconds).Order().ElementAt(all.Count * 95 / 100), 1),
+                ["failed"] = all.Count(it => !it.IsSuccess),
+                ["a world with a sign-up, ms"] = Math.Round(Enumerable.Range(0, 41).Select(NewWorld).Order().ElementAt(20), 1),
+            };
+        }
+        finally { Directory.Delete(folder, recursive: true); }
+    }
+
+    static async Task<List<(double Milliseconds, bool IsSuccess)>> Play(Uri server)
+    {
+        using var client = new HttpClient { BaseAddress = new(server, Routes.Api) };
+        using var signedUp = await client.PostAsJsonAsync("player/signup/", new { device_id = "bench" });
+        client.DefaultRequestHeaders.Authorization = new("Bearer", (await signedUp.Content.ReadFromJsonAsync<JsonNode>())!["credentials"]!["access"]!.GetValue<string>());
+        var results = new List<(double, bool)>();
+        for (int i = 0; i < RequestsEach; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            using var answer = await (i % 5 == 0 ? client.PostAsJsonAsync("player/update/data/", new { save_data = new string((char)('a' + i / 5), 30_000) }) : client.GetAsync("event/?event_name=none"));
+            results.Add((Stopwatch.GetElapsedTime(start).TotalMilliseconds, answer.IsSuccessStatusCode));
+        }
+        return results;
+    }
+
+    static double NewWorld(int seed)
+    {
+        long start = Stopwatch.GetTimestamp();
+        using var world = World.Simulated(TimeProvider.System, seed);
+        Players.LetIn(world, Players.Add(world, "bench"));
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+}
