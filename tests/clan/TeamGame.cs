@@ -19,7 +19,7 @@ sealed class TeamGame : IDisposable
     {
         Run.Current.WithServer(world);
         TranslationUtil.SetEnglish();
-        Inventory.LastLevel = level;
+        Stock.LastLevel = level;
         if (isNew) return;
         (TournamentPref.Username, ClanPrefs.ShowClanIntroPopupDone) = (name, true);
         ClanTutorial.SetAllDone(true);
@@ -29,7 +29,7 @@ sealed class TeamGame : IDisposable
     public Hand Hand => map.Hand;
     public World World => Run.World();
 
-    public static MetaInventory Inventory => MainContainer.MetaInventory;
+    public static MetaInventory Stock => MainContainer.MetaInventory;
     public static BasePopup? Top => MainContainer.PopupManager.Top;
     public static ClanController Client => ClanController.Current;
 
@@ -62,8 +62,8 @@ sealed class TeamGame : IDisposable
     public void Open()
     {
         MainContainer.PopupManager.RemoveAllDialogs();
-        Run.Step();
-        Tap("teams");
+        Until("the button is back", () => Hand.TryTap("teams"));
+        Run.Play(.4);
     }
 
     public void OpenInbox()

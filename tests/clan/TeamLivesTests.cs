@@ -49,9 +49,9 @@ public sealed class TeamLivesTests : IDisposable
         game.Tap("collect");
         Assert.True(game.Hand.Sees(LocalizationTerms.Clan.Error.Inbox.YourHeartsArefullNow));
         Assert.Equal(0, game.Asked("consume"));
-        Inventory.Heart = 4;
+        Stock.Heart = 4;
         game.Tap("collect");
-        Assert.Equal((5, waiting - 1), (Inventory.Heart, WaitingLives));
+        Assert.Equal((5, waiting - 1), (Stock.Heart, WaitingLives));
     }
 
     [Theory]
@@ -63,30 +63,30 @@ public sealed class TeamLivesTests : IDisposable
         using (var game = new TeamGame(world: world, data: data))
         {
             waiting = AskAndWait(game);
-            Inventory.Heart = 3;
+            Stock.Heart = 3;
             world.Faults.Add(new("player/heart/consume") { Times = 1, LosesReply = wasDone, IsUnreachable = !wasDone });
             game.Tap("collect");
             game.Until("it has failed", () => Top is ErrorPopup);
-            Assert.Equal(3, Inventory.Heart);
+            Assert.Equal(3, Stock.Heart);
         }
         using var again = new TeamGame(world: world, data: data);
-        Assert.Equal((3 + 2 * share, waiting - 2 * share), (Inventory.Heart, WaitingLives));
-        Inventory.Heart = 1;
+        Assert.Equal((3 + 2 * share, waiting - 2 * share), (Stock.Heart, WaitingLives));
+        Stock.Heart = 1;
         again.OpenInbox();
-        Assert.Equal(1, Inventory.Heart);
+        Assert.Equal(1, Stock.Heart);
     }
 
     [Fact]
     public void GivingCountsAtOnceAndPaysOnceThoughTheChatIsRefreshedMeanwhile()
     {
         using var game = new TeamGame();
-        int lives = WaitForARequest(game).Sender.DonationsCount, coins = Inventory.CurrentCoin;
+        int lives = WaitForARequest(game).Sender.DonationsCount, coins = Stock.CurrentCoin;
         Assert.True(game.Hand.Sees($"{lives}/5"));
         game.World.Faults.Add(new("player/heart/donate") { LateSeconds = 1 });
         game.Tap("give", "refresh", "give", "refresh");
         Assert.True(game.Hand.Sees($"{lives + 1}/5"));
         game.Open();
-        Assert.Equal((coins + 10, 1), (Inventory.CurrentCoin, game.Asked("donate")));
+        Assert.Equal((coins + 10, 1), (Stock.CurrentCoin, game.Asked("donate")));
     }
 
     [Fact]
@@ -94,15 +94,15 @@ public sealed class TeamLivesTests : IDisposable
     {
         using var game = new TeamGame();
         WaitForARequest(game);
-        int coins = Inventory.CurrentCoin;
+        int coins = Stock.CurrentCoin;
         game.World.Faults.Add(new("player/heart/donate") { LosesReply = true, Times = 1 });
         game.Tap("give");
         game.Until("it has failed", () => game.Hand.Sees(LocalizationTerms.Clan.Error.Shared.ServerErrorEncountered));
         game.Tap("give");
-        Assert.Equal(coins, Inventory.CurrentCoin);
+        Assert.Equal(coins, Stock.CurrentCoin);
         game.Open();
         game.Open();
-        Assert.Equal(coins + 10, Inventory.CurrentCoin);
+        Assert.Equal(coins + 10, Stock.CurrentCoin);
     }
 
     [Fact]

@@ -45,44 +45,44 @@ public class TeamScreenTests
     public void TheFirstJoinBringsTheGiftAndTheChatAndTheSecondNoGift()
     {
         using var game = new TeamGame();
-        int coins = Inventory.CurrentCoin;
+        int coins = Stock.CurrentCoin;
         game.Open();
-        game.Tap("tab-find", "Tea and Sugar", "join");
+        game.Tap("tab-find", "Tea and Sugar", "join team");
         game.TakeGift();
         Assert.Equal((ClanTabState.ChatTab, 1), (Tab, Dialogs));
         Assert.True(game.Hand.Sees("00:14:"));
-        game.Tap("tab-top", "top teams", "Pomegranate Seeds", "join");
+        game.Tap("tab-top", "top teams", "Pomegranate Seeds", "join team");
         Assert.Equal(1, game.Asked("request/join"));
-        game.Tap("close", "tab-team", "about", "leave", "yes", "tab-find", "Hot Bread", "join");
-        Assert.Equal((ClanTabState.ChatTab, 1, coins + 200), (Tab, Dialogs, Inventory.CurrentCoin));
+        game.Tap("close", "tab-team", "about", "leave", "yes", "tab-find", "Hot Bread", "join team");
+        Assert.Equal((ClanTabState.ChatTab, 1, coins + 200), (Tab, Dialogs, Stock.CurrentCoin));
     }
 
     [Fact]
     public void WhoIsAcceptedLaterGetsTheGiftThen()
     {
         using var game = new TeamGame();
-        int coins = Inventory.CurrentCoin;
+        int coins = Stock.CurrentCoin;
         game.Open();
         game.Tap("tab-find", "search");
         game.Hand.Type("owls");
-        game.Tap("search", "Night Owls", "join");
+        game.Tap("search", "Night Owls", "join team");
         Assert.Equal((ClanTabState.LeaderboardTab, null), (Tab, Client.Models.MyTeam));
         game.Pass(10);
         game.Open();
         game.TakeGift();
-        Assert.Equal((ClanTabState.ChatTab, coins + 200), (Tab, Inventory.CurrentCoin));
+        Assert.Equal((ClanTabState.ChatTab, coins + 200), (Tab, Stock.CurrentCoin));
     }
 
     [Fact]
     public void FoundingCostsItsCoinsOnlyWhenTheTeamStands()
     {
         using var game = new TeamGame();
-        Inventory.CurrentCoin = 499;
+        Stock.CurrentCoin = 499;
         game.Open();
         game.Tap("tab-create", "create");
         Assert.IsType<ShopBundlePopup>(Top).Close();
         game.Run.Play(.6);
-        Inventory.CurrentCoin = 500;
+        Stock.CurrentCoin = 500;
         foreach (string name in (string[])["ab", "a+b", "شب\u200Cها"])
         {
             game.Type("name", name);
@@ -94,13 +94,13 @@ public class TeamScreenTests
         Assert.True(game.Hand.Sees(LocalizationTerms.Clan.Refusal.NameTaken));
         game.Tap("go on");
         game.Run.Play(.4);
-        Assert.Equal(500, Inventory.CurrentCoin);
+        Assert.Equal(500, Stock.CurrentCoin);
         game.Type("name", "a b");
         game.Hand.Hold("level back", .5);
         game.Tap("choose badge", "logo back", "colour on", "go on");
         game.Run.Play(.4);
         game.Tap("create");
-        Assert.Equal((0, 1, 36, "1,19"), (Inventory.CurrentCoin, Dialogs, Client.Models.MyTeam!.MinLevelToJoin, Client.Models.MyTeam.Avatar));
+        Assert.Equal((0, 1, 36, "1,19"), (Stock.CurrentCoin, Dialogs, Client.Models.MyTeam!.MinLevelToJoin, Client.Models.MyTeam.Avatar));
         game.Tap("tab-team", "edit");
         game.Hand.Hold("level back", 2);
         game.Tap("save");

@@ -21,9 +21,12 @@ static class ClanParts
         CloseButton(close).At(1, 0, 24, -46)).Size(1756, 900).At(.5f, .5f, 0, 56);
 
     /// <summary>The leaf's legend stands at the foot of the side.</summary>
-    public static Component Page(Component main, params ReadOnlySpan<Component?> side) => Row(Gap,
-        Column(0, Column(Theme.Inner, side).Grow(), Portrait.Legend().High(50)).Size(SideWidth, PageHeight),
-        Layers(main).Size(MainWidth, PageHeight));
+    public static Component Page(Component main, params ReadOnlySpan<Component?> side) =>
+        PlainPage(main, Column(0, Column(Theme.Inner, side).Grow(), Portrait.Legend().High(50)).Size(SideWidth, PageHeight));
+
+    /// <summary>For pages on which no resident is seen.</summary>
+    public static Component PlainPage(Component main, params ReadOnlySpan<Component?> side) =>
+        Row(Gap, Column(Theme.Inner, side).Size(SideWidth, PageHeight), Layers(main).Size(MainWidth, PageHeight));
 
     public static Button SideButton(Component face, Action tapped, ButtonLook? look = null) => Button(face, tapped, look ?? ButtonLook.Secondary).Size(420, 108);
     public static Button SideButton(string words, Action tapped, ButtonLook? look = null) => SideButton(Text(words), tapped, look);

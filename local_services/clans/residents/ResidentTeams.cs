@@ -18,7 +18,8 @@ sealed record ResidentTeams(ResidentTeams.Plan[] Teams)
     /// <summary>The teams that ask for the highest level choose first.</summary>
     static Dictionary<Plan, List<Resident>> Members(World world)
     {
-        var free = world.Residents.All.Where(resident => resident.Who == null).ToList();
+        // Neighbours in the roster wear the same faces.
+        var free = world.Residents.All.Where(resident => resident.Who == null).OrderBy(resident => resident.Number * 127 % Residents.Count).ToList();
         var members = new Dictionary<Plan, List<Resident>>();
         foreach (var plan in Of(world).OrderByDescending(plan => plan.FromLevel))
         {

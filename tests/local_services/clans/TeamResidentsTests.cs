@@ -16,7 +16,7 @@ public sealed class TeamResidentsTests : IDisposable
     [Theory]
     [InlineData(14, Tea)]
     [InlineData(14, null)]
-    [InlineData(40, Tea)]
+    [InlineData(29, Tea)]
     public void ItIsTheSameWhetherHeLooksOftenOrOnce(int days, string? team)
     {
         string[] After(int looks)

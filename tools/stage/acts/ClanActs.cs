@@ -74,7 +74,7 @@ static class ClanActs
             if (options.Has("friends")) dialog.Tabs = [ClanTabState.FriendTab, ClanTabState.LeaderboardTab];
         });
         run.PlayUntil(() => Popups.Top is ClanGamePopup);
-        foreach (string name in options.List("tap"))
+        foreach (string name in options.Text("tap", "").Split(',', StringSplitOptions.RemoveEmptyEntries))
         {
             run.Play(1.1);
             new Hand(run).Tap(name);

@@ -9,5 +9,5 @@ namespace Wemble.Clan;
 sealed class AboutTeamTab(string words) : View
 {
     protected override Component Build() =>
-        ClanParts.Page(Column(Theme.Gap * 2, ClanParts.Steps(ClanParts.MainWidth - 80)), Icon("tea-for-two"), Speech(words).Sized(38).Wide(ClanParts.SideWidth));
+        ClanParts.PlainPage(Column(Theme.Gap * 2, ClanParts.Steps(ClanParts.MainWidth - 80)), Icon("tea-for-two"), Speech(words).Sized(38).Wide(ClanParts.SideWidth));
 }

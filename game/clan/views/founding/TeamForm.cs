@@ -31,7 +31,7 @@ sealed class TeamForm(Team? team)
     public Component Page(Component confirm)
     {
         string ownName = ClanWords.WithoutEmojis(team?.Name ?? "");
-        return ClanParts.Page(Column(36, NameLine = MakeNameLine(), DescriptionLine(), TypeLine = MakeTypeLine(), LevelLine(), confirm),
+        return ClanParts.PlainPage(Column(36, NameLine = MakeNameLine(), DescriptionLine(), TypeLine = MakeTypeLine(), LevelLine(), confirm),
             ClanParts.Cloth(() => badge, () => Name?.Text ?? ownName, () => team?.MembersCount ?? 1).Tap(ChooseBadge),
             ClanParts.SideButton(Row(12, Icon("icon-edit", 52), Text(LocalizationTerms.Clan.Tabs.CreateTeam.EditAvatar.Title)), ChooseBadge).Named("choose badge"));
     }

@@ -9,14 +9,14 @@ namespace Wemble.Clan;
 /// <summary>The one row of the teams' lists. It shows one line after another, and keeps nothing of the last.</summary>
 sealed class ClanRow
 {
-    public const float CellWidth = 196, CellGap = 10, EndPad = 24;
+    public const float CellWidth = 186, CellGap = 10, EndPad = 24;
 
     const float LeadsOnSize = 72;
 
     readonly RankPlate rank = RankPlate.Make();
     readonly Portrait face = Portrait.Make(84);
     readonly TeamAvatarImage badge = TeamAvatarImage.Make(88), smallBadge = TeamAvatarImage.Make(56);
-    readonly Label name = Outside("").Sized(38), teamName = Outside("").Sized(Theme.Small).Coloured(Theme.SoftInk);
+    readonly Label name = Outside("").Sized(36), teamName = Outside("", lines: 2).Sized(22).To(Side.Start).Coloured(Theme.SoftInk);
     readonly Sprite leaf = Icon("resident-leaf", 36);
     readonly (Sprite Mark, Label Value, Component Part)[] cells = [Cell(), Cell()];
     readonly Component leader, team, leadsOn, kick;

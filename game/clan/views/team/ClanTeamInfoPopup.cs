@@ -20,7 +20,7 @@ sealed class ClanTeamInfoPopup : TeamSheetPopup
         bool isOwn = Client.Models.MyTeam?.ID == id;
         Button button = null!;
         button = ClanParts.SideButton(isOwn ? LocalizationTerms.Clan.Error.Joining.ThisIsYourTeam : LocalizationTerms.Clan.Tabs.JoinTeam.Button,
-            () => Run.Watch(Join(button), "joining a team"), ButtonLook.Primary).Named("join");
+            () => Run.Watch(Join(button), "joining a team"), ButtonLook.Primary).Named("join team");
         button.Usable = !isOwn;
         return button;
     }
