@@ -15,6 +15,11 @@ static class Features
 
         new ChampionsFeature(),
         new ClansFeature(),
+        new ShopFeature(),
+        new TestStoreFeature(),
+        new VerificationFeature(),
+        new WebPaymentFeature(),
+
         new GiftCodesFeature(),
         new NewsFeature(),
         new PushFeature(),
