@@ -14,12 +14,13 @@ static class Features
         new StartUpFeature(),
 
         new ChampionsFeature(),
-        new FairFeature(),
+        new ClansFeature(),
         new ShopFeature(),
         new TestStoreFeature(),
         new VerificationFeature(),
         new WebPaymentFeature(),
 
+        new FairFeature(),
         new GiftCodesFeature(),
         new NewsFeature(),
         new PushFeature(),
