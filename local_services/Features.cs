@@ -18,6 +18,8 @@ static class Features
         new NewsFeature(),
         new PushFeature(),
         new RaceFeature(),
+        new ReportsFeature(),
+        new SponsoredOffersFeature(),
         new TownPageFeature(),
     ];
 }

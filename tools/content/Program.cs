@@ -12,6 +12,7 @@ static class Program
         new SegmentStep(),
         new FontStep(),
         new PuppetStep(),
+        new FilmStep(),
         new BurstStep(),
         new PlanStep(),
         new ScriptStep(),
