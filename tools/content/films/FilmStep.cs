@@ -19,12 +19,13 @@ sealed class FilmStep : IBuildStep
         shop.Write("data/films.json", JsonSerializer.SerializeToUtf8Bytes(new JsonArray([.. films])));
     }
 
-    sealed class Reader(Workshop shop, PictureShelf shelf, HashSet<string> terms, Line film)
+    sealed class Reader(Workshop shop, PictureShelf shelf, HashSet<string> terms, Line head)
     {
         /// <summary>By their names in the film: the puppet, or null for a prop.</summary>
         readonly Dictionary<string, string?> cast = [];
-        readonly string name = film.Word(1);
-        Line line = film;
+        readonly Line film = head;
+        readonly string name = head.Word(1);
+        Line line = head;
 
         public JsonObject Read()
         {

@@ -9,10 +9,13 @@ namespace Wemble.Stage;
 
 static class AdvertActs
 {
-    /// <summary>Starts the ad networks' stand-ins. <c>--ads '{"ADIVERY":{"FillRate":0}}'</c> sets a network's switches anew.</summary>
+    /// <summary><c>--ads '{"ADIVERY":{"FillRate":0}}'</c> sets the switches of a network's stand-in anew.</summary>
+    public static void SetSwitches(Run run, Options options) =>
+        run.Get<StandInAds>().Switch(JsonSerializer.Deserialize<Dictionary<AdvertiseServices, StandInSwitches>>(options.Text("ads", "{}"), Assets.Json)!);
+
     public static void StartNetworks(Run run, Options options)
     {
-        run.Get<StandInAds>().Switch(JsonSerializer.Deserialize<Dictionary<AdvertiseServices, StandInSwitches>>(options.Text("ads", "{}"), Assets.Json)!);
+        SetSwitches(run, options);
         if (options.Has("videos")) run.Get<StandInAds>().EndAtOnce();
         else AdHandler.Initialize();
     }
@@ -52,6 +55,8 @@ static class AdvertActs
     [Act("sponsors", OpensDialog = false)]
     static void Sponsors(Run run, Options options)
     {
+        run.PlayUntil(() => Online.JwtUtility.IsConnected);
+        MainContainer.MetaInventory.LastLevel = 20;
         Icons(run, options);
         run.PlayUntil(() => run.Get<TavrinNativeAdContainer>().IsOpen && run.Get<InboxNativeAdvContainer>().IsOpen, atMost: 20);
     }

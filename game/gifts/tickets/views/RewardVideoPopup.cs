@@ -7,7 +7,7 @@ using Wemble.Ui;
 using static Wemble.Gifts.RewardVideoLogic;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
-using Terms = Wemble.Ui.LocalizationTerms.Film.Tickets;
+using Terms = LocalizationTerms.Film.Tickets;
 
 namespace Wemble.Gifts;
 

@@ -20,7 +20,7 @@ public sealed class RewardVideoSelectPopup : BasePopup
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Film.Tickets.Choose, null,
         Row(30,
             Card("heart-infinite", RewardVideoPopup.HeartMinutes, "take hearts", isCoin: false),
-            Icon("film-ticket-gold", 220).Breathes(1.05f),
+            Icon("film-ticket-gold", 220),
             Card("coin", Digits(RewardVideoLogic.GoldCoins), "go on", isCoin: true))).Wide(1060);
 
     Component Card(string picture, string amount, string name, bool isCoin) => Column(Theme.Gap,

@@ -10,7 +10,7 @@ namespace Wemble.Offers;
 /// <summary>A sponsor's row below the day's tasks: all of it takes the tap.</summary>
 static class InboxNativeAdvView
 {
-    const float BetweenSigns = 600;
+    const float BetweenSigns = 900;
 
     public static Component? Make(InboxNativeAdvContainer offer)
     {
