@@ -14,6 +14,12 @@ static class Features
         new StartUpFeature(),
 
         new ChampionsFeature(),
+        new ClansFeature(),
+        new ShopFeature(),
+        new TestStoreFeature(),
+        new VerificationFeature(),
+        new WebPaymentFeature(),
+
         new GiftCodesFeature(),
         new NewsFeature(),
         new PushFeature(),

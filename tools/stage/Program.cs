@@ -34,6 +34,8 @@ static class Program
         "journey" => JourneyCommand.Run(new(args[1..])),
         "advert" => AdvertCommand.Run(new(args[1..])),
         "reports" => ReportsCommand.Run(new(args[1..])),
+        "chat" => TeamChatCommand.Run(new(args[1..])),
+        "packaging" => PackagingCommand.Run(new(args[1..])),
         "calendar" => CalendarCommand.Run(new(args[1..])),
         "contest-kills" => ContestKills.Run(new(args[1..])),
         "hauls" => HaulsCommand.Run(new(args[1..])),
@@ -59,6 +61,8 @@ static class Program
             stage hauls           what a won level brings to the contests  --from 40 --to 120 --step N
             stage advert NETWORK  a film through a network's own adapter   --ads JSON: the stand-ins' switches, as in AdNetworks/StandIns.json; also for acts
             stage reports [WORD]  what a game has reported to its server   --data DIR --service NAME
+            stage chat            what a residents' team says             --team 1 --days 14 --lang en
+            stage packaging       manifest FILE | launcher FILE [KEY=VALUE..] | products FILE.txt
             stage calendar        the server's events                      --weeks 6
             stage journey         plays from the first start through many levels, and does the accounts    --levels 40 --story --reads --curiosity .05 --distraction .5 --videos --events --trail FILE --days 3 --away N --data DIR, or --kills 1000 --processes 50
                                   with --days: a child's clicks --romp 100000, failing requests --trouble .1, each stored value spoilt --nonsense
