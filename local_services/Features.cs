@@ -19,5 +19,6 @@ static class Features
         new PushFeature(),
         new RaceFeature(),
         new TownPageFeature(),
+        new WheelFeature(),
     ];
 }
