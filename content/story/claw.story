@@ -4,7 +4,7 @@ marks
   claw-pinwheels -1.7,12.5
   claw-pinwheels-guest -.3,12.2
   claw-rooster 12.3,3.1
-  claw-rooster-guest 11.6,4.6
+  claw-rooster-guest 11.8,4.4
 
 prop ClawPinwheels iso-claw-pinwheels at=claw-pinwheels prize size=.75
 prop ClawRooster iso-claw-rooster at=claw-rooster prize size=.8
