@@ -2,6 +2,7 @@ using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
 using Wemble.Meta;
+using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
 
