@@ -34,8 +34,14 @@ static class EventActs
     [Act("luck")]
     static void Luck(Run run) => Show(run, BeginnersLuckIntroPopUp.Path, BeginnersLuck);
 
+    [Act("luck-info")]
+    static void LuckInfo(Run run) => Show(run, BeginnersLuckInfo.Path, BeginnersLuck);
+
+    [Act("claw-info")]
+    static void ClawInfo(Run run) => Show(run, LuckyClawInfoPopup.Path, _ => { });
+
     /// <summary>With cake and sunflower; <c>--luck</c>: with cake and chest; <c>--lessons</c>: as at the first time.</summary>
-    [Act("panel-events")]
+    [Act("panel-events", Samples = ["", "--luck"])]
     static void Panel(Run run, Options options)
     {
         MainContainer.MetaInventory.LastLevel = 38;
@@ -48,7 +54,7 @@ static class EventActs
     }
 
     /// <summary><c>--spin 1</c> is the one for a film, 2 the one for coins; <c>--waiting</c>, <c>--festive</c>.</summary>
-    [Act("wheel")]
+    [Act("wheel", Samples = ["", "--spin 1 --festive", "--spin 2", "--spin 1 --waiting"])]
     static void Wheel(Run run, Options options) => Show(run, LuckyWheelPopup.Path, _ =>
     {
         (LuckyWheelPref.SelectedConfigIndex, LuckyWheelPref.IsFirstTimeToday) = (options.Int("spin", 0), !options.Has("waiting"));
@@ -56,7 +62,7 @@ static class EventActs
     });
 
     /// <summary><c>--stage 2</c> is the one for films, 3 the paid one.</summary>
-    [Act("claw")]
+    [Act("claw", Samples = ["", "--stage 2", "--stage 3"])]
     static void Claw(Run run, Options options)
     {
         OpenClaw(run);
