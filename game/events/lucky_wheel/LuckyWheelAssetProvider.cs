@@ -7,7 +7,7 @@ using Wemble.Online;
 namespace Wemble.Events;
 
 /// <summary>The wheel's pictures: the usual ones, or the festive ones while the server says so and their pack has come.</summary>
-sealed class LuckyWheelAssetProvider(Run run)
+public sealed class LuckyWheelAssetProvider(Run run)
 {
     const string Folder = "data/LiveOps/LuckyWheel/";
 
@@ -38,7 +38,7 @@ sealed class LuckyWheelAssetProvider(Run run)
 }
 
 /// <summary>Names of pictures.</summary>
-sealed record LuckyWheelSpriteContainer(string Ribbon, string MainCircle, string BaseCircle);
+public sealed record LuckyWheelSpriteContainer(string Ribbon, string MainCircle, string BaseCircle);
 
 /// <summary>The event carries no data: only whether it runs.</summary>
 sealed class LuckyWheelLiveOpsDataModel : LiveOpsDataModel<LuckyWheelLiveOpsDataModel>
