@@ -52,7 +52,7 @@ public sealed class LuckyWheelPopup : BasePopup
     {
         Logic.ResetIfNeeded();
         topPrize = Logic.LuckyWheelItemsConfig.TopPrize;
-        wheel.Fill(Logic.LuckyWheelItemsConfig.rewardItemAndChance);
+        wheel.Show(Logic.LuckyWheelItemsConfig.rewardItemAndChance, Logic.IsRdyToSpin());
         Enter(Logic.IsRdyToSpin() ? Phase.Ready : Phase.Waiting);
     }
 
@@ -66,7 +66,6 @@ public sealed class LuckyWheelPopup : BasePopup
         phase = next;
         cross.Object.Active = IsAtRest;
         offer.Refill(() => [Offer()]);
-        if (IsAtRest) wheel.Rest(isReady: phase == Phase.Ready);
     }
 
     Component Offer() => phase switch

@@ -15,10 +15,10 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
     const int Pointer = 1;
     const double BetweenSlots = .1, SlotSeconds = .5;
 
-    Box slots = null!;
+    IReadOnlyList<RewardItemAndChance> prizes = [];
     Component face = null!;
     Figure lights = null!;
-    bool runsFree;
+    bool isReady, runsFree;
     double angle;
 
     /// <summary>The slot that lies under the pointer.</summary>
@@ -31,14 +31,23 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
         return (degrees, degrees / (DegreesASecond / 2));
     }
 
-    protected override Component Build() => Layers(
-        Icon(pictures.BaseCircle, Height),
-        face = Layers(Icon(pictures.MainCircle, FaceSize), slots = Layers()).FromMiddle(0, AxleUp),
-        Icon("wheel-glass", FaceSize).FromMiddle(0, AxleUp),
-        lights = Figure("wheel-lights", Height, "idle"));
+    protected override Component Build()
+    {
+        var wheel = Layers(
+            Icon(pictures.BaseCircle, Height),
+            face = Layers([Icon(pictures.MainCircle, FaceSize), .. prizes.Select(Slot)]).FromMiddle(0, AxleUp),
+            Icon("wheel-glass", FaceSize).FromMiddle(0, AxleUp),
+            lights = Figure("wheel-lights", Height, isReady ? "idle" : "asleep"));
+        Turn(angle);
+        return wheel;
+    }
 
-    /// <summary>The prizes pop in, one after the other.</summary>
-    public void Fill(IReadOnlyList<RewardItemAndChance> prizes) => slots.Refill(() => [.. prizes.Select(Slot)]);
+    /// <summary>At rest, where it stopped. The prizes pop in, one after the other.</summary>
+    public void Show(IReadOnlyList<RewardItemAndChance> next, bool isReady)
+    {
+        (prizes, this.isReady) = (next, isReady);
+        Rebuild();
+    }
 
     static Component Slot(RewardItemAndChance prize, int index)
     {
@@ -55,8 +64,6 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
         ? Layers(Bright(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.LuckyWheel.Minutes, Digits(prize.Value)), 26, Look.Hard.Lip))
             .Pad(8, 0, 8, 4).Size(112, 38).On(Look.Hard.Lip, 12)
         : Text(InventoryReward.Amount(prize.Reward)).Sized(35).OneLine().Wide(104);
-
-    public void Rest(bool isReady) => lights.Puppet.Play(isReady ? "idle" : "asleep");
 
     public void Spin()
     {

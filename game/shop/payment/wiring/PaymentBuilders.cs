@@ -4,7 +4,7 @@ using Wemble.Host;
 namespace Wemble.Shop;
 
 /// <summary>Wires each gateway from its settings. Change a part with <c>with</c>.</summary>
-static class PaymentBuilders
+public static class PaymentBuilders
 {
     static TestStore Store => Run.Current.Get<TestStore>();
 
