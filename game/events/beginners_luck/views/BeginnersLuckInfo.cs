@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Ui;
@@ -26,6 +27,10 @@ public sealed class BeginnersLuckInfo : BeginnersLuckPopup
         float size = Math.Min(92, RoomForRewards / InventoryReward.WidthShare / Math.Max(1, rewards.Length));
         return Row(Theme.Inner,
             Icon("luck-medal", 110), Text(Digits(chest.medalCount)).Sized(60).OneLine().Wide(90), Icon(LuckChest.PictureOf(index), 160),
-            Row(0, Each(rewards, reward => InventoryReward.Make(reward, size))), Space().Grow()).Inset().Pad(24, 4).Size(RowWidth, 172);
+            Row(0, Each(rewards, reward => Reward(reward, size))), Space().Grow()).Inset().Pad(24, 4).Size(RowWidth, 172);
     }
+
+    /// <summary>Coins go without an "x".</summary>
+    static Component Reward(RewardItem reward, float size) => reward.Type != RewardType.Coin ? InventoryReward.Make(reward, size)
+        : Column(size * .04f, Icon("coin", size), Text(Digits(reward.Value)).Sized(size * .4f).OneLine()).Wide(size * InventoryReward.WidthShare);
 }

@@ -28,7 +28,7 @@ sealed class LuckChest(int index, int medals, float size) : View
         Figure = Parts.Figure("luck-chest", size, "idle");
         Figure.Puppet.Skin = $"{LookOf(index)}";
         return Column(8, Figure,
-            Bar(size * 1.3f, () => Math.Min(1, (float)shown / (Steps + 1)), () => $"{Digits((int)Math.Round(shown))}/{Digits(capacity)}", height: size * .19f));
+            Bar(size * 1.3f, () => Math.Min(1, (float)shown / (Steps + 1)), () => $"{Digits((int)Math.Round(shown))}/{Digits(capacity)}", height: size * .23f));
     }
 
     public Tween AddMedal()

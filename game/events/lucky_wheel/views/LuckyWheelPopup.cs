@@ -36,14 +36,14 @@ public sealed class LuckyWheelPopup : BasePopup
         var pictures = Run.Get<LuckyWheelAssetProvider>().GetSpriteContainer();
         return Layers(
             Row(70,
-                Layers(Rays(1700).At(.5f, .5f, 0, -30), wheel = Part("wheel", new Wheel(pictures)), Figure("cat-walking", 130, "sleep").At(0, 1, -50, -6)),
+                Layers(Rays(1700, alpha: .5f).At(.5f, .5f, 0, -30), wheel = Part("wheel", new Wheel(pictures)), Figure("cat-walking", 190, "sleep").At(0, 1, -100, -6)),
                 Layers(
                     Column(Theme.Gap,
                         Heading(LocalizationTerms.Meta.Popup.LuckyWheel.TopPrize),
                         Row(30, Icon("wheel-jackpot", 160), Text("").Shows(() => topPrize, Digits).Sized(76).OneLine()).Inset().Wide(PanelWidth - 110),
                         offer = Layers().High(250)).Pad(40, 110, 40, 40).On(Run.Get<Pictures>().Of("panel")).Wide(PanelWidth),
                     Ribbon(LocalizationTerms.Meta.Popup.LuckyWheel.Title, PanelWidth + 120, pictures.Ribbon).At(.5f, 0, 0, -60))),
-            cross = CloseButton(CloseSelf).At(1, 0, -Theme.Margin, Theme.Margin)).Size(Theme.ScreenWidth, Theme.ScreenHeight);
+            cross = CloseButton(CloseSelf).At(0, 0, Theme.Margin, Theme.Margin)).Size(Theme.ScreenWidth, Theme.ScreenHeight);
     }
 
     protected override void Started() => ShowNextSpin();

@@ -22,7 +22,7 @@ sealed class EventSunflowerView(int wins, float height) : View
     public bool HasNumbers { get; init; } = true;
 
     float Scale => height / DrawnHeight;
-    float Width => HasNumbers ? NumbersAt + 40 : GiftsAt + 60;
+    float Width => HasNumbers ? NumbersAt + 40 : GiftsAt + 110;
 
     protected override Component Build()
     {

@@ -13,7 +13,7 @@ sealed class SunflowerSection(LevelStartPanelManager panel) : EventSection(panel
 {
     protected override Component Build() => Section(LocalizationTerms.Core.Popup.LevelWin.SunFlower.Title, ShowInfo,
         Countdown(() => EventSunflowerLogic.TimeLeft, form: TimeUtil.PresentTimeWithDayOrTime),
-        Part("sunflower", new EventSunflowerView(EventSunflowerPref.PassedLevels, height: 420) { HasNumbers = false }),
+        Part("sunflower", new EventSunflowerView(EventSunflowerPref.PassedLevels, height: 400) { HasNumbers = false }),
         Heading($"{Digits(EventSunflowerPref.PassedLevels)}/{Digits(EventSunflowerLogic.SunflowerMaxLevel)}").OneLine());
 
     static void ShowInfo() => MainContainer.PopupManager.ShowDialog<InfoSunflowerPopup>(InfoSunflowerPopup.Path).IsOverPanel = true;
