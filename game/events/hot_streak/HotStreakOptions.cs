@@ -4,19 +4,20 @@ namespace Wemble.Events;
 
 sealed class HotStreakOptions
 {
-    const string Group = "Hot streak";
+    const string Group = "Hot Streak";
 
     [Category(Group)] public int Wins { get => HotStreakPref.Level; set => HotStreakPref.Level = value; }
+    [Category(Group)] public void Reset_HotSteak_Level() => HotStreakLogic.ResetHotStreakLevel();
 
     [Category(Group)]
-    public void Start()
+    public void Force_Active_HotSteak_Level()
     {
         HotStreakModelV2.Current.IsActive = true;
         HotStreakLogic.StartHotStreak();
     }
 
     [Category(Group)]
-    public void Finish()
+    public void HotSteak_Disable()
     {
         HotStreakModelV2.Current.IsActive = false;
         HotStreakLogic.FinishHotStreak();

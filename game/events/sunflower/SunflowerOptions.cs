@@ -6,8 +6,8 @@ sealed class SunflowerOptions
 {
     const string Group = "Sunflower";
 
-    [Category(Group)] public int Wins { get => EventSunflowerPref.PassedLevels; set => EventSunflowerPref.PassedLevels = value; }
-    [Category(Group)] public void Start() => EventSunflowerLogic.StartEvent();
-    [Category(Group)] public void Finish() => EventSunflowerLogic.FinishEvent();
-    [Category(Group)] public void Forget() => EventSunflowerPref.DeleteAllData();
+    [Category(Group)] public int SunFlowerLevel { get; set; } = 1;
+    [Category(Group)] public void SetLevelSunflower() => EventSunflowerPref.PassedLevels = SunFlowerLevel;
+    [Category(Group)] public void IncreaseSunflower() => EventSunflowerLogic.AddWin()?.Debt?.CreditAll();
+    [Category(Group)] public void DeleteSunflower() => EventSunflowerPref.DeleteAllData();
 }

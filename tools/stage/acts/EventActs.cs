@@ -53,6 +53,20 @@ static class EventActs
         MetaContainer.MetaHudPanel!.ShowLevelStart();
     }
 
+    /// <summary>The win's dialog as it turns to the step of <c>--of streak</c>, <c>sunflower</c> or <c>luck</c>.</summary>
+    [Act("win-step", OpensDialog = false, Samples = ["--of streak", "--of luck"])]
+    static void WinStep(Run run, Options options)
+    {
+        Action<Run> switchOn = options.Text("of", "streak") switch { "sunflower" => Sunflower, "luck" => BeginnersLuck, _ => HotStreak };
+        switchOn(run);
+        GameTutorialPref.IsWinSunflowerShown = true;
+        LevelActs.Win(run);
+        run.PlayUntil(() => MainContainer.PopupManager.Top is WinPopup);
+        run.Play(1);
+        new Hand(run).Tap("go on");
+        run.Play(1);
+    }
+
     /// <summary><c>--spin 1</c> is the one for a film, 2 the one for coins; <c>--waiting</c>, <c>--festive</c>.</summary>
     [Act("wheel", Samples = ["", "--spin 1 --festive", "--spin 2", "--spin 1 --waiting"])]
     static void Wheel(Run run, Options options) => Show(run, LuckyWheelPopup.Path, _ =>
