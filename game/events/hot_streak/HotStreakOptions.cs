@@ -6,7 +6,7 @@ sealed class HotStreakOptions
 {
     const string Group = "Hot Streak";
 
-    [Category(Group)] public int Wins { get => HotStreakPref.Level; set => HotStreakPref.Level = value; }
+    [Category(Group)] public void Add_HotSteak_Level() => HotStreakLogic.IncreaseLevel();
     [Category(Group)] public void Reset_HotSteak_Level() => HotStreakLogic.ResetHotStreakLevel();
 
     [Category(Group)]

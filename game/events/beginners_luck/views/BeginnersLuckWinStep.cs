@@ -36,7 +36,7 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> shown) : BaseWi
         var left = Countdown(() => View.Run.Get<BeginnersLuckLogic>().TimeLeft, form: TimeUtil.ConvertToTextFormat);
         return Layers(
             Column(Theme.Inner, Part("chest", chest), EventParts.ClockStrip(left)).Down(),
-            (count == 0 ? Layers(Speech(words).Sized(40).Wide(640)) : Layers(Row(20, [.. medals]))).High(MedalSize).Down(0)).High(580);
+            (count == 0 ? Layers(Speech(words).Sized(40).Wide(640)) : Layers(Row(20, [.. medals]))).High(MedalSize).Down(0)).High(570);
     }
 
     IEnumerator<Wait> AddMedals()

@@ -16,7 +16,7 @@ public sealed class WinPopup : BasePopup
 
     internal const float CrownSize = 300, PrizeSize = 112, TrayWidth = 590;
     const float CardWidth = 710, CardHeight = 590, CardDown = 150, RibbonWidth = 900, CrownUp = -352, PersonHeight = 700;
-    const float TallWidth = 800, TallHeight = 900, TallDown = 50, ChildHeight = 560;
+    const float TallWidth = 800, TallHeight = 880, TallDown = 66, GuestWidth = 400, ChildHeight = 560;
     const double CornerSeconds = 1.5, CrownAfter = .2, ConfettiEverySeconds = 2.6;
 
     // Lighter than behind other dialogs: the garden keeps its colours.
@@ -96,7 +96,9 @@ public sealed class WinPopup : BasePopup
     internal void TurnTallCard(string title, string guestName, bool waitsForTap, Func<Component> content)
     {
         card.Turn(() => Layers(Card(title, waitsForTap, content(), TallWidth, TallHeight).At(.5f, .5f, 0, TallDown - CardDown)));
-        if (guestName != guestNow) guest.Turn(() => Figure(guestNow = guestName, guestName == "hazelnut" ? ChildHeight : PersonHeight, "happy"));
+        if (guestName == guestNow) return;
+        guestNow = guestName;
+        guest.Turn(() => Layers(Figure(guestName, guestName == "hazelnut" ? ChildHeight : PersonHeight, "happy").At(.5f, 1)).Size(GuestWidth, PersonHeight));
     }
 
     /// <summary>Slides into the lower corner, until it is closed.</summary>
