@@ -40,7 +40,7 @@ public static class PaymentBuilders
     public static PaymentConfigurationModel CafeBazaarBilling()
     {
         var config = PaymentConfig.Load<PaymentConfig>("CafeBazaarBilling/CafeBazaarBillingPaymentConfig");
-        var gateway = new CafeBazaarBilling(new(Store, config.initKey), config.verificationBaseUrl);
+        var gateway = new CafeBazaarBillingGateway(new(Store, config.initKey), config.verificationBaseUrl);
         return new(PaymentMethods.CafeBazaarBilling) { PaymentInitializer = gateway, PaymentQueryHandler = gateway, PaymentPurchaseHandler = gateway, Verifier = gateway };
     }
 }
