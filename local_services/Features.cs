@@ -27,5 +27,6 @@ static class Features
         new ReportsFeature(),
         new SponsoredOffersFeature(),
         new TownPageFeature(),
+        new WheelFeature(),
     ];
 }
