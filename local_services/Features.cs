@@ -25,7 +25,10 @@ static class Features
         new NewsFeature(),
         new PushFeature(),
         new RaceFeature(),
+        new ReportsFeature(),
+        new SponsoredOffersFeature(),
         new SponsorsFeature(),
         new TownPageFeature(),
+        new WheelFeature(),
     ];
 }

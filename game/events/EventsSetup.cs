@@ -12,6 +12,8 @@ static class EventsSetup
         EndlessTreasureSetup.Register(run);
         EventCurrencySetup.Register(run);
         HotStreakSetup.Register(run);
+        LuckyClawSetup.Register(run);
+        LuckyWheelSetup.Register(run);
         SponsorsSetup.Register(run);
         SunflowerSetup.Register(run);
     }
