@@ -30,7 +30,7 @@ static class ShopActs
     }
 
     /// <summary>With <c>--older</c> its older form.</summary>
-    [Act("payment-choice")]
+    [Act("payment-choice", Samples = ["", "--older"])]
     static void Choice(Run run, Options options)
     {
         Acts.OpenMap(run);
