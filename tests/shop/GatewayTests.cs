@@ -81,7 +81,7 @@ public sealed class GatewayTests
         {
             var status = verifier.Verify(method == Hilla ? $$"""{"OrderId":{{paid.Reference}},"TransitionToken":"{{receipt}}","ProductId":"{{sku}}"}""" : StoredJson.Write(new ReceiptModel(sku, receipt)));
             game.PlayUntil(() => status.IsCompleted);
-            return status.Result == VerificationStatus.VerificationSuccessFull;
+            return status.GetAwaiter().GetResult() == VerificationStatus.VerificationSuccessFull;
         }
         Assert.Equal((true, false, false), (Verifies("coins_1", paid.Receipt), Verifies("coins_2", paid.Receipt), Verifies("coins_1", "forged")));
         game.KillAndStart();

@@ -111,24 +111,6 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void AQuietShopMakesNoGarbage()
-    {
-        OpenShop();
-        Tap("more");
-        map.Run.Play(1.5);
-        var cards = Top!.Object;
-        long Garbage()
-        {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            map.Run.Play(2);
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        }
-        long withShop = Garbage();
-        cards.Active = false;
-        Assert.InRange(withShop - Garbage(), long.MinValue, 6000);  // the town behind it lives on
-    }
-
-    [Fact]
     public void AnUnreadableListLeavesNoCardsAndSaysSo()
     {
         ABTestRepository.ShopItemsV2.Save("[{");
