@@ -17,7 +17,7 @@ sealed class SegmentStep : IBuildStep
         foreach (string file in shop.Files("data", "*.json"))
         {
             string text = shop.Read(file);
-            if (!text.Contains("\"segmentId\"", StringComparison.OrdinalIgnoreCase)) continue;
+            if (!text.Contains("\"segmentId\"", StringComparison.OrdinalIgnoreCase) && !text.Contains("\"si\"", StringComparison.Ordinal)) continue;
             foreach (int id in Missing(Parse(text), ids).Distinct()) shop.Mistake(file, 1, $"a list by segments lacks segment {id}: add an entry with \"segmentId\": {id}");
         }
     }
@@ -33,7 +33,10 @@ sealed class SegmentStep : IBuildStep
     {
         if (node is JsonObject members) return members.SelectMany(member => Missing(member.Value, ids));
         if (node is not JsonArray list) return [];
-        string[] named = [.. list.OfType<JsonObject>().Select(entry => entry["segmentId"]?.ToString()).OfType<string>()];
+        string[] named = [.. list.OfType<JsonObject>().Select(entry => SegmentOf(entry)?.ToString()).OfType<string>()];
         return named.Length == 0 ? list.SelectMany(entry => Missing(entry, ids)) : ids.Where(id => !named.Contains($"{id}"));
     }
+
+    /// <summary>An offer, known by its "ms", has a short name for it.</summary>
+    static JsonNode? SegmentOf(JsonObject entry) => entry["segmentId"] ?? (entry.ContainsKey("ms") ? entry["si"] : null);
 }
