@@ -17,7 +17,7 @@ namespace Wemble.DevTools;
 /// <param name="readsAll">It skips nothing, and takes its time over every line of the story.</param>
 public sealed class Traveller(Run run, bool readsAll = false)
 {
-    const double BetweenLooks = .25, Patience = 90;
+    const double BetweenLooks = .25, Patience = 90, LookAround = 5;
     const int Remembered = 12, MostLosses = 40;
     static readonly TimeSpan breakForHearts = TimeSpan.FromHours(3);
 
@@ -28,7 +28,9 @@ public sealed class Traveller(Run run, bool readsAll = false)
     readonly Reader reader = new(run, readsAll);
     string lastSight = "";
     BasePopup? lastDialog;
-    double sightSince;
+    MetaGameController? entered;
+    bool hasTappedOnTheMap;
+    double sightSince, enteredAt;
 
     /// <summary>How often it taps just anything: 0 to 1.</summary>
     public double Curiosity { get; init; }
@@ -50,8 +52,13 @@ public sealed class Traveller(Run run, bool readsAll = false)
     /// <summary>The dialogs that have come, with their number.</summary>
     public SortedDictionary<string, int> Met { get; } = new(StringComparer.Ordinal);
 
+    public int IconsSeen => seenIcons.Count;
+
+    /// <summary>For each entry of the map, the dialogs that opened before it had tapped anything there.</summary>
+    public List<int> UnaskedByEntry { get; } = [];
+
     /// <summary>The player has left the game.</summary>
-    public bool HasLeft => run.Get<Leaving>().IsMeant;
+    public bool HasLeft => run.Get<Leaving>().IsMeant || run.Get<Restart>().IsAsked;
 
     static MetaInventory Stock => MainContainer.MetaInventory;
     static BasePopup? Dialog => MainContainer.PopupManager?.Top;
@@ -77,6 +84,12 @@ public sealed class Traveller(Run run, bool readsAll = false)
     void Remember(BasePopup? dialog)
     {
         if (dialog != null && dialog != lastDialog) Met[dialog.GetType().Name] = Met.GetValueOrDefault(dialog.GetType().Name) + 1;
+        if (StartGate.CanLoadGame && MetaContainer.MetaGameController is { } map && map != entered)
+        {
+            (entered, enteredAt, hasTappedOnTheMap) = (map, run.Clock.Time, false);
+            UnaskedByEntry.Add(0);
+        }
+        if (entered is { IsGone: false } && !hasTappedOnTheMap && dialog != null && lastDialog == null) UnaskedByEntry[^1]++;
         lastDialog = dialog;
     }
 
@@ -98,6 +111,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
         else if (reader.AttendToScene()) Note("on in a scene or lesson");
         else if (Dialog is { } dialog) Answer(dialog);
         else if (CoreContainer.LevelManager is { } level) Play(level.Grid);
+        else if (OpensIcons && StartGate.CanLoadGame && run.Clock.Time < enteredAt + LookAround) return;
         else if (OpensIcons && NextIcon(run.Root) is { } icon && Tap(icon)) seenIcons.Add(icon);
         else if (FollowsStory && StartGate.CanLoadGame && Reader.HasSomethingToDo) Tap("task");
         else if ((Stock.LastLevel < StopsAt || !StartGate.CanLoadGame) && (readsAll || !Likes(.1) || !Tap("skip"))) Tap("play");
@@ -137,7 +151,8 @@ public sealed class Traveller(Run run, bool readsAll = false)
 
     void GiveAName()
     {
-        hand.Type("Sara");
+        hand.TryTap("field");
+        hand.TypeAnew("Sara");
         Tap("confirm");
     }
 
@@ -177,7 +192,9 @@ public sealed class Traveller(Run run, bool readsAll = false)
     /// <summary>What can't be tapped yet is tapped at a later look.</summary>
     bool Tap(string name)
     {
+        bool isOnTheMap = Dialog == null && StartGate.CanLoadGame;
         if (!hand.TryTap(name)) return false;
+        hasTappedOnTheMap |= isOnTheMap;
         Note(name);
         return true;
     }
