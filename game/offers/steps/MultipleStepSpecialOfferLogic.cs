@@ -31,7 +31,7 @@ public static class MultipleStepSpecialOfferLogic
     public static string TimeLeft()
     {
         var left = FinishedTime - Clock.Utc is { Ticks: > 0 } span ? span : default;
-        return left.Days > 0 ? $"{left.Days} {LocalizationTerms.TimerDay}" : TimeUtil.ConvertToTextFormat(left);
+        return left.Days > 0 ? $"{left.Days} {Ui.TranslationUtil.Get("TimerDay")}" : TimeUtil.ConvertToTextFormat(left);
     }
 
     public static PurchaseModel PurchaseOf(SOModel step) =>

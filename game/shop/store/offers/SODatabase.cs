@@ -73,6 +73,7 @@ public static class SODatabase
     }
 
     public static int GetSpecialOfferUserPaidAmountUntilNow() => PaidAmount.Value;
+    public static void SetSpecialOfferUserPaidAmountUntilNow(int toman) => PaidAmount.Set(toman);
     public static void AddSpecialOfferUserPaidAmountUntilNow(int toman) => PaidAmount.Add(toman);
 
     public static bool IsUsersPocketEmpty() => EmptyPocketsFlag.Value == 1;
