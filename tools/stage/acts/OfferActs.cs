@@ -31,7 +31,7 @@ static class OfferActs
     static void Panel(Run run)
     {
         OpenMap(run);
-        new OffersOptions(run).ShowRegularOffers();
+        new OffersOptions(run).DrawOffers();
     }
 
     /// <summary>In its week, with the first step bought.</summary>
@@ -62,7 +62,7 @@ static class OfferActs
     }
 
     /// <summary>For sale; with <c>--day N</c> on that day of its running; with <c>--shop</c> on its shelf.</summary>
-    [Act("subscription")]
+    [Act("subscription", Samples = ["", "--day 1", "--day 23", "--shop", "--shop --day 1", "--shop --day 2"])]
     static void Subscription(Run run, Options options)
     {
         MainContainer.MetaInventory.LastLevel = 31;
