@@ -6,7 +6,7 @@ using Wemble.Shop;
 
 namespace Wemble.Offers;
 
-sealed class OffersOptions(Run run)
+public sealed class OffersOptions(Run run)
 {
     const string Packages = "Offers", Steps = "Special Offer Test", Card = "Subscription System";
 

@@ -71,6 +71,7 @@ public sealed class PackageTests : IDisposable
         var seen = new List<string>();
         for (int i = 0; i < 6; i++)
         {
+            SODatabase.RegularOfferSleeping.Reset();
             seen.Add(Regular.Activate()!.Model.id);
             game.Later(hours: 25);
             Regular.Init();

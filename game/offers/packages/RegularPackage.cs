@@ -36,7 +36,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         SODatabase.LevelOfLastRegularOffer.Reset();
     }
 
-    internal override void Init()
+    public override void Init()
     {
         eligible = Eligible();
         // Older games left their first offer in place for ever.
@@ -72,7 +72,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         SODatabase.LastRegularOfferEnd.SetNow();
     }
 
-    internal override bool Check()
+    public override bool Check()
     {
         if (GetModel() is not { } model) return false;
         Run.Current.Note($"[RegularOffer]: ModelName: {model.id}");

@@ -20,10 +20,10 @@ public abstract class SpecialOffer(string seller, string folder)
     public abstract SOModel? GetModel();
 
     /// <summary>Shows the icon of an offer that runs, or ends it when its time is over.</summary>
-    internal abstract void Init();
+    public abstract void Init();
 
     /// <summary>Whether it may start now. Asking uses up the session and moves counters: once an entry, and never from a view.</summary>
-    internal abstract bool Check();
+    public abstract bool Check();
 
     /// <summary>The deal may have ended long ago: a newer one is not touched.</summary>
     protected abstract void Bought(Deal deal);
@@ -39,7 +39,7 @@ public abstract class SpecialOffer(string seller, string folder)
     public Deal DealOf(SOModel model) => new(model, StateOf(model).Start.Value);
 
     /// <returns>Null: there is nothing to offer.</returns>
-    internal virtual Deal? Activate()
+    public virtual Deal? Activate()
     {
         if (GetModel() is not { } model) return null;
         StateOf(model).Activate();
@@ -47,7 +47,7 @@ public abstract class SpecialOffer(string seller, string folder)
     }
 
     /// <summary>Once its dialog has been seen, unless it was bought there.</summary>
-    internal void ShowIcon(Deal deal)
+    public void ShowIcon(Deal deal)
     {
         if (IsRunning(deal)) OnMap = deal;
     }

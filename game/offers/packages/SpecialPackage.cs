@@ -15,13 +15,13 @@ public sealed class SpecialPackage() : SpecialOffer("special-offer", "SpecialPac
     SOModel? Fitting => Array.Find(GetAllModels(), model => new SpecialOfferCheck(model).ConvertedPlayerCheck) ?? DefaultModels.FirstOrDefault();
     bool IsPurchased => GetAllModels().Any(model => StateOf(model).Purchased.IsSet);
 
-    internal override void Init()
+    public override void Init()
     {
         if (Fitting is { } next) new SpecialOfferCheck(next).RegisterThresholds();
         if (Running is { } model && !IsPurchased) ShowOrExpire(model);
     }
 
-    internal override bool Check() =>
+    public override bool Check() =>
         ABTestRepository.SpecialOfferActivision.IsOn && GetModel() is { } model && SOSessionManager.NewSession(model.id) && model.enabled && !IsPurchased
         && StateOf(model) is { Finished.IsSet: false, Active.IsSet: false }
         && new SpecialOfferCheck(model) is { HeartCheck: true, ActivationLevelCheck: true, DaysFromInstallCheck: true, CoinCheck: true };

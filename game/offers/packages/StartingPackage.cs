@@ -23,14 +23,14 @@ public sealed class StartingPackage() : SpecialOffer("starter-pack", "StartingPa
     /// <summary>It has finished, or the player's segment has none.</summary>
     public bool Rest() => GetModel() is not { } model || StateOf(model).Finished.IsSet;
 
-    internal override void Init()
+    public override void Init()
     {
         if (GetModel() is not { } model) return;
         new SpecialOfferCheck(model).RegisterThresholds();
         if (!StateOf(model).Purchased.IsSet && ShowOrExpire(model)) Segment.Reset();
     }
 
-    internal override bool Check()
+    public override bool Check()
     {
         if (GetModel() is not { } model) return false;
         var (check, state) = (new SpecialOfferCheck(model), StateOf(model));
@@ -43,7 +43,7 @@ public sealed class StartingPackage() : SpecialOffer("starter-pack", "StartingPa
             ("CoinCheck", check.CoinCheck), ("ActivationCheck", !state.Active.IsSet));
     }
 
-    internal override Deal? Activate()
+    public override Deal? Activate()
     {
         Segment.Set(SegmentDeterminator.GetSegmentID());
         return base.Activate();

@@ -29,7 +29,7 @@ public abstract class SOPopUp : BasePopup
 
     public static void Request(SpecialOffer offer, Deal deal) => MainContainer.PopupManager.RequestPopup(() => Show(offer, deal));
 
-    internal static SOPopUp Show(SpecialOffer offer, Deal deal)
+    public static SOPopUp Show(SpecialOffer offer, Deal deal)
     {
         var popup = MainContainer.PopupManager.ShowDialog<SOPopUp>(offer.PopupPath);
         popup.Config(offer, deal);
