@@ -41,8 +41,13 @@ public sealed class InterstitialRemovalTests : IDisposable
         Assert.True(WinInterstitialAdController.GetConfig()!.isActive);
         game.Tap("no-adverts");
         game.Tap("buy");
-        game.Sees<GiftUnpackerPopup>().CloseSelf();
-        game.Map.Until("the map is free", () => MapScene.Popups.Top == null);
+        game.Sees<GiftUnpackerPopup>();
+        for (int i = 0; i < 20 && MapScene.Popups.Top is GiftUnpackerPopup gift; i++)
+        {
+            gift.CloseSelf();
+            game.Run.Play(.6);
+        }
+        Assert.Null(MapScene.Popups.Top);
         Assert.False(game.HasIcon("no-adverts"));
         Assert.False(WinInterstitialAdController.GetConfig()!.isActive);
         Assert.Equal(PurchaseOriginType.InterstitialRemovalPackage, PurchaseDataManager.GetPurchaseList()[^1].PurchaseOriginType);

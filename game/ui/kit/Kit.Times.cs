@@ -18,7 +18,7 @@ public static partial class Kit
     public static Label Countdown(Func<string> words, Func<bool>? isUp = null, Action? timeUp = null) =>
         LatinCountdown(() => PersianUtil.ToLocalizeNumbers(words()), isUp, timeUp);
 
-    /// <summary>The words stay as they are.</summary>
+    /// <summary>The same with its digits as they are given.</summary>
     public static Label LatinCountdown(Func<string> words, Func<bool>? isUp = null, Action? timeUp = null)
     {
         var label = Text("").OneLine().Named("countdown");
