@@ -23,6 +23,7 @@ sealed class MapScene : IDisposable
         Game.Prepare(Run);
         Hand = new(Run);
         KeepGiftsQuiet();
+        Wemble.Stage.FairActs.KeepQuiet();
         before?.Invoke();
         // The end of adverts would greet tests that happen to stand on one of its levels.
         Run.Get<Wemble.Offers.InterstitialRemovalController>().LastLevelShown = Inventory.LastLevel;
