@@ -106,16 +106,11 @@ public sealed class LuckyWheelPopup : BasePopup
         else ShopBundlePopup.ShowWithChecked(null, PurchasePageName.MetaSpecialIcon);
     }
 
-    void AdvertiseSpinClicked()
+    void AdvertiseSpinClicked() => AdvertiseFlowHelper.RequestAndShowAdv(new(VideoAdType.LuckyWheel, OnReward: () =>
     {
-        bool isRewarded = false;
-        AdvertiseFlowHelper.RequestAndShowAdv(new(VideoAdType.LuckyWheel, OnReward: () =>
-        {
-            if (isRewarded) return;
-            (isRewarded, LuckyWheelPref.PaidWith) = (true, CostType.Advertise);
-            if (!Object.IsGone) StartSpinning();
-        }));
-    }
+        LuckyWheelPref.PaidWith = CostType.Advertise;
+        if (!Object.IsGone) StartSpinning();
+    }));
 
     void StartSpinning()
     {
