@@ -45,12 +45,12 @@ marks
   roof-dust            -4,-4,2.2
   roof-chips           -4.4,-5,2.4
   roof-screw-from      -2.2,-1.9,2.6
-  cellar-view          -1.4,-4.8
+  cellar-view          -1,-4.3
   cellar-toranj        -2.2,-4.4
-  cellar-nana          -.7,-2.2
+  cellar-nana          -1.7,-2.2
   cellar-toranj-2      -1.5,-6.4
   cellar-dust          -1.4,-6.6
-  cellar-held-vinegar  -2.2,-4.4,2.15
+  cellar-held-vinegar  -2.2,-4.4,2.5
   roses-football       -2.4,-1.4
   roses-view           -3.8,-1.2
   roses-toranj         -4.6,.5
@@ -164,6 +164,7 @@ task 10012 "پنجره‌های رنگی" "Coloured Windows" stars=1 after=10010
     act toranj happy time=2 after=.2
     act nana-golab happy time=2 after=.35
   toranj happy "وای! آفتاب رنگی شد!" "Oh! The sunshine has turned colourful!"
+  hide PaneLight
 
 task 10013 "سقف آوازخوان" "The Singing Roof" stars=2 after=10011 icon=Roof
   camera roof-view near time=1

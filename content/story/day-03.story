@@ -50,7 +50,7 @@ marks
   bench-view-2       4.6,2
   bench-toranj-2     3.2,2.6
   bench-driver-2     5.4,.4
-  lamps-view         2.4,-1.8
+  lamps-view         3,-1.3
   lamps-toranj       .7,2.6
   lamps-hazelnut     3.9,-.7
   lamps-agha         2,-.6
@@ -78,7 +78,7 @@ marks
   tea-agha           6.1,2.9
   tea-nana           8,3.9
   tea-cat            4.7,4.9,.45
-  tea-held-sumac     3.2,6,2.15
+  tea-held-sumac     3.2,6,2.5
   tea-view-2         -7.8,-1.2
   tea-agha-2         -7.4,-1.4
   tea-agha-from      -5.6,-.6

@@ -50,7 +50,7 @@ marks
   garlic-toranj           7.9,-1.7
   garlic-hazelnut         8.3,-3.2
   garlic-nana             8.3,-4.8
-  garlic-held-garlic      7.9,-1.7,2.15
+  garlic-held-garlic      7.9,-1.7,2.5
   watch-sack              8,-2.1,.25
   watch-view              7.4,-2.6
   watch-toranj            7.4,-1.8

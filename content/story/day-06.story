@@ -19,7 +19,7 @@ marks
   oven-dog-3         17.2,-3
   chimney-rocket     19.4,-2.9
   chimney-smoke      20.4,-5.4,2.6
-  chimney-view       20.2,-2.6
+  chimney-view       20.6,-2.1
   chimney-rocket-2   20.2,-2.4
   chimney-toranj     18,.2
   chimney-uncle      19,-1.2
@@ -45,7 +45,7 @@ marks
   bakery-chips       20,-3.4,.8
   bakery-dust        21,-3.4
   bakery-notes       19,-.6,1.2
-  queue-view         18.8,-1.4
+  queue-view         19.2,-1.1
   queue-toranj       16.2,.2
   queue-baker        20.8,-2.8
   queue-driver       19.2,-1.2
@@ -56,14 +56,14 @@ marks
   queue-driver-3     17.8,.3
   queue-teaglass-3   21,-1.5
   queue-hazelnut-2   22.2,-.6
-  kennel-view        25.8,-2.2
+  kennel-view        26.1,-1.9
   kennel-toranj      23,-.7
-  kennel-uncle       24.6,-4
-  kennel-ruler       27.2,-5
+  kennel-uncle       25.3,-4.3
+  kennel-ruler       26.6,-5.6
   kennel-nana        23.4,-3.4
-  kennel-dog         28,-2.2
-  kennel-dog-2       27.3,-2.3
-  kennel-dog-3       26.9,-2.35
+  kennel-dog         27.9,-2.7
+  kennel-dog-2       26.75,-3.7,-.55
+  kennel-dog-3       26.7,-3.15,-.25
   kennel-dog-4       26.4,-1.2
   kennel-screw       24.2,-1
   kennel-screw-from  24.2,-1,2.6
@@ -79,7 +79,7 @@ marks
   samanu-ruler       21.2,-2.5
   samanu-baker-2     23.8,-4.4
   samanu-hazelnut-2  21.4,-.4
-  samanu-held-samanu 19.4,-.2,2.15
+  samanu-held-samanu 19.4,-.2,2.5
   loaf-loaf          19.6,-1.6
   loaf-lane-prints   19.6,-.9
   loaf-ice-prints    20.4,1.2

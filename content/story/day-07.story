@@ -22,7 +22,7 @@ marks
   ice-agha           19,6.6
   ice-dust           22.6,5.9
   ice-view-2         19.2,6.4
-  parlour-view       18.6,4.8
+  parlour-view       19,5.4
   parlour-toranj     15.6,6.2
   parlour-ruler      16.9,5.6
   parlour-agha       20.8,4.4
@@ -32,7 +32,7 @@ marks
   parlour-chips      16.9,5.6,1.6
   parlour-screw      19.6,6.5
   parlour-screw-from 19.6,6.5,2.6
-  kiln-view          17.6,9.8
+  kiln-view          17.8,10.2
   kiln-toranj        15,12
   kiln-firuz         16,10.8
   kiln-mahmonir      19.4,6.8
@@ -42,7 +42,7 @@ marks
   kiln-cat           17.5,11
   kiln-cat-from      16.4,12
   kiln-view-2        17.2,10
-  wall-view          20.4,13.6
+  wall-view          20.8,14
   wall-toranj        18.4,14.4
   wall-hazelnut      18.4,15.9
   wall-firuz         23.6,12.2
@@ -50,8 +50,8 @@ marks
   wall-nana          16.4,15.2
   wall-confetti      20,13,1
   wall-chips         21.4,13,1
-  wall-boots-tile    20.8,13.1,.55
-  wall-sparkle       20.8,13.1,1
+  wall-boots-tile    20,13.1,.55
+  wall-sparkle       20,13.1,1
   wall-view-2        21.4,13.6
   wall-agha-2        22.5,13.7
   stars-big-star     24,13

@@ -30,7 +30,7 @@ marks
   tower-hat-pigeon4        -.2,21.4,1.7
   tower-curl-pigeon        -1.9,22.4,1.45
   tower-flying-pigeon      -5,19.6,4
-  tower-view               -3,20.2
+  tower-view               -2.5,20.7
   tower-toranj             -3.9,22.2
   tower-uncle              -3.5,19.2
   tower-hazelnut           -1.9,22.4
@@ -73,7 +73,7 @@ marks
   senjed-earth-2           -2.9,24
   senjed-view-2            -3,23.8
   senjed-mahmonir          -1.8,23
-  senjed-held-senjed       -3.9,26.9,2.15
+  senjed-held-senjed       -3.9,26.9,2.5
   letters-view             4.6,1.6
   letters-agha             5.3,.9
   letters-toranj           3.2,2.8

@@ -38,7 +38,7 @@ marks
   apples-petals        9.7,25.8,1.8
   apples-petals-2      12.3,24.3,1.8
   apples-petals-3      12.6,21.6,1.8
-  apples-held-apples   11,26.2,2.15
+  apples-held-apples   11,26.2,2.5
   pond-view            3.8,24.8
   pond-toranj          1.8,25.2
   pond-hazelnut        3.6,22.6

@@ -64,6 +64,7 @@ marks
   table-dust            0,7.4
   table-dust-2          0,6
   table-dust-3          0,4.6
+  table-hazelnut        -1.1,3
   table-drizzle         -2,9.6
   table-held-vinegar    0,4.3,.55
   table-sparkle         0,4.3,.6
@@ -83,7 +84,7 @@ marks
   star-toranj           -.6,9
   star-nana             1.2,3.4
   star-teaglass         -1.1,4.4
-  star-hazelnut         1.5,5.6
+  star-hazelnut         -1.1,3
   star-agha             -1.1,5.8
   star-drizzle          -1.1,7.2
   star-notes            -1.1,4.4,1.4
@@ -325,7 +326,7 @@ task 10094 "سفرهٔ هفت‌سین" "The Table of Seven S" stars=4 halves af
       put toranj table-toranj face=right
       put nana-golab table-nana face=left
       put mrs-teaglass table-mahmonir face=left
-      put hazelnut table-ruler face=left
+      put hazelnut table-hazelnut face=left
       put baker-crisp table-teaglass face=right
       put miss-mahmonir table-driver face=right
       put uncle-drizzle table-drizzle face=right

@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.AdsAnalytics;
@@ -5,5 +6,12 @@ namespace Wemble.AdsAnalytics;
 /// <summary>Makes this room's scenes, dialogs and services known to the run, and plugs them in.</summary>
 static class AdsAnalyticsSetup
 {
-    public static void Register(Run run) { }
+    public static void Register(Run run)
+    {
+        using var here = run.Enter();
+        var events = new EventService();
+        events.AddSender(new AdjustEventSender(run));
+        DependencyInjector.Instance!.Bind<IEventService>(events);
+        DependencyInjector.Instance.Bind<IAdService>(run.Get<AdService>());
+    }
 }

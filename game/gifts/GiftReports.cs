@@ -1,6 +1,5 @@
 using Wemble.AdsAnalytics;
 using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Inventory;
 
 namespace Wemble.Gifts;
@@ -15,17 +14,13 @@ static class GiftReports
 
     public static void DailyBegan(int level) => GameAnalytics.EventTutorial("10082", "PassDailyReward", level, isFromCore: false);
 
-    public static void BankReady() => Design($"LiveOps:PiggyBank:Ready:{Place}");
-    public static void BankReset() => Design($"LiveOps:PiggyBank:Reset:{Place}");
+    public static void BankReady() => GameAnalytics.ReadyPiggyBank();
+    public static void BankReset() => GameAnalytics.ResetPiggyBank();
 
     public static void PageVisited()
     {
-        Design($"Instagram:{MainContainer.MetaInventory.LastLevel}");
+        GameAnalytics.SendInstaVisitCustomEvent(MainContainer.MetaInventory.LastLevel);
         AnalyticsSourceSink.Source(Currencies.Heart, 1, AnalyticsSourceSink.ItemTypeMisc, "Instagram");
         Tracker.Adjust.SendEvent(InstaHeartConfig.Current.AdjustVisit);
     }
-
-    static string Place => AnalyticsSourceSink.GetItemId(AnalyticsSourceSinkPref.ItemPart1, AnalyticsSourceSinkPref.ItemPart2, null);
-
-    static void Design(string what) => Run.Current.Get<EventJournal>().Add(new("GameAnalytics", "Design", what));
 }

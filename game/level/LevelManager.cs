@@ -18,6 +18,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     public LevelRuntimeModel CurrentLevelData { get; } = level;
     public LevelTargetManager Targets { get; } = new();
     public LevelStakes Stakes { get; } = new();
+    public CoreDataCollector CoreDataCollector => field ??= new(this);
 
     /// <summary>The board puts itself here.</summary>
     public Grid Grid { get; internal set; } = null!;

@@ -1,3 +1,4 @@
+using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Ui;
@@ -26,6 +27,8 @@ public sealed class LevelStart(LevelManager level) : Component
         PlindoMusic.PlayMusicCore(1, fromStart: true, TuneChoice.ForLevel(level.CurrentLevelData));
         Begin(HandOver());
         TellOthers();
+        AdHandler.RequestToCache(VideoAdType.DoubleCoin);
+        Run.Get<WinInterstitialAdController>().RequestToCache();
         CreateLevel();
     }
 

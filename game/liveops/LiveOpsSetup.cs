@@ -13,6 +13,7 @@ static class LiveOpsSetup
         using var here = run.Enter();
         DependencyInjector.Instance!.Bind<ILiveOpsController>(new LiveOpsController());
         DependencyInjector.Instance.Bind<ILiveOpsDataCollectorController>(new LiveOpsDataCollectorController());
+        run.Get<DebugSockets>().Options.Add(FeaturesType.LiveOps, new LiveOpsOptions());
         run.Get<Templates>().Register<ProfilePopup>(ProfilePopup.Path);
         run.Get<Templates>().Register<TournamentUsernamePopup>(TournamentUsernamePopup.Path);
     }

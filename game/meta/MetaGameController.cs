@@ -1,3 +1,4 @@
+using Wemble.AdsAnalytics;
 using Wemble.Board;
 using Wemble.Foundation;
 using Wemble.Host;
@@ -54,6 +55,8 @@ public sealed class MetaGameController : Component, IDialogScene
         AnalyticsSourceSinkPref.ItemPart1 = AnalyticsSourceSink.ItemPartMainMenu;
         AnalyticsSourceSinkPref.ItemPart2 = AnalyticsSourceSink.ItemPartDefault;
         ShowMap();
+        AdHandler.RequestToCache(VideoAdType.Task);
+        AdHandler.RequestToCache(VideoAdType.LuckyWheel);
         if (next.IsReturnFromLevel) WelcomeBackFromLevel();
         if (StoryRehearsal.TakeTaskForTest() is { } test) PlayTest(test);
         else CheckAndBegin(MetaContainer.StoryFlow!);

@@ -1,3 +1,4 @@
+using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
@@ -33,9 +34,12 @@ static class MetaSetup
         run.Get<MapSockets>().SettingsEntries.Add(FeaturesType.Online, AccountPopup.Entry);
         run.Get<CloudSockets>().Parts.Add(FeaturesType.Story, marshals => marshals.Register(new TaskAndDayDataMarshal()));
         run.Get<DebugSockets>().Options.Add(FeaturesType.Map, new StoryOptions(run));
+        run.Get<AnalyticsSockets>().StateLevel.Add(FeaturesType.Story, () => FirstOpenTask(run.Get<MetaDataRepository>())?.Id);
         run.Get<LevelScene>().Built += CountFirstWin;
         CoverTheWayIntoLevels(run);
     }
+
+    static TaskModel? FirstOpenTask(MetaDataRepository story) => story.CurrentDay?.Tasks.Find(task => !story.IsTaskFinished(task));
 
     static void CountFirstWin(LevelParts parts) => parts.Stakes.Won.Add(FeaturesType.Tutorials, () =>
     {

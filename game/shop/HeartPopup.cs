@@ -18,6 +18,7 @@ public sealed class HeartPopup : BasePopup
 
     readonly MetaInventory inventory = MainContainer.MetaInventory;
     readonly GameHeartController? controller = MainContainer.GameHeartController;
+    readonly HeartAdvController film = new();
 
     /// <summary>Opened by a player who wanted to start a level; changes only what is reported.</summary>
     public bool IsFromLevelStart { get; set; }
@@ -76,8 +77,7 @@ public sealed class HeartPopup : BasePopup
         Space().Grow(),
         Icon("coin", 66), Text(Digits(Price))), RefillHeart).Wide(Inner).Named("refill");
 
-    /// <summary>Only who has none left.</summary>
-    bool CanWatch => inventory.Heart == 0 && Run.Get<RewardedVideos>().CanShowAd(VideoAdType.Heart);
+    bool CanWatch => film.CanShowAd();
 
     Button WatchButton() => Button(
         Row(16, Icon("badge-video", 66), Text(LocalizationTerms.General.Popup.HeartPopup.WatchAdd), Icon("heart", 62)),
@@ -106,10 +106,15 @@ public sealed class HeartPopup : BasePopup
 
     static Label Aside(string words) => Speech(words).Sized(32).Coloured(Theme.SoftInk).Wide(Inner);
 
-    void ShowAdVideo() => Run.Get<RewardedVideos>().RequestAndShowAdv(VideoAdType.Heart, () =>
+    protected override void Started()
     {
+        if (CanWatch) film.ReportReady();
+    }
+
+    void ShowAdVideo() => film.Watch(() =>
+    {
+        inventory.Heart += film.GetAddingHeart();
         HeartReports.Watched();
-        inventory.Heart++;
     });
 
     public void RefillHeart()

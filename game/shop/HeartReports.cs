@@ -14,6 +14,7 @@ static class HeartReports
     {
         GameAnalytics.SendAdvEventHeart(++AnalyticsPref.VideoHeartCount);
         Source(Currencies.Heart, 1, ItemTypeMisc, ItemPartAds, ItemPartLifePopup);
+        AdjustEvents.Adv<AdvCompleteEvent>(VideoAdType.Heart, new() { HeartAmount = AnalyticsPref.VideoHeartCount });
     }
 
     /// <summary>The shop opens next.</summary>

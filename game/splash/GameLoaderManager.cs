@@ -1,3 +1,4 @@
+using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Map;
@@ -83,6 +84,7 @@ public sealed class GameLoaderManager : Component
         if (needsIdentity && PlayerIdentity.Ask() is { IsCompleted: false } identity) yield return Wait.For(identity);
         request.Begin();
         yield return Wait.For(ShowPercentageStep0(Read(IsCinematicSeen() ? PicturesOfTheMap : PicturesOfTheOpening)));
+        AdHandler.Initialize();
         if (IsCinematicSeen()) yield return Wait.For(LoadMap());
         yield return Wait.For(ShowPercentageContinuous(view.Progress, 1, LastWaySeconds));
         view.ShowPlayButton();

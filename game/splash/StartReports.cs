@@ -19,6 +19,7 @@ static class StartReports
     static void Send()
     {
         var names = TrackingEvents.Current;
+        AnalyticsSession.Begin(Run.Current);
         if (IsFirstStart) SendFirstOpen();
         FirebaseAnalytics.AppOpen();
         Tracker.Adjust.SendEventOnce(names.AdjustFirstOpen);

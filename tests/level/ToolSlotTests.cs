@@ -48,7 +48,7 @@ public class ToolSlotTests
     public void ATrowelFromAFilmIsForOneLevel(bool isUsed)
     {
         using var played = new PlayedLevel(number: 12);
-        played.Run.Get<RewardedVideos>().EndAtOnce = true;
+        played.Run.OfferFilms();
         played.Inventory.Trowel = 0;
         LeaveOneTarget(played.Level.Targets);
         played.Level.MoveCount = 4;

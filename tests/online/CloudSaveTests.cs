@@ -84,6 +84,7 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal((30, 777, 4), (MapScene.Inventory.LastLevel, MapScene.Inventory.CurrentCoin, MapScene.Inventory.Heart));
         Assert.Equal(25, MainContainer.GameHeartController!.TimeToNextHeart!.Value.TotalMinutes, tolerance: .01);
 
+        Assert.True(JwtUtility.IsConnected);
         MapScene.Inventory.LastLevel = 35;
         restarted.Run.TellPaused(true);
         restarted.Run.Rest();
@@ -112,6 +113,34 @@ public sealed class CloudSaveTests : IDisposable
         world.Do(db => db.Run($"update saves set data = {saved}"));
         SignIn(b, isNew: false);
         Assert.Equal(777, MapScene.Inventory.CurrentCoin);
+    }
+
+    [Theory]
+    [InlineData(SignInStatus.Canceled, 0, false)]
+    [InlineData(SignInStatus.InvalidAccount, 0, true)]
+    [InlineData(null, 60, true)]
+    public void ASignInThatDoesNotHappenEndsAndOnlyACancelIsSilent(SignInStatus? status, double lateSeconds, bool isTold)
+    {
+        using var map = Start("a");
+        (map.Run.Get<SignInService>().ForcedStatus, map.Run.Get<SignInService>().LateSeconds) = (status, lateSeconds);
+        map.Run.Play(MainContainer.SaveSystemManager.SignIn);
+        Assert.Equal(isTold ? typeof(ErrorPopup) : null, MapScene.Popups.Top?.GetType());
+        Assert.InRange(map.Run.Clock.Real, 0, 35);
+    }
+
+    [Fact]
+    public void ALinkWhoseReplyIsLostWorksAtTheNextTryAndAnEmailOpensNothing()
+    {
+        using var map = Start("a");
+        world.Faults.Add(new("player/update/email") { LosesReply = true, Times = 1 });
+        SignIn(map, isNew: true);
+        Assert.IsType<ErrorPopup>(MapScene.Popups.Top);
+        SignIn(map, isNew: false);
+        Assert.NotNull(OnTheServer);
+
+        string strangers = world.Tokens.Issue(TokenKind.Identity, "stranger");
+        world.Do(db => db.Run($"insert into identities values ('stranger', 'stranger', 'Stranger', '')"));
+        map.Run.Play(async () => Assert.Equal(404, (await CloudSaveServerCommunicationManager.SignInToServerWithSocialAuth(new("", "Shirin@players.invalid", strangers))).StatusCode));
     }
 
     [Theory]

@@ -90,7 +90,7 @@ public sealed class DownloadTests : IDisposable
         game.Run.Play(.6);
         game.Hand.Key(EditKey.Back);
         game.Run.Play(.6);
-        game.Hand.Tap("yes");
+        game.Hand.Tap("go on");
         game.Until("the days are there", () => Downloader.IsLabelDownloadedCacheBase("Day8"));
         Assert.Equal(8, game.Run.Get<MetaDataRepository>().GetAvailableDayDataList().Count);
     }

@@ -66,7 +66,7 @@ public class HeartPopupTests
     public void AFilmBringsAHeartToWhoHasNone(int hearts, bool isOffered)
     {
         using var map = new MapScene();
-        map.Run.Get<RewardedVideos>().EndAtOnce = true;
+        map.Run.OfferFilms();
         Open(map, hearts, coins: 0);
         if (isOffered) map.Hand.Tap("watch");
         map.Run.Step();

@@ -31,7 +31,7 @@ public sealed class ProfileTests
     public void ARefusalKeepsTheOldFaceAndShowsTheProfileAgain()
     {
         using var game = new ContestGame(level: 5);
-        TournamentAvaterConfig.Current.avatars[0].IsEventAvatar = true;
+        TournamentAvaterConfig.Current.avatars[0] = new() { Key = "1", Picture = "avatar-toranj", IsEventAvatar = true, eventKey = "won_the_face" };
         game.OpenMap();
         game.World.Faults.Add(Trouble("/player/set-avatar", "500"));
         game.Show<ProfilePopup>(ProfilePopup.Path);
@@ -42,6 +42,10 @@ public sealed class ProfileTests
         Assert.Equal("25", TournamentPref.Avatar);
         game.Tap("go on");
         game.Until("the face is stored", () => TournamentPref.Avatar == "20");
+
+        game.Run.Get<Prefs>().Set(TournamentAvaterConfig.Current.avatars[0].eventKey, 1);
+        game.Show<ProfilePopup>(ProfilePopup.Path);
+        Assert.True(game.Hand.TryTap("avatar-toranj"));
     }
 
     sealed class Says(HttpStatusCode status, string body) : HttpMessageHandler

@@ -18,7 +18,7 @@ static class ActCommand
         run.Get<Screen>().Resize(options.Size);
         Game.Prepare(run);
         run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
-        run.Get<RewardedVideos>().EndAtOnce = options.Has("videos");
+        if (options.Has("videos")) run.Get<StandInAds>().EndAtOnce();
         CoreContainer.GameLevelController.LoadedLevelNumber = MainContainer.MetaInventory.LastLevel = options.Int("level", 4);
         if (options.Has("events")) Acts.SwitchEventsOn(run);
         if (options.Has("tournament")) CoreContainer.GameLevelController.LevelTypeData = LevelType.EndLevelTournament;

@@ -1,8 +1,44 @@
+using Wemble.Foundation;
+using Wemble.Host;
+
 namespace Wemble.AdsAnalytics;
 
-/// <summary>How far new players get: only the first levels have names here. Starts and losses count once, wins each time.</summary>
+/// <summary>Events that are known by their tokens. Of the levels only the first have some: starts and losses count once, wins each time.</summary>
 public static class AdjustAnalytics
 {
+    /// <summary>A shop item's price, divided by this, is reported as "USD".</summary>
+    public const float PricePerUnit = 10000;
+
+    static TrackingEvents Names => TrackingEvents.Current;
+
+    public static void SendEvent(string token)
+    {
+        Run.Current.Note($"Adjust Token:{token}");
+        Send(token);
+    }
+
+    public static void SendEventOnce(string token) => Tracker.Adjust.SendEventOnce(token);
+    public static bool IsEventSent(string token) => Tracker.Adjust.IsEventSent(token);
+
+    public static void SendPurchaseSuccess() => Send(Names.AdjustPurchaseSuccess);
+    public static void SendPurchaseFail() => Send(Names.AdjustPurchaseFail);
+
+    public static void TrackAdjustRevenueEvent(string token, float price, string currency)
+    {
+        Run.Current.Note($"Adjust Log Price: {price}");
+        Run.Current.Note($"Adjust Log: {token}");
+        Run.Current.Get<EventJournal>().Add(new(Tracker.Adjust.Service, token, $"{price} {currency}") { Values = [("revenue", price), ("currency", currency)] });
+    }
+
+    /// <param name="token">The product's own; a shop item has one for the first purchase and one for later ones.</param>
+    /// <param name="sku">Is not sent.</param>
+    public static void TrackAdjustRevenueEventBasedOnGame(string token, string sku, float price, bool isFirstPurchase)
+    {
+        SendPurchaseSuccess();
+        if (isFirstPurchase) SendEvent(Names.AdjustFirstPurchase);
+        TrackAdjustRevenueEvent(token, price, "USD");
+    }
+
     public static void SendProgressLevel(int level)
     {
         if (AdjustPref.MarkLevelLoaded(level)) Send(TokensOf(level)?.Load);

@@ -3,7 +3,7 @@ using Wemble.Host;
 namespace Wemble.AdsAnalytics;
 
 /// <summary>Moments that are reported once in the life of an installation. True: this is the first time. SAVE: the key names.</summary>
-static class AdjustPref
+public static class AdjustPref
 {
     public static bool MarkLevelLoaded(int level) => Mark($"adjust_pro_level_{level}");
     public static bool MarkLevelLost(int level) => Mark($"adjust_pro_level_lose_{level}");

@@ -3,17 +3,43 @@ using Wemble.Host;
 
 namespace Wemble.AdsAnalytics;
 
-/// <summary>How often the game is opened, and how far the player gets.</summary>
+/// <summary>How often the game is opened, how far the player gets, and what is bought.</summary>
 public static class FirebaseAnalytics
 {
-    static void Report(string name, string detail = "") => Run.Current.Get<EventJournal>().Add(new("Firebase", name, detail));
-
-    static string LevelReached => $"level={MainContainer.MetaInventory.LastLevel}";
-
     public static void FirstOpen() => Report("first_app_open");
     public static void AppOpen() => Report("app_open");
-    public static void TutorialBegin() => Report("tutorial_begin");
+    public static void TutorialStart() => Report("tutorial_start");
     public static void TutorialEnd() => Report("tutorial_end");
-    public static void LevelStart() => Report("level_start", LevelReached);
-    public static void LevelUp() => Report("level_up", LevelReached);
+    public static void LevelStart() => Report("level_start", ("level", MainContainer.MetaInventory.LastLevel));
+    public static void LevelUp() => Report("level_up", ("level", MainContainer.MetaInventory.LastLevel));
+    public static void AdReward() => Report("ad_reward");
+
+    /// <param name="price">As the shop shows it.</param>
+    public static void Purchase(string sku, string analyticType, double price)
+    {
+        (string, object?)[] item = [("item_id", sku), ("item_name", sku), ("value", price)];
+        (string, object?)[] sale =
+        [
+            ("transaction_id", $"{sku}_{analyticType}_{price}_{TimeUtil.ToUnixTimestamp(Run.Current.Clock.Utc)}"),
+            ("item_category", "In App Purchase"), ("item_category2", analyticType), ("affiliation", BuildInfo.GetDefault().GetMarketType()),
+        ];
+        if (Report("purchase", [.. item, ("currency", "USD"), .. sale]))
+            Report("InAppPurchase_AboutWemble", [.. item, ("currency", "IRR"), ("Purchase_sku", sku), .. sale, ("price", price)]);
+    }
+
+    /// <summary>Whatever goes wrong on the way to the service, the caller goes on.</summary>
+    static bool Report(string name, params (string Name, object? Value)[] values)
+    {
+        try
+        {
+            string line = string.Join(' ', values.Select(value => $"{value.Name}={value.Value}"));
+            Run.Current.Get<EventJournal>().Add(new("Firebase", name, line) { Values = values.Length > 0 ? values : null });
+            return true;
+        }
+        catch (Exception e)
+        {
+            Run.Current.Note(e.Message);
+            return false;
+        }
+    }
 }

@@ -6,6 +6,9 @@ namespace Wemble.AdsAnalytics;
 public sealed class TrackingEvents
 {
     public string AdjustFirstOpen = "", AdjustAppOpen = "", MetrixFirstOpen = "", MetrixAppOpen = "";
+    public string AdjustFirstPurchase = "", AdjustPurchaseSuccess = "", AdjustPurchaseFail = "";
+    public string MetrixFirstPurchase = "", MetrixPurchaseSuccess = "", MetrixPurchaseFailed = "", MetrixRevenue = "";
+    public string AdjustAdVisit = "", AdjustAdGoldCoin = "", AdjustAdGoldHeart = "";
     public string AdjustDecorationChanged = "";
     public string AdjustDoubleCoin = "", AdjustTournamentLevelStart = "", AdjustTutorialEnd = "", MetrixTutorialEnd = "";
 

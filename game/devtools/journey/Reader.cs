@@ -21,9 +21,11 @@ sealed class Reader(Run run, bool isThorough)
     public static string Bookmark => MetaContainer.ScenarioPlayer is { Playing: { } task } player
         ? $"task {task.Id} in step {player.StepIndex}" : $"after task {Store.LastTaskId}";
 
-    /// <summary>A task can be paid for, or a done one waits to be counted.</summary>
+    /// <summary>A task can be paid for, a done one waits to be counted, or the day has to be fetched.</summary>
     public static bool HasSomethingToDo =>
-        MetaContainer.MetaHudPanel != null && (Store.DoneTasks.Exists(task => task.CountsForProgress) || Store.CurrentTasks.Exists(CanPay));
+        MetaContainer.MetaHudPanel != null && (Store.DoneTasks.Exists(task => task.CountsForProgress) || Store.CurrentTasks.Exists(CanPay) || IsDayMissing);
+
+    static bool IsDayMissing => Store.GetCurrentDay() is var day && day <= Store.DayCount && !Store.IsDayDownloaded(day);
 
     public static bool HasReadAll => Store.GetCurrentDay() > Store.DayCount && !HasSomethingToDo
         && !MetaContainer.MetaStateModel.IsMetaCurrentlyBusyWithStartUpTasks() && !MainContainer.PopupManager.IsAnyDialogActive();
@@ -42,7 +44,7 @@ sealed class Reader(Run run, bool isThorough)
     /// <returns>False: there is nothing to do in the list.</returns>
     public bool ChooseTask(TaskListPopup list)
     {
-        if (list.TaskClickLocker.Any) return true;
+        if (list.TaskClickLocker.Any || (IsDayMissing && hand.TryTap("download"))) return true;
         var rows = list.Object.FindAllBelow<TaskManagerItem>().Where(row => row.DoItButton != null && CanPay(row.Task)).ToList();
         if (rows.Count > 0) hand.TryTap(rows[run.Show.Next(rows.Count)].DoItButton!.Object.Name);
         return HasSomethingToDo;

@@ -40,7 +40,7 @@ public sealed class StoryAccounts
     /// <exception cref="InvalidOperationException">The accounts are wrong.</exception>
     public void Check(Run run)
     {
-        foreach (var entry in run.Get<ResourceJournal>().Events) Count(entry);
+        foreach (var entry in run.Get<ResourceJournal>().Sums) Count(entry);
         var store = run.Get<MetaDataRepository>();
         var days = store.GetDayDataList();
         var finished = days.SelectMany(each => each.Tasks).Where(store.IsTaskFinished).ToList();

@@ -99,7 +99,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
         else if (Dialog is { } dialog) Answer(dialog);
         else if (CoreContainer.LevelManager is { } level) Play(level.Grid);
         else if (OpensIcons && NextIcon(run.Root) is { } icon && Tap(icon)) seenIcons.Add(icon);
-        else if (FollowsStory && Reader.HasSomethingToDo) Tap("task");
+        else if (FollowsStory && StartGate.CanLoadGame && Reader.HasSomethingToDo) Tap("task");
         else if ((Stock.LastLevel < StopsAt || !StartGate.CanLoadGame) && (readsAll || !Likes(.1) || !Tap("skip"))) Tap("play");
     }
 

@@ -25,6 +25,12 @@ public static class AnalyticsSourceSink
     public static void Sink(string currency, int amount, string itemType, string? part1, string? part2 = null, string? part3 = null) =>
         Report(isSource: false, currency, amount, itemType, GetItemId(part1, part2, part3));
 
+    /// <summary>Goods bought with money, at the place that is stored.</summary>
+    public static void SourcePurchase(string currency, float amount, string packageId) =>
+        Source(currency, (int)amount, AnalyticsSourceSinkPref.ItemType, AnalyticsSourceSinkPref.ItemPart1, AnalyticsSourceSinkPref.ItemPart2, packageId);
+
+    public static void SourceReward(string currency, int amount) => Source(currency, amount, AnalyticsSourceSinkPref.ItemType, AnalyticsSourceSinkPref.ItemPart1);
+
     /// <summary>The parts that are there, joined; nothing without the first.</summary>
     public static string GetItemId(string? part1, string? part2, string? part3) =>
         part1 == null ? "" : string.Join('_', new[] { part1, part2, part3 }.Where(part => part != null));

@@ -41,6 +41,10 @@ public static class AnalyticsSourceSinkPref
     /// <summary>Back to the screen before: the two change places.</summary>
     public static void LoadPreviousItemType() => ItemType = ItemTypePrevious;
 
+    public static void DeleteItemType() => Run.Current.Get<Prefs>().Delete(ItemTypeKey);
+    public static void DeleteItemPart1() => Run.Current.Get<Prefs>().Delete(Part1Key);
+    public static void DeleteItemPart2() => Run.Current.Get<Prefs>().Delete(Part2Key);
+
     static string Read(string key, string otherwise) => Run.Current.Get<Prefs>().Text(key, otherwise);
 
     static void Write(string key, string value)

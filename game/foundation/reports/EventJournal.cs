@@ -1,19 +1,14 @@
 namespace Wemble.Foundation;
 
 /// <summary>Something that happened, as one of the services is told.</summary>
-public sealed record GameEvent(string Service, string Name, string Detail = "");
+/// <param name="Detail">In one line, for people.</param>
+public sealed record GameEvent(string Service, string Name, string Detail = "")
+{
+    /// <summary>What the service gets with it, in order; null where the line says it all.</summary>
+    public IReadOnlyList<(string Name, object? Value)>? Values { get; init; }
+
+    public object? this[string name] => Values?.First(value => value.Name == name).Value;
+}
 
 /// <summary>What was reported in this run, beside gains and expenses. What sends it on listens here.</summary>
-public sealed class EventJournal
-{
-    readonly List<GameEvent> events = [];
-
-    public IReadOnlyList<GameEvent> Events => events;
-    public event Action<GameEvent> Added = _ => { };
-
-    public void Add(GameEvent e)
-    {
-        events.Add(e);
-        Added(e);
-    }
-}
+public sealed class EventJournal : Journal<GameEvent>;

@@ -9,8 +9,6 @@ namespace Wemble.Level;
 public sealed class LevelReports(LevelManager level)
 {
     readonly int number = level.CurrentLevelData.LevelNumber;
-    readonly MatchEvents match = new(Run.Current, level.CurrentLevelData.LevelNumber,
-        level.CurrentLevelData.DifficultyUi switch { DifficultyUi.Super => "super_hard", DifficultyUi.Difficult => "hard", _ => "normal" });
     int paidCoinForLose, movesAtTheWin;
 
     static LevelAnalyticsPrefs Record => Run.Current.Get<LevelAnalyticsPrefs>();
@@ -28,7 +26,9 @@ public sealed class LevelReports(LevelManager level)
         }
         TutorialReports.LevelLoaded(number);
         AdjustAnalytics.SendProgressLevel(number);
-        match.Load();
+        Tell<LoadMatchEvent>(new() { SinkOrSourceState = SinkOrSourceState.Sink });
+        Record.ResetContinueLevelType();
+        Record.ResetBooster();
     }
 
     public void Won()
@@ -38,7 +38,7 @@ public sealed class LevelReports(LevelManager level)
         if (level.IsTournamentMode()) return;
         TutorialReports.LevelWon(number);
         AdjustAnalytics.SendProgressLevelWin(number);
-        if (TrackingEvents.Current.MetrixLevelsWon.TryGetValue(number, out string? milestone)) Tracker.Metrix.SendEvent(milestone);
+        MetrixAnalytics.SendProgressLevelComplete(number);
         GameAnalytics.ProgressLevelComplate(number, Record.GetRetries(number));
     }
 
@@ -47,7 +47,7 @@ public sealed class LevelReports(LevelManager level)
     public void Paid(int coins, int stars)
     {
         End();
-        match.Win(movesAtTheWin, coins - paidCoinForLose, stars);
+        Tell<WinEvent>(new() { CoinAmount = coins - paidCoinForLose, StarAmount = stars }, movesAtTheWin);
         if (!level.IsTournamentMode()) FirebaseAnalytics.LevelUp();
     }
 
@@ -77,14 +77,23 @@ public sealed class LevelReports(LevelManager level)
         AdjustAnalytics.SendProgressLevelLose(number);
         Failed();
         End();
-        match.Lose(level.Targets.GetTargets().Count(target => !target.IsReached), paidCoinForLose, HeartsLost);
+        Tell<LoseEvent>(new() { SinkOrSourceState = SinkOrSourceState.Sink, CoinAmount = -paidCoinForLose, HeartAmount = -HeartsLost });
     }
 
     public void Left()
     {
         if (level.MovesSpent > 0) Failed();
         End();
-        match.Back(level.MoveCount, HeartsLost);
+        Tell<InMatchBackEvent>(new() { SinkOrSourceState = SinkOrSourceState.Sink, HeartAmount = -HeartsLost }, level.MoveCount);
+    }
+
+    /// <summary>Each event clears what it has told of the attempt.</summary>
+    void Tell<T>(SinkAndSourceData amounts, int movesLeft = 0) where T : MatchEvent, new()
+    {
+        int openTargets = level.CoreDataCollector.GetLevelRemainedTarget().Values.Count(left => left > 0);
+        AdjustEvents.Match<T>(new(amounts, level.CurrentLevelData.DifficultyUi, movesLeft, openTargets));
+        Record.ResetUsedPowerUpInOneRound();
+        Record.CountOfRetryInOnSession = 0;
     }
 
     int HeartsLost => level.MovesSpent > 0 && OwedHeart.IsAtStake(level) ? 1 : 0;

@@ -13,10 +13,10 @@ static class LentTools
     static Prefs Prefs => Run.Current.Get<Prefs>();
     static string KeyOf(RewardType tool) => keys.First(k => k.Tool == tool).Key;
 
-    public static void Lend(RewardType tool)
+    public static void Lend(RewardType tool, int count)
     {
-        Prefs.Set(KeyOf(tool), Prefs.Int(KeyOf(tool)) + 1);
-        MainContainer.MetaInventory.Credit(tool, 1);
+        Prefs.Set(KeyOf(tool), Prefs.Int(KeyOf(tool)) + count);
+        MainContainer.MetaInventory.Credit(tool, count);
     }
 
     /// <summary>The lent ones go first.</summary>

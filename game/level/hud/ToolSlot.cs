@@ -50,6 +50,7 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
         }
         advice.Hide();
         var level = parts.Level;
+        level.CoreDataCollector.IncreaseBoosterInMatchUsedCount(type);
         if (type == BoosterType.Trowel) level.TrowelUse++;
         else if (type == BoosterType.Rake) level.RakeUse++;
         else level.WaterPipeUse++;
@@ -76,13 +77,14 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
         tip.Show();
     }
 
-    static RewardedVideos Videos => Run.Current.Get<RewardedVideos>();
+    PowerupAdvController Film => field ??= new(parts.Level.IsTournamentMode());
 
-    void RequestAndShowAd() => Videos.RequestAndShowAdv(VideoAdType.PowerUp, () =>
+    void RequestAndShowAd() => Film.Watch(() =>
     {
         isFilmOffered = false;
-        LentTools.Lend(kind.Reward);
-        parts.Grid.SelectTool(tool);
+        LentTools.Lend(kind.Reward, Film.GetRewardAmount(kind.Reward));
+        if (kind.Stock > 0) parts.Grid.SelectTool(tool);
+        Film.ReportComplete(SinkAndSourceData.Of(new Inventory.RewardItem(kind.Reward, 1)));
     });
 
     void OfferPack()
@@ -99,7 +101,7 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
     public void Hint()
     {
         if (!IsOpen) return;
-        isFilmOffered = kind.Stock == 0 && Videos.CanShowAd(VideoAdType.PowerUp);
+        isFilmOffered = kind.Stock == 0 && Film.CanShowAd();
         advice.Show(stays: true);
     }
 

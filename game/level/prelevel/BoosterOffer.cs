@@ -15,9 +15,11 @@ sealed class BoosterOffer(Run run)
     /// <summary>Null: there is none.</summary>
     public PreLevelBooster? For(int level)
     {
-        if (!run.Get<RewardedVideos>().CanShowAd(VideoAdType.LevelStart)) return null;
+        var film = new LevelStartAdvController();
+        film.ReportReady();
+        if (!film.CanShowAd()) return null;
         // Not yet in the level that introduces a booster: it brings three as a gift.
-        var possible = PreLevelBooster.All.Where(booster => level > booster.OpensAt).ToList();
+        var possible = PreLevelBooster.All.Where(booster => level > booster.OpensAt && film.PossibleBoosters().Contains((int)booster.Item)).ToList();
         if (possible.Count == 0) return null;
         if (offered == null || offered.Stock > 0 || !possible.Contains(offered)) offered = possible[run.Show.Next(possible.Count)];
         return offered;

@@ -155,13 +155,15 @@ public sealed class LevelStartPanelManager : BasePopup
 
     void RequestAndShowAd()
     {
-        if (!gifts.Flights.Any) Run.Get<RewardedVideos>().RequestAndShowAdv(VideoAdType.LevelStart, TakeOffer);
+        if (!gifts.Flights.Any) new LevelStartAdvController().Watch(TakeOffer);
     }
 
     void TakeOffer()
     {
         var slot = SlotOf(offered!.Reward);
-        MainContainer.MetaInventory.Credit(slot.Booster.Reward, 1);
+        var booster = new RewardItem(slot.Booster.Reward, 1);
+        MainContainer.OwedRewards.Owe(PanelReports.Film, booster).CreditAll();
+        reports.FilmWatched(booster);
         slot.IsPicked = true;
         Run.Get<BoosterOffer>().Take();
         offered = null;

@@ -9,6 +9,8 @@ sealed class PanelReports
 {
     public static RewardSource UnlockGift => new(AnalyticsSourceSink.ItemTypeLevelInfo, AnalyticsSourceSink.ItemPartCore);
 
+    public static RewardSource Film => new(AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartLevelInfo);
+
     public string PlaceName { get; private set; } = AnalyticsSourceSink.ItemPartCore;
 
     public void Opened() => AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeLevelInfo;
@@ -21,6 +23,7 @@ sealed class PanelReports
     }
 
     public void Shown(int level) => TutorialReports.PanelShown(level);
+    public void FilmWatched(RewardItem booster) => AdjustEvents.Adv<AdvCompleteEvent>(VideoAdType.LevelStart, SinkAndSourceData.Of(booster));
     public void PackOffered() => AnalyticsPref.SaveLastTrigger(GameAnalytics.TriggerBoosterPurchase, GameAnalytics.LocationStartScreen);
     public void Unlocked(BoosterUnlock unlock) => TutorialReports.Unlocked(unlock.Reward, unlock.Level);
     public void PlayTapped(int level, bool isFromTutorial) => TutorialReports.PlayTapped(level, isFromTutorial);

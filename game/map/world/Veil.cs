@@ -14,7 +14,7 @@ sealed class Veil(bool isNight) : Seen
     protected override void Enabled() => Run.Get<Nightfall>().Veils.Add(this);
     protected override void Disabled() => Run.Get<Nightfall>().Veils.Remove(this);
 
-    protected override void Paint(Painter p) => p.Dye(new(-Reach, -Reach, Reach, Reach), isNight ? 0xFF8490DC : 0xFFFFC8B0);
+    protected override void Paint(Painter p) => p.Dye(new(-Reach, -Reach, Reach, Reach), isNight ? 0xFF96A4EC : 0xFFFFDCC8);
 }
 
 /// <summary>The veils that lie over the map.</summary>

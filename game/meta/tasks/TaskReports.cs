@@ -17,6 +17,12 @@ static class TaskReports
     public static void Paid(int stars) =>
         AnalyticsSourceSink.Sink(Currencies.Star, stars, AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartSkipScenario);
 
+    public static void FilmWatched(int coins, int filmsToday)
+    {
+        GameAnalytics.SendAdvTaskList(filmsToday);
+        AdjustEvents.Adv<AdvCompleteEvent>(VideoAdType.Task, new() { CoinAmount = coins });
+    }
+
     public static void CardShown(TaskModel task)
     {
         if (task.Id == FirstCardTask) Tracker.Adjust.SendEventOnce(Names.FirstCard);
@@ -26,7 +32,7 @@ static class TaskReports
     public static void LessonsBegun()
     {
         Tracker.Metrix.SendEvent(Names.MetrixTutorialStart);
-        FirebaseAnalytics.TutorialBegin();
+        FirebaseAnalytics.TutorialStart();
     }
 
     public static void CardTapped()

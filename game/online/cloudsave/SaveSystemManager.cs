@@ -28,7 +28,7 @@ public sealed class SaveSystemManager : Component
 
     public async Task TryToSaveGameInSilence()
     {
-        if (MainContainer.JwtCommunicationManager == null || !JwtUtility.IsConnected) return;
+        if (Run.Get<Restart>().IsAsked || MainContainer.JwtCommunicationManager == null || !JwtUtility.IsConnected) return;
         Run.Note("Try to save silence");
         if (GoogleSignInPref.IsSignedIn) await SaveGameData();
     }

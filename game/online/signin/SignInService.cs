@@ -48,11 +48,18 @@ public sealed class SignInService(Run run)
     /// <exception cref="SignInException">It failed.</exception>
     public async Task<SocialAuthData?> SignIn()
     {
-        await Task.Delay(TimeSpan.FromSeconds(Math.Min(LateSeconds, patience.TotalSeconds)), run.Clock);
+        if (LateSeconds > 0) await BeLate();
         if (LateSeconds >= patience.TotalSeconds) throw new SignInException(SignInStatus.Timeout);
         if (ForcedStatus == SignInStatus.Canceled) return null;
         if (ForcedStatus is > SignInStatus.Success and var status) throw new SignInException(status);
         return last = await MainContainer.PopupManager.ShowDialog<SignInPopup>(SignInPopup.Path).Answer;
+    }
+
+    async Task BeLate()
+    {
+        var waiting = MainContainer.PopupManager.ShowDialog<Ui.LoadingPopup>(Ui.LoadingPopup.Path, playWithSound: false);
+        await Task.Delay(TimeSpan.FromSeconds(Math.Min(LateSeconds, patience.TotalSeconds)), run.Clock);
+        MainContainer.PopupManager.RemoveDialog(waiting);
     }
 
     /// <summary>Without a dialog: whoever has signed in during this run.</summary>

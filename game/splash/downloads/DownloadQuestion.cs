@@ -19,7 +19,7 @@ abstract class DownloadQuestion : MessagePopup
     {
         CloseNow();
         answer.TrySetResult(true);
-    }).AtLeast(270).Named("yes");
+    }).AtLeast(270).Named("go on");
 
     protected Button No() => Button(LocalizationTerms.Downloads.Later, CloseSelf, ButtonLook.Secondary).AtLeast(270).Named("no");
 

@@ -55,7 +55,7 @@ public static class TournamentClaim
 
     static Settled Settle(ScoreReward? prizes)
     {
-        GameAnalytics.SendTournamentEvent(CurrentTournamentName, CurrentPosition, TournamentPref.CurrentLevel);
+        GameAnalyticsTournament.SendTournamentEvent(CurrentTournamentName, CurrentPosition, TournamentPref.CurrentLevel);
         return Reset(Present.Owe(AnalyticsSourceSink.ItemPartTournament, prizes?.reward.Find(prize => prize.Covers(CurrentPosition))?.RewardItems));
     }
 

@@ -29,7 +29,7 @@ public sealed class TournamentLogic(Run run)
 
     /// <summary>What the score counts.</summary>
     public static Picture Counted => ItemTypeToCollect is var kind and not ItemType.None ? Run.Current.Get<SpriteContainer>().GetSpriteByType(kind)
-        : Run.Current.Get<Pictures>().Of(Rules.SpecialTagItem ? "mark-tag" : "cup");
+        : Run.Current.Get<Pictures>().Of(Rules.SpecialTagItem ? "medal" : "cup");
 
     public static bool HasAnySpecialItem => Rules.IsCustomItemCollect || Rules.SpecialTagItem;
 

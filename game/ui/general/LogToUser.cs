@@ -28,6 +28,8 @@ public sealed class LogToUser : MessagePopup
             .Pad(70, 60).On(Run.Get<Pictures>().Of("panel"));
         if (hasConfirmButton) return panel;
         panel.Holding(CloseButton(CloseSelf).At(1, 0, 30, -30));
+        // The second click of a double click would end the wait that the first has begun.
+        if (loading != null) return panel;
         return Layers(Space().Fill().Tap(CloseSelf).Named("beside"), panel.Tap(() => { })).Fill();
     }
 

@@ -27,6 +27,9 @@ public abstract class BasePopup : View
         }
     }
 
+    /// <summary>It was asked to close, and is still seen.</summary>
+    public bool IsLeaving => IsClosing;
+
     /// <summary>Its presets: Enter is played when it opens, Exit when it closes.</summary>
     public MiniTweenController MiniTweenController { get; private set; } = null!;
 

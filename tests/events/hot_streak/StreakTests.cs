@@ -48,7 +48,7 @@ public class StreakTests
         using var level = Open(wins: 1, takesARocket: true);
         Assert.Equal([ItemType.Rocket, ItemType.Rocket], Specials(level));
         Assert.Equal(1, MainContainer.MetaInventory.Rocket);
-        Assert.Contains("rocket=2", level.Run.Get<EventJournal>().Events.Single(e => e.Name == "load").Detail, StringComparison.Ordinal);
+        Assert.Equal("2", level.Run.Get<EventJournal>().Events.Single(e => e.Name == "mtload")["sku_currency1_amount"]);
     }
 
     [Theory]

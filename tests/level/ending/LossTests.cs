@@ -68,7 +68,7 @@ public class LossTests
     public void AFilmChangesNeitherPriceNorBoosters()
     {
         using var played = new PlayedLevel();
-        played.Run.Get<RewardedVideos>().EndAtOnce = true;
+        played.Run.OfferFilms();
         played.Lose();
         var music = played.Run.Get<Music>().Of(TuneChoice.ForLevel(played.Level.CurrentLevelData));
         played.Until(() => !music.IsPlaying);
@@ -144,7 +144,7 @@ public class LossTests
     {
         using var played = new PlayedLevel();
         var logic = new InordinateExtraMoveLogic(new() { isActive = true, minimumAttemptsRequireToOffer = 3, moveAddedPerMoreAttempts = 2 }, "Common");
-        played.Run.Get<RewardedVideos>().EndAtOnce = true;
+        played.Run.OfferFilms();
         var offers = new List<(bool, int)>();
         for (int lost = 0; lost < 5; lost++, logic.RecordLose())
             offers.Add((logic.DoesUserConditionsMeetToGetAnOffer(), logic.GetOfferExtraMove()));

@@ -11,12 +11,15 @@ public class ReportTests
     /// <summary>What is reported from now on; each call gives what has come since the last.</summary>
     static Func<string[]> Listen(PlayedLevel played)
     {
-        var events = played.Run.Get<EventJournal>().Events;
-        int told = events.Count;
+        var lines = new List<string>();
+        played.Run.Get<EventJournal>().Added += e =>
+        {
+            if (e.Values?.Contains(("feature_name", "adv")) != true) lines.Add(e.Line());
+        };
         return () =>
         {
-            string[] news = [.. events.Skip(told).Select(e => $"{e.Service} {e.Name} {e.Detail}".TrimEnd())];
-            told = events.Count;
+            string[] news = [.. lines];
+            lines.Clear();
             return news;
         };
     }
@@ -39,7 +42,7 @@ public class ReportTests
         var news = Listen(played);
         CoreContainer.GameLevelController.HasBoosterBomb = true;
         played.Start(10, withLesson: false);
-        Assert.Equal(["GameAnalytics Start 10", "Firebase level_start level=10", "Adjust load10", "Match load level=10 normal code=0 rocket=0 bomb=1 pinwheel=0"], news());
+        Assert.Equal(["GameAnalytics Start 10", "Firebase level_start level=10", "Adjust load10", "match load level=10 normal page=0 step= amounts=0,0,0 items=0,1,0"], news());
 
         LevelRewardConfig.Current.NormalLevelCoin = 40;
         ContinueTwice(played);
@@ -50,7 +53,7 @@ public class ReportTests
         played.Until(() => played.Dialog is WinPopup);
         Assert.Equal("Win Screen", AnalyticsPref.GetLastLocation());
         played.TapOnToTheMap();
-        Assert.Equal([$"Match win level=10 normal moves=5 coins={45 - 900 - 1400} stars=1 continues=2 trowel=0 rake=1 waterpipe=0", "Firebase level_up level=11"], news());
+        Assert.Equal([$"match win level=10 normal page=5 step=2 amounts={45 - 900 - 1400},1,0 items=0,1,0", "Firebase level_up level=11"], news());
         Assert.Equal("Map", AnalyticsPref.GetLastLocation());
     }
 
@@ -62,14 +65,14 @@ public class ReportTests
         var news = Listen(played);
         ContinueTwice(played);
         played.GiveUp();
-        Assert.Equal(["Adjust lose05", "GameAnalytics Fail 5 score=2", "Match lose level=5 normal cause=12 coins=-2300 hearts=-1 continues=2 trowel=0 rake=0 waterpipe=0"], news());
+        Assert.Equal(["Adjust lose05", "GameAnalytics Fail 5 score=2", "match lose level=5 normal page=12 step=2 amounts=-2300,0,-1 items=0,0,0"], news());
 
         played.Start(5, withLesson: false);
         played.GiveUp();
         Assert.Equal(
             [
-                "GameAnalytics Start 5", "Firebase level_start level=5", "Match load level=5 normal code=0 rocket=0 bomb=0 pinwheel=0",
-                "GameAnalytics Fail 5 score=2", "Match lose level=5 normal cause=12 coins=0 hearts=-1 continues=0 trowel=0 rake=0 waterpipe=0",
+                "GameAnalytics Start 5", "Firebase level_start level=5", "match load level=5 normal page=0 step= amounts=0,0,0 items=0,0,0",
+                "GameAnalytics Fail 5 score=2", "match lose level=5 normal page=12 step=0 amounts=0,0,-1 items=0,0,0",
             ],
             news());
         var prefs = played.Run.Get<Prefs>();

@@ -72,7 +72,7 @@ public sealed class StakeTests : IDisposable
     public void WhoHasSeenWhatIsAtStakeCanStillPayToKeepItButTheFilmIsGone()
     {
         RunStreak(2);
-        played.Run.Get<RewardedVideos>().EndAtOnce = true;
+        played.Run.OfferFilms();
         Start();
         played.Lose();
         CloseAndSee(Lose.HotStreak);
@@ -189,7 +189,12 @@ public sealed class StakeTests : IDisposable
         RunPass(mini, 2, 1);
         var luck = RunLuck();
         var pointsAtAdverts = new List<int>();
-        played.Run.Get<WinInterstitialAdContainer>().Due += () => pointsAtAdverts.Add(season.CollectedPoint);
+        played.Run.Get<StandInAds>().EndAtOnce();
+        (WinInterstitialAdController.GetConfig()!.minLevel, WinInterstitialAdController.GetConfig()!.rate) = (1, 1);
+        played.Run.Logged += line =>
+        {
+            if (line.EndsWith("opened 'Win' ad.", StringComparison.Ordinal)) pointsAtAdverts.Add(season.CollectedPoint);
+        };
         Start();
         played.WinUntilDialog();
         Assert.Equal((5, 2), (season.CollectedPoint, luck.MedalCount));

@@ -91,7 +91,7 @@ public sealed class WinTests : IDisposable
     {
         using (var played = new PlayedLevel(data: folder))
         {
-            played.Run.Get<RewardedVideos>().EndAtOnce = true;
+            played.Run.OfferFilms();
             WinHardLevel(played);
             played.Until(() => played.Dialog is WinPopup);
             played.Run.Play(2);
@@ -107,7 +107,7 @@ public sealed class WinTests : IDisposable
     public void AFilmDoublesTheCoins()
     {
         using var played = new PlayedLevel();
-        played.Run.Get<RewardedVideos>().EndAtOnce = true;
+        played.Run.OfferFilms();
         WinHardLevel(played);
         played.Until(() => played.Dialog is WinPopup);
         played.Run.Play(2);

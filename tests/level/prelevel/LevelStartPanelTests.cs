@@ -20,7 +20,7 @@ public class LevelStartPanelTests
             Run = new(new() { Strict = true, Data = data });
             here = Run.Enter();
             Game.Prepare(Run);
-            Run.Get<RewardedVideos>().EndAtOnce = films;
+            if (films) Run.OfferFilms();
             MainContainer.MetaInventory.CurrentCoin = coins;
             stock?.Invoke(MainContainer.MetaInventory);
             PopupManager.InFrontOf(new SceneObject("camera", Run.Root).Add<Camera>());

@@ -19,6 +19,14 @@ static class ContestActs
 
     static void Finish(Run run, Task task) => run.PlayUntil(() => task.IsCompleted);
 
+    /// <summary>Logs what the providers hear of --event NAME.</summary>
+    [Act("live-event", OpensDialog = false)]
+    static void LiveEvent(Run run, Options options)
+    {
+        Acts.OpenMap(run);
+        new LiveOpsOptions { EventName = options.Text("event", "ProgressiveOffer") }.CollectEvent();
+    }
+
     [Act("profile")]
     static void Profile(Run run, Options options)
     {

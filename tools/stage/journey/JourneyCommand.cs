@@ -49,8 +49,9 @@ static class JourneyCommand
                 Began = run =>
                 {
                     run.WithServer(world);
+                    if (options.Has("days-built-in")) Online.OfflineContentReferenceContainer.Current.ShipOnly(options.Int("days-built-in", 3));
                     if (options.Language == "en") TranslationUtil.SetEnglish();
-                    run.Get<RewardedVideos>().EndAtOnce = options.Has("videos");
+                    if (options.Has("videos")) run.Get<StandInAds>().EndAtOnce();
                     if (options.Has("events")) Acts.SwitchEventsOn(run);
                     trail?.Follow(run);
                 },

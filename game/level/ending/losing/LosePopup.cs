@@ -16,10 +16,11 @@ public sealed class LosePopup : BasePopup
 {
     public const string Path = "popups/lose";
 
-    const int MovesOfCard = 5, MovesOfVideo = 3;
+    const int MovesOfCard = 5;
     const double SettleSeconds = .1;
     const float NarrowPanel = 880, WidePanel = 1000, PanelEdge = 54, RoomAbove = 230, StakeHeight = 204, OffersHeight = 384, WarningHeight = 48;
 
+    readonly ExtraMoveAdvController film = new();
     LevelManager level = null!;
     ContinueOffer offer = null!;
     Queue<LoseNotice> notices = [];
@@ -32,18 +33,18 @@ public sealed class LosePopup : BasePopup
     float InnerWidth => panelWidth - 2 * PanelEdge;
     int Ways => 1 + (hasVideo ? 1 : 0) + (cards > 0 ? 1 : 0);
     Look Look => Look.Of(level.CurrentLevelData.DifficultyUi);
-    RewardedVideos Videos => Run.Get<RewardedVideos>();
+    int MovesOfVideo => film.AddedMoveInLose();
     static LevelLoss Loss => CoreContainer.LevelLoss!;
 
     public void Config(LevelManager level, ContinueOffer offer)
     {
         (this.level, this.offer) = (level, offer);
         notices = new(level.Stakes.LoseNotices.Ask());
-        hasVideo = offer is { Turn: 1, HasMoreMoves: false } && Videos.CanShowAd(VideoAdType.ExtraMove);
+        hasVideo = offer is { Turn: 1, HasMoreMoves: false } && film.CanShowAd();
         cards = level.Stakes.TakesMoveCards.AnySaysYes() && offer.Turn == 1 ? MainContainer.MetaInventory.Booster5ExtraMoves : 0;
         panelWidth = Ways > 2 ? WidePanel : NarrowPanel;
-        if (hasVideo) Videos.ReportReady(VideoAdType.ExtraMove);
-        LossCountPref.UpdateNeededLoseForPowerupAdv(level.IsTournamentMode());
+        if (hasVideo) film.ReportReady();
+        PowerupAdvController.UpdateNeededLoseForPowerupAdv(level.IsTournamentMode());
     }
 
     protected override void OnCreated()
@@ -95,7 +96,11 @@ public sealed class LosePopup : BasePopup
         else GoOn(Loss.ContinueLevelAfterLose);
     }
 
-    void RequestAndShowAd() => Videos.RequestAndShowAdv(VideoAdType.ExtraMove, () => GoOn(() => Loss.ContinueLevelAfterLoseForAdvertiseCase(MovesOfVideo)));
+    void RequestAndShowAd() => film.Watch(() =>
+    {
+        GoOn(() => Loss.ContinueLevelAfterLoseForAdvertiseCase(MovesOfVideo));
+        film.ReportComplete();
+    });
 
     void ContinueWithSeasonPassFiveExtraBooster()
     {
@@ -146,7 +151,7 @@ public sealed class LosePopup : BasePopup
     IEnumerator<Wait> GiveUp()
     {
         isGivenUp = true;
-        if (offer.Turn == 1) LossCountPref.IncrementCountUserLostAndDidntBuyCoin();
+        if (offer.Turn == 1) ExtraMoveAdvController.IncrementCountUserLostAndDidntBuyCoin();
         if (OwedHeart.IsAtStake(level))
         {
             var heart = new HeartGoing();

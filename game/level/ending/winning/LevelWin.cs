@@ -38,6 +38,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
         GameLoopPref.CanDecreaseMove = false;
         OweReward();
         reports.Won();
+        AdHandler.RequestToCache(VideoAdType.DoubleCoin);
         if (!level.IsTournamentMode()) MainContainer.MetaInventory.LastLevel++;
         Begin(WinAnimation());
     }
@@ -69,7 +70,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     void OnBounesFinished()
     {
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationWinScreen);
-        LossCountPref.ResetNeededLoseForPowerupAdv(level.IsTournamentMode());
+        PowerupAdvController.ResetNeededLoseForPowerupAdv(level.IsTournamentMode());
         ClearTheStage();
         // The flight follows the reward that a film may have doubled.
         BaseWinStep[] steps = [new BeforeLevelRewardStep(), new LevelRewardAnimationStep(), .. level.Stakes.WinSteps.Ask()];
@@ -102,6 +103,6 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
         reports.Paid(coins, stars);
         level.Stakes.PaidOut.Tell();
         CoreContainer.LevelExit!.ExitLevel();
-        Run.Get<WinInterstitialAdContainer>().TryToShow();
+        Run.Get<WinInterstitialAdController>().TryToShow();
     }
 }

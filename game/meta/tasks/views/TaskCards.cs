@@ -11,8 +11,6 @@ namespace Wemble.Meta;
 /// <summary>The rows of the list that are no tasks.</summary>
 public static class TaskCards
 {
-    const int FilmCoins = 30;
-
     static Run Run => Run.Current;
 
     /// <summary>In the look of the tasks, also for the features' own rows.</summary>
@@ -31,20 +29,22 @@ public static class TaskCards
 
     static Component? Film(Busy locker)
     {
-        var films = Run.Get<RewardedVideos>();
-        if (!MetaTutorialController.NewTaskIsShowen || !films.CanShowAd(VideoAdType.Task)) return null;
-        films.ReportReady(VideoAdType.Task);
+        AdHandler.RequestToCache(VideoAdType.Task);
+        var film = new TaskAdvController();
+        if (!MetaTutorialController.NewTaskIsShowen || !film.CanShowAd()) return null;
+        film.ReportReady();
         return Card("video", LocalizationTerms.Meta.Popup.TaskManager.WatchAdvertiseGetCoin,
-            CardButton(Row(10, Icon("coin", 62), Text(Digits(FilmCoins)).Sized(54)), () =>
+            CardButton(Row(10, Icon("coin", 62), Text(Digits(film.GetRewardCoin())).Sized(54)), () =>
             {
-                if (!locker.Any) films.RequestAndShowAdv(VideoAdType.Task, ShowRewardWindow);
+                if (!locker.Any) film.Watch(() => ShowRewardWindow(film));
             }).Named("watch"));
     }
 
-    static void ShowRewardWindow()
+    static void ShowRewardWindow(TaskAdvController film)
     {
         var popups = MainContainer.PopupManager;
-        var debt = MainContainer.OwedRewards.Owe(TaskReports.Film, new RewardItem(RewardType.Coin, FilmCoins));
+        var debt = MainContainer.OwedRewards.Owe(TaskReports.Film, new RewardItem(RewardType.Coin, film.GetRewardCoin()));
+        TaskReports.FilmWatched(film.GetRewardCoin(), film.WatchedCountForToday());
         if (popups.Top is TaskListPopup) popups.RemoveLastDialog();
         popups.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(debt);
     }

@@ -56,7 +56,8 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
         TournamentLogic.HasAnySpecialItem ? new(LocalizationTerms.Contest.Champions.RuleItems, counted.Name)
             : new(LocalizationTerms.Contest.Champions.Rule1, "try-medal-1", "try-medal-2", "try-medal-3", "try-medal-4"),
         new(LocalizationTerms.Contest.Champions.Rule2, "try-medal-1", "gift-purple-1"),
-        new(LocalizationTerms.Contest.Champions.Rule3, "emblem-hard", "cup", "cup"),
+        TournamentLogic.Rules.IsCustomItemCollect ? new(LocalizationTerms.Contest.Champions.RuleBonus, "rocket", counted.Name, counted.Name)
+            : new(LocalizationTerms.Contest.Champions.Rule3, "emblem-hard", "cup", "cup"),
         new(LocalizationTerms.Contest.Champions.Rule4, "prize-chest-1", "prize-chest-2", "prize-chest-3"),
     ];
 

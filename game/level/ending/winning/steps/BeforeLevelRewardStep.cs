@@ -8,17 +8,21 @@ namespace Wemble.Level;
 /// <summary>What was won, until the player has seen enough. A film may double the coins.</summary>
 sealed class BeforeLevelRewardStep : BaseWinStep
 {
-    RewardedVideos Videos => View.Run.Get<RewardedVideos>();
+    readonly DoubleCoinAdvController film = new();
 
     public override IEnumerator<Wait> Show()
     {
-        var sign = Videos.CanShowAd(VideoAdType.DoubleCoin) ? new DoubleCoinSign(ShowAdVideo) : null;
-        if (sign != null) View.Offer(sign);
+        var sign = film.CanShowAd() ? new DoubleCoinSign(ShowAdVideo) : null;
+        if (sign != null)
+        {
+            View.Offer(sign);
+            film.ReportReady();
+        }
         yield return Wait.Until(() => IsSkipped);
         sign?.Close();
     }
 
-    void ShowAdVideo() => Videos.RequestAndShowAdv(VideoAdType.DoubleCoin, OnGetReward);
+    void ShowAdVideo() => film.Watch(OnGetReward);
 
     /// <summary>Owed at once, so that the player may go on while the number still climbs.</summary>
     void OnGetReward()
@@ -26,6 +30,7 @@ sealed class BeforeLevelRewardStep : BaseWinStep
         var coins = View.Winnings.Coins;
         View.Winnings.Debts.Add(MainContainer.OwedRewards.Owe(
             new(AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartLevelWin), new RewardItem(RewardType.Coin, coins.Won)));
+        film.ReportComplete(new() { CoinAmount = coins.Won });
         coins.Won *= 2;
         coins.OnCard.Object.Throw("stars");
         Tracker.Adjust.SendEvent(TrackingEvents.Current.AdjustDoubleCoin);

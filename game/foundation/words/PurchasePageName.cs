@@ -1,4 +1,4 @@
-namespace Wemble.Shop;
+namespace Wemble.Foundation;
 
 /// <summary>Where the shop was opened from.</summary>
 public enum PurchasePageName

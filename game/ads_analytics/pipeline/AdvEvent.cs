@@ -1,0 +1,26 @@
+using Wemble.Foundation;
+
+namespace Wemble.AdsAnalytics;
+
+/// <summary>The way of a film, from its offer to its reward. The five differ only in their configurations.</summary>
+public abstract class AdvEvent(string name) : AdjustEvent<AdvEventRequirement>($"AdvEventConfigs/Adv{name}EventConfig")
+{
+    protected override void Fill(AdjustEventData data, AdvEventRequirement film, AdjustEventConfig config)
+    {
+        data.PageSource = $"{AdHandler.ServiceName}".ToLowerInvariant();
+        data.PageNumber = $"{ToAdvZoneId(film.AdvZone)}";
+        SetBoosterItems(data, config, film.SinkAndSourceData);
+    }
+
+    static int ToAdvZoneId(VideoAdType zone) => zone switch
+    {
+        VideoAdType.DoubleCoin => 1, VideoAdType.Task => 2, VideoAdType.LuckyWheel => 3, VideoAdType.LuckyClaw => 4, VideoAdType.Heart => 5,
+        VideoAdType.Tv => 6, VideoAdType.ExtraMove => 7, VideoAdType.LevelStart => 8, VideoAdType.PowerUp => 9, _ => 0,
+    };
+}
+
+public sealed class AdvRequestEvent() : AdvEvent("Request");
+public sealed class AdvReadyEvent() : AdvEvent("Ready");
+public sealed class AdvNotAvailableEvent() : AdvEvent("NotAvailable");
+public sealed class AdvIncompleteEvent() : AdvEvent("Incomplete");
+public sealed class AdvCompleteEvent() : AdvEvent("Complete");

@@ -1,0 +1,46 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+
+namespace Wemble.AdsAnalytics;
+
+public enum SinkOrSourceState { Source = 0, Sink = 1, SinkAndSource = 10 }
+
+/// <summary>The amounts of one gain or expense.</summary>
+public sealed class SinkAndSourceData
+{
+    public SinkOrSourceState SinkOrSourceState;
+    public int CoinAmount, StarAmount, HeartAmount, RocketAmount, BombAmount, PinwheelAmount, TrowelAmount, RakeAmount, WaterPipeAmount, CurrencyCollection;
+
+    /// <summary>-1 where it is part of the gain.</summary>
+    public float InfiniteHeartAmount, InfiniteRocketAmount, InfiniteBombAmount, InfinitePinwheelAmount;
+
+    /// <summary>A later reward of a kind replaces an earlier one. Kinds that have no place here are logged and left out.</summary>
+    public static SinkAndSourceData Of(params IEnumerable<RewardItem> rewards)
+    {
+        var data = new SinkAndSourceData();
+        foreach (var reward in rewards)
+            if (reward.Value > 0 || reward.Type == RewardType.Coin) data.Take(reward.Type, reward.Value);
+        return data;
+    }
+
+    void Take(RewardType type, int value)
+    {
+        switch (type)
+        {
+            case RewardType.None: break;
+            case RewardType.Coin: CoinAmount = value; break;
+            case RewardType.Trowel: TrowelAmount = value; break;
+            case RewardType.Rake: RakeAmount = value; break;
+            case RewardType.WaterPipe: WaterPipeAmount = value; break;
+            case RewardType.Rocket: RocketAmount = value; break;
+            case RewardType.Bomb: BombAmount = value; break;
+            case RewardType.Pinwheel: PinwheelAmount = value; break;
+            case RewardType.InfiniteHeart: InfiniteHeartAmount = -1; break;
+            case RewardType.InfiniteRocket: InfiniteRocketAmount = -1; break;
+            case RewardType.InfiniteBomb: InfiniteBombAmount = -1; break;
+            case RewardType.InfinitePinwheel: InfinitePinwheelAmount = -1; break;
+            default: Run.Current.Note($"Reports have no amount for a reward of the kind {type}."); break;
+        }
+    }
+}

@@ -1,0 +1,25 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+
+namespace Wemble.AdsAnalytics;
+
+/// <summary>The placements' configurations: a file each in content/data/Advertise, with a variant for every segment.</summary>
+public static class AdvertiseRepository
+{
+    static readonly JsonSerializerOptions forgiving = new() { IncludeFields = true, PropertyNameCaseInsensitive = true };
+
+    /// <summary>The server's variant for this segment, else the game's own. Null where the game has none.</summary>
+    public static T? GetConfig<T>(VideoAdType type, int id) where T : BaseAdvConfig =>
+        LocalizationUtil.LoadSingleConfig<List<T>>("Advertise", $"{type}")?.Find(config => config.id == id) is { } own ? FromServer<T>(type, id) ?? own : null;
+
+    static T? FromServer<T>(VideoAdType type, int id) where T : BaseAdvConfig
+    {
+        string? text = ABTestRepository.Advertise($"{type}").Json;
+        if (string.IsNullOrWhiteSpace(text)) return null;
+        try { return StoredJson.Read<JsonNode>(text).Deserialize<List<T?>>(forgiving)?.Find(config => config?.id == id); }
+        catch (JsonException) { return null; }
+    }
+}

@@ -1,0 +1,26 @@
+using Wemble.Foundation;
+
+namespace Wemble.AdsAnalytics;
+
+/// <summary>A few more moves, for who has given up a level today instead of paying.</summary>
+public sealed class ExtraMoveAdvController() : BaseAdvController<ExtraMoveAdvConfig>(VideoAdType.ExtraMove, "extra_move")
+{
+    const string GiveUpsKey = "extra_move_adv_Count_user_lost_and_didnt_buy_coin";  // SAVE
+
+    public override bool CanShowAd() => base.CanShowAd() && AdvPrefs.Int(GiveUpsKey) >= Config.showAdAfterCountOfNotBuying;
+
+    public int AddedMoveInLose() => Config.moveAddedInLose;
+
+    public static void IncrementCountUserLostAndDidntBuyCoin() => AdvPrefs.Set(GiveUpsKey, AdvPrefs.Int(GiveUpsKey) + 1);
+
+    public override void ResetAdState()
+    {
+        base.ResetAdState();
+        AdvPrefs.Set(GiveUpsKey, 0);
+    }
+}
+
+public sealed class ExtraMoveAdvConfig : BaseAdvConfig
+{
+    public int moveAddedInLose, showAdAfterCountOfNotBuying;
+}

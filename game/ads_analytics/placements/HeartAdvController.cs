@@ -1,0 +1,28 @@
+using Wemble.Foundation;
+
+namespace Wemble.AdsAnalytics;
+
+/// <summary>A heart for who has none.</summary>
+public sealed class HeartAdvController() : BaseAdvController<HeartAdvConfig>(VideoAdType.Heart, "heart")
+{
+    const string DayGapKey = "heart_last_time_watched_for_day_gap";  // SAVE
+
+    public override bool CanShowAd() => base.CanShowAd() && IsHeartAdvActiveByAbTest()
+        && MainContainer.MetaInventory is { Heart: 0, HeartInfinitActive: false }
+        && (AdvPrefs.Moment(DayGapKey) is not { } last || (Now - last).TotalDays >= Config.dayGapBetweenAdvertise);
+
+    static bool IsHeartAdvActiveByAbTest() => !ABTestRepository.HeartAdData.IsThere || (RewardAdInfo.GetHeartAdData()?.IsActive ?? true);
+
+    public int GetAddingHeart() => Config.addedHeart;
+
+    public override void UpdateAdState()
+    {
+        base.UpdateAdState();
+        AdvPrefs.Set(DayGapKey, Now);
+    }
+}
+
+public sealed class HeartAdvConfig : BaseAdvConfig
+{
+    public int addedHeart, dayGapBetweenAdvertise;
+}
