@@ -18,6 +18,7 @@ static class Features
         new NewsFeature(),
         new PushFeature(),
         new RaceFeature(),
+        new SeasonFeature(),
         new TownPageFeature(),
     ];
 }

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Meta;
 using Wemble.Shop;
@@ -54,6 +55,7 @@ public sealed class SeasonPassConfig
         if (DurationInDays is < 1 or > 36500) return $"it lasts {DurationInDays} days";
         if (!containerPath.StartsWith(SaesonPassSpriteContainer.Folder, StringComparison.Ordinal) || Load<SaesonPassSpriteContainer>(containerPath) is not { } look)
             return $"there are no pictures at '{containerPath}'";
+        if (!SeasonPassPurchaseModel.rewards.Exists(reward => reward.type == RewardType.SeasonPassGoldenTicket)) return "its product holds no golden ticket";
         if (!IsScene(SeasonPassStartTaskPath)) return $"there is no scene at '{SeasonPassStartTaskPath}'";
         return SeasonPassStepInfos.Select((step, number) => step.FindFault(number, number == SeasonPassStepInfos.Count - 1, look)).FirstOrDefault(fault => fault != null);
     }

@@ -14,7 +14,7 @@ static class SeasonWords
     public static string Name => Of(Pass.Look.NameTerm);
 
     /// <summary>A season's texts are names of terms; a server may also send the words themselves.</summary>
-    public static string Of(string termOrWords) => TERM;
+    public static string Of(string termOrWords) => Run.Current.Get<Localization>() is var texts && texts.Has(termOrWords) ? texts.Get(termOrWords) : termOrWords;
 
     public static Component Timer(Action? timeUp = null) =>
         Layers(Countdown(() => Pass.TimeLeft, timeUp).Sized(36)).Pad(58, 0, 20, 4).Size(250, 56).On(Run.Current.Get<Pictures>().Of("capsule"))
