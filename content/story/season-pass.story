@@ -4,15 +4,15 @@ marks
   season-view    .6,.6
   season-toranj  .7,2.7
   season-agha    2.8,.3
-  squeak-toranj  2.2,9.4
+  squeak-toranj  2.2,9.2
   squeak-uncle   4.5,7.2
   squeak-from    4.5,5.6
   bubble-agha    8.2,4.9
-  bubble-uncle   10.5,2.7
-  bubble-from    10.5,.8
+  bubble-uncle   10.5,2.9
+  bubble-from    10.5,4.6
   drum-place     12.4,-5.4
-  drum-toranj    11.4,-4.2
-  drum-nana      13.3,-6.6
+  drum-toranj    10.8,-4.2
+  drum-nana      13.1,-6.6
 
 prop SeasonCat season-cat at=drum-place prize size=.27
 
