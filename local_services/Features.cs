@@ -14,6 +14,11 @@ static class Features
         new StartUpFeature(),
 
         new ChampionsFeature(),
+        new ShopFeature(),
+        new TestStoreFeature(),
+        new VerificationFeature(),
+        new WebPaymentFeature(),
+
         new GiftCodesFeature(),
         new NewsFeature(),
         new PushFeature(),
