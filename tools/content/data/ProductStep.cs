@@ -11,6 +11,7 @@ namespace Wemble.ContentBuilder;
 sealed partial class ProductStep : IBuildStep
 {
     public const string FileName = "Sells.json";
+    const int GoldenTicket = 140;
 
     static readonly JsonDocumentOptions reading = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
@@ -43,7 +44,7 @@ sealed partial class ProductStep : IBuildStep
             shop.Mistake(file, 1, $"'{sku}' holds a reward of kind {kind}, which the shop can't give: use 10 (coins) to 110, in steps of 10");
     }
 
-    static bool CanBeGiven(string? kind) => int.TryParse(kind, out int number) && number is >= 0 and <= 110 && number % 10 == 0;
+    static bool CanBeGiven(string? kind) => int.TryParse(kind, out int number) && number is >= 0 and <= 110 or GoldenTicket && number % 10 == 0;
 
     /// <summary>Null where the entry lacks a member that the form names.</summary>
     static string? Filled(JsonNode? form, JsonObject entry) =>
