@@ -173,7 +173,6 @@ public sealed class LosePopup : BasePopup
     {
         isGivenUp = true;
         special.Rebuild();
-        if (offer.Turn == 1) LossCountPref.IncrementCountUserLostAndDidntBuyCoin();
         if (offer.Turn == 1) ExtraMoveAdvController.IncrementCountUserLostAndDidntBuyCoin();
         if (OwedHeart.IsAtStake(level))
         {
