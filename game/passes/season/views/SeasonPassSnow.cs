@@ -5,7 +5,7 @@ namespace Wemble.Passes;
 /// <summary>What drifts over the garden while a season begins: petals, butterflies, leaves or snow.</summary>
 sealed class SeasonPassSnow(string burst) : Component
 {
-    const int OverTheTown = 1900;
+    const int OverTheTown = 1400;
     const double EverySeconds = 4, LastGrainSeconds = 9;
 
     Routine? falling;

@@ -49,7 +49,7 @@ public sealed class SeasonPassVipPopup : BasePopup
     }
 
     static Component Goods() => Column(Theme.Inner,
-        Row(Theme.Inner, Tile("coin", Totals.totalCoins), Tile("hint-rocket", Totals.totalBoosters), Tile("pass-chest-gold", Totals.totalGifts)),
+        Row(Theme.Inner, Tile("coin", Totals.totalCoins), Tile("rocket", Totals.totalBoosters), Tile("pass-chest-gold", Totals.totalGifts)),
         Row(Theme.Inner, Tile("star", Totals.totalStars),
             Totals.totalInfiniteBoostersTime <= 0 ? null
                 : Tile(Icon("bomb-infinite", 128), InventoryReward.AmountLabel(new RewardItem(RewardType.InfiniteBomb, Totals.totalInfiniteBoostersTime), 42)),

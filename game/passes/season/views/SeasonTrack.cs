@@ -140,7 +140,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
     static Component Cell(string name, bool isVip, Func<Component> prize, string words, Func<CellState> state, Action<PassCell> tapped) =>
         Part(name, new PassCell(isVip ? "pass-cell-gold" : "pass-cell-free", prize, words, state, tapped)
         {
-            Lip = isVip ? Look.Super.Lip : Look.Normal.Lip, WordsUp = isVip ? 56 : 52, PrizeDown = isVip ? -6 : -16,
+            Lip = isVip ? Look.Super.Lip : Look.Normal.Lip, WordsUp = isVip ? 48 : 50, PrizeDown = isVip ? -6 : -16,
         }).Size(216, isVip ? 300 : 270);
 
     (Func<Component> Prize, string Words) Face(SeasonPassStepInfo step, SeasonPassReward reward) => reward switch
