@@ -12,7 +12,7 @@ namespace Wemble.Passes;
 sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Component> tapped) : View
 {
     public const float Height = 740;
-    const float StepWidth = 256, GroundWidth = 512, GoldY = 160, WaterY = 364, FreeY = 568, RockDegrees = 3;
+    const float StepWidth = 256, GroundWidth = 512, GoldY = 160, WaterY = 364, FreeY = 568, RockDegrees = 3, ButtonRoom = 26;
     const double FlowSeconds = 1, RockSeconds = 1.3;
 
     readonly SeasonPassConfig config = MainContainer.SeasonPassContainer.SeasonPassConfig;
@@ -133,8 +133,8 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
     Component Gift(SeasonPassStepInfo step, bool isVip)
     {
         var (prize, words) = Face(step, step.Reward(isVip));
-        return cells[(step.Step, isVip)] =
-            Cell($"{(isVip ? "golden" : "free")} {step.Step}", isVip, prize, words, () => states[(step.Step, isVip)], cell => tapped(step, isVip, cell));
+        var gift = Cell($"{(isVip ? "golden" : "free")} {step.Step}", isVip, prize, words, () => states[(step.Step, isVip)], cell => tapped(step, isVip, cell));
+        return cells[(step.Step, isVip)] = Layers(gift).Pad(0, ButtonRoom);
     }
 
     static Component Cell(string name, bool isVip, Func<Component> prize, string words, Func<CellState> state, Action<PassCell> tapped) =>
