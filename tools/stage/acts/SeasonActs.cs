@@ -24,6 +24,14 @@ static class SeasonActs
         SeasonPassPref.FiveExtraMoveTutorialShown = true;
     }
 
+    [SwitchOn]
+    static void Season(Run run)
+    {
+        if (SeasonPassPref.IsActive) return;
+        Join(run);
+        MainContainer.MetaInventory.Booster5ExtraMoves = 2;
+    }
+
     static void Prepare(Run run, Options options)
     {
         Till.Open();
@@ -46,7 +54,7 @@ static class SeasonActs
         ABTestRepository.AbTestableConfig(SeasonPassConfig.Key).Save(json);
     }
 
-    [Act("season-pass")]
+    [Act("season-pass", Samples = ["--step 2 --point 3", "--season yalda --step 31 --stack 12 --taken 29 --ticket", "--season mehregan --step 30", "--season summer --step 20 --ticket"])]
     static void Track(Run run, Options options)
     {
         Prepare(run, options);
@@ -55,12 +63,28 @@ static class SeasonActs
         SeasonPassMainPopup.Open();
     }
 
-    [Act("golden-ticket")]
-    static void Ticket(Run run, Options options)
+    [Act("season-intro")] static void Intro(Run run, Options options) => Show(run, options, SeasonpassIntroPopup.Path);
+    [Act("season-info")] static void Info(Run run, Options options) => Show(run, options, SeasonPassInfo.Path);
+    [Act("season-medal-table")] static void MedalTable(Run run, Options options) => Show(run, options, SeasonPassMedalIntro.Path);
+    [Act("season-five-moves")] static void FiveMoves(Run run, Options options) => Show(run, options, SeasonPassFiveExtraMoveInfo.Path);
+    [Act("season-notice")] static void Notice(Run run, Options options) => Show(run, options, SeasonPassNoticePopup.Path);
+    [Act("golden-ticket")] static void Ticket(Run run, Options options) => Show(run, options, SeasonPassVipPopup.Path);
+    [Act("season-shop")] static void InShop(Run run, Options options) => Show(run, options, Shop.ShopBundlePopup.Path);
+    [Act("season-hearts")] static void BesideHearts(Run run, Options options) => Show(run, options, Shop.HeartPopup.Path);
+
+    static void Show(Run run, Options options, string path)
     {
         Prepare(run, options);
         Acts.OpenMap(run);
-        SeasonPassVipPopup.Open();
+        MainContainer.PopupManager.ShowDialog<Ui.BasePopup>(path);
+    }
+
+    [Act("season-portrait")]
+    static void Portrait(Run run, Options options)
+    {
+        Prepare(run, options);
+        Acts.OpenMap(run);
+        SeasonPassRewardItemPopup.Show(() => Parts.Icon(MainContainer.SeasonPassContainer.Look.ProfilePic, 280), LocalizationTerms.Fixed.SeasonPass.NewAvatar);
     }
 
     [Act("season-medals", OpensDialog = false)]
