@@ -6,6 +6,7 @@ namespace Wemble.Passes;
 /// <summary>Which of the season's gifts can be taken, and taking them. A claim's mark and what it gives are stored together; the show follows.</summary>
 public static class SeasonGifts
 {
+    static RewardSource Source => new("Misc", "SeasonPass");
     static SeasonPassConfig Config => MainContainer.SeasonPassContainer.SeasonPassConfig;
     static IEnumerable<SeasonPassStepInfo> Reached => Config.OrdinarySteps.Where(step => step.Step <= SeasonPassPref.CurrentStep);
 
@@ -32,7 +33,7 @@ public static class SeasonGifts
         if (reward.Has5ExtraMove) MainContainer.MetaInventory.Booster5ExtraMoves++;
         if (reward.IncreaseHeart) SeasonHearts.SwitchOn();
         if (!isVip && step.Step == 0) SeasonPassAnalytics.SeasonPassStarted();
-        return MainContainer.OwedRewards.Owe(null, reward.Goods);
+        return MainContainer.OwedRewards.Owe(Source, reward.Goods);
     }
 
     /// <returns>Null while none waits.</returns>
@@ -40,7 +41,7 @@ public static class SeasonGifts
     {
         if (MegaPrizesWaiting is not (> 0 and var times) || Config.MegaPrize is not { } mega) return null;
         SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward = 0;
-        return MainContainer.OwedRewards.Owe(null, mega.VIPReward.ChestReward.Select(item => item with { Value = item.Value * times }));
+        return MainContainer.OwedRewards.Owe(Source, mega.VIPReward.ChestReward.Select(item => item with { Value = item.Value * times }));
     }
 
     /// <summary>The season is over: coins and boosters lapse. Medals that never got into the bar count too.</summary>
