@@ -179,6 +179,52 @@ public sealed class SeasonPassTests
         Assert.Equal((coins + 500, 1), (MapScene.Inventory.CurrentCoin, till.Paid.Count));
     }
 
+    [Theory]
+    [InlineData(HeartPopup.Path, "unlock")]
+    [InlineData(ShopBundlePopup.Path, "golden ticket")]
+    public void TheTicketIsAlsoSoldBesideTheHeartsAndInTheShop(string dialog, string button)
+    {
+        using var map = InSeason();
+        Till.Open();
+        var seller = MapScene.Popups.ShowDialog<BasePopup>(dialog);
+        BuyTicket(map.Run, button);
+        Assert.Equal((seller, true, false), (Top, SeasonPassPref.IsVIP, map.Hand.TryTap(button)));
+    }
+
+    static void BuyTicket(Run run, string button)
+    {
+        foreach (string tap in new[] { button, "buy", "go on" })
+        {
+            run.Play(1.5);
+            new Hand(run).Tap(tap);
+        }
+        run.Play(1);
+    }
+
+    [Fact]
+    public void InALevelTheLessonsComeOnceAndTheTicketCanBeBoughtOverTheLoss()
+    {
+        using var played = new PlayedLevel(number: 0);
+        Till.Open();
+        SeasonActs.Join(played.Run, withLessons: true);
+        played.Inventory.Booster5ExtraMoves = 1;
+        void Read(string words)
+        {
+            played.Until(() => played.Hand.Sees(words));
+            played.Run.Play(1.6);
+            played.Hand.Tap("go on");
+            played.Run.Play(.2);
+        }
+        played.Start(5, withLesson: false);
+        Read(LocalizationTerms.Core.Pass.Lesson.Medals);
+        played.Lose();
+        Read(LocalizationTerms.Core.Pass.Lesson.FiveMoves);
+        played.Hand.Tap("close");
+        BuyTicket(played.Run, "unlock");
+        Assert.IsType<LosePopup>(played.Dialog);
+        Assert.Equal((true, true, true), (SeasonPassPref.IsVIP, Pass.IsTutorialDone, SeasonPassPref.FiveExtraMoveTutorialShown));
+    }
+
     [Fact]
     public void ASeasonThatEndsUnseenLeavesItsPortraitAndGuestsAndTheNextBeginsEmpty()
     {
