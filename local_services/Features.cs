@@ -14,16 +14,22 @@ static class Features
         new StartUpFeature(),
 
         new ChampionsFeature(),
+        new ClansFeature(),
         new ShopFeature(),
         new TestStoreFeature(),
         new VerificationFeature(),
         new WebPaymentFeature(),
 
+        new FairFeature(),
         new GiftCodesFeature(),
         new NewsFeature(),
         new PushFeature(),
         new RaceFeature(),
         new SeasonFeature(),
+        new ReportsFeature(),
+        new SponsoredOffersFeature(),
+        new SponsorsFeature(),
         new TownPageFeature(),
+        new WheelFeature(),
     ];
 }

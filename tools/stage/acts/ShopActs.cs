@@ -15,6 +15,23 @@ static class ShopActs
         ShopBundlePopup.ShowWithChecked(null, PurchasePageName.MetaShopIcon);
     }
 
+    [Act("shop-all")]
+    static void AllItems(Run run)
+    {
+        Stall(run);
+        ((ShopBundlePopup)MainContainer.PopupManager.Top!).MoreButton();
+    }
+
+    public static void ScrollAllItems(Run run)
+    {
+        MainContainer.PopupManager.RemoveAllDialogs();
+        var shop = MainContainer.PopupManager.ShowDialog<ShopBundlePopup>(ShopBundlePopup.Path);
+        shop.MoreButton();
+        run.Play(2);
+        var shelves = shop.Object.FindBelow<ScrollBox>()!;
+        shop.Object.Value(0, shelves.Most, 1, place => shelves.ScrollTo((float)place)).With(Ease.Linear).Loop(-1, yoyo: true);
+    }
+
     [Act("coin-list")]
     static void CoinList(Run run)
     {
@@ -23,7 +40,7 @@ static class ShopActs
     }
 
     /// <summary>With <c>--older</c> its older form.</summary>
-    [Act("payment-choice")]
+    [Act("payment-choice", Samples = ["", "--older"])]
     static void Choice(Run run, Options options)
     {
         Acts.OpenMap(run);
@@ -59,9 +76,9 @@ static class ShopActs
     [Act("lose-packages")]
     static void Packages(Run run, Options options)
     {
-        MainContainer.MetaInventory.CurrentCoin = 100;
         ABTestRepository.ShopItemsV2.Save(StoredJson.Write(Catalogue.Own()));
         ABTestRepository.QuickShopActivision.Set(1);
         Acts.Play("lost", run, options);
+        MainContainer.MetaInventory.CurrentCoin = 100;
     }
 }

@@ -26,10 +26,13 @@ public sealed class TestStoreSheet : BasePopup
         return answer.Task;
     }
 
+    /// <summary>The waiting dialog below has darkened the screen already.</summary>
+    protected override void Created() => Object.AddBehind(new Shade { Colour = default });
+
     protected override Component Build() => Column(26,
             Plain(LocalizationTerms.Shop.TestStore.Title, 54),
             Layers(Plain(LocalizationTerms.Shop.TestStore.NoMoney, 36)).Size(Inner, 72).On(yellow, 36),
-            Row(24, Icon(product.Picture, 156), Column(4, Plain(product.Name, 42), Plain(product.sku, 28, softInk)).Grow()).Pad(28, 10).Size(Inner, 180).On(pale, 24),
+            Row(24, Icon(product.Icon, 156), Column(4, Plain(product.Title, 42), Plain(product.sku, 28, softInk)).Grow()).Pad(28, 10).Size(Inner, 180).On(pale, 24),
             Line(LocalizationTerms.Shop.TestStore.Price, $"{Digits(toman)} {LocalizationTerms.General.Utils.Currency}"),
             Space(Inner, 3).On(pale),
             Line(LocalizationTerms.Shop.TestStore.YouPay, LocalizationTerms.Shop.TestStore.Nothing),
