@@ -32,6 +32,8 @@ static class Program
         "contact-sheet" => ContactSheetCommand.Run(new(args[1..])),
         "act" => ActCommand.Run(new(args[1..])),
         "journey" => JourneyCommand.Run(new(args[1..])),
+        "two-players" => TwoPlayersCommand.Run(new(args[1..])),
+        "team-kills" => TeamKillsCommand.Run(new(args[1..])),
         "chat" => TeamChatCommand.Run(new(args[1..])),
         "packaging" => PackagingCommand.Run(new(args[1..])),
         "calendar" => CalendarCommand.Run(new(args[1..])),
@@ -57,6 +59,8 @@ static class Program
                                   {string.Join(' ', Acts.Names)}
             stage contest-kills   kills the game amid both contests' wins, uploads and claims, and does the accounts    --kills 500
             stage hauls           what a won level brings to the contests  --from 40 --to 120 --step N
+            stage two-players     two games in one team, at a server of its own
+            stage team-kills      ends games while they join, give, collect --kills 300
             stage chat            what a residents' team says             --team 1 --days 14 --lang en
             stage packaging       manifest FILE | launcher FILE [KEY=VALUE..] | products FILE.txt
             stage calendar        the server's events                      --weeks 6
