@@ -24,6 +24,9 @@ static class Features
         new NewsFeature(),
         new PushFeature(),
         new RaceFeature(),
+        new ReportsFeature(),
+        new SponsoredOffersFeature(),
         new TownPageFeature(),
+        new WheelFeature(),
     ];
 }
