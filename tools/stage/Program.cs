@@ -34,6 +34,7 @@ static class Program
         "journey" => JourneyCommand.Run(new(args[1..])),
         "two-players" => TwoPlayersCommand.Run(new(args[1..])),
         "team-kills" => TeamKillsCommand.Run(new(args[1..])),
+        "payments" => PaymentsCommand.Run(new(args[1..])),
         "advert" => AdvertCommand.Run(new(args[1..])),
         "reports" => ReportsCommand.Run(new(args[1..])),
         "chat" => TeamChatCommand.Run(new(args[1..])),
@@ -63,6 +64,7 @@ static class Program
             stage hauls           what a won level brings to the contests  --from 40 --to 120 --step N
             stage two-players     two games in one team, at a server of its own
             stage team-kills      ends games while they join, give, collect --kills 300
+            stage payments        buys through each gateway while the game is killed by chance, and does the accounts    --kills 1000
             stage advert NETWORK  a film through a network's own adapter   --ads JSON: the stand-ins' switches, as in AdNetworks/StandIns.json; also for acts
             stage reports [WORD]  what a game has reported to its server   --data DIR --service NAME
             stage chat            what a residents' team says             --team 1 --days 14 --lang en
