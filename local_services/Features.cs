@@ -16,6 +16,7 @@ static class Features
         new ChampionsFeature(),
         new GiftCodesFeature(),
         new NewsFeature(),
+        new PassWeekFeature(),
         new PushFeature(),
         new RaceFeature(),
         new TownPageFeature(),
