@@ -51,7 +51,7 @@ public sealed class Spectator(Run run)
     void Answer(object asking)
     {
         if (asking is Spotlight lesson) hand.TapAt(lesson.PlaceToClick);
-        if (asking is TournamentUsernamePopup) hand.Type(Name);
+        if (asking is TournamentUsernamePopup && hand.TryTap("field")) hand.TypeAnew(Name);
         if (asking is SelectionPopup or TournamentUsernamePopup) hand.TryTap("confirm");
         else if (asking is Step or CatProfilePopup or ProfilePopup) hand.TryTap("go on");
     }

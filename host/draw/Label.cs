@@ -61,6 +61,12 @@ public sealed class Label : Seen
 
     public int LineCount => Layout.LineCount;
 
+    /// <summary>The share of its size that it is set in.</summary>
+    public float Shrunk => Words.Y / Layout.Size.Y;
+
+    /// <summary>It needs more than <see cref="MostLines"/>.</summary>
+    public bool IsCut => mostLines > 0 && LayOut(Said, width / Shrunk).LineCount > mostLines;
+
     public bool ReadsFromRight => TextLayout.ReadsFromRight(text, Run.Get<Reading>().RightToLeft);
 
     /// <summary>For one line of outside text: how far from its left end a caret stands before each character, and after the last.</summary>

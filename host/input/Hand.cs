@@ -92,6 +92,13 @@ public sealed class Hand(Run run)
         keys.Read();
     }
 
+    /// <summary>In place of what the field holds.</summary>
+    public void TypeAnew(string text)
+    {
+        keys.Press(EditKey.SelectAll);
+        Type(text);
+    }
+
     /// <summary>Goes down in the next frame, which it plays.</summary>
     public void Key(EditKey key)
     {

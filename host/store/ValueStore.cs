@@ -50,6 +50,10 @@ public class ValueStore
 
     public void Set(string name, DateTimeOffset moment) => Put(name, moment.ToFileTime().ToString(CultureInfo.InvariantCulture));
 
+    /// <summary>For those who carry values without knowing them: a whole number, a number or a text.</summary>
+    public object? Any(string name) => Values.GetValueOrDefault(name);
+    public void SetAny(string name, object value) => Put(name, value is int or float or string ? value : throw new ArgumentException($"'{name}' can't hold a {value.GetType().Name}."));
+
     void Put(string name, object value)
     {
         if (Values.TryGetValue(name, out var before) && before.Equals(value)) return;

@@ -5,6 +5,9 @@ public sealed record Fault(string Path)
 {
     /// <summary>For the next so many requests; null: for all.</summary>
     public int? Times { get; set; }
+
+    /// <summary>Of those, only this share, by chance.</summary>
+    public double Share { get; init; } = 1;
     public double LateSeconds { get; init; }
     public bool NeverAnswers { get; init; }
 

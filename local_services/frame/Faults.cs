@@ -6,6 +6,7 @@ namespace Wemble.LocalServices;
 public sealed class Faults(string? file)
 {
     readonly List<Fault> faults = [];
+    readonly Random chance = new(1);
     DateTime readAt;
 
     public void Add(Fault fault)
@@ -36,7 +37,7 @@ public sealed class Faults(string? file)
         lock (faults)
         {
             ReadFile();
-            var fault = faults.Find(fault => fault.Times is null or > 0 && Hits(fault, path));
+            var fault = faults.Find(fault => fault.Times is null or > 0 && Hits(fault, path) && chance.NextDouble() < fault.Share);
             if (fault != null) fault.Times--;
             return fault;
         }

@@ -15,6 +15,15 @@ static class ActCommand
         using var run = options.NewRun();
         using var here = run.Enter();
         run.Logged += Console.Error.WriteLine;
+        Prepare(run, options);
+        if (Acts.Play(options.Words.FirstOrDefault() ?? "", run, options) is not { } act) return Program.Fail($"What? stage act {string.Join('|', Acts.Names)}");
+        if (act.OpensDialog && !options.Has("atonce") && !run.PlayUntil(() => MainContainer.PopupManager.IsAnyDialogActive())) return Program.Fail("No dialog has opened.");
+        Save(run, options);
+        return 0;
+    }
+
+    public static void Prepare(Run run, Options options)
+    {
         run.Get<Screen>().Resize(options.Size);
         Game.Prepare(run);
         run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
@@ -22,10 +31,6 @@ static class ActCommand
         CoreContainer.GameLevelController.LoadedLevelNumber = MainContainer.MetaInventory.LastLevel = options.Int("level", 4);
         if (options.Has("events")) Acts.SwitchEventsOn(run);
         if (options.Has("tournament")) CoreContainer.GameLevelController.LevelTypeData = LevelType.EndLevelTournament;
-        if (Acts.Play(options.Words.FirstOrDefault() ?? "", run, options) is not { } act) return Program.Fail($"What? stage act {string.Join('|', Acts.Names)}");
-        if (act.OpensDialog && !options.Has("atonce") && !run.PlayUntil(() => MainContainer.PopupManager.IsAnyDialogActive())) return Program.Fail("No dialog has opened.");
-        Save(run, options);
-        return 0;
     }
 
     /// <summary>Moments are seconds after the dialog has opened: a picture of each. Words between them are tapped.</summary>

@@ -15,6 +15,15 @@ sealed class Filmstrip : IDisposable
     public void Add(SKImage picture, string word) => pictures.Add((picture, word));
     public void Add(SKImage picture, double seconds) => Add(picture, seconds.ToString("0.##", CultureInfo.InvariantCulture));
 
+    /// <summary>Made so wide.</summary>
+    public void Add(SKImage picture, string word, int width)
+    {
+        var info = new SKImageInfo(width, picture.Height * width / picture.Width);
+        using var surface = SKSurface.Create(info);
+        surface.Canvas.DrawImage(picture, info.Rect, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        Add(surface.Snapshot(), word);
+    }
+
     SKImage Join()
     {
         int wide = pictures[0].Picture.Width + 2, high = pictures[0].Picture.Height + HeadHeight + 2;

@@ -22,6 +22,7 @@ static class Program
     static int Run(string[] args) => args.FirstOrDefault() switch
     {
         "shot" => ShotCommand.Run(new(args[1..])),
+        "screens" => ScreensCommand.Run(new(args[1..])),
         "compare" => CompareCommand.Run(new(args[1..])),
         "bench" => BenchCommand.Run(new(args[1..])),
         "level" => LevelCommand.Run(new(args[1..])),
@@ -43,6 +44,7 @@ static class Program
     {
         Console.Error.WriteLine($"""
             stage shot SCREEN     saves a picture of a scene or dialog     --at SECONDS --out FILE.png
+            stage screens [WORD..]    proofreads every screen in both languages and four shapes of the window    sheets: --out FOLDER
             stage compare A B     tells whether two pictures show the same --out DIFFERENCE.png
             stage bench [ROW..]   measures the budgets on a real window    {string.Join(' ', FrameBench.Rows)} or a scene, --level N --camera SIZE --events;
                                   memory over many levels: --levels 20; whether repainting only changes shows the same pixels: --proof
@@ -55,6 +57,7 @@ static class Program
             stage hauls           what a won level brings to the contests  --from 40 --to 120 --step N
             stage calendar        the server's events                      --weeks 6
             stage journey         plays from the first start through many levels, and does the accounts    --levels 40 --story --reads --curiosity .05 --distraction .5 --videos --events --trail FILE --days 3 --away N --data DIR, or --kills 1000 --processes 50
+                                  with --days: a child's clicks --romp 100000, failing requests --trouble .1, each stored value spoilt --nonsense
             stage story play ID [ID..] | day N    sits through tasks; a picture a step and a sheet    --out FOLDER --across 4 --every SECONDS --look 1..3 --skip STEP --before ID
             stage story try ID [ID..]             kills the game in each step of a task and skips from each: the town must be the same    only --kills or --skips
             stage sounds [NAME..] measures every sound and tune: length, loudness, peak, and how far it stands above the music

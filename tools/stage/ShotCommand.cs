@@ -47,16 +47,16 @@ static class ShotCommand
         }
         if (Known(run).FirstOrDefault(known => Matches(known, name)) is not { } path) return false;
         var camera = new SceneObject("camera", run.Root).Add<Camera>();
-        if (IsDialog(run, path)) ShowDialog(Canvas.InFrontOf(camera), path);
+        if (DialogOf(run, path) != null) ShowDialog(Canvas.InFrontOf(camera), path);
         else run.Get<Templates>().Make(path, run.Root);
         return true;
     }
 
-    /// <summary>Built asleep, to be looked at only.</summary>
-    static bool IsDialog(Run run, string path)
+    /// <summary>Null where the template is no dialog. Built asleep, to be looked at only.</summary>
+    public static Type? DialogOf(Run run, string path)
     {
         var probe = new SceneObject("probe", run.Root) { Active = false };
-        bool found = run.Get<Templates>().Make(path, probe).Find<BasePopup>() != null;
+        var found = run.Get<Templates>().Make(path, probe).Find<BasePopup>()?.GetType();
         probe.DestroyNow();
         return found;
     }

@@ -44,6 +44,8 @@ public sealed class Journey(string folder, int seed)
     /// <summary>The story's own accounts, over all starts.</summary>
     public StoryAccounts Story { get; } = new();
 
+    public Diary Diary { get; } = new();
+
     /// <summary>Until the story's last task is counted and its gift taken.</summary>
     public void PlayStory()
     {
@@ -84,6 +86,19 @@ public sealed class Journey(string folder, int seed)
         Run.Current.Play(seconds: Run.Current.Show.NextDouble());  // in the middle of what the last tap brought about
     });
 
+    /// <summary>So many deeds of a child, in as many starts as they take. After each the way must lead into a level again.</summary>
+    public void Romp(int deeds)
+    {
+        while (deeds > 0)
+            Play(traveller =>
+            {
+                var romp = new Romp(Run.Current);
+                for (; deeds > 0 && !traveller.HasLeft; deeds--) romp.DoAnything();
+                traveller.Travel(() => MetaIsOpen && StartGate.CanLoadGame);
+                traveller.Travel(() => MainContainer.PopupManager.Top is LevelStartPanelManager || !MetaIsOpen || Level > Run.Current.Get<LevelSource>().LastLevel);
+            });
+    }
+
     /// <exception cref="InvalidOperationException">The accounts are wrong.</exception>
     void Play(Action<Traveller> travel)
     {
@@ -93,6 +108,7 @@ public sealed class Journey(string folder, int seed)
         if (left != null) Compare("after the start", wasAway ? left with { Hearts = Belongings.Now.Hearts } : left, Belongings.Now);
         wasAway = false;
         Story.Follow(run);
+        Diary.Follow(run);
         Began(run);
         run.Scenes.Open("Splash");
         var traveller = new Traveller(run, ReadsAll) { Curiosity = Curiosity, Distraction = Distraction, FollowsStory = FollowsStory };
@@ -101,6 +117,7 @@ public sealed class Journey(string folder, int seed)
         foreach (var (dialog, times) in traveller.Met) Met[dialog] = Met.GetValueOrDefault(dialog) + times;
         if (traveller.HasLeft) run.TellQuitting();
         CheckAccounts(run);
+        Diary.Note(run, traveller);
         (left, Level, StartsAt) = (Belongings.Due, MainContainer.MetaInventory.LastLevel, run.Clock.Utc);
         if (!traveller.HasLeft) run.Get<Prefs>().CutOff();
     }

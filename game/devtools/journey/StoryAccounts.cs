@@ -1,4 +1,3 @@
-using System.Collections.Immutable;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Meta;
@@ -8,9 +7,6 @@ namespace Wemble.DevTools;
 /// <summary>What the story has taken and given in a journey: each task is paid once, and each gift of a day comes once.</summary>
 public sealed class StoryAccounts
 {
-    // How the log begins a line about a sound, a burst, an animation or a look that isn't there.
-    static readonly ImmutableArray<string> complaints = ["There is no ", "Puppet '", "Cannot Set", "Couldn't "];
-
     readonly SortedSet<string> missing = new(StringComparer.Ordinal);
     int tasksFinished, looksChosen, starsSpent, gifts, giftCoins, day;
 
@@ -27,7 +23,7 @@ public sealed class StoryAccounts
 
     public void Follow(Run run) => run.Logged += line =>
     {
-        if (complaints.Any(start => line.StartsWith(start, StringComparison.Ordinal))) missing.Add(line);
+        if (Complaints.Is(line)) missing.Add(line);
     };
 
     void Count(ResourceEvent entry)

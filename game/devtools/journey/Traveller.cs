@@ -28,6 +28,8 @@ public sealed class Traveller(Run run, bool readsAll = false)
     readonly Reader reader = new(run, readsAll);
     string lastSight = "";
     BasePopup? lastDialog;
+    MetaGameController? entered;
+    bool hasTappedOnTheMap;
     double sightSince;
 
     /// <summary>How often it taps just anything: 0 to 1.</summary>
@@ -50,8 +52,13 @@ public sealed class Traveller(Run run, bool readsAll = false)
     /// <summary>The dialogs that have come, with their number.</summary>
     public SortedDictionary<string, int> Met { get; } = new(StringComparer.Ordinal);
 
+    public int IconsSeen => seenIcons.Count;
+
+    /// <summary>For each entry of the map, the dialogs that opened before it had tapped anything there.</summary>
+    public List<int> UnaskedByEntry { get; } = [];
+
     /// <summary>The player has left the game.</summary>
-    public bool HasLeft => run.Get<Leaving>().IsMeant;
+    public bool HasLeft => run.Get<Leaving>().IsMeant || run.Get<Restart>().IsAsked;
 
     static MetaInventory Stock => MainContainer.MetaInventory;
     static BasePopup? Dialog => MainContainer.PopupManager?.Top;
@@ -77,6 +84,12 @@ public sealed class Traveller(Run run, bool readsAll = false)
     void Remember(BasePopup? dialog)
     {
         if (dialog != null && dialog != lastDialog) Met[dialog.GetType().Name] = Met.GetValueOrDefault(dialog.GetType().Name) + 1;
+        if (MetaContainer.MetaGameController is { } map && map != entered)
+        {
+            (entered, hasTappedOnTheMap) = (map, false);
+            UnaskedByEntry.Add(0);
+        }
+        if (entered is { IsGone: false } && !hasTappedOnTheMap && dialog != null && lastDialog == null) UnaskedByEntry[^1]++;
         lastDialog = dialog;
     }
 
@@ -137,7 +150,8 @@ public sealed class Traveller(Run run, bool readsAll = false)
 
     void GiveAName()
     {
-        hand.Type("Sara");
+        hand.TryTap("field");
+        hand.TypeAnew("Sara");
         Tap("confirm");
     }
 
@@ -177,7 +191,9 @@ public sealed class Traveller(Run run, bool readsAll = false)
     /// <summary>What can't be tapped yet is tapped at a later look.</summary>
     bool Tap(string name)
     {
+        bool isOnTheMap = Dialog == null && StartGate.CanLoadGame;
         if (!hand.TryTap(name)) return false;
+        hasTappedOnTheMap |= isOnTheMap;
         Note(name);
         return true;
     }

@@ -14,6 +14,9 @@ sealed class ActAttribute(string name) : Attribute
 
     /// <summary>False: the pictures' moments count from the act's end, not from the opening of a dialog.</summary>
     public bool OpensDialog { get; init; } = true;
+
+    /// <summary>The options that <c>stage screens</c> gives it, once for each entry; none: it is left out there.</summary>
+    public string[] Samples { get; init; } = [""];
 }
 
 /// <summary>Marks <c>static void Name(Run run)</c> as what switches a feature on, with believable values, for <c>--events</c>.</summary>
@@ -24,6 +27,9 @@ sealed class SwitchOnAttribute : Attribute;
 static class Acts
 {
     public static IEnumerable<string> Names => Marked<ActAttribute>().Select(act => act.Mark.Name).Order(StringComparer.Ordinal);
+
+    /// <summary>Each with the options of each of its samples.</summary>
+    public static IEnumerable<string> Samples => Marked<ActAttribute>().SelectMany(act => act.Mark.Samples.Select(sample => $"{act.Mark.Name} {sample}".Trim()));
 
     /// <summary>Null: there is none of that name.</summary>
     public static ActAttribute? Play(string name, Run run, Options options)

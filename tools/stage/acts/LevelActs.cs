@@ -6,7 +6,7 @@ namespace Wemble.Stage;
 
 static class LevelActs
 {
-    [Act("won")]
+    [Act("won", Samples = ["", "--events --videos --level 61"])]
     public static void Win(Run run)
     {
         Acts.OpenLevel(run);
@@ -16,7 +16,7 @@ static class LevelActs
     }
 
     /// <summary>Again and again, up to <c>--turn</c>: the player pays to go on.</summary>
-    [Act("lost")]
+    [Act("lost", Samples = ["", "--events --videos --level 61"])]
     public static void Lose(Run run, Options options)
     {
         Acts.OpenLevel(run);
@@ -32,7 +32,7 @@ static class LevelActs
         }
     }
 
-    [Act("quit")]
+    [Act("quit", Samples = ["", "--events --videos --level 61"])]
     static void Quit(Run run)
     {
         Acts.OpenLevel(run);

@@ -5,7 +5,7 @@ namespace Wemble.Stage;
 
 static class MapActs
 {
-    [Act("dialog")]
+    [Act("dialog", Samples = [])]
     static void ShowDialog(Run run, Options options)
     {
         Acts.OpenMap(run);

@@ -72,7 +72,7 @@ static class OlderItemActs
     }
 
     /// <summary>The table of the elements is damaged.</summary>
-    [Act("map-fails", OpensDialog = false)]
+    [Act("map-fails", OpensDialog = false, Samples = [])]
     static void MapFails(Run run)
     {
         run.Get<Assets>().Load<MapElementRepository>("data/map/map_element_repository")!.collection.Clear();

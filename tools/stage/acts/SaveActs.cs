@@ -7,7 +7,7 @@ namespace Wemble.Stage;
 static class SaveActs
 {
     /// <summary><c>--say</c> full, works, restored or lost.</summary>
-    [Act("save-notice")]
+    [Act("save-notice", Samples = ["", "--say works", "--say restored", "--say lost"])]
     static void Notice(Run run, Options options)
     {
         Acts.OpenMap(run);

@@ -11,7 +11,7 @@ static class TownActs
     static MapServices Map => MapServices.Current;
 
     /// <summary>A finger stays on <c>--element</c>: ring, wiggle, picker. Give <c>--look</c>: ruins can't be held.</summary>
-    [Act("hold", OpensDialog = false)]
+    [Act("hold", OpensDialog = false, Samples = ["--look 1"])]
     static void Hold(Run run, Options options)
     {
         Towns.Open(run, options);

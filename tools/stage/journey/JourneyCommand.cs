@@ -40,12 +40,13 @@ static class JourneyCommand
         string folder = staysThere ? NewProfile(options.Text("data", "")) : Directory.CreateTempSubdirectory("wemble-journey-").FullName;
         using var trail = options.Has("trail") ? new Trail(options.Text("trail", "")) : null;
         using var world = LocalServices.World.Simulated(new Host.Clock(options.Now, TimeZoneInfo.Utc), seed);
+        MakeTrouble(world, options.Number("trouble", 0));
         try
         {
             var journey = new Journey(folder, seed)
             {
                 Curiosity = options.Number("curiosity", 0), Distraction = options.Number("distraction", 0),
-                FollowsStory = options.Has("story"), ReadsAll = options.Has("reads"),
+                FollowsStory = options.Has("story") || options.Has("days"), ReadsAll = options.Has("reads"),
                 Began = run =>
                 {
                     run.WithServer(world);
@@ -60,6 +61,8 @@ static class JourneyCommand
             Console.WriteLine($"{journey.Starts} starts, level {journey.Level}, {journey.Played:h\\:mm\\:ss} played");
             Console.WriteLine($"  story: {journey.Story}");
             Console.WriteLine($"  met: {string.Join(", ", journey.Met.Select(met => $"{met.Key} {met.Value}"))}");
+            Console.WriteLine($"  entries of the map by their unasked dialogs: {journey.Diary.Entries}");
+            if (options.Has("nonsense")) new Nonsense(folder, journey.StartsAt.AddHours(1), seed, run => run.WithServer()).Try();
             if (staysThere) Console.WriteLine($"  play on: --data {folder} --now {journey.StartsAt.AddMinutes(1):yyyy-MM-ddTHH:mmK}");
         }
         finally
@@ -68,11 +71,20 @@ static class JourneyCommand
         }
     }
 
+    /// <summary>That share of all requests is late, fails, is cut off, or is answered and lost.</summary>
+    static void MakeTrouble(LocalServices.World world, double share)
+    {
+        LocalServices.Fault any = new("/") { Share = share / 4 };
+        if (share <= 0) return;
+        foreach (var fault in new[] { any with { LateSeconds = 12 }, any with { Status = 500 }, any with { IsCutInHalf = true }, any with { LosesReply = true } })
+            world.Faults.Add(fault);
+    }
+
     /// <summary>The accounts are kept from the first coin on, and nobody's own game is to be played away.</summary>
     static string NewProfile(string folder) => Directory.CreateDirectory(folder).EnumerateFileSystemInfos().Any()
         ? throw new InvalidOperationException($"'{folder}' is not empty. A journey begins with a new player: name a new folder.") : folder;
 
-    /// <summary>Two sittings a day, morning and evening. The kills are shared out among them; after the last level they only look in. After every tenth day he is gone for <c>--away</c> days.</summary>
+    /// <summary>Two sittings a day, morning and evening. Kills and a child's deeds are shared out among them; after the last level they only look in. After every tenth day he is gone for <c>--away</c> days.</summary>
     static void LiveDays(Journey journey, Options options)
     {
         int sittings = 2 * options.Int("days", 1), kills = options.Int("kills", 0), lastLevel = options.Int("levels", MostLevels);
@@ -80,8 +92,12 @@ static class JourneyCommand
         for (int sitting = 0; sitting < sittings; sitting++)
         {
             journey.StayAwayUntil(first.AddDays(sitting / 2 + sitting / SittingsBetweenTrips * options.Int("away", 0)).AddHours(sitting % 2 * HoursToTheEvening));
-            BeKilled(journey, kills * (sitting + 1) / sittings - kills * sitting / sittings);
+            BeKilled(journey, ShareOf(kills));
+            journey.Romp(ShareOf(options.Int("romp", 0)));
             journey.Sit(1 + Math.Min(lastLevel, (sitting + 1) * LevelsOfASitting));
+            if (sitting % 2 == 1) Console.WriteLine($"day {sitting / 2 + 1}: {journey.Diary.CloseDay()}");
+
+            int ShareOf(int all) => (int)((long)all * (sitting + 1) / sittings - (long)all * sitting / sittings);
         }
     }
 

@@ -113,18 +113,10 @@ sealed class Screening(Run run, Options options)
             using var pixels = picture.PeekPixels();
             using var png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 1))!;
             File.WriteAllBytes(Path.Combine(own, $"{number + 1:00}.png"), png.ToArray());
-            sheet.Add(Smaller(picture, width), $"{number + 1:00}: {word}");
+            sheet.Add(picture, $"{number + 1:00}: {word}", width);
             picture.Dispose();
         }
         kept.Clear();
         Filmstrip.Save([sheet], own + ".png");
-    }
-
-    static SKImage Smaller(SKImage picture, int width)
-    {
-        var info = new SKImageInfo(width, picture.Height * width / picture.Width);
-        using var surface = SKSurface.Create(info);
-        surface.Canvas.DrawImage(picture, info.Rect, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        return surface.Snapshot();
     }
 }

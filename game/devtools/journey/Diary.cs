@@ -1,0 +1,49 @@
+using System.Collections.Immutable;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+
+namespace Wemble.DevTools;
+
+/// <summary>What a day of a journey has brought, to be held against the game's pacing.</summary>
+public sealed class Diary
+{
+    static readonly ImmutableArray<string> boosters = [Currencies.Rocket, Currencies.Bomb, Currencies.Pinwheel, Currencies.Trowel, Currencies.Rake, Currencies.WaterPipe];
+
+    readonly List<ResourceEvent> goods = [];
+    readonly List<string> greetings = [];
+    readonly SortedDictionary<int, int> entries = [];
+    int level, storyDay, icons;
+
+    /// <summary>For each entry of the map, how many dialogs have opened by themselves: with how often that was so.</summary>
+    public string Entries => string.Join(", ", entries.Select(count => $"{count.Key}: {count.Value}"));
+
+    public void Follow(Run run) => run.Get<MapSockets>().Greeted.Add(FeaturesType.Story, greetings.Add);
+
+    /// <summary>At the end of each start.</summary>
+    public void Note(Run run, Traveller traveller)
+    {
+        goods.AddRange(run.Get<ResourceJournal>().Sums.Where(sum => sum.Amount > 0));
+        foreach (int dialogs in traveller.UnaskedByEntry) entries[dialogs] = entries.GetValueOrDefault(dialogs) + 1;
+        (level, storyDay) = (MainContainer.MetaInventory.LastLevel, run.Get<MetaDataRepository>().GetCurrentDay());
+        icons = Math.Max(icons, traveller.IconsSeen);
+    }
+
+    /// <summary>The day in a line; the next one begins empty.</summary>
+    public string CloseDay()
+    {
+        string line = $"level {level}, story day {storyDay}, {icons} icons, greetings [{string.Join(' ', greetings)}]; coins {BySource(Currencies.Coin)}; "
+            + $"boosters {BySource([.. boosters])}; endless minutes {BySource(Currencies.InfiniteHeart)}";
+        goods.Clear();
+        greetings.Clear();
+        icons = 0;
+        return line;
+    }
+
+    string BySource(params string[] currencies) => $"[{string.Join(' ',
+        from entry in goods
+        where currencies.Contains(entry.Currency)
+        group entry.Amount by $"{entry.ItemType}{(entry.IsSource ? '+' : '-')}" into source
+        orderby source.Key
+        select $"{source.Key}{source.Sum()}")}]";
+}

@@ -1,0 +1,70 @@
+using System.Text.RegularExpressions;
+using Wemble.DevTools;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+
+namespace Wemble.Stage;
+
+/// <summary>Starts a profile again and again, each time with another of its stored values spoilt: it must lose no more than that one.</summary>
+/// <param name="began">Gives a run its server.</param>
+sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, Action<Run> began)
+{
+    const double SecondsOnTheMap = 45;
+
+    static readonly object[] forNumbers = [-7, int.MaxValue, "☃"], forTexts = ["☃{", "", "null", "[null]", "{}", "-1"];
+
+    sealed record Value(int Shelf, string Name, object Held);
+
+    static ValueStore[] Shelves(Run run) => [run.Get<Prefs>(), run.Get<Prefs>().Encrypted, run.Get<Prefs>().Protected];
+
+    /// <summary>Of names that differ only in their numbers, the last is spoilt. Each seed deals the kinds of nonsense out anew.</summary>
+    public void Try()
+    {
+        var values = ReadAll();
+        var whole = Start(values);
+        var chance = new Random(seed);
+        var spoilt = values.GroupBy(value => Numbers().Replace(value.Name, "")).Select(alike => alike.Last())
+            .Select(value => value with { Held = chance.GetItems(value.Held is string ? forTexts : forNumbers, 1)[0] }).ToList();
+        string[] faults = [.. spoilt.AsParallel().AsOrdered().Select(value => FaultOf(value, values, whole)).OfType<string>()];
+        Console.WriteLine($"  {spoilt.Count} of {values.Count} stored values were spoilt in turn");
+        if (faults.Length > 0) throw new InvalidOperationException(string.Join('\n', faults));
+    }
+
+    string? FaultOf(Value spoilt, List<Value> values, Belongings whole)
+    {
+        try
+        {
+            var has = Start([.. values, spoilt]);
+            int lost = typeof(Belongings).GetProperties().Count(kind => kind.Name != nameof(Belongings.Hearts) && kind.GetValue(has) is int left && left < (int)kind.GetValue(whole)!);
+            return lost > 1 ? $"{spoilt.Name} = '{spoilt.Held}': {has} instead of {whole}" : null;
+        }
+        catch (Exception e) { return $"{spoilt.Name} = '{spoilt.Held}': {e.GetType().Name}: {e.Message} {e.StackTrace?.Split('\n').FirstOrDefault(line => line.Contains("Wemble"))?.Trim()}"; }
+    }
+
+    List<Value> ReadAll()
+    {
+        using var run = new Run(new() { Data = folder });
+        return [.. from shelf in Shelves(run).Index()
+                   from name in shelf.Item.Names.Order(StringComparer.Ordinal)
+                   select new Value(shelf.Index, name, shelf.Item.Any(name)!)];
+    }
+
+    /// <returns>What the player has when the game has started; then he looks at every icon of the map.</returns>
+    Belongings Start(List<Value> values)
+    {
+        using var run = new Run(new() { Seed = seed, StartsAt = now, Strict = true, Unseen = true });
+        using var here = run.Enter();
+        foreach (var value in values) Shelves(run)[value.Shelf].SetAny(value.Name, value.Held);
+        Game.Prepare(run);
+        began(run);
+        var has = Belongings.Now;
+        run.Scenes.Open("Splash");
+        var traveller = new Traveller(run) { OpensIcons = true, StopsAt = 0 };
+        traveller.Travel(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta" && (traveller.HasSeenAllIcons || run.Clock.Time > SecondsOnTheMap));
+        return has;
+    }
+
+    [GeneratedRegex("[0-9]+")]
+    private static partial Regex Numbers();
+}
