@@ -16,7 +16,7 @@ static class OlderOfferReports
 
     static void Free(bool isFirst, ProgressiveOfferCardConfig card)
     {
-        MetrixAnalytics.SendFreePurchase();
+        MetrixAnalytics.SendRepeatedPurchase();
         GameAnalytics.SendPurchaseItemNoneValue(isFirst);
         AdjustAnalytics.SendEvent(isFirst ? card.adjustKey : card.adjustKeySecond);
     }

@@ -29,9 +29,14 @@ static class ProgressiveOfferSetup
     {
         var offer = Offer;
         offer.EnterMap();
-        root.Add(new EverySecond(offer.Tick));
+        root.Add(new OfferClock(offer));
         root.Add(new StartupTaskRunRequester(Me));
         root.Add(new GardenPrize(() => offer.Controller.DueRun() != null, offer.Controller.HandleSpecialCard));
+    }
+
+    sealed class OfferClock(ProgressiveOfferContainer offer) : Component
+    {
+        protected override void Frame() => offer.Tick();
     }
 
     static MapIcon MakeIcon(ProgressiveOfferContainer offer) => Part("peacock", new MapIcon(() => offer.AssetModel.IconSprite, Open)
