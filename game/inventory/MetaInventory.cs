@@ -60,7 +60,7 @@ public sealed class MetaInventory(Run run)
 
     public int LastLevel
     {
-        get => stock.Int("game_last_level", 1);
+        get => Math.Max(1, stock.Int("game_last_level", 1));
         set
         {
             if (value > LastLevel) offers.ResetSessionsFromLastLevelProgress();

@@ -17,7 +17,7 @@ namespace Wemble.DevTools;
 /// <param name="readsAll">It skips nothing, and takes its time over every line of the story.</param>
 public sealed class Traveller(Run run, bool readsAll = false)
 {
-    const double BetweenLooks = .25, Patience = 90;
+    const double BetweenLooks = .25, Patience = 90, LookAround = 5;
     const int Remembered = 12, MostLosses = 40;
     static readonly TimeSpan breakForHearts = TimeSpan.FromHours(3);
 
@@ -30,7 +30,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
     BasePopup? lastDialog;
     MetaGameController? entered;
     bool hasTappedOnTheMap;
-    double sightSince;
+    double sightSince, enteredAt;
 
     /// <summary>How often it taps just anything: 0 to 1.</summary>
     public double Curiosity { get; init; }
@@ -84,9 +84,9 @@ public sealed class Traveller(Run run, bool readsAll = false)
     void Remember(BasePopup? dialog)
     {
         if (dialog != null && dialog != lastDialog) Met[dialog.GetType().Name] = Met.GetValueOrDefault(dialog.GetType().Name) + 1;
-        if (MetaContainer.MetaGameController is { } map && map != entered)
+        if (StartGate.CanLoadGame && MetaContainer.MetaGameController is { } map && map != entered)
         {
-            (entered, hasTappedOnTheMap) = (map, false);
+            (entered, enteredAt, hasTappedOnTheMap) = (map, run.Clock.Time, false);
             UnaskedByEntry.Add(0);
         }
         if (entered is { IsGone: false } && !hasTappedOnTheMap && dialog != null && lastDialog == null) UnaskedByEntry[^1]++;
@@ -111,6 +111,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
         else if (reader.AttendToScene()) Note("on in a scene or lesson");
         else if (Dialog is { } dialog) Answer(dialog);
         else if (CoreContainer.LevelManager is { } level) Play(level.Grid);
+        else if (OpensIcons && StartGate.CanLoadGame && run.Clock.Time < enteredAt + LookAround) return;
         else if (OpensIcons && NextIcon(run.Root) is { } icon && Tap(icon)) seenIcons.Add(icon);
         else if (FollowsStory && StartGate.CanLoadGame && Reader.HasSomethingToDo) Tap("task");
         else if ((Stock.LastLevel < StopsAt || !StartGate.CanLoadGame) && (readsAll || !Likes(.1) || !Tap("skip"))) Tap("play");

@@ -10,7 +10,7 @@ enum Bend { None, Easier, Easiest, Harder }
 /// <param name="wanted">The colours that are targets.</param>
 sealed class ColourMix(double[] designed, int[] wanted)
 {
-    const double FewerWanted = .85, Flatter = .75, Stray = .2;
+    const double Flatter = .75, StrayForEachColour = .07;
 
     bool HasWanted => wanted.Length > 0 && wanted.Length < designed.Length;
 
@@ -29,9 +29,10 @@ sealed class ColourMix(double[] designed, int[] wanted)
         return [.. designed.Select((weight, colour) => weight * (colour == first ? lead : HasWanted && wanted.Contains(colour) ? targets : 1))];
     }
 
-    /// <summary>Less of one colour in an even mix would leave larger groups of the others: there a few tiles of one more get in the way.</summary>
-    double[] Harder() =>
-        designed.Max() >= 1.5 * designed.Min() ? [.. designed.Select(weight => Math.Pow(weight, Flatter))]
-        : designed.Length < Target.Colours.Length ? [.. designed, Stray * designed.Average()]
-        : Favouring(FewerWanted, FewerWanted);
+    /// <summary>The mix gets more even, and a few tiles of one more colour get in the way. Less of one colour would only leave larger groups of the others.</summary>
+    double[] Harder()
+    {
+        double[] even = [.. designed.Select(weight => Math.Pow(weight, Flatter))];
+        return designed.Length < Target.Colours.Length ? [.. even, StrayForEachColour * (designed.Length - 1) * even.Average()] : even;
+    }
 }

@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text.RegularExpressions;
 using Wemble.DevTools;
 using Wemble.Foundation;
@@ -36,7 +37,8 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, Actio
         try
         {
             var has = Start([.. values, spoilt]);
-            int lost = typeof(Belongings).GetProperties().Count(kind => kind.Name != nameof(Belongings.Hearts) && kind.GetValue(has) is int left && left < (int)kind.GetValue(whole)!);
+            int lost = typeof(Belongings).GetProperties(BindingFlags.Public | BindingFlags.Instance)
+                .Count(kind => kind.Name != nameof(Belongings.Hearts) && kind.GetValue(has) is int left && left < (int)kind.GetValue(whole)!);
             return lost > 1 ? $"{spoilt.Name} = '{spoilt.Held}': {has} instead of {whole}" : null;
         }
         catch (Exception e) { return $"{spoilt.Name} = '{spoilt.Held}': {e.GetType().Name}: {e.Message} {e.StackTrace?.Split('\n').FirstOrDefault(line => line.Contains("Wemble"))?.Trim()}"; }
