@@ -14,11 +14,17 @@ static class Features
         new StartUpFeature(),
 
         new ChampionsFeature(),
+        new ShopFeature(),
+        new TestStoreFeature(),
+        new VerificationFeature(),
+        new WebPaymentFeature(),
+
         new GiftCodesFeature(),
         new NewsFeature(),
         new PassWeekFeature(),
         new PushFeature(),
         new RaceFeature(),
+        new SeasonFeature(),
         new TownPageFeature(),
     ];
 }

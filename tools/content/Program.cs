@@ -10,6 +10,8 @@ static class Program
     [
         new DataStep(),
         new SegmentStep(),
+        new SeasonStep(),
+        new ProductStep(),
         new FontStep(),
         new PuppetStep(),
         new BurstStep(),
