@@ -16,6 +16,6 @@ sealed class LateGoods : Component
     {
         if (MainContainer.PurchaseHandler is not { LateSales: [var sale, ..] } handler || !IsMapFree) return;
         handler.LateSales.RemoveAt(0);
-        Checkout.Thank(sale, Product.Of(sale.Model.ProductId).Picture);
+        Checkout.Thank(sale, Product.Of(sale.Model.ProductId).Icon);
     }
 }

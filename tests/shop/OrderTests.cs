@@ -44,7 +44,7 @@ public sealed class OrderTests
         using var game = new PayingGame(method);
         game.World.Faults.Add(new("/payments/") { LateSeconds = .01 });
         bool hasEnded = false;
-        for (int moment = 0; !hasEnded; moment++)
+        for (int moment = 0; !hasEnded && moment < 40; moment++)
         {
             int left = moment;
             game.Buy();
@@ -52,6 +52,11 @@ public sealed class OrderTests
             hasEnded = game.Outcomes.Count > 0;
             game.KillAndStart();
             game.AssertAllIsSquare();
+            // By then a page that was never paid has closed.
+            game.Run.Clock.Shift(TimeSpan.FromHours(1));
+            game.Run.TellFocused(true);
+            game.Rest();
+            Assert.Empty(game.Open);
         }
         Assert.IsType<Sale>(Assert.Single(game.Outcomes));
     }

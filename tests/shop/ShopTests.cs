@@ -10,7 +10,7 @@ namespace Wemble.Tests.Shop;
 public sealed class ShopTests : IDisposable
 {
     readonly MapScene map = new();
-    readonly LocalServices.World world;
+    readonly Wemble.LocalServices.World world;
 
     public ShopTests() => world = map.Run.WithServer();
 
@@ -63,7 +63,7 @@ public sealed class ShopTests : IDisposable
     public void ABundleComesInOneGiftHoweverItsMessageIsClosed(bool byKey)
     {
         var stock = MapScene.Inventory;
-        var before = (stock.CurrentCoin, stock.Rocket, stock.Bomb, stock.Pinwheel);
+        var before = (stock.CurrentCoin, stock.Rocket, stock.Bomb, stock.Disco);
         OpenShop();
         var place = map.Hand.PlaceOf("bundle_1");
         map.Hand.TapAt(place);
@@ -75,7 +75,7 @@ public sealed class ShopTests : IDisposable
         map.Run.Play(.5);
         TakeTheGift();
         Assert.IsType<ShopBundlePopup>(Top);
-        Assert.Equal((before.CurrentCoin + 2500, before.Rocket + 1, before.Bomb + 1, before.Pinwheel + 1), (stock.CurrentCoin, stock.Rocket, stock.Bomb, stock.Pinwheel));
+        Assert.Equal((before.CurrentCoin + 2500, before.Rocket + 1, before.Bomb + 1, before.Disco + 1), (stock.CurrentCoin, stock.Rocket, stock.Bomb, stock.Disco));
         Assert.Equal((4, true, 1), (SODatabase.GetUserValue(), SODatabase.IsPlayerConverted(), world.Heard.Count(request => request.Path.EndsWith("/pay", StringComparison.Ordinal))));
     }
 

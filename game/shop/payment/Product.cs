@@ -5,8 +5,8 @@ namespace Wemble.Shop;
 /// <summary>An entry of the one list that the builder gathers from all sellers' Sells.json.</summary>
 sealed record Product(string sku, string name, int price, string picture)
 {
-    public string Name => Words(name);
-    public string Picture => PictureOrCoin(picture);
+    public string Title => Words(name);
+    public string Icon => PictureOrCoin(picture);
 
     public static Product Of(string sku) =>
         Run.Current.Get<Assets>().Load<Product[]>("data/Products")!.FirstOrDefault(product => product.sku == sku) ?? new(sku, sku, 0, "");

@@ -15,6 +15,13 @@ static class ShopActs
         ShopBundlePopup.ShowWithChecked(null, PurchasePageName.MetaShopIcon);
     }
 
+    [Act("shop-all")]
+    static void AllItems(Run run)
+    {
+        Stall(run);
+        ((ShopBundlePopup)MainContainer.PopupManager.Top!).MoreButton();
+    }
+
     [Act("coin-list")]
     static void CoinList(Run run)
     {
@@ -59,9 +66,9 @@ static class ShopActs
     [Act("lose-packages")]
     static void Packages(Run run, Options options)
     {
-        MainContainer.MetaInventory.CurrentCoin = 100;
         ABTestRepository.ShopItemsV2.Save(StoredJson.Write(Catalogue.Own()));
         ABTestRepository.QuickShopActivision.Set(1);
         Acts.Play("lost", run, options);
+        MainContainer.MetaInventory.CurrentCoin = 100;
     }
 }

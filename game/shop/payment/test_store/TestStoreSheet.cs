@@ -29,7 +29,7 @@ public sealed class TestStoreSheet : BasePopup
     protected override Component Build() => Column(26,
             Plain(LocalizationTerms.Shop.TestStore.Title, 54),
             Layers(Plain(LocalizationTerms.Shop.TestStore.NoMoney, 36)).Size(Inner, 72).On(yellow, 36),
-            Row(24, Icon(product.Picture, 156), Column(4, Plain(product.Name, 42), Plain(product.sku, 28, softInk)).Grow()).Pad(28, 10).Size(Inner, 180).On(pale, 24),
+            Row(24, Icon(product.Icon, 156), Column(4, Plain(product.Title, 42), Plain(product.sku, 28, softInk)).Grow()).Pad(28, 10).Size(Inner, 180).On(pale, 24),
             Line(LocalizationTerms.Shop.TestStore.Price, $"{Digits(toman)} {LocalizationTerms.General.Utils.Currency}"),
             Space(Inner, 3).On(pale),
             Line(LocalizationTerms.Shop.TestStore.YouPay, LocalizationTerms.Shop.TestStore.Nothing),

@@ -4,7 +4,7 @@ using Wemble.Host;
 namespace Wemble.Shop;
 
 /// <summary>Wires each gateway from its settings. Change a part with <c>with</c>.</summary>
-static class PaymentBuilders
+public static class PaymentBuilders
 {
     static TestStore Store => Run.Current.Get<TestStore>();
 
@@ -40,7 +40,7 @@ static class PaymentBuilders
     public static PaymentConfigurationModel CafeBazaarBilling()
     {
         var config = PaymentConfig.Load<PaymentConfig>("CafeBazaarBilling/CafeBazaarBillingPaymentConfig");
-        var gateway = new CafeBazaarBilling(new(Store, config.initKey), config.verificationBaseUrl);
+        var gateway = new CafeBazaarBillingGateway(new(Store, config.initKey), config.verificationBaseUrl);
         return new(PaymentMethods.CafeBazaarBilling) { PaymentInitializer = gateway, PaymentQueryHandler = gateway, PaymentPurchaseHandler = gateway, Verifier = gateway };
     }
 }

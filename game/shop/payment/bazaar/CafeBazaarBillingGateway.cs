@@ -3,7 +3,7 @@ using Wemble.Host;
 namespace Wemble.Shop;
 
 /// <summary>All parts of this gateway in one: each is a single call of the store's client.</summary>
-sealed class CafeBazaarBilling(BazaarClient payment, string verificationBaseUrl) : IInitializer, IQueryHandler, IPurchaseHandler, IVerifier
+sealed class CafeBazaarBillingGateway(BazaarClient payment, string verificationBaseUrl) : IInitializer, IQueryHandler, IPurchaseHandler, IVerifier
 {
     public async Task<InitializationResult> InitializeInternal() => new(await payment.Connect());
     public bool IsInitialized() => true;
