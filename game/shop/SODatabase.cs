@@ -47,6 +47,8 @@ public static class SODatabase
         Prefs.Set(EmptyPocketsFlagKey, 0);
     }
 
+    public static int GetSpecialOfferUserPaidAmountUntilNow() => Prefs.Int(PaidKey);
+
     public static void AddSpecialOfferUserPaidAmountUntilNow(int toman)
     {
         Prefs.Set(PaidKey, Prefs.Int(PaidKey) + toman);

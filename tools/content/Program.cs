@@ -11,6 +11,7 @@ static class Program
         new DataStep(),
         new SegmentStep(),
         new SeasonStep(),
+        new PassWeekStep(),
         new ProductStep(),
         new FontStep(),
         new PuppetStep(),

@@ -25,6 +25,9 @@ public static class MiniSeasonPassPref
         set => StoredRecord.Save(LeftoversKey, value);
     }
 
+    public static void ForgetLessons() => IsCoreTutorialShown = WelcomeTutorialDone = InitialGoldenRewardsTutorialDone = InitialRewardsTutorialDone =
+        ProgressBarTutorialDone = GoldenTicketTutorialDone = IsMetaTutorialDone = false;
+
     /// <summary>One item of each kind. Endless boosters go where plain ones of their kind stand beside them.</summary>
     public static List<RewardItem> GetPackedReward(IEnumerable<RewardItem> rewards)
     {

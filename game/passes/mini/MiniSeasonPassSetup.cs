@@ -28,7 +28,7 @@ static class MiniSeasonPassSetup
         run.Get<MapSockets>().Built.Add(Me, JoinMap);
         run.Get<MapSockets>().LeftIcons.Add(Me, () => MakeIcon(Pass));
         run.Get<ShopSockets>().Sellers.Add(Me, new(MiniSeasonPassController.Seller, sale => Pass.Controller.Settle(sale)));
-        run.Get<ShopSockets>().Cards.Add(Me, () => Pass.NeedToBeConvert ? Part("mini pass card", new MiniSeasonPassShopCard()) : null);
+        run.Get<ShopSockets>().Cards.Add(Me, () => Pass.NeedToBeConvert ? MakeShopCard() : null);
         run.Get<LevelScene>().Built += JoinLevel;
         run.Get<CloudSockets>().Parts.Add(Me, marshals => marshals.Register(new MiniSeasonPassDataMarshal()));
         run.Get<DebugSockets>().Options.Add(Me, new MiniSeasonPassOptions());
@@ -49,6 +49,9 @@ static class MiniSeasonPassSetup
             Timer = () => TimeUtil.GetTimeStringWithDayOrTime(pass.RemainingTimeToNextState),
             Count = pass.Controller.CountWaiting,
         });
+
+    static Component MakeShopCard() => Part("mini pass card",
+        new SeasonPassShopCard(Pass, LocalizationTerms.Meta.MiniPass.Title, ["pass-hearts", "map-mini-pass-premium"], MiniSeasonPassPremiumPopup.Open));
 
     static void JoinLevel(LevelParts parts)
     {

@@ -4,7 +4,7 @@ namespace Wemble.Passes;
 
 sealed class ProgressiveOfferOptions(Func<ProgressiveOfferContainer> offer)
 {
-    const string Group = "Progressive offer";
+    const string Group = "Peacock";
 
     [Category(Group)] public string State => $"{offer().ActivationState}, segment {offer().Active.StartSegmentID}";
 

@@ -12,7 +12,7 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
 {
     public const string Path = "popups/progressive-offer";
 
-    const double FarewellSeconds = 1.8;
+    const double ReturnSeconds = .3, FarewellSeconds = 1.8;
 
     readonly ProgressiveOfferContainer offer = Run.Current.Get<ProgressiveOfferContainer>();
 
@@ -37,7 +37,12 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
         shownTaken = CountTaken();
     }
 
-    int CountTaken() => Looks.CardModels.Count(card => !card.IsSpecial && played.Card(card.Key).IsBought);
+    int CountTaken()
+    {
+        int count = 0;
+        foreach (var card in Looks.CardModels) count += !card.IsSpecial && played.Card(card.Key).IsBought ? 1 : 0;
+        return count;
+    }
 
     protected override Component Build()
     {
@@ -73,12 +78,19 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
 
     static void Unpack(Debt debt) => MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(debt);
 
+    protected override void Started() => Begin(FollowTakenCards());
+
     /// <summary>The cards change when the player sees them again.</summary>
-    public override void OnTopPanelRemoved()
+    IEnumerator<Wait> FollowTakenCards()
     {
-        base.OnTopPanelRemoved();
-        Object.Later(.3, () => shownTaken = CountTaken());
-        if (offer.Controller.DueRun() != null || played.Completed) Object.Later(FarewellSeconds, CloseSelf);
+        while (offer.Controller.DueRun() == null && !played.Completed || shownTaken < CountTaken())
+        {
+            yield return Wait.Until(() => MainContainer.PopupManager.Top == this && CountTaken() > shownTaken);
+            yield return Wait.Seconds(ReturnSeconds);
+            shownTaken = CountTaken();
+        }
+        yield return Wait.Seconds(FarewellSeconds);
+        CloseSelf();
     }
 
     protected override void OnClosing() => OnClose += offer.Controller.HandleSpecialCard;
