@@ -14,6 +14,7 @@ static class Features
         new StartUpFeature(),
 
         new ChampionsFeature(),
+        new ClansFeature(),
         new ShopFeature(),
         new TestStoreFeature(),
         new VerificationFeature(),
