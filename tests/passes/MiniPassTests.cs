@@ -3,7 +3,6 @@ using Wemble.ContentBuilder;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
-using Wemble.LocalServices;
 using Wemble.Passes;
 using Wemble.Ui;
 using static Wemble.Foundation.RewardType;
@@ -46,7 +45,7 @@ public sealed class MiniPassTests : IDisposable
 
         week.Start(day: 0, level: 55);
         week.Await<MiniSeasonPassIntroPopup>();
-        int coins = Stock.Coin;
+        int coins = Stock.CurrentCoin;
         week.Tap("go on");
         for (int i = 0; i < 60 && !MiniSeasonPassPref.IsMetaTutorialDone; i++)
         {
@@ -54,7 +53,7 @@ public sealed class MiniPassTests : IDisposable
             if (Spotlight.Shown is { } light) week.Hand.TapAt(light.PlaceToClick);
             else week.Hand.TryTap("go on");
         }
-        Assert.Equal((true, coins + 50), (MiniSeasonPassPref.IsMetaTutorialDone, Stock.Coin));
+        Assert.Equal((true, coins + 50), (MiniSeasonPassPref.IsMetaTutorialDone, Stock.CurrentCoin));
 
         week.Start(day: 1, level: 55);
         Assert.Equal((true, true), (Pass.IsCurrentlyActivated, Pass.Progress.isIntroShown));
@@ -80,7 +79,7 @@ public sealed class MiniPassTests : IDisposable
     {
         Join(new(1, 0, 0, 0));
         OpenStall();
-        int coins = Stock.Coin;
+        int coins = Stock.CurrentCoin;
         week.Tap("premium 1");
         Assert.IsType<MiniSeasonPassMainPopup>(PassWeek.Top);
         week.Tap("ticket");
@@ -94,7 +93,7 @@ public sealed class MiniPassTests : IDisposable
         week.TakeGift();
         week.Run.Play(.5);
         week.Tap("premium 1");
-        Assert.Equal((8, coins + 300), (Stock.GetMaxHeart(), Stock.Coin));
+        Assert.Equal((8, coins + 300), (Stock.GetMaxHeart(), Stock.CurrentCoin));
         Assert.IsType<MiniSeasonPassMainPopup>(PassWeek.Top);
 
         week.Start(day: 1, level: 55);
@@ -113,11 +112,11 @@ public sealed class MiniPassTests : IDisposable
         // The game ends with the dialog open.
         week.Start(day: 4, level: 55);
         week.Await<MiniSeasonPassClaimPopup>();
-        int coins = Stock.Coin;
+        int coins = Stock.CurrentCoin;
         Assert.Contains(new RewardItem(Rocket, 1 + 2 + 2), MiniSeasonPassPref.NotClaimedRewards);
         week.Tap("close");
         week.TakeGift();
-        Assert.Equal(coins + 570 + 2600 + 600, Stock.Coin);
+        Assert.Equal(coins + 570 + 2600 + 600, Stock.CurrentCoin);
         Assert.Empty(MiniSeasonPassPref.NotClaimedRewards);
 
         week.Start(day: 3, level: 55);
@@ -158,7 +157,7 @@ public sealed class MiniPassTests : IDisposable
     {
         Join(new(3, 1, 0, 0));
         week.Start(day: 3, level: 55, before: world =>
-            world.Faults.Add(new Fault("event") { IsUnreachable = trouble == "down", Status = trouble == "500" ? 500 : null, IsCutInHalf = trouble == "half" }));
+            world.Faults.Add(new("event") { IsUnreachable = trouble == "down", Status = trouble == "500" ? 500 : null, IsCutInHalf = trouble == "half" }));
         Assert.Equal((true, 3), (Pass.IsCurrentlyActivated, Pass.Progress.currentStep));
         week.Run.Clock.Shift(TimeSpan.FromHours(12));
         week.Run.Play(.1);

@@ -41,14 +41,14 @@ public sealed class OfferChainTests : IDisposable
 
         week.Start(Wednesday, level: 64);
         week.Await<ProgressiveOfferActivePopup>();
-        int coins = Stock.Coin;
+        int coins = Stock.CurrentCoin;
         week.Tap("feather");
         Take("seed");
         Assert.Empty(week.Till.Paid);
         foreach (string card in new[] { "feather", "sip", "crown" }) Take(card);
         AwaitScene(PeacockScene);
         Assert.Equal(["peacock_feather_1", "peacock_crown_1"], week.Till.Paid.Select(order => order.ProductId));
-        Assert.Equal((coins + 7100, EventState.NotActive), (Stock.Coin, Offer.ActivationState));
+        Assert.Equal((coins + 7100, EventState.NotActive), (Stock.CurrentCoin, Offer.ActivationState));
 
         week.Start(Wednesday + 7, level: 64);
         Assert.Equal(EventState.NotActive, Offer.ActivationState);
@@ -106,7 +106,7 @@ public sealed class OfferChainTests : IDisposable
         MainContainer.PopupManager.RemoveAllDialogs();
         week.Tap("three packs");
         week.Await<ProgressiveOfferPopup>();
-        int coins = Stock.Coin;
+        int coins = Stock.CurrentCoin;
         week.Tap("pack 1");
         Assert.Empty(week.Till.Paid);
         Take("pack 0");
@@ -118,7 +118,7 @@ public sealed class OfferChainTests : IDisposable
         Take("pack 1");
         Take("pack 2");
         AwaitScene(VanScene);
-        Assert.Equal((3, coins + 8700, 58000), (ProgressiveOfferPrefData.CurrentStage, Stock.Coin, SODatabase.GetSpecialOfferUserPaidAmountUntilNow()));
+        Assert.Equal((3, coins + 8700, 58000), (ProgressiveOfferPrefData.CurrentStage, Stock.CurrentCoin, SODatabase.GetSpecialOfferUserPaidAmountUntilNow()));
     }
 
     [Fact]

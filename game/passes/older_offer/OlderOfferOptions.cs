@@ -1,7 +1,9 @@
 using System.ComponentModel;
 using System.ComponentModel.DataAnnotations;
 using Wemble.AdsAnalytics;
+using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Meta;
 using Wemble.Shop;
 
 namespace Wemble.Passes;
@@ -58,6 +60,21 @@ sealed class OlderOfferOptions
         SetPaid(0);
         Recalculate();
         Run.Current.Scenes.Open("Meta");
+    }
+
+    [Category(Title)] public void SetGroup1() => BeginAs(group: 0, tier: 0, paid: 0);
+    [Category(Title)] public void SetGroup2() => BeginAs(group: 1, tier: 1, paid: 100);
+    [Category(Title)] public void SetGroup3() => BeginAs(group: 2, tier: 3, paid: 101000);
+
+    /// <summary>At the level and in the story where the packs begin.</summary>
+    static void BeginAs(int group, int tier, int paid)
+    {
+        (ProgressiveOfferPrefData.CurrentStage, AdjustPref.FirstPurchaseCoinSended) = (-1, group > 0);
+        SODatabase.SetUserValue(tier);
+        SetPaid(paid);
+        Recalculate(group);
+        MainContainer.MetaInventory.LastLevel = 16;
+        StoryRehearsal.DoAllPreviousTask(StoryRehearsal.TaskAt(day: 2, taskIndex: 3)!.Id);
     }
 
     static void SetPaid(int toman) => SODatabase.AddSpecialOfferUserPaidAmountUntilNow(toman - SODatabase.GetSpecialOfferUserPaidAmountUntilNow());
