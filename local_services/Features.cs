@@ -26,6 +26,9 @@ static class Features
         new PushFeature(),
         new RaceFeature(),
         new SeasonFeature(),
+        new ReportsFeature(),
+        new SponsoredOffersFeature(),
         new TownPageFeature(),
+        new WheelFeature(),
     ];
 }

@@ -15,6 +15,7 @@ static class Program
         new ProductStep(),
         new FontStep(),
         new PuppetStep(),
+        new FilmStep(),
         new BurstStep(),
         new PlanStep(),
         new ScriptStep(),

@@ -45,7 +45,7 @@ public readonly record struct RemoteEntry(string Key, string Unreadable = "Remot
 
     internal static T? Parse<T>(string text) where T : class
     {
-        try { return StoredJson.Read<T>(text, wholeLists: true); }
+        try { return StoredJson.Read<T>(text, wholeLists: true) is { } read && (read as IChecked)?.FindFault() == null ? read : null; }
         catch (System.Text.Json.JsonException) { return null; }
     }
 
