@@ -82,6 +82,7 @@ public sealed class OfferChainTests : IDisposable
         week.Hand.TryTap("accept");
         week.Await<ProgressiveOfferPreActivePopup>();
         week.Run.Clock.Shift(TimeSpan.FromHours(5));
+        week.Run.Play(.1);
         week.Tap("accept");
         week.Await<ProgressiveOfferActivePopup>();
     }
