@@ -20,6 +20,7 @@ static class Features
         new VerificationFeature(),
         new WebPaymentFeature(),
 
+        new FairFeature(),
         new GiftCodesFeature(),
         new NewsFeature(),
         new PassWeekFeature(),
@@ -28,6 +29,7 @@ static class Features
         new SeasonFeature(),
         new ReportsFeature(),
         new SponsoredOffersFeature(),
+        new SponsorsFeature(),
         new TownPageFeature(),
         new WheelFeature(),
     ];
