@@ -11,9 +11,9 @@ namespace Wemble.Passes;
 /// <param name="tapped">Hears the step, the card and its cell.</param>
 sealed class MiniTrack(MiniSeasonPassContainer pass, int reached, Action<int, MiniSeasonPassCardModel, PassCell> tapped) : View
 {
-    public const float Height = 640;
+    public const float Height = 668;
 
-    const float StepWidth = 224, Lead = 28, PremiumY = 142, RugY = 308, FreeY = 474;
+    const float StepWidth = 224, Lead = 28, PremiumY = 153, RugY = 340, FreeY = 508;
     const double GlideSeconds = 1;
 
     readonly List<MiniSeasonPassStepModel> steps = pass.Definition.MiniSeasonPassStepModels;
@@ -35,7 +35,7 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reached, Action<int, Mi
     IEnumerable<Component?> Lay(PassPath path)
     {
         signs.Clear();
-        for (int i = -1; i <= steps.Count; i++) yield return path.Put(Icon("mini-rug", StepWidth + 1), Lead + (i + .5f) * StepWidth, RugY, StepWidth);
+        for (int i = 0; i <= steps.Count; i++) yield return path.Put(Icon("mini-rug", StepWidth + 1), Lead + i * StepWidth, RugY, StepWidth);
         foreach (var step in steps)
         {
             int index = step.stepIndex;

@@ -38,7 +38,7 @@ public sealed class ProgressiveOfferPopup : BasePopup
         if (model.progressiveOfferCardModels.Count == 0) model.SetEventPowerUpsConfigs();
         var cards = Each(model.progressiveOfferCardModels, Card);
         firstCard = cards[0]!;
-        prize = Part("van", new OfferPrizeCard("offer-card-special", () => Icon("offer-van", 400), cards.Length, () => ticked + 1, ProgressiveOfferButton.TimeLeft, ShowPreview)
+        prize = Part("van", new OfferPrizeCard("offer-card-special", () => Icon("offer-van", 380), cards.Length, () => ticked + 1, ProgressiveOfferButton.TimeLeft, ShowPreview)
             { PrizeTapped = ZoomIcon });
         return Panel(Look.Normal, LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.Head_Title, CloseSelf, Row(50,
             Column(50, Speech(LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.InfoText).Sized(38).Wide(880), Row(OfferCard.Gap, cards)).Down(), prize).Pad(0, 0, 0, 16)).Wide(1520);

@@ -23,7 +23,7 @@ public sealed class ProgressiveOfferPreActivePopup : BasePopup
         return ProgressiveOfferActivePopup.Framed(looks, CloseSelf, Column(Theme.Gap,
             guest == null ? null : Layers(Rays(520).At(.5f, .5f), Figure(guest.MainSprite, 380, "idle")).Size(460, 380),
             Speech(TranslationUtil.Get(looks.SoonText)).Sized(42),
-            accept = Button(Countdown(Words), AcceptClicked).Wide(380).Named("accept")).Wide(860));
+            accept = Button(Countdown(Words), AcceptClicked).Wide(380).Named("accept")).Wide(1000));
     }
 
     string Words()
@@ -34,11 +34,14 @@ public sealed class ProgressiveOfferPreActivePopup : BasePopup
 
     protected override void LateFrame()
     {
-        if (accept != null && accept.Usable != HasBegun) accept.Usable = HasBegun;
+        // Resting, not dimmed: its clock must stay readable.
+        var look = HasBegun ? ButtonLook.Primary : ButtonLook.Resting;
+        if (accept != null && accept.Look != look) accept.Look = look;
     }
 
     void AcceptClicked()
     {
+        if (!HasBegun) return;
         OnClose += ProgressiveOfferActivePopup.Open;
         CloseSelf();
     }
