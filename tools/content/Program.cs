@@ -12,6 +12,7 @@ static class Program
         new SegmentStep(),
         new SeasonStep(),
         new PassWeekStep(),
+        new LuckStep(),
         new FairStep(),
         new ProductStep(),
         new FontStep(),
