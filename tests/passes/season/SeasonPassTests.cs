@@ -21,6 +21,7 @@ public sealed class SeasonPassTests
     static MapScene InSeason(PassPlace place = default, bool ticket = false, bool lessons = false, Action? before = null) => new(() =>
     {
         StoryRehearsal.StartAt(SecondDay);
+        SeasonPassConfig.Local.IsActive = true;
         SeasonActs.Join(Run.Current, lessons);
         (Pass.Place, Pass.IsPremiumPurchased, Pass.IsScrolledOnetime) = (place, ticket, true);
         before?.Invoke();
@@ -63,7 +64,7 @@ public sealed class SeasonPassTests
         using var map = new MapScene(() =>
         {
             StoryRehearsal.StartAt(task);
-            MapScene.Inventory.LastLevel = level;
+            (MapScene.Inventory.LastLevel, SeasonPassConfig.Local.IsActive) = (level, true);
         });
         Assert.Equal((begins, false), (SeasonPassPref.IsActive, Pass.IsCurrentlyActivated));
         if (!begins) return;

@@ -24,6 +24,20 @@ static class SeasonActs
         SeasonPassPref.FiveExtraMoveTutorialShown = true;
     }
 
+    /// <summary>No season of the game's own begins by itself.</summary>
+    public static void KeepQuiet() => SeasonPassConfig.Local.IsActive = false;
+
+    /// <summary>From end to end and back, for the bench.</summary>
+    public static void ScrollTrack(Run run)
+    {
+        Season(run);
+        MainContainer.PopupManager.RemoveAllDialogs();
+        SeasonPassMainPopup.Open();
+        run.Play(1);
+        var window = MainContainer.PopupManager.Top!.Object.FindBelow<ScrollBox>()!;
+        window.Object.Value(0, window.Most, 6, place => window.ScrollTo((float)place)).With(Ease.Linear).Loop(-1, yoyo: true);
+    }
+
     [SwitchOn]
     static void Season(Run run)
     {
