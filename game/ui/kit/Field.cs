@@ -26,6 +26,9 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
 
     /// <summary>Enter was pressed.</summary>
     public event Action<string> Done = _ => { };
+
+    /// <summary>Every key that it gets, before it acts on it: nobody else hears of them meanwhile.</summary>
+    public event Action<EditKey> Keyed = _ => { };
     public int MostLetters { get; set; } = 40;
     public bool IsActive { get; private set; }
 
@@ -113,6 +116,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
 
     void ITypist.Press(EditKey key)
     {
+        Keyed(key);
         switch (key)
         {
             case EditKey.Backspace or EditKey.Delete when isAllChosen: Type(""); break;
