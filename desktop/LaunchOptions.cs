@@ -20,6 +20,7 @@ sealed record LaunchOptions
           --build NAME             another build setting, such as BuildInfoGoogle
           --picture FILE.png       saves what the window shows, then leaves
             --after SECONDS        that long after the scene has opened
+        Wemble hostdl://LINK       hands a browser's link to the running game
         """;
 
     public string? Data { get; private init; }

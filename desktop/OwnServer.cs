@@ -14,9 +14,15 @@ sealed class OwnServer : IDisposable
     /// <summary>A player's server keeps its data beside his save and opens on another thread; a simulated run's is in memory.</summary>
     public static void Join(Run run)
     {
+        World Linked(World world)
+        {
+            world.HandLinkToGame = link => run.Post(() => run.Get<Device>().TakeLink(link));
+            return world;
+        }
+
         var server = new OwnServer(run.Setup is { RealTime: true, Data: { } data }
-            ? Task.Run(() => World.Open(Path.Combine(data, "services"), run.Clock, mayBeginAnew: true))
-            : Task.FromResult(World.Simulated(run.Clock, run.Setup.Seed)));
+            ? Task.Run(() => Linked(World.Open(Path.Combine(data, "services"), run.Clock, mayBeginAnew: true)))
+            : Task.FromResult(Linked(World.Simulated(run.Clock, run.Setup.Seed))));
         run.Set(server);
         run.Get<Web>().AnswerOwn(new InnerDoor(server.opening, run.Clock), run.Setup.RealTime ? server.OpenPages : null);
     }

@@ -17,6 +17,12 @@ static class Program
             Console.WriteLine(LaunchOptions.Help);
             return 0;
         }
+        // Nothing but the link is taken from such a line: a page could smuggle options into it. A game that starts asks after its payments anyway.
+        if (args.FirstOrDefault(Device.IsOwnLink) is { } link)
+        {
+            if (LinkPipe.Hand(link)) return 0;
+            args = [];
+        }
         try
         {
             var options = LaunchOptions.Read(args);
@@ -109,6 +115,8 @@ static class Program
         using var board = OperatingSystem.IsLinux()
             ? new BusNoticeBoard(Tmds.DBus.Protocol.DBusAddress.Session, () => run.Post(window.Raise), line => run.Post(() => run.Note(line))) : null;
         notices.Board = board;
+        using var links = new LinkPipe(link => run.Post(() => run.Get<Device>().TakeLink(link)));
+        run.Get<Device>().LinkArrived += _ => window.Raise();
         run.Step();
         window.Show();
         run.Note("The first picture is seen.");

@@ -39,5 +39,6 @@ public static class Game
         Foundation.AppSettingPref.SwitchSound();
         Level.LevelEnding.WatchForUnfinishedLevels(run);
         run.Get<Inventory.OwedRewards>().PayLeftOvers();
+        Shop.IAPDeterminerContainer.Wake(run);
     }
 }

@@ -14,10 +14,17 @@ static class Features
         new StartUpFeature(),
 
         new ChampionsFeature(),
+        new ClansFeature(),
+        new ShopFeature(),
+        new TestStoreFeature(),
+        new VerificationFeature(),
+        new WebPaymentFeature(),
+
         new GiftCodesFeature(),
         new NewsFeature(),
         new PushFeature(),
         new RaceFeature(),
         new TownPageFeature(),
+        new WheelFeature(),
     ];
 }

@@ -1,9 +1,39 @@
+using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Meta;
+using Wemble.Online;
 
 namespace Wemble.Clan;
 
-/// <summary>Makes this room's scenes, dialogs and services known to the run, and plugs them in.</summary>
+/// <summary>Makes this room's dialogs known to the run, and plugs the teams in.</summary>
 static class ClanSetup
 {
-    public static void Register(Run run) { }
+    const FeaturesType Me = FeaturesType.Clan;
+
+    public static void Register(Run run)
+    {
+        using var here = run.Enter();
+        RegisterDialogs(run.Get<Templates>());
+        var (clans, map) = (run.Get<ClanContainer>(), run.Get<MapSockets>());
+        MainContainer.JwtContainer.Connected += clans.InitializeClan;
+        MainContainer.MetaInventory.LastLevelUpdated += _ => clans.UpdateLevel();
+        map.MapButtons.Add(Me, () => clans.IsActive ? MetaHudPanel.MapButton("map-team", clans.Open).Named("teams") : null);
+        map.Entered.Add(Me, clans.TryToShowClanIntroPopup);
+        map.MessagesShown.Add(Me, clans.FetchInboxRows);
+        run.Get<DebugSockets>().Options.Add(Me, new ClanOptions());
+    }
+
+    static void RegisterDialogs(Templates templates)
+    {
+        templates.Register<ClanGamePopup>(ClanGamePopup.Path);
+        templates.Register<ClanInfoPopup>(ClanInfoPopup.Path);
+        templates.Register<ClanIntroPopup>(ClanIntroPopup.Path);
+        templates.Register<ClanTeamInfoPopup>(ClanTeamInfoPopup.Path);
+        templates.Register<ClanAboutMyTeamPopup>(ClanAboutMyTeamPopup.Path);
+        templates.Register<ClanSearchPopup>(ClanSearchPopup.Path);
+        templates.Register<EditTeamPopup>(EditTeamPopup.Path);
+        templates.Register<ClanTeamBadgePopup>(ClanTeamBadgePopup.Path);
+        templates.Register<ClanClaimRewardPopup>(ClanClaimRewardPopup.Path);
+        templates.Register<ClanConfirmBoxPopup>(ClanConfirmBoxPopup.Path);
+    }
 }

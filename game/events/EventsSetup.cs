@@ -10,6 +10,8 @@ static class EventsSetup
         BeginnersLuckSetup.Register(run);
         EventCurrencySetup.Register(run);
         HotStreakSetup.Register(run);
+        LuckyClawSetup.Register(run);
+        LuckyWheelSetup.Register(run);
         SunflowerSetup.Register(run);
     }
 }

@@ -7,8 +7,8 @@ namespace Wemble.Level;
 /// <summary>Where features join what comes before and after a level. For the attempt itself: <see cref="LevelStakes"/>.</summary>
 public sealed class LevelSockets
 {
-    /// <summary>Makes a section of the pre-level panel; null: not now.</summary>
-    public Socket<Func<LevelStartPanelManager, Component?>> PanelSections { get; } = new(Sunflower, HotStreak, BeginnersLuck);
+    /// <summary>Makes a small panel beside the pre-level panel; null: not now. There is room for two.</summary>
+    public Socket<Func<LevelStartPanelManager, Component?>> PanelSections { get; } = new(HotStreak, BeginnersLuck, Sunflower);
 
     /// <summary>The panel's Play was tapped, and the level is about to load.</summary>
     public Socket<Action<LevelStartPanelManager>> PlayChosen { get; } = new(Tournament, RocketTournament, EventCurrency);

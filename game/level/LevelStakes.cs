@@ -24,6 +24,9 @@ public sealed class LevelStakes
     /// <summary>Lost for good: given up after a loss, or left after a move.</summary>
     public Socket<Action> GivenUp { get; } = new(Tournament, SeasonPass, MiniSeasonPass, HotStreak, BeginnersLuck);
 
+    /// <summary>Stands in the corner of the reward screen while no film is offered there; the first answer counts.</summary>
+    public Socket<Func<Component?>> WinCorner { get; } = new();
+
     /// <summary>They follow the reward and its flight.</summary>
     public Socket<Func<BaseWinStep?>> WinSteps { get; } = new(HotStreak, PiggyBank, Sunflower, BeginnersLuck);
 

@@ -7,6 +7,9 @@ namespace Wemble.Shop;
 /// <summary>A purchase as the player sees it: the waiting, the word that it failed, the thanks and the gift.</summary>
 public static class Checkout
 {
+    const double ShowerAfter = .15;
+    const float ShowerAbove = 130;
+
     /// <summary>A second click while it runs does nothing.</summary>
     /// <param name="bought">All is stored by then. It shows the sale's debt or credits it; null: <see cref="Thank"/>.</param>
     /// <param name="failed">Null: <see cref="ShowFailure"/>.</param>
@@ -45,6 +48,13 @@ public static class Checkout
     public static void ShowFailure(PurchaseError error) => PurchaseFeedback.ShowFailure(
         error is PurchaseError.PurchaseFailed ? LocalizationTerms.General.Purchase.Failed : LocalizationTerms.General.Purchase.FailedToAddReward);
 
+    /// <summary>The same, with words of its own for a payment that was not confirmed.</summary>
+    public static void ShowFailureOrDoubt(PurchaseError error)
+    {
+        if (error == PurchaseError.VerificationFailed) PurchaseFeedback.ShowFailure(LocalizationTerms.General.Purchase.InfoInvalid);
+        else ShowFailure(error);
+    }
+
     /// <summary>The message of success, then one gift with the goods, however the message is closed.</summary>
     /// <param name="then">After the gift.</param>
     public static void Thank(Sale sale, string? picture = null, Action? then = null) =>
@@ -56,6 +66,8 @@ public static class Checkout
         var message = MainContainer.PopupManager.ShowDialog<PurchaseFeedback>(PurchaseFeedback.Path);
         message.Config(picture, words);
         if (picture != PurchaseFeedback.Success) message.ScaleIcon(2);
+        message.Object.Later(ShowerAfter, () => message.Object.Throw("coin-shower", new(0, ShowerAbove, 0)));
+        PlindoAudio.Play(AudioLibrary.COINS);
         (message.OnButtonClicked, message.OnAfterCloseClicked) = (message.CloseSelf, closed);
     }
 

@@ -7,6 +7,8 @@ namespace Wemble.Shop;
 public static class SODatabase
 {
     const string ModelKey = "SOModelSaveKey", LastPurchaseKey = "LastPurchaseTimeKey", ModelFolder = "data/SpecialOffers/Models";
+    const string UserValueKey = "UserValueKey2", PaidKey = "SpecialOfferPurchasedAmountKey";
+    const string EmptyPocketsFlagKey = "EmptyPocketsFlagKey", EmptyPocketsTimeKey = "EmptyPocketsTimeKey", SessionsAfterPocketEmptyKey = "SessionsAfterPocketEmptyKey";
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
@@ -20,6 +22,34 @@ public static class SODatabase
     public static void SetLastPurchaseTime()
     {
         Prefs.Set(LastPurchaseKey, Run.Current.Clock.Now.DateTime.ToString(CultureInfo.InvariantCulture));
+        Prefs.Save();
+    }
+
+    /// <summary>The player's tier as a buyer.</summary>
+    public static int GetUserValue() => Prefs.Int(UserValueKey);
+
+    /// <summary>It only rises here.</summary>
+    public static void SetUserValue(int value)
+    {
+        Prefs.Set(UserValueKey, Math.Max(value, GetUserValue()));
+        Prefs.Save();
+    }
+
+    public static bool IsPlayerConverted() => AdsAnalytics.AdjustPref.FirstPurchaseCoinSended;
+
+    /// <summary>After a purchase for money: the tier rises, and his pockets are no longer empty.</summary>
+    public static void NotePurchase(int tier)
+    {
+        SetUserValue(tier);
+        SetLastPurchaseTime();
+        Prefs.Delete(SessionsAfterPocketEmptyKey);
+        Prefs.Delete(EmptyPocketsTimeKey);
+        Prefs.Set(EmptyPocketsFlagKey, 0);
+    }
+
+    public static void AddSpecialOfferUserPaidAmountUntilNow(int toman)
+    {
+        Prefs.Set(PaidKey, Prefs.Int(PaidKey) + toman);
         Prefs.Save();
     }
 

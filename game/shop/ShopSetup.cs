@@ -11,5 +11,13 @@ static class ShopSetup
         run.Get<CloudSockets>().KeysThatStay.Add(FeaturesType.Shop, OrderJournal.Key);
         run.Get<Templates>().Register<ShopBundlePopup>(ShopBundlePopup.Path);
         run.Get<Templates>().Register<HeartPopup>(HeartPopup.Path);
+        run.Get<Templates>().Register<ShopPopup>(ShopPopup.Path);
+        run.Get<Templates>().Register<TestStoreSheet>(TestStoreSheet.Path);
+        run.Get<Templates>().Register<BrowserWaitPopup>(BrowserWaitPopup.Path);
+        run.Get<Templates>().Register<MarketPaymentSelect>(MarketPaymentSelect.Path);
+        run.Get<Templates>().Register<SelectPaymentPopup>(SelectPaymentPopup.Path);
+        run.Get<ShopSockets>().Sellers.Add(FeaturesType.Shop, new(ShopSeller.Kind, ShopSeller.Settle));
+        run.Get<ShopSockets>().Sellers.Add(FeaturesType.Shop, new(ShopSeller.OlderKind, ShopSeller.Settle));
+        run.Get<DebugSockets>().Options.Add(FeaturesType.Shop, new ShopOptions(run));
     }
 }

@@ -8,12 +8,20 @@ namespace Wemble.Shop;
 public sealed class ShopSockets
 {
     /// <summary>Makes a card for the shop; null: not now.</summary>
-    public Socket<Func<Component?>> Cards { get; } = new(Subscription, SeasonPass, MiniSeasonPass, LuckyClaw);
+    public Socket<Func<Component?>> Cards { get; } = new(Subscription, SeasonPass, MiniSeasonPass);
+
+    /// <summary>Makes a small card that stands after the third pack of coins, on the page of all items.</summary>
+    public Socket<Func<Component?>> CoinCards { get; } = new();
+
+    /// <summary>Says that there is one: the way to that page then bears a mark.</summary>
+    public Socket<Func<bool>> HasCoinCard { get; } = new();
 
     /// <summary>Makes a card that stands beside the dialog of the hearts; the first answer counts.</summary>
     public Socket<Func<Component?>> HeartCards { get; } = new();
 
     public Socket<Action> Opened { get; } = new();
+
+    public Socket<IFeatureDisabler> Disablers { get; } = new();
 
     public Socket<Seller> Sellers { get; } = new();
 }

@@ -46,9 +46,16 @@ public sealed class GameLoaderManager : Component
         StartGate.CanLoadGame = false;
         view.PlayTapped += GoToMetaScene;
         request.Ended += TryToOpenUpdateGamePopup;
+        Run.Get<DeepLinkUtility>().onDeepLinkRecived += NoteLink;
     }
 
-    protected override void Destroyed() => request.Ended -= TryToOpenUpdateGamePopup;
+    protected override void Destroyed()
+    {
+        request.Ended -= TryToOpenUpdateGamePopup;
+        Run.Get<DeepLinkUtility>().onDeepLinkRecived -= NoteLink;
+    }
+
+    void NoteLink(string link) => Run.Note($"Deep: {link}");
 
     protected override void Started()
     {

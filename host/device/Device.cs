@@ -11,7 +11,20 @@ public class Device(Run run)
     // SAVE: the name of the id.
     const string IdKey = "device_id";
 
+    /// <summary>Of the links that lead back to the program.</summary>
+    public const string Scheme = "hostdl";
+
     bool? isOnline;
+
+    /// <summary>A browser has sent the player back. Anyone can write such a link: it proves nothing.</summary>
+    public event Action<string> LinkArrived = _ => { };
+
+    public static bool IsOwnLink(string text) => text.StartsWith(Scheme + "://", StringComparison.Ordinal) && !text.Any(char.IsControl);
+
+    public void TakeLink(string link)
+    {
+        if (IsOwnLink(link)) LinkArrived(link);
+    }
 
     /// <summary>Of this installation: made by chance when first asked for, and kept.</summary>
     public string Id

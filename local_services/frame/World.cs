@@ -53,6 +53,9 @@ public sealed class World : IDisposable
     public List<Request> Heard { get; } = [];
     public Action<string> Log { get; set; } = Console.Error.WriteLine;
 
+    /// <summary>Inside the game: takes the link that leads back to it, on any thread. Null: the browser is sent there.</summary>
+    public Action<string>? HandLinkToGame { get; set; }
+
     internal BuiltContent Content { get; set; } = BuiltContent.Found;
     internal Tokens Tokens { get; }
     internal Calendar Calendar { get; }

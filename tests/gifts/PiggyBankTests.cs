@@ -78,9 +78,11 @@ public sealed class PiggyBankTests : IDisposable
     public void ABoughtBankRestsForALevelAndReturnsLarger()
     {
         int before = MapScene.Inventory.CurrentCoin;
+        Wemble.Stage.Till.Open();
+        Bank.SetCoin(9000);
         map.Hand.Tap("piggy-bank");
         map.Run.Play(1);
-        ((PiggyBankPopup)MapScene.Popups.Top!).PurchaseSuccess(Bank.SetNewBuyForPiggyBank(coinsAtTheStart: 9000));
+        map.Hand.Tap("buy");
         for (int i = 0; i < 40 && MapScene.Popups.Top != null; i++)
         {
             map.Run.Play(.4);

@@ -29,7 +29,14 @@ sealed class MapScene : IDisposable
     }
 
     /// <summary>They would greet every player from their first level on. Their own tests undo this.</summary>
-    static void KeepGiftsQuiet() => (Wemble.Gifts.DailyRewardData.Active, PiggyBankPrefs.IsUserSeeNew) = (true, true);
+    static void KeepGiftsQuiet()
+    {
+        (Wemble.Gifts.DailyRewardData.Active, PiggyBankPrefs.IsUserSeeNew) = (true, true);
+        ABTestRepository.BeginnersLuckActivision.Set(0);
+        MetaTutorialController.IsSunflowerTutorialShown = MetaTutorialController.IsHotStreakTutorialShown = true;
+        foreach (string key in (string[])[Wemble.Events.HotStreakPref.LastTimeShownKey, Wemble.Events.EventSunflowerPref.LastTimeShownKey])
+            Run.Current.Get<Prefs>().Set(key, Run.Current.Clock.Utc.AddYears(1));
+    }
 
     public static MetaInventory Inventory => MainContainer.MetaInventory;
     public static PopupManager Popups => MainContainer.PopupManager;

@@ -10,6 +10,7 @@ static class Program
     [
         new DataStep(),
         new SegmentStep(),
+        new ProductStep(),
         new FontStep(),
         new PuppetStep(),
         new BurstStep(),

@@ -34,6 +34,8 @@ static class Program
         "contact-sheet" => ContactSheetCommand.Run(new(args[1..])),
         "act" => ActCommand.Run(new(args[1..])),
         "journey" => JourneyCommand.Run(new(args[1..])),
+        "chat" => TeamChatCommand.Run(new(args[1..])),
+        "packaging" => PackagingCommand.Run(new(args[1..])),
         "calendar" => CalendarCommand.Run(new(args[1..])),
         "contest-kills" => ContestKills.Run(new(args[1..])),
         "hauls" => HaulsCommand.Run(new(args[1..])),
@@ -59,6 +61,8 @@ static class Program
                                   {string.Join(' ', Acts.Names)}
             stage contest-kills   kills the game amid both contests' wins, uploads and claims, and does the accounts    --kills 500
             stage hauls           what a won level brings to the contests  --from 40 --to 120 --step N
+            stage chat            what a residents' team says             --team 1 --days 14 --lang en
+            stage packaging       manifest FILE | launcher FILE [KEY=VALUE..] | products FILE.txt
             stage calendar        the server's events                      --weeks 6
             stage journey         plays from the first start through many levels, and does the accounts    --levels 40 --story --reads --curiosity .05 --distraction .5 --videos --events --trail FILE --days 3 --away N --data DIR, or --kills 1000 --processes 50
                                   with --days: a child's clicks --romp 100000, failing requests --trouble .1, each stored value spoilt --nonsense

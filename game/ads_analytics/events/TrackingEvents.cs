@@ -10,6 +10,9 @@ public sealed class TrackingEvents
     public string MetrixFirstPurchase = "", MetrixPurchaseSuccess = "", MetrixPurchaseFailed = "", MetrixRevenue = "";
     public string AdjustAdVisit = "", AdjustAdGoldCoin = "", AdjustAdGoldHeart = "";
     public string AdjustDecorationChanged = "";
+
+    /// <summary>A try at the claw that is free, or paid with a film.</summary>
+    public string AdjustLuckyClaw = "";
     public string AdjustDoubleCoin = "", AdjustTournamentLevelStart = "", AdjustTutorialEnd = "", MetrixTutorialEnd = "";
 
     public string AdjustTournamentJoin = "", AdjustTournamentReset = "";

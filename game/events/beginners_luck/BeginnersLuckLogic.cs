@@ -1,31 +1,98 @@
+using Wemble.Foundation;
+using Wemble.Inventory;
+using Wemble.Meta;
+using Wemble.Ui;
+
 namespace Wemble.Events;
 
-/// <summary>Medals for levels won at the first try; a lost level takes them all. While it is off, nothing counts.</summary>
+/// <summary>Levels won at the first try bring medals, which fill one chest after the other; a lost level empties the chest.</summary>
 public sealed class BeginnersLuckLogic
 {
-    readonly Dictionary<int, int> attempts = [];
+    public BeginnersLuckModel Config { get => field ??= BeginnersLuckModel.Load(); private set; }
 
-    public bool IsActive { get; set; }
-    public bool IsPlayerReachedEnd { get; set; }
-    public int MedalCount { get; private set; }
+    public bool IsActive => LocalTime.Now is var now && BeginnersLuckPrefs.StartTime <= now && now <= BeginnersLuckPrefs.EndTime;
+    public bool IsPlayerReachedEnd => BeginnersLuckPrefs.CurrentMilestone >= Config.milestones.Count;
 
-    bool Counts => IsActive && !IsPlayerReachedEnd;
+    /// <summary>It runs, and has a chest left.</summary>
+    public bool Counts => IsActive && !IsPlayerReachedEnd;
+
+    public int MedalCount => BeginnersLuckPrefs.MedalCount;
 
     /// <summary>What losing the level would take.</summary>
     public int MedalsAtStake => Counts ? MedalCount : 0;
 
-    public void OnLevelStart(int level)
+    public TimeSpan TimeLeft => BeginnersLuckPrefs.EndTime - LocalTime.Now is { Ticks: > 0 } left ? left : TimeSpan.Zero;
+
+    /// <summary>Ends a window that is over, and opens today's.</summary>
+    public void Check()
     {
-        if (Counts) attempts[level] = attempts.GetValueOrDefault(level) + 1;
+        Config = BeginnersLuckModel.Load();
+        bool isOn = ABTestRepository.BeginnersLuckActivision.IsOn;
+        if (!isOn || LocalTime.Now >= BeginnersLuckPrefs.EndTime) BeginnersLuckPrefs.ClearAll();
+        if (isOn && !IsActive) ActivateByWeekday();
+        if (!Counts) MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.BeginnersLuckIntroduction));
     }
 
-    public void OnWin(int level)
+    /// <summary>Only the latest of its weekdays is looked at, even where an earlier window is still open.</summary>
+    void ActivateByWeekday()
     {
-        if (Counts && attempts.Remove(level, out int tries) && tries == 1) MedalCount++;
+        if (MainContainer.MetaInventory.LastLevel <= Config.activionLevel) return;
+        var now = LocalTime.Now;
+        var entry = Config.activisonDayAndHour.MinBy(DaysSince)!;
+        var day = now.Date.AddDays(-DaysSince(entry));
+        var start = day + entry.startHour.GetTimeSpan();
+        var end = start + entry.activeDuration.GetTimeSpan();
+        if (start <= now && now <= end) Open(day, end);
+
+        int DaysSince(ActivisonDayAndHour one) => (now.DayOfWeek - one.activiosnDay + 7) % 7;
+    }
+
+    public void ActivateNow()
+    {
+        var start = LocalTime.Now;
+        var end = start.AddHours(Config.activisonDayAndHour[0].activeDuration.hours);
+        Open(start, end);
+        NotificationController.NotifIdBeginnersLuckStart.Replace(NotificationHelper.CreateStartBeginnersLuck(LocalTime.At(start.AddHours(3))));
+        NotificationController.NotifIdBeginnersLuckEnd.Replace(NotificationHelper.CreateEndBeginnersLuck(LocalTime.At(end.AddHours(-4))));
+    }
+
+    static void Open(DateTime start, DateTime end)
+    {
+        BeginnersLuckPrefs.SetWindow(start, end);
+        MetaPopupWrapper.RequestToShowPopup(PopupName.BeginnersLuckIntroduction);
+    }
+
+    public void OnLevelStart(int level)
+    {
+        var last = BeginnersLuckPrefs.LastLevelAttempt;
+        if (Counts) BeginnersLuckPrefs.LastLevelAttempt = new(level, last.Level == level ? last.Attempts + 1 : 1);
+    }
+
+    /// <summary>A chest that the win fills is owed, and what is left over lies in the next one.</summary>
+    /// <returns>Null: there is no chest to show.</returns>
+    public LuckWin? OnWin(int level, DifficultyUi difficulty)
+    {
+        if (!IsActive && level == Config.activionLevel && ABTestRepository.BeginnersLuckActivision.IsOn) ActivateNow();
+        if (!Counts) return null;
+        var (index, before, tries) = (BeginnersLuckPrefs.CurrentMilestone, MedalCount, BeginnersLuckPrefs.LastLevelAttempt);
+        int after = before + (tries == new LevelAttempt(level, 1) ? Math.Max(0, Config.MedalsFor(difficulty)) : 0);
+        var chest = Config.milestones[index];
+        var win = new LuckWin(index, before, Math.Min(after, chest.medalCount), WasRetried: tries.Attempts > 1);
+        (BeginnersLuckPrefs.MedalCount, BeginnersLuckPrefs.LastLevelAttempt) = (after, new());
+        if (after < chest.medalCount) return win;
+        (BeginnersLuckPrefs.MedalCount, BeginnersLuckPrefs.CurrentMilestone) = (after - chest.medalCount, index + 1);
+        return win with { Gift = MainContainer.OwedRewards.Owe(new("BeginnersLuck", "BeginnersLuck"), chest.Rewards()) };
     }
 
     public void OnLevelLose()
     {
-        if (Counts) MedalCount = 0;
+        if (Counts) BeginnersLuckPrefs.MedalCount = 0;
     }
+}
+
+/// <summary>What a win did to the chest that was being filled. The win's steps go by this: the stored chest may be the next one.</summary>
+public sealed record LuckWin(int Chest, int MedalsBefore, int MedalsAfter, bool WasRetried)
+{
+    /// <summary>Null unless the chest is full.</summary>
+    public Debt? Gift { get; init; }
 }

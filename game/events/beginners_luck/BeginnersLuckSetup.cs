@@ -1,6 +1,8 @@
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
+using Wemble.Meta;
+using static Wemble.Host.Parts;
 
 namespace Wemble.Events;
 
@@ -8,16 +10,44 @@ static class BeginnersLuckSetup
 {
     const FeaturesType Me = FeaturesType.BeginnersLuck;
 
-    public static void Register(Run run) => run.Get<LevelScene>().Built += JoinLevel;
+    static BeginnersLuckLogic Luck => Run.Current.Get<BeginnersLuckLogic>();
+
+    public static void Register(Run run)
+    {
+        run.Get<Templates>().Register<BeginnersLuckIntroPopUp>(BeginnersLuckIntroPopUp.Path);
+        run.Get<Templates>().Register<BeginnersLuckInfo>(BeginnersLuckInfo.Path);
+        run.Get<MapSockets>().Entered.Add(Me, () => Luck.Check());
+        run.Get<MapSockets>().OfferIcons.Add(Me, MakeIcon);
+        run.Get<LevelSockets>().PanelSections.Add(Me, MakeSection);
+        run.Get<LevelScene>().Built += JoinLevel;
+        run.Get<DebugSockets>().Options.Add(Me, new BeginnersLuckOptions(run.Get<BeginnersLuckLogic>()));
+    }
+
+    static MapIcon MakeIcon() => Part("luck", new MapIcon("icon-luck", () => EventParts.Request(BeginnersLuckIntroPopUp.Path))
+    {
+        IsThere = () => Luck.Counts,
+        Timer = () => TimeUtil.ConvertToTextFormat(Luck.TimeLeft),
+        HasLatinTimer = true,
+    });
+
+    static BeginnersLuckLevelStart? MakeSection(LevelStartPanelManager panel)
+    {
+        Luck.Check();
+        return Luck.Counts ? Part("chest", new BeginnersLuckLevelStart(panel)) : null;
+    }
 
     static void JoinLevel(LevelParts parts)
     {
-        var luck = Run.Current.Get<BeginnersLuckLogic>();
-        parts.Stakes.Begun.Add(Me, () => luck.OnLevelStart(LevelIndex()));
-        parts.Stakes.Won.Add(Me, () => luck.OnWin(LevelIndex()));
-        parts.Stakes.GivenUp.Add(Me, luck.OnLevelLose);
-        parts.Stakes.LoseNotices.Add(Me, () => luck.MedalsAtStake == 0 ? null
-            : LoseNotice.Times(LocalizationTerms.Core.Popup.LevelLose.BeginnersLuck, Run.Current.Get<Pictures>().Of("medal"), luck.MedalsAtStake) with { Stays = true });
+        LuckWin? win = null;
+        LuckChest? chest = null;
+        var stakes = parts.Stakes;
+        stakes.Begun.Add(Me, () => Luck.OnLevelStart(LevelIndex()));
+        stakes.Won.Add(Me, () => win = Luck.OnWin(LevelIndex(), parts.Level.CurrentLevelData.DifficultyUi));
+        stakes.GivenUp.Add(Me, Luck.OnLevelLose);
+        stakes.WinSteps.Add(Me, () => win == null ? null : new BeginnersLuckWinStep(win, shown => chest = shown));
+        stakes.WinSteps.Add(Me, () => win?.Gift is { } debt ? new GiftWinStep(debt, () => chest!.Figure) : null);
+        stakes.LoseNotices.Add(Me, () => Luck.MedalsAtStake == 0 ? null
+            : LoseNotice.Times(LocalizationTerms.Core.Popup.LevelLose.BeginnersLuck, Run.Current.Get<Pictures>().Of("luck-medal"), Luck.MedalsAtStake) with { Stays = true });
 
         int LevelIndex() => parts.Level.IsTournamentMode() ? TournamentPref.CurrentLevel : parts.Level.CurrentLevelData.LevelNumber;
     }

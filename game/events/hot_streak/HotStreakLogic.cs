@@ -1,4 +1,6 @@
 using Wemble.Board;
+using Wemble.Foundation;
+using Wemble.Meta;
 
 namespace Wemble.Events;
 
@@ -11,6 +13,42 @@ public static class HotStreakLogic
     /// <summary>What the next level starts with: a rocket from the first win on, a bomb from the second, a pinwheel from the third.</summary>
     public static ItemType[] Boosters => IsActive() ? [.. new[] { ItemType.Rocket, ItemType.Bomb, ItemType.DiscoBall }.Take(GetLevel())] : [];
 
+    public static void CheckAndStart()
+    {
+        var config = HotStreakModelV2.Current;
+        if (!config.IsActive)
+        {
+            if (IsActive()) FinishHotStreak();
+        }
+        else if (MainContainer.MetaInventory.LastLevel >= config.StartLevel)
+        {
+            if (!IsActive()) StartHotStreak();
+            if (config.HasResetTime()) ResetHotStreakIfNeeded(config.ResetHotStreakOnTheseDays);
+        }
+    }
+
+    public static void StartHotStreak()
+    {
+        HotStreakPref.IsActive = true;
+        WinEvents.ReportRunning();
+    }
+
+    public static void FinishHotStreak()
+    {
+        (HotStreakPref.IsActive, HotStreakPref.Level) = (false, 0);
+        WinEvents.ReportRunning();
+    }
+
+    static void ResetHotStreakIfNeeded(DayOfWeek[] resetDays)
+    {
+        var now = LocalTime.Now;
+        var last = HotStreakPref.LastTimeCheckedForReset is { } time ? LocalTime.Of(time).Date : now.Date;
+        int days = (now.Date - last).Days;
+        bool hasClockGoneBack = days < 0;
+        if (hasClockGoneBack || Enumerable.Range(1, Math.Min(days, 7)).Any(day => resetDays.Contains(last.AddDays(day).DayOfWeek))) ResetHotStreakLevel();
+        if (!hasClockGoneBack) HotStreakPref.NoteResetCheck(LocalTime.At(now));
+    }
+
     public static void IncreaseLevel()
     {
         if (IsActive()) HotStreakPref.Level++;
@@ -20,4 +58,6 @@ public static class HotStreakLogic
     {
         if (IsActive()) HotStreakPref.Level = 0;
     }
+
+    public static void RequestToShowPopups() => WinEvents.RequestGreeting(PopupName.HotStreakInfo, IsActive(), HotStreakPref.LastTimeShownKey);
 }

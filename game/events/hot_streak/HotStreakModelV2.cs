@@ -1,22 +1,27 @@
-using Wemble.Host;
+using System.Text.Json.Serialization;
+using Wemble.Foundation;
 using Wemble.Ui;
 
 namespace Wemble.Events;
 
-/// <summary>When a streak of wins begins anew: content/data/HotStreak/.</summary>
+/// <summary>From when on wins in a row count, and when they begin anew: content/data/HotStreak/. SAVE: the names are the server's too.</summary>
 public sealed class HotStreakModelV2
 {
-    /// <summary>None: never.</summary>
-    public required DayOfWeek[] ResetHotStreakOnTheseDays { get; set; }
+    [JsonPropertyName("is_active")] public bool IsActive { get; set; }
+    [JsonPropertyName("start_level")] public int StartLevel { get; set; }
 
-    public static HotStreakModelV2 Current => LocalizationUtil.LoadConfigsBasedOnGameID<HotStreakModelV2>("HotStreak/")[0];
+    /// <summary>None: never.</summary>
+    [JsonPropertyName("resetHotStreakOnTheseDays")] public DayOfWeek[] ResetHotStreakOnTheseDays { get; set; } = [];
+
+    public static HotStreakModelV2 Current =>
+        ABTestRepository.HotStreakConfigV2.Read<HotStreakModelV2>() ?? LocalizationUtil.LoadConfigsBasedOnGameID<HotStreakModelV2>("HotStreak/")[0];
 
     public bool HasResetTime() => ResetHotStreakOnTheseDays.Length > 0;
 
     /// <summary>Until the next of those days begins; today's has begun already.</summary>
     public TimeSpan GetRemainingTimeTillHotStreakReset()
     {
-        var now = Run.Current.Clock.Now;
+        var now = LocalTime.Now;
         return HasResetTime() ? TimeSpan.FromDays(ResetHotStreakOnTheseDays.Min(day => (day - now.DayOfWeek + 6) % 7 + 1)) - now.TimeOfDay : TimeSpan.Zero;
     }
 }

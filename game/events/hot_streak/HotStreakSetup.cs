@@ -1,6 +1,8 @@
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
+using Wemble.Meta;
+using static Wemble.Host.Parts;
 
 namespace Wemble.Events;
 
@@ -11,8 +13,26 @@ static class HotStreakSetup
     public static void Register(Run run)
     {
         run.Get<Templates>().Register<InfoHotStreakPopup>(InfoHotStreakPopup.Path);
+        run.Get<MapSockets>().Entered.Add(Me, EnterMap);
+        run.Get<MapSockets>().LeftIcons.Add(Me, MakeIcon);
+        run.Get<LevelSockets>().PanelSections.Add(Me, MakeSection);
         run.Get<LevelSockets>().BrokenOff.Add(Me, HotStreakLogic.ResetHotStreakLevel);
         run.Get<LevelScene>().Built += JoinLevel;
+        run.Get<DebugSockets>().Options.Add(Me, new HotStreakOptions());
+    }
+
+    static void EnterMap()
+    {
+        HotStreakLogic.CheckAndStart();
+        HotStreakLogic.RequestToShowPopups();
+    }
+
+    static MapIcon MakeIcon() => Part("streak", new MapIcon("icon-streak", () => EventParts.Request(InfoHotStreakPopup.Path)) { IsThere = HotStreakLogic.IsActive });
+
+    static HotStreakLevelStartView? MakeSection(LevelStartPanelManager panel)
+    {
+        HotStreakLogic.CheckAndStart();
+        return HotStreakLogic.IsActive() ? Part("cake", new HotStreakLevelStartView(panel)) : null;
     }
 
     static void JoinLevel(LevelParts parts)
@@ -24,10 +44,12 @@ static class HotStreakSetup
         stakes.Won.Add(Me, HotStreakLogic.IncreaseLevel);
         stakes.GivenUp.Add(Me, HotStreakLogic.ResetHotStreakLevel);
         stakes.WinSteps.Add(Me, () => new HotStreakStep(winsBefore));
-        stakes.LoseNotices.Add(Me, () => stakes.Contest.Ask().Any(contest => contest.Notice != null) ? null : Notice());
-        stakes.QuitNotices.Add(Me, Notice);
+        stakes.LoseNotices.Add(Me, () => stakes.Contest.Ask().Any(contest => contest.Notice != null) ? null : Notice(WithCake));
+        stakes.QuitNotices.Add(Me, () => Notice(() => StreakGifts.Make(LoseNotice.Size)));
     }
 
-    static LoseNotice? Notice() => StreakGifts.Count == 0 ? null
-        : new(LocalizationTerms.Core.Popup.LevelLose.HotStreak, () => StreakGifts.Make(LoseNotice.Size)) { Stays = true };
+    static LoseNotice? Notice(Func<Component> things) => StreakGifts.Count == 0 ? null : new(LocalizationTerms.Core.Popup.LevelLose.HotStreak, things) { Stays = true };
+
+    static Component WithCake() =>
+        Row(40, Layers(Cake.Tipping(190, StreakGifts.Count).At(.5f, .5f, 0, -14)).Size(160, LoseNotice.Size), StreakGifts.Make(LoseNotice.Size));
 }

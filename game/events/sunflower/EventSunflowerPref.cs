@@ -5,15 +5,31 @@ namespace Wemble.Events;
 /// <summary>Whether the sunflower grows, how high it is, and until when. SAVE: the key names.</summary>
 public static class EventSunflowerPref
 {
-    const string ActiveKey = "event_sunflower_active", PassedKey = "event_sunflower_level_pas", FinishedKey = "event_sunflower_finished_time";
+    public const string LastTimeShownKey = "event_sunflower_last_time_shown";
+    const string ActiveKey = "event_sunflower_active", PassedKey = "event_sunflower_level_pas",
+        ActiveTimeKey = "event_sunflower_active_time", FinishedKey = "event_sunflower_finished_time";
+    const int MostPasses = 20;
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
     public static bool IsSunflowerActive { get => Prefs.Encrypted.Int(ActiveKey) == 1; set => Write(ActiveKey, value ? 1 : 0); }
-    public static int PassedLevels { get => Prefs.Encrypted.Int(PassedKey); set => Write(PassedKey, Math.Min(value, EventSunflowerLogic.FullHeight)); }
+    public static int PassedLevels { get => Prefs.Encrypted.Int(PassedKey); set => Write(PassedKey, Math.Clamp(value, 0, MostPasses)); }
 
-    /// <summary>Now, while none is planned.</summary>
-    public static DateTimeOffset FinishedTime => Prefs.Encrypted.Time(FinishedKey) ?? Run.Current.Clock.Utc;
+    /// <summary>The planned end of the latest one; null before the first.</summary>
+    public static DateTimeOffset? FinishedTime => Prefs.Encrypted.Time(FinishedKey);
+
+    public static void Begin(DateTimeOffset start, DateTimeOffset end)
+    {
+        Prefs.Encrypted.Set(ActiveTimeKey, start);
+        Prefs.Encrypted.Set(FinishedKey, end);
+        (IsSunflowerActive, PassedLevels) = (true, 0);
+    }
+
+    public static void DeleteAllData()
+    {
+        foreach (string key in (string[])[ActiveKey, PassedKey, ActiveTimeKey, FinishedKey]) Prefs.Encrypted.Delete(key);
+        Prefs.Save();
+    }
 
     static void Write(string key, int value)
     {

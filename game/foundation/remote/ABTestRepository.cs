@@ -14,9 +14,9 @@ public static class ABTestRepository
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    public static RemoteEntry SunflowerConfig => new("ab_test_sunflower_config");
+    public static RemoteEntry SunflowerConfig => new("ab_test_sunflower_config", "Event Sunflower AbTest Json Failed To Parse: ");
     public static RemoteEntry HotStreakConfig => new("ab_test_hot_streak_config");
-    public static RemoteEntry HotStreakConfigV2 => new("ab_test_hot_streak_config_v2");
+    public static RemoteEntry HotStreakConfigV2 => new("ab_test_hot_streak_config_v2", "HotStreak AbTest Json Failed To Parse: ");
     public static RemoteEntry PiggyBankConfig => new("ab_test_piggybank_config");
     public static RemoteEntry PiggyBankConfigV2 => new("ab_test_piggybank_config_v2");
     public static RemoteEntry TaskDayRewardConfig => new("ab_test_task_day_reward_config");
@@ -33,7 +33,7 @@ public static class ABTestRepository
     public static RemoteEntry ShopItems => new("shop_items_abtest", "Shop AbTest Json Failed To Parse: ", "Shop AbTest Json Null or Empty!");
     public static RemoteEntry ShopItemsV2 => new("shop_items_abtest_v2", "Shop v2 AbTest Json Failed To Parse: ", "Shop V2 AbTest Json Null or Empty!");
     public static RemoteEntry DDAConfig => new("ab_test_core_dda", "Level DDA Json Failed To Parse: ");
-    public static RemoteEntry BeginnersLuckModel => new("ab_beginners_luck_model");
+    public static RemoteEntry BeginnersLuckModel => new("ab_beginners_luck_model", "Couldn't parse beginners luck data stored in prefs! ");
 
     public static RemoteLevelList LevelMove => new("core_level_move_abtest_list", "m", "Level Move AbTest Json Failed To Parse: ");
     public static RemoteLevelList LevelDifficulty => new("core_level_difficulty_abtest_list", "d", LevelUnreadable);

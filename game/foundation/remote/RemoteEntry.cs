@@ -36,9 +36,16 @@ public readonly record struct RemoteEntry(string Key, string Unreadable = "Remot
         return read;
     }
 
+    /// <summary>The same for who counts on it: one that is absent is reported as an empty one.</summary>
+    public T? ReadExpected<T>() where T : class
+    {
+        if (Json == null && Empty != null) Complain(Empty);
+        return Read<T>();
+    }
+
     internal static T? Parse<T>(string text) where T : class
     {
-        try { return StoredJson.Read<T>(text, wholeLists: true); }
+        try { return StoredJson.Read<T>(text, wholeLists: true) is { } read && (read as IChecked)?.FindFault() == null ? read : null; }
         catch (System.Text.Json.JsonException) { return null; }
     }
 

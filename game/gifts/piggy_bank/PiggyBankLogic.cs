@@ -87,15 +87,14 @@ public sealed class PiggyBankLogic(Run run)
     }
 
     /// <summary>It is paid for: its coins are owed, and it rests until the next level is won.</summary>
-    /// <param name="coinsAtTheStart">Of the purchase; the countdown may have emptied it since.</param>
-    public Debt SetNewBuyForPiggyBank(int coinsAtTheStart)
+    /// <param name="coins">What it held when the purchase began; the countdown may have emptied it since.</param>
+    public void SetNewBuyForPiggyBank(Debt coins)
     {
-        var coins = MainContainer.OwedRewards.Owe(GiftReports.Bank, new RewardItem(RewardType.Coin, Math.Max(CoinCount, coinsAtTheStart)));
+        coins.Add(RewardType.Coin, CoinCount - coins.Left(RewardType.Coin));
         (IsActive, LastLevelBuy, LastBuyTime) = (false, MainContainer.MetaInventory.LastLevel, Now);
         BuyCount++;
         MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.PiggyBankNew));
         ResetPiggyBank();
-        return coins;
     }
 
     public void CheckForShowPopup()

@@ -18,6 +18,7 @@ static class PiggyBankSetup
         templates.Register<PiggyBankInfoPopup>(PiggyBankInfoPopup.Path);
         run.Get<MapSockets>().Entered.Add(Me, EnterMap);
         run.Get<MapSockets>().OfferIcons.Add(Me, () => PiggyBankIcon.Make(Bank));
+        run.Get<Shop.ShopSockets>().Sellers.Add(Me, new(PiggyBankSeller.Kind, PiggyBankSeller.Settle));
         run.Get<LevelScene>().Built += JoinLevel;
         run.Get<DebugSockets>().Options.Add(Me, new PiggyBankOptions(run.Get<PiggyBankLogic>()));
     }

@@ -31,6 +31,14 @@ public sealed class Debt
 
     public int Left(RewardType type) => left.GetValueOrDefault(type);
 
+    /// <summary>More of the same occasion: stock or the event currency.</summary>
+    public void Add(RewardType type, int value)
+    {
+        if (value <= 0) return;
+        left[type] = Left(type) + value;
+        ledger.Keep(this);
+    }
+
     /// <summary>The reward has landed: into the stock, off the ledger. Never more than is owed, however often it is called.</summary>
     public void Credit(RewardType type, int value)
     {

@@ -14,7 +14,7 @@ namespace Wemble.Level;
 public sealed class LevelStartPanelManager : BasePopup
 {
     public const string Path = "popups/level-start";
-    const float InnerWidth = 668;
+    const float InnerWidth = 668, SectionGap = 44;
     const int MostTargets = 4;
 
     readonly List<BoosterSlot> slots = [];
@@ -42,7 +42,7 @@ public sealed class LevelStartPanelManager : BasePopup
     public LevelModel Level => level;
 
     protected override bool GivesWay => true;
-    DifficultyUi Difficulty => OwnDifficulty ?? level.UiDifficulty;
+    public DifficultyUi Difficulty => OwnDifficulty ?? level.UiDifficulty;
     Look Look => Look.Of(Difficulty);
 
     protected override void Created()
@@ -79,15 +79,22 @@ public sealed class LevelStartPanelManager : BasePopup
             // Nothing to choose yet: the slots alone say that something will come.
             PreLevelBooster.All.Any(booster => level.levelNumber >= booster.OpensAt) ? Heading(LocalizationTerms.General.Popup.LevelStart.SelectBooster) : null,
             Row(52, Each(PreLevelBooster.All, booster => MakeSlot(booster, picked.Contains(booster)))),
-            .. Run.Get<LevelSockets>().PanelSections.InOrder.Select(make => make(this)),
             Space(0, 4),
             Row(Theme.Gap,
                 Button(Text(IsPlayedAgain ? PlainTerms.Play_Again : PlainTerms.Play).Sized(84), StartCurrentLevel, ButtonLook.Play(Look)).Size(offered == null ? 492 : 430, 142).Named("play"),
                 offered == null ? null : Button(Row(10, Icon("badge-video", 70), Icon(offered.Picture, 92)), RequestAndShowAd, ButtonLook.Secondary).Size(214, 142).Named("watch")),
         ]).AtLeast(840);
+        return Flanked(panel, [.. Run.Get<LevelSockets>().PanelSections.InOrder.Select(make => make(this)).OfType<Component>()]);
+    }
+
+    /// <summary>Toranj gives way while two events stand beside the panel.</summary>
+    Component Flanked(Component panel, Component[] sections)
+    {
+        if (sections is [var first, var second, ..]) return Row(SectionGap, first, panel, second);
         // She looks to the right: the panel stands there in both languages.
         var girl = Figure("toranj", 660, "idle").Down();
-        return Run.Get<Reading>().RightToLeft ? Row(-30, panel, girl) : Row(-30, girl, panel);
+        var section = sections.FirstOrDefault();
+        return Run.Get<Reading>().RightToLeft ? Row(SectionGap, section, Row(-30, panel, girl)) : Row(SectionGap, Row(-30, girl, panel), section);
     }
 
     string Title

@@ -10,6 +10,6 @@ public static partial class Masks
     public static string Over(string text) => Secret().Replace(text.Length > Longest ? text[..Longest] + "…" : text, "$1*****");
 
     // Goes by the text, not by its structure: half a reply and JSON inside a string are masked too.
-    [GeneratedRegex("""("(?:Authorization|password|access|refresh|social_token|device_id|email|token|refresh_token|deviceId|globalUniqueId)\\*"\s*:\s*\\*")(?:[^"\\]|\\.)*""", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("""("(?:Authorization|password|access|refresh|social_token|device_id|email|token|refresh_token|receipt|transaction_id|buyer|deviceId|globalUniqueId)\\*"\s*:\s*\\*")(?:[^"\\]|\\.)*""", RegexOptions.IgnoreCase)]
     private static partial Regex Secret();
 }

@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Inventory;
 using Wemble.LiveOps;
 
@@ -23,6 +24,9 @@ public sealed record PurchaseModel(string ProductId, int PriceInToman)
 
     /// <summary>The seller's own: which offer, which season.</summary>
     public string Data { get; init; } = "";
+
+    /// <summary>Where it was bought, for the reports.</summary>
+    public PurchasePageName Page { get; init; }
 
     /// <summary>Cards of one price may share a product id: that alone doesn't say what is bought.</summary>
     internal bool IsSameAs(PurchaseModel other) => (ProductId, Seller, Data) == (other.ProductId, other.Seller, other.Data);

@@ -68,6 +68,14 @@ public sealed class InboxManager
         if (Tab != null) UpdateInboxTabPresenter(Tab);
     }
 
+    /// <summary>For rows that come and go while the tab is open: it shows just those that are registered, in their order.</summary>
+    public void Redraw()
+    {
+        shown.Clear();
+        Tab?.GotoEmptyMode();
+        TryForceUpdateInboxTabPresenter();
+    }
+
     /// <summary>Forgets what was shown, so that a new tab gets every row. The rows stay registered.</summary>
     public void ClearAllRegisteredInboxElements() => shown.Clear();
 

@@ -23,6 +23,9 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
 
     /// <summary>Held, it acts at once and again and again.</summary>
     public bool Repeats { get; set; }
+
+    /// <summary>False for arrows that count: letting go is no further step.</summary>
+    public bool ClicksAtRelease { get; set; } = true;
     public AudioLibrary Sound { get; set; } = AudioLibrary.BUTTON_NORMAL;
 
     /// <summary>When false it stays where it is, greyed, with its content dimmed.</summary>
@@ -118,7 +121,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
     {
         if (!usable) return;
         PlindoAudio.Play(Sound);
-        Tapped();
+        if (ClicksAtRelease) Tapped();
     }
 
     public Vector2 Measure(Room room)

@@ -6,7 +6,10 @@ namespace Wemble.Ui;
 public sealed class TabRow(Component[] tabs, int open) : Component
 {
     // The open one is higher and reaches over the panel's rim into the panel.
-    const float Height = 80, OpenHeight = 104, Rim = 12;
+    const float Rim = 12;
+
+    public float Height { get; init; } = 80;
+    public float OpenHeight { get; init; } = 104;
 
     public int Open { get; private set; } = open;
 

@@ -27,7 +27,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
 
     /// <summary>Right after the dialog was opened, in the frame that earned the rewards.</summary>
     /// <param name="onFinished">Called when it closes.</param>
-    /// <param name="skin">The colour of the box; empty: blue.</param>
+    /// <param name="skin">The colour of the box; empty: blue. "gold_ball", "blue_ball" and "pink_ball" are the claw's.</param>
     /// <param name="from">The caller's own box, a picture or a figure: this one comes from its place, in its size and colour.</param>
     public void SetConfig(IEnumerable<RewardItem>? rewards, AnalyticsEventType eventType, Action? onFinished = null, string skin = "", Component? from = null)
     {
@@ -47,8 +47,10 @@ public sealed class GiftUnpackerPopup : RewardDialog
     {
         cosmetic = all.Where(reward => reward.Type == RewardType.Cosmetic).Select(Run.Get<Story>().TaskOf).FirstOrDefault();
         if (from is Figure figure) puppet = figure.Puppet.Name;
+        bool isBall = skin.EndsWith("_ball", StringComparison.Ordinal);
+        if (isBall) puppet = "claw-ball";
         Finished = onFinished;
-        this.skin = SkinOf(from) ?? GiftBoxSpriteContainer.FindByKey(skin).SkinName;
+        this.skin = isBall ? skin : SkinOf(from) ?? GiftBoxSpriteContainer.FindByKey(skin).SkinName;
         this.from = from?.Object.WorldPosition;
         if (from != null) firstShare = from.Seat().Size.Y / Height;
     }

@@ -13,10 +13,10 @@ public sealed class TableRow
     public const float PrizeInset = EndPad + ScoreWidth + Gap;
 
     const float ScoreWidth = 190, EndPad = 26, Gap = 16;
-    const int Medals = 3;
 
-    readonly Sprite badge = Icon("rank-plain", 84), prize = Icon("prize-chest-1", PrizeSize), counted = Icon("cup", 54);
-    readonly Label rank = Text("").Sized(36).OneLine(), score = Text("").Sized(42).OneLine();
+    readonly RankPlate rank = RankPlate.Make();
+    readonly Sprite prize = Icon("prize-chest-1", PrizeSize), counted = Icon("cup", 54);
+    readonly Label score = Text("").Sized(42).OneLine();
     readonly Label name = Outside("").Sized(40).To(Side.Start), detail = Outside("").Sized(Theme.Small).Coloured(Theme.SoftInk).To(Side.Start);
     readonly Portrait face = Portrait.Make(84);
     readonly Label aboveWords = ZoneLabel(ButtonLook.Danger), belowWords = ZoneLabel(ButtonLook.Primary);
@@ -48,7 +48,7 @@ public sealed class TableRow
     static Component ZoneLine(string arrow, Label words) => Row(14, Icon(arrow, 42), words, Icon(arrow, 42)).High(ZoneHeight);
 
     Component Cells() => Row(Gap,
-        Layers(badge, Layers(rank).Size(62, 60)).Size(84, 84),
+        rank,
         face,
         Column(-8, name.Fill(), detail.Fill()).Grow(),
         prizePlace,
@@ -57,7 +57,7 @@ public sealed class TableRow
     public void Show(TableLine shown)
     {
         line = shown;
-        ShowRank(shown);
+        rank.Show(shown.Rank, shown.IsOwn);
         face.Show(shown.Face, shown.IsResident);
         (name.Text, detail.Text, score.Text) = (shown.Name, shown.Detail, Digits(shown.Score));
         detail.Object.Active = shown.Detail != "";
@@ -65,15 +65,6 @@ public sealed class TableRow
         prizePlace.Object.Active = shown.Prize != null;
         if (shown.Prize != null) prize.Picture = Picture(shown.Prize.Picture);
         ShowZone(shown);
-    }
-
-    void ShowRank(TableLine shown)
-    {
-        bool hasMedal = shown.Rank is >= 1 and <= Medals;
-        badge.Picture = Picture(hasMedal ? $"rank-{shown.Rank}" : shown.IsOwn ? "rank-own" : "rank-plain");
-        rank.Text = shown.Rank > 0 ? Digits(shown.Rank) : "–";
-        if (hasMedal || shown.IsOwn) rank.Coloured(Theme.CreamWhite, hasMedal ? Theme.SoftInk : Look.Normal.Lip);
-        else rank.Coloured(Theme.SoftInk, default);
     }
 
     void ShowZone(TableLine shown)

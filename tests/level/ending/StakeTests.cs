@@ -27,9 +27,9 @@ public sealed class StakeTests : IDisposable
     BeginnersLuckLogic RunLuck()
     {
         var luck = played.Run.Get<BeginnersLuckLogic>();
-        luck.IsActive = true;
+        luck.ActivateNow();
         luck.OnLevelStart(4);
-        luck.OnWin(4);
+        luck.OnWin(4, DifficultyUi.Normal);
         return luck;
     }
 
@@ -208,8 +208,8 @@ public sealed class StakeTests : IDisposable
     {
         RunStreak(2);
         PiggyBankPrefs.IsActive = true;
-        var flower = played.Run.Get<EventSunflowerLogic>();
-        (EventSunflowerPref.IsSunflowerActive, EventSunflowerPref.PassedLevels, flower.Gifts[8]) = (true, 7, [new(RewardType.Rake, 2)]);
+        ABTestRepository.BeginnersLuckActivision.Set(0);
+        (EventSunflowerPref.IsSunflowerActive, EventSunflowerPref.PassedLevels, EventSunflowerRewardModel.Current.RewardItems[1]) = (true, 7, [new(RewardType.Rake, 2)]);
 
         Assert.Equal(["reward", "streak", "bank explained", "bank", "flower explained", "flower", "gift"], StepsOfAWin());
         Assert.Equal((500, 8, 2), (PiggyBankPrefs.CoinCount, EventSunflowerPref.PassedLevels, played.Inventory.Rake));

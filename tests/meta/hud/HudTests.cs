@@ -20,14 +20,13 @@ public class HudTests
     }
 
     [Fact]
-    public void TheCoinsSayWhatTheyAreFor()
+    public void TheCoinsLeadToTheShop()
     {
         using var map = new MapScene();
         map.Hand.Tap("coins");
         map.Run.Play(.5);
         Assert.IsType<ShopBundlePopup>(MapScene.Popups.Top);
-        Assert.True(map.Hand.Sees(LocalizationTerms.General.Popup.Coins.Text));
-        Assert.Equal(("CoinTap", "Map"), (AnalyticsPref.GetLastTrigger(), AnalyticsPref.GetLastLocation()));
+        Assert.Equal(("CoinTap", "Shop Visit"), (AnalyticsPref.GetLastTrigger(), AnalyticsPref.GetLastLocation()));
     }
 
     [Theory]

@@ -7,7 +7,7 @@ sealed class DataStep : IBuildStep
 {
     static readonly JsonDocumentOptions reading = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    public void Build(Workshop shop) => Parallel.ForEach(shop.Files("data", "*.json"), file =>
+    public void Build(Workshop shop) => Parallel.ForEach(shop.Files("data", "*.json").Where(file => Path.GetFileName(file) != ProductStep.FileName), file =>
     {
         try
         {

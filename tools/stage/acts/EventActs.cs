@@ -1,6 +1,8 @@
 using Wemble.Events;
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Level;
+using Wemble.Meta;
 
 namespace Wemble.Stage;
 
@@ -10,17 +12,102 @@ static class EventActs
     static void HotStreak(Run run) => (HotStreakPref.IsActive, HotStreakPref.Level) = (true, 2);
 
     [SwitchOn]
-    static void Sunflower(Run run) => (EventSunflowerPref.IsSunflowerActive, EventSunflowerPref.PassedLevels, run.Get<EventSunflowerLogic>().Gifts[8]) =
-        (true, 7, RewardActs.Samples[..2]);
+    static void Sunflower(Run run)
+    {
+        EventSunflowerLogic.StartEvent();
+        EventSunflowerPref.PassedLevels = 7;
+    }
 
     [SwitchOn]
-    static void BeginnersLuck(Run run) => run.Get<BeginnersLuckLogic>().IsActive = true;
+    static void BeginnersLuck(Run run)
+    {
+        run.Get<BeginnersLuckLogic>().ActivateNow();
+        (BeginnersLuckPrefs.CurrentMilestone, BeginnersLuckPrefs.MedalCount) = (1, 4);
+    }
 
     [Act("streak-info")]
-    static void StreakInfo(Run run)
+    static void StreakInfo(Run run) => Show(run, InfoHotStreakPopup.Path, HotStreak);
+
+    [Act("sunflower-info")]
+    static void SunflowerInfo(Run run) => Show(run, InfoSunflowerPopup.Path, Sunflower);
+
+    [Act("luck")]
+    static void Luck(Run run) => Show(run, BeginnersLuckIntroPopUp.Path, BeginnersLuck);
+
+    [Act("luck-info")]
+    static void LuckInfo(Run run) => Show(run, BeginnersLuckInfo.Path, BeginnersLuck);
+
+    [Act("claw-info")]
+    static void ClawInfo(Run run) => Show(run, LuckyClawInfoPopup.Path, _ => { });
+
+    /// <summary>With cake and sunflower; <c>--luck</c>: with cake and chest; <c>--lessons</c>: as at the first time.</summary>
+    [Act("panel-events", Samples = ["", "--luck"])]
+    static void Panel(Run run, Options options)
+    {
+        MainContainer.MetaInventory.LastLevel = 38;
+        MetaTutorialController.IsSunflowerTutorialShown = MetaTutorialController.IsHotStreakTutorialShown = !options.Has("lessons");
+        Acts.OpenMap(run);
+        HotStreak(run);
+        Sunflower(run);
+        if (options.Has("luck")) BeginnersLuck(run);
+        MetaContainer.MetaHudPanel!.ShowLevelStart();
+    }
+
+    /// <summary>The win's dialog as it turns to the step of <c>--of streak</c>, <c>sunflower</c> or <c>luck</c>.</summary>
+    [Act("win-step", OpensDialog = false, Samples = ["--of streak", "--of luck"])]
+    static void WinStep(Run run, Options options)
+    {
+        Action<Run> switchOn = options.Text("of", "streak") switch { "sunflower" => Sunflower, "luck" => BeginnersLuck, _ => HotStreak };
+        switchOn(run);
+        GameTutorialPref.IsWinSunflowerShown = true;
+        LevelActs.Win(run);
+        run.PlayUntil(() => MainContainer.PopupManager.Top is WinPopup);
+        run.Play(1);
+        new Hand(run).Tap("go on");
+        run.Play(1);
+    }
+
+    /// <summary><c>--spin 1</c> is the one for a film, 2 the one for coins; <c>--waiting</c>, <c>--festive</c>.</summary>
+    [Act("wheel", Samples = ["", "--spin 1 --festive", "--spin 2", "--spin 1 --waiting"])]
+    static void Wheel(Run run, Options options) => Show(run, LuckyWheelPopup.Path, _ =>
+    {
+        (LuckyWheelPref.SelectedConfigIndex, LuckyWheelPref.IsFirstTimeToday) = (options.Int("spin", 0), !options.Has("waiting"));
+        if (options.Has("festive")) run.Get<LuckyWheelAssetProvider>().StartDownloadingSpriteContainer();
+    });
+
+    /// <summary><c>--stage 2</c> is the one for films, 3 the paid one.</summary>
+    [Act("claw", Samples = ["", "--stage 2", "--stage 3"])]
+    static void Claw(Run run, Options options)
+    {
+        OpenClaw(run);
+        Show(run, LuckyClawPopup.Path, _ =>
+        {
+            LuckyClawPref.Stage = options.Int("stage", 0);
+            LuckyClawPref.State = run.Get<LuckyClawLogic>().Stage.stateType;
+            LuckyClawPref.Round = options.Int("round", 0);
+        });
+    }
+
+    /// <summary>The map on a Monday, with the icons of wheel, luck, streak, sunflower and claw.</summary>
+    [Act("toy-icons", OpensDialog = false)]
+    static void Icons(Run run)
+    {
+        OpenClaw(run);
+        Sunflower(run);
+        BeginnersLuck(run);
+        Acts.OpenMap(run);
+    }
+
+    static void OpenClaw(Run run)
+    {
+        MainContainer.MetaInventory.LastLevel = 60;
+        run.Clock.Shift(TimeSpan.FromDays((DayOfWeek.Monday - run.Clock.Now.DayOfWeek + 7) % 7));
+    }
+
+    static void Show(Run run, string path, Action<Run> prepare)
     {
         Acts.OpenMap(run);
-        MainContainer.PopupManager.ShowDialog<InfoHotStreakPopup>(InfoHotStreakPopup.Path);
-        (HotStreakPref.IsActive, HotStreakModelV2.Current.ResetHotStreakOnTheseDays) = (true, [DayOfWeek.Friday]);
+        prepare(run);
+        MainContainer.PopupManager.ShowDialog<Ui.BasePopup>(path);
     }
 }

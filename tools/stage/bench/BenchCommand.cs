@@ -34,8 +34,14 @@ static class BenchCommand
             StartBench.Measure(figures);  // first: a start is cold
             figures["a level played by the bot, ms"] = LevelByBot();
         }
-        foreach (string row in options.Words.Count == 0 ? FrameBench.Rows.Append(ReturnsBench.Row).Append(ServerBench.Row) : options.Words)
-            figures[row] = row == ServerBench.Row ? ServerBench.Measure() : row == ReturnsBench.Row ? ReturnsBench.Measure() : FrameBench.Measure(row, options);
+        foreach (string row in options.Words.Count == 0 ? [.. FrameBench.Rows, ReturnsBench.Row, ServerBench.Row, TeamBench.Row] : options.Words)
+            figures[row] = row switch
+            {
+                ServerBench.Row => ServerBench.Measure(),
+                ReturnsBench.Row => ReturnsBench.Measure(),
+                TeamBench.Row => TeamBench.Measure(options),
+                _ => FrameBench.Measure(row, options),
+            };
     }
 
     static double LevelByBot()

@@ -6,17 +6,16 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>The streak of wins has grown: what the next level starts with.</summary>
+/// <summary>The streak of wins has grown: a new layer on the cake, with what the next level starts with.</summary>
 sealed class HotStreakStep(int winsBefore) : BaseWinStep
 {
     public override bool CanShowThisStep() => StreakGifts.Count > winsBefore;
 
     public override IEnumerator<Wait> Show()
     {
-        View.TurnCard(LocalizationTerms.Core.Popup.LevelWin.WinHotstreakTextPart1, waitsForTap: true, () => Column(Theme.Gap,
-            Caption(LocalizationTerms.Core.Popup.LevelWin.WinHotstreakTextPart2),
-            WinPopup.Tray(StreakGifts.Make(132))));
-        PlindoAudio.Play(AudioLibrary.STAR);
+        View.TurnTallCard(LocalizationTerms.Core.Popup.LevelWin.WinHotstreakTextPart1, "baker-crisp", waitsForTap: true, () => Column(0,
+            Cake.Growing(520, StreakGifts.Count),
+            Caption(LocalizationTerms.Core.Popup.LevelWin.WinHotstreakTextPart2).OneLine()));
         yield return Wait.Until(() => IsSkipped);
     }
 }

@@ -1,6 +1,5 @@
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Meta;
 using static Wemble.Host.Parts;
 
 namespace Wemble.Events;
@@ -11,6 +10,10 @@ public sealed class InfoHotStreakPopup : EventInfoPopup
     public const string Path = "Popups/Info/InfoPopupHotStreak";
 
     HotStreakModelV2 config = null!;
+
+    protected override string Guest => "baker-crisp";
+
+    protected override Component Showpiece() => Cake.Make(460, HotStreakLogic.GetLevel());
 
     protected override Component Build()
     {

@@ -1,7 +1,9 @@
+using System.Globalization;
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Meta;
+using Wemble.Ui;
 using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
@@ -10,19 +12,22 @@ public sealed class InfoSunflowerPopup : EventInfoPopup
 {
     public const string Path = "Popups/Info/InfoPopupSunflower";
 
+    protected override string Guest => "agha-joon";
+
+    protected override Component Showpiece() => Part("flower", new EventSunflowerView(EventSunflowerPref.PassedLevels, height: 480) { HasNumbers = false });
+
     protected override Component Build() => Info(
         LocalizationTerms.General.Popup.LevelStart.EventSunflower.NoticeTitle, LocalizationTerms.General.Popup.LevelStart.EventSunflower.InfoDesc,
         [
-            (Grown("sunflower-1", "gift-green-1"), LocalizationTerms.General.Popup.LevelStart.EventSunflower.Reward1_30min),
-            (Grown("sunflower-2", "gift-blue-2"), LocalizationTerms.General.Popup.LevelStart.EventSunflower.Reward2_1h),
-            (Grown("sunflower-4", "gift-purple-3"), LocalizationTerms.General.Popup.LevelStart.EventSunflower.Reward3_2h),
-        ], EventSunflowerPref.IsSunflowerActive ? TimeLeft : null);
+            Step(0, LocalizationTerms.General.Popup.LevelStart.EventSunflower.Reward1_30min),
+            Step(1, LocalizationTerms.General.Popup.LevelStart.EventSunflower.Reward2_1h),
+            Step(2, LocalizationTerms.General.Popup.LevelStart.EventSunflower.Reward3_2h),
+        ], EventSunflowerPref.IsSunflowerActive ? () => TimeUtil.PresentTimeWithDayOrTime(EventSunflowerLogic.TimeLeft) : null);
 
-    static Component Grown(string flower, string gift) => Row(-10, Icon(flower, 160), Icon(gift, 100).Down());
-
-    string TimeLeft()
+    static (Component, string) Step(int index, string howLong)
     {
-        var left = EventSunflowerPref.FinishedTime - Clock.Utc;
-        return PersianUtil.EnglishToArabicNumber(TimeUtil.PresentTimeWithDayOrTime(left > TimeSpan.Zero ? left : TimeSpan.Zero));
+        var gift = SunflowerGift.All[index];
+        return (Row(0, Icon($"sunflower-stage-{gift.Step}", 130 + 20 * gift.Step).Down(), Column(0, Icon("heart-infinite", 70), Icon(gift.Picture, 100)).Down()),
+            string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.SunFlower.Step, Digits(gift.Wins), howLong));
     }
 }

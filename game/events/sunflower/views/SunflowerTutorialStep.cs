@@ -10,13 +10,13 @@ namespace Wemble.Events;
 /// <summary>Once, before the flower first grows.</summary>
 sealed class SunflowerTutorialStep : BaseWinStep
 {
-    public override bool CanShowThisStep() => EventSunflowerPref.IsSunflowerActive && !GameTutorialPref.IsWinSunflowerShown;
+    public override bool CanShowThisStep() => !GameTutorialPref.IsWinSunflowerShown;
 
     public override IEnumerator<Wait> Show()
     {
         GameTutorialPref.IsWinSunflowerShown = true;
         View.TurnCard(LocalizationTerms.Core.Popup.LevelWin.SunFlower.Title, waitsForTap: true, () => Column(8,
-            Icon("sunflower-4", 150),
+            Row(10, [.. Enumerable.Range(0, 4).Select(step => Icon($"sunflower-stage-{step}", 80 + 30 * step).Down().PopsIn(.15 * step))]),
             Caption(LocalizationTerms.Core.Popup.LevelWin.SunFlower.WinSunflowerTutorial1).OneLine(),
             Caption(LocalizationTerms.Core.Popup.LevelWin.SunFlower.WinSunfolwerTutorial).OneLine()));
         yield return Wait.Until(() => IsSkipped);

@@ -78,7 +78,21 @@ public sealed class PiggyBankPopup : BasePopup
     void ShowInfo() => MainContainer.PopupManager.ShowDialog<PiggyBankInfoPopup>(PiggyBankInfoPopup.Path);
 
     // No store takes orders yet.
-    void BuyCoin() => PurchaseFeedback.ShowFailure(LocalizationTerms.General.Purchase.Failed);
+    void BuyCoin()
+    {
+        var purchase = PiggyBankSeller.Purchase(step);
+        Bank.IsBeingBought = true;
+        Checkout.Buy(purchase, sale =>
+        {
+            Bank.IsBeingBought = false;
+            PurchaseSuccess(sale.Debt);
+        }, error =>
+        {
+            Bank.IsBeingBought = false;
+            PiggyBankSeller.Failed(purchase, error);
+            Checkout.ShowFailure(error);
+        });
+    }
 
     /// <summary>It is paid for: the pot opens, and the gift dialog hands out its coins.</summary>
     public void PurchaseSuccess(Debt coins)
@@ -98,5 +112,9 @@ public sealed class PiggyBankPopup : BasePopup
     }
 
     /// <summary>Another screen may have swept it away.</summary>
-    protected override void Destroyed() => bought?.CreditAll();
+    protected override void Destroyed()
+    {
+        Bank.IsBeingBought = false;
+        bought?.CreditAll();
+    }
 }

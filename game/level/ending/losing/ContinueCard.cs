@@ -1,3 +1,4 @@
+using System.Globalization;
 using Wemble.Board;
 using Wemble.Foundation;
 using Wemble.Host;
@@ -11,16 +12,18 @@ namespace Wemble.Level;
 static class ContinueCard
 {
     public const float Gap = 22;
-    const float Inner = 18, Height = 384, WidestButton = 440, Below = 500, Swell = 1.07f;
+    const float Inner = 18, Height = 384, WidestButton = 440, RoomForWords = 600, Below = 500, Swell = 1.07f;
     const double FirstGiftAfter = .3, GiftsApart = .14, ArriveSeconds = 1.5;
 
     /// <summary>The one for coins: it shines, and the boosters of later turns come one by one.</summary>
-    public static Component Paid(Look look, float width, ContinueOffer offer, Button button) => Lay(look, width,
+    /// <param name="heap">Of a pack that is bought for money, with the coins that are left of it.</param>
+    public static Component Paid(Look look, float width, ContinueOffer offer, Button button, string heap = "", int excess = 0) => Lay(look, width,
         Row(12,
         [
             Moves(offer.Moves, Flourish.Rays(300), Icon("moves-plus", 176).Breathes()),
-            offer.Boosters.IsEmpty ? null : Text("+").Sized(Theme.Title).Coloured(Theme.SoftInk).OneLine().Pad(10, 0, 10, 44),
+            offer.Boosters.IsEmpty && (excess == 0 || width < RoomForWords) ? null : Text("+").Sized(Theme.Title).Coloured(Theme.SoftInk).OneLine().Pad(10, 0, 10, 44),
             .. offer.Boosters.Select((kind, i) => Gift(kind, offer.BoosterCount).PopsIn(FirstGiftAfter + i * GiftsApart)),
+            excess == 0 ? null : Excess(heap, excess, hasRoom: width >= RoomForWords && offer.Boosters.IsEmpty),
         ]),
         button);
 
@@ -43,6 +46,13 @@ static class ContinueCard
     static Component Moves(int moves, params ReadOnlySpan<Component?> medallion) => Column(0,
         Layers([.. medallion, Bright($"+{Digits(moves)}", 66, Look.Normal.Lip)]),
         Caption(LocalizationTerms.Core.Popup.LevelLose.ExteraMove).OneLine());
+
+    static Component Excess(string heap, int coins, bool hasRoom) => hasRoom
+        ? Column(0, Layers(Icon(heap, 200), More(coins, 44)).High(176),
+            Caption(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Shop.Lose.AndCoins, Digits(coins))).OneLine())
+        : Layers(Icon("coin", 76), More(coins, 32).At(.5f, 1, 0, 28)).Size(90, 76);
+
+    static Label More(int coins, float size) => Bright($"+{Digits(coins)}", size, ButtonLook.Gold.Lip).At(.5f, 1, 0, 0);
 
     static Component Gift(ItemType kind, int count) => Layers(
         Icon(Run.Current.Get<SpriteContainer>().GetSpriteByType(kind), 132),

@@ -25,7 +25,8 @@ public sealed class LosePopup : BasePopup
     ContinueOffer offer = null!;
     Queue<LoseNotice> notices = [];
     LoseNotice? notice;
-    Page stake = null!, offers = null!, beside = null!;
+    LosePackages packages = null!;
+    Page stake = null!, offers = null!, beside = null!, special = null!;
     bool hasVideo, isGivenUp;
     int cards;
     float panelWidth;
@@ -39,6 +40,7 @@ public sealed class LosePopup : BasePopup
     public void Config(LevelManager level, ContinueOffer offer)
     {
         (this.level, this.offer) = (level, offer);
+        packages = new(offer.Price);
         notices = new(level.Stakes.LoseNotices.Ask());
         hasVideo = offer is { Turn: 1, HasMoreMoves: false } && film.CanShowAd();
         cards = level.Stakes.TakesMoveCards.AnySaysYes() && offer.Turn == 1 ? MainContainer.MetaInventory.Booster5ExtraMoves : 0;
@@ -63,7 +65,7 @@ public sealed class LosePopup : BasePopup
 
     protected override Component Build() => Layers(
         Figure("toranj", 660, "sad").To(Side.Left).Down().Pad(40, 0, 0, 40),
-        Layers(beside = new(() => Space())).To(Side.Right).Pad(40, RoomAbove, 40, 0),
+        Column(Theme.Gap, Layers(beside = new(() => Space())), Layers(special = new(SpecialPackage))).To(Side.Right).Pad(40, RoomAbove, 40, 0),
         Layers(
             Panel(Look, LocalizationTerms.Core.Popup.LevelLose.NoMove, CloseSelf,
                     Layers(stake = new(Targets)).Size(InnerWidth, StakeHeight),
@@ -82,11 +84,30 @@ public sealed class LosePopup : BasePopup
     {
         float width = (InnerWidth - (Ways - 1) * ContinueCard.Gap) / Ways;
         return Row(ContinueCard.Gap,
-            ContinueCard.Paid(Look, width, offer, Button(Row(12, Icon("coin", 64), Text(Digits(offer.Price)).OneLine()), Continue).Named("continue")),
+            PaidCard(width),
             !hasVideo ? null : ContinueCard.Free(Look, width, MovesOfVideo, "badge-video",
                 Button(LocalizationTerms.General.Popup.HeartPopup.WatchAdd, RequestAndShowAd, ButtonLook.Secondary).Named("watch")).Arriving(),
             cards == 0 ? null : ContinueCard.Free(Look, width, MovesOfCard, "golden-ticket",
                 Button(Row(12, Icon("pass-five-moves", 72), Text($"x{Digits(cards)}").OneLine()), ContinueWithSeasonPassFiveExtraBooster, ButtonLook.Gold).Named("use card")));
+    }
+
+    Component PaidCard(float width) => packages.Proper is { } pack
+        ? ContinueCard.Paid(Look, width, offer, Prices.Button(pack.MarketSku, pack.price, () => packages.Buy(pack, isSpecial: false, Continue)).Named("package"),
+            pack.Picture, packages.Excess(pack))
+        : ContinueCard.Paid(Look, width, offer, Button(Row(12, Icon("coin", 64), Text(Digits(offer.Price)).OneLine()), Continue).Named("continue"));
+
+    Component SpecialPackage()
+    {
+        if (packages.Special is not { } pack || isGivenUp) return Space();
+        var card = ShopItem_Single.Make(pack);
+        card.AddOnClickListener(_ => packages.Buy(pack, isSpecial: true, ShowPackages));
+        return card;
+    }
+
+    void ShowPackages()
+    {
+        offers.Turn(Offers);
+        special.Turn(SpecialPackage);
     }
 
     void Continue()
@@ -151,6 +172,7 @@ public sealed class LosePopup : BasePopup
     IEnumerator<Wait> GiveUp()
     {
         isGivenUp = true;
+        special.Rebuild();
         if (offer.Turn == 1) ExtraMoveAdvController.IncrementCountUserLostAndDidntBuyCoin();
         if (OwedHeart.IsAtStake(level))
         {

@@ -16,7 +16,8 @@ public sealed class WinPopup : BasePopup
 
     internal const float CrownSize = 300, PrizeSize = 112, TrayWidth = 590;
     const float CardWidth = 710, CardHeight = 590, CardDown = 150, RibbonWidth = 900, CrownUp = -352, PersonHeight = 700;
-    const double CrownAfter = .2, ConfettiEverySeconds = 2.6;
+    const float TallWidth = 800, TallHeight = 880, TallDown = 66, GuestWidth = 400, ChildHeight = 560;
+    const double CornerSeconds = 1.5, CrownAfter = .2, ConfettiEverySeconds = 2.6;
 
     // Lighter than behind other dialogs: the garden keeps its colours.
     static readonly SKColor lightShade = new(0x782A1030);
@@ -25,8 +26,9 @@ public sealed class WinPopup : BasePopup
     BaseWinStep[] steps = [];
     Action finished = () => { };
     BaseWinStep? current;
-    Page card = null!;
-    Box offers = null!;
+    Page card = null!, guest = null!;
+    Box offers = null!, corners = null!;
+    string guestNow = "agha-joon";
 
     internal Winnings Winnings { get; private set; } = null!;
     internal Component Crown { get; private set; } = null!;
@@ -90,14 +92,34 @@ public sealed class WinPopup : BasePopup
     /// <summary>The card shows something else from now on.</summary>
     internal void TurnCard(string title, bool waitsForTap, Func<Component> content) => card.Turn(() => Card(title, waitsForTap, content()));
 
+    /// <summary>The same, grown into the place that the crown has left, with somebody else at its side.</summary>
+    internal void TurnTallCard(string title, string guestName, bool waitsForTap, Func<Component> content)
+    {
+        card.Turn(() => Layers(Card(title, waitsForTap, content(), TallWidth, TallHeight).At(.5f, .5f, 0, TallDown - CardDown)));
+        if (guestName == guestNow) return;
+        guestNow = guestName;
+        guest.Turn(() => Layers(Figure(guestName, guestName == "hazelnut" ? ChildHeight : PersonHeight, "happy").At(.5f, 1)).Size(GuestWidth, PersonHeight));
+    }
+
+    /// <summary>Slides into the lower corner, until it is closed.</summary>
+    internal View ShowInCorner(Func<Component?> content)
+    {
+        var corner = new Page(() => content() ?? Space());
+        corners.Add(() => [Part("corner", corner)]);
+        corner.Seat().Offset = new(0, Theme.ScreenHeight / 2);
+        corner.Slide(Vector2.Zero, CornerSeconds).With(Ease.OutBack);
+        return corner;
+    }
+
     internal static Component Tray(Component things) => Layers(things).Inset().Size(TrayWidth, 184);
 
     protected override Component Build() => Layers(
         Layers(Layers(Flourish.Rays(2800)).At(.5f, .5f, 0, CrownUp)).Fill().Tap(Tapped).Named("go on"),
         Row(Theme.Gap * 1.5f, Each(Winnings.All, CounterOf)).At(0, 0, Theme.Margin + 10, Theme.Margin),
         Layers(
-            Person("toranj", "victory", Side.Left, after: .12),
-            Person("agha-joon", "happy", Side.Right, after: .22),
+            Person(Figure("toranj", PersonHeight, "victory"), Side.Left, after: .12),
+            Person(guest = new(() => Figure(guestNow, PersonHeight, "happy")), Side.Right, after: .22),
+            corners = Layers().To(Side.Left).Down(),
             Layers(Crown = Layers(Icon(Winnings.Crown.Picture, CrownSize).Breathes()).PopsIn(CrownAfter), Medal()).At(.5f, .5f, 0, CrownUp),
             Layers(card = new(() => Card(LocalizationTerms.Core.Popup.LevelWin.Title, waitsForTap: true, Reward()))).Size(CardWidth, CardHeight).At(.5f, .5f, 0, CardDown),
             offers = Layers().At(.5f, 1, 0, -Theme.Inner - 8)).Size(Theme.ScreenWidth, Theme.ScreenHeight)).Fill();
@@ -106,12 +128,12 @@ public sealed class WinPopup : BasePopup
 
     static Component CounterOf(Prize prize) => prize.Counter = Counter(Icon(prize.Picture, 74), Text("").Shows(() => prize.Shown, Digits));
 
-    static Component Person(string name, string animation, Side side, double after) =>
-        Layers(Layers(Figure(name, PersonHeight, animation)).PopsIn(after).To(side).Down()).Pad(130, 0, 130, 50).Fill();
+    static Component Person(Component figure, Side side, double after) =>
+        Layers(Layers(figure).PopsIn(after).To(side).Down()).Pad(130, 0, 130, 50).Fill();
 
-    Component Card(string title, bool waitsForTap, Component content) => Layers(
+    Component Card(string title, bool waitsForTap, Component content, float width = CardWidth, float height = CardHeight) => Layers(
         Column(Theme.Gap, content, waitsForTap ? Button(LocalizationTerms.General.Utils.Continue, Tapped).Size(472, 136) : null)
-            .Pad(50, 100, 50, 44).On(Run.Get<Pictures>().Of("panel")).Size(CardWidth, CardHeight),
+            .Pad(50, 100, 50, 44).On(Run.Get<Pictures>().Of("panel")).Size(width, height),
         Ribbon(title, RibbonWidth, level.DifficultyUi == DifficultyUi.Super ? "ribbon-purple" : "ribbon").At(.5f, 0, 0, -60));
 
     Component Reward() => Column(Theme.Gap,

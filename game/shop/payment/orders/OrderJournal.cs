@@ -25,6 +25,8 @@ public sealed class OrderJournal
     public IReadOnlyList<Order> Open => stored.Orders;
     public string Buyer => stored.Buyer;
 
+    public event Action<Sale>? SettledOne;
+
     string NewBuyer()
     {
         byte[] id = new byte[16];
@@ -67,6 +69,7 @@ public sealed class OrderJournal
         if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
         try { run.Get<ShopSockets>().Sellers.InOrder.FirstOrDefault(seller => seller.Kind == model.Seller)?.Settle(sale); }
         catch (Exception e) { run.Report(e, $"settling '{model.ProductId}'"); }
+        SettledOne?.Invoke(sale);
         return sale;
     }
 

@@ -18,8 +18,12 @@ sealed class BeforeLevelRewardStep : BaseWinStep
             View.Offer(sign);
             film.ReportReady();
         }
+        yield return Wait.Until(() => IsSkipped || sign.Living() is not { Object.Active: true });
+        sign.Living()?.Close();
+        if (IsSkipped) yield break;
+        var corner = View.ShowInCorner(() => CoreContainer.LevelManager?.Stakes.WinCorner.Ask().FirstOrDefault());
         yield return Wait.Until(() => IsSkipped);
-        sign?.Close();
+        corner.Close();
     }
 
     void ShowAdVideo() => film.Watch(OnGetReward);

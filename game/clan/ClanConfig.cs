@@ -1,0 +1,35 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+
+namespace Wemble.Clan;
+
+/// <summary>content/data/Clan. The game keeps to its own file: the server reads the same one.</summary>
+public sealed class ClanConfig : CachingAbTestable<ClanConfig>
+{
+    public ClanActivationConfig clanActivationConfig = new(false);
+    public ClanServerConfig clanServerConfig = new(0);
+    public ClanHeartRequestConfig clanHeartRequestConfig = new(0, 0, 0, 0);
+    public TeamConfig teamConfig = new(0, 0, new(RewardType.Coin, 0), 0);
+    public ClanAvatarConfig clanAvatarConfig = new([], []);
+
+    public static ClanConfig Current => Run.Current.Get<ClanContainer>().ClanConfig;
+    public static TeamConfig Teams => Current.teamConfig;
+    public static ClanHeartRequestConfig Hearts => Current.clanHeartRequestConfig;
+
+    public override string GetKey() => "clan-config-key";
+}
+
+public sealed record ClanActivationConfig(bool IsClanActive);
+public sealed record ClanServerConfig(int ServerUpdateRateInMinutes);
+
+/// <summary>The waits are hours.</summary>
+public sealed record ClanHeartRequestConfig(int MaximumNumberOfHeartsToDonate, float WaitTimeForFirstHeartRequest, float WaiteTimeForNextHeartRequest, int CoinRewardOfHelp);
+
+public sealed record TeamConfig(int MaxMembersCount, int CreateTeamCoinCost, RewardItem TeamJoiningReward, int UnlockedLevel)
+{
+    public int RewardCoins() => TeamJoiningReward.Type == RewardType.Coin ? TeamJoiningReward.Value : 0;
+}
+
+/// <summary>The first of each list is the default.</summary>
+public sealed record ClanAvatarConfig(string[] Colours, string[] Logos);

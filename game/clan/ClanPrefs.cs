@@ -1,0 +1,44 @@
+using Wemble.Host;
+
+namespace Wemble.Clan;
+
+/// <summary>SAVE: the key names.</summary>
+public static class ClanPrefs
+{
+    const string MainTutorial = "Clan_shown_main_tutorial";
+
+    static Prefs Prefs => Run.Current.Get<Prefs>();
+
+    public static bool HasReceivedTeamJoiningReward { get => Is("Clan_Has_Joined_A_Team_Before"); set => Set("Clan_Has_Joined_A_Team_Before", value); }
+    public static bool ShowClanIntroPopupDone { get => Is("Clan_show_intro_popup"); set => Set("Clan_show_intro_popup", value); }
+
+    public const string JoinTeamTutorial = "Clan_join_team_tutorial", SearchTeamTutorial = "Clan_search_team_tutorial", CreateTeamTutorial = "Clan_create_team_tutorial",
+        ChoiceTeamNameTutorial = "Clan_choice_team_name_tutorial", ChoiceTeamStateTutorial = "Clan_choice_team_state_tutorial";
+
+    /// <summary>Always false, since it deletes its key: the steps' own flags decide.</summary>
+    public static bool GetShownMainTutorial()
+    {
+        Prefs.Delete(MainTutorial);
+        return Prefs.Has(MainTutorial);
+    }
+
+    public static void SetShownMainTutorial() => Set(MainTutorial, true);
+
+    public static bool Is(string key) => Prefs.Int(key) == 1;
+
+    public static void Set(string key, bool value)
+    {
+        Prefs.Set(key, value ? 1 : 0);
+        Prefs.Save();
+    }
+
+    /// <summary>What was sent and is not answered yet: it outlasts the game's end.</summary>
+    public static T? Note<T>(string key) where T : class => Prefs.Encrypted.TextOrNull(key) is { } text ? StoredJson.Read<T>(text) : null;
+
+    public static void SetNote<T>(string key, T? note) where T : class
+    {
+        if (note == null) Prefs.Encrypted.Delete(key);
+        else Prefs.Encrypted.Set(key, StoredJson.Write(note));
+        Prefs.Save();
+    }
+}

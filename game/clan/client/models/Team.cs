@@ -1,0 +1,32 @@
+using System.Text.Json.Serialization;
+
+namespace Wemble.Clan;
+
+public record Team
+{
+    /// <summary>For requests. Players know a team by <see cref="TeamID"/>.</summary>
+    [JsonPropertyName("id")] public string ID { get; init; } = "";
+    [JsonPropertyName("team_id")] public string TeamID { get; init; } = "";
+    [JsonPropertyName("avatar")] public string Avatar { get; init; } = "";
+    [JsonPropertyName("name")] public string Name { get; init; } = "";
+    [JsonPropertyName("description")] public string Description { get; init; } = "";
+    [JsonPropertyName("member_count")] public int MembersCount { get; init; }
+    [JsonPropertyName("min_level_to_join")] public int MinLevelToJoin { get; init; }
+    [JsonPropertyName("owner")] public string OwnerID { get; init; } = "";
+    [JsonPropertyName("founder")] public string? FounderID { get; init; }
+    [JsonPropertyName("help_points")] public int HelpPoints { get; init; }
+    [JsonPropertyName("total_user_level")] public int Level { get; init; }
+    [JsonPropertyName("score")] public int Score { get; init; }
+    [JsonPropertyName("is_private")] public bool IsPrivate { get; init; }
+
+    /// <summary>Null until they are fetched.</summary>
+    [JsonIgnore] public IReadOnlyList<User>? Members { get; set; }
+}
+
+/// <summary>A team as its founder or leader wants it.</summary>
+public sealed record TeamDraft(
+    [property: JsonPropertyName("avatar")] string Avatar,
+    [property: JsonPropertyName("name")] string? Name,
+    [property: JsonPropertyName("description")] string Description,
+    [property: JsonPropertyName("min_level_to_join")] int MinLevelToJoin,
+    [property: JsonPropertyName("is_private")] bool IsPrivate);

@@ -1,0 +1,13 @@
+using System.Text.Json.Serialization;
+
+namespace Wemble.Clan;
+
+public record User
+{
+    [JsonPropertyName("id")] public string ID { get; init; } = "";
+    [JsonPropertyName("profile_name")] public string ProfileName { get; init; } = "";
+    [JsonPropertyName("avatar")] public string Avatar { get; init; } = "";
+    [JsonPropertyName("level")] public int Level { get; init; }
+    [JsonPropertyName("help_points")] public int HelpPoints { get; init; }
+    [JsonPropertyName("is_online")] public bool IsOnline { get; init; }
+}

@@ -1,0 +1,37 @@
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Clan;
+
+sealed record ClanDonationInboxElementData(Donation DonationModel, Action<ClanDonationInboxElement> OnDonationConsumeRequested) : IInboxElementData;
+
+/// <summary>Lives that wait: who gave them, how many they are, and the button that takes them.</summary>
+sealed class ClanDonationInboxElement : InboxElement<ClanDonationInboxElementData>
+{
+    const int MostFaces = 5;
+
+    Component button = null!;
+
+    protected override Component Build()
+    {
+        var donation = Data.DonationModel;
+        string words = string.Format(LocalizationTerms.Clan.Inbox.DonationMessage, ClanWords.Name(donation.LastDonorName));
+        button = Button(LocalizationTerms.Clan.Inbox.ConsumeButtonTitle, () => Data.OnDonationConsumeRequested(this)).Size(230, 92).Named("collect");
+        return Row(Theme.Gap,
+            Layers(Icon("heart", 110), Bright(Digits(donation.Donors.Count), 52, ButtonLook.Danger.Lip)),
+            Column(4,
+                Outside(words, lines: 2).Spoken().Sized(34).To(Side.Start),
+                Row(-10, Each(donation.Donors.Take(MostFaces), donor => ClanParts.Face(donor, 64))).To(Side.Start)).Grow(),
+            button).Pad(28, 16, 28, 24).On(ClanParts.Picture("chat-life")).Fill();
+    }
+
+    public void ShowYourLivesAreAlreadyFullAnimatedError() => ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Error.Inbox.YourHeartsArefullNow, button);
+
+    public void PlayReceivedDonationsAnimation(int count)
+    {
+        PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
+        Floating.Gain("heart", count, ButtonLook.Danger, button);
+    }
+}

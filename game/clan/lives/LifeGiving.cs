@@ -1,0 +1,56 @@
+using Wemble.Foundation;
+using Wemble.Host;
+
+namespace Wemble.Clan;
+
+/// <summary>
+/// Gives a life and pays its coins, once. A gift is noted before it is sent; if no answer comes, the help points that the server
+/// names at the next opening tell whether it has arrived.
+/// </summary>
+sealed class LifeGiving
+{
+    const string Key = "Clan_Unanswered_Gifts";
+
+    /// <summary>SAVE: the members' names.</summary>
+    /// <param name="PaidPoints">The help points that have brought their coins.</param>
+    sealed record Unanswered(string Player, int PaidPoints, int Gifts);
+
+    int underWay, paidPoints;
+
+    static ClanController Client => ClanController.Current;
+    static Unanswered? Note { get => ClanPrefs.Note<Unanswered>(Key); set => ClanPrefs.SetNote(Key, value is { Gifts: > 0 } ? value : null); }
+
+    public async Task<ClanFailureResponse?> Give(string requester)
+    {
+        underWay++;
+        ChangeNote(gifts: +1);
+        await Run.Current.Get<Prefs>().Flush();
+        var failure = await Client.Donations.Donate(requester);
+        underWay--;
+        if (failure == null) Pay(1);
+        if (failure is null or { IsRefusal: true }) ChangeNote(gifts: -1);
+        return failure;
+    }
+
+    void ChangeNote(int gifts) => Note = new(Client.Models.Me.ID, paidPoints, (Note?.Gifts ?? 0) + gifts);
+
+    void Pay(int gifts)
+    {
+        paidPoints += gifts;
+        MainContainer.MetaInventory.CurrentCoin += gifts * ClanConfig.Hearts.CoinRewardOfHelp;
+    }
+
+    public async Task<ClanFailureResponse?> RefreshMe()
+    {
+        bool wasQuiet = underWay == 0;
+        var failure = await Client.Users.RefreshMe();
+        if (failure == null && wasQuiet) Settle(Client.Models.Me);
+        return failure;
+    }
+
+    void Settle(User me)
+    {
+        if (Note is { } note && note.Player == me.ID) Pay(Math.Clamp(me.HelpPoints - note.PaidPoints, 0, note.Gifts));
+        (Note, paidPoints) = (null, me.HelpPoints);
+    }
+}

@@ -1,0 +1,92 @@
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Clan;
+
+public enum ClanTabState { AboutTeamTab, LeaderboardTab, FriendTab, CreateTeamTab, JoinTeamTab, MyTeamTab, ChatTab }
+
+/// <summary>The teams' main dialog. All pages ask the server when it opens; each is built when it is first shown.</summary>
+public sealed class ClanGamePopup : ClanPopup
+{
+    public const string Path = "popups/clan";
+
+    const double FadeSeconds = .15;
+
+    readonly List<View> pages = [];
+    TabRow tabRow = null!;
+    Component middle = null!;
+
+    /// <summary>By the player's state when it opens.</summary>
+    public IReadOnlyList<ClanTabState> Tabs { get; set; } =
+        !ClanContainer.Current.IsClanUnlocked ? [ClanTabState.AboutTeamTab, ClanTabState.LeaderboardTab]
+        : Client.Models.MyTeam == null ? [ClanTabState.LeaderboardTab, ClanTabState.JoinTeamTab, ClanTabState.CreateTeamTab]
+        : [ClanTabState.LeaderboardTab, ClanTabState.MyTeamTab, ClanTabState.ChatTab];
+
+    public ClanTabState FirstTab { get; set; }
+
+    /// <summary>Floats up once it is open.</summary>
+    public string? News { get; set; }
+    public ClanTabState CurrentTab => Tabs[tabRow.Open];
+
+    protected override bool GivesWay => true;
+
+    public T? Page<T>() where T : View => pages.OfType<T>().FirstOrDefault();
+
+    protected override Component Build()
+    {
+        int first = Math.Max(0, Tabs.ToList().IndexOf(FirstTab));
+        pages.AddRange(Tabs.Select(tab => Part($"{tab}", MakePage(tab)).Fill()));
+        foreach (var page in pages) page.Object.Active = page == pages[first];
+        Component[] buttons = [.. Tabs.Select(TabButton)];
+        tabRow = Part("tabs", new TabRow(buttons, first) { Height = 92, OpenHeight = 126 }).Holding(Row(22, buttons).High(126));
+        return ClanParts.Sheet(middle = Layers([.. pages]).Fill(), Close).Holding(
+            tabRow.At(0, 0, 60, -126),
+            Icon("info", 80).Tap(() => Show<ClanInfoPopup>(ClanInfoPopup.Path)).At(1, 0, -92, -40));
+    }
+
+    protected override void Started() => Object.Later(0, () =>
+    {
+        if (News != null) ClanAnimatedErrorText.Show(News, middle, holdSeconds: 2.5);
+        if (ClanContainer.Current.IsClanUnlocked && !ClanPrefs.GetShownMainTutorial()) Object.Add(new ClanTutorial(this));
+    });
+
+    static View MakePage(ClanTabState tab) => tab switch
+    {
+        ClanTabState.LeaderboardTab => new LeaderboardTab(),
+        ClanTabState.JoinTeamTab => new JoinTeamTab(),
+        ClanTabState.CreateTeamTab => new CreateTeamTab(),
+        ClanTabState.MyTeamTab => new MyTeamTab(Client.Models.MyTeam!),
+        ClanTabState.ChatTab => new ChatTab(Client.Models.MyTeam!),
+        ClanTabState.FriendTab => new AboutTeamTab(LocalizationTerms.General.Utils.ComingSoon),
+        _ => new AboutTeamTab(string.Format(LocalizationTerms.Clan.About.FromLevel, Digits(ClanConfig.Teams.UnlockedLevel))),
+    };
+
+    Component TabButton(ClanTabState tab)
+    {
+        var (picture, title) = tab switch
+        {
+            ClanTabState.LeaderboardTab => ("tab-top", LocalizationTerms.Clan.Buttons.Leaderboard.Title),
+            ClanTabState.JoinTeamTab => ("tab-find", LocalizationTerms.Clan.Buttons.JoinTeam.Title),
+            ClanTabState.CreateTeamTab => ("tab-create", LocalizationTerms.Clan.Buttons.CreateTeam.Title),
+            ClanTabState.MyTeamTab => ("tab-team", LocalizationTerms.Clan.Buttons.MyTeam.Title),
+            ClanTabState.ChatTab => ("tab-chat", LocalizationTerms.Clan.Buttons.Chat.Title),
+            ClanTabState.FriendTab => ("tab-friends", LocalizationTerms.Clan.Buttons.FriendButton.Title),
+            _ => ("tab-about", LocalizationTerms.Clan.Buttons.AboutTeam.Title),
+        };
+        return Row(12, Icon(picture, 76), Text(title).Sized(40).OneLine()).Pad(24, 8, 24, 0).Wide(380).On(ClanParts.Picture("tab")).Tap(() => TryToChangeTab(tab)).Down().Named(picture);
+    }
+
+    public void TryToChangeTab(ClanTabState tab)
+    {
+        if (tab == CurrentTab) return;
+        PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
+        pages[tabRow.Open].Object.Active = false;
+        tabRow.Show(Tabs.ToList().IndexOf(tab));
+        var page = pages[tabRow.Open].Object;
+        var block = page.Find<Block>() ?? page.Add(new Block());
+        (page.Active, block.Fade) = (true, 0);
+        page.Value(0, 1, FadeSeconds, fade => block.Fade = (float)fade);
+    }
+}

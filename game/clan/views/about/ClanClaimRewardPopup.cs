@@ -1,0 +1,14 @@
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Clan;
+
+/// <summary>Shows the gift for joining, without giving it.</summary>
+sealed class ClanClaimRewardPopup : MessagePopup
+{
+    public const string Path = "popups/clan-reward";
+
+    protected override Component Build() => Notice(LocalizationTerms.Clan.Title, InventoryReward.Make(ClanConfig.Teams.TeamJoiningReward, 180),
+        LocalizationTerms.Clan.Intro.Gift, Button(LocalizationTerms.Clan.Tabs.Confirm, Close).AtLeast(300));
+}

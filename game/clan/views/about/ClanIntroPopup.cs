@@ -1,0 +1,34 @@
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Clan;
+
+/// <summary>Greets the player once, when teams are open to him.</summary>
+public sealed class ClanIntroPopup : ClanPopup
+{
+    public const string Path = "popups/clan-intro";
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        ClanPrefs.ShowClanIntroPopupDone = true;
+    }
+
+    protected override Component Build() => Layers(
+        Space().Fill().Tap(Close).Named("beside"),
+        Figure("mrs-teaglass", 520, "happy").At(.5f, .5f, -680, 210),
+        Figure("agha-joon", 560, "happy").At(.5f, .5f, 680, 190),
+        Panel(Look.Normal, LocalizationTerms.Clan.Title, Close,
+            Icon("tea-for-two"),
+            Speech(LocalizationTerms.Clan.Intro.Text).Sized(38).Wide(660),
+            ClanParts.JoiningGift(),
+            Button(LocalizationTerms.Clan.Buttons.JoinTeam.Title, Open).AtLeast(420).Named("go on")).Tap(() => { })).Fill();
+
+    static void Open()
+    {
+        RemoveAll();
+        ClanContainer.Current.Open();
+    }
+}

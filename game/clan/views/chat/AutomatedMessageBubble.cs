@@ -1,0 +1,23 @@
+using Wemble.Host;
+using Wemble.Online;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Clan;
+
+/// <summary>Somebody has come or gone.</summary>
+sealed class AutomatedMessageBubble(Message message) : ChatBubble(message)
+{
+    string Sentence => Message.Kind switch
+    {
+        MessageKind.Join => LocalizationTerms.Clan.Chat.Joined,
+        MessageKind.Leave => LocalizationTerms.Clan.Chat.Left,
+        _ => LocalizationTerms.Clan.Chat.Kicked,
+    };
+
+    protected override Component Build() => Row(8,
+        ServerWords.IsResident(Message.Sender.ProfileName) ? Icon("resident-leaf", 30) : null,
+        Outside(string.Format(Sentence, ClanWords.Name(Message.Sender.ProfileName))).Sized(Theme.Small).Coloured(Theme.SoftInk))
+        .Pad(26, 0).High(46).On(Theme.White.WithAlpha(130), 23);
+}

@@ -1,0 +1,48 @@
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Clan;
+
+/// <summary>Asks the team for lives; grey with a countdown while the player has to wait.</summary>
+sealed class TimerButton(Button button, Component words, Component countdown) : Component
+{
+    DateTimeOffset end = ClanLifeRequestTimeLocalStorage.EndTime;
+    bool isAsking;
+
+    TimeSpan Left => end - Clock.Utc;
+
+    /// <param name="asked">The server has answered, whatever it said.</param>
+    public static Button Make(Action asked)
+    {
+        TimerButton timer = null!;
+        var words = Row(12, Icon("heart", 60), Text(LocalizationTerms.Clan.Chat.AskForHearts));
+        var countdown = Row(12, Icon("clock", 60), Countdown(() => timer.Left, form: TimeUtilities.Remaining));
+        var button = ClanParts.SideButton(Layers(words, countdown), () => timer.Run.Watch(timer.Ask(asked), "asking for lives"), ButtonLook.Gold).Named("ask for hearts");
+        timer = button.Object.Add(new TimerButton(button, words, countdown));
+        return button;
+    }
+
+    protected override void Started() => Show();
+    protected override void Frame() => Show();
+
+    void Show()
+    {
+        bool waits = Left > TimeSpan.Zero, isUsable = !waits && !isAsking;
+        (words.Object.Active, countdown.Object.Active) = (!waits, waits);
+        if (button.Usable != isUsable) button.Usable = isUsable;
+    }
+
+    /// <summary>The wait is stored also when the button has gone meanwhile.</summary>
+    async Task Ask(Action asked)
+    {
+        if (isAsking) return;
+        isAsking = true;
+        var failure = await ClanController.Current.Donations.AskForDonation();
+        if (failure == null) ClanLifeRequestTimeLocalStorage.StartWait(ClanConfig.Hearts.WaiteTimeForNextHeartRequest);
+        else ClanErrorUtilities.ShowAnimatedError(failure, this);
+        (end, isAsking) = (ClanLifeRequestTimeLocalStorage.EndTime, false);
+        if (!IsGone) asked();
+    }
+}

@@ -1,0 +1,30 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Clan;
+
+/// <summary>Teams by a part of their name, or by their code. It opens with all of them.</summary>
+sealed class ClanSearchPopup : ClanPopup
+{
+    public const string Path = "popups/clan-search";
+
+    Field? field;
+
+    protected override bool GivesWay => true;
+
+    protected override Component Build()
+    {
+        var refresher = ClanContentRefresher.Started(() => Client.Teams.RefreshSearchTeamResult(StringUtility.RemoveEmojis(field?.Text)));
+        field = Field(900, "", LocalizationTerms.Clan.Find.Placeholder, _ => refresher.TryRefreshContent());
+        return Panel(Look.Normal, LocalizationTerms.Clan.Buttons.JoinTeam.Title, Close,
+            Row(Theme.Gap, field, Button(LocalizationTerms.Clan.Tabs.JoinTeam.SearchButton, refresher.TryRefreshContent, ButtonLook.Secondary).Size(260, 92).Named("search")),
+            ClanList.Make(refresher, () => Client.Models.SearchTeamResult, (team, _) => ClanLine.OfTeam(team, withScore: true),
+                height: 590, ClanList.TeamRowHeight, LocalizationTerms.Clan.Find.Nothing),
+            Portrait.Legend()).Wide(ClanParts.MainWidth + 108).At(.5f, .5f, 0, 30);
+    }
+
+    protected override void Started() => Object.Later(0, () => field?.Activate());
+}

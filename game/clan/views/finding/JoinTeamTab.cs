@@ -1,0 +1,28 @@
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Clan;
+
+/// <summary>The teams that the server suggests.</summary>
+sealed class JoinTeamTab : View
+{
+    readonly ClanContentRefresher refresher = ClanContentRefresher.Started(ClanController.Current.Teams.RefreshTeamSuggestions);
+
+    /// <summary>What the tutorial lights; null until the page is built.</summary>
+    public Component? FirstRows { get; private set; }
+    public Component? Search { get; private set; }
+
+    protected override Component Build() => ClanParts.Page(
+        Column(8,
+            ClanList.Head(refresher, LocalizationTerms.Clan.Find.Title),
+            ClanList.Make(refresher, () => ClanController.Current.Models.SuggestedTeams, LineOf, rowHeight: ClanList.TeamRowHeight)
+                .Holding(FirstRows = Space(ClanParts.MainWidth, 380).At(.5f, 0))),
+        Icon("tea-for-two"),
+        Speech(LocalizationTerms.Clan.Tabs.JoinTeam.ClickOnTeams).Sized(34).Wide(ClanParts.SideWidth),
+        ClanPrefs.HasReceivedTeamJoiningReward ? null : ClanParts.JoiningGift(),
+        Search = ClanParts.SearchButton());
+
+    static ClanLine LineOf(Team team, int index) => ClanLine.OfTeam(team, withScore: false) with { IsDark = index % 2 == 1, KeepsEmojis = true };
+}

@@ -1,0 +1,21 @@
+using Wemble.Host;
+using Wemble.Ui;
+
+namespace Wemble.Clan;
+
+/// <summary>The player's own team, and the way out of it.</summary>
+sealed class ClanAboutMyTeamPopup : TeamSheetPopup
+{
+    public const string Path = "popups/clan-my-team";
+
+    public static void Open() => Show<ClanAboutMyTeamPopup>(Path);
+
+    protected override Team? Team => Client.Models.MyTeam;
+    protected override Task<ClanFailureResponse?> Refresh() => Client.Teams.RefreshMyTeam();
+    protected override string Shown(string words) => ClanWords.WithoutEmojis(words);
+
+    protected override Button MakeButton(Team team) => ClanParts.SideButton(LocalizationTerms.Clan.Tabs.AboutMyTeam.LeftTeam, AskToLeave, ButtonLook.Danger).Named("leave");
+
+    void AskToLeave() =>
+        Ask(LocalizationTerms.Clan.Tabs.LeaveTeamTitle, LocalizationTerms.Clan.Tabs.LeaveTeamMessage, () => Run.Watch(ClanJoiningHandler.Leave(), "leaving the team"));
+}

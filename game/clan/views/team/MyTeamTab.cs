@@ -1,0 +1,42 @@
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+
+namespace Wemble.Clan;
+
+/// <summary>The members. The leader can send any other away, and edit the team.</summary>
+sealed class MyTeamTab : View
+{
+    readonly Team team;
+    readonly ClanContentRefresher refresher;
+
+    public MyTeamTab(Team team) => (this.team, refresher) = (team, ClanContentRefresher.Started(() => Client.Teams.RefreshTeamMembers(team)));
+
+    static ClanController Client => ClanController.Current;
+
+    protected override Component Build()
+    {
+        bool isLeader = Client.Models.IsLeader;
+        float height = isLeader ? 82 : 108;
+        return ClanParts.Page(
+            Column(8, ClanList.MembersHead(refresher), ClanList.Make(refresher, () => team.Members, LineOf)),
+            ClanParts.OwnCloth(team),
+            ClanParts.SideButton(LocalizationTerms.Clan.Tabs.MyTeam.About, ClanAboutMyTeamPopup.Open).High(height).Named("about"),
+            isLeader ? ClanParts.SideButton(LocalizationTerms.Clan.Tabs.MyTeam.Edit, Edit, ButtonLook.Gold).High(height).Named("edit") : null);
+    }
+
+    void Edit() => ClanPopup.Show<EditTeamPopup>(EditTeamPopup.Path).Team = Client.Models.MyTeam ?? team;
+
+    ClanLine LineOf(User member, int index) =>
+        ClanLine.OfMember(member, index, team) with { Kick = Client.Models.IsLeader && member.ID != team.OwnerID ? () => AskToKick(member) : null };
+
+    void AskToKick(User member) => ClanPopup.Ask(LocalizationTerms.Clan.Tabs.AboutMyTeam.KickConfirmationTitle,
+        string.Format(LocalizationTerms.Clan.Tabs.AboutMyTeam.AreYouSure, ClanWords.Name(member.ProfileName)), () => Run.Watch(Kick(member), "removing a member"));
+
+    async Task Kick(User member)
+    {
+        if (!await ClanErrorUtilities.Succeeds(() => Client.Teams.KickUserFromTeam(member.ID))) return;
+        refresher.TryRefreshContent();
+        await Client.Teams.RefreshMyTeam();  // for the count on the cloth
+    }
+}

@@ -1,0 +1,63 @@
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Clan;
+
+/// <summary>The top players or the top teams, with the player's own place at the side.</summary>
+sealed class LeaderboardTab : View
+{
+    readonly ClanContentRefresher players = ClanContentRefresher.Started(() => ClanController.Current.Leaderboards.RefreshPlayerLeaderboard());
+    readonly ClanContentRefresher teams = ClanContentRefresher.Started(() => ClanController.Current.Leaderboards.RefreshTeamLeaderboard());
+    bool showsTeams;
+
+    static ModelsContainer Models => ClanController.Current.Models;
+
+    protected override Component Build() => ClanParts.Page(showsTeams ? TeamList() : PlayerList(),
+        SubTabButton(LocalizationTerms.Clan.Tabs.Leaderboard.BestPlayerTitle, ofTeams: false).Named("top players"),
+        SubTabButton(LocalizationTerms.Clan.Tabs.Leaderboard.BestTeamTitle, ofTeams: true).Named("top teams"),
+        showsTeams ? OwnTeam() : OwnPlace(),
+        showsTeams ? ClanParts.SearchButton().Size(320, 92) : null,
+        Space().Grow(),
+        Caption(string.Format(LocalizationTerms.Clan.Tabs.Leaderboard.ServerIsUpdatedEachXMinutes, Digits(ClanConfig.Current.clanServerConfig.ServerUpdateRateInMinutes))).Sized(Theme.Small));
+
+    Button SubTabButton(string words, bool ofTeams) => ClanParts.SideButton(words, () =>
+    {
+        showsTeams = ofTeams;
+        (ofTeams ? teams : players).TryRefreshContent();
+        Rebuild();
+    }, ofTeams == showsTeams ? ButtonLook.Gold : null).High(100);
+
+    static Component OwnPlace() => Own(Models.PlayerLeaderboard, ClanParts.Face(Models.Me with { IsOnline = false }, 140),
+        LocalizationTerms.Clan.Tabs.Leaderboard.PlayerRow.MyRank, LocalizationTerms.Clan.Tabs.Leaderboard.PlayerRow.MyScor);
+
+    static Component OwnTeam() => Own(Models.TeamLeaderboard, Models.MyTeam is { } team ? TeamAvatarImage.Make(140).Follows(Always(TeamBadge.Read(team.Avatar))) : Icon("tab-team", 140),
+        LocalizationTerms.Clan.Tabs.Leaderboard.Teams.MyTeamRank, LocalizationTerms.Clan.Tabs.Leaderboard.Teams.MyTeamScor);
+
+    static Func<TeamBadge> Always(TeamBadge badge) => () => badge;
+
+    static Component Own<T>(Leaderboard<T> board, Component picture, string rank, string score) =>
+        Column(8, picture, Figure(rank, () => RankOf(board.MyRank)), Figure(score, () => board.MyScore)).Inset().Size(420, 310);
+
+    static Component Figure(string words, Func<int> value) =>
+        Row(12, Caption(words).Sized(30).OneLine().To(Side.Start).Grow(), Text("").Sized(40).Shows(value, number => number == 0 ? "-" : Digits(number))).Fill();
+
+    static int RankOf(string rank) => int.TryParse(rank, out int number) ? number : 0;
+
+    Component PlayerList() => Column(8,
+        ClanList.Head(players, LocalizationTerms.Clan.Tabs.Leaderboard.BestPlayerTitle, LocalizationTerms.Clan.Tabs.Leaderboard.PlayerRow.HelpTitle, LocalizationTerms.Clan.Tabs.Leaderboard.LevelTitle),
+        ClanList.Make(players, () => Models.PlayerLeaderboard.TopGlobal, LineOf));
+
+    Component TeamList() => Column(8,
+        ClanList.Head(teams, LocalizationTerms.Clan.Tabs.Leaderboard.BestTeamTitle, LocalizationTerms.Clan.Tabs.Leaderboard.Teams.Members, LocalizationTerms.Clan.Tabs.Leaderboard.Teams.Scor),
+        ClanList.Make(teams, () => Models.TeamLeaderboard.TopGlobal, LineOf));
+
+    static ClanLine LineOf(LeaderboardUser player, int index) => new(player.ProfileName, ("mark-help", Digits(player.HelpPoints)), ("mark-level", Digits(player.Score)))
+    {
+        Rank = RankOf(player.Rank), Avatar = player.Avatar, TeamName = player.TeamName, Badge = player.TeamAvatar, IsDark = index % 2 == 1, IsOwn = player.ID == Models.Me.ID,
+    };
+
+    static ClanLine LineOf(LeaderboardTeam team, int index) =>
+        ClanLine.OfTeam(team, withScore: true) with { Rank = RankOf(team.Rank), IsDark = index % 2 == 1, IsOwn = team.ID == Models.MyTeam?.ID };
+}

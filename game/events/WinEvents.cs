@@ -1,0 +1,27 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+
+namespace Wemble.Events;
+
+/// <summary>What the streak and the sunflower do alike.</summary>
+static class WinEvents
+{
+    static readonly TimeSpan betweenGreetings = TimeSpan.FromHours(12);
+
+    public static void ReportRunning() => EventInfoPref.UpdateEvent(EventSunflowerPref.IsSunflowerActive, HotStreakPref.IsActive, PiggyBankPrefs.IsActive);
+
+    /// <summary>An event that runs greets the player twice a day at most; one that doesn't takes its greeting back.</summary>
+    /// <param name="lastTimeKey">Where the last request is stored.</param>
+    public static void RequestGreeting(PopupName name, bool isRunning, string lastTimeKey)
+    {
+        var (prefs, now) = (Run.Current.Get<Prefs>(), Run.Current.Clock.Utc);
+        if (!isRunning) MetaPopupWrapper.RemoveRequestedPopup($"{name}");
+        else if (prefs.Time(lastTimeKey) is not { } last || now - last > betweenGreetings)
+        {
+            prefs.Set(lastTimeKey, now);
+            prefs.Save();
+            MetaPopupWrapper.RequestToShowPopup(name);
+        }
+    }
+}

@@ -1,0 +1,19 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Events;
+
+/// <summary>A dialog of beginner's luck: Hazelnut beside it, its time at the lower edge. It closes when that is up.</summary>
+public abstract class BeginnersLuckPopup : BasePopup
+{
+    protected BeginnersLuckLogic Luck => Run.Get<BeginnersLuckLogic>();
+
+    protected override bool GivesWay => true;
+
+    protected Component WithHazelnut(LayersBox panel) => Row(20,
+        Column(30, Bubble(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckIntroduction.BallonText, Tail.DownEnd, width: 420), Figure("hazelnut", 500, "happy")).Down(),
+        panel.Holding(EventParts.ClockStrip(Countdown(() => Luck.TimeLeft, CloseSelf, TimeUtil.ConvertToTextFormat)).At(.5f, 1, 0, 26)));
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Events;
+
+/// <summary>The win's medals fly into the chest one by one; a full chest opens.</summary>
+/// <param name="shown">Gets the chest, from which a gift may come next.</param>
+sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> shown) : BaseWinStep
+{
+    const float MedalSize = 150, Swing = 230;
+    const double FirstAfter = .4, LookSeconds = 1, FlySeconds = .8;
+
+    readonly LuckChest chest = new(win.Chest, win.MedalsBefore, size: 300);
+    readonly List<Sprite> medals = [];
+
+    public override IEnumerator<Wait> Show()
+    {
+        View.TurnTallCard(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title, "hazelnut", waitsForTap: true, Content);
+        shown(chest);
+        yield return Wait.Frame;
+        if (!chest.Object.IsGone) chest.Begin(AddMedals());
+        yield return Wait.Until(() => IsSkipped);
+    }
+
+    Component Content()
+    {
+        int count = Math.Max(0, win.MedalsAfter - win.MedalsBefore);
+        medals.AddRange(Enumerable.Range(0, count).Select(i => Icon("luck-medal", MedalSize).PopsIn(FirstAfter + .15 * i)));
+        string words = win.WasRetried ? LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckEventUi.LockGroup
+            : LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckIntroduction.BallonText;
+        var left = Countdown(() => View.Run.Get<BeginnersLuckLogic>().TimeLeft, form: TimeUtil.ConvertToTextFormat);
+        return Layers(
+            Column(Theme.Inner, Part("chest", chest), EventParts.ClockStrip(left)).Down(),
+            (count == 0 ? Layers(Speech(words).Sized(40).Wide(640)) : Layers(Row(20, [.. medals]))).High(MedalSize).Down(0)).High(570);
+    }
+
+    IEnumerator<Wait> AddMedals()
+    {
+        yield return Wait.Seconds(FirstAfter + LookSeconds);
+        foreach (var medal in medals)
+        {
+            yield return Wait.For(Fly(medal));
+            medal.Alpha = 0;
+            yield return Wait.For(chest.AddMedal());
+        }
+        if (win.Gift == null) yield break;
+        PlindoAudio.Play(AudioLibrary.GIFT_BOX);
+        chest.Figure.Puppet.Play("open").OnEvent(_ => chest.Figure.Object.Throw("stars"));
+    }
+
+    /// <summary>In a bow to either side, turning four times.</summary>
+    Tween Fly(Sprite medal)
+    {
+        var way = medal.Object.Parent!.ToLocal(chest.Figure.Object.WorldPosition) - medal.Object.Position;
+        var goal = new Vector2(View.Run.Get<Reading>().RightToLeft ? -way.X : way.X, -way.Y);
+        float side = View.Run.Show.Next(2) == 0 ? Swing : -Swing;
+        return medal.Object.Value(0, 1, FlySeconds, value =>
+        {
+            float t = (float)value, size = float.Lerp(1, .6f, t);
+            medal.Seat().Offset = goal * t + new Vector2(side * 4 * t * (1 - t), 0);
+            (medal.Object.Angle, medal.Object.Scale) = (1440 * t, new(size, size, 1));
+        }).With(Ease.InOutSine);
+    }
+}

@@ -1,0 +1,20 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Events;
+
+/// <summary>Shows the ball of a try that was paid for after its dialog had gone, once the map is quiet.</summary>
+sealed class LateClawPrizes(LuckyClawLogic claw) : Component
+{
+    protected override void Frame()
+    {
+        if (claw.Unshown.Count == 0 || MainContainer.PopupManager.IsAnyDialogActive() || !IsMapFree) return;
+        // The start of the game may have paid it.
+        if (claw.Unshown.Dequeue() is { Prize.IsPaid: false } late)
+            MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(late.Prize, skin: late.Skin);
+    }
+
+    static bool IsMapFree => MetaContainer.MetaGameController is { IsMapInitialized: true } && MetaContainer.MetaHudPanel is { IsShown: true };
+}

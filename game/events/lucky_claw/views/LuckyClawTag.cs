@@ -1,0 +1,34 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Events;
+
+/// <summary>The tag that says "Free" while a try is: a few swings, then a pause.</summary>
+sealed class LuckyClawTag(Component tag) : Component
+{
+    const int Swings = 3;
+    const double HalfSwingSeconds = 1.5, PauseSeconds = 3;
+
+    public static Component Make(float width)
+    {
+        var tag = Layers(Icon("claw-tag", width), Bright(LocalizationTerms.General.Utils.Free, width * .26f, Look.Hard.Lip).Wide(width * .72f).FromMiddle(width * .06f, 0)).Named("free");
+        var holder = Layers(tag);
+        holder.Object.Add(new LuckyClawTag(tag));
+        return holder;
+    }
+
+    protected override void Enabled() => Begin(Swing());
+    protected override void Frame() => tag.Object.Active = Run.Get<LuckyClawLogic>().IsNextTryFree;
+
+    IEnumerator<Wait> Swing()
+    {
+        while (true)
+        {
+            yield return Wait.For(Object.Value(0, 20, HalfSwingSeconds, angle => tag.Object.Angle = (float)angle).With(Ease.InOutSine).Loop(2 * Swings, yoyo: true));
+            yield return Wait.Seconds(PauseSeconds);
+        }
+    }
+}

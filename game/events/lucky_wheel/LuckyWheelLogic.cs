@@ -1,0 +1,72 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+
+namespace Wemble.Events;
+
+/// <summary>A day's spins, one after the other: what each costs, when it is ready, and what it draws.</summary>
+public sealed class LuckyWheelLogic(Run run)
+{
+    public LuckyWheelTotalConfig Config { get => field ??= LuckyWheelTotalConfig.Load(); private set; }
+
+    /// <summary>The next spin.</summary>
+    public LuckyWheelItemsConfig LuckyWheelItemsConfig => Config.popupConfigs[Index];
+
+    int Index => Math.Clamp(LuckyWheelPref.SelectedConfigIndex, 0, Config.popupConfigs.Count - 1);
+
+    /// <summary>Below 0 once the wait is over.</summary>
+    public TimeSpan RemainedTime => TimeSpan.FromMinutes(LuckyWheelItemsConfig.waitingTimeBeforeActivation) - (run.Clock.Utc - LuckyWheelPref.LastTimeSpinned ?? default);
+
+    /// <summary>It is free, or was paid for before the game ended in mid-spin.</summary>
+    public bool CostsNothing => LuckyWheelItemsConfig.costType is var cost && (cost == CostType.Free || cost == LuckyWheelPref.PaidWith);
+
+    public bool IsActive() =>
+        Config.isActive && MainContainer.MetaInventory.LastLevel >= Config.minimumLevel && Config.showOnlyOnTheseDays.Contains(LocalTime.Now.DayOfWeek);
+
+    public bool IsRdyToSpin() => LuckyWheelPref.IsFirstTimeToday || RemainedTime <= TimeSpan.Zero;
+
+    /// <summary>At each entry to the map.</summary>
+    public void Start()
+    {
+        Config = LuckyWheelTotalConfig.Load();
+        ResetIfNeeded();
+    }
+
+    /// <returns>True: a new day has begun.</returns>
+    public bool ResetIfNeeded()
+    {
+        var now = run.Clock.Utc;
+        if (LuckyWheelPref.LastTimeSpinned is { } last && LocalTime.Of(last).Date == LocalTime.Of(now).Date) return false;
+        LuckyWheelPref.Stamp(now);
+        (LuckyWheelPref.IsFirstTimeToday, LuckyWheelPref.SelectedConfigIndex) = (true, 0);
+        return true;
+    }
+
+    public bool TryPayCoins()
+    {
+        var (stock, price) = (MainContainer.MetaInventory, LuckyWheelItemsConfig.coinNeededForSpin);
+        if (stock.CurrentCoin < price) return false;
+        AnalyticsSourceSink.Sink(Currencies.Coin, price, AnalyticsSourceSink.ItemTypeMisc, "LuckyWheel");
+        stock.CurrentCoin -= price;
+        LuckyWheelPref.PaidWith = CostType.Coin;
+        return true;
+    }
+
+    /// <summary>The spin is used up and its prize owed, all in one save: ending the game buys no other draw.</summary>
+    public (int Slot, Debt Prize) Draw()
+    {
+        var spin = LuckyWheelItemsConfig;
+        int slot = spin.SlotOf(run.Rules.Next(spin.TotalChance));
+        if (LuckyWheelPref.PaidWith == spin.costType) LuckyWheelPref.PaidWith = CostType.Free;
+        (LuckyWheelPref.SelectedConfigIndex, LuckyWheelPref.IsFirstTimeToday) = (Index + 1, false);
+        RestartWait();
+        return (slot, MainContainer.OwedRewards.Owe(new("VideoReward", "Default"), spin.rewardItemAndChance[slot].Reward));
+    }
+
+    /// <summary>A spin that began before midnight leaves the new day its free one.</summary>
+    public void RestartWait()
+    {
+        ResetIfNeeded();
+        LuckyWheelPref.Stamp(run.Clock.Utc);
+    }
+}

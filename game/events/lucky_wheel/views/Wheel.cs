@@ -1,0 +1,99 @@
+using System.Globalization;
+using System.Numerics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Events;
+
+/// <summary>The wheel with its prizes and lights. It turns against the clock, in both languages.</summary>
+sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
+{
+    const float DegreesASecond = 400, SlotDegrees = 45, Height = 1040, AxleUp = -30, FaceSize = 660, PictureAt = 222, WordsAt = 150;
+    const int Pointer = 1;
+    const double BetweenSlots = .1, SlotSeconds = .5;
+
+    IReadOnlyList<RewardItemAndChance> prizes = [];
+    Component face = null!;
+    Figure lights = null!;
+    bool isReady, runsFree;
+    double angle;
+
+    /// <summary>The slot that lies under the pointer.</summary>
+    public int SlotOnTop => (int)Math.Round(angle / SlotDegrees) % LuckyWheelTotalConfig.Slots;
+
+    /// <summary>One to two whole turns, and on to the slot. Easing out over this time begins at the speed of the free run.</summary>
+    public static (double Degrees, double Seconds) WayTo(int slot, double from)
+    {
+        double degrees = 720 - from % 360 + SlotDegrees * slot;
+        return (degrees, degrees / (DegreesASecond / 2));
+    }
+
+    protected override Component Build()
+    {
+        var wheel = Layers(
+            Icon(pictures.BaseCircle, Height),
+            face = Layers([Icon(pictures.MainCircle, FaceSize), .. prizes.Select(Slot)]).FromMiddle(0, AxleUp),
+            Icon("wheel-glass", FaceSize).FromMiddle(0, AxleUp),
+            lights = Figure("wheel-lights", Height, isReady ? "idle" : "asleep"));
+        Turn(angle);
+        return wheel;
+    }
+
+    /// <summary>At rest, where it stopped. The prizes pop in, one after the other.</summary>
+    public void Show(IReadOnlyList<RewardItemAndChance> next, bool isReady)
+    {
+        (prizes, this.isReady) = (next, isReady);
+        Rebuild();
+    }
+
+    static Component Slot(RewardItemAndChance prize, int index)
+    {
+        bool isPot = prize.Type == RewardType.ItemDecoration;
+        var slot = Layers(
+            (isPot ? Icon("wheel-jackpot", 150) : InventoryReward.Picture(prize.Reward, 100)).FromMiddle(0, isPot ? 20 - PictureAt : -PictureAt),
+            isPot ? null : Words(prize).FromMiddle(0, -WordsAt)).FromMiddle(0, 0);
+        (slot.Object.Angle, slot.Object.Scale) = (-SlotDegrees * index, default);
+        slot.Object.ScaleTo(1, SlotSeconds).With(Ease.OutBack).After(BetweenSlots * index);
+        return slot;
+    }
+
+    static Component Words(RewardItemAndChance prize) => prize.Reward.IsForAWhile
+        ? Layers(Bright(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.LuckyWheel.Minutes, Digits(prize.Value)), 26, Look.Hard.Lip))
+            .Pad(8, 0, 8, 4).Size(112, 38).On(Look.Hard.Lip, 12)
+        : Text(InventoryReward.Amount(prize.Reward)).Sized(35).OneLine().Wide(104);
+
+    public void Spin()
+    {
+        runsFree = true;
+        lights.Puppet.Play("spin");
+    }
+
+    public IEnumerator<Wait> StopAt(int slot)
+    {
+        runsFree = false;
+        var (degrees, seconds) = WayTo(slot, angle);
+        yield return Wait.For(Object.Value(angle, angle + degrees, seconds, Turn).With(Ease.OutQuad));
+        PlindoAudio.Play(AudioLibrary.STAR);
+        lights.Puppet.Play("win");
+        Object.Throw("stars", new Vector3(0, PictureAt - AxleUp, 0));
+    }
+
+    protected override void Frame()
+    {
+        if (runsFree) Turn(angle + DegreesASecond * Clock.Delta);
+    }
+
+    /// <summary>The pins stand between the slots.</summary>
+    void Turn(double to)
+    {
+        int before = SlotOnTop;
+        angle = to;
+        face.Object.Angle = (float)(to % 360);
+        if (SlotOnTop == before) return;
+        PlindoAudio.Play(AudioLibrary.LuckyWheelTick);
+        lights.Puppet.Play("tick", loop: false, track: Pointer);
+    }
+}

@@ -1,0 +1,40 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.LiveOps;
+using Wemble.Shop;
+
+namespace Wemble.Gifts;
+
+static class PiggyBankSeller
+{
+    // SAVE: the kind.
+    public const string Kind = "piggy-bank";
+
+    public static PurchaseModel Purchase(PiggyBankConfigModel step) => new(step.MarketSku, step.Price)
+    {
+        Goods = [new(RewardType.Coin, PiggyBankPrefs.CoinCount)], Source = GiftReports.Bank, Origin = PurchaseOriginType.PiggyBank,
+        Seller = Kind, Data = StoredJson.Write(step), Page = PurchasePageName.MetaSpecialIcon,
+    };
+
+    public static void Settle(Sale sale)
+    {
+        var step = StoredJson.Read<PiggyBankConfigModel>(sale.Model.Data)!;
+        Run.Current.Get<PiggyBankLogic>().SetNewBuyForPiggyBank(sale.Debt);
+        SODatabase.NotePurchase(step.ItemNumber);
+        SODatabase.AddSpecialOfferUserPaidAmountUntilNow(step.Price);
+        SaleReports.Paid(sale, step.AnalyticsType, step.AdjustKey, step.AdjustKeySecond);
+        AdjustEvents.Purchase<PurchaseSuccessEvent>(Place(sale.Model), SinkAndSourceData.Of(sale.Debt.Rewards));
+        Run.Current.Note("consume success: ");
+    }
+
+    public static void Failed(PurchaseModel model, PurchaseError error)
+    {
+        AdjustEvents.Purchase<PurchaseFailedEvent>(Place(model));
+        if (error != PurchaseError.PurchaseFailed) return;
+        AdjustAnalytics.SendPurchaseFail();
+        Run.Current.Note("purchase failed: ");
+    }
+
+    static PurchaseAdjustData Place(PurchaseModel model) => SaleReports.Place(model, PurchasePageSource.LiveOps, PurchasePageType.Button);
+}

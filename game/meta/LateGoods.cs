@@ -1,0 +1,21 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Shop;
+
+namespace Wemble.Meta;
+
+/// <summary>What was paid for and settled after its screen had given up gets its message and its gift here, when the map is free.</summary>
+sealed class LateGoods : Component
+{
+    readonly MetaStateModel state = MetaContainer.MetaStateModel;
+
+    bool IsMapFree => MetaContainer.MetaGameController is { IsMapSeen: true } && !state.IsMetaCurrentlyBusyWithStartUpTasks()
+        && !state.PopupWrapperLockers.Any && !MainContainer.PopupManager.IsAnyDialogActive();
+
+    protected override void Frame()
+    {
+        if (MainContainer.PurchaseHandler is not { LateSales: [var sale, ..] } handler || !IsMapFree) return;
+        handler.LateSales.RemoveAt(0);
+        Checkout.Thank(sale, Product.Of(sale.Model.ProductId).Icon);
+    }
+}

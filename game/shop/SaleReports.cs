@@ -1,0 +1,27 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Inventory;
+
+namespace Wemble.Shop;
+
+/// <summary>What most sellers report of a purchase. Call it where the order is settled.</summary>
+public static class SaleReports
+{
+    /// <summary>For goods that are reported under the place where the player is now, and their sku.</summary>
+    public static RewardSource SourceOf(string sku) =>
+        new(AnalyticsSourceSinkPref.ItemType, AnalyticsSourceSinkPref.ItemPart1, AnalyticsSourceSinkPref.ItemPart2, sku) { CountsHeartHours = true };
+
+    /// <summary>The revenue to all four services; it sets the flag of the first purchase.</summary>
+    public static void Paid(Sale sale, string cart, string firstToken, string laterToken)
+    {
+        var (sku, price) = sale.Model;
+        GameAnalytics.SendPurchaseItem(price, sku, cart, sale.IsFirst);
+        AdjustPref.FirstPurchaseCoinSended = true;
+        MetrixAnalytics.SendPurchase(price, sale.IsFirst);
+        AdjustAnalytics.TrackAdjustRevenueEventBasedOnGame(sale.IsFirst ? firstToken : laterToken, sku, price, sale.IsFirst);
+        FirebaseAnalytics.Purchase(sku, cart, price);
+    }
+
+    public static PurchaseAdjustData Place(PurchaseModel model, PurchasePageSource source, PurchasePageType type) =>
+        new(model.Page, source, type) { SkuName = model.ProductId, ItemCost = model.PriceInToman };
+}

@@ -1,0 +1,35 @@
+using Wemble.Host;
+
+namespace Wemble.Shop;
+
+/// <summary>All parts of this gateway in one: each is a single call of the store's client.</summary>
+sealed class CafeBazaarBillingGateway(BazaarClient payment, string verificationBaseUrl) : IInitializer, IQueryHandler, IPurchaseHandler, IVerifier
+{
+    public async Task<InitializationResult> InitializeInternal() => new(await payment.Connect());
+    public bool IsInitialized() => true;
+
+    public static string Joined(IEnumerable<string> productIds) => string.Concat(productIds.Select(id => id + ","));
+
+    public async Task<QueryResult> QueryInternal(IReadOnlyList<string> productIds) =>
+        await payment.GetSkuDetails(Joined(productIds)) is { } products ? StorePrice.Read(products, StorePrice.Rial) : new(null);
+
+    public string NewToken() => "";
+
+    public async Task<PurchaseResult> PurchaseInternal(Order order) =>
+        new(await payment.Purchase(order.Model.ProductId) is { } paid && paid.sku == order.Model.ProductId ? ReceiptModel.PaymentOf(paid) : null);
+
+    public async Task<bool> ConsumeInternal(Order order)
+    {
+        if (order.Receipt == null || !await payment.Consume(order.Receipt.PurchaseToken)) return false;
+        Run.Current.Note($"=={order.Model.ProductId} Consumed");
+        return true;
+    }
+
+    public async Task<OrderFate> Ask(Order order) => TestStore.FateOf(await payment.Ask(order), ReceiptModel.PaymentOf);
+
+    public Task<VerificationStatus> Verify(string serializedPayload)
+    {
+        var (product, token) = ReceiptModel.Read(serializedPayload);
+        return new VerificationRequestHandler(verificationBaseUrl, $"{Uri.EscapeDataString(product)}/token/{Uri.EscapeDataString(token)}").Status();
+    }
+}

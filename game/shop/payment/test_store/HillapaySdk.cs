@@ -1,0 +1,34 @@
+using System.Globalization;
+using Wemble.Host;
+
+namespace Wemble.Shop;
+
+/// <summary>The SDK's answer to a payment and to its verify, as it travels in their texts.</summary>
+sealed record HillapayResult(bool is_success, string transaction_id = "", long order_id = 0, string return_amount = "");
+
+/// <summary>Stands in for the SDK: it charges the amount that the game names, and answers its receiver with texts.</summary>
+sealed class HillapaySdk(TestStore store)
+{
+    public const string Name = "hillapay";
+
+    const string Failure = """{"type":"network","message":"The store has failed."}""";
+
+    public void Payment(HillapayPurchaseHandler receiver, long amount, long orderId, string productId) =>
+        store.Do(StoreStep.Purchase, () => store.Buy(Name, productId, orderId.ToString(CultureInfo.InvariantCulture), amount), purchase =>
+        {
+            if (purchase == null) receiver.failedSDK(Failure);
+            else receiver.paymentResult(StoredJson.Write(ResultOf(purchase)));
+        });
+
+    public void Verify(HillapayPurchaseHandler receiver, string ipgModel) =>
+        store.Do(StoreStep.Consume, () => TestStore.Consume(Name, StoredJson.Read<HillapayResult>(ipgModel)!.transaction_id), purchase =>
+        {
+            if (purchase == null) receiver.failedSDK(Failure);
+            else receiver.verifyResult(StoredJson.Write(ResultOf(purchase)));
+        });
+
+    public Task<StorePurchase?> Ask(Order order) => store.Ask(Name, order);
+
+    public static HillapayResult ResultOf(StorePurchase purchase) =>
+        new(purchase.state is StoreState.Paid or StoreState.Consumed, purchase.receipt, long.Parse(purchase.order, CultureInfo.InvariantCulture), $"{purchase.amount}");
+}

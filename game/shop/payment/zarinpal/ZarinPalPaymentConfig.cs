@@ -1,0 +1,67 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Wemble.Foundation;
+using Wemble.Host;
+
+namespace Wemble.Shop;
+
+/// <summary>The settings of the web payment, and the two ways to its service: the page, and the consume.</summary>
+sealed class ZarinPalPaymentConfig
+{
+    const string TokenSigns = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789", Mask = "*****";
+
+    static readonly JsonSerializerOptions indented = new() { WriteIndented = true };
+
+    public string hostName = "", baseUrl = "", paymentSubPath = "zarinpal/pay", consumeSubPath = "zarinpal/consume";
+    public string description = "", downloadLink = "", market = "", icon = "", skuPrefix = "";
+
+    public static ZarinPalPaymentConfig Current => PaymentConfig.Load<ZarinPalPaymentConfig>("ZarinPal/ZarinPalPaymentConfig");
+
+    public string ReturnLink() => $"{Device.Scheme}://{hostName}";
+
+    static string PackageName => BuildInfo.GetDefault().packagename;
+
+    public static string NewToken() => RandomNumberGenerator.GetString(TokenSigns, 10);
+
+    /// <summary>Nothing in it is escaped: the service reads it so.</summary>
+    /// <param name="deepLink">With its query.</param>
+    public string Link(string deepLink, string errorDeepLink, string sku, string uuid, string token) =>
+        $"{Run.Current.Get<Web>().ForBrowser(ServerAddresses.Of(baseUrl)).AbsoluteUri}{paymentSubPath}?deepLink={deepLink}&errorDeepLink={errorDeepLink}"
+        + $"&description={description}&downloadLink={downloadLink}&sku={sku}&market={market}&packageName={PackageName}&icon={icon}&uuid={uuid}&env=prod&token={token}";
+
+    /// <returns>False: no browser has opened.</returns>
+    public static bool Open(string link)
+    {
+        Run.Current.Note($"[DeepLinkUtility]: opening link: {link[..link.LastIndexOf("&uuid=", StringComparison.Ordinal)]}&uuid={Mask}&env=prod&token={Mask}");
+        return Run.Current.Get<Device>().Open(link);
+    }
+
+    /// <returns><see cref="OrderState.Paid"/>: consumed by this very request.</returns>
+    public async Task<OrderState> Consume(string token, TimeSpan atMost)
+    {
+        var run = Run.Current;
+        run.Note("Consume Started");
+        try
+        {
+            string body = JsonSerializer.Serialize(new { packageName = PackageName, token }, indented);
+            string reply = await run.Get<Web>().PostJson(new(ServerAddresses.Of(baseUrl).AbsoluteUri + consumeSubPath), body, atMost);
+            run.Note($"Response In Json: {Online.Masks.Over(reply)}");
+            return StateOf((JsonNode.Parse(reply) as JsonObject)?["msg"]?.ToString());
+        }
+        catch (Exception e) when (e is HttpRequestException or OperationCanceledException or IOException or JsonException)
+        {
+            run.Note("Response Failed");
+            return OrderState.Unknown;
+        }
+    }
+
+    static OrderState StateOf(string? message) => message switch
+    {
+        "OK" => OrderState.Paid,
+        "zarinpal_payment_consumed_before!" => OrderState.Consumed,
+        "zarinpal_payment_unpaid" => OrderState.Unpaid,
+        "zarinpal_payment_closed" => OrderState.Closed,
+        _ => OrderState.Unknown,
+    };
+}

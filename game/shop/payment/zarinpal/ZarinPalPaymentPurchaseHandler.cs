@@ -1,0 +1,64 @@
+using Wemble.Foundation;
+using Wemble.Host;
+
+namespace Wemble.Shop;
+
+/// <summary>Sends the player to the browser, and waits for the link that brings him back. The link proves nothing: the consume decides.</summary>
+/// <param name="uuid">Asked at each purchase: a new player has none yet when the game starts.</param>
+sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<string> uuid) : IPurchaseHandler
+{
+    static readonly TimeSpan linkFollowsWithin = TimeSpan.FromMilliseconds(1500), consumeAtMost = TimeSpan.FromSeconds(20);
+
+    readonly Run run = Run.Current;
+    TaskCompletionSource<bool>? returned;
+
+    public bool AskingConsumes => true;
+
+    public void RegisterListeners()
+    {
+        run.Get<DeepLinkUtility>().onDeepLinkRecived += OnDeepLinkActivated;
+        run.Get<DeepLinkUtility>().FocusChanged += OnApplicationFocused;
+    }
+
+    public void UnRegisterListeners()
+    {
+        run.Get<DeepLinkUtility>().onDeepLinkRecived -= OnDeepLinkActivated;
+        run.Get<DeepLinkUtility>().FocusChanged -= OnApplicationFocused;
+    }
+
+    public string NewToken() => ZarinPalPaymentConfig.NewToken();
+
+    public async Task<PurchaseResult> PurchaseInternal(Order order)
+    {
+        string back = config.ReturnLink();
+        if (!ZarinPalPaymentConfig.Open(config.Link($"{back}?", $"${back}?hasError=true", config.skuPrefix + order.Model.ProductId, uuid(), order.Token))) return new(null);
+        var waiting = MainContainer.PopupManager?.ShowDialog<BrowserWaitPopup>(BrowserWaitPopup.Path, playWithSound: false);
+        returned = new();
+        bool hasQuery = await returned.Task;
+        returned = null;
+        if (waiting is { IsGone: false }) MainContainer.PopupManager!.RemoveDialog(waiting);
+        run.Note(hasQuery ? "Purchase Success" : "Purchase Failed");
+        return new(hasQuery ? new("", new(order.Token)) : null);
+    }
+
+    void OnDeepLinkActivated(string url) => returned?.TrySetResult(url.Contains('?'));
+
+    void OnApplicationFocused(bool focused)
+    {
+        if (returned == null) return;
+        run.Note($"Application Focused={focused}");
+        if (focused) run.Watch(GiveUpSoon(returned), "waiting for the return link");
+    }
+
+    async Task GiveUpSoon(TaskCompletionSource<bool> purchase)
+    {
+        await Task.Delay(linkFollowsWithin, run.Clock);
+        if (purchase.Task.IsCompleted) return;
+        run.Note("Cancel Purchase After Certain Amount Of Time");
+        purchase.SetResult(false);
+    }
+
+    public async Task<bool> ConsumeInternal(Order order) => (await Ask(order)).State == OrderState.Paid;
+
+    public async Task<OrderFate> Ask(Order order) => new(await config.Consume(order.Token, consumeAtMost));
+}

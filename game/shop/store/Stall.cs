@@ -1,0 +1,55 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Shop;
+
+/// <summary>What stands around the goods: wall, awning and sign, and Nana Golab between her lamps.</summary>
+sealed class Stall
+{
+    const int AwningPieces = 16;
+    const double HappySeconds = 4;
+
+    Figure? nana;
+    Figure[] lamps = [];
+
+    /// <summary>Covers the window. The parts are pinned in a screen of the usual size at its foot.</summary>
+    public static Component Around(Action close, params ReadOnlySpan<Component?> parts) => Layers(
+        Icon("shop-wall").Cover(),
+        Layers(parts).Size(Theme.ScreenWidth, Theme.ScreenHeight).At(.5f, 1),
+        Row(-1, Each(Enumerable.Range(0, AwningPieces), _ => Icon("shop-awning"))).At(.5f, 0, 0, -26),
+        Layers(Icon("shop-sign", 520), Bright(LocalizationTerms.General.Popup.ShopBundlePopup.Title, 76, Look.Normal.Lip).Wide(330).Pad(0, 0, 0, 8)).Size(520, 164).At(.5f, 0, 0, 4),
+        Counter("coin", () => MainContainer.MetaInventory.CurrentCoin).At(0, 0, 38, 18),
+        CloseButton(close).At(1, 0, -74, 10)).Fill();
+
+    public Component Keeper()
+    {
+        lamps = [Lamp(230), Lamp(230)];
+        return Layers(
+            Icon("shop-arch").At(.5f, 0, 0, 180),
+            Nana(690).At(.5f, 0, 0, 310),
+            Icon("shop-counter").At(.5f, 1),
+            lamps[0].At(0, 0, -14, 130), lamps[1].At(1, 0, 14, 130),
+            Figure("cat-walking", 130, "sleep").At(1, 1, -24, -276)).Size(560, Theme.ScreenHeight);
+    }
+
+    public static Figure Lamp(float height) => Figure("shop-lamp", height, "idle");
+
+    /// <summary>She turns to the goods.</summary>
+    public Figure Nana(float height)
+    {
+        nana = Figure("nana-golab", height, "idle");
+        if (Run.Current.Get<Reading>().RightToLeft) nana.Object.Scale = new(-1, 1, 1);
+        return nana;
+    }
+
+    public void Rejoice()
+    {
+        if (nana is not { IsGone: false } keeper) return;
+        keeper.Puppet.Play("happy");
+        keeper.Object.Later(HappySeconds, () => keeper.Puppet.Play("idle"));
+        foreach (var lamp in lamps) lamp.Puppet.Play("sold");
+    }
+}

@@ -1,0 +1,42 @@
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Shop;
+
+/// <summary>Asks how the player will pay. Both answers lead to the same purchase: the facade chooses the gateway.</summary>
+public class MarketPaymentSelect : BasePopup
+{
+    public const string Path = "popups/market-select";
+
+    Action? onSelectMarket;
+
+    public void SetOnSelected(Action onSelect) => onSelectMarket = onSelect;
+
+    protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Shop.Choice.Title, CloseSelf, Row(Theme.Gap,
+        Way("pay-terminal", LocalizationTerms.Shop.Choice.InGame, "hilla", isMain: true),
+        Way("pay-web", LocalizationTerms.Shop.Choice.Browser, "zarin", isMain: false))).Wide(860);
+
+    Component Way(string picture, string words, string name, bool isMain) => Column(Theme.Inner, Icon(picture),
+        Button(Text(words).OneLine(), () => Select(isMain), ButtonLook.Secondary).Pad(20, 0).Size(324, 96).Named(name)).Inset().Pad(20, 20);
+
+    protected virtual void Select(bool isMain)
+    {
+        CloseNow();
+        PlayCloseSFX();
+        onSelectMarket?.Invoke();
+    }
+}
+
+/// <summary>The older form, which notes the answer.</summary>
+public sealed class SelectPaymentPopup : MarketPaymentSelect
+{
+    public new const string Path = "popups/select-payment";
+
+    protected override void Select(bool isMain)
+    {
+        Run.Get<BaseMarket>().IsMainMarket = isMain;
+        base.Select(isMain);
+    }
+}

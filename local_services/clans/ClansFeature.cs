@@ -1,0 +1,108 @@
+namespace Wemble.LocalServices;
+
+/// <summary>Teams: profiles, seats, chat, lives and top lists. Who asks comes from the token; every right is checked here.</summary>
+sealed class ClansFeature : Feature
+{
+    sealed record NewProfile(string? profile_name = null, string? avatar = null);
+    sealed record NewLevel(int level);
+    sealed record AboutPlayer(string player_id);
+    sealed record AboutTeam(string team_id);
+    sealed record NewMessage(string message);
+    sealed record AboutMessage(string message_id);
+    sealed record Collection(string inbox_id, int help_numbers);
+
+    // A "person" is a player's id, or below zero a resident's: see Person.
+    public override Migration[] Migrations =>
+    [
+        new("clans/1", """
+            create table clan_profiles (player integer primary key references players on delete cascade, name text not null default '',
+                avatar text not null default '', level integer not null default 1, seen integer not null default 0, next_ask integer not null default 0);
+            create table clan_help (person integer primary key, points integer not null);
+            create table clan_rankings (id integer primary key, period integer not null, json text not null);
+            create table teams (id integer primary key autoincrement, term text, name text not null, description text not null, avatar text not null,
+                min_level integer not null, private integer not null, owner integer not null, founder integer not null,
+                planned_day integer not null default 0, nodded integer not null default 0);
+            create table team_seats (number integer primary key autoincrement, person integer not null unique, team integer not null references teams on delete cascade);
+            create index team_seats_of_team on team_seats (team);
+            create table team_bans (team integer not null references teams on delete cascade, person integer not null, until integer not null, primary key (team, person));
+            create table team_chat (id integer primary key autoincrement, team integer not null references teams on delete cascade, at integer not null,
+                kind integer not null, person integer not null, text text not null);
+            create index team_chat_of_team on team_chat (team);
+            create index team_chat_of_person on team_chat (person);
+            create table team_reports (message integer not null references team_chat on delete cascade, player integer not null, primary key (message, player));
+            create table team_gifts (request integer not null references team_chat on delete cascade, donor integer not null, primary key (request, donor));
+            create table team_lives (id integer primary key autoincrement, player integer not null references players on delete cascade,
+                request integer not null, bucket text not null, donor integer not null);
+            create table team_doings (id integer primary key autoincrement, team integer not null references teams on delete cascade, at integer not null,
+                kind integer not null, about integer not null, text text not null);
+            create index team_doings_by_time on team_doings (at)
+            """),
+    ];
+
+    public override void Map(Routes routes)
+    {
+        MapPlayers(routes.Players);
+        MapTeams(routes.Players);
+        MapJoining(routes.Players);
+        MapChat(routes.Players);
+        MapLives(routes.Players);
+    }
+
+    public override void BeforeDeleting(World world, Db db, Player player) => TeaHouse.Visit(world, player, house => house.People.Forget(player.Id));
+
+    static void MapPlayers(Routes.Group routes)
+    {
+        routes.MapGet("player/info/", (World world, Player me) => TeaHouse.Visit(world, me, house => house.People.Record(me.Id)));
+        routes.MapGet("player/{id}/profile/", (World world, Player me, string id) => TeaHouse.Visit(world, me, house => house.People.Record(house.People.Known(id))));
+        routes.MapPost("player/update/", (World world, Player me, NewProfile body) =>
+            TeaHouse.Visit(world, me, house => house.People.Update(me.Id, body.profile_name, body.avatar)));
+        routes.MapPost("player/update/level/", (World world, Player me, NewLevel body) => TeaHouse.Visit(world, me, house => house.People.SetLevel(me.Id, body.level)));
+        // There is one town: the regional lists are the same.
+        routes.MapGet("leaderboard/player/", (World world, Player me) => TeaHouse.Visit(world, me, house => new TeamRankings(house).OfPlayers(me.Id)));
+        routes.MapGet("leaderboard/team/", (World world, Player me) => TeaHouse.Visit(world, me, house => new TeamRankings(house).OfTeams(me.Id)));
+    }
+
+    /// <summary>The first route that fits answers: the words stand before the ids.</summary>
+    static void MapTeams(Routes.Group routes)
+    {
+        routes.MapGet("team/info/", (World world, Player me) =>
+            TeaHouse.Visit(world, me, house => house.Teams.Of(me.Id) is { } team ? house.Teams.Record(team) : Reply.OfText("", "application/json")));
+        routes.MapGet("team/pending/", (World world, Player me) => TeaHouse.Visit(world, me, house => house.Joining.Pending(me.Id)));
+        routes.MapGet("team/suggested/", (World world, Player me) => TeaHouse.Visit(world, me, house => house.Joining.Suggested(me.Id)));
+        routes.MapGet("team/", (World world, Player me, string search = "") => TeaHouse.Visit(world, me, house => house.Teams.Search(search)));
+        routes.MapGet("team/{id}/", (World world, Player me, string id) => TeaHouse.Visit(world, me, house => house.Teams.Record(house.Teams.Known(id))));
+        routes.MapGet("team/{id}/members/", (World world, Player me, string id) => TeaHouse.Visit(world, me, house => house.Teams.MemberList(house.Teams.Known(id))));
+        routes.MapPost("team/", (World world, Player me, TeamWish body) => TeaHouse.Visit(world, me, house => house.Teams.Found(me.Id, body)));
+        routes.MapPost("team/update/", (World world, Player me, TeamWish body) => TeaHouse.Visit(world, me, house => house.Teams.Edit(me.Id, body)));
+    }
+
+    static void MapJoining(Routes.Group routes)
+    {
+        routes.MapPost("team/request/join/", (World world, Player me, AboutTeam body) =>
+            TeaHouse.Visit(world, me, house => new { code = house.Joining.Ask(me.Id, house.Teams.Known(body.team_id)) }));
+        routes.MapPost("team/request/accept/", (World world, Player me, AboutPlayer body) =>
+            TeaHouse.Visit(world, me, house => house.Joining.Accept(house.Teams.LedBy(me.Id), house.People.Known(body.player_id))));
+        routes.MapPost("team/request/reject/", (World world, Player me, AboutPlayer body) =>
+            TeaHouse.Visit(world, me, house => house.Joining.Reject(house.Teams.LedBy(me.Id), house.People.Known(body.player_id))));
+        routes.MapPost("team/kick/", (World world, Player me, AboutPlayer body) =>
+            TeaHouse.Visit(world, me, house => house.Joining.Kick(house.Teams.LedBy(me.Id), house.People.Known(body.player_id))));
+        routes.MapPost("team/leave/", (World world, Player me) => TeaHouse.Visit(world, me, house => house.Joining.Leave(house.Teams.Own(me.Id), me.Id)));
+    }
+
+    static void MapChat(Routes.Group routes)
+    {
+        routes.MapGet("chat/", (World world, Player me) => TeaHouse.Visit(world, me, house => house.Chat.SeenBy(me.Id)));
+        routes.MapPost("chat/", (World world, Player me, NewMessage body) => TeaHouse.Visit(world, me, house => house.Chat.Write(me.Id, body.message)));
+        routes.MapPost("chat/report/", (World world, Player me, AboutMessage body) => TeaHouse.Visit(world, me, house => house.Chat.Report(me.Id, body.message_id)));
+    }
+
+    static void MapLives(Routes.Group routes)
+    {
+        routes.MapGet("player/heart/inbox/", (World world, Player me) => TeaHouse.Visit(world, me, house => house.Lives.Inbox(me.Id)));
+        routes.MapPost("player/heart/request/", (World world, Player me) => TeaHouse.Visit(world, me, house => house.Lives.Ask(me.Id)));
+        routes.MapPost("player/heart/donate/", (World world, Player me, AboutPlayer body) =>
+            TeaHouse.Visit(world, me, house => house.Lives.Donate(me.Id, house.People.Known(body.player_id))));
+        routes.MapPost("player/heart/consume/", (World world, Player me, Collection body) =>
+            TeaHouse.Visit(world, me, house => house.Lives.Collect(me.Id, body.inbox_id, body.help_numbers)));
+    }
+}

@@ -1,0 +1,43 @@
+namespace Wemble.LocalServices;
+
+/// <summary>All the teams' rules, for the length of one request.</summary>
+sealed class TeaHouse
+{
+    TeaHouse(World world, Db db)
+    {
+        (World, Db, Now) = (world, db, world.Now);
+        Rules = world.Content.Read<ClanRules>("data/Clan/Wemble/ClanConfig");
+        (People, Teams, Joining, Chat, Lives, Residents) = (new(this), new(this), new(this), new(this), new(this), new(this));
+    }
+
+    public World World { get; }
+    public Db Db { get; }
+    public ClanRules Rules { get; }
+    public TeamPeople People { get; }
+    public Teams Teams { get; }
+    public TeamJoining Joining { get; }
+    public TeamChat Chat { get; }
+    public TeamLives Lives { get; }
+    public ResidentDoings Residents { get; }
+
+    /// <summary>While the residents catch up it is the moment of their doing.</summary>
+    public DateTimeOffset Now { get; set; }
+
+    /// <summary>One transaction: first what the residents have done since anybody asked, then the player's own business.</summary>
+    public static object Visit(World world, Player me, Func<TeaHouse, object> business) => world.Do(db =>
+    {
+        var house = new TeaHouse(world, db);
+        ResidentTeams.Settle(house);
+        house.Residents.CatchUp();
+        house.People.See(me.Id);
+        return business(house);
+    });
+
+    public static object Visit(World world, Player me, Action<TeaHouse> business) => Visit(world, me, house =>
+    {
+        business(house);
+        return new { detail = "" };
+    });
+
+    public static Refusal No(int status, string why) => new(status, $"Clan/Refusal/{why}");
+}

@@ -1,0 +1,77 @@
+namespace Wemble.LocalServices;
+
+/// <summary>Names, faces, levels and help points.</summary>
+sealed class TeamPeople(TeaHouse house)
+{
+    const int LongestName = 16, LongestAvatar = 32, OnlineMinutes = 5, SittingMinutes = 4;
+
+    sealed record Profile(string Name, string Avatar, int Level, DateTimeOffset Seen);
+
+    readonly Dictionary<long, Person> residentsNow = [];
+
+    Db Db => house.Db;
+    World World => house.World;
+
+    public Resident ResidentOf(long id) => World.Residents.All[(int)(-1 - id)];
+
+    public void See(long player) =>
+        Db.Run($"insert into clan_profiles (player, seen) values ({player}, {house.Now}) on conflict do update set seen = excluded.seen");
+
+    public long Known(string key) => Person.FromKey(key) is { } id && Exists(id) ? id : throw TeaHouse.No(404, "NoSuchPlayer");
+
+    bool Exists(long id) => Person.IsResident(id) ? id >= -Residents.Count : Db.Any($"select 1 from clan_profiles where player = {id}");
+
+    public int Level(long id) =>
+        Person.IsResident(id) ? World.Residents.Level(ResidentOf(id), house.Now) : Db.One<int>($"select level from clan_profiles where player = {id}");
+
+    /// <summary>For replies. One who has deleted his account has no name.</summary>
+    public Person Of(long id)
+    {
+        if (Person.IsResident(id)) return residentsNow.TryGetValue(id, out var known) ? known : residentsNow[id] = OfResident(id);
+        var profile = Db.One<Profile>($"select name, avatar, level, seen from clan_profiles where player = {id}") ?? new("", "", 0, default);
+        return new(id, profile.Name, profile.Avatar, profile.Level, Points(id), house.Now - profile.Seen < TimeSpan.FromMinutes(OnlineMinutes));
+    }
+
+    /// <summary>What residents give each other is not counted one by one: their points grow with the days.</summary>
+    Person OfResident(long id)
+    {
+        var (resident, now) = (ResidentOf(id), house.Now);
+        int points = (int)(World.Chance(id) * 200 + Math.Max(0, (now - World.Began).Days) * resident.Pace / 8) + Points(id);
+        bool isSitting = World.Residents.Wins(resident, now.AddMinutes(-SittingMinutes), now.AddMinutes(SittingMinutes)).Any();
+        return new(id, resident.Name, resident.Avatar, Level(id), points, isSitting);
+    }
+
+    public int Points(long id) => Db.One<int>($"select points from clan_help where person = {id}");
+    public void AddPoint(long id) => Db.Run($"insert into clan_help values ({id}, 1) on conflict do update set points = points + 1");
+
+    public object Record(long id) => Record(Of(id));
+
+    public static object Record(Person one) => new
+    {
+        id = Person.Key(one.Id), profile_name = one.Name, score = one.Level, level = one.Level, avatar = one.Avatar, help_points = one.HelpPoints, is_online = one.IsOnline,
+    };
+
+    /// <summary>Never refused: the game can't open its teams without it.</summary>
+    public object Update(long me, string? name, string? avatar)
+    {
+        (name, avatar) = (name == null ? null : TeamWords.Cut(name, LongestName), avatar == null ? null : TeamWords.Cut(avatar, LongestAvatar));
+        Db.Run($"update clan_profiles set name = coalesce({name}, name), avatar = coalesce({avatar}, avatar) where player = {me}");
+        return Record(me);
+    }
+
+    /// <summary>The game's word: bounded, not proved. Who has won the last level stands one beyond it.</summary>
+    public object SetLevel(long me, int level)
+    {
+        Db.Run($"update clan_profiles set level = {Math.Clamp(level, 1, World.Content.LastLevel + 1)} where player = {me}");
+        return Record(me);
+    }
+
+    /// <summary>The account goes, and all that it said.</summary>
+    public void Forget(long me)
+    {
+        if (house.Teams.Of(me) is { } team) house.Joining.Leave(team, me);
+        Db.Run($"delete from team_chat where person = {me}");
+        Db.Run($"delete from clan_help where person = {me}");
+        Db.Run($"delete from clan_rankings");
+    }
+}

@@ -1,0 +1,55 @@
+using System.Text.Json;
+
+namespace Wemble.LocalServices;
+
+/// <summary>The top lists: worked out by the first who asks in a period, and kept until the next.</summary>
+sealed class TeamRankings(TeaHouse house)
+{
+    const int Top = 100;
+
+    sealed record PlayerLine(string rank, string id, string profile_name, string avatar, int score, int help_points, string team_name, string team_avatar);
+    sealed record TeamLine(string rank, string id, string team_name, string avatar, int score, int member_count);
+    sealed record Lists(List<PlayerLine> Players, List<TeamLine> Teams);
+    sealed record Seat(long Person, long Team);
+
+    public object OfPlayers(long me)
+    {
+        var all = Current().Players;
+        var own = all.Find(line => line.id == Person.Key(me));
+        return new { top_players = all.Take(Top).ToDictionary(line => line.rank), player_rank = own?.rank ?? "0", player_score = own?.score ?? 0, leaderboard_info = Town };
+    }
+
+    public object OfTeams(long me)
+    {
+        var (all, id) = (Current().Teams, $"{house.Teams.Of(me)?.Id}");
+        var own = all.Find(line => line.id == id);
+        return new { top_teams = all.Take(Top).ToDictionary(line => line.rank), team_rank = own?.rank ?? "0", team_score = own?.score ?? 0, leaderboard_info = Town };
+    }
+
+    static object Town => new { location = "Wemble" };
+
+    Lists Current()
+    {
+        long period = house.Now.UtcTicks / house.Rules.RankingPeriod.Ticks;
+        if (house.Db.One<string>($"select json from clan_rankings where period = {period}") is { } kept) return JsonSerializer.Deserialize<Lists>(kept, Json.Options)!;
+        var lists = WorkOut();
+        house.Db.Run($"insert or replace into clan_rankings values (1, {period}, {Json.Write(lists)})");
+        return lists;
+    }
+
+    /// <summary>At the same level players stand before residents.</summary>
+    Lists WorkOut()
+    {
+        var teams = house.Teams.All().ToDictionary(team => team.Id);
+        var seats = house.Db.All<Seat>($"select person, team from team_seats").ToDictionary(seat => seat.Person, seat => teams[seat.Team]);
+        var players = house.Db.All<long>($"select player from clan_profiles where name <> '' and level >= {house.Rules.LowestLevel} order by player");
+        var people = players.Concat(house.World.Residents.All.Select(Person.IdOf)).Select(house.People.Of).OrderByDescending(one => one.Level).ToList();
+        var sums = people.Where(one => seats.ContainsKey(one.Id)).GroupBy(one => seats[one.Id], one => one.Level).OrderByDescending(levels => levels.Sum());
+        return new(
+            [.. people.Select((one, i) => LineOf(i + 1, one, seats.GetValueOrDefault(one.Id)))],
+            [.. sums.Select((levels, i) => new TeamLine($"{i + 1}", $"{levels.Key.Id}", levels.Key.Name, levels.Key.Avatar, levels.Sum(), levels.Count()))]);
+    }
+
+    static PlayerLine LineOf(int rank, Person one, Team? team) =>
+        new($"{rank}", Person.Key(one.Id), one.Name, one.Avatar, one.Level, one.HelpPoints, team?.Name ?? "", team?.Avatar ?? "");
+}

@@ -1,0 +1,103 @@
+using Wemble.Clan;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.LiveOps;
+using Wemble.Online;
+using Wemble.Tests.Online;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Clan;
+
+public sealed class TeamClientTests : IDisposable
+{
+    readonly OnlineGame game = new(_ =>
+    {
+        TranslationUtil.SetEnglish();
+        MainContainer.MetaInventory.LastLevel = 40;
+    });
+
+    static ClanController Client => ClanController.Current;
+
+    public void Dispose() => game.Dispose();
+
+    void Succeeds(params Func<Task<ClanFailureResponse?>>[] calls) => Assert.All(calls, call => Assert.Null(game.Await(call())));
+
+    [Fact]
+    public void EveryRequestIsUnderstoodByTheServer()
+    {
+        var (models, draft) = (Client.Models, new TeamDraft("3,7", "Birds", "", 33, IsPrivate: true));
+        Succeeds(() => Client.Users.UpdateLevel(40), () => Client.Users.EditMe("3", "Sara"), Client.Users.RefreshMe, () => Client.Users.RefreshTargetUser("r1"),
+            Client.Teams.RefreshMyTeam, Client.Teams.RefreshTeamSuggestions, () => Client.Teams.RefreshSearchTeamResult("a&b #"), () => Client.Teams.RefreshTargetTeam("1"),
+            () => Client.Teams.RefreshTeamMembers(models.TargetTeam!), () => Client.Teams.CreateTeam(draft), () => Client.Teams.EditTeam(draft),
+            () => Client.Leaderboards.RefreshPlayerLeaderboard(), () => Client.Leaderboards.RefreshPlayerLeaderboard(isRegional: true),
+            () => Client.Leaderboards.RefreshTeamLeaderboard(), () => Client.Leaderboards.RefreshTeamLeaderboard(isRegional: true));
+        game.Run.Clock.Shift(TimeSpan.FromDays(2));
+        Succeeds(Client.JoinRequests.RefreshJoinRequests, () => Client.JoinRequests.Accept(models.JoinRequestsToMyTeam![0].ID),
+            () => Client.JoinRequests.Reject(models.JoinRequestsToMyTeam![1].ID), () => Client.Teams.KickUserFromTeam(models.JoinRequestsToMyTeam![0].ID),
+            Client.Teams.LeaveTeam, () => Client.Teams.RequestToJoin("1", () => { }));
+        game.Run.Clock.Shift(TimeSpan.FromHours(1));
+        Succeeds(Client.Donations.AskForDonation, () => Client.Chat.SendMessage("Hello"));
+        do game.Run.Clock.Shift(TimeSpan.FromHours(1));
+        while (game.Await(Client.Chat.RefreshMessages()) == null && Other(MessageKind.LifeRequest) == null);
+        Succeeds(() => Client.Chat.ReportMessage(Other(MessageKind.Conversation)!.ID), () => Client.Donations.Donate(Other(MessageKind.LifeRequest)!.Sender.ID),
+            Client.Donations.RefreshDonations, () => Client.Donations.ConsumeDonations(models.Donations![0].ID, 1));
+
+        var heard = game.World.Heard.FindAll(request => request.Bearer != null);
+        Assert.All(heard, request => Assert.Equal("fa", request.Header("Accept-Language")));
+        Assert.Contains("\"name\":null", heard.Single(request => request.Path.EndsWith("team/update/")).Text);
+        Assert.Null(heard.Single(request => request.Path.EndsWith("leave/")).Header("Content-Type"));
+        Assert.Contains(heard, request => request.Query("search") == "a&b #");
+        Assert.Equal(("1", 12), (models.PlayerLeaderboard.TopRegional![0].Rank, models.TargetTeam!.Members!.Count));
+
+        Message? Other(MessageKind kind) => models.Chat!.FirstOrDefault(message => message.Kind == kind && message.Sender.ID != models.Me.ID);
+    }
+
+    [Fact]
+    public void HalfAReplyIsNeitherNoTeamNorAnEmptyInbox()
+    {
+        Succeeds(() => Client.Users.UpdateLevel(40), () => Client.Teams.RequestToJoin("1", () => { }));
+        game.World.Faults.Add(new("team/info") { IsCutInHalf = true });
+        game.World.Faults.Add(new("player/heart/inbox") { IsCutInHalf = true });
+        Assert.NotNull(game.Await(Client.Teams.RefreshMyTeam()));
+        Assert.NotNull(game.Await(Client.Donations.RefreshDonations()));
+        Assert.NotNull(Client.Models.MyTeam);
+    }
+
+    [Theory]
+    [InlineData(403, """{"detail":"Not you."}""", "Not you.")]
+    [InlineData(403, """{"detail":"نه","term":"Clan/Refusal/LeaderOnly"}""", "Only the leader")]
+    [InlineData(403, "<html></html>", "No answer.")]
+    [InlineData(500, """{"detail":"Not you."}""", "No answer.")]
+    [InlineData(400, "", "That didn't work.")]
+    public void AFailureHasItsWords(int status, string body, string words) =>
+        Assert.StartsWith(words, ClanErrorUtilities.ExtractErrorMessage(new(new HttpResponse(status, body))));
+
+    [Theory]
+    [InlineData("3,7", 3, 7)]
+    [InlineData("3,7,9", 3, 7)]
+    [InlineData("3", 0, 0)]
+    [InlineData("-1,2", 0, 0)]
+    [InlineData("3,20", 0, 0)]
+    [InlineData("x,y", 0, 0)]
+    public void ABadgeIsReadWholeOrNotAtAll(string text, int colour, int logo) => Assert.Equal(new(colour, logo), TeamBadge.Read(text));
+
+    [Theory]
+    [InlineData("", 1)]
+    [InlineData("2", 1)]
+    [InlineData("0", 6)]
+    [InlineData("junk", 6)]
+    public void EveryAvatarHasAFace(string avatar, int index) => Assert.Equal(TournamentAvaterConfig.Current.avatars[index].Picture, ClanAvatarsUtilities.PictureOf(avatar));
+
+    [Theory]
+    [InlineData(36 * 3600, "2 d")]
+    [InlineData(25 * 3600, "1 d")]
+    [InlineData(24 * 3600, "24:00:00")]
+    [InlineData(59, "00:00:59")]
+    public void AWaitReadsAsDaysOrAsAClock(int seconds, string words) => Assert.Equal(words, TimeUtilities.Remaining(TimeSpan.FromSeconds(seconds)));
+
+    [Theory]
+    [InlineData("LifeRequest", MessageKind.LifeRequest)]
+    [InlineData("liferequest", null)]
+    [InlineData("2", null)]
+    public void OnlyTheKnownKindsOfMessagesCount(string type, MessageKind? kind) => Assert.Equal(kind, StoredJson.Read<Message>($$"""{"type":"{{type}}"}""")!.Kind);
+}

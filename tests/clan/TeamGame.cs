@@ -1,0 +1,91 @@
+using Wemble.Clan;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.LocalServices;
+using Wemble.Meta;
+using Wemble.Stage;
+using Wemble.Tests.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Clan;
+
+/// <summary>A player on the map, in English, with a server. Unless he is new he has a name and knows the teams.</summary>
+sealed class TeamGame : IDisposable
+{
+    readonly MapScene map;
+
+    public TeamGame(int level = 40, bool isNew = false, World? world = null, string? data = null, string name = "Sara") => map = new(() =>
+    {
+        Run.Current.WithServer(world);
+        TranslationUtil.SetEnglish();
+        Stock.LastLevel = level;
+        if (isNew) return;
+        (TournamentPref.Username, ClanPrefs.ShowClanIntroPopupDone) = (name, true);
+        ClanTutorial.SetAllDone(true);
+    }, data);
+
+    public Run Run => map.Run;
+    public Hand Hand => map.Hand;
+    public World World => Run.World();
+
+    public static MetaInventory Stock => MainContainer.MetaInventory;
+    public static BasePopup? Top => MainContainer.PopupManager.Top;
+    public static ClanController Client => ClanController.Current;
+
+    public void Until(string what, Func<bool> isSo) => map.Until(what, isSo);
+    public int Asked(string path) => World.Heard.Count(request => request.Path.Contains(path, StringComparison.Ordinal));
+
+    public T Await<T>(Task<T> task)
+    {
+        Until("the task has ended", () => task.IsCompleted);
+        return task.GetAwaiter().GetResult();
+    }
+
+    public void Tap(params string[] names)
+    {
+        foreach (string name in names)
+        {
+            Hand.Tap(name);
+            Run.Play(.4);
+        }
+    }
+
+    public void Type(string field, string text)
+    {
+        Hand.Tap(field);
+        Hand.Key(EditKey.SelectAll);
+        Hand.Type(text);
+    }
+
+    /// <summary>As the map's button does, whatever has greeted him.</summary>
+    public void Open()
+    {
+        MainContainer.PopupManager.RemoveAllDialogs();
+        Until("the button is back", () => Hand.TryTap("teams"));
+        Run.Play(.4);
+    }
+
+    public void OpenInbox()
+    {
+        MainContainer.PopupManager.RemoveAllDialogs();
+        ClanPopup.Show<TaskInboxPopup>(TaskInboxPopup.Path).TryToChangeTab(InboxTabsState.InboxMessageTab);
+        Run.Play(.5);
+    }
+
+    public void TakeGift()
+    {
+        Assert.IsType<GiftUnpackerPopup>(Top);
+        for (int taps = 0; taps < 30 && Top is not ClanGamePopup; taps++, Run.Play(.5)) Hand.TapAnything(new(1));
+    }
+
+    /// <summary>In "Tea and Sugar", without the gift.</summary>
+    public void Join()
+    {
+        ClanPrefs.HasReceivedTeamJoiningReward = true;
+        Assert.Null(Await(Client.Teams.RequestToJoin("1", () => { })));
+    }
+
+    public void Pass(double minutes) => Run.Clock.Shift(TimeSpan.FromMinutes(minutes));
+    public void Dispose() => map.Dispose();
+}

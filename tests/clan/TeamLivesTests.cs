@@ -1,0 +1,123 @@
+using Wemble.Clan;
+using Wemble.Host;
+using Wemble.LocalServices;
+using Wemble.Ui;
+using static Wemble.Tests.Clan.TeamGame;
+
+namespace Wemble.Tests.Clan;
+
+public sealed class TeamLivesTests : IDisposable
+{
+    readonly string data = Directory.CreateTempSubdirectory("teams").FullName;
+    readonly World world = World.Simulated(new Clock(new RunSetup().StartsAt, TimeZoneInfo.Utc));
+
+    public void Dispose()
+    {
+        world.Dispose();
+        Directory.Delete(data, recursive: true);
+    }
+
+    static int WaitingLives => Client.Models.Donations!.Sum(donation => donation.Donors.Count);
+
+    static int AskAndWait(TeamGame game)
+    {
+        game.Join();
+        Assert.Null(game.Await(Client.Donations.RefreshDonations()));
+        game.Pass(16);
+        Assert.Null(game.Await(Client.Donations.AskForDonation()));
+        game.Pass(12 * 60);
+        game.OpenInbox();
+        return WaitingLives;
+    }
+
+    /// <summary>Until the newest bubble is a resident's request, which is then in sight.</summary>
+    static Message WaitForARequest(TeamGame game)
+    {
+        game.Join();
+        for (; Client.Models.Chat?[0].Kind != MessageKind.LifeRequest; game.Pass(20)) game.Await(Client.Chat.RefreshMessages());
+        game.Pass(-20);
+        game.Open();
+        game.Tap("tab-chat");
+        return Client.Models.Chat![0];
+    }
+
+    [Fact]
+    public void OnlyTheLivesThatFitAreTaken()
+    {
+        using var game = new TeamGame();
+        int waiting = AskAndWait(game);
+        game.Tap("collect");
+        Assert.True(game.Hand.Sees(LocalizationTerms.Clan.Error.Inbox.YourHeartsArefullNow));
+        Assert.Equal(0, game.Asked("consume"));
+        Stock.Heart = 4;
+        game.Tap("collect");
+        Assert.Equal((5, waiting - 1), (Stock.Heart, WaitingLives));
+    }
+
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void ACollectionWithoutAnAnswerIsSettledOnceAfterARestart(bool wasDone, int share)
+    {
+        int waiting;
+        using (var game = new TeamGame(world: world, data: data))
+        {
+            waiting = AskAndWait(game);
+            Stock.Heart = 3;
+            world.Faults.Add(new("player/heart/consume") { Times = 1, LosesReply = wasDone, IsUnreachable = !wasDone });
+            game.Tap("collect");
+            game.Until("it has failed", () => Top is ErrorPopup);
+            Assert.Equal(3, Stock.Heart);
+        }
+        using var again = new TeamGame(world: world, data: data);
+        Assert.Equal((3 + 2 * share, waiting - 2 * share), (Stock.Heart, WaitingLives));
+        Stock.Heart = 1;
+        again.OpenInbox();
+        Assert.Equal(1, Stock.Heart);
+    }
+
+    [Fact]
+    public void GivingCountsAtOnceAndPaysOnceThoughTheChatIsRefreshedMeanwhile()
+    {
+        using var game = new TeamGame();
+        int lives = WaitForARequest(game).Sender.DonationsCount, coins = Stock.CurrentCoin;
+        Assert.True(game.Hand.Sees($"{lives}/5"));
+        game.World.Faults.Add(new("player/heart/donate") { LateSeconds = 1 });
+        game.Tap("give", "refresh", "give", "refresh");
+        Assert.True(game.Hand.Sees($"{lives + 1}/5"));
+        game.Open();
+        Assert.Equal((coins + 10, 1), (Stock.CurrentCoin, game.Asked("donate")));
+    }
+
+    [Fact]
+    public void AGiftWhoseAnswerIsLostIsPaidAtTheNextOpening()
+    {
+        using var game = new TeamGame();
+        WaitForARequest(game);
+        int coins = Stock.CurrentCoin;
+        game.World.Faults.Add(new("player/heart/donate") { LosesReply = true, Times = 1 });
+        game.Tap("give");
+        game.Until("it has failed", () => game.Hand.Sees(LocalizationTerms.Clan.Error.Shared.ServerErrorEncountered));
+        game.Tap("give");
+        Assert.Equal(coins, Stock.CurrentCoin);
+        game.Open();
+        game.Open();
+        Assert.Equal(coins + 10, Stock.CurrentCoin);
+    }
+
+    [Fact]
+    public void TheWaitIsStoredThoughTheDialogHasGoneAndOutlastsARestart()
+    {
+        using (var game = new TeamGame(world: world, data: data))
+        {
+            game.Join();
+            game.Pass(15);
+            game.Open();
+            world.Faults.Add(new("player/heart/request") { LateSeconds = 1 });
+            game.Tap("tab-chat", "ask for hearts", "close");
+            game.Run.Play(1);
+        }
+        using var again = new TeamGame(world: world, data: data);
+        Assert.InRange(ClanLifeRequestTimeLocalStorage.EndTime - again.Run.Clock.Utc, TimeSpan.FromMinutes(374), TimeSpan.FromMinutes(376));
+    }
+}

@@ -1,0 +1,165 @@
+using Wemble.Clan;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.LiveOps;
+using Wemble.LocalServices;
+using Wemble.Meta;
+using Wemble.Shop;
+using Wemble.Ui;
+using static Wemble.Tests.Clan.TeamGame;
+
+namespace Wemble.Tests.Clan;
+
+public class TeamScreenTests
+{
+    static ClanTabState Tab => Assert.IsType<ClanGamePopup>(Top).CurrentTab;
+    static int Dialogs => MainContainer.PopupManager.Object.FindAllBelow<BasePopup>().Count();
+
+    [Fact]
+    public void BelowTheLevelTheAboutPageOpensAndNoProfileIsSent()
+    {
+        using var game = new TeamGame(level: 32, isNew: true);
+        game.Open();
+        Assert.Equal(ClanTabState.AboutTeamTab, Tab);
+        Assert.DoesNotContain(game.World.Heard, request => request.Path.EndsWith("player/update/"));
+    }
+
+    [Fact]
+    public void ANewcomerGivesHisNameAndIsTaughtOnce()
+    {
+        using var game = new TeamGame(level: 33, isNew: true);
+        game.Open();
+        Assert.IsType<TournamentUsernamePopup>(Top);
+        game.Hand.Type("Sara");
+        game.Tap("confirm", "go on");
+        Assert.True(game.Hand.Sees(LocalizationTerms.Clan.Tutorial.JoinTeamBubble), "deaf at first");
+        game.Run.Play(1);
+        game.Tap("go on", "go on", "go on", "go on", "go on");
+        Assert.Equal((ClanTabState.CreateTeamTab, null), (Tab, Spotlight.Shown));
+        Assert.False(MetaContainer.MetaStateModel.PopupWrapperLockers.Any);
+        game.Open();
+        Assert.Equal((ClanTabState.LeaderboardTab, null), (Tab, Spotlight.Shown));
+    }
+
+    [Fact]
+    public void TheFirstJoinBringsTheGiftAndTheChatAndTheSecondNoGift()
+    {
+        using var game = new TeamGame();
+        int coins = Stock.CurrentCoin;
+        game.Open();
+        game.Tap("tab-find", "Tea and Sugar", "join team");
+        game.TakeGift();
+        Assert.Equal((ClanTabState.ChatTab, 1), (Tab, Dialogs));
+        Assert.True(game.Hand.Sees("00:14:"));
+        game.Tap("tab-top", "top teams", "Pomegranate Seeds", "join team");
+        Assert.Equal(1, game.Asked("request/join"));
+        game.Tap("close", "tab-team", "about", "leave", "yes", "tab-find", "Hot Bread", "join team");
+        Assert.Equal((ClanTabState.ChatTab, 1, coins + 200), (Tab, Dialogs, Stock.CurrentCoin));
+    }
+
+    [Fact]
+    public void WhoIsAcceptedLaterGetsTheGiftThen()
+    {
+        using var game = new TeamGame();
+        int coins = Stock.CurrentCoin;
+        game.Open();
+        game.Tap("tab-find", "search");
+        game.Hand.Type("owls");
+        game.Tap("search", "Night Owls", "join team");
+        Assert.Equal((ClanTabState.LeaderboardTab, null), (Tab, Client.Models.MyTeam));
+        game.Pass(10);
+        game.Open();
+        game.TakeGift();
+        Assert.Equal((ClanTabState.ChatTab, coins + 200), (Tab, Stock.CurrentCoin));
+    }
+
+    [Fact]
+    public void FoundingCostsItsCoinsOnlyWhenTheTeamStands()
+    {
+        using var game = new TeamGame();
+        Stock.CurrentCoin = 499;
+        game.Open();
+        game.Tap("tab-create", "create");
+        Assert.IsType<ShopBundlePopup>(Top).Close();
+        game.Run.Play(.6);
+        Stock.CurrentCoin = 500;
+        foreach (string name in (string[])["ab", "a+b", "شب\u200Cها"])
+        {
+            game.Type("name", name);
+            game.Tap("create");
+        }
+        Assert.DoesNotContain(game.World.Heard, request => request is { Method: "POST", Path: "/v1/api/team/" });
+        game.Type("name", "hot bread");
+        game.Tap("create");
+        Assert.True(game.Hand.Sees(LocalizationTerms.Clan.Refusal.NameTaken));
+        game.Tap("go on");
+        game.Run.Play(.4);
+        Assert.Equal(500, Stock.CurrentCoin);
+        game.Type("name", "a b");
+        game.Hand.Hold("level back", .5);
+        game.Tap("choose badge", "logo back", "colour on", "go on");
+        game.Run.Play(.4);
+        game.Tap("create");
+        Assert.Equal((0, 1, 36, "1,19"), (Stock.CurrentCoin, Dialogs, Client.Models.MyTeam!.MinLevelToJoin, Client.Models.MyTeam.Avatar));
+        game.Tap("tab-team", "edit");
+        game.Hand.Hold("level back", 2);
+        game.Tap("save");
+        Assert.Equal((1, 33), (Dialogs, Client.Models.MyTeam!.MinLevelToJoin));
+    }
+
+    [Theory]
+    [InlineData("player/update/")]
+    [InlineData("player/info/")]
+    [InlineData("team/info/")]
+    [InlineData("chat/")]
+    public void AFailedOpeningLeavesOneErrorAndNoWaiting(string path)
+    {
+        using var game = new TeamGame();
+        game.Join();
+        foreach (var fault in (Fault[])[new(path) { Status = 500 }, new(path) { IsUnreachable = true }, new(path) { LosesReply = true }])
+        {
+            game.World.Faults.Add(fault with { Times = path == "player/update/" ? 3 : 1 });
+            game.Open();
+            game.Until("the waiting has ended", () => Top is not LoadingPopup);
+            Assert.Equal((typeof(ErrorPopup), 1), (Top!.GetType(), Dialogs));
+        }
+    }
+
+    [Fact]
+    public void AListSendsOneRefreshAtATimeAndKeepsItsRowsWhenThatFails()
+    {
+        using var game = new TeamGame();
+        game.World.Faults.Add(new("team/suggested") { Status = 500, Times = 1 });
+        game.Open();
+        game.Tap("tab-find");
+        Assert.True(game.Hand.Sees(LocalizationTerms.Clan.Error.Shared.ServerErrorEncountered));
+        game.Tap("retry");
+        game.World.Faults.Add(new("team/suggested") { LateSeconds = 2, IsCutInHalf = true });
+        int before = game.Asked("team/suggested");
+        game.Tap("refresh", "refresh");
+        game.Run.Play(3);
+        Assert.Equal(before + 1, game.Asked("team/suggested"));
+        Assert.True(game.Hand.Sees("Tea and Sugar") && !game.Hand.Sees(LocalizationTerms.Clan.Retry));
+    }
+
+    [Fact]
+    public void TheChatShowsTheOldestFirstSendsByEnterAndDropsAReportedBubbleAtOnce()
+    {
+        using var game = new TeamGame();
+        game.Join();
+        game.Pass(2);
+        game.Open();
+        game.Tap("tab-chat", "message");
+        game.Hand.Key(EditKey.Back);
+        game.Type("message", "<color=red>{0} سلام");
+        game.Hand.Key(EditKey.Enter);
+        game.Run.Play(.3);
+        Assert.True(game.Hand.Sees("<color=red>{0} سلام"));
+        string[] Bubbles() => [.. Top!.Object.FindAllBelow<ChatBubble>().Select(bubble => bubble.Message.ID)];
+        Assert.Equal(Client.Models.Chat!.Select(message => message.ID).Reverse(), Bubbles());
+        var hello = Client.Models.Chat!.First(message => message.Text.Contains("Hello"));
+        game.World.Faults.Add(new("chat/report") { NeverAnswers = true });
+        game.Tap(ClanWords.WithoutEmojis(hello.Text), "report");
+        Assert.DoesNotContain(hello.ID, Bubbles());
+    }
+}

@@ -1,0 +1,26 @@
+using Wemble.Events;
+using Wemble.Foundation;
+using Wemble.Tests.Level;
+
+namespace Wemble.Tests.Events;
+
+public sealed class ToyConfigTests : IDisposable
+{
+    readonly PlayedLevel game = new(number: 0);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void WhatShipsHasNoFault() =>
+        Assert.All<IChecked>([BeginnersLuckModel.Load(), LuckyWheelTotalConfig.Load(), TotalLuckyClawConfig.Current], config => Assert.Null(config.FindFault()));
+
+    [Fact]
+    public void AFaultyCopyFromTheServerCountsAsNone()
+    {
+        ABTestRepository.BeginnersLuckModel.Save("""{"al":1,"ms":[{"mc":3}],"adah":[]}""");
+        ABTestRepository.LuckyWheelConfig.Save("""{"minimumLevel":1,"popupConfigs":[{"rewardItemAndChance":[{"Type":10,"Value":5,"Chance":1}]}]}""");
+        ABTestRepository.AbTestableConfig("lucky_claw_config").Save("""{"luckyClawConfigs":[{"minLevel":1,"rewards":[{"rewards":[{"chance":1}]}]}]}""");
+        Assert.Equal((5, 12, 59),
+            (BeginnersLuckModel.Load().activionLevel, LuckyWheelTotalConfig.Load().minimumLevel, TotalLuckyClawConfig.Current.luckyClawConfigs[0].minLevel));
+    }
+}

@@ -1,0 +1,86 @@
+using Wemble.Events;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+using Wemble.Tests.Level;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Events;
+
+public sealed class LuckTests : IDisposable
+{
+    readonly PlayedLevel game = new(number: 0);
+
+    BeginnersLuckLogic Luck => game.Run.Get<BeginnersLuckLogic>();
+
+    public void Dispose() => game.Dispose();
+
+    void Begin(int chest, int medals)
+    {
+        Luck.ActivateNow();
+        (BeginnersLuckPrefs.CurrentMilestone, BeginnersLuckPrefs.MedalCount) = (chest, medals);
+    }
+
+    [Fact]
+    public void AFullChestIsOwedWithTheWinAndTheRestLiesInTheNext()
+    {
+        Begin(chest: 0, medals: 2);
+        Luck.OnLevelStart(9);
+        var win = Luck.OnWin(9, DifficultyUi.Difficult)!;
+        Assert.Equal((0, 2, 3), (win.Chest, win.MedalsBefore, win.MedalsAfter));
+        Assert.Equal((50, 1, 1), (MainContainer.OwedRewards.Left(RewardType.Coin), BeginnersLuckPrefs.CurrentMilestone, Luck.MedalCount));
+    }
+
+    [Fact]
+    public void TheLastChestPaysToo()
+    {
+        Begin(chest: 2, medals: 9);
+        game.Start(4, withLesson: false);
+        int pinwheels = game.Inventory.Disco;
+        game.WinUntilDialog();
+        game.TapOnToTheMap();
+        Assert.Equal((pinwheels + 1, true, false), (game.Inventory.Disco, game.Inventory.HeartInfinitActive, Luck.Counts));
+    }
+
+    [Fact]
+    public void ALostLevelLocksThePanelWhoseInformationStillOpensAndThenBringsNoMedal()
+    {
+        Begin(chest: 0, medals: 2);
+        game.Start(4, withLesson: false);
+        game.GiveUp();
+        game.Run.Play(.5);
+        Assert.True(game.Hand.Sees(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckEventUi.LockGroup));
+        game.Hand.Tap("info");
+        Assert.IsType<BeginnersLuckInfo>(game.Dialog);
+        Luck.OnLevelStart(4);
+        Assert.Equal(new LuckWin(0, 0, 0, WasRetried: true), Luck.OnWin(4, DifficultyUi.Normal));
+    }
+
+    [Theory]
+    [InlineData(DayOfWeek.Saturday, 12, 6, true)]
+    [InlineData(DayOfWeek.Saturday, 12, 5, false)]
+    [InlineData(DayOfWeek.Sunday, 8, 6, false)]
+    [InlineData(DayOfWeek.Monday, 10, 6, false)]
+    public void OnlyTheLatestOfItsWeekdaysCanOpenIt(DayOfWeek day, int hour, int level, bool opens)
+    {
+        ABTestRepository.BeginnersLuckModel.Save("""
+            {"al":5,"ms":[{"mc":3}],"adah":[{"ada":5,"sh":{"h":10},"adu":{"h":48}},{"ada":0,"sh":{"h":9},"adu":{"h":24}}]}
+            """);
+        game.Inventory.LastLevel = level;
+        EventDays.GoTo(day, hour);
+        Luck.Check();
+        Assert.Equal(opens, Luck.IsActive);
+    }
+
+    [Fact]
+    public void TheWinOfItsLevelStartsItAndItsEndClearsTheChest()
+    {
+        EventDays.GoTo(DayOfWeek.Monday, 12);
+        Luck.OnWin(5, DifficultyUi.Normal);
+        Assert.Equal(23, Luck.TimeLeft.TotalHours, 2);
+        BeginnersLuckPrefs.MedalCount = 2;
+        EventDays.GoTo(DayOfWeek.Tuesday, 11.1);
+        Luck.Check();
+        Assert.Equal((false, 0), (Luck.IsActive, Luck.MedalCount));
+    }
+}

@@ -1,0 +1,100 @@
+using Wemble.AdsAnalytics;
+using Wemble.Events;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Shop;
+using Wemble.Stage;
+using Wemble.Tests.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Events;
+
+public sealed class WheelTests : IDisposable
+{
+    readonly MapScene map = new(() =>
+    {
+        MapScene.Inventory.LastLevel = 12;
+        EventDays.GoTo(DayOfWeek.Monday, 10);
+    });
+
+    LuckyWheelLogic Logic => map.Run.Get<LuckyWheelLogic>();
+
+    public void Dispose() => map.Dispose();
+
+    LuckyWheelPopup Open(int spin = 0)
+    {
+        LuckyWheelPref.SelectedConfigIndex = spin;
+        MapScene.Popups.RemoveAllDialogs();
+        map.Until("the icon is tapped", () => map.Hand.TryTap("wheel"));
+        map.Run.Play(.5);
+        return Assert.IsType<LuckyWheelPopup>(MapScene.Popups.Top);
+    }
+
+    [Theory]
+    [InlineData(49, 0)]
+    [InlineData(79, 2)]
+    [InlineData(80, 3)]
+    public void ATicketFallsIntoItsPrizesRange(int ticket, int slot) => Assert.Equal(slot,
+        new LuckyWheelItemsConfig { rewardItemAndChance = [.. ((int[])[50, 0, 30, 20]).Select(chance => new RewardItemAndChance(RewardType.Coin, 1, chance))] }.SlotOf(ticket));
+
+    [Fact]
+    public void ItEasesOutOverOneToTwoTurns() => Assert.Equal((765, 3.825), Wheel.WayTo(3, from: 90));
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    [InlineData(7)]
+    public void ThePrizeUnderThePointerIsOwedAtStopAndPaidOnce(int slot)
+    {
+        Logic.LuckyWheelItemsConfig.rewardItemAndChance = [.. Enumerable.Range(0, 8).Select(i => new RewardItemAndChance(RewardType.ItemDecoration, 1000 + i, i == slot ? 1 : 0))];
+        int coins = MapScene.Inventory.CurrentCoin;
+        var popup = Open();
+        map.Hand.Tap("go on");
+        map.Run.Play(.7);
+        map.Hand.Key(EditKey.Back);
+        map.Hand.Tap("go on");
+        Assert.Equal((1000 + slot, 1), (MainContainer.OwedRewards.Left(RewardType.Coin), LuckyWheelPref.SelectedConfigIndex));
+        map.Until("the gift comes", () => MapScene.Popups.Top is GiftUnpackerPopup);
+        Assert.Equal(slot, popup.Object.FindBelow<Wheel>()!.SlotOnTop);
+        map.Until("the gift is taken", () => !map.Hand.TryTap("go on") && MapScene.Popups.Top == popup);
+        Assert.Equal((coins + 1000 + slot, false), (MapScene.Inventory.CurrentCoin, Logic.IsRdyToSpin()));
+    }
+
+    [Fact]
+    public void OneCoinLessOpensTheShopAndAPaidSpinStaysPaidUntilItsDraw()
+    {
+        MapScene.Inventory.CurrentCoin = 399;
+        Open(spin: 2);
+        map.Hand.Tap("pay");
+        Assert.IsType<ShopBundlePopup>(MapScene.Popups.Top);
+        MapScene.Inventory.CurrentCoin = 400;
+        Open(spin: 2);
+        map.Hand.Tap("pay");
+        Assert.Equal((0, true), (MapScene.Inventory.CurrentCoin, Logic.CostsNothing));
+        Logic.Draw();
+        Assert.Equal((CostType.Coin, false), (Logic.LuckyWheelItemsConfig.costType, Logic.CostsNothing));
+    }
+
+    [Fact]
+    public void TheOpenDialogTurnsReadyAfterTheWaitAndAFilmSpinsIt()
+    {
+        map.Run.OfferFilms();
+        Logic.Draw().Prize.CreditAll();
+        map.Run.Clock.Shift(TimeSpan.FromMinutes(29));
+        Open(spin: 1);
+        Assert.False(map.Hand.TryTap("watch"));
+        map.Run.Clock.Shift(TimeSpan.FromMinutes(1));
+        map.Until("the film is offered", () => map.Hand.TryTap("watch"));
+        map.Until("it is stopped", () => map.Hand.TryTap("go on"));
+        Assert.Equal((2, CostType.Free), (LuckyWheelPref.SelectedConfigIndex, LuckyWheelPref.PaidWith));
+    }
+
+    [Fact]
+    public void ASpinAcrossMidnightLeavesTheNewDayItsFreeOne()
+    {
+        Logic.Draw();
+        EventDays.GoTo(DayOfWeek.Tuesday, .01);
+        Logic.Draw();
+        Assert.Equal((true, CostType.Free), (Logic.IsRdyToSpin(), Logic.LuckyWheelItemsConfig.costType));
+    }
+}

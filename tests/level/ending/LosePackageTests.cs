@@ -1,0 +1,62 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+using Wemble.Shop;
+using Wemble.Stage;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Level;
+
+public sealed class LosePackageTests : IDisposable
+{
+    readonly PlayedLevel played = new();
+    readonly Till till = Till.Open();
+
+    public void Dispose() => played.Dispose();
+
+    void Lose(params int[] packs)
+    {
+        ABTestRepository.ShopItemsV2.Save(StoredJson.Write(packs.Select(coins => new ShopItemModel_V2 { MarketSku = $"p{coins}", rewards = [new(RewardType.Coin, coins)] })));
+        played.Inventory.CurrentCoin = 100;
+        played.Lose();
+    }
+
+    void Buy(string button, EditKey closesNotice)
+    {
+        played.Hand.Tap(button);
+        played.Until(() => played.Dialog is PurchaseFeedback);
+        played.Run.Play(.5);
+        played.Hand.Key(closesNotice);
+        played.Run.Play(2);
+    }
+
+    [Theory]
+    [InlineData(1000, true, EditKey.Enter)]
+    [InlineData(800, false, EditKey.Back)]
+    public void TheSmallestPackThatIsEnoughContinuesOnce(int fitting, bool hasExcess, EditKey key)
+    {
+        ABTestRepository.QuickShopActivision.Set(1);
+        Lose(2000, 500, fitting);
+        Assert.Equal(hasExcess, played.Hand.Sees("+" + Kit.Digits(100)));
+        Buy("package", key);
+        Assert.Equal(($"p{fitting}", 100 + fitting - 900), (Assert.Single(till.Paid).ProductId, played.Inventory.CurrentCoin));
+        Assert.Null(played.Dialog);
+    }
+
+    [Fact]
+    public void AfterTheSpecialPackTheUsualButtonIsBack()
+    {
+        ABTestRepository.QuickShopActivision.Set(1);
+        Lose(9000, 2000, 500, 1000);
+        Buy("p9000", EditKey.Enter);
+        Assert.IsType<LosePopup>(played.Dialog);
+        Assert.Equal((9100, false, true), (played.Inventory.CurrentCoin, played.Hand.TryTap("p9000"), played.Hand.TryTap("continue")));
+    }
+
+    [Fact]
+    public void SwitchedOffThereIsOnlyThatButton()
+    {
+        Lose(9000, 2000, 500, 1000);
+        Assert.Equal((false, false, true), (played.Hand.TryTap("package"), played.Hand.TryTap("p9000"), played.Hand.TryTap("continue")));
+    }
+}

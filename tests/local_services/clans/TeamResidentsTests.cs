@@ -1,0 +1,124 @@
+using System.Text.Json.Nodes;
+using static Wemble.Tests.LocalServices.TeamServer;
+
+namespace Wemble.Tests.LocalServices;
+
+public sealed class TeamResidentsTests : IDisposable
+{
+    const int Hour = 60, Day = 24 * Hour;
+
+    readonly TeamServer town = new();
+
+    public void Dispose() => town.Dispose();
+
+    static string Said(JsonNode line) => $"{line["created_time"]} {line["type"]} {line["owner"]!["id"]} {line["message"]} {line["owner"]!["donors"]!.ToJsonString()}";
+
+    [Theory]
+    [InlineData(14, Tea)]
+    [InlineData(14, null)]
+    [InlineData(29, Tea)]
+    public void ItIsTheSameWhetherHeLooksOftenOrOnce(int days, string? team)
+    {
+        string[] After(int looks)
+        {
+            using var own = new TeamServer();
+            var me = own.Player("Sara");
+            if (team == null) me.Found("Birds");
+            else me.Join(team);
+            for (int i = 0; i < looks; i++)
+            {
+                own.Pass(days * Day / (double)looks);
+                me.Get("team/info/");
+            }
+            return [.. me.Chat().Select(Said), me.Get("team/info/").Text];
+        }
+        string[] once = After(1);
+        Assert.InRange(once.Length, 50, 101);
+        Assert.Equal(once, After(120));
+    }
+
+    [Theory]
+    [InlineData(Tea)]
+    [InlineData("11")]
+    public void ATeamSaysFourToSixLinesADayAndNoneAgainWithinFiveDays(string team)
+    {
+        var me = town.Player("Sara");
+        me.Join(team);
+        town.Pass(2);
+        Assert.Contains(me.Chat("Conversation"), line => ((string)line["message"]!).Contains("Hello"));
+        town.Pass(14 * Hour - 2);
+        var seen = me.Chat().Select(line => (string)line["_id"]!).ToHashSet();
+        var lastSaid = new Dictionary<string, int>();
+        for (int day = 0; day < 14; day++)
+        {
+            town.Pass(Day);
+            JsonNode[] today = [.. me.Chat("Conversation").Where(line => seen.Add((string)line["_id"]!))];
+            Assert.All(today, line => Assert.InRange((string)line["created_time"]!, "08:00", "22:59"));
+            string[] terms = [.. today.Select(line => (string)line["message"]!).Where(term => !term.Contains("/Scene/") || term.EndsWith('1'))];
+            Assert.InRange(terms.Length, 4, 6);
+            Assert.All(terms, term => Assert.True(day - lastSaid.GetValueOrDefault(term, -6) > 5, term));
+            foreach (string term in terms) lastSaid[term] = day;
+        }
+    }
+
+    [Theory]
+    [InlineData(1, 3, 5)]
+    [InlineData(15, 2, 2)]
+    public void LivesComeAtAHumanPace(int afterHours, int least, int most)
+    {
+        var me = town.Player("Sara");
+        me.Join(Tea);
+        town.Pass(afterHours * Hour);
+        me.Do("player/heart/request/");
+        Assert.Equal(0, me.Lives);
+        town.Pass(2);
+        Assert.Equal(1, me.Lives);
+        town.Pass(38);
+        Assert.InRange(me.Lives, least, most);
+        town.Pass(8 * Hour);
+        Assert.InRange(me.Lives, 3, 5);
+    }
+
+    [Fact]
+    public void TheLastLifeIsLeftToThePlayerWhoIsThanked()
+    {
+        var me = town.Player("Sara");
+        me.Join("11");
+        JsonNode? Waiting() => me.Chat("LifeRequest").FirstOrDefault(line => (int)line["owner"]!["donation_count"]! == 4);
+        for (int hour = 0; hour < 24 && Waiting() == null; hour++) town.Pass(Hour);
+        me.Do("player/heart/donate/", new { player_id = (string)Waiting()!["owner"]!["id"]! });
+        town.Pass(2);
+        Assert.Contains(me.Chat("Conversation"), line => ((string)line["message"]!).Contains("Thanks"));
+        Assert.Equal(1, (int)me.Get("player/info/").Json["help_points"]!);
+    }
+
+    [Fact]
+    public void MessagesGetOneNodAnHour()
+    {
+        var me = town.Player("Sara");
+        me.Join(Tea);
+        for (int i = 0; i < 10; i++, town.Pass(5)) me.Do("chat/", new { message = "Anybody?" });
+        Assert.Single(me.Chat(), line => ((string)line["message"]!).Contains("Nod"));
+    }
+
+    [Fact]
+    public void AResidentLeaderLetsHimInWithinTenMinutes()
+    {
+        var me = town.Player("Sara");
+        Assert.Equal((201, ""), (me.Join(Owls), me.Get("team/info/").Text));
+        town.Pass(10);
+        Assert.Equal(Owls, me.Get("team/info/").Word("id"));
+    }
+
+    [Fact]
+    public void EightResidentsComeToAFoundedTeamAndGetUpForPlayers()
+    {
+        var founder = town.Player("Sara");
+        string team = founder.Found("Birds");
+        town.Pass(5 * Day);
+        Assert.Equal(9, founder.List($"team/{team}/members/", "players").Length);
+        for (int i = 0; i < 29; i++) town.Player($"P{i}").Join(team);
+        Assert.DoesNotContain(founder.List($"team/{team}/members/", "players"), one => ((string)one["id"]!).StartsWith('r'));
+        Assert.EndsWith("Full", town.Player("Late").Post("team/request/join/", new { team_id = team }).Word("term"));
+    }
+}

@@ -1,0 +1,105 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Shop;
+using Wemble.Tests.Online;
+using static Wemble.Shop.PaymentMethods;
+
+namespace Wemble.Tests.Shop;
+
+public sealed class GatewayTests
+{
+    sealed class Slow : IInitializer
+    {
+        public TaskCompletionSource<InitializationResult> Ready { get; } = new();
+        public Task<InitializationResult> InitializeInternal() => Ready.Task;
+        public bool IsInitialized() => Ready.Task.IsCompleted;
+    }
+
+    [Fact]
+    public void APreferredGatewayThatIsReadyLaterTakesOverWithItsOwnTable()
+    {
+        using var game = new OnlineGame();
+        var slow = new Slow();
+        using var handler = new PurchaseHandler([PaymentBuilders.Hillapay() with { PaymentInitializer = slow, Priority = 1 },
+            PaymentBuilders.Myket() with { Priority = 2, QueryAfterInitialization = ["coins_3"] }]);
+        game.Run.Play(.1);
+        Assert.Equal((Myket, 499_000, "IRR"), (handler.ActiveMethod, handler.GetProductInfo("coins_3")!.Price, handler.GetProductInfo("coins_3")!.IsoCurrencyCode));
+        slow.Ready.SetResult(new(true));
+        game.Run.Play(.1);
+        Assert.Equal((Hilla, null), (handler.ActiveMethod, handler.GetProductInfo("coins_3")));
+    }
+
+    [Fact]
+    public void HealthGoesWithFailuresAndNeverWithCancels()
+    {
+        using var game = new OnlineGame();
+        var health = new HealthBasedSwitchBehavior(3);
+        PaymentProcessError[] errors = [PaymentProcessError.PurchaseFailed, PaymentProcessError.UserCancelled, PaymentProcessError.PurchaseFailed,
+            PaymentProcessError.ConsumeFailed, PaymentProcessError.PurchaseFailed, PaymentProcessError.PurchaseFailed];
+        Assert.Equal([false, false, false, false, true, false], errors.Select(error => health.DetermineNextSwitchResult(error) == SwitchResult.GoNext));
+    }
+
+    [Theory]
+    [InlineData("""{"activePaymentMethods":[0,4]}""", ZarinPal, 1)]
+    [InlineData("""{"activePaymentMethods":["ZarinPal","Hilla",9]}""", ZarinPal, 1)]
+    [InlineData("""{"activePaymentMethods":[5]}""", null, 1)]
+    [InlineData("""{"activePaymentMethods":7""", Myket, 0)]
+    public void TheServersListChoosesTheGateways(string list, PaymentMethods? active, int errors)
+    {
+        using var game = new OnlineGame();
+        IAPDeterminerConfigPrefs.Config = list;
+        using var handler = new IAPDeterminerController().GetActivePurchaseHandler();
+        Assert.Equal((active, errors), (handler.ActiveMethod, game.Run.Log.Count(line => line.Contains("IAPHandler", StringComparison.Ordinal))));
+        PurchaseError? heard = null;
+        handler.Purchase(new("coins_1", 1), null, error => heard = error);
+        Assert.Equal(active == null, heard == PurchaseError.DontSupportPurchasing);
+    }
+
+    [Theory]
+    [InlineData("۵۰,۰۰۰ تومان", StorePrice.Toman, 500_000d)]
+    [InlineData("۱۲,۰۰۰ ریال", StorePrice.Rial, 12_000d)]
+    [InlineData("صفر تومان", StorePrice.Toman, 0d)]
+    [InlineData("رایگان", StorePrice.Toman, null)]
+    public void StoresWriteTheirPricesInPersian(string text, string unit, double? rial) =>
+        Assert.Equal(rial, StorePrice.Read([new("a", "", text)], unit).ProductInfos!.SingleOrDefault()?.Price);
+
+    [Theory]
+    [InlineData(Myket)]
+    [InlineData(Hilla)]
+    [InlineData(CafeBazaarBilling)]
+    public void OnlyAPaidMatchingUnconsumedReceiptIsVerified(PaymentMethods method)
+    {
+        using var game = new PayingGame(method);
+        game.Run.Get<StoreSwitches>()[StoreStep.Consume] = StoreTrouble.Refuses;
+        game.Buy();
+        game.Rest();
+        var paid = Assert.Single(game.Payments);
+        Assert.Equal(99_000, paid.Rial);
+        var verifier = (method == Myket ? PaymentBuilders.Myket() : method == Hilla ? PaymentBuilders.Hillapay() : PaymentBuilders.CafeBazaarBilling()).Verifier!;
+        bool Verifies(string sku, string receipt)
+        {
+            var status = verifier.Verify(method == Hilla ? $$"""{"OrderId":{{paid.Reference}},"TransitionToken":"{{receipt}}","ProductId":"{{sku}}"}""" : StoredJson.Write(new ReceiptModel(sku, receipt)));
+            game.PlayUntil(() => status.IsCompleted);
+            return status.Result == VerificationStatus.VerificationSuccessFull;
+        }
+        Assert.Equal((true, false, false), (Verifies("coins_1", paid.Receipt), Verifies("coins_2", paid.Receipt), Verifies("coins_1", "forged")));
+        game.KillAndStart();
+        game.AssertAllIsSquare();
+        verifier = (method == Myket ? PaymentBuilders.Myket() : method == Hilla ? PaymentBuilders.Hillapay() : PaymentBuilders.CafeBazaarBilling()).Verifier!;
+        Assert.False(Verifies("coins_1", paid.Receipt));
+    }
+
+    [Fact]
+    public void TheOlderMarketCreditsWhatIsLeftOnce()
+    {
+        using var game = new PayingGame(Myket);
+        var market = new ZarinpalMarket(game.Run);
+        string? bought = null;
+        market.OnPurchaseSuccess += paid => bought = paid.Sku;
+        market.Purchase(new("coins_1", ModelV2: Catalogue.InForce().Singles[0]));
+        game.PlayUntil(() => bought == "coins_1");
+        var twice = Task.WhenAll(market.Consume(new("", ManualConsume: true)), market.Consume(new("", ManualConsume: true)));
+        game.PlayUntil(() => twice.IsCompleted);
+        Assert.Equal((1, 0), (game.Granted, MainContainer.OwedRewards.Left(RewardType.Coin)));
+    }
+}

@@ -1,0 +1,155 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.LocalServices;
+using Wemble.Shop;
+using static Wemble.Shop.PaymentMethods;
+
+namespace Wemble.Tests.Shop;
+
+/// <summary>What was paid for arrives exactly once.</summary>
+public sealed class OrderTests
+{
+    static readonly (PaymentMethods Method, string[] Paths)[] requests =
+    [
+        (Myket, ["store/myket/begin", "store/myket/pay", "myket/verify", "store/myket/consume"]),
+        (Hilla, ["store/hillapay/begin", "store/hillapay/pay", "hillapay/verify", "store/hillapay/consume"]),
+        (CafeBazaarBilling, ["store/bazaar/begin", "store/bazaar/pay", "store/key", "bazaar/coins_1", "store/bazaar/consume"]),
+        (ZarinPal, ["zarinpal/consume"]),
+    ];
+
+    public static IEnumerable<object[]> LostRequests =>
+        from gateway in requests from path in gateway.Paths from isDone in (bool[])[false, true] select new object[] { gateway.Method, path, isDone };
+
+    public static TheoryData<PaymentMethods> Gateways => [Myket, Hilla, CafeBazaarBilling, ZarinPal];
+
+    [Theory, MemberData(nameof(LostRequests))]
+    public void ALostRequestOnlyDelaysTheGoods(PaymentMethods method, string path, bool isDone)
+    {
+        using var game = new PayingGame(method);
+        game.World.Faults.Add(new($"/payments/{path}") { Times = 1, LosesReply = isDone, IsUnreachable = !isDone });
+        game.Buy();
+        game.Rest();
+        Assert.IsType<PurchaseError>(Assert.Single(game.Outcomes));
+        Assert.Equal(0, game.Granted);
+        game.KillAndStart();
+        game.AssertAllIsSquare();
+        bool wasPaid = !path.EndsWith("begin", StringComparison.Ordinal) && (isDone || !path.EndsWith("/pay", StringComparison.Ordinal));
+        Assert.Equal((wasPaid ? 1 : 0, 0), (game.Granted, game.Open.Count));
+    }
+
+    /// <summary>Each request takes a few frames here, so that there is a moment before and after every step.</summary>
+    [Theory, MemberData(nameof(Gateways))]
+    public void AKillAtAnyMomentLosesAndDoublesNothing(PaymentMethods method)
+    {
+        using var game = new PayingGame(method);
+        game.World.Faults.Add(new("/payments/") { LateSeconds = .01 });
+        bool hasEnded = false;
+        for (int moment = 0; !hasEnded && moment < 40; moment++)
+        {
+            int left = moment;
+            game.Buy();
+            game.PlayUntil(() => left-- == 0);
+            hasEnded = game.Outcomes.Count > 0;
+            game.KillAndStart();
+            game.AssertAllIsSquare();
+            // By then a page that was never paid has closed.
+            game.Run.Clock.Shift(TimeSpan.FromHours(1));
+            game.Run.TellFocused(true);
+            game.Rest();
+            Assert.Empty(game.Open);
+        }
+        Assert.IsType<Sale>(Assert.Single(game.Outcomes));
+    }
+
+    [Theory]
+    [InlineData(401)]
+    [InlineData(404)]
+    public void ARefusedVerificationKeepsTheOrderAndBuyingAgainFinishesIt(int status)
+    {
+        using var game = new PayingGame(Myket);
+        game.World.Faults.Add(new("/payments/myket/verify") { Times = 2, Status = status });
+        for (int tries = 0; tries < 3; tries++)
+        {
+            game.Buy();
+            game.Rest();
+        }
+        Assert.True(game.Outcomes is [PurchaseError.VerificationFailed, PurchaseError.VerificationFailed, Sale]);
+        Assert.Single(game.Payments);
+        game.AssertAllIsSquare();
+    }
+
+    [Theory]
+    [InlineData(Myket, StoreStep.Purchase, StoreTrouble.Hangs, 0)]
+    [InlineData(Myket, StoreStep.Purchase, StoreTrouble.AnswersLate, 1)]
+    [InlineData(Myket, StoreStep.Consume, StoreTrouble.AnswersLate, 1)]
+    [InlineData(Hilla, StoreStep.Purchase, StoreTrouble.AnswersLate, 1)]
+    [InlineData(Hilla, StoreStep.Consume, StoreTrouble.Refuses, 1)]
+    [InlineData(Hilla, StoreStep.Purchase, StoreTrouble.AnswersTwice, 1)]
+    [InlineData(Myket, StoreStep.Consume, StoreTrouble.AnswersTwice, 1)]
+    public void AStoreInTroubleEndsThePurchaseOnce(PaymentMethods method, StoreStep step, StoreTrouble trouble, int granted)
+    {
+        using var game = new PayingGame(method);
+        game.Run.Get<StoreSwitches>()[step] = trouble;
+        game.Buy();
+        game.Run.Play(45);
+        Assert.Single(game.Outcomes);
+        game.Run.Get<StoreSwitches>()[step] = StoreTrouble.None;
+        game.Run.TellFocused(true);
+        game.AssertAllIsSquare();
+        Assert.Equal(granted, game.Granted);
+    }
+
+    [Fact]
+    public void WithoutALinkThePurchaseFailsAndPayingAfterwardsStillGrants()
+    {
+        using var game = new PayingGame(ZarinPal) { UsesTheBrowser = false };
+        game.Buy();
+        game.Run.Play(5);
+        Assert.Matches("&sku=coins_1&.*&env=prod&token=[A-Z0-9]{10}$", game.Run.Get<Device>().Opened);
+        Assert.DoesNotContain(game.Run.Log, line => line.Contains(game.Open[0].Token, StringComparison.Ordinal));
+        game.Run.TellFocused(true);
+        game.Run.Play(1.4);
+        Assert.Empty(game.Outcomes);
+        game.Run.Play(.2);
+        Assert.Equal(PurchaseError.PurchaseFailed, Assert.Single(game.Outcomes));
+        game.UsesTheBrowser = true;
+        game.PlayUntil(() => game.Granted == 1);
+        game.AssertAllIsSquare();
+    }
+
+    [Theory]
+    [InlineData("hostdl://wemble?hasError=true", PurchaseError.ConsumeFailed)]
+    [InlineData("hostdl://wemble?", PurchaseError.ConsumeFailed)]
+    [InlineData("hostdl://wemble", PurchaseError.PurchaseFailed)]
+    public void ALinkAloneGrantsNothingAndItsOrderEndsAfterHalfAnHour(string link, PurchaseError error)
+    {
+        using var game = new PayingGame(ZarinPal) { UsesTheBrowser = false };
+        game.Buy();
+        game.Run.Play(1);
+        game.Run.TellFocused(true);
+        game.Run.Play(.5);
+        game.Run.Get<Device>().TakeLink(link);
+        game.Rest();
+        Assert.Equal(error, Assert.Single(game.Outcomes));
+        foreach (int open in (int[])[1, 0])
+        {
+            MainContainer.PurchaseHandler!.TakeUpOpenOrders();
+            game.Rest();
+            Assert.Equal((open, 0), (game.Open.Count, game.Granted));
+            game.Run.Clock.Shift(TimeSpan.FromMinutes(30));
+        }
+        Assert.Equal(410, Wemble.Stage.Browser.Answer(game.World, game.Run.Get<Device>().Opened!, pays: true).Status);
+    }
+
+    [Fact]
+    public void ThePageShowsAScriptAsTextAndReturnsOnlyToTheGame()
+    {
+        using var world = World.Simulated(TimeProvider.System);
+        static string Page(string token, string link) => $"http://own.invalid/payments/zarinpal/pay?deepLink={link}&description=<script>x</script>&sku=coins_1&token={token}";
+        string html = System.Text.Encoding.UTF8.GetString(Wemble.Stage.Browser.Open(world, Page("AAAAAAAAAA", "")).Body);
+        Assert.Contains("&lt;script&gt;", html, StringComparison.Ordinal);
+        Assert.DoesNotContain("<script", html, StringComparison.Ordinal);
+        Assert.Equal(200, Wemble.Stage.Browser.Answer(world, Page("AAAAAAAAAA", "https://elsewhere.invalid/"), pays: true).Status);
+        Assert.Contains(("Location", "hostdl://wemble?"), Wemble.Stage.Browser.Answer(world, Page("BBBBBBBBBB", "hostdl://wemble?"), pays: true).Headers);
+    }
+}

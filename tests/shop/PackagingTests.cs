@@ -1,0 +1,52 @@
+using Wemble.ContentBuilder;
+using Wemble.Stage;
+
+namespace Wemble.Tests.Shop;
+
+public sealed class PackagingTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("wemble-packaging-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    string Write(string name, string text)
+    {
+        string file = Path.Combine(folder, name);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+        return file;
+    }
+
+    [Fact]
+    public void AManifestWithOddSignsSurvivesWriting()
+    {
+        var read = AndroidManifestParser.ParseAndroidManifest(Write("a.xml", """<m xmlns:a="urn:a"><app><!-- --><link a:to="x&amp;y=&quot;1&quot;"/></app></m>"""));
+        string written = AndroidManifestParser.RegenerateAndroidManifest(read);
+        Assert.Contains("\n    <link ", written, StringComparison.Ordinal);
+        Assert.Equal("x&y=\"1\"", AndroidManifestParser.ParseAndroidManifest(Write("b.xml", written)).SearchNode(node => node.Name == "link")!.Attributes["a:to"]);
+    }
+
+    [Fact]
+    public void APlaceholderKeepsItsAddress()
+    {
+        var parser = new LauncherTemplateParser(Write("a", """android { defaultConfig { manifestPlaceholders = [a: "https://x.invalid/?p=1,2$1", b : 2] } }"""));
+        parser.GetManifestPlaceHolders()["c"] = "3";
+        Assert.Equal("""[a: "https://x.invalid/?p=1,2$1", b: "2", c: "3"]""",
+            LauncherTemplateParser.DictionaryToString(LauncherTemplateParser.ExtractManifestPlaceholders(parser.RegenerateLauncher())));
+    }
+
+    [Theory]
+    [InlineData("""[{"sku":"a","price":1},{"sku":"a","price":1}]""", null)]
+    [InlineData("""[{"sku":"a","price":1},{"sku":"a","price":2}]""", "one price")]
+    [InlineData("""{"sku":"a","price":1,"id":9,"is_bundle":true}""", "no picture")]
+    [InlineData("""{"sku":"a","price":1,"shop_items":[{"type":120,"value":1}]}""", "can't give")]
+    public void TheBuilderRefusesWhatCannotBeSold(string products, string? mistake)
+    {
+        Write("data/A/Sells.json", """[{"sku":"{sku}","price":"{price}","picture":"shop-bundle-{id}"}]""");
+        Write("data/A/Goods.json", products);
+        var shop = new Workshop(folder, Path.Combine(folder, ".built"));
+        new ProductStep().Build(shop);
+        if (mistake == null) Assert.Empty(shop.Mistakes);
+        else Assert.Contains(mistake, Assert.Single(shop.Mistakes), StringComparison.Ordinal);
+    }
+}

@@ -1,0 +1,132 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Shop;
+using Wemble.Stage;
+using Wemble.Tests.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Shop;
+
+public sealed class ShopTests : IDisposable
+{
+    readonly MapScene map = new();
+    readonly Wemble.LocalServices.World world;
+
+    public ShopTests() => world = map.Run.WithServer();
+
+    public void Dispose() => map.Dispose();
+
+    static BasePopup? Top => MapScene.Popups.Top;
+    static string[] Skus => [.. Top!.Object.FindAllBelow<ShopItem_V2>().Select(card => card.GetModel().MarketSku)];
+
+    void OpenShop()
+    {
+        ShopBundlePopup.ShowWithChecked(null, PurchasePageName.MetaShopIcon);
+        map.Run.Play(1.2);
+    }
+
+    void Tap(params string[] names)
+    {
+        foreach (string name in names)
+        {
+            map.Hand.Tap(name);
+            map.Run.Play(.8);
+        }
+    }
+
+    void TakeTheGift()
+    {
+        Assert.IsType<GiftUnpackerPopup>(Top);
+        for (int i = 0; i < 60 && Top is GiftUnpackerPopup; i++)
+        {
+            map.Run.Play(.4);
+            map.Hand.TryTap("go on");
+        }
+    }
+
+    [Theory]
+    [InlineData(0, 0, "bundle_1 bundle_2 coins_1 coins_2 coins_3")]
+    [InlineData(3, 0, "bundle_2 bundle_1 coins_2 coins_3 coins_4")]
+    [InlineData(8, 1, "bundle_1 coins_1 coins_2 coins_3")]
+    [InlineData(0, 3, "coins_1 coins_2 coins_3")]
+    public void TheFirstPageGoesByTheTierAndLeavesRoomForFeatures(int tier, int cards, string shown)
+    {
+        SODatabase.SetUserValue(tier);
+        for (int i = 0; i < cards; i++) map.Run.Get<ShopSockets>().Cards.Add(FeaturesType.Shop, () => Parts.Space());
+        OpenShop();
+        Assert.Equal(shown, string.Join(' ', Skus));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ABundleComesInOneGiftHoweverItsMessageIsClosed(bool byKey)
+    {
+        var stock = MapScene.Inventory;
+        var before = (stock.CurrentCoin, stock.Rocket, stock.Bomb, stock.Disco);
+        OpenShop();
+        var place = map.Hand.PlaceOf("bundle_1");
+        map.Hand.TapAt(place);
+        map.Hand.TapAt(place);
+        map.Run.Play(.8);
+        Tap("pay");
+        Assert.Equal(60, MainContainer.OwedRewards.Left(RewardType.InfiniteHeart));
+        map.Hand.Key(byKey ? EditKey.Back : EditKey.Enter);
+        map.Run.Play(.5);
+        TakeTheGift();
+        Assert.IsType<ShopBundlePopup>(Top);
+        Assert.Equal((before.CurrentCoin + 2500, before.Rocket + 1, before.Bomb + 1, before.Disco + 1), (stock.CurrentCoin, stock.Rocket, stock.Bomb, stock.Disco));
+        Assert.Equal((4, true, 1), (SODatabase.GetUserValue(), SODatabase.IsPlayerConverted(), world.Heard.Count(request => request.Path.EndsWith("/pay", StringComparison.Ordinal))));
+    }
+
+    [Fact]
+    public void CancelsChangeNothingAndTwoRefusalsLeadToTheBrowser()
+    {
+        OpenShop();
+        string ok = LocalizationTerms.General.Utils.Ok;
+        Tap("coins_1", "cancel", ok, "coins_1", "cancel", ok);
+        map.Run.Get<StoreSwitches>()[StoreStep.Purchase] = StoreTrouble.Refuses;
+        Tap("coins_1", ok, "coins_1", ok, "coins_1");
+        Assert.IsType<BrowserWaitPopup>(Top);
+        Browser.Answer(world, map.Run.Get<Device>().Opened!, pays: true);
+        map.Run.Play(.8);
+        Tap(ok);
+        Assert.Equal(1000, MainContainer.OwedRewards.Left(RewardType.Coin));
+        TakeTheGift();
+    }
+
+    [Fact]
+    public void LateGoodsAreGivenWhenTheMapIsFree()
+    {
+        world.Faults.Add(new("/payments/store/myket/consume") { Times = 1, LosesReply = true });
+        int before = MapScene.Inventory.CurrentCoin;
+        OpenShop();
+        Tap("coins_1", "pay", LocalizationTerms.General.Utils.Ok);
+        map.Run.TellFocused(true);
+        map.Run.Play(1);
+        Assert.IsType<ShopBundlePopup>(Top);
+        Tap("close", LocalizationTerms.General.Utils.Ok);
+        TakeTheGift();
+        Assert.Equal(before + 1000, MapScene.Inventory.CurrentCoin);
+    }
+
+    [Fact]
+    public void AnUnreadableListLeavesNoCardsAndSaysSo()
+    {
+        ABTestRepository.ShopItemsV2.Save("[{");
+        OpenShop();
+        Assert.Empty(Skus);
+        Assert.True(map.Hand.Sees(LocalizationTerms.Shop.Empty));
+    }
+
+    [Fact]
+    public void TheOlderListCreditsAtOnce()
+    {
+        GameConfigRepository.SaveShopVersion(1);
+        int before = MapScene.Inventory.CurrentCoin;
+        OpenShop();
+        Assert.Equal(4, Top!.Object.FindAllBelow<ColumnBox>().Count(part => part.Object.Name == "hearts"));
+        Tap("pack_3", "pay");
+        Assert.Equal((before + 6000, true), (MapScene.Inventory.CurrentCoin, MapScene.Inventory.HeartInfinitActive));
+    }
+}

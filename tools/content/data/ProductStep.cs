@@ -1,0 +1,69 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
+
+namespace Wemble.ContentBuilder;
+
+/// <summary>
+/// Gathers the one list of what is sold for money. A seller's Sells.json says where its own files keep sku, price, name and picture:
+/// <c>{key}</c> stands for that member of any object in the files of its folder.
+/// </summary>
+sealed partial class ProductStep : IBuildStep
+{
+    public const string FileName = "Sells.json";
+
+    static readonly JsonDocumentOptions reading = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    [GeneratedRegex(@"\{(\w+)\}")] private static partial Regex Hole();
+
+    sealed record Product(string sku, string name, int price, string picture);
+
+    public void Build(Workshop shop)
+    {
+        var products = new SortedDictionary<string, Product>(StringComparer.Ordinal);
+        foreach (string sells in shop.Files("data", FileName))
+        {
+            var forms = (Parse(shop, sells) as JsonArray ?? []).OfType<JsonObject>().ToArray();
+            foreach (string file in shop.Files(Path.GetDirectoryName(sells)!, "*.json").Where(file => Path.GetFileName(file) != FileName))
+                foreach (var entry in Objects(Parse(shop, file)))
+                    foreach (var form in forms) Gather(shop, file, form, entry, products);
+        }
+        shop.Write("data/Products.json", JsonSerializer.SerializeToUtf8Bytes(products.Values));
+    }
+
+    static void Gather(Workshop shop, string file, JsonObject form, JsonObject entry, SortedDictionary<string, Product> products)
+    {
+        if (Filled(form["sku"], entry) is not { Length: > 0 } sku || !double.TryParse(Filled(form["price"], entry), out double price)) return;
+        var product = new Product(sku, Filled(form["name"], entry) ?? sku, (int)price, Filled(form["picture"], entry) ?? "");
+        if (!products.TryAdd(sku, product) && products[sku].price != product.price)
+            shop.Mistake(file, 1, $"'{sku}' costs {product.price} here and {products[sku].price} elsewhere: give it one price, or this product a sku of its own");
+        if (entry["is_bundle"]?.GetValueKind() == JsonValueKind.True && product.picture.StartsWith("shop-bundle", StringComparison.Ordinal) && shop.Files("pictures", product.picture + ".svg") is [])
+            shop.Mistake(file, 1, $"the bundle '{sku}' has no picture: draw '{product.picture}.svg'");
+        foreach (var kind in (entry["shop_items"] as JsonArray ?? []).Select(reward => reward?["type"]?.ToString()).Where(kind => !CanBeGiven(kind)))
+            shop.Mistake(file, 1, $"'{sku}' holds a reward of kind {kind}, which the shop can't give: use 10 (coins) to 110, in steps of 10");
+    }
+
+    static bool CanBeGiven(string? kind) => int.TryParse(kind, out int number) && number is >= 0 and <= 110 && number % 10 == 0;
+
+    /// <summary>Null where the entry lacks a member that the form names.</summary>
+    static string? Filled(JsonNode? form, JsonObject entry) =>
+        form?.ToString() is { } text && Hole().Matches(text).All(hole => entry[hole.Groups[1].Value] is JsonValue)
+            ? Hole().Replace(text, hole => entry[hole.Groups[1].Value]!.ToString()) : null;
+
+    static IEnumerable<JsonObject> Objects(JsonNode? node) => node switch
+    {
+        JsonObject members => members.SelectMany(member => Objects(member.Value)).Prepend(members),
+        JsonArray list => list.SelectMany(Objects),
+        _ => [],
+    };
+
+    static JsonNode? Parse(Workshop shop, string file)
+    {
+        try { return JsonNode.Parse(shop.Read(file), null, reading); }
+        catch (JsonException e)
+        {
+            shop.Mistake(file, (int)(e.LineNumber ?? 0) + 1, e.Message.Split(" LineNumber:")[0]);
+            return null;
+        }
+    }
+}

@@ -1,0 +1,27 @@
+using System.Net;
+using System.Text;
+using System.Text.RegularExpressions;
+using Wemble.LocalServices;
+
+namespace Wemble.Stage;
+
+/// <summary>A player at the payment page of a simulated server.</summary>
+static partial class Browser
+{
+    [GeneratedRegex("<form .*?</form>")] private static partial Regex Form();
+    [GeneratedRegex("name=\"(\\w+)\" value=\"([^\"]*)\"")] private static partial Regex Field();
+
+    public static Reply Open(World world, string address) => Send(world, "GET", new(address), "");
+
+    /// <summary>Opens the page and presses one of its buttons, if it has any.</summary>
+    public static Reply Answer(World world, string address, bool pays)
+    {
+        var page = Open(world, address);
+        if (Form().Matches(Encoding.UTF8.GetString(page.Body)) is not [var pay, var cancel]) return page;
+        var fields = Field().Matches((pays ? pay : cancel).Value).Select(field => $"{field.Groups[1]}={Uri.EscapeDataString(WebUtility.HtmlDecode(field.Groups[2].Value))}");
+        return Send(world, "POST", new(new Uri(address).GetLeftPart(UriPartial.Path)), string.Join('&', fields));
+    }
+
+    static Reply Send(World world, string method, Uri address, string body) =>
+        Pipeline.Answer(world, new(method, address.AbsolutePath, address.Query, new Dictionary<string, string>(), Encoding.UTF8.GetBytes(body)), pagesOnly: true);
+}

@@ -1,0 +1,33 @@
+using Wemble.Clan;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Online;
+using Wemble.Ui;
+
+namespace Wemble.Stage;
+
+/// <summary>Prints what a player reads who joins a residents' team and looks in every hour.</summary>
+static class TeamChatCommand
+{
+    public static int Run(Options options)
+    {
+        using var run = options.NewRun();
+        using var here = run.Enter();
+        Game.Prepare(run);
+        run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
+        MainContainer.MetaInventory.LastLevel = 60;
+        run.Play(1);
+        var client = ClanController.Current;
+        ClanActs.Finish(run, client.Users.EditMe("28", "Sara"));
+        ClanActs.Finish(run, client.Teams.RequestToJoin(options.Text("team", "1"), () => { }));
+        var seen = new HashSet<string>();
+        for (int hour = 0; hour <= 24 * options.Int("days", 14); hour++, run.Clock.Shift(TimeSpan.FromHours(1)))
+        {
+            ClanActs.Finish(run, client.Chat.RefreshMessages());
+            if (run.Clock.Now.Hour == 0) Console.WriteLine($"\n{run.Clock.Now:dddd}");
+            foreach (var message in client.Models.Chat!.Reverse().Where(message => seen.Add(message.ID)))
+                Console.WriteLine($"{message.Time}  {ServerWords.Shown(message.Sender.ProfileName)}: {(message.Text == "" ? $"({message.Kind})" : ServerWords.Shown(message.Text))}");
+        }
+        return 0;
+    }
+}

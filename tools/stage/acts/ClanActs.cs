@@ -1,0 +1,108 @@
+using Wemble.Clan;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.LocalServices;
+using Wemble.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Stage;
+
+static class ClanActs
+{
+    static ClanController Client => ClanController.Current;
+    static PopupManager Popups => MainContainer.PopupManager;
+
+    internal static void Finish(Run run, Task task) => run.PlayUntil(() => task.IsCompleted);
+
+    /// <summary>A player of level 40 on the map, who knows the teams.</summary>
+    static void Arrive(Run run, int level = 40)
+    {
+        (TournamentPref.Username, TournamentPref.Avatar) = (TranslationUtil.IsPersian() ? "سارا" : "Sara", "28");
+        (MainContainer.MetaInventory.LastLevel, ClanPrefs.ShowClanIntroPopupDone) = (level, true);
+        ClanTutorial.SetAllDone(true);
+        Acts.OpenMap(run);
+    }
+
+    /// <summary>In "Tea and Sugar" since a while: he has said hello and asked for lives.</summary>
+    internal static void Join(Run run, double hours = 3)
+    {
+        Arrive(run);
+        ClanPrefs.HasReceivedTeamJoiningReward = true;
+        Finish(run, Client.Users.EditMe(TournamentPref.Avatar, TournamentPref.Username));
+        Finish(run, Client.Teams.RequestToJoin("1", () => { }));
+        run.Clock.Shift(TimeSpan.FromHours(hours));
+        Finish(run, Client.Chat.SendMessage(TranslationUtil.IsPersian() ? "سلام به همه! کی مرحلهٔ ۳۴ رو رد کرده؟" : "Hello everyone! Who has got past the level with all the watermelons and the two snails?"));
+        Finish(run, Client.Donations.AskForDonation());
+        run.Clock.Shift(TimeSpan.FromMinutes(45));
+    }
+
+    /// <summary>With <c>--early</c> for level 32, <c>--friends</c>, <c>--fail PATH</c>. <c>--tap A,B</c> goes further.</summary>
+    [Act("teams", Samples = ["", "--early", "--friends", "--tap info", "--tap tab-find", "--tap tab-find,search", "--tap tab-find,line", "--tap tab-find --fail team/suggested", "--tap tab-create", "--tap tab-create,cloth"])]
+    static void Without(Run run, Options options)
+    {
+        Arrive(run, options.Has("early") ? 32 : 40);
+        Show(run, options);
+    }
+
+    /// <summary>With <c>--wait</c> for the countdown.</summary>
+    [Act("team", Samples = ["--tap tab-chat", "--tap tab-team", "--tap tab-team,about"])]
+    static void Member(Run run, Options options)
+    {
+        Join(run);
+        if (options.Has("wait")) ClanLifeRequestTimeLocalStorage.StartWait(5.7f);
+        Show(run, options);
+    }
+
+    /// <summary>Of a private team, with residents at its door.</summary>
+    [Act("team-leader", Samples = ["--tap tab-chat", "--tap tab-team,edit"])]
+    static void Leader(Run run, Options options)
+    {
+        Arrive(run);
+        var draft = new TeamDraft("4,5", TranslationUtil.IsPersian() ? "آواز بلبل" : "Garden Birds", "", 33, IsPrivate: false);
+        Finish(run, Client.Teams.CreateTeam(draft));
+        run.Clock.Shift(TimeSpan.FromHours(8));
+        Finish(run, Client.Teams.EditTeam(draft with { IsPrivate = true }));
+        run.Clock.Shift(TimeSpan.FromHours(20));
+        Show(run, options);
+    }
+
+    static void Show(Run run, Options options)
+    {
+        if (options.Has("fail")) run.World().Faults.Add(new Fault(options.Text("fail", "")) { Status = 500 });
+        ClanContainer.Current.ClanMainPopupManager.TryToOpenClanPopup(dialog =>
+        {
+            if (options.Has("friends")) dialog.Tabs = [ClanTabState.FriendTab, ClanTabState.LeaderboardTab];
+        });
+        run.PlayUntil(() => Popups.Top is ClanGamePopup);
+        foreach (string name in options.Text("tap", "").Split(',', StringSplitOptions.RemoveEmptyEntries))
+        {
+            run.Play(1.1);
+            new Hand(run).Tap(name);
+        }
+    }
+
+    [Act("teams-intro")]
+    static void Introduction(Run run)
+    {
+        Arrive(run);
+        ClanPopup.Show<ClanIntroPopup>(ClanIntroPopup.Path);
+    }
+
+    [Act("teams-tutorial")]
+    static void Tutorial(Run run, Options options)
+    {
+        Arrive(run);
+        ClanTutorial.SetAllDone(false);
+        Show(run, options);
+    }
+
+    /// <summary>Lives that wait; with <c>--alone</c> the banner, and below it the failed row, or with <c>--late</c> the waiting one.</summary>
+    [Act("teams-inbox", Samples = ["", "--alone", "--alone --late"])]
+    static void Inbox(Run run, Options options)
+    {
+        if (options.Has("alone")) Arrive(run);
+        else Join(run);
+        if (options.Has("alone")) run.World().Faults.Add(options.Has("late") ? new("player/heart/inbox") { LateSeconds = 8 } : new Fault("player/heart/inbox") { Status = 500 });
+        ClanPopup.Show<TaskInboxPopup>(TaskInboxPopup.Path).TryToChangeTab(InboxTabsState.InboxMessageTab);
+    }
+}

@@ -1,0 +1,50 @@
+using System.Text.RegularExpressions;
+
+namespace Wemble.Stage;
+
+/// <summary>Reads and replaces the placeholders that a phone build's script hands to its manifest.</summary>
+sealed partial class LauncherTemplateParser(string templateFilePath)
+{
+    const string Section = "defaultConfig {";
+
+    readonly OrderedDictionary<string, string> manifestPlaceHolders = ExtractManifestPlaceholders(Read(templateFilePath));
+
+    // What stands in quotes may hold the signs that part the list.
+    [GeneratedRegex("""manifestPlaceholders\s*=\s*\[((?:"[^"]*"|[^\]"])*)\]""")] private static partial Regex List();
+    [GeneratedRegex("""(?<=^|,)\s*([^\s,:][^,:]*?)\s*:\s*(?:"(?<value>[^"]*)"|(?<value>[^,:"]*?))\s*(?=,|\z)""")] private static partial Regex Entry();
+    [GeneratedRegex(@"defaultConfig\s*\{")] private static partial Regex SectionStart();
+
+    /// <summary>What is changed in it is written by <see cref="RegenerateLauncher"/>.</summary>
+    public OrderedDictionary<string, string> GetManifestPlaceHolders() => manifestPlaceHolders;
+
+    static string Read(string file) => string.Join(Environment.NewLine, File.ReadAllLines(file));
+
+    public static OrderedDictionary<string, string> ExtractManifestPlaceholders(string text)
+    {
+        var found = new OrderedDictionary<string, string>();
+        foreach (Match entry in Entry().Matches(List().Match(GetDefaultConfigSection(text) ?? "").Groups[1].Value)) found[entry.Groups[1].Value] = entry.Groups["value"].Value;
+        return found;
+    }
+
+    public static string? GetDefaultConfigSection(string text)
+    {
+        int start = text.IndexOf(Section, StringComparison.Ordinal);
+        for (int at = start, depth = 0; start >= 0 && at < text.Length; at++)
+        {
+            if (text[at] == '{') depth++;
+            else if (text[at] == '}' && --depth == 0) return text[start..(at + 1)];
+        }
+        return null;
+    }
+
+    public string RegenerateLauncher()
+    {
+        string[] lines = manifestPlaceHolders.Count == 0 ? []
+            : ["    manifestPlaceholders = [", .. manifestPlaceHolders.Select(entry => $"        {Written(entry)},"), "    ]"];
+        return SectionStart().Replace(List().Replace(Read(templateFilePath), ""), _ => $"{Section}\n{string.Concat(lines.Select(line => line + Environment.NewLine))}");
+    }
+
+    public static string DictionaryToString(IEnumerable<KeyValuePair<string, string>> dictionary) => $"[{string.Join(", ", dictionary.Select(Written))}]";
+
+    static string Written(KeyValuePair<string, string> entry) => $"{entry.Key}: \"{entry.Value}\"";
+}
