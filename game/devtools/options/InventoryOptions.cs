@@ -2,7 +2,6 @@ using System.ComponentModel;
 using System.ComponentModel.DataAnnotations;
 using Wemble.Foundation;
 using Wemble.Inventory;
-using Wemble.Shop;
 
 namespace Wemble.DevTools;
 
@@ -55,7 +54,4 @@ sealed class InventoryOptions
 
     [Option("The next level to play is ItemValue.")]
     public void SetLastLevel() => Stock.LastLevel = ItemValue;
-
-    [Option("Sets the buyer's tier to ItemValue, also downward.")]
-    public void SetUserValueForced() => SODatabase.SetUserValueForced(ItemValue);
 }

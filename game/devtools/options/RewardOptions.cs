@@ -28,7 +28,7 @@ sealed class RewardOptions(Run run)
     [Option("A still picture, and nothing else.", OptionPlace.Map, Hides = true)]
     public void ShowSpriteNoRewards() => Show(Basket);
 
-    RewardControllerModel Basket => new() { Title = "Test Sprite", Picture = "egg-basket", Scale = .5f, PostRewardCallback = () => run.Note("Post action called") };
+    RewardControllerModel Basket => new() { Title = "Test Sprite", Picture = "yarn-basket", Scale = .5f, PostRewardCallback = () => run.Note("Post action called") };
 
     static void Show(RewardControllerModel model) => MainContainer.PopupManager.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path).ConfigPopup(model);
 }

@@ -12,10 +12,10 @@ namespace Wemble.DevTools;
 sealed class UtilityOptions(Run run)
 {
     [Option("Hides the trigger at the window's edge; it still takes a click.")]
-    public void MakeDebugPanelInvisible() => Workbench.Of(run)?.IsTriggerSeen = false;
+    public void MakeDebugPanelInvisible() => PanelSwitch.Of(run)?.IsTriggerSeen = false;
 
     [Option("Shows the trigger at the window's edge.")]
-    public void MakeDebugPanelVisible() => Workbench.Of(run)?.IsTriggerSeen = true;
+    public void MakeDebugPanelVisible() => PanelSwitch.Of(run)?.IsTriggerSeen = true;
 
     [Option("Deletes all that is stored, and starts the game anew.", AsksTwice = true)]
     public void ClearPreferences()
@@ -37,7 +37,7 @@ sealed class UtilityOptions(Run run)
     public Task LoadGameLocally() => new LocalSaveGame(run).LoadAll();
 
     [Option("Marks the player as one who has paid.")]
-    public void SetAsConvertedPlayer() => CONVERTED;
+    public void SetAsConvertedPlayer() => AdsAnalytics.AdjustPref.FirstPurchaseCoinSended = true;
 
     [Option("Opens the chest of day 2's second gift, which is credited.", OptionPlace.Map, Hides = true)]
     public void ShowDayReward()

@@ -25,7 +25,7 @@ sealed class DebugPanel(DebugOptionSet options) : View
     /// <summary>It has had its first click, and wants a second.</summary>
     public DebugOption? Doubted { get; private set; }
 
-    public static Label Words(string text, float size, SKColor colour) => Outside(text).Sized(size).Coloured(colour).To(Side.Left);
+    public static Label Words(string text, float size, SKColor colour) => Outside(text).Spoken().Sized(size).Coloured(colour).To(Side.Left);
 
     protected override void Created() => Object.AddBehind(new Shade());
 
@@ -44,7 +44,7 @@ sealed class DebugPanel(DebugOptionSet options) : View
     }
 
     Component?[] GroupRows() => Each(options.All.Select(option => option.Group).Distinct().Prepend(AllGroups), name =>
-        Layers(Words(name, 26, name == group ? Theme.White : Theme.Ink).Wide(SideWidth - 32)).Size(SideWidth, 46)
+        Layers(Words(name, 26, name == group ? Theme.White : Theme.Ink).Wide(SideWidth - 32)).Pad(16, 0).Size(SideWidth, 46)
             .On(name == group ? Teal : default, round: 16).Tap(() => ShowGroup(name)).Named(name));
 
     void ShowGroup(string name)
@@ -56,7 +56,7 @@ sealed class DebugPanel(DebugOptionSet options) : View
 
     /// <summary>What bears the search in its name comes first, and actions before values: Enter mostly does what was meant.</summary>
     IEnumerable<DebugOption> Matches() => options.All.Where(option => (group == AllGroups || option.Group == group) && option.Matches(search.Text))
-        .OrderBy(option => search.Text.Length == 0 ? 0 : (option.Name.Replace("_", "").Contains(search.Text.Replace("_", ""), StringComparison.OrdinalIgnoreCase) ? 0 : 2) + (option.Kind == null ? 0 : 1));
+        .OrderBy(option => search.Text.Length == 0 ? (0, false) : (option.PlaceInName(search.Text), option.Kind != null));
 
     void ShowMatches()
     {

@@ -189,7 +189,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
     void IMeasured.Arrange(Vector2 size)
     {
         float edge = size.X / 2, width = shown.Words.X, x = CaretAt(IsActive ? at : 0);
-        if (width <= size.X) left = Run.Get<Reading>().RightToLeft ? edge - width : -edge;
+        if (width <= size.X) left = Run.Get<Reading>().RightToLeft && Object.FindAbove<Canvas>() is not { KeepsLeft: true } ? edge - width : -edge;
         else left = Math.Clamp(left, edge - width, -edge);
         left = Math.Clamp(left + x, -edge, edge) - x;
 

@@ -9,7 +9,7 @@ static class WorkbenchActs
     [Act("workbench", OpensDialog = false, Samples = ["", "--playing --search set"])]
     static void Panel(Run run, Options options)
     {
-        Workbench.SetUp(run, isAskedFor: true);
+        PanelSwitch.SetUp(run, isAskedFor: true);
         if (options.Has("playing")) Acts.OpenLevel(run);
         else Acts.OpenMap(run);
         var hand = new Hand(run);

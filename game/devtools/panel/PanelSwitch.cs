@@ -7,7 +7,7 @@ using static Wemble.Host.Parts;
 namespace Wemble.DevTools;
 
 /// <summary>Opens and closes the developers' panel, over any scene and through every change of scene. A player's game has none.</summary>
-public sealed class Workbench : Component
+public sealed class PanelSwitch : Component
 {
     const int InFrontOfEverything = 30_000;
     static readonly SKColor triggerColour = new(0xB00B6974);
@@ -16,12 +16,12 @@ public sealed class Workbench : Component
     Slot<DebugPanel> panel;
     Plate trigger = null!;
 
-    public static Workbench? Of(Run run) => run.Root.FindBelow<Workbench>();
+    public static PanelSwitch? Of(Run run) => run.Root.FindBelow<PanelSwitch>();
 
     /// <summary>After the game is prepared: in a build for debugging, or where it is asked for.</summary>
     public static void SetUp(Run run, bool isAskedFor)
     {
-        if (isAskedFor || BuildInfo.GetDefault().buildType == BuildType.Debug) run.Scenes.Keep(run.Root.Make("workbench", o => o.Add(new Workbench())));
+        if (isAskedFor || BuildInfo.GetDefault().buildType == BuildType.Debug) run.Scenes.Keep(run.Root.Make("workbench", o => o.Add(new PanelSwitch())));
     }
 
     /// <summary>Unseen it still takes a click.</summary>
@@ -45,7 +45,7 @@ public sealed class Workbench : Component
         else panel.Value = canvas.Open(new DebugPanel(Run.Get<DebugOptionSet>()));
     }
 
-    sealed class Trigger(Workbench bench) : View
+    sealed class Trigger(PanelSwitch bench) : View
     {
         protected override Component Build() =>
             Layers(Layers(bench.trigger = Plate(triggerColour, round: 8).Size(14, 110)).Size(30, 120).At(0, .5f).Tap(bench.Toggle).Named("workbench")).Fill();
