@@ -20,10 +20,14 @@ static class Features
         new VerificationFeature(),
         new WebPaymentFeature(),
 
+        new FairFeature(),
         new GiftCodesFeature(),
         new NewsFeature(),
         new PushFeature(),
         new RaceFeature(),
+        new ReportsFeature(),
+        new SponsoredOffersFeature(),
+        new SponsorsFeature(),
         new TownPageFeature(),
         new WheelFeature(),
     ];

@@ -9,6 +9,8 @@ static class AdsAnalyticsSetup
     public static void Register(Run run)
     {
         using var here = run.Enter();
+        run.Get<ReportSender>();  // listens from the first report on
+        run.Get<DebugSockets>().Options.Add(FeaturesType.Adverts, new AdOptions(run));
         var events = new EventService();
         events.AddSender(new AdjustEventSender(run));
         DependencyInjector.Instance!.Bind<IEventService>(events);

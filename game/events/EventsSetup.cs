@@ -8,10 +8,13 @@ static class EventsSetup
     public static void Register(Run run)
     {
         BeginnersLuckSetup.Register(run);
+        DecorationEventSetup.Register(run);
+        EndlessTreasureSetup.Register(run);
         EventCurrencySetup.Register(run);
         HotStreakSetup.Register(run);
         LuckyClawSetup.Register(run);
         LuckyWheelSetup.Register(run);
+        SponsorsSetup.Register(run);
         SunflowerSetup.Register(run);
     }
 }

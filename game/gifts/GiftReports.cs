@@ -9,6 +9,7 @@ static class GiftReports
 {
     public static RewardSource Daily => new(AnalyticsSourceSink.ItemTypeMainMenu, AnalyticsSourceSink.ItemPartDefault);
     public static RewardSource Code => Daily;
+    public static RewardSource Film => new(AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartMainMenu);
     public static RewardSource WelcomeBack => new(AnalyticsSourceSink.ItemTypeMisc, "WelcomeBack") { CountsHeartHours = true };
     public static RewardSource Bank => new(AnalyticsSourceSink.ItemTypeOtherShops, "PiggyBank");
 
@@ -16,6 +17,20 @@ static class GiftReports
 
     public static void BankReady() => GameAnalytics.ReadyPiggyBank();
     public static void BankReset() => GameAnalytics.ResetPiggyBank();
+
+    public static void TicketEarned(int ticketsBefore)
+    {
+        AdjustAnalytics.SendEvent(TrackingEvents.Current.AdjustAdVisit);
+        GameAnalytics.SendAdvEvent(normal: true, ticketsBefore, isCoin: true);
+    }
+
+    public static void GoldChosen(bool isCoin)
+    {
+        var names = TrackingEvents.Current;
+        AdjustAnalytics.SendEvent(names.AdjustAdVisit);
+        AdjustAnalytics.SendEvent(isCoin ? names.AdjustAdGoldCoin : names.AdjustAdGoldHeart);
+        GameAnalytics.SendAdvEvent(normal: false, RewardVideoPref.GoldVideoCount, isCoin);
+    }
 
     public static void PageVisited()
     {

@@ -12,6 +12,8 @@ static class GiftsSetup
         InstaHeartSetup.Register(run);
         PiggyBankSetup.Register(run);
         PushSetup.Register(run);
+        TicketsSetup.Register(run);
+        TvSetup.Register(run);
         WelcomeBackSetup.Register(run);
     }
 }

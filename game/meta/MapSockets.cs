@@ -30,6 +30,9 @@ public sealed class MapSockets
     /// <summary>From the task button inward.</summary>
     public Socket<Func<Component?>> MapButtons { get; } = new(FeaturesType.Clan, FeaturesType.Map, MapItems);
 
+    /// <summary>At the top, after the coins.</summary>
+    public Socket<Func<Component?>> Counters { get; } = new();
+
     /// <summary>Marks on the counter of the coins.</summary>
     public Socket<Func<Component?>> CoinBadges { get; } = new();
 

@@ -7,6 +7,7 @@ static class OffersSetup
 {
     public static void Register(Run run)
     {
+        SponsoredOffersSetup.Register(run);
         SubscriptionSetup.Register(run);
     }
 }

@@ -74,6 +74,8 @@ public static class Checkout
     /// <summary>The gift alone; none where nothing is owed.</summary>
     public static void Give(Sale sale, Action? then = null)
     {
+        // The event's currency has no card in a gift: alone it would come in an empty box.
+        if (sale.Debt.Rewards is [{ Type: RewardType.CollectableCurrency }]) sale.Debt.CreditAll();
         if (sale.Debt.IsPaid) then?.Invoke();
         else MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(sale.Debt, then);
     }

@@ -1,4 +1,5 @@
 using Wemble.AdsAnalytics;
+using Wemble.Events;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Map;
@@ -90,10 +91,13 @@ public sealed class GameLoaderManager : Component
         bool needsIdentity = !BuildInfo.GetDefault().logEnabled || !ABTestRepository.HasAdvertisementId();
         if (needsIdentity && PlayerIdentity.Ask() is { IsCompleted: false } identity) yield return Wait.For(identity);
         request.Begin();
+        var festive = Run.Get<DynamicSplashContainer>();
         yield return Wait.For(ShowPercentageStep0(Read(IsCinematicSeen() ? PicturesOfTheMap : PicturesOfTheOpening)));
         AdHandler.Initialize();
         if (IsCinematicSeen()) yield return Wait.For(LoadMap());
         yield return Wait.For(ShowPercentageContinuous(view.Progress, 1, LastWaySeconds));
+        // The button rises meanwhile: a festive start is no slower.
+        if (festive.CachedSprite is { } scene) view.DressUp(scene);
         view.ShowPlayButton();
         Run.Note("The player may enter.");
     }

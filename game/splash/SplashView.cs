@@ -23,6 +23,7 @@ sealed class SplashView : View
         new("cat-walking", 356, 1010, 223.2f, "happy"), new("barbari", 1560, 1016, 235.6f, "happy", IsMirrored: true),
     ];
 
+    DynamicSplashView usual = null!, festive = null!;
     LeafFrame leaves = null!;
     Component loadingContainer = null!, downloadContainer = null!;
     DownloadProgress? download;
@@ -55,9 +56,11 @@ sealed class SplashView : View
         playButton = Button(Text(LocalizationTerms.General.Utils.Play).Sized(84), PlayTapped).Size(430, 150).At(.5f, 1, 0, -36).Named("play");
         playButton.Object.Active = loadingContainer.Object.Active = false;
         leaves = Part("leaves", new LeafFrame(waits: true, FlowerSize));
+        festive = Part("festive", new DynamicSplashView([.. people]));
+        festive.Object.Active = false;
         return Layers(
-            Part("scenery", new Scenery("splash#rest", [.. people])).Cover(),
-            Icon("splash#front").Cover(),
+            festive.Fill(),
+            usual = Part("usual", new DynamicSplashView([.. people])).Fill(),
             leaves.Fill(),
             Icon(TranslationUtil.IsPersian() ? PersianLogo : EnglishLogo).At(.5f, 0, 0, 20),
             Bright("", Theme.Small, ButtonLook.Primary.Lip).Shows(() => Version, v => v).At(0, 1, Theme.Margin, -16),
@@ -86,6 +89,13 @@ sealed class SplashView : View
     public void ShowDownload(DownloadProgress? progress) => downloadContainer.Object.Active = (download = progress) != null;
 
     public void ShowBar(bool isShown) => loadingContainer.Object.Active = isShown;
+
+    /// <summary>The usual scene slides away, and this one is behind it.</summary>
+    public void DressUp(string scene)
+    {
+        (festive.Scene, festive.Object.Active) = (scene, true);
+        usual.AnimateSplash();
+    }
 
     public void ShowPlayButton()
     {

@@ -6,6 +6,7 @@ namespace Wemble.Host;
 public sealed class Pictures : IDisposable
 {
     internal const double SecondsUnseen = 5;
+    const int LongestSide = 4096;
 
     readonly Run run;
     readonly Dictionary<string, PictureEntry> entries;
@@ -84,6 +85,26 @@ public sealed class Pictures : IDisposable
         surface.Canvas.Scale(density);
         surface.Canvas.DrawImage(page, cut.Source, entry.Place, new SKSamplingOptions(SKFilterMode.Linear));
         return surface.Snapshot();
+    }
+
+    /// <summary>A picture that came from outside, decoded on another thread. Null for bytes that are none, or one that is too large.</summary>
+    public async Task<Picture?> FromBytes(byte[] bytes)
+    {
+        using var codec = SKCodec.Create(new SKMemoryStream(bytes));
+        if (codec?.Info is not { Width: > 0 and <= LongestSide, Height: > 0 and <= LongestSide } size) return null;
+        var page = new PicturePage(() => Decode(bytes), "downloaded");
+        try { await run.Outside(Task.Run(page.Read)); }
+        catch (InvalidDataException) { return null; }
+        string name = $"downloaded {pages.Count}";
+        pages[name] = page;
+        var whole = SKRect.Create(size.Width, size.Height);
+        return new(name, size.Width, size.Height) { Place = whole, Stored = [new(page, whole, 1)] };
+    }
+
+    static SKImage Decode(byte[] bytes)
+    {
+        using var packed = SKImage.FromEncodedData(bytes);
+        return packed?.ToRasterImage(ensurePixelData: true) ?? throw new InvalidDataException("These bytes are no picture.");
     }
 
     Picture Make(PictureEntry entry) => new(entry.Name, entry.Width, entry.Height)

@@ -18,6 +18,9 @@ public sealed class Music
 
     public bool On { get; set; } = true;
 
+    /// <summary>Something else has the player's ear for a while; his own choice stays as it is.</summary>
+    public bool IsHushed { get; set; }
+
     public Tune Of(string name)
     {
         if (tunes.TryGetValue(name, out var tune)) return tune;
@@ -29,6 +32,6 @@ public sealed class Music
     void PassOn()
     {
         if (!mixer.IsHeard) return;
-        foreach (var tune in tunes.Values) tune.PassOn(mixer, content, On);
+        foreach (var tune in tunes.Values) tune.PassOn(mixer, content, On && !IsHushed);
     }
 }

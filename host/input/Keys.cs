@@ -11,6 +11,9 @@ public sealed class Keys
 
     public event Action<EditKey> Pressed = _ => { };
 
+    /// <summary>While there is one, it alone hears of keys but F12.</summary>
+    public Action<EditKey>? Captor { get; set; }
+
     /// <summary>True in the one frame in which it goes down, and whenever the keyboard repeats it.</summary>
     public bool WentDown(EditKey key) => down.Contains(key);
 
@@ -54,9 +57,9 @@ public sealed class Keys
 
     void PressNow(EditKey key, bool stays)
     {
-        if (typist != null && key != EditKey.F12)
+        if ((Captor ?? (typist == null ? null : typist.Press)) is { } alone && key != EditKey.F12)
         {
-            typist.Press(key);
+            alone(key);
             return;
         }
         down.Add(key);

@@ -30,21 +30,26 @@ public sealed class Burst : Seen
 
     /// <summary>Seconds until the last grain is gone.</summary>
     public double Length => Data.Length;
-    public bool IsOver => Clock.Time - thrownAt >= Length;
+    public bool IsOver => Now - thrownAt >= Length;
+
+    /// <summary>It goes on while game time stands still.</summary>
+    public bool IsUnscaled { get; init; }
+
+    double Now => IsUnscaled ? Clock.Real : Clock.Time;
 
     protected override void Enabled() => Throw();
 
     /// <summary>Once more, with other chances.</summary>
     public void Throw()
     {
-        thrownAt = Clock.Time;
+        thrownAt = Now;
         seed = (uint)(Number * 7919 + Clock.Frame);
     }
 
     protected internal override void Paint(Painter p)
     {
         if (IsOver) return;
-        float age = (float)(Clock.Time - thrownAt);
+        float age = (float)(Now - thrownAt);
         var pictures = Data.Pictures ??= [.. Data.Grains.Select(g => Run.Get<Pictures>().Of(g.Picture))];
         for (int kind = 0; kind < pictures.Length; kind++)
         {

@@ -64,6 +64,11 @@ public sealed partial class Puppet : Seen
         }
     }
 
+    /// <summary>It goes on while game time stands still.</summary>
+    public bool IsUnscaled { get; init; }
+
+    internal double ClockTime => IsUnscaled ? Clock.Real : Clock.Time;
+
     PuppetCast Cast => Run.Get<PuppetCast>();
 
     PuppetData? Data
@@ -162,11 +167,11 @@ public sealed partial class Puppet : Seen
     }
 
     /// <summary>Its own time: it stands still while the object sleeps and goes at the <see cref="Rate"/>.</summary>
-    double Time => isAwake ? time + (Clock.Time - timeTakenAt) * rate : time;
+    double Time => isAwake ? time + (ClockTime - timeTakenAt) * rate : time;
 
     protected override void Enabled()
     {
-        timeTakenAt = Clock.Time;
+        timeTakenAt = ClockTime;
         isAwake = true;
         Schedule();
     }
@@ -194,7 +199,7 @@ public sealed partial class Puppet : Seen
 
     void Schedule()
     {
-        if (isAwake) (time, timeTakenAt) = (Time, Clock.Time);
+        if (isAwake) (time, timeTakenAt) = (Time, ClockTime);
         double next = double.PositiveInfinity;
         foreach (var track in tracks) next = Math.Min(next, track.NextAt);
         DueAt = isAwake && rate > 0 ? timeTakenAt + (next - time) / rate : double.PositiveInfinity;

@@ -42,11 +42,12 @@ sealed class PuppetCast
     // PERF: one comparison for each playing puppet. Poses are worked out only when they are drawn.
     void Move(double seconds)
     {
-        double now = run.Clock.Time + 1e-7;
+        double scaled = run.Clock.Time + 1e-7, real = run.Clock.Real + 1e-7;
         int count = playing.Count, kept = 0;
         for (int i = 0; i < count; i++)
         {
             var puppet = playing[i];
+            double now = puppet.IsUnscaled ? real : scaled;
             if (puppet.DueAt <= now) puppet.GoOn(now);
             puppet.MoveFollowers();
             if (puppet.IsPlaying) playing[kept++] = puppet;

@@ -14,6 +14,9 @@ public static class StoredJson
     static readonly JsonSerializerOptions withoutNulls = NewOptions(JsonIgnoreCondition.WhenWritingNull);
     static readonly JsonSerializerOptions withNulls = NewOptions(JsonIgnoreCondition.Never);
 
+    // Our own server passes on files of the content, which call the members of enumerations by name.
+    static readonly JsonSerializerOptions reading = new(withoutNulls) { Converters = { new JsonStringEnumConverter() } };
+
     static JsonSerializerOptions NewOptions(JsonIgnoreCondition ignored) => new()
     {
         DefaultIgnoreCondition = ignored,
@@ -34,7 +37,7 @@ public static class StoredJson
     {
         var node = JsonNode.Parse(text, documentOptions: new() { AllowDuplicateProperties = false });
         DropNulls(node, wholeLists);
-        return node.Deserialize<T>(withoutNulls);
+        return node.Deserialize<T>(reading);
     }
 
     /// <summary>The same for a type that is only known at run time.</summary>

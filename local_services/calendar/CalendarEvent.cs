@@ -5,6 +5,9 @@ sealed record CalendarEvent(string Name, Func<World, DateTimeOffset, Occurrence?
 {
     /// <summary>The term of its name in the news of the week; null: it isn't named there.</summary>
     public string? TitleTerm { get; init; }
+
+    /// <summary>Who is told of it; null: everybody.</summary>
+    public Func<World, Player, bool>? IsFor { get; init; }
 }
 
 /// <summary>Ids rise and never repeat.</summary>

@@ -5,13 +5,13 @@ sealed class CalendarFeature : Feature
 {
     public static IEnumerable<CalendarEvent> AllEvents => Features.All.SelectMany(feature => feature.Events);
 
-    public override void Map(Routes routes) => routes.Players.MapGet("event/", (World world, string event_name) =>
+    public override void Map(Routes routes) => routes.Players.MapGet("event/", (World world, Player me, string event_name) =>
     {
         var now = world.Now;
         object[] results =
         [
             .. from known in AllEvents
-               where known.Name == event_name
+               where known.Name == event_name && known.IsFor?.Invoke(world, me) != false
                let occurrence = known.At(world, now)
                where occurrence != null && (occurrence.Announced ?? occurrence.Start) <= now && now < occurrence.End
                select Describe(event_name, occurrence, now),

@@ -23,6 +23,7 @@ sealed class MapScene : IDisposable
         Game.Prepare(Run);
         Hand = new(Run);
         KeepGiftsQuiet();
+        Wemble.Stage.FairActs.KeepQuiet();
         before?.Invoke();
         if (!opening) StoryRehearsal.SkipTheOpening();
         Open();

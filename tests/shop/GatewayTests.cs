@@ -1,6 +1,7 @@
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Shop;
+using Wemble.Stage;
 using Wemble.Tests.Online;
 using static Wemble.Shop.PaymentMethods;
 
@@ -75,17 +76,17 @@ public sealed class GatewayTests
         game.Rest();
         var paid = Assert.Single(game.Payments);
         Assert.Equal(99_000, paid.Rial);
-        var verifier = (method == Myket ? PaymentBuilders.Myket() : method == Hilla ? PaymentBuilders.Hillapay() : PaymentBuilders.CafeBazaarBilling()).Verifier!;
+        var verifier = game.Gateway().Verifier!;
         bool Verifies(string sku, string receipt)
         {
             var status = verifier.Verify(method == Hilla ? $$"""{"OrderId":{{paid.Reference}},"TransitionToken":"{{receipt}}","ProductId":"{{sku}}"}""" : StoredJson.Write(new ReceiptModel(sku, receipt)));
             game.PlayUntil(() => status.IsCompleted);
-            return status.Result == VerificationStatus.VerificationSuccessFull;
+            return status.GetAwaiter().GetResult() == VerificationStatus.VerificationSuccessFull;
         }
         Assert.Equal((true, false, false), (Verifies("coins_1", paid.Receipt), Verifies("coins_2", paid.Receipt), Verifies("coins_1", "forged")));
         game.KillAndStart();
-        game.AssertAllIsSquare();
-        verifier = (method == Myket ? PaymentBuilders.Myket() : method == Hilla ? PaymentBuilders.Hillapay() : PaymentBuilders.CafeBazaarBilling()).Verifier!;
+        Assert.Null(game.Mistake());
+        verifier = game.Gateway().Verifier!;
         Assert.False(Verifies("coins_1", paid.Receipt));
     }
 

@@ -2,6 +2,7 @@ using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.LocalServices;
 using Wemble.Shop;
+using Wemble.Stage;
 using static Wemble.Shop.PaymentMethods;
 
 namespace Wemble.Tests.Shop;
@@ -32,7 +33,7 @@ public sealed class OrderTests
         Assert.IsType<PurchaseError>(Assert.Single(game.Outcomes));
         Assert.Equal(0, game.Granted);
         game.KillAndStart();
-        game.AssertAllIsSquare();
+        Assert.Null(game.Mistake());
         bool wasPaid = !path.EndsWith("begin", StringComparison.Ordinal) && (isDone || !path.EndsWith("/pay", StringComparison.Ordinal));
         Assert.Equal((wasPaid ? 1 : 0, 0), (game.Granted, game.Open.Count));
     }
@@ -51,12 +52,8 @@ public sealed class OrderTests
             game.PlayUntil(() => left-- == 0);
             hasEnded = game.Outcomes.Count > 0;
             game.KillAndStart();
-            game.AssertAllIsSquare();
-            // By then a page that was never paid has closed.
-            game.Run.Clock.Shift(TimeSpan.FromHours(1));
-            game.Run.TellFocused(true);
-            game.Rest();
-            Assert.Empty(game.Open);
+            game.LetPagesClose();
+            Assert.Null(game.Mistake());
         }
         Assert.IsType<Sale>(Assert.Single(game.Outcomes));
     }
@@ -75,7 +72,7 @@ public sealed class OrderTests
         }
         Assert.True(game.Outcomes is [PurchaseError.VerificationFailed, PurchaseError.VerificationFailed, Sale]);
         Assert.Single(game.Payments);
-        game.AssertAllIsSquare();
+        Assert.Null(game.Mistake());
     }
 
     [Theory]
@@ -95,7 +92,7 @@ public sealed class OrderTests
         Assert.Single(game.Outcomes);
         game.Run.Get<StoreSwitches>()[step] = StoreTrouble.None;
         game.Run.TellFocused(true);
-        game.AssertAllIsSquare();
+        Assert.Null(game.Mistake());
         Assert.Equal(granted, game.Granted);
     }
 
@@ -114,7 +111,7 @@ public sealed class OrderTests
         Assert.Equal(PurchaseError.PurchaseFailed, Assert.Single(game.Outcomes));
         game.UsesTheBrowser = true;
         game.PlayUntil(() => game.Granted == 1);
-        game.AssertAllIsSquare();
+        Assert.Null(game.Mistake());
     }
 
     [Theory]
@@ -138,7 +135,7 @@ public sealed class OrderTests
             Assert.Equal((open, 0), (game.Open.Count, game.Granted));
             game.Run.Clock.Shift(TimeSpan.FromMinutes(30));
         }
-        Assert.Equal(410, Wemble.Stage.Browser.Answer(game.World, game.Run.Get<Device>().Opened!, pays: true).Status);
+        Assert.Equal(410, Browser.Answer(game.World, game.Run.Get<Device>().Opened!, pays: true).Status);
     }
 
     [Fact]
@@ -146,10 +143,10 @@ public sealed class OrderTests
     {
         using var world = World.Simulated(TimeProvider.System);
         static string Page(string token, string link) => $"http://own.invalid/payments/zarinpal/pay?deepLink={link}&description=<script>x</script>&sku=coins_1&token={token}";
-        string html = System.Text.Encoding.UTF8.GetString(Wemble.Stage.Browser.Open(world, Page("AAAAAAAAAA", "")).Body);
+        string html = System.Text.Encoding.UTF8.GetString(Browser.Open(world, Page("AAAAAAAAAA", "")).Body);
         Assert.Contains("&lt;script&gt;", html, StringComparison.Ordinal);
         Assert.DoesNotContain("<script", html, StringComparison.Ordinal);
-        Assert.Equal(200, Wemble.Stage.Browser.Answer(world, Page("AAAAAAAAAA", "https://elsewhere.invalid/"), pays: true).Status);
-        Assert.Contains(("Location", "hostdl://wemble?"), Wemble.Stage.Browser.Answer(world, Page("BBBBBBBBBB", "hostdl://wemble?"), pays: true).Headers);
+        Assert.Equal(200, Browser.Answer(world, Page("AAAAAAAAAA", "https://elsewhere.invalid/"), pays: true).Status);
+        Assert.Contains(("Location", "hostdl://wemble?"), Browser.Answer(world, Page("BBBBBBBBBB", "hostdl://wemble?"), pays: true).Headers);
     }
 }

@@ -110,6 +110,20 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(before + 1000, MapScene.Inventory.CurrentCoin);
     }
 
+    /// <summary>Over a still scene: the town would go on living behind it.</summary>
+    [Fact]
+    public void AQuietShopMakesNoGarbage()
+    {
+        map.Run.Scenes.Open("gallery");
+        map.Run.Play(1);
+        OpenShop();
+        Tap("more");
+        map.Run.Play(2);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 120; i++) map.Run.Step();
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 2000);
+    }
+
     [Fact]
     public void AnUnreadableListLeavesNoCardsAndSaysSo()
     {

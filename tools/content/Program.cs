@@ -10,9 +10,11 @@ static class Program
     [
         new DataStep(),
         new SegmentStep(),
+        new FairStep(),
         new ProductStep(),
         new FontStep(),
         new PuppetStep(),
+        new FilmStep(),
         new BurstStep(),
         new PlanStep(),
         new ScriptStep(),

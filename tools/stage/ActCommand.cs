@@ -1,5 +1,4 @@
 using System.Globalization;
-using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
@@ -27,7 +26,7 @@ static class ActCommand
         run.Get<Screen>().Resize(options.Size);
         Game.Prepare(run);
         run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
-        if (options.Has("videos")) run.Get<StandInAds>().EndAtOnce();
+        AdvertActs.StartNetworks(run, options);
         CoreContainer.GameLevelController.LoadedLevelNumber = MainContainer.MetaInventory.LastLevel = options.Int("level", 4);
         if (options.Has("events")) Acts.SwitchEventsOn(run);
         if (options.Has("tournament")) CoreContainer.GameLevelController.LevelTypeData = LevelType.EndLevelTournament;

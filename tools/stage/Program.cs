@@ -34,6 +34,10 @@ static class Program
         "contact-sheet" => ContactSheetCommand.Run(new(args[1..])),
         "act" => ActCommand.Run(new(args[1..])),
         "journey" => JourneyCommand.Run(new(args[1..])),
+        "payments" => PaymentsCommand.Run(new(args[1..])),
+        "advert" => AdvertCommand.Run(new(args[1..])),
+        "film-kills" => FilmKills.Run(new(args[1..])),
+        "reports" => ReportsCommand.Run(new(args[1..])),
         "chat" => TeamChatCommand.Run(new(args[1..])),
         "packaging" => PackagingCommand.Run(new(args[1..])),
         "calendar" => CalendarCommand.Run(new(args[1..])),
@@ -61,6 +65,10 @@ static class Program
                                   {string.Join(' ', Acts.Names)}
             stage contest-kills   kills the game amid both contests' wins, uploads and claims, and does the accounts    --kills 500
             stage hauls           what a won level brings to the contests  --from 40 --to 120 --step N
+            stage payments        buys through each gateway while the game is killed by chance, and does the accounts    --kills 1000
+            stage advert NETWORK  a film through a network's own adapter   --ads JSON: the stand-ins' switches, as in AdNetworks/StandIns.json; also for acts
+            stage film-kills      kills the game in and after films, and counts the coins    --kills 100
+            stage reports [WORD]  what a game has reported to its server   --data DIR --service NAME
             stage chat            what a residents' team says             --team 1 --days 14 --lang en
             stage packaging       manifest FILE | launcher FILE [KEY=VALUE..] | products FILE.txt
             stage calendar        the server's events                      --weeks 6

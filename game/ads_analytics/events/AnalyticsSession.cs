@@ -14,12 +14,15 @@ public sealed class AnalyticsSession : Component
 
     protected override void Created()
     {
+        Run.Get<ReportSender>().Begin();
         AdjustAppTokenHandler.HandOver(Run);
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationMap);
         int market = (int)BuildInfo.GetDefault().marketType;
         AnalyticsWrapper.SendMarketName(market);
         AnalyticsWrapper.SendEvents(new(SortName: BuildInfo.GetMarketDimentionByType(market)));
     }
+
+    protected override void LateFrame() => Run.Get<ReportSender>().Frame();
 
     protected override void Quitting() => GameAnalytics.SendSessionEndCustomEvent(MainContainer.MetaInventory.LastLevel, AnalyticsPref.GetLastLocation());
 }

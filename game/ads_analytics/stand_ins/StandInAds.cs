@@ -12,6 +12,12 @@ public sealed class StandInAds(Run run)
 
     public StandInSwitches Of(AdvertiseServices network) => All[network];
 
+    /// <summary>Before the adverts start.</summary>
+    public void Switch(Dictionary<AdvertiseServices, StandInSwitches> networks)
+    {
+        foreach (var (network, switches) in networks) All[network] = switches;
+    }
+
     /// <summary>For tests and bots: the adverts are started, and a film is there and over inside the call that asks for it.</summary>
     public void EndAtOnce()
     {

@@ -5,7 +5,7 @@ namespace Wemble.Foundation;
 /// <summary>Where the game's servers are: content/data/ServerAddresses.json. An address that any setting leaves empty means <see cref="Server"/>.</summary>
 public sealed class ServerAddresses
 {
-    public string StartUpInformation = "", GiftCodes = "", Tournament = "";
+    public string StartUpInformation = "", GiftCodes = "", Reports = "", Tournament = "";
 
     /// <summary>The maker's server. Empty: the game's own, inside the program.</summary>
     public string Server = "";

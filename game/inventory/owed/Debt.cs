@@ -59,6 +59,15 @@ public sealed class Debt
             AnalyticsSourceSink.Source(Currencies.Of(type), source.AmountOf(type, value), source.ItemType, source.Part1, source.Part2, source.Part3);
     }
 
+    /// <summary>The player takes this stock in place of all that is still owed.</summary>
+    public void ExchangeFor(RewardItem reward)
+    {
+        if (left.Count == 0) return;
+        left.Clear();
+        left[reward.Type] = reward.Value;
+        ledger.Keep(this);
+    }
+
     public void Credit(RewardItem reward) => Credit(reward.Type, reward.Value);
 
     /// <summary>All but the cosmetics: those are crossed off by the story.</summary>

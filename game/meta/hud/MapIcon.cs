@@ -98,7 +98,8 @@ public class MapIcon(Func<string> picture, Action tapped) : View
         if (isLit && !wasLit) Bounce();
     }
 
-    void Bounce()
+    /// <summary>It hops once: something in it has become ready.</summary>
+    public void Bounce()
     {
         var seat = Inside.Find<Seat>()!;
         Inside.StopMotion(this, complete: true);

@@ -52,7 +52,7 @@ public sealed class MetaHudPanel : View
             Row(Theme.Gap * 2,
                 Stars,
                 Counter(Hearts(), Text("").Shows(() => MainContainer.GameHeartController?.TimerSeconds, _ => GameHeartController.CounterText), ShowHeartPopup).Tap(ShowHeartPopup).Named("hearts"),
-                CoinButton()).At(0, 0, Theme.Margin + 10, Theme.Margin),
+                CoinButton()).Holding([.. Run.Get<MapSockets>().Counters.Ask()]).At(0, 0, Theme.Margin + 10, Theme.Margin),
             IconButton("icon-settings", ShowSettingPopup).Holding(Badge(CountNewSettings, size: 40).At(1, 0, 12, -12)).At(1, 0, -Theme.Margin, Theme.Margin - 6)).Fill();
         var icons = Run.Get<MapSockets>();
         top.Holding(Corner([.. icons.CornerIcons.Ask(), OtherGamesButton()]).At(1, 0, -Theme.Margin - 92 - Theme.Inner, Theme.Margin - 6));

@@ -7,7 +7,10 @@ public static partial class Masks
 {
     const int Longest = 500;
 
-    public static string Over(string text) => Secret().Replace(text.Length > Longest ? text[..Longest] + "…" : text, "$1*****");
+    public static string Over(string text) => OverAll(text.Length > Longest ? text[..Longest] + "…" : text);
+
+    /// <summary>Without cutting it short.</summary>
+    public static string OverAll(string text) => Secret().Replace(text, "$1*****");
 
     // Goes by the text, not by its structure: half a reply and JSON inside a string are masked too.
     [GeneratedRegex("""("(?:Authorization|password|access|refresh|social_token|device_id|email|token|refresh_token|receipt|transaction_id|buyer|deviceId|globalUniqueId)\\*"\s*:\s*\\*")(?:[^"\\]|\\.)*""", RegexOptions.IgnoreCase)]

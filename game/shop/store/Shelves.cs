@@ -9,7 +9,7 @@ static class Shelves
 {
     public const double ItemSpawnDelay = .1;
 
-    const float Height = 932, Rim = 24, ShelfHeight = 436, Tile = 128, Drop = 40;
+    const float Height = 932, Rim = 24, ShelfHeight = 436, Tile = 128, Drop = 40, Closer = 24;
     const double DropSeconds = .3, FirstAfter = .1;
     const int InSight = 2;
 
@@ -17,8 +17,10 @@ static class Shelves
     public static Component Alcove(float width, IReadOnlyList<Component[]> shelves)
     {
         foreach (var (place, card) in shelves.SelectMany(shelf => shelf).Index()) Appear(card, FirstAfter + place * ItemSpawnDelay);
-        var column = Column(0, Each(shelves, cards => Shelf(width, cards))).Pad(0, 48, 0, 12);
-        Component goods = shelves.Count > InSight ? Scroll(column).Size(width, Height) : column.At(.5f, 0);
+        // Closer together, the next shelf peeps in and tells that there is more.
+        bool scrolls = shelves.Count > InSight;
+        var column = Column(scrolls ? -Closer : 0, Each(shelves, cards => Shelf(width, cards))).Pad(0, scrolls ? 34 : 48, 0, 12);
+        Component goods = scrolls ? Scroll(column).Size(width, Height) : column.At(.5f, 0);
         return Layers(Tiles(width - 2 * Rim).At(.5f, 0, 0, Rim), goods).Size(width, Height).On(Run.Current.Get<Pictures>().Of("shop-alcove"));
     }
 

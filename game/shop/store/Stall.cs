@@ -29,7 +29,7 @@ sealed class Stall
         lamps = [Lamp(230), Lamp(230)];
         return Layers(
             Icon("shop-arch").At(.5f, 0, 0, 180),
-            Nana(690).At(.5f, 0, 0, 310),
+            Nana(690).At(.5f, 0, 0, 255),
             Icon("shop-counter").At(.5f, 1),
             lamps[0].At(0, 0, -14, 130), lamps[1].At(1, 0, 14, 130),
             Figure("cat-walking", 130, "sleep").At(1, 1, -24, -276)).Size(560, Theme.ScreenHeight);

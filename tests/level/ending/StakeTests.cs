@@ -118,7 +118,7 @@ public sealed class StakeTests : IDisposable
         CollectCurrency(collectors);
         played.Lose();
         CloseAndSee($"x{Kit.Digits(collectors.RocketTournament.TotalItemCollected)}");
-        CloseAndSee($"x{Kit.Digits(collectors.CurrencyCollectedCount)}");
+        CloseAndSee($"x{collectors.CurrencyCollectedCount}");
         CloseAndSee(Lose.YouLostHeart);
     }
 

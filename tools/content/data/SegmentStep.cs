@@ -8,6 +8,9 @@ sealed class SegmentStep : IBuildStep
 {
     const string Segments = "data/Segments/Wemble/TotalSegmentConfig.json";
 
+    /// <summary>The films' placements call it "id", and also serve who is in no segment yet.</summary>
+    const string Placements = "data/Advertise/";
+
     static readonly JsonDocumentOptions reading = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     public void Build(Workshop shop)
@@ -17,8 +20,10 @@ sealed class SegmentStep : IBuildStep
         foreach (string file in shop.Files("data", "*.json"))
         {
             string text = shop.Read(file);
-            if (!text.Contains("\"segmentId\"", StringComparison.OrdinalIgnoreCase)) continue;
-            foreach (int id in Missing(Parse(text), ids).Distinct()) shop.Mistake(file, 1, $"a list by segments lacks segment {id}: add an entry with \"segmentId\": {id}");
+            string key = file.Replace('\\', '/').StartsWith(Placements, StringComparison.Ordinal) ? "id" : "segmentId";
+            if (!text.Contains($"\"{key}\"", StringComparison.OrdinalIgnoreCase)) continue;
+            foreach (int id in Missing(Parse(text), [.. key == "id" ? ids.Append(0) : ids], key).Distinct())
+                shop.Mistake(file, 1, $"a list by segments lacks segment {id}: add an entry with \"{key}\": {id}");
         }
     }
 
@@ -29,11 +34,11 @@ sealed class SegmentStep : IBuildStep
         catch (JsonException) { return null; }
     }
 
-    public static IEnumerable<int> Missing(JsonNode? node, int[] ids)
+    public static IEnumerable<int> Missing(JsonNode? node, int[] ids, string key = "segmentId")
     {
-        if (node is JsonObject members) return members.SelectMany(member => Missing(member.Value, ids));
+        if (node is JsonObject members) return members.SelectMany(member => Missing(member.Value, ids, key));
         if (node is not JsonArray list) return [];
-        string[] named = [.. list.OfType<JsonObject>().Select(entry => entry["segmentId"]?.ToString()).OfType<string>()];
-        return named.Length == 0 ? list.SelectMany(entry => Missing(entry, ids)) : ids.Where(id => !named.Contains($"{id}"));
+        string[] named = [.. list.OfType<JsonObject>().Select(entry => entry[key]?.ToString()).OfType<string>()];
+        return named.Length == 0 ? list.SelectMany(entry => Missing(entry, ids, key)) : ids.Where(id => !named.Contains($"{id}"));
     }
 }

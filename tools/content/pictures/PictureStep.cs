@@ -17,7 +17,8 @@ sealed class PictureStep : IBuildStep
         if (shop.Mistakes.Count > 0) return;
 
         var binder = new PageBinder(shop);
-        var all = drawn.OrderBy(d => d.Job.Name, StringComparer.Ordinal).Select(d => (Picture: d, Entry: Entry(d, stretches))).ToList();
+        foreach (var served in drawn.Where(d => d.Job.Group == ServedPictures.Group)) ServedPictures.Write(served, shop);
+        var all = drawn.Where(d => d.Job.Group != ServedPictures.Group).OrderBy(d => d.Job.Name, StringComparer.Ordinal).Select(d => (Picture: d, Entry: Entry(d, stretches))).ToList();
         foreach (var group in all.GroupBy(p => PageGroup(p.Picture))) binder.Bind(group.Key, [.. group]);
         binder.Write();
         shop.Write(PictureTable.File, PictureTable.Write([.. all.Select(p => p.Entry)]));

@@ -79,7 +79,7 @@ static class LevelActs
     [SwitchOn]
     static void CurrencyOnTiles(Run run)
     {
-        (MainContainer.CurrencyInfoModel.IsActive, MainContainer.CurrencyInfoModel.Sprite) = (true, run.Get<Pictures>().Of("pine-cone"));
+        (MainContainer.CurrencyInfoModel.IsActive, MainContainer.CurrencyInfoModel.Sprite) = (true, run.Get<Pictures>().Of("fair-blossom"));
         (MainContainer.CurrencyCollectionModel.MaxCount, MainContainer.CurrencyCollectionModel.Chance) = (12, 10);
     }
 }

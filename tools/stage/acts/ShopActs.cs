@@ -22,6 +22,16 @@ static class ShopActs
         ((ShopBundlePopup)MainContainer.PopupManager.Top!).MoreButton();
     }
 
+    public static void ScrollAllItems(Run run)
+    {
+        MainContainer.PopupManager.RemoveAllDialogs();
+        var shop = MainContainer.PopupManager.ShowDialog<ShopBundlePopup>(ShopBundlePopup.Path);
+        shop.MoreButton();
+        run.Play(2);
+        var shelves = shop.Object.FindBelow<ScrollBox>()!;
+        shop.Object.Value(0, shelves.Most, 1, place => shelves.ScrollTo((float)place)).With(Ease.Linear).Loop(-1, yoyo: true);
+    }
+
     [Act("coin-list")]
     static void CoinList(Run run)
     {
@@ -30,7 +40,7 @@ static class ShopActs
     }
 
     /// <summary>With <c>--older</c> its older form.</summary>
-    [Act("payment-choice")]
+    [Act("payment-choice", Samples = ["", "--older"])]
     static void Choice(Run run, Options options)
     {
         Acts.OpenMap(run);

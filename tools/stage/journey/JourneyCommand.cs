@@ -41,6 +41,8 @@ static class JourneyCommand
         using var trail = options.Has("trail") ? new Trail(options.Text("trail", "")) : null;
         using var world = LocalServices.World.Simulated(new Host.Clock(options.Now, TimeZoneInfo.Utc), seed);
         MakeTrouble(world, options.Number("trouble", 0));
+        // A kill may come before the reports of a start are stored.
+        var reports = options.Has("videos") && !options.Has("kills") ? new ReportAccounts(world) : null;
         try
         {
             var journey = new Journey(folder, seed)
@@ -55,6 +57,7 @@ static class JourneyCommand
                     if (options.Has("videos")) run.Get<StandInAds>().EndAtOnce();
                     if (options.Has("events")) Acts.SwitchEventsOn(run);
                     trail?.Follow(run);
+                    reports?.Follow(run);
                 },
             };
             travel(journey);
@@ -62,6 +65,7 @@ static class JourneyCommand
             Console.WriteLine($"  story: {journey.Story}");
             Console.WriteLine($"  met: {string.Join(", ", journey.Met.Select(met => $"{met.Key} {met.Value}"))}");
             Console.WriteLine($"  entries of the map by their unasked dialogs: {journey.Diary.Entries}");
+            reports?.Check(folder, journey.StartsAt);
             if (options.Has("nonsense")) new Nonsense(folder, journey.StartsAt.AddHours(1), seed, run => run.WithServer()).Try();
             if (staysThere) Console.WriteLine($"  play on: --data {folder} --now {journey.StartsAt.AddMinutes(1):yyyy-MM-ddTHH:mmK}");
         }

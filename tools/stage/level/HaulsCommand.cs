@@ -1,5 +1,7 @@
 using Wemble.Board;
 using Wemble.DevTools;
+using Wemble.Events;
+using Wemble.Foundation;
 using Wemble.Level;
 
 namespace Wemble.Stage;
@@ -16,7 +18,7 @@ static class HaulsCommand
             if (Play(level, options.Int("seed", 1)) is { } haul) hauls.Add(haul);
         if (hauls.Count == 0) return Program.Fail("The planner won none of these levels.");
         Console.WriteLine($"{hauls.Count} levels won");
-        foreach (var (i, kind) in kinds.Index())
+        foreach (var (i, kind) in kinds.Select(kind => $"{kind}").Append("Fair's currency").Index())
             Console.WriteLine($"{kind,-18} median {hauls.Select(haul => haul[i]).Order().ElementAt(hauls.Count / 2),4}   mean {hauls.Average(haul => haul[i]),6:0.0}");
         return 0;
     }
@@ -24,11 +26,14 @@ static class HaulsCommand
     static int[]? Play(int level, int seed)
     {
         using var game = new LevelGame($"{level}", seed);
+        var drops = DecorationEventContainer.Current.DecorationEventConfig.decorationEventCurrencyConfig;
+        drops.SwitchOn();
+        drops.SetDrops(game.Run.Get<LevelSource>().Load(level).UiDifficulty);
         game.Open();
         KindCollector[] counters = [.. kinds.Select(kind => new KindCollector(game.Grid, kind))];
         foreach (var counter in counters) game.Grid.Collectors.Add(counter);
         int[]? haul = null;
-        game.Level.Won += () => haul = [.. counters.Select(counter => counter.TotalItemCollected)];
+        game.Level.Won += () => haul = [.. counters.Select(counter => counter.TotalItemCollected), CoreContainer.ItemCurrencyCollector!.CurrencyCollectedCount];
         var planner = new PlannerMind(new(seed));
         while (game.IsPlaying && game.Tap(planner)) { }
         return haul;

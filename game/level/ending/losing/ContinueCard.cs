@@ -48,11 +48,11 @@ static class ContinueCard
         Caption(LocalizationTerms.Core.Popup.LevelLose.ExteraMove).OneLine());
 
     static Component Excess(string heap, int coins, bool hasRoom) => hasRoom
-        ? Column(0, Layers(Icon(heap, 200), More(coins, 44)).High(176),
+        ? Column(0, Layers(Icon(heap, 220).At(.5f, 1, 0, -14), More(coins, 44)).Size(220, 176),
             Caption(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Shop.Lose.AndCoins, Digits(coins))).OneLine())
         : Layers(Icon("coin", 76), More(coins, 32).At(.5f, 1, 0, 28)).Size(90, 76);
 
-    static Label More(int coins, float size) => Bright($"+{Digits(coins)}", size, ButtonLook.Gold.Lip).At(.5f, 1, 0, 0);
+    static Label More(int coins, float size) => Bright($"+{Digits(coins)}", size, Theme.Ink).At(.5f, 1, 0, 0);
 
     static Component Gift(ItemType kind, int count) => Layers(
         Icon(Run.Current.Get<SpriteContainer>().GetSpriteByType(kind), 132),

@@ -26,6 +26,9 @@ public sealed class TestStoreSheet : BasePopup
         return answer.Task;
     }
 
+    /// <summary>The waiting dialog below has darkened the screen already.</summary>
+    protected override void Created() => Object.AddBehind(new Shade { Colour = default });
+
     protected override Component Build() => Column(26,
             Plain(LocalizationTerms.Shop.TestStore.Title, 54),
             Layers(Plain(LocalizationTerms.Shop.TestStore.NoMoney, 36)).Size(Inner, 72).On(yellow, 36),

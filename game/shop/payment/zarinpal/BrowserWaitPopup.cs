@@ -10,6 +10,9 @@ public sealed class BrowserWaitPopup : MessagePopup
 {
     public const string Path = "popups/browser-wait";
 
+    /// <summary>The waiting dialog below has darkened the screen already.</summary>
+    protected override void Created() => Object.AddBehind(new Shade { Colour = default });
+
     protected override Component Build() => Notice(LocalizationTerms.Shop.Choice.Browser, Icon("pay-web", 240), LocalizationTerms.Shop.Waiting.Browser, Spinner(80));
 
     public override void CloseSelf() => Run.Get<DeepLinkUtility>().TellFocused(true);

@@ -1,0 +1,14 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Shop;
+
+namespace Wemble.Events;
+
+/// <summary>How a purchase from an event's icon is told to the attribution service.</summary>
+static class EventSaleReports
+{
+    public static void Succeeded(PurchaseModel order) => AdjustEvents.Purchase<PurchaseSuccessEvent>(DataOf(order), SinkAndSourceData.Of(order.Goods));
+    public static void Failed(PurchaseModel order) => AdjustEvents.Purchase<PurchaseFailedEvent>(DataOf(order));
+
+    static PurchaseAdjustData DataOf(PurchaseModel order) => SaleReports.Place(order, PurchasePageSource.LiveOps, PurchasePageType.Button);
+}

@@ -1,0 +1,77 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.Meta;
+using Wemble.Shop;
+using Wemble.Ui;
+
+namespace Wemble.Events;
+
+/// <summary>One fair: content/data/DecorationEvent/, or the server's copy of it. SAVE: the names, which the server uses too.</summary>
+public sealed class DecorationEventConfig : IJsonOnDeserialized
+{
+    const string Key = "decoration-event-config-key";
+
+    public string decorationID = "";
+    public DecorationEventAnalyticsConfig decorationEventAnalyticsConfig = new();
+    public DecorationEventActivationConfig decorationEventActivationConfig = new();
+    public DecorationEventCurrencyConfig decorationEventCurrencyConfig = new();
+    public DecorationEventNotificationConfig decorationEventNotificationConfig = new();
+    public DecorationEventProgressConfig decorationEventProgressConfig = new();
+    public DecorationMainPopupConfig decorationMainPopupConfig = new();
+    public DecorationEventSpecialOfferConfig decorationEventSpecialOfferConfig = new();
+    public TaskRunType startTaskRunType;
+    public string DecorationEventStartTaskPath = "", DecorationEventTotalPreviewTaskPath = "";
+
+    [JsonIgnore] public List<DecorationStep> Steps => decorationMainPopupConfig.steps;
+    [JsonIgnore] public List<DecorationEventProgressReward> Gifts => decorationEventProgressConfig.progressRewards;
+
+    public static RemoteEntry Remote => ABTestRepository.AbTestableConfig(Key) with { Unreadable = $"[{nameof(DecorationEventConfig)}]: Failed To Load Api Server " };
+
+    /// <summary>A server's copy that describes another fair is of no use: its scenes and pictures aren't here.</summary>
+    public static DecorationEventConfig InForce()
+    {
+        var local = LocalizationUtil.LoadSingleConfig<DecorationEventConfig>("DecorationEvent", nameof(DecorationEventConfig))!;
+        return Remote.Read<DecorationEventConfig>() is { } sent && sent.decorationID == local.decorationID ? sent : local;
+    }
+
+    public TaskModel GetStartTaskModel() => SceneAt(DecorationEventStartTaskPath);
+    public TaskModel GetTotalPreviewTaskModel() => SceneAt(DecorationEventTotalPreviewTaskPath);
+
+    internal static TaskModel SceneAt(string path) =>
+        Run.Current.Get<Assets>().Load<TaskModel>(path) ?? throw new KeyNotFoundException($"The fair names the scene '{path}': write it in content/story/.");
+
+    void IJsonOnDeserialized.OnDeserialized()
+    {
+        if (decorationEventNotificationConfig.noitficationHours.Count == 0) throw new JsonException("A fair needs an hour for its reminders.");
+        if (Gifts.Count == 0) throw new JsonException("A fair needs a gift.");
+        if (decorationEventSpecialOfferConfig.rewardShopModel.Exists(package => DecorationEventSpecialOfferConfig.CurrencyIn(package) <= 0))
+            throw new JsonException("Each package of the fair's offer needs its currency.");
+    }
+}
+
+/// <param name="decorationEventId">Start and end are reported once for each.</param>
+public sealed record DecorationEventAnalyticsConfig(string decorationEventName = "", string decorationEventId = "", string startToken = "", string finishToken = "");
+
+public sealed class DecorationEventActivationConfig
+{
+    public bool isActive;
+    public int activationMinimumLevel, activationMinimumDay;
+
+    /// <summary>Of that day, from 1.</summary>
+    public int activationMinimumTask;
+
+    /// <summary>Unix seconds: between them a player's period may begin.</summary>
+    public long startTime, finishTime;
+
+    /// <summary>The days of one player's period.</summary>
+    public int eventDuration;
+}
+
+public sealed class DecorationEventNotificationConfig
+{
+    public List<int> noitficationHours = [];
+    public int sendNotifAfterUserDidntComeBackInDay, daysBeforeFinishEvent;
+}

@@ -1,0 +1,43 @@
+using Wemble.Tournaments;
+
+namespace Wemble.Events;
+
+/// <summary>What the player has done at the fair of one id. SAVE: the key names, spelling and all.</summary>
+public sealed class DecorationEventPrefs(string id)
+{
+    const string ActiveKey = "decoration_event_active", StartShownKey = "decoration_event_starting_task_show",
+        CoreLessonKey = "decoration_event_core_tutorial_has_shown", MainLessonKey = "decoration_event_main_tutorial_has_shown",
+        StartKey = "decoration_event_start_time", FinishKey = "decoration_event_finished_time", CountKey = "decoration_event_placed_map_items",
+        LevelsKey = "deocrationo_event_levels_played", ConditionKey = "decoration_event_special_offer_active_condition_number",
+        ClaimedKey = "decoration_event_event_claimed", OfferClaimedKey = "decoration_event_special_offer_claimed", PlacedKey = "decoration_item_place_";
+
+    public bool IsActive { get => Stored.Bool(Own(ActiveKey)); set => Stored.Set(Own(ActiveKey), value); }
+    public bool IsStartingTaskShown { get => Stored.Bool(Own(StartShownKey)); set => Stored.Set(Own(StartShownKey), value); }
+    public bool HasShownCoreTutorial { get => Stored.Bool(Own(CoreLessonKey)); set => Stored.Set(Own(CoreLessonKey), value); }
+    public bool HasShownMainTutorial { get => Stored.Bool(Own(MainLessonKey)); set => Stored.Set(Own(MainLessonKey), value); }
+
+    /// <summary>Null until a period has opened.</summary>
+    public DateTimeOffset? StartTime { get => Stored.Moment(Own(StartKey)); set => Stored.Set(Own(StartKey), value); }
+    public DateTimeOffset? FinishTime { get => Stored.Moment(Own(FinishKey)); set => Stored.Set(Own(FinishKey), value); }
+
+    public int CollectedMapItemCount { get => Stored.Int(Own(CountKey)); set => Stored.Set(Own(CountKey), value); }
+
+    /// <summary>Kept and reported; nothing counts it.</summary>
+    public int LevelsPlayed { get => Stored.Int(Own(LevelsKey)); set => Stored.Set(Own(LevelsKey), value); }
+    public int SpecialOfferActiveConditionNumber { get => Stored.Int(Own(ConditionKey)); set => Stored.Set(Own(ConditionKey), value); }
+
+    // These marks are never taken back.
+    public bool IsEventClaimed => Stored.Bool(Own(ClaimedKey));
+    public bool IsEventSpecialOfferClaimed => Stored.Bool(Own(OfferClaimedKey));
+    public bool HasItemPlacedIndex(int index) => Stored.Bool(Own(PlacedKey + index));
+
+    public void MarkEventClaimed() => Stored.Set(Own(ClaimedKey), true);
+    public void MarkSpecialOfferClaimed() => Stored.Set(Own(OfferClaimedKey), true);
+    public void SetItemPlacedIndex(int index) => Stored.Set(Own(PlacedKey + index), true);
+
+    public bool HasShownPopupPerCondition(int number) => Stored.Bool(GreetedKey(number));
+    public void SetShownPopupPerCondition(int number, bool isShown) => Stored.Set(GreetedKey(number), isShown);
+
+    string GreetedKey(int number) => $"DecorationEventSpecialOffer_Popup_HasShown_For_{Own($"{number}")}_Condition";
+    string Own(string key) => $"{id}_{key}";
+}

@@ -1,0 +1,64 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+using Wemble.Meta;
+using Wemble.Tournaments;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Events;
+
+/// <summary>How blossoms are won and spent. Its button leads to the next level, unless it only explains.</summary>
+public sealed class DecorationEventInfoPopup : BasePopup
+{
+    public const string Path = "popups/decoration-info";
+
+    const float Width = 1180, StepWidth = 330, PictureSize = 190;
+
+    bool isInfoMode;
+
+    public static DecorationEventInfoPopup Show() => MainContainer.PopupManager.ShowDialog<DecorationEventInfoPopup>(Path);
+
+    public void SetInfoMode() => isInfoMode = true;
+
+    protected override void Enabled() => MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
+
+    protected override Component Build() => FairParts.Stall(LocalizationTerms.Meta.Popup.DecorationEvent.InfoTitle, Width, CloseSelf,
+        Row(Theme.Gap,
+            Step(0, Layers(Icon("tile-green", 150), CurrencyIconHudBehaviour.Currency(96).At(1, 0, 30, -22)), LocalizationTerms.Meta.Popup.DecorationEvent.Info1),
+            Step(1, Icon("star", 170), LocalizationTerms.Meta.Popup.DecorationEvent.Info2),
+            Step(2, Icon("fair-eggs", PictureSize), LocalizationTerms.Meta.Popup.DecorationEvent.Info3)),
+        Button(isInfoMode ? LocalizationTerms.Fixed.Answer.Continue : LocalizationTerms.General.Utils.PlayNow, OnPlayButtonClicked).AtLeast(380).Named(isInfoMode ? "go on" : "play-now"));
+
+    static Component Step(int place, Component picture, string words)
+    {
+        var step = Column(8, Layers(picture).High(PictureSize + 20), Text(words).Sized(36).Size(StepWidth - 40, 140)).Inset().Pad(0, Theme.Inner).Wide(StepWidth);
+        step.Object.Scale = default;
+        step.Object.ScaleTo(1, .35).With(Ease.OutBack).After(.15 + .2 * place);
+        return step;
+    }
+
+    void OnPlayButtonClicked()
+    {
+        if (!isInfoMode) OnClose += GoToLevel;
+        CloseSelf();
+    }
+
+    /// <summary>Who thinks better of it comes back to the stall.</summary>
+    static void GoToLevel()
+    {
+        var popups = MainContainer.PopupManager;
+        if (MainContainer.MetaInventory.LastLevel > Run.Current.Get<MetaDataRepository>().MaxLevel) OfferTournamentLevel(popups);
+        else MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart(isFromTutorial: false);
+        if (popups.Top is LevelStartPanelManager panel) panel.OnClose += DecorationEventMainPopup.Show;
+    }
+
+    static void OfferTournamentLevel(PopupManager popups)
+    {
+        popups.RemoveAllDialogs();
+        var panel = popups.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
+        panel.OnPlay = MetaContainer.MetaGameController!.LoadLevelScene;
+        TournamentLevels.Offer(panel);
+    }
+}

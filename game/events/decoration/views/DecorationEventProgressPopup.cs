@@ -1,0 +1,69 @@
+using System.Numerics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Events;
+
+/// <summary>After a placement the bar slides in, fills, hands out the gift that it reaches, and leaves by itself.</summary>
+public sealed class DecorationEventProgressPopup : BasePopup
+{
+    public const string Path = "popups/decoration-progress";
+
+    const float BarWidth = 900, Below = 340;
+    const double SlideSeconds = .4, FillSeconds = .8, RestSeconds = .5;
+
+    Component panel = null!;
+    float filled;
+    int given;
+
+    public Placement Placement { get; set; } = null!;
+
+    public override bool CanHandleBackButton() => false;
+
+    /// <summary>The new decoration stays in full light.</summary>
+    protected override void OnCreated() => Object.Find<Shade>()!.Colour = default;
+
+    protected override Component Build()
+    {
+        filled = given = Placement.Count - 1;
+        panel = Row(Theme.Gap, Icon("map-fair", 140), FairParts.Progress(BarWidth, () => filled, () => given))
+            .Pad(44, 24, 76, 44).On(Run.Get<Pictures>().Of("panel")).At(.5f, 1, 0, -Theme.Margin);
+        panel.Seat().Offset = new(0, Below);
+        return Layers(panel, Layers().Fill().Tap(() => { })).Fill();
+    }
+
+    protected override void Started()
+    {
+        base.Started();
+        Begin(UpdateProgressBarAndGiveRewards());
+    }
+
+    IEnumerator<Wait> UpdateProgressBarAndGiveRewards()
+    {
+        yield return Wait.For(panel.Slide(Vector2.Zero, SlideSeconds).With(Ease.OutBack));
+        PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
+        yield return Wait.For(Object.Value(filled, Placement.Count, FillSeconds, count => filled = (float)count).With(Ease.InOutSine));
+        if (!Placement.Gift.IsPaid)
+        {
+            var gift = ShowGift();
+            yield return Wait.Until(() => gift.IsGone);
+        }
+        given = Placement.Count;
+        yield return Wait.For(panel.Slide(new(0, Below), SlideSeconds).With(Ease.InBack).After(RestSeconds));
+        CloseNow();
+    }
+
+    GiftUnpackerPopup ShowGift()
+    {
+        string box = DecorationEventContainer.Current.DecorationEventConfig.Gifts.First(gift => gift.giftPlacement == Placement.Count).giftSpritePath;
+        var dialog = MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path);
+        dialog.SetConfig(Placement.Gift, skin: box.Split('-').ElementAtOrDefault(1) ?? "");
+        return dialog;
+    }
+
+    /// <summary>Another screen may have swept it away.</summary>
+    protected override void Destroyed() => Placement?.Gift.CreditAll();
+}

@@ -1,0 +1,26 @@
+using System.Globalization;
+using Wemble.AdsAnalytics;
+using Wemble.Tournaments;
+
+namespace Wemble.Events;
+
+/// <summary>Times are Unix seconds, kept as text. SAVE: the key names.</summary>
+public static class EndlessTreasurePrefs
+{
+    const string VersionKey = "Endless_Treasure_Version_Key", IndexKey = "Endless_Treasure_Current_Treasure_Index_Key",
+        SeenKey = "Endless_Treasure_Last_Time_Seen_Popup", FirstKey = "Endless_Treasure_First_Time_Seen",
+        StartKey = "Endless_Treasure_Start_Period_Time", EndKey = "Endless_Treasure_End_Period_Time", ConvertedKey = "Endless_Treasure_Converted_For_Period";
+
+    public static int Version { get => Stored.Int(VersionKey); set => Stored.Set(VersionKey, value); }
+
+    /// <summary>So many cards of the chain are taken.</summary>
+    public static int TreasureIndex { get => Stored.Int(IndexKey); set => Stored.Set(IndexKey, value); }
+    public static bool FirstTimeSeen { get => Stored.Bool(FirstKey, true); set => Stored.Set(FirstKey, value); }
+    public static bool ConvertedForPeriod { get => Stored.Bool(ConvertedKey, AdjustPref.FirstPurchaseCoinSended); set => Stored.Set(ConvertedKey, value); }
+
+    public static long LastTimeSeen { get => Seconds(SeenKey); set => Stored.Set(SeenKey, $"{value}"); }
+    public static long PeriodStart { get => Seconds(StartKey); set => Stored.Set(StartKey, $"{value}"); }
+    public static long PeriodEnd { get => Seconds(EndKey); set => Stored.Set(EndKey, $"{value}"); }
+
+    static long Seconds(string key) => long.TryParse(Stored.Text(key), CultureInfo.InvariantCulture, out long seconds) ? seconds : 0;
+}

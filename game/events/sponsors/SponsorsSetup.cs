@@ -1,0 +1,14 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+
+namespace Wemble.Events;
+
+static class SponsorsSetup
+{
+    public static void Register(Run run)
+    {
+        DynamicLetterSetup.Register(run);
+        run.Get<MapSockets>().Built.Add(FeaturesType.Billboard, root => root.Add(new BillBoardView(run.Get<BillBoardContainer>())));
+    }
+}

@@ -1,0 +1,44 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Online;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Events;
+
+/// <summary>Mr. Stamp brings a letter, with coins or a gift code in it.</summary>
+public sealed class DynamicLetterPopup : BasePopup
+{
+    public const string Path = "popups/letter";
+
+    const float PaperSize = 1060, TextWidth = 690;
+
+    static DynamicLetterModel Letter => DynamicLetterContainer.Current.Letter;
+
+    protected override bool GivesWay => true;
+
+    protected override Component Build() => Layers(
+        Icon("letter-paper", PaperSize),
+        Outside(ServerWords.Shown(Letter.Title)).Sized(66).Size(TextWidth - 120, 90).At(.5f, 0, 0, 136),
+        Outside(ServerWords.Shown(Letter.TextContent), lines: 5).Spoken().Sized(38).Size(TextWidth, 280).At(.5f, 0, 0, 262),
+        Gift()?.At(.5f, 0, 0, 550),
+        Button(LocalizationTerms.General.Utils.Claim, Claim).AtLeast(400).At(.5f, 0, 0, 668).Named(Letter.RewardType == RewardType.Coin ? "go on" : "claim"),
+        CloseButton(CloseSelf).At(1, 0, -30, 0),
+        Figure("mr-stamp", 560, "happy").At(1, 1, 360, 20));
+
+    static Component? Gift() => Letter.RewardType switch
+    {
+        RewardType.Coin => Row(Theme.Inner, Icon("coin", 96), Text(Digits(Letter.CoinAmount)).Sized(62).OneLine()),
+        RewardType.GifCode => Row(Theme.Inner, Icon("gift-code", 72), Text(LocalizationTerms.News.Code.Text).Sized(30).Wide(470)).Inset().Named("gift code"),
+        _ => null,
+    };
+
+    void Claim()
+    {
+        if (DynamicLetterContainer.Current.Claim() is not { } coins) return;
+        var popups = MainContainer.PopupManager;
+        popups.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(coins);
+        CloseNow();
+    }
+}

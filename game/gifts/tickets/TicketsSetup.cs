@@ -1,0 +1,18 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+
+namespace Wemble.Gifts;
+
+static class TicketsSetup
+{
+    const FeaturesType Me = FeaturesType.VideoTickets;
+
+    public static void Register(Run run)
+    {
+        run.Get<Templates>().Register<RewardVideoPopup>(RewardVideoPopup.Path);
+        run.Get<Templates>().Register<RewardVideoSelectPopup>(RewardVideoSelectPopup.Path);
+        run.Get<MapSockets>().OfferIcons.Add(Me, () => RewardVideoView.Make(run.Get<RewardVideoLogic>()));
+        run.Get<DebugSockets>().Options.Add(Me, new TicketsOptions(run));
+    }
+}

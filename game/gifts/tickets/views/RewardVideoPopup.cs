@@ -1,0 +1,114 @@
+using System.Globalization;
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.Ui;
+using static Wemble.Gifts.RewardVideoLogic;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+using Terms = LocalizationTerms.Film.Tickets;
+
+namespace Wemble.Gifts;
+
+/// <summary>The cinema's stage with the tickets earned so far, and the way to the next film.</summary>
+public sealed class RewardVideoPopup : BasePopup
+{
+    public const string Path = "popups/tickets";
+
+    const float Inner = 1100, TicketSize = 200, SwayDegrees = 3;
+
+    (int Tickets, bool HasVideo) shown;
+    Component? newTicket, goldTicket;
+
+    RewardVideoLogic Cinema => Run.Get<RewardVideoLogic>();
+    protected override bool GivesWay => true;
+
+    internal static string HeartMinutes => string.Format(CultureInfo.InvariantCulture, Terms.Minutes, Digits(GoldHeartMinutes));
+
+    protected override void Created() => Cinema.CheckState();
+
+    protected override void Started()
+    {
+        if (newTicket == null) return;
+        newTicket.Object.Scale = new(1.3f, 1.3f, 1);
+        newTicket.Object.ScaleTo(1, .26).With(Ease.InQuad).After(.3).OnEnd(() => PlindoAudio.Play(AudioLibrary.STAR));
+    }
+
+    /// <summary>Either clock may run out while the dialog is open.</summary>
+    protected override void Frame()
+    {
+        Cinema.CheckState();
+        if (shown != (Cinema.Tickets, Cinema.HasVideo) && !IsClosing) Rebuild();
+        goldTicket.Living()?.Object.Angle = SwayDegrees * (float)Math.Sin(Clock.Time * 2.4);
+    }
+
+    protected override Component Build()
+    {
+        shown = (Cinema.Tickets, Cinema.HasVideo);
+        bool isGold = Cinema.IsVip;
+        var stage = isGold ? GoldStage() : Stage();
+        Cinema.TicketsSeen = Cinema.Tickets;
+        return Panel(Look.Normal, isGold ? Terms.Gold : Terms.Title, Close,
+            stage,
+            Speech(isGold ? Terms.GoldAbout : Terms.About).Sized(40).Wide(Inner),
+            Row(0,
+                Cinema.Tickets > 0 ? ClockOf(Terms.Ends, () => Cinema.TimeOfTheCycle) : null,
+                Cinema.Tickets > 0 ? Space().Grow() : null,
+                Cinema.HasVideo ? WatchButton(isGold) : ClockOf(Terms.Next, () => Cinema.TimeToNextVideo)).High(120).Named("below")
+                .Wide(Cinema.Tickets > 0 ? Inner : 480)).Wide(1208);
+    }
+
+    Component Stage() => Layers(Icon("film-stage"), Row(6, [.. Each(Enumerable.Range(0, TicketsBeforeGold), Place), GoldPlace()]).Pad(0, 10, 0, 0));
+
+    Component Place(int number)
+    {
+        var ticket = Layers(Icon(number < Cinema.Tickets ? "film-ticket" : "film-ticket-empty", TicketSize));
+        if (number < Cinema.Tickets) ticket.Holding(Layers(Icon("badge-green", 60), Icon("icon-check", 36)).At(1, 1, 0, 0));
+        if (number == Cinema.Tickets - 1 && number >= Cinema.TicketsSeen) newTicket = ticket;
+        return Column(4, ticket.High(150), Row(8, Icon("coin", 48), Amount(Digits(TicketCoins), 40)));
+    }
+
+    static Component GoldPlace() =>
+        Column(4, Layers(Icon("film-ticket-gold", TicketSize)).High(150), Row(8, Icon("heart-infinite", 52), Amount("/", 40), Icon("coin", 48)));
+
+    Component GoldStage() => Layers(Icon("film-stage-gold"),
+        Row(16, Prize("heart-infinite", HeartMinutes), goldTicket = Icon("film-ticket-gold", 330), Prize("coin", Digits(GoldCoins))));
+
+    static Component Prize(string picture, string amount) => Column(4, Icon(picture, 124), Amount(amount, 44)).Wide(210);
+
+    static Label Amount(string words, float size) => Bright(words, size, Theme.Ink);
+
+    static Component ClockOf(string name, Func<TimeSpan> left) =>
+        Row(14, Icon("clock", 64), Caption(name).OneLine(), Countdown(left, form: TimeUtil.ConvertToTextFormat).Sized(44).Wide(180)).Inset();
+
+    Button WatchButton(bool isGold) =>
+        Button(Row(16, Icon("badge-video", 66), Text(Terms.Watch)), LoadVideoForReward, isGold ? ButtonLook.Gold : ButtonLook.Primary).Wide(480).Named("watch");
+
+    /// <summary>These films share the wheel's placement, and are neither reported as its films nor counted for the segments.</summary>
+    void LoadVideoForReward()
+    {
+        bool isGold = Cinema.IsVip;
+        AdvertiseFlowHelper.WhenCached(VideoAdType.LuckyWheel,
+            () => AdHandler.ShowRewardVideoAd(VideoAdType.LuckyWheel, null, () => ShowRewardWindow(isGold), null, AdvertiseFlowHelper.ShowError), isReported: false);
+    }
+
+    /// <param name="isGold">As the button promised it: the cycle may have ended during the film.</param>
+    void ShowRewardWindow(bool isGold)
+    {
+        var popups = MainContainer.PopupManager;
+        var debt = MainContainer.OwedRewards.Owe(GiftReports.Film, new RewardItem(RewardType.Coin, isGold ? GoldCoins : TicketCoins));
+        if (isGold)
+        {
+            Cinema.ClearCurrentData();
+            popups.ShowDialog<RewardVideoSelectPopup>(RewardVideoSelectPopup.Path).Debt = debt;
+        }
+        else
+        {
+            GiftReports.TicketEarned(Cinema.Tickets);
+            Cinema.SeeVideoFinished();
+            popups.ShowDialog<RewardPopup>(RewardPopup.Path).SetConfig(debt);
+        }
+        popups.RemoveDialog(this);
+    }
+}

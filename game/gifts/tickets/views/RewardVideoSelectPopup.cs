@@ -1,0 +1,39 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Gifts;
+
+/// <summary>After the golden film: hearts or coins. Only a choice closes it.</summary>
+public sealed class RewardVideoSelectPopup : BasePopup
+{
+    public const string Path = "popups/tickets-choice";
+
+    /// <summary>The coins: they are the player's should the game end before he has chosen.</summary>
+    public Debt? Debt { get; set; }
+
+    public override bool CanHandleBackButton() => false;
+
+    protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Film.Tickets.Choose, null,
+        Row(30,
+            Card("heart-infinite", RewardVideoPopup.HeartMinutes, "take hearts", isCoin: false),
+            Icon("film-ticket-gold", 220),
+            Card("coin", Digits(RewardVideoLogic.GoldCoins), "go on", isCoin: true))).Wide(1060);
+
+    Component Card(string picture, string amount, string name, bool isCoin) => Column(Theme.Gap,
+        Layers(Icon("reward-card", 340), Icon(picture, 190).At(.5f, .5f, 0, -42), Layers(Text(amount).Sized(50).OneLine()).Wide(250).At(.5f, .5f, 0, 104)),
+        Button(LocalizationTerms.Film.Tickets.Take, () => Choose(isCoin), ButtonLook.Gold).Wide(320).Named(name));
+
+    void Choose(bool isCoin)
+    {
+        if (Debt is not { } debt) return;
+        Debt = null;
+        if (!isCoin) debt.ExchangeFor(new(RewardType.InfiniteHeart, RewardVideoLogic.GoldHeartMinutes));
+        GiftReports.GoldChosen(isCoin);
+        MainContainer.PopupManager.ShowDialog<RewardPopup>(RewardPopup.Path).SetConfig(debt);
+        MainContainer.PopupManager.RemoveDialog(this);
+    }
+}

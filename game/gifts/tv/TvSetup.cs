@@ -1,0 +1,10 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+
+namespace Wemble.Gifts;
+
+static class TvSetup
+{
+    public static void Register(Run run) => run.Get<MapSockets>().OfferIcons.Add(FeaturesType.Tv, () => new HudAdView().Make());
+}

@@ -1,0 +1,21 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Online;
+
+namespace Wemble.Offers;
+
+/// <summary>The offer below the day's tasks.</summary>
+public sealed class InboxNativeAdvContainer(Run run)
+    : SponsoredOffer<InboxNativeAdvModel>(run, "inbox_native_adv_liveOps_event_id", AnalyticsSourceSink.ItemPartTaskPoup)
+{
+    public Picture BackGroundSprite => Pictures[0];
+
+    public override bool IsOpen => base.IsOpen && MainContainer.MetaInventory.LastLevel >= Model.MinLevel;
+
+    protected override void Visited(SinkAndSourceData gained)
+    {
+        ServerWords.Visit(Model.LinkUrl);
+        AdjustEvents.Sponsor<SponsorTaskBarClickEvent>(Model.LiveOpsId, gained);
+    }
+}

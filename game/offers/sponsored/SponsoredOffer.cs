@@ -1,0 +1,68 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.LiveOps;
+using Wemble.LiveOps.Collectors;
+using Wemble.Online;
+using Wemble.Ui;
+
+namespace Wemble.Offers;
+
+/// <summary>A sponsor's offer in this run: asked for once, shown when all its pictures have come, and paid once for each event.</summary>
+/// <param name="claimedKey">SAVE: holds the id of the last event that has paid.</param>
+/// <param name="place">Where reports say that its reward came from.</param>
+public abstract class SponsoredOffer<T>(Run run, string claimedKey, string place) where T : SponsoredOfferModel<T>, new()
+{
+    bool isAsked;
+
+    public T Model { get; } = new();
+
+    /// <summary>In the order of the model's addresses; none until all are there.</summary>
+    protected Picture[] Pictures { get; private set; } = [];
+
+    public virtual bool IsOpen => Pictures.Length > 0 && !IsClaimed;
+
+    public string Title => Words(Model.Title);
+    public string Description => Words(Model.Description);
+
+    bool IsClaimed => run.Get<Prefs>().Int(claimedKey) == Model.LiveOpsId;
+
+    public static string Words(string sent) => ServerWords.OfTerm(sent) ?? sent;
+
+    /// <summary>Once the server has answered, that holds for the run.</summary>
+    public void Ask()
+    {
+        if (!isAsked) run.Watch(Fetch(), "a sponsored offer");
+    }
+
+    async Task Fetch()
+    {
+        isAsked = true;
+        var collectors = DependencyInjector.Instance!.GetDependency<ILiveOpsDataCollectorController>()!;
+        collectors.Register(LiveOpsConfigurationModel.Of(Model));
+        await collectors.TryToCollectLiveOpsData(Model);
+        isAsked = Model.LiveOpsStatus is LiveOpsStatus.Active or LiveOpsStatus.Inactive;
+        if (Model.LiveOpsStatus != LiveOpsStatus.Active || IsClaimed || Model.PictureAddresses().Contains("")) return;
+        Task<Picture?>[] downloads = [.. Model.PictureAddresses().Select(PictureDownload.Get)];
+        var pictures = new List<Picture>();
+        foreach (var download in downloads)
+            if (await download is { } picture) pictures.Add(picture);
+        if (pictures.Count == downloads.Length) Pictures = [.. pictures];
+    }
+
+    /// <summary>The gift is owed with the claim; the link opens above it.</summary>
+    public void Visit()
+    {
+        if (!IsOpen) return;
+        run.Get<Prefs>().Set(claimedKey, Model.LiveOpsId);
+        var debt = MainContainer.OwedRewards.Owe(new(AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, place), new RewardItem(Model.RewardType, Model.RewardAmount));
+        var popups = MainContainer.PopupManager;
+        var offer = popups.Top;
+        popups.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(debt);
+        popups.RemoveDialog(offer);
+        Visited(new() { CoinAmount = Model.RewardType == RewardType.Coin ? Model.RewardAmount : 0 });
+    }
+
+    protected abstract void Visited(SinkAndSourceData gained);
+}

@@ -1,0 +1,23 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Online;
+
+namespace Wemble.Offers;
+
+/// <summary>The offer on the map.</summary>
+public sealed class TavrinNativeAdContainer(Run run)
+    : SponsoredOffer<TavrinNativeAdModel>(run, "tavrin_native_ad_liveOps_event_id", AnalyticsSourceSink.ItemPartMainMenu)
+{
+    public Picture? LoadedIcon => Pictures.FirstOrDefault();
+    public Picture LoadedImage => Pictures[1];
+    public Picture LoadedRewardIcon => Pictures[2];
+
+    protected override void Visited(SinkAndSourceData gained)
+    {
+        if (Model.LinkUri == "") return;
+        AdjustAnalytics.SendEvent(Model.AnalyticToken);
+        AdjustEvents.Sponsor<SponsorHudClickEvent>(Model.LiveOpsId, gained);
+        ServerWords.Visit(Model.LinkUri);
+    }
+}

@@ -1,0 +1,37 @@
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Offers;
+
+/// <summary>A sponsor's picture and words, and what a visit brings.</summary>
+public sealed class TavrinNativeAdPopup : BasePopup
+{
+    public const string Path = "popups/sponsor";
+
+    const float Inner = 780;
+
+    public Action? Visited { get; set; }
+
+    TavrinNativeAdContainer Offer => Run.Get<TavrinNativeAdContainer>();
+
+    protected override Component Build()
+    {
+        var panel = Panel(Look.Normal, Offer.Title, Close,
+            Icon(Offer.LoadedImage).Size(720, 400).Tap(Visit).Named("poster"),
+            Outside(Offer.Description, lines: 2).Spoken().Sized(42).Wide(Inner),
+            Row(Theme.Gap,
+                Row(12, Icon(Offer.LoadedRewardIcon, 72), Text($"+{Digits(Offer.Model.RewardAmount)}").Sized(52).OneLine()).Inset(),
+                Button(Outside(TavrinNativeAdContainer.Words(Offer.Model.ADButtonTitle)), Visit).Wide(440).Named("visit")),
+            Speech(LocalizationTerms.Film.StandIn).Sized(Theme.Small).Coloured(Theme.SoftInk)).Wide(900);
+        foreach (var title in panel.Object.FindAllBelow<Label>().Where(label => label.Text == Offer.Title)) title.IsOutside = true;
+        return panel;
+    }
+
+    void Visit()
+    {
+        Offer.Visit();
+        Visited?.Invoke();
+    }
+}

@@ -1,0 +1,192 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Tests.Meta;
+using Wemble.Ui;
+using static Wemble.AdsAnalytics.AdvertiseServices;
+
+namespace Wemble.Tests.AdsAnalytics;
+
+public sealed class FilmFlowTests : IDisposable
+{
+    readonly MapScene map = new(() => MapScene.Inventory.LastLevel = 15);
+    readonly List<string> heard = [];
+
+    public void Dispose() => map.Dispose();
+
+    string? Running => map.Run.Get<Cinema>().Running;
+    IEnumerable<string> AdEvents => map.Run.Get<EventJournal>().Events.Where(e => e.Name == "Ad").Select(e => e.Detail);
+
+    void Start(Action<StandInSwitches>? both = null)
+    {
+        both?.Invoke(map.Run.Get<StandInAds>().Of(ADIVERY));
+        both?.Invoke(map.Run.Get<StandInAds>().Of(TAPSELL));
+        AdHandler.Initialize();
+    }
+
+    void Tap() => AdvertiseFlowHelper.RequestAndShowAdv(new(VideoAdType.Heart, () => heard.Add("reward"), () => heard.Add("open"), () => heard.Add("close"), () => heard.Add("error")));
+
+    [Theory]
+    [InlineData(ADIVERY)]
+    [InlineData(TAPSELL)]
+    public void AWatchedFilmRewardsOnceWhileTheGameStandsStill(AdvertiseServices network)
+    {
+        if (network == TAPSELL) map.Run.Get<StandInAds>().Of(ADIVERY).FillRate = 0;
+        Start(switches => switches.AnswersTwice = true);
+        AdHandler.RequestToCache(VideoAdType.Heart);
+        map.Until("a film is cached", () => AdEvents.Any());
+        Tap();
+        Assert.Null(MapScene.Popups.Top);
+        double time = map.Run.Clock.Time;
+        map.Run.Play(9);
+        Assert.Equal((time, false), (map.Run.Clock.Time, map.Hand.TryTap("play")));
+
+        map.Run.Play(3);
+        Assert.Equal(["open", "reward"], heard);
+        Assert.Equal([$"Show RewardedVideo {network} Heart 0", $"RewardReceived RewardedVideo {network} Heart 10"], AdEvents.TakeLast(2));
+        Assert.True(map.Hand.TryTap("play"));
+    }
+
+    [Fact]
+    public void EveryFilmComesOnceBeforeAnyComesAgainAndPlaysToItsEnd()
+    {
+        Start();
+        var seen = new List<string>();
+        foreach (string _ in map.Run.Get<Cinema>().Names)
+        {
+            Tap();
+            map.Until("it runs", () => Running != null);
+            seen.Add(Running!);
+            while (Running != null) map.Run.Step(.1);
+        }
+        Assert.Equal(map.Run.Get<Cinema>().Names.Order(), seen.Order());
+        Assert.DoesNotContain(map.Run.Log, line => line.Contains("There is no", StringComparison.Ordinal) || line.Contains("has no animation", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void LeftEarlyItUsesNoCapAndEscapeReachesNothingElse()
+    {
+        Start();
+        var film = new DoubleCoinAdvController();
+        film.Watch(() => heard.Add("reward"));
+        map.Run.Play(3);
+        map.Hand.Key(EditKey.Back);
+        map.Run.Play(12);
+        Assert.Empty(heard);
+        Assert.True(film.CanShowAd() && map.Hand.Sees(LocalizationTerms.General.Advertise.Closing));
+    }
+
+    [Theory]
+    [InlineData("closed and again")]
+    [InlineData("while caching")]
+    [InlineData("double click")]
+    public void ImpatienceGivesOneFilmAndClosesNoOtherDialog(string how)
+    {
+        Start(switches => switches.LoadSeconds = 1);
+        var below = MapScene.Popups.ShowDialog<QuitGamePopup>(QuitGamePopup.Path);
+        if (how == "while caching") AdHandler.RequestToCache(VideoAdType.Heart);
+        else Tap();
+        map.Run.Play(.1);
+        if (how == "closed and again") MapScene.Popups.Top!.CloseSelf();
+        if (how == "double click") map.Hand.TapAt(new(20, 20));
+        Tap();
+        map.Run.Play(14);
+        Assert.Equal(["open", "reward"], heard);
+        Assert.Same(below, MapScene.Popups.Top);
+    }
+
+    [Theory]
+    [InlineData("silent", "", 8)]
+    [InlineData("before", "error", .3)]
+    [InlineData("after", "open error", 2.3)]
+    public void WhenNoFilmComesADialogSaysSoAndTheMapIsUsable(string trouble, string calls, double seconds)
+    {
+        Start(it => (it.NeverAnswers, it.ErrorBeforeOpening, it.ErrorAfterOpening) = (trouble == "silent", trouble == "before" ? "No fill" : null, trouble == "after" ? "offline" : null));
+        double began = map.Run.Clock.Real;
+        Tap();
+        map.Until("the dialog comes", () => MapScene.Popups.Top is PurchaseFeedback);
+        Assert.InRange(map.Run.Clock.Real - began, seconds - .05, seconds + .2);
+        map.Run.Play(1);
+        map.Hand.Tap(LocalizationTerms.General.Utils.Ok);
+        map.Run.Play(1);
+        Assert.Equal((calls, true), (string.Join(' ', heard), map.Hand.TryTap("play")));
+    }
+
+    [Fact]
+    public void CapsGoByTheWaitAndTheDayOfTheMonth()
+    {
+        var film = new DoubleCoinAdvController();
+        (film.Config.WaitHours, film.Config.WaitMinutes) = (1, 0);
+        bool After(TimeSpan time)
+        {
+            map.Run.Clock.Shift(time);
+            return film.CanShowAd();
+        }
+
+        film.UpdateAdState();
+        Assert.Equal((false, true), (After(new(0, 59, 59)), After(new(0, 0, 1))));
+        film.UpdateAdState();
+        Assert.Equal((false, false, true), (After(TimeSpan.FromHours(2)), After(TimeSpan.FromDays(31)), After(TimeSpan.FromDays(1))));
+    }
+
+    [Theory]
+    [InlineData("""[null, {"ID": 12, "rewardcoin": 7, "type": null}]""", 7)]
+    [InlineData("""[{"id": 12, "rewardCoin": "many"}]""", 30)]
+    [InlineData("[{", 30)]
+    public void TheServersVariantReplacesOnlyItsOwnSegment(string json, int coins)
+    {
+        ABTestRepository.Advertise("Task").Save(json);
+        Assert.Equal([coins, 30], ((int[])[12, 10]).Select(id => AdvertiseRepository.GetConfig<TaskAdvConfig>(VideoAdType.Task, id)!.rewardCoin));
+    }
+
+    [Fact]
+    public void AToolOfferCountsOnlyTheLossesOfItsOwnModeAndBeginsAnewWithItsFilm()
+    {
+        MapScene.Inventory.LastLevel = 18;
+        for (int i = 0; i < 2; i++) PowerupAdvController.UpdateNeededLoseForPowerupAdv(isTournament: false);
+        Assert.Equal((true, false), (new PowerupAdvController(false).CanShowAd(), new PowerupAdvController(true).CanShowAd()));
+        new PowerupAdvController(false).UpdateAdState();
+        Assert.Equal(0, PowerupAdvController.Losses(isTournament: false));
+    }
+
+    [Fact]
+    public void InterstitialsComeAtTheirRateOnceALevelAndAreCachedBefore()
+    {
+        map.Run.Get<StandInAds>().EndAtOnce();
+        (WinInterstitialAdController.GetConfig()!.rate, WinInterstitialAdController.GetConfig()!.minLevel) = (3, 10);
+        var (adverts, shownAt) = (map.Run.Get<WinInterstitialAdController>(), new List<int>());
+        map.Run.Logged += line =>
+        {
+            if (line.EndsWith("opened 'Win' ad.", StringComparison.Ordinal)) shownAt.Add(MapScene.Inventory.LastLevel);
+        };
+        for (MapScene.Inventory.LastLevel = 5; MapScene.Inventory.LastLevel < 12;)
+        {
+            adverts.RequestToCache();
+            MapScene.Inventory.LastLevel++;
+            adverts.TryToShow();
+        }
+        AdHandler.RequestInterstitialAd(InterstitialAdType.Win);
+        adverts.TryToShow();
+        Assert.Equal([9, 12], shownAt);
+    }
+
+    [Fact]
+    public void AnInterstitialOutlivesItsLevelAndTheMapWaitsForIt()
+    {
+        using var played = new Level.PlayedLevel(number: 0);
+        AdHandler.Initialize();
+        played.Start(34, withLesson: false);
+        played.WinUntilDialog();
+        var cinema = played.Run.Get<Cinema>();
+        played.Until(() => !played.Hand.TryTap("go on") && cinema.Running != null);
+        played.Run.Play(2);
+        Assert.False(played.Hand.TryTap("close film"));
+        played.Run.Play(6.5);
+        played.Hand.Tap("end card");
+        Assert.Contains(played.Run.Get<EventJournal>().Events, e => e.Detail.StartsWith("Clicked Interstitial", StringComparison.Ordinal));
+        Assert.Null(played.Run.Get<Device>().Opened);
+        Assert.False(Wemble.Meta.MetaContainer.MetaGameController is { IsMapSeen: true });
+        played.Hand.Tap("close film");
+        played.Until(() => Wemble.Meta.MetaContainer.MetaGameController is { IsMapSeen: true });
+    }
+}

@@ -1,0 +1,131 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Host;
+using static Wemble.AdsAnalytics.AdvertiseServices;
+
+namespace Wemble.Tests.AdsAnalytics;
+
+public sealed class MediationTests : IDisposable
+{
+    readonly Run run = new(new() { Strict = true });
+    readonly Run.Entered here;
+
+    public MediationTests()
+    {
+        here = run.Enter();
+        Game.Prepare(run);
+    }
+
+    public void Dispose()
+    {
+        here.Dispose();
+        run.Dispose();
+    }
+
+    AdService Service => run.Get<AdService>();
+    string Order => string.Join(' ', Service.ActiveMediations.Select(network => $"{network.ServiceName}:{network.Hp}"));
+
+    StandInSwitches Switches(AdvertiseServices network) => run.Get<StandInAds>().Of(network);
+
+    void Start(int health = 3, int weightOfA = 3, int weightOfB = 2) => Service.Initialize(new()
+    {
+        Configs = [new() { MediationType = ADIVERY, Weight = weightOfA, Hp = health, Timeout = 4 }, new() { MediationType = TAPSELL, Weight = weightOfB, Hp = health, Timeout = 4 }],
+    });
+
+    (bool Result, double Seconds) Await(Task<bool> task)
+    {
+        double began = run.Clock.Real;
+        Assert.True(run.PlayUntil(() => task.IsCompleted));
+        return (task.GetAwaiter().GetResult(), Math.Round(run.Clock.Real - began, 1));
+    }
+
+    (bool Result, double Seconds) Request() => Await(Service.Request(VideoAdType.Heart, null));
+
+    [Fact]
+    public void AFailedLoadWaitsOutItsTimeAndWhoDeliversLeads()
+    {
+        Switches(ADIVERY).FillRate = 0;
+        Start();
+        var (isDelivered, seconds) = Request();
+        Assert.Equal((true, "TAPSELL:3 ADIVERY:2"), (isDelivered, Order));
+        Assert.InRange(seconds, 4.6, 4.8);
+    }
+
+    [Fact]
+    public void AnErrorOfTheSecondNetworkEndsItsAttemptAtOnce()
+    {
+        (Switches(ADIVERY).NeverAnswers, Switches(TAPSELL).FillRate) = (true, 0);
+        Start();
+        Assert.InRange(Request().Seconds, 4.6, 4.8);
+    }
+
+    [Theory]
+    [InlineData(1, 1, "ADIVERY:1 TAPSELL:1")]
+    [InlineData(3, 2, "ADIVERY:1 TAPSELL:1")]
+    [InlineData(3, 3, "ADIVERY:3 TAPSELL:3")]
+    public void WhenTheLastNetworkLeavesAllComeBackAndTheRequestEnds(int health, int requests, string order)
+    {
+        Switches(ADIVERY).NeverAnswers = Switches(TAPSELL).NeverAnswers = true;
+        Start(health);
+        for (int i = 0; i < requests; i++) Assert.Equal((false, 8), Request());
+        Assert.Equal(order, Order);
+    }
+
+    [Fact]
+    public void TheOrderIsDrawnByWeightAndNoWeightIsLeftOut()
+    {
+        Start(weightOfA: 1, weightOfB: 3);
+        var draw = run.Get<MediationOrderCalculator>();
+        int leads = Enumerable.Range(0, 10_000).Count(_ => draw.RecalculateMediationOrder(Service.ActiveMediations)[0].ServiceName == TAPSELL);
+        Assert.InRange(leads, 7300, 7700);
+
+        var weightless = new AdMediationData(new() { MediationType = CHARTBOOST }, Service.ActiveMediation!.Mediation);
+        Assert.DoesNotContain(weightless, draw.RecalculateMediationOrder([weightless, .. Service.ActiveMediations]));
+    }
+
+    [Fact]
+    public void AShowThatNeverOpensFailsAfterTenSecondsAndBlocksNoOther()
+    {
+        Start();
+        Request();
+        Switches(ADIVERY).NeverAnswers = true;
+        var errors = new List<AdErrorType>();
+        Assert.Equal((false, 10), Await(Service.Show(VideoAdType.Heart, null, null, null, errors.Add)));
+        Assert.Equal([AdErrorType.Unknown], errors);
+        Assert.False(Service.IsShowing);
+    }
+
+    [Theory]
+    [InlineData("Invalid request, no fill", AdErrorType.InvalidRequest)]
+    [InlineData("Network timeout", AdErrorType.Offline)]
+    [InlineData("Precache failed", AdErrorType.UnableToPrecache)]
+    [InlineData("", AdErrorType.Undefined)]
+    public void TheFirstKindThatFitsNamesAnError(string text, AdErrorType kind) => Assert.Equal(kind, AdErrors.GetErrorType(text));
+
+    [Theory]
+    [InlineData(ADIVERY, "open reward")]
+    [InlineData(TAPSELL, "open reward")]
+    [InlineData(APPODEAL, "open reward")]
+    [InlineData(CHARTBOOST, "reward")]
+    public void AnAdapterOnItsOwnRewardsOnceAndDoesNotClose(AdvertiseServices network, string heard)
+    {
+        run.Get<StandInAds>().EndAtOnce();
+        run.Get<Device>().IsOnline = true;
+        var (adapter, calls) = (run.Get<AdSdks>().Alone(network), new List<string>());
+        adapter.Initialize();
+        run.Play(1);
+        adapter.RequestVideoAd(VideoAdType.Tv, null);
+        adapter.ShowRewardVideoAd(VideoAdType.Tv, new(() => calls.Add("open"), () => calls.Add("reward"), () => calls.Add("close"), _ => calls.Add("error")));
+        run.Play(1);
+        Assert.Equal(heard, string.Join(' ', calls));
+    }
+
+    [Fact]
+    public void BeforeItsStartAppodealOnlySaysSoAndAnUnknownIdIsTheHearts()
+    {
+        run.Get<AdSdks>().Alone(APPODEAL).RequestVideoAd(VideoAdType.Tv, () => Assert.Fail("It has answered."));
+        run.Play(1);
+        Assert.Contains("Please First Initialized Appodeal!", run.Log);
+        Assert.Equal(VideoAdType.Heart, AdAccount.At(ADIVERY).KindOf("nobody's"));
+    }
+}

@@ -1,0 +1,204 @@
+using System.Text.Json.Nodes;
+using Wemble.Events;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+using Wemble.Map;
+using Wemble.Meta;
+using Wemble.Shop;
+using Wemble.Stage;
+using Wemble.Tests.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Events;
+
+public sealed class FairTests
+{
+    static DecorationEventContainer Fair => DecorationEventContainer.Current;
+    static int Blossoms => CurrencyCollectionPref.CurrencyCollectedPoint;
+
+    static MapScene Running(int blossoms, double daysAgo = 0, int placed = 0, string? data = null) => new(() =>
+    {
+        FairActs.SwitchOn(Run.Current, blossoms, daysAgo);
+        while (Fair.Prefs.CollectedMapItemCount < placed) Fair.Prefs.SetItemPlacedIndex(Fair.Prefs.CollectedMapItemCount++);
+    }, data);
+
+    static void Tap(MapScene map, string name)
+    {
+        map.Until($"'{name}' is tapped", () => map.Hand.TryTap(name));
+        map.Run.Play(.6);
+    }
+
+    static void GoOnUntil(MapScene map, Func<bool> isSo) => map.Until("the gift is taken", () =>
+    {
+        map.Hand.TryTap("go on");
+        return isSo();
+    });
+
+    static void Preview(MapScene map, string card)
+    {
+        MapScene.Popups.RemoveAllDialogs();
+        Tap(map, "fair");
+        Tap(map, card);
+        map.Run.Play(2);
+    }
+
+    static int Reminders(MapScene map) => map.Run.Get<Notices>().Waiting.Count(notice => notice.Channel == NotificationHelper.DecorationChannelId);
+
+    [Fact]
+    public void ItOpensWithItsSceneAndLessonsAndThenLetsGreetingsThrough()
+    {
+        using var map = new MapScene(() =>
+        {
+            MapScene.Inventory.LastLevel = 44;
+            StoryRehearsal.StartAt(StoryRehearsal.TheEnd);
+            Fair.DecorationEventConfig.decorationEventActivationConfig.isActive = true;
+        });
+        Assert.Equal((true, false), (Fair.Prefs.IsActive, MainContainer.CurrencyInfoModel.IsActive));
+        FairActs.Watch(map.Run, () => Fair.IsCurrentlyActivated);
+        Assert.True(MainContainer.CurrencyInfoModel.IsActive && MetaContainer.MetaStateModel.PopupWrapperLockers.Any);
+        FairActs.Watch(map.Run, () => MapScene.Popups.Top is DecorationEventInfoPopup);
+        Tap(map, "go on");
+        Assert.IsType<DecorationEventMainPopup>(MapScene.Popups.Top);
+        Assert.False(MetaContainer.MetaStateModel.PopupWrapperLockers.Any);
+        Assert.Equal(4, Reminders(map));
+    }
+
+    [Theory]
+    [InlineData(43, 5, 1, false)]
+    [InlineData(44, 3, 2, false)]
+    [InlineData(44, 4, 2, true)]
+    public void ItWaitsForItsLevelAndItsDay(int level, int day, int task, bool opens)
+    {
+        using var map = new MapScene(() =>
+        {
+            MapScene.Inventory.LastLevel = level;
+            StoryRehearsal.StartAt(StoryRehearsal.TaskAt(day, task)!.Id);
+            Fair.DecorationEventConfig.decorationEventActivationConfig.isActive = true;
+        });
+        Assert.Equal(opens, Fair.Prefs.IsActive);
+    }
+
+    [Fact]
+    public void AnEndedPeriodClosesWithoutRemindersAndTheNextGoesOnFromThere()
+    {
+        using var map = Running(0, placed: 1);
+        map.Run.Clock.Shift(TimeSpan.FromDays(15));
+        Fair.Check();
+        Assert.Equal((false, true, 0), (Fair.IsCurrentlyActivated, Fair.Prefs.IsEventClaimed, Reminders(map)));
+        Fair.Check();
+        Assert.Equal((true, 14, 1), (Fair.IsCurrentlyActivated, Fair.TimeLeft.TotalDays, Fair.Prefs.CollectedMapItemCount));
+    }
+
+    [Fact]
+    public void OneBlossomTooFewLeadsToTheLevelAndBack()
+    {
+        using var map = Running(29);
+        Preview(map, "card 1");
+        Tap(map, "play-now");
+        Assert.IsType<LevelStartPanelManager>(MapScene.Popups.Top);
+        Tap(map, "close");
+        Assert.IsType<DecorationEventMainPopup>(MapScene.Popups.Top);
+    }
+
+    [Fact]
+    public void LeavingAPreviewChangesNothingAndADoubleTickPaysOnce()
+    {
+        using var map = Running(50, placed: 1);
+        int coins = MapScene.Inventory.CurrentCoin;
+        Preview(map, "card 2");
+        Tap(map, "exit");
+        Assert.Equal((50, false), (Blossoms, MapServices.Current.Claim.IsClaimed("FairSprouts", 1)));
+
+        Preview(map, "card 2");
+        var tick = map.Hand.PlaceOf("tick");
+        map.Hand.TapAt(tick);
+        map.Hand.TapAt(tick);
+        GoOnUntil(map, () => MapScene.Inventory.CurrentCoin > coins);
+        map.Until("the bar has left", () => MapScene.Popups.Top == null);
+        Assert.Equal((0, 2, coins + 150), (Blossoms, Fair.Prefs.CollectedMapItemCount, MapScene.Inventory.CurrentCoin));
+        Assert.True(MapServices.Current.Claim.IsClaimed("FairSprouts", 1));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void APlacementThatIsBrokenOffStandsAtTheNextStartWithItsGift(double seconds)
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        int coins;
+        using (var map = Running(50, placed: 1, data: folder.FullName))
+        {
+            coins = MapScene.Inventory.CurrentCoin;
+            Preview(map, "card 2");
+            if (seconds == 0) Fair.Place(1);
+            else map.Hand.Tap("tick");
+            map.Run.Play(seconds);
+            map.Run.Get<Prefs>().FlushNow();
+            map.Run.Get<Prefs>().CutOff();
+        }
+        using (var map = new MapScene(data: folder.FullName))
+        {
+            map.Until("it stands", () => MapServices.Current.Claim.IsClaimed("FairSprouts", 1));
+            Assert.Equal((0, 2, coins + 150), (Blossoms, Fair.Prefs.CollectedMapItemCount, MapScene.Inventory.CurrentCoin));
+        }
+        folder.Delete(recursive: true);
+    }
+
+    [Theory]
+    [InlineData(60, 2, 3.5, 1.5)]
+    [InlineData(61, 2, 3.5, 0)]
+    [InlineData(60, 3, 3.5, 0)]
+    [InlineData(60, 2, 2.9, 0)]
+    [InlineData(150, 6, 13, 1)]
+    public void TheOfferOpensForThoseWhoLagBehind(int blossoms, int placed, double day, double daysOpen)
+    {
+        using var map = Running(blossoms, day, placed);
+        Assert.Equal(daysOpen, Fair.Offer.IsActive ? Fair.Offer.TimeLeft.TotalDays : 0, precision: 2);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ABoughtOfferGivesItsBlossomsOnceAndNeverReturns(bool isAnswerLost)
+    {
+        using var map = Running(10, daysAgo: 3.5);
+        var till = Till.Open();
+        till.LosesAnswers = isAnswerLost;
+        map.Until("it greets", () => MapScene.Popups.Top is DecorationEventSpecialOfferPopup);
+        map.Run.Play(.5);
+        Tap(map, "buy 2");
+        if (isAnswerLost)
+        {
+            MapScene.Popups.RemoveAllDialogs();
+            MainContainer.PurchaseHandler!.TakeUpOpenOrders();
+            Tap(map, LocalizationTerms.General.Utils.Ok);
+        }
+        GoOnUntil(map, () => Blossoms > 10);
+        Assert.Equal((260, 0), (Blossoms, MainContainer.OwedRewards.Left(RewardType.CollectableCurrency)));
+        CurrencyCollectionPref.CurrencyCollectedPoint = 0;
+        Fair.Check();
+        Assert.False(Fair.Offer.IsActive);
+    }
+
+    [Theory]
+    [InlineData("", 3)]
+    [InlineData("id", 14)]
+    [InlineData("hours", 14)]
+    [InlineData("gifts", 14)]
+    [InlineData("currency", 14)]
+    public void OnlyASoundCopyOfTheSameFairIsTakenFromTheServer(string fault, int days)
+    {
+        using var run = new Run(new());
+        using var here = run.Enter();
+        Game.Prepare(run);
+        var sent = JsonNode.Parse(StoredJson.Write(DecorationEventConfig.InForce()))!;
+        sent["decorationEventActivationConfig"]!["eventDuration"] = 3;
+        if (fault == "id") sent["decorationID"] = "another";
+        if (fault == "hours") sent["decorationEventNotificationConfig"]!["noitficationHours"] = new JsonArray();
+        if (fault == "gifts") sent["decorationEventProgressConfig"]!["progressRewards"] = new JsonArray();
+        if (fault == "currency") sent["decorationEventSpecialOfferConfig"]!["rewardShopModel"]![0]!["shop_items"] = new JsonArray();
+        DecorationEventConfig.Remote.Save(sent.ToJsonString());
+        Assert.Equal(days, DecorationEventConfig.InForce().decorationEventActivationConfig.eventDuration);
+    }
+}

@@ -1,0 +1,82 @@
+using Wemble.Events;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.LiveOps;
+using Wemble.LocalServices;
+using Wemble.Map;
+using Wemble.Meta;
+using Wemble.Stage;
+using Wemble.Tests.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Events;
+
+public sealed class SponsorTests
+{
+    // The first day of a week that is odd, and the first of its three.
+    static readonly DateTimeOffset saturday = new DateTimeOffset(1970, 1, 3, 10, 0, 0, TimeSpan.Zero).AddDays(7 * 2979);
+
+    static MapScene Visit(int day, int level = 16, Action<World>? trouble = null) => new(() =>
+    {
+        var run = Run.Current;
+        run.Clock.Shift(saturday.AddDays(day) - run.Clock.Utc);
+        run.WithServer();
+        trouble?.Invoke(run.World());
+        MapScene.Inventory.LastLevel = level;
+    });
+
+    static int Billboards() => MapServices.Current.Stage.Root!.FindAllBelow<Standing>().Count(thing => thing.Object.Name == "iso-billboard-bakery");
+
+    [Theory]
+    [InlineData(0, 16, true, 1, true)]
+    [InlineData(1, 15, false, 1, true)]
+    [InlineData(2, 16, false, 1, true)]
+    [InlineData(8, 16, true, 0, false)]
+    public void TheyComeAndGoByTheCalendar(int day, int level, bool letter, int billboards, bool isFestive)
+    {
+        using var map = Visit(day, level);
+        var splash = map.Run.Get<DynamicSplashContainer>();
+        map.Run.Play(1);
+        Assert.Equal((letter, billboards, isFestive), (map.Hand.TryTap("letter"), Billboards(), splash.CachedSprite != null));
+    }
+
+    [Fact]
+    public void WithoutTheServerThereIsNoneOfThem()
+    {
+        using var map = Visit(0, trouble: world => world.Faults.Add(new("/") { Status = 500 }));
+        var splash = map.Run.Get<DynamicSplashContainer>();
+        map.Run.Play(1);
+        Assert.Equal((false, 0, null), (map.Hand.TryTap("letter"), Billboards(), splash.CachedSprite));
+    }
+
+    [Fact]
+    public void ALetterPaysOnce()
+    {
+        using var map = Visit(0);
+        int coins = MapScene.Inventory.CurrentCoin;
+        map.Until("the letter is opened", () => map.Hand.TryTap("letter"));
+        map.Run.Play(.5);
+        Assert.True(map.Hand.Sees(LocalizationTerms.Meta.Popup.Letter.Bakery.Title));
+        map.Hand.Tap("go on");
+        Assert.Null(DynamicLetterContainer.Current.Claim());
+        map.Until("its gift is taken", () => !map.Hand.TryTap("go on") && MapScene.Popups.Top == null);
+        Assert.Equal((coins + 100, false), (MapScene.Inventory.CurrentCoin, map.Hand.TryTap("letter")));
+    }
+
+    [Theory]
+    [InlineData(0, true, 14)]
+    [InlineData(13, true, 1)]
+    [InlineData(14, false, 14)]
+    [InlineData(21, true, 14)]
+    public void FairAndTreasureTakeTurns(int day, bool isFair, int days)
+    {
+        using var game = new Online.OnlineGame(now: saturday.AddDays(day));
+        var reply = new StartUpSections(new("device"), [], []);
+        new FairFeature().AddToStartUp(game.World, reply);
+        DecorationEventConfig.Remote.Save(reply.Cohort["decoration-event-config-key"]!.ToJsonString());
+        ABTestRepository.EndlessConfig.Save(reply.Cohort["endless"]!.ToJsonString());
+        var fair = DecorationEventConfig.InForce().decorationEventActivationConfig;
+        Assert.Equal((isFair, !isFair), (fair.isActive, EndlessTreasureModel.Get().isActive));
+        if (isFair) Assert.Equal(days, fair.eventDuration);
+    }
+}

@@ -1,0 +1,111 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Gifts;
+using Wemble.Host;
+using Wemble.Meta;
+using Wemble.Tests.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Gifts;
+
+public sealed class FilmGiftTests : IDisposable
+{
+    readonly MapScene map = new(() =>
+    {
+        MapScene.Inventory.LastLevel = 24;
+        Run.Current.Get<StandInAds>().EndAtOnce();
+    });
+
+    public void Dispose() => map.Dispose();
+
+    int CoinsGained => map.Run.Get<ResourceJournal>().Balance(Currencies.Coin);
+    RewardVideoLogic Cinema => map.Run.Get<RewardVideoLogic>();
+
+    void TakeGift()
+    {
+        map.Until("the gift is taken", () => !map.Hand.TryTap("go on") && MapScene.Popups.Top == null);
+        map.Run.Play(1);
+    }
+
+    void Tap(string name)
+    {
+        map.Hand.Tap(name);
+        map.Run.Play(.6);
+    }
+
+    void Later(TimeSpan time)
+    {
+        map.Run.Clock.Shift(time);
+        map.Run.Play(1.1);
+    }
+
+    [Fact]
+    public void TheSetShowsTwoFilmsAtOnceAThirdAfterAWaitAndIsBackTomorrow()
+    {
+        for (int film = 0; film < 2; film++)
+        {
+            Tap("tv");
+            TakeGift();
+        }
+        Assert.True(map.Hand.Sees(PersianUtil.ToLocalizeNumbers("00:59:")));
+        Tap("tv");
+        Assert.True(map.Hand.Sees(LocalizationTerms.General.Advertise.TimeRemains));
+        Tap(LocalizationTerms.General.Utils.Ok);
+
+        Later(TimeSpan.FromHours(1));
+        Tap("tv");
+        TakeGift();
+        Assert.Equal((60, false), (CoinsGained, map.Hand.TryTap("tv")));
+        Later(TimeSpan.FromDays(1));
+        Assert.False(map.Hand.Sees(LocalizationTerms.Meta.Hud.FreeReward));
+        map.Open();
+        Assert.True(map.Hand.Sees(LocalizationTerms.Meta.Hud.FreeReward));
+    }
+
+    [Theory]
+    [InlineData("go on", 500, false)]
+    [InlineData("take hearts", 300, true)]
+    public void TheFourthTicketIsGoldenAndOwesItsCoinsUntilTheChoice(string choice, int coins, bool areHeartsEndless)
+    {
+        for (int ticket = 0; ticket < 3; ticket++)
+        {
+            Tap("tickets");
+            if (ticket > 0) Assert.False(map.Hand.TryTap("watch"));
+            Later(TimeSpan.FromHours(3));
+            Tap("watch");
+            TakeGift();
+        }
+        Later(TimeSpan.FromHours(3));
+        Tap("tickets");
+        Tap("watch");
+        map.Hand.Key(EditKey.Back);
+        map.Run.Play(.6);
+        Assert.Equal((200, 0, true), (MainContainer.OwedRewards.Left(RewardType.Coin), Cinema.Tickets, Cinema.HasVideo));
+        Tap(choice);
+        TakeGift();
+        Assert.Equal((coins, areHeartsEndless, 0), (CoinsGained, MapScene.Inventory.HeartInfinitActive, MainContainer.OwedRewards.Left(RewardType.Coin)));
+    }
+
+    [Theory]
+    [InlineData(23, 1)]
+    [InlineData(25, 0)]
+    [InlineData(-48, 0)]
+    public void ACycleLastsADayAndCannotBeginInTheFuture(int hours, int tickets)
+    {
+        Cinema.SeeVideoFinished();
+        map.Run.Clock.Shift(TimeSpan.FromHours(hours));
+        map.Open();
+        Assert.Equal(tickets, Cinema.Tickets);
+    }
+
+    [Fact]
+    public void TheCardBelowTheTasksPaysOnceADay()
+    {
+        Tap("task");
+        Tap("watch");
+        TakeGift();
+        Tap("task");
+        Assert.IsAssignableFrom<TaskListPopup>(MapScene.Popups.Top);
+        Assert.Equal((30, false), (CoinsGained, map.Hand.TryTap("watch")));
+    }
+}

@@ -1,0 +1,84 @@
+using System.Net;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Offers;
+using Wemble.Online;
+using Wemble.Stage;
+using Wemble.Tests.Meta;
+using Wemble.Tests.Online;
+
+namespace Wemble.Tests.Offers;
+
+public class SponsoredOfferTests
+{
+    static MapScene Open(int level, Wemble.LocalServices.Fault? fault = null) => new(() =>
+    {
+        var run = Run.Current;
+        var world = run.WithServer();
+        if (fault != null) world.Faults.Add(fault);
+        run.PlayUntil(() => JwtUtility.IsConnected);
+        for (int reached = 2; reached <= level; reached++) MapScene.Inventory.LastLevel = reached;
+    });
+
+    static bool Comes(MapScene map, Func<bool> isOpen, double seconds = 3) => map.Run.PlayUntil(isOpen, seconds);
+
+    [Theory]
+    [InlineData(19, false, false)]
+    [InlineData(20, true, false)]
+    [InlineData(26, true, true)]
+    public void EachOfferComesAtItsLevel(int level, bool isOnMap, bool isInInbox)
+    {
+        using var map = Open(level);
+        Assert.Equal((isOnMap, isInInbox), (Comes(map, () => map.Run.Get<TavrinNativeAdContainer>().IsOpen), Comes(map, () => map.Run.Get<InboxNativeAdvContainer>().IsOpen)));
+    }
+
+    [Theory]
+    [InlineData("/pages/shop/Tea", true)]
+    [InlineData("file:///etc/passwd", false)]
+    public void AVisitPaysOnceAndOpensOnlyWebPages(string link, bool opens)
+    {
+        using var map = Open(20);
+        var offer = map.Run.Get<TavrinNativeAdContainer>();
+        map.Until("the icon is there", () => map.Hand.TryTap("sponsor"));
+        offer.Model.LinkUri = link;
+        map.Run.Play(.6);
+        map.Hand.Tap("visit");
+        offer.Visit();
+        Assert.Equal((50, opens), (MainContainer.OwedRewards.Left(RewardType.Coin), map.Run.Get<Device>().Opened != null));
+        MapScene.Popups.RemoveAllDialogs();
+        Assert.False(map.Hand.TryTap("sponsor"));
+        Assert.Equal(offer.Model.LiveOpsId, map.Run.Get<Prefs>().Int("tavrin_native_ad_liveOps_event_id"));
+    }
+
+    [Theory]
+    [InlineData(404, false)]
+    [InlineData(200, false)]
+    [InlineData(null, true)]
+    public void WithoutAllItsPicturesThereIsNoIcon(int? status, bool isSilent)
+    {
+        using var map = Open(20, new("/pictures/sponsor-coin") { Status = status, NeverAnswers = isSilent });
+        while (!map.Run.Log.Exists(line => line.Contains("was not downloaded", StringComparison.Ordinal)) && map.Run.Clock.Real < 50) map.Run.Step(.5);
+        Assert.True(map.Run.Clock.Real < 50);
+        Assert.False(Comes(map, () => map.Hand.TryTap("sponsor"), seconds: 1));
+    }
+
+    [Theory]
+    [InlineData("http://shop.example/4096", true)]
+    [InlineData("http://shop.example/4097", false)]
+    [InlineData("file:///10", false)]
+    public void PicturesComeOnlyFromTheWebAndInAUsableSize(string address, bool comes)
+    {
+        using var game = new OnlineGame(game => game.Run.Get<Web>().Answer(new PicturesOfAnyWidth()));
+        Assert.Equal(comes, game.Await(PictureDownload.Get(address)) != null);
+    }
+
+    sealed class PicturesOfAnyWidth : HttpMessageHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken limit)
+        {
+            using var picture = new SkiaSharp.SKBitmap(int.Parse(request.RequestUri!.Segments[^1]), 2);
+            using var png = picture.Encode(SkiaSharp.SKEncodedImageFormat.Png, 100);
+            return Task.FromResult(new HttpResponseMessage(HttpStatusCode.OK) { Content = new ByteArrayContent(png.ToArray()) });
+        }
+    }
+}

@@ -1,0 +1,109 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.LiveOps;
+using Wemble.LocalServices;
+using Wemble.Shop;
+
+namespace Wemble.Stage;
+
+/// <summary>A game with one real gateway, a save and a server that outlive it, and a player who pays whenever he is asked.</summary>
+sealed class PayingGame : IDisposable
+{
+    public const int Coins = 1000;
+
+    readonly PaymentMethods method;
+    readonly string folder = Directory.CreateTempSubdirectory("wemble-paying-").FullName;
+    Run.Entered here;
+    string? visited;
+
+    public PayingGame(PaymentMethods method)
+    {
+        this.method = method;
+        Start();
+        CoinsAtFirst = MainContainer.MetaInventory.CurrentCoin;
+    }
+
+    public World World { get; } = World.Simulated(TimeProvider.System);
+    public Run Run { get; private set; } = null!;
+    public bool UsesTheBrowser { get; set; } = true;
+    public List<object> Outcomes { get; } = [];
+
+    int CoinsAtFirst { get; }
+    public int Granted => (MainContainer.MetaInventory.CurrentCoin + MainContainer.OwedRewards.Left(RewardType.Coin) - CoinsAtFirst) / Coins;
+    public List<Payment> Payments => Books.Of(World, books => books.All()).FindAll(payment => payment.State is PaymentState.Paid or PaymentState.Consumed);
+    public IReadOnlyList<Order> Open => Run.Get<OrderJournal>().Open;
+
+    void Start()
+    {
+        Run = new(new() { Strict = true, Data = folder });
+        here = Run.Enter();
+        Run.WithServer(World);
+        Game.Prepare(Run);
+        MainContainer.PurchaseHandler!.Dispose();
+        MainContainer.PurchaseHandler = new([Gateway()]);
+        Run.Get<StoreSwitches>().PaysWithoutSheet = true;
+        World.HandLinkToGame = link => Run.Post(() => Run.Get<Device>().TakeLink(link));
+        Run.Step();
+    }
+
+    public PaymentConfigurationModel Gateway() => method switch
+    {
+        PaymentMethods.Myket => PaymentBuilders.Myket(),
+        PaymentMethods.Hilla => PaymentBuilders.Hillapay(),
+        PaymentMethods.ZarinPal => PaymentBuilders.ZarinPal(),
+        _ => PaymentBuilders.CafeBazaarBilling(),
+    };
+
+    public void Buy() => MainContainer.PurchaseHandler!.Purchase(Catalogue.InForce().Singles[0].ToPurchase(), Outcomes.Add, error => Outcomes.Add(error));
+
+    public void PlayUntil(Func<bool> isSo)
+    {
+        bool Looks()
+        {
+            if (UsesTheBrowser && Run.Get<Device>().Opened is { } page && page != visited) Browser.Answer(World, visited = page, pays: true);
+            return isSo();
+        }
+
+        if (!Run.PlayUntil(Looks)) throw new TimeoutException("The payment never came that far.");
+    }
+
+    public void Rest() => PlayUntil(() => !MainContainer.PurchaseHandler!.IsBusy);
+
+    public void KillAndStart()
+    {
+        Run.Get<Prefs>().CutOff();
+        End();
+        Start();
+    }
+
+    /// <summary>An hour passes, and he looks at the game again.</summary>
+    public void LetPagesClose()
+    {
+        Rest();
+        Run.Clock.Shift(TimeSpan.FromHours(1));
+        Run.TellFocused(true);
+    }
+
+    /// <summary>Null: goods and records agree with the store's books, and no order is open.</summary>
+    public string? Mistake()
+    {
+        Rest();
+        var paid = Payments;
+        int records = PurchaseDataManager.GetPurchaseList().Count(record => record.MarketSku != null), consumed = paid.Count(payment => payment.State == PaymentState.Consumed);
+        return (Granted, records, consumed, Open.Count) == (paid.Count, paid.Count, paid.Count, 0) ? null
+            : $"{paid.Count} paid, {consumed} consumed, {Granted} granted, {records} recorded, {Open.Count} open";
+    }
+
+    void End()
+    {
+        here.Dispose();
+        Run.Dispose();
+    }
+
+    public void Dispose()
+    {
+        End();
+        World.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+}
