@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Offers;
@@ -7,7 +8,11 @@ static class OffersSetup
 {
     public static void Register(Run run)
     {
+        InterstitialRemovalSetup.Register(run);
+        MultipleStepSetup.Register(run);
+        PackagesSetup.Register(run);
         SponsoredOffersSetup.Register(run);
         SubscriptionSetup.Register(run);
+        run.Get<DebugSockets>().Options.Add(FeaturesType.SpecialOffers, new OffersOptions(run));
     }
 }

@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+using Wemble.ContentBuilder;
 using Wemble.Events;
 using Wemble.Foundation;
 using Wemble.Tests.Level;
@@ -13,6 +15,13 @@ public sealed class ToyConfigTests : IDisposable
     [Fact]
     public void WhatShipsHasNoFault() =>
         Assert.All<IChecked>([BeginnersLuckModel.Load(), LuckyWheelTotalConfig.Load(), TotalLuckyClawConfig.Current], config => Assert.Null(config.FindFault()));
+
+    [Theory]
+    [InlineData("""{"ms":[],"adah":[]}""", 1)]
+    [InlineData("""{"popupConfigs":[{"rewardItemAndChance":[{"Chance":0}]}]}""", 2)]
+    [InlineData("""{"luckyClawConfigs":[{"rewards":[{"rewards":[{"chance":0}]}]}]}""", 2)]
+    [InlineData("""{"luckyClawConfigs":[{"rewards":[{"rewards":[{"chance":0.2,"isSpecial":true}]}]}]}""", 0)]
+    public void TheBuilderNamesEachFault(string json, int faults) => Assert.Equal(faults, LuckStep.Faults(JsonNode.Parse(json)!).Count());
 
     [Fact]
     public void AFaultyCopyFromTheServerCountsAsNone()

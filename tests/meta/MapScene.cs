@@ -25,6 +25,8 @@ sealed class MapScene : IDisposable
         KeepGiftsQuiet();
         Wemble.Stage.FairActs.KeepQuiet();
         before?.Invoke();
+        // The end of adverts would greet tests that happen to stand on one of its levels.
+        Run.Get<Wemble.Offers.InterstitialRemovalController>().LastLevelShown = Inventory.LastLevel;
         if (!opening) StoryRehearsal.SkipTheOpening();
         Open();
     }

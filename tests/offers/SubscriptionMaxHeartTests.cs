@@ -18,6 +18,7 @@ public class SubscriptionMaxHeartTests
             run.Clock.Shift(DateTime.Parse(now, System.Globalization.CultureInfo.InvariantCulture) - run.Clock.Now.DateTime);
             var prefs = run.Get<Prefs>();
             prefs.Set("subscription_card_active", active);
+            prefs.Set("subscription_card_last_use", $"{run.Clock.Now.DateTime.Ticks}");
             prefs.Set("subscription_card_activate", start == null ? "-1" : $"{DateTime.Parse(start, System.Globalization.CultureInfo.InvariantCulture).Ticks}");
         });
         Assert.Equal(max, MapScene.Inventory.GetMaxHeart());

@@ -10,6 +10,7 @@ static class Program
     [
         new DataStep(),
         new SegmentStep(),
+        new LuckStep(),
         new FairStep(),
         new ProductStep(),
         new FontStep(),

@@ -1,22 +1,98 @@
-using System.Globalization;
+using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.Ui;
+using static Wemble.Offers.SubscriptionPref;
 
 namespace Wemble.Offers;
 
-/// <summary>How the player's subscription card stands. SAVE: the key names; dates are counts of ticks in local time.</summary>
+/// <summary>
+/// The card of thirty days: a gift at once, and one to claim on each further day. It needs no scene, since the shop opens in
+/// levels too.
+/// </summary>
 public static class SubscriptionLogic
 {
-    const string ActiveKey = "subscription_card_active", StartKey = "subscription_card_activate", LastUseKey = "subscription_card_last_use";
-    const int Days = 30;
+    public const int Days = 30;
 
-    static Prefs Prefs => Run.Current.Get<Prefs>();
+    const FeaturesType Me = FeaturesType.Subscription;
+
+    sealed class FromServer
+    {
+        public SubscriptionConfig? Config;
+    }
+
     static DateTime Now => Run.Current.Clock.Now.DateTime;
+    static SubscriptionConfig Own => LocalizationUtil.LoadSingleConfig<SubscriptionConfig>("SubscriptionCard", nameof(SubscriptionConfig))!;
+    static bool IsClaimedToday => LastUseDate?.Date == Now.Date;
 
-    /// <summary>The card runs. Whole days count, from the beginning of the first.</summary>
-    public static bool CanBeClaim() => Prefs.Int(ActiveKey) == 1 && DayOf(StartKey) is { } first && (Now - first).TotalDays < Days;
+    public static SubscriptionConfig Config
+    {
+        get
+        {
+            var entry = ABTestRepository.SubscriptionCardConfig;
+            var server = Run.Current.Get<FromServer>();
+            if (string.IsNullOrWhiteSpace(entry.Json)) server.Config = null;
+            else if ((server.Config ??= RemoteEntry.Parse<SubscriptionConfig>(entry.Json)) == null) RemoteEntry.Complain("Subscription Card: Failed To Load Api Server");
+            return server.Config ?? Own;
+        }
+    }
 
-    public static bool CanGetDailyReward() => CanBeClaim() && DayOf(LastUseKey) != Now.Date;
+    public static RewardItem[] GetPurchaseRewards() => [new(RewardType.Coin, Config.purchaseRewardCoins), new(RewardType.InfiniteHeart, Config.purchaseInfHeart)];
+    public static RewardItem[] GetDailyRewards() => [new(RewardType.Coin, Config.dailyCoins), new(RewardType.InfiniteHeart, Config.dailyInfHeart)];
 
-    static DateTime? DayOf(string key) =>
-        long.TryParse(Prefs.Text(key), NumberStyles.None, CultureInfo.InvariantCulture, out long ticks) && ticks <= DateTime.MaxValue.Ticks ? new DateTime(ticks).Date : null;
+    public static bool CanBePurchased() =>
+        !CanBeClaim() && Config is { isActive: true, shopItemModel: not null } config && config.startLevel < MainContainer.MetaInventory.LastLevel;
+
+    /// <summary>The card runs.</summary>
+    public static bool CanBeClaim() => IsClaimModeActiveAt(Now);
+
+    /// <summary>Whole days count, from the beginning of the first. A card that is over at that time is put away.</summary>
+    static bool IsClaimModeActiveAt(DateTime time)
+    {
+        if (!IsActive) return false;
+        if (StartDate == null) Run.Current.Note("error: Subscription data is corrupted");
+        else if ((time - StartDate.Value.Date).TotalDays < Days) return true;
+        return IsActive = false;
+    }
+
+    /// <summary>Yesterday's room for more hearts ends with this question.</summary>
+    public static bool CanGetDailyReward()
+    {
+        bool runs = CanBeClaim();
+        if (runs && IsClaimedToday) return false;
+        SwitchBonus(false);
+        return runs;
+    }
+
+    /// <summary>Whole spans of 24 hours since the purchase.</summary>
+    public static int GetTodaysIndex() => CanBeClaim() ? Math.Max(0, (Now - StartDate!.Value).Days) : throw new InvalidOperationException("Subscription is not active");
+
+    public static void Activate()
+    {
+        (IsActive, StartDate, LastUseDate) = (true, Now, Now);
+        Refill();
+    }
+
+    /// <returns>Today's gift, owed already; null: there is none.</returns>
+    public static Debt? ClaimDailyRewards()
+    {
+        if (!CanGetDailyReward()) return null;
+        if (IsClaimModeActiveAt(Now.Date.AddDays(1))) LastUseDate = Now;
+        else StartDate = LastUseDate = null;
+        Refill();
+        return Run.Current.Get<OwedRewards>().Owe(null, GetDailyRewards());
+    }
+
+    /// <summary>Before the gift's minutes land: while they run, hearts can't be written.</summary>
+    static void Refill()
+    {
+        SwitchBonus(IsActive);
+        var stock = MainContainer.MetaInventory;
+        stock.Heart = Math.Max(stock.Heart, MainContainer.GameEconomyConfig.MaxHeart);
+    }
+
+    internal static MaxHeartModel MakeBonus() => new(Me, CanBeClaim() && IsClaimedToday, Own.dailyMaxHeartAdd);
+
+    /// <summary>Before the first map there is none yet; it will be made from what is stored.</summary>
+    static void SwitchBonus(bool isOn) => Run.Current.Get<MaxHeartLogic>().Find(Me)?.IsActive = isOn;
 }

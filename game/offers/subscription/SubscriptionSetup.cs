@@ -2,7 +2,8 @@ using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Meta;
-using Wemble.Ui;
+using Wemble.Shop;
+using static Wemble.Host.Parts;
 
 namespace Wemble.Offers;
 
@@ -12,9 +13,27 @@ static class SubscriptionSetup
 
     public static void Register(Run run)
     {
-        run.Get<MaxHeartLogic>().Register(Me, SubscriptionMaxHeart.Make);
+        run.Get<Templates>().Register<SubscriptionCardPopup>(SubscriptionCardPopup.Path);
+        run.Get<MaxHeartLogic>().Register(Me, SubscriptionLogic.MakeBonus);
+
+        var shop = run.Get<ShopSockets>();
+        shop.Sellers.Add(Me, new(SubscriptionSeller.Kind, SubscriptionSeller.Settle));
+        shop.Disablers.Add(Me, new SubscriptionDisabler());
+        shop.Cards.Add(Me, ShopCard);
+
         var map = run.Get<MapSockets>();
         map.Built.Add(Me, root => root.Add(new MaxHeartIncreaseHandler(Me)));
-        map.CoinBadges.Add(Me, () => SubscriptionLogic.CanGetDailyReward() ? Kit.Badge(() => 1, size: 40).Named("subscription") : null);
+        map.Built.Add(Me, root => root.Add(new DisableFeatureBehaviour(Me)));
+        map.Entered.Add(Me, () => MetaContainer.MetaPopupWrapper!.OnReadyToShowPopups += Greet);
+        map.CoinBadges.Add(Me, () => Part("claim mark", new ClaimMark()));
+    }
+
+    static Component? ShopCard() => SubscriptionLogic.CanBeClaim() ? Part("subscription card", new ShopItemSubscriptionClaim())
+        : SubscriptionLogic.CanBePurchased() ? Part("subscription card", new ShopItemSubscriptionPurchase()) : null;
+
+    static void Greet()
+    {
+        if (SubscriptionLogic.CanGetDailyReward()) MetaPopupWrapper.RequestToShowPopup(PopupName.SubscriptionCardPopup);
+        else MetaPopupWrapper.RemoveRequestedPopup($"{PopupName.SubscriptionCardPopup}");
     }
 }

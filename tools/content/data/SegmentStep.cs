@@ -9,7 +9,7 @@ sealed class SegmentStep : IBuildStep
     const string Segments = "data/Segments/Wemble/TotalSegmentConfig.json";
 
     /// <summary>The films' placements call it "id", and also serve who is in no segment yet.</summary>
-    const string Placements = "data/Advertise/";
+    const string Placements = "data/Advertise/", StarterPacks = "data/SpecialOffers/Models/StartingPackage/";
 
     static readonly JsonDocumentOptions reading = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
@@ -20,12 +20,15 @@ sealed class SegmentStep : IBuildStep
         foreach (string file in shop.Files("data", "*.json"))
         {
             string text = shop.Read(file);
-            string key = file.Replace('\\', '/').StartsWith(Placements, StringComparison.Ordinal) ? "id" : "segmentId";
+            string key = KeyOf(file.Replace('\\', '/'));
             if (!text.Contains($"\"{key}\"", StringComparison.OrdinalIgnoreCase)) continue;
             foreach (int id in Missing(Parse(text), [.. key == "id" ? ids.Append(0) : ids], key).Distinct())
                 shop.Mistake(file, 1, $"a list by segments lacks segment {id}: add an entry with \"{key}\": {id}");
         }
     }
+
+    static string KeyOf(string file) =>
+        file.StartsWith(Placements, StringComparison.Ordinal) ? "id" : file.StartsWith(StarterPacks, StringComparison.Ordinal) ? "si" : "segmentId";
 
     /// <summary>What is no JSON has been reported already.</summary>
     static JsonNode? Parse(string text)

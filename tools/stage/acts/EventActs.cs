@@ -88,6 +88,16 @@ static class EventActs
         });
     }
 
+    [Act("claw-card")]
+    static void ClawCard(Run run)
+    {
+        OpenClaw(run);
+        Acts.OpenMap(run);
+        MainContainer.PopupManager.ShowDialog<Shop.ShopBundlePopup>(Shop.ShopBundlePopup.Path).MoreButton();
+        run.Play(1);
+        new Hand(run).Wheel(new(600, 500), steps: -7);
+    }
+
     /// <summary>The map on a Monday, with the icons of wheel, luck, streak, sunflower and claw.</summary>
     [Act("toy-icons", OpensDialog = false)]
     static void Icons(Run run)

@@ -43,7 +43,8 @@ public sealed class LuckyWheelPopup : BasePopup
                         Row(30, Icon("wheel-jackpot", 160), Text("").Shows(() => topPrize, Digits).Sized(76).OneLine()).Inset().Wide(PanelWidth - 110),
                         offer = Layers().High(250)).Pad(40, 110, 40, 40).On(Run.Get<Pictures>().Of("panel")).Wide(PanelWidth),
                     Ribbon(LocalizationTerms.Meta.Popup.LuckyWheel.Title, PanelWidth + 120, pictures.Ribbon).At(.5f, 0, 0, -60))),
-            cross = CloseButton(CloseSelf).At(0, 0, Theme.Margin, Theme.Margin)).Size(Theme.ScreenWidth, Theme.ScreenHeight);
+            // The player's coins are on the left in both languages.
+            cross = CloseButton(CloseSelf).To(Side.Right).Down(0)).Pad(Theme.Margin, 20).Size(Theme.ScreenWidth, Theme.ScreenHeight);
     }
 
     protected override void Started() => ShowNextSpin();
@@ -86,6 +87,7 @@ public sealed class LuckyWheelPopup : BasePopup
 
     Button FilmButton()
     {
+        AdHandler.RequestToCache(VideoAdType.LuckyWheel);
         AdjustEvents.Adv<AdvReadyEvent>(VideoAdType.LuckyWheel);
         return SpinButton(Row(12, Icon("badge-video", 76), Text(LocalizationTerms.Meta.Popup.LuckyWheel.Spin).OneLine()), AdvertiseSpinClicked, ButtonLook.Secondary).Named("watch");
     }
@@ -104,16 +106,11 @@ public sealed class LuckyWheelPopup : BasePopup
         else ShopBundlePopup.ShowWithChecked(null, PurchasePageName.MetaSpecialIcon);
     }
 
-    void AdvertiseSpinClicked()
+    void AdvertiseSpinClicked() => AdvertiseFlowHelper.RequestAndShowAdv(new(VideoAdType.LuckyWheel, OnReward: () =>
     {
-        bool isRewarded = false;
-        AdvertiseFlowHelper.RequestAndShowAdv(new(VideoAdType.LuckyWheel, OnReward: () =>
-        {
-            if (isRewarded) return;
-            (isRewarded, LuckyWheelPref.PaidWith) = (true, CostType.Advertise);
-            if (!Object.IsGone) StartSpinning();
-        }));
-    }
+        LuckyWheelPref.PaidWith = CostType.Advertise;
+        if (!Object.IsGone) StartSpinning();
+    }));
 
     void StartSpinning()
     {

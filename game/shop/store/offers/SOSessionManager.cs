@@ -10,12 +10,17 @@ public static class SOSessionManager
     /// <summary>Made when first asked for in a run.</summary>
     public static string SessionKey => Run.Current.Get<Session>().Key;
 
+    /// <summary>True once in a run for each offer.</summary>
+    public static bool NewSession(string id) => Run.Current.Get<Session>().Counted.Add(id);
+
     sealed class Session
     {
         public string Key { get; }
+        public HashSet<string> Counted { get; } = [];
 
         public Session(Run run)
         {
+            if (!SODatabase.InstallDate.IsThere) SODatabase.InstallDate.SetNow();
             byte[] id = new byte[16];
             run.Secrets.GetBytes(id);
             Key = Convert.ToBase64String(id);

@@ -1,0 +1,29 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+using Wemble.Shop;
+using static Wemble.Foundation.FeaturesType;
+
+namespace Wemble.Offers;
+
+static class PackagesSetup
+{
+    public static void Register(Run run)
+    {
+        var templates = run.Get<Templates>();
+        templates.Register<StartingPackagePopup>(StartingPackagePopup.Path);
+        templates.Register<RegularPackagePopup>(RegularPackagePopup.Path);
+        templates.Register<SpecialPackagePopup>(SpecialPackagePopup.Path);
+        templates.Register<OfferPanel>(OfferPanel.Path);
+
+        var (starter, regular, special) = (run.Get<StartingPackage>(), run.Get<RegularPackage>(), run.Get<SpecialPackage>());
+        foreach (var offer in (SpecialOffer[])[starter, regular, special]) run.Get<ShopSockets>().Sellers.Add(SpecialOffers, new(offer.Seller, offer.Settle));
+
+        var map = run.Get<MapSockets>();
+        map.Built.Add(SpecialOffers, root => root.Add<SOController>());
+        map.Entered.Add(SpecialOffers, () => MetaContainer.SpecialOfferController!.CheckOffers());
+        map.OfferIcons.Add(StarterPack, () => OfferIcons.Starter(starter));
+        map.OfferIcons.Add(RegularOffer, () => OfferIcons.Named(regular, "map-regular-offer"));
+        map.OfferIcons.Add(FeaturesType.SpecialOffer, () => OfferIcons.Named(special, "map-special-offer"));
+    }
+}

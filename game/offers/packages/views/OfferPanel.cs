@@ -1,0 +1,29 @@
+using Wemble.Host;
+using Wemble.Shop;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Offers;
+
+/// <summary>For developers: every regular offer by its id. Its dialog opens, and its button gives the goods without a payment.</summary>
+sealed class OfferPanel : BasePopup
+{
+    public const string Path = "popups/offer-panel";
+
+    RegularPackage Regular => Run.Get<RegularPackage>();
+
+    protected override Component Build() => Panel(Look.Normal, "Offers", CloseSelf, Grid(4, Theme.Inner,
+        Each(Regular.GetAllModels(), model => Button(model.id, () => Open(model), ButtonLook.Secondary).Size(320, 88).Named(model.id)))).Wide(1440);
+
+    void Open(SOModel model)
+    {
+        CloseNow();
+        SOPopUp.Show(Regular, new(model, StoredTime.Now)).OnBuy = () =>
+        {
+            var sale = SpecialOfferPurchaseManager.WithoutPayment(SpecialOfferPurchaseManager.PurchaseOf(model));
+            SpecialOfferPurchaseManager.PurchaseSuccess(sale, model);
+            SpecialOfferPurchaseManager.Give(sale);
+        };
+    }
+}

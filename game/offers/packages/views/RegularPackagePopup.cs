@@ -1,0 +1,22 @@
+using Wemble.Host;
+
+namespace Wemble.Offers;
+
+public sealed class RegularPackagePopup : SOPopUp
+{
+    public const string Path = "popups/regular-package";
+
+    /// <summary>It is there at once, without an entrance.</summary>
+    protected override void OnCreated() { }
+
+    protected override Component Build() => Stand("ribbon-turquoise", "offer-niche-regular", PictureOf(Model.packageValue),
+        Person("mrs-teaglass", 700).At(0, 1, 30, -50), Blinking("offer-lights", .6));
+
+    static string PictureOf(int tier) => tier switch
+    {
+        <= 2 => "shop-bundle-1",
+        <= 4 => "shop-bundle-2",
+        5 => "shop-bundle-3",
+        _ => "shop-bundle-4",
+    };
+}

@@ -1,0 +1,118 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.Shop;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Offers;
+
+/// <summary>A package in its niche, its things and prices beside it, and the neighbour who sells it. It stays open when its time is up.</summary>
+public abstract class SOPopUp : BasePopup
+{
+    const int MostInARow = 4;
+    const float PanelWidth = 1250, Words = 540;
+
+    protected SpecialOffer Offer { get; private set; } = null!;
+    protected Deal Deal { get; private set; } = null!;
+    protected SOModel Model => Deal.Model;
+
+    /// <summary>In place of the purchase.</summary>
+    internal Action? OnBuy { get; set; }
+
+    protected Component Back { get; private set; } = null!;
+    protected Component OldPrice { get; private set; } = null!;
+    protected Sprite Strike { get; private set; } = null!;
+    protected Label NewPrice { get; private set; } = null!;
+    protected DiscountBadge Seal { get; private set; } = null!;
+
+    public static void Request(SpecialOffer offer, Deal deal) => MainContainer.PopupManager.RequestPopup(() => Show(offer, deal));
+
+    public static SOPopUp Show(SpecialOffer offer, Deal deal)
+    {
+        var popup = MainContainer.PopupManager.ShowDialog<SOPopUp>(offer.PopupPath);
+        popup.Config(offer, deal);
+        return popup;
+    }
+
+    protected void Config(SpecialOffer offer, Deal deal)
+    {
+        (Offer, Deal) = (offer, deal);
+        AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeOtherShops;
+        OfferReports.Opened();
+    }
+
+    /// <summary>The icon follows the dialog, however that has gone.</summary>
+    protected override void Destroyed()
+    {
+        if (Deal != null) Offer.ShowIcon(Deal);
+    }
+
+    /// <param name="above">Hangs under the panel's upper edge.</param>
+    protected Component Stand(string ribbon, string niche, string picture, Component seller, Component? above = null)
+    {
+        Back = Layers(
+            above?.At(.5f, 0, 0, 22),
+            Niche(niche, picture).At(0, 1, 48, -58),
+            Column(Theme.Inner, TimeLeft(() => OfferIcons.HoursClock(Deal.Left)), Things().Size(Words, above == null ? 420 : 370), Price()).At(1, 1, -58, -52),
+            Ribbon(Product.Words(Model.name), 860, ribbon).At(.5f, 0, 0, -92),
+            (Seal = Part("discount", new DiscountBadge(Model.discount))).At(0, 0, -50, above == null ? -16 : 70),
+            CloseButton(CloseSelf).At(1, 0, 18, -30)).Size(PanelWidth, 846).On(Run.Get<Pictures>().Of("panel"));
+        return Layers(Back.At(1, 1, -60, -56), seller).Size(1840, Theme.ScreenHeight);
+    }
+
+    /// <summary>Turned to the goods.</summary>
+    protected Figure Person(string puppet, float height)
+    {
+        var person = Figure(puppet, height, "idle");
+        if (Run.Get<Reading>().RightToLeft) person.Object.Scale = new(-1, 1, 1);
+        return person;
+    }
+
+    /// <summary>Shows its two pictures in turn, the second first.</summary>
+    protected static Sprite Blinking(string picture, double seconds)
+    {
+        var pictures = Run.Current.Get<Pictures>();
+        Picture first = pictures.Of(picture + "-2"), second = pictures.Of(picture + "-1");
+        var light = Icon(first);
+        light.Object.Value(0, 2, 2 * seconds, phase => light.Picture = phase < 1 ? first : second).With(Ease.Linear).Loop(-1);
+        return light;
+    }
+
+    static Component TimeLeft(Func<string> words) => Strip(Countdown(words), 290, 64, size: 38).Holding(Icon("clock", 76).At(0, .5f, -28));
+
+    Component Niche(string niche, string picture) => Layers(
+        Icon(niche),
+        Icon(picture, 520).At(.5f, 0, 0, 66),
+        Model.gold > 0 ? Row(24, Icon("coin", 100), Bright(Digits(Model.gold), 96, Theme.Ink)).Size(500, 128).At(.5f, 1, 0, -28) : null).Size(560, 680);
+
+    /// <summary>More than fit in a row: the lower one is full.</summary>
+    Component Things()
+    {
+        var things = Model.Things();
+        int above = Math.Max(0, things.Length - MostInARow);
+        float size = things.Length > 3 ? 104 : things.Length > 2 ? 128 : 170;
+        return Layers(Column(Theme.Inner, above > 0 ? ThingRow(things[..above], size, above > 2 ? 32 : 64) : null, ThingRow(things[above..], size, 12)))
+            .On(Run.Get<Pictures>().Of("panel-inset"));
+    }
+
+    static Component ThingRow(RewardItem[] things, float size, float gap) => Row(gap, Each(things, thing =>
+        Column(2, InventoryReward.Picture(thing, size).Size(size, size), Text(InventoryReward.Amount(thing)).Sized(size * .4f).OneLine())
+            .Wide(size * (thing.IsForAWhile ? 1.3f : 1.1f)).Named($"{thing.Type}"))).Named("things");
+
+    Component Price()
+    {
+        NewPrice = Prices.Label(Model.marketSku, (int)Model.finalPrice);
+        Strike = Icon("price-strike", 150);
+        OldPrice = Layers(Text(Digits((int)Model.price)).Sized(38).OneLine().Wide(140), Strike).Pad(26, 0, 0, 6).Size(230, 84).On(Run.Get<Pictures>().Of("price-tag"));
+        OldPrice.Object.Angle = 4;
+        return Layers(Button(NewPrice, Buy).Wide(Words).Down().Named("buy"), OldPrice.At(.5f, 0)).High(190);
+    }
+
+    void Buy()
+    {
+        if (OnBuy != null) OnBuy();
+        else SpecialOfferPurchaseManager.Buy(Offer, Deal);
+    }
+}

@@ -1,0 +1,22 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+using Wemble.Shop;
+
+namespace Wemble.Offers;
+
+static class MultipleStepSetup
+{
+    const FeaturesType Me = FeaturesType.MultipleStepOffer;
+
+    public static void Register(Run run)
+    {
+        run.Get<Templates>().Register<MultipleStepSpecialOfferPopup>(MultipleStepSpecialOfferPopup.Path);
+        run.Get<ShopSockets>().Sellers.Add(Me, new(MultipleStepSpecialOfferLogic.Seller, MultipleStepSpecialOfferLogic.Settle));
+        run.Get<MapSockets>().OfferIcons.Add(Me, () => Parts.Part("offer-steps", new MapIcon("map-steps", MultipleStepSpecialOfferPopup.Request)
+        {
+            IsThere = () => MultipleStepSpecialOfferPref.IsActive && GameConfigRepository.IsShopActive,
+            Timer = MultipleStepSpecialOfferLogic.TimeLeft, HasLatinTimer = true,
+        }));
+    }
+}

@@ -1,0 +1,67 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Shop;
+using static Wemble.Offers.MultipleStepSpecialOfferPref;
+
+namespace Wemble.Offers;
+
+/// <summary>Three packages for one season, each bought once. It starts once, and ends with its window or its third step.</summary>
+public static class MultipleStepSpecialOfferLogic
+{
+    public const string Seller = "offer-step";  // SAVE: the kind of its orders
+
+    static Clock Clock => Run.Current.Clock;
+
+    public static SOModel[] Steps => IsUserConverted ? MultipleStepCampaign.Current.ConvertedModels : MultipleStepCampaign.Current.NonConvertedModels;
+
+    public static void CheckState()
+    {
+        if ((IsActive && Clock.Utc > FinishedTime) || ActiveTime > Clock.Utc || !GameConfigRepository.IsShopActive) (IsActive, IsShown) = (false, true);
+        else if (!IsActive && !IsShown && MainContainer.MetaInventory.LastLevel >= MultipleStepCampaign.Current.FirstLevel) Start(MultipleStepCampaign.Current);
+    }
+
+    static void Start(MultipleStepCampaign campaign)
+    {
+        (IsActive, IsShown) = (true, true);
+        SetWindow(Local(campaign.Begins), Local(campaign.Ends));
+    }
+
+    static DateTimeOffset Local(DateTime time) => new(time, Clock.LocalTimeZone.GetUtcOffset(time));
+
+    public static string TimeLeft()
+    {
+        var left = FinishedTime - Clock.Utc is { Ticks: > 0 } span ? span : default;
+        return left.Days > 0 ? $"{left.Days} {Ui.TranslationUtil.Get("TimerDay")}" : TimeUtil.ConvertToTextFormat(left);
+    }
+
+    public static PurchaseModel PurchaseOf(SOModel step) =>
+        SpecialOfferPurchaseManager.PurchaseOf(step, AnalyticsSourceSink.ItemPartEvent) with { Seller = Seller, Data = StoredJson.Write(step) };
+
+    internal static void Settle(Sale sale)
+    {
+        var step = StoredJson.Read<SOModel>(sale.Model.Data)!;
+        SpecialOfferPurchaseManager.Record(step);
+        Take(sale, step);
+        OfferReports.Succeeded(step, step.price);
+    }
+
+    public static Sale TakeForFree(SOModel step)
+    {
+        var sale = SpecialOfferPurchaseManager.WithoutPayment(PurchaseOf(step));
+        Take(sale, step);
+        return sale;
+    }
+
+    static void Take(Sale sale, SOModel step)
+    {
+        SetIsPurchased(step.marketSku);
+        CheckBuyPurchase();
+        if (step.finalPrice > 0) SpecialOfferPurchaseManager.NoteBuyer(step);
+        OfferReports.StepTaken(sale, step);
+    }
+
+    public static void CheckBuyPurchase()
+    {
+        if (Array.TrueForAll(Steps, step => IsPurchased(step.marketSku))) IsActive = false;
+    }
+}

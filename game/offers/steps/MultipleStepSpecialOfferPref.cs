@@ -1,0 +1,56 @@
+using Wemble.Host;
+using Wemble.Shop;
+
+namespace Wemble.Offers;
+
+/// <summary>SAVE: the key names.</summary>
+public static class MultipleStepSpecialOfferPref
+{
+    const string ActiveKey = "special_offer_multiple_active_yalda", ShownKey = "special_offer_multiple_shown_yalda",
+        ConvertedKey = "special_offer_multiple_converted_yalda", SkuKey = "special_offer_multiple_sku_yalda",
+        ActiveTimeKey = "special_offer_multiple_active_time_yalda", FinishedTimeKey = "special_offer_multiple_finished_time_yalda";
+
+    static Prefs Prefs => Run.Current.Get<Prefs>();
+
+    public static bool IsActive { get => Prefs.Int(ActiveKey) == 1; set => Store(ActiveKey, value); }
+
+    /// <summary>It was started, or ruled out, once.</summary>
+    public static bool IsShown { get => Prefs.Int(ShownKey) == 1; set => Store(ShownKey, value); }
+
+    /// <summary>Fixed when it is first asked: who buys a step keeps his three.</summary>
+    public static bool IsUserConverted
+    {
+        get
+        {
+            if (!Prefs.Has(ConvertedKey)) IsUserConverted = SODatabase.IsPlayerConverted();
+            return Prefs.Int(ConvertedKey) == 1;
+        }
+        set => Store(ConvertedKey, value);
+    }
+
+    public static DateTimeOffset? ActiveTime => Prefs.Time(ActiveTimeKey);
+    public static DateTimeOffset? FinishedTime => Prefs.Time(FinishedTimeKey);
+
+    public static void SetWindow(DateTimeOffset begins, DateTimeOffset ends)
+    {
+        Prefs.Set(ActiveTimeKey, begins);
+        Prefs.Set(FinishedTimeKey, ends);
+        Prefs.Save();
+    }
+
+    public static bool IsPurchased(string sku) => Prefs.Int(SkuKey + sku) == 1;
+    public static void SetIsPurchased(string sku) => Store(SkuKey + sku, true);
+
+    /// <summary>Every step can be bought again.</summary>
+    public static void ClearAll()
+    {
+        var campaign = MultipleStepCampaign.Current;
+        foreach (var step in campaign.ConvertedModels.Concat(campaign.NonConvertedModels)) Prefs.Delete(SkuKey + step.marketSku);
+    }
+
+    static void Store(string key, bool value)
+    {
+        Prefs.Set(key, value ? 1 : 0);
+        Prefs.Save();
+    }
+}

@@ -1,0 +1,76 @@
+using Wemble.Host;
+using Wemble.Meta;
+using Wemble.Offers;
+using Wemble.Shop;
+using Wemble.Stage;
+using Wemble.Tests.Meta;
+
+namespace Wemble.Tests.Offers;
+
+/// <summary>A player with a saved game and a till, who can end the game and come back later.</summary>
+sealed class OfferGame : IDisposable
+{
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("offers");
+
+    public MapScene Map { get; private set; }
+    public Till Till { get; private set; }
+    public Run Run => Map.Run;
+
+    public OfferGame(Action? before = null)
+    {
+        Map = new(before, folder.FullName);
+        Till = Till.Open();
+    }
+
+    public void Later(double hours) => Run.Clock.Shift(TimeSpan.FromHours(hours));
+
+    public void Restart(double hoursLater = 0)
+    {
+        var then = Run.Clock.Utc.AddHours(hoursLater);
+        Run.Get<Prefs>().FlushNow();
+        Run.Get<Prefs>().CutOff();
+        Map.Dispose();
+        Map = new(() => Run.Current.Clock.Shift(then - Run.Current.Clock.Utc), folder.FullName);
+        Till = Till.Open();
+    }
+
+    /// <summary>The offers' step of an entry, without the time that a new map takes.</summary>
+    public static void Enter() => MetaContainer.SpecialOfferController!.CheckOffers();
+
+    public T Sees<T>() where T : Wemble.Ui.BasePopup
+    {
+        Map.Until($"{typeof(T).Name} is open", () => MapScene.Popups.Top is T);
+        Run.Play(.6);
+        return (T)MapScene.Popups.Top!;
+    }
+
+    public void Tap(string name)
+    {
+        Map.Hand.Tap(name);
+        Run.Play(.6);
+    }
+
+    public bool HasIcon(string name)
+    {
+        Run.Play(.6);
+        return MetaContainer.MetaHudPanel!.Object.FindAllBelow<MapIcon>().Any(icon => icon.Object.Name == name && icon.Object.Active);
+    }
+
+    public void Buy(SpecialOffer offer, Deal deal)
+    {
+        SpecialOfferPurchaseManager.Buy(offer, deal);
+        Run.Play(.2);
+    }
+
+    public void SettleLate()
+    {
+        Wemble.Foundation.MainContainer.PurchaseHandler!.TakeUpOpenOrders();
+        Map.Until("no order is open", () => Run.Get<OrderJournal>().Open.Count == 0);
+    }
+
+    public void Dispose()
+    {
+        Map.Dispose();
+        folder.Delete(recursive: true);
+    }
+}

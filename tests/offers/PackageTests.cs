@@ -1,0 +1,168 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Inventory;
+using Wemble.LiveOps;
+using Wemble.Meta;
+using Wemble.Offers;
+using Wemble.Shop;
+using Wemble.Tests.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Offers;
+
+public sealed class PackageTests : IDisposable
+{
+    readonly OfferGame game = new();
+
+    StartingPackage Starter => game.Run.Get<StartingPackage>();
+    RegularPackage Regular => game.Run.Get<RegularPackage>();
+    SpecialPackage Special => game.Run.Get<SpecialPackage>();
+    static bool RegularRuns => SODatabase.CurrentActiveRegularOffer() is { } model && SODatabase.SpecialOffer(model.id).Active.IsSet;
+
+    public void Dispose() => game.Dispose();
+
+    void BeginRegularOffers()
+    {
+        SODatabase.StartingOffer("").Expire();
+        OfferGame.Enter();
+    }
+
+    [Fact]
+    public void TheStarterPackComesInTheRunAfterItsLevelAndTheFirstRegularOfferAtItsEnd()
+    {
+        MapScene.Inventory.LastLevel = 19;
+        OfferGame.Enter();
+        Assert.False(SODatabase.StartingOffer("").Active.IsSet);
+
+        game.Restart();
+        var popup = game.Sees<StartingPackagePopup>();
+        Assert.Equal([2, 4], popup.Object.FindAllBelow<Wemble.Host.RowBox>().Where(row => row.Object.Name == "things").Select(row => row.Object.Children.Count));
+        Assert.False(game.HasIcon("starter-pack"));
+        game.Tap("close");
+        Assert.True(game.HasIcon("starter-pack"));
+
+        game.Restart(hoursLater: 49);
+        game.Sees<RegularPackagePopup>();
+        Assert.Equal((true, false), (Starter.Rest(), game.HasIcon("starter-pack")));
+    }
+
+    [Theory]
+    [InlineData(47, true)]
+    [InlineData(49, false)]
+    public void AGreetingThatHadToWaitStillSellsUnlessThePackHasEnded(double hours, bool sells)
+    {
+        Starter.Activate();
+        MetaPopupWrapper.RequestToShowPopup(PopupName.SpecialOffer);
+        game.Restart(hours);
+        game.Run.Play(2);
+        Assert.Equal(sells, MapScene.Popups.Top is StartingPackagePopup);
+        if (!sells) return;
+        game.Tap("buy");
+        Assert.IsType<GiftUnpackerPopup>(MapScene.Popups.Top);
+        Assert.Equal((9_900, true, false), (game.Till.Paid.Single().PriceInToman, Starter.Rest(), game.HasIcon("starter-pack")));
+        Assert.Equal(66_000, PurchaseDataManager.GetPurchaseList()[^1].PurchasePrice);
+        Assert.Equal((2, 9_900, true), (SODatabase.GetUserValue(), SODatabase.GetSpecialOfferUserPaidAmountUntilNow(), SODatabase.IsPlayerConverted()));
+    }
+
+    [Fact]
+    public void EachRegularOfferHasItsTurnBeforeOneRepeats()
+    {
+        BeginRegularOffers();
+        var seen = new List<string>();
+        for (int i = 0; i < 6; i++)
+        {
+            SODatabase.RegularOfferSleeping.Reset();
+            seen.Add(Regular.Activate()!.Model.id);
+            game.Later(hours: 25);
+            Regular.Init();
+        }
+        Assert.All(seen.Chunk(3), round => Assert.Equal(["regular_1a", "regular_1b", "regular_1c"], round.Order()));
+    }
+
+    [Fact]
+    public void AfterARegularOfferSessionsCountOnceARunUntilThePlayerIsStuck()
+    {
+        MapScene.Inventory.CurrentCoin = 5000;
+        BeginRegularOffers();
+        game.Later(hours: 25);
+        for (int i = 0; i < 6; i++) OfferGame.Enter();
+        Assert.Equal((1, false), (SODatabase.SessionsFromLastLevelProgress.Value, RegularRuns));
+        SODatabase.SessionsFromLastLevelProgress.Set(3);
+        game.Restart();
+        Assert.True(RegularRuns);
+    }
+
+    [Theory]
+    [InlineData(899, 11, 2, false)]
+    [InlineData(899, 12.1, 1, false)]
+    [InlineData(899, 12.1, 2, true)]
+    [InlineData(900, 12.1, 2, false)]
+    public void EmptyPocketsBringAnOfferAfterAWhile(int coins, double hours, int sessions, bool comes)
+    {
+        BeginRegularOffers();
+        (MapScene.Inventory.CurrentCoin, MapScene.Inventory.Trowel, MapScene.Inventory.Rake, MapScene.Inventory.WaterPipe) = (coins, 0, 0, 0);
+        game.Later(hours: 25);
+        OfferGame.Enter();
+        OfferGame.Enter();
+        game.Later(hours);
+        SODatabase.SessionsAfterPocketEmpty.Set(sessions);
+        OfferGame.Enter();
+        Assert.Equal(comes, RegularRuns);
+    }
+
+    [Fact]
+    public void ALateOrderDeliversAndLeavesTheNewerOfferAlone()
+    {
+        BeginRegularOffers();
+        var old = Regular.DealOf(Regular.GetModel()!);
+        game.Till.LosesAnswers = true;
+        game.Buy(Regular, old);
+        game.Later(hours: 25);
+        Regular.Init();
+        var newer = Regular.Activate()!;
+        game.SettleLate();
+        Assert.Equal((old.Model.gold, newer.Model.id, true), (MainContainer.OwedRewards.Left(RewardType.Coin), Regular.GetModel()!.id, RegularRuns));
+    }
+
+    [Fact]
+    public void ARunningSpecialOfferStaysWhatItWasForAPlayerWhoBuysElsewhere()
+    {
+        Special.Activate();
+        AdjustPref.FirstPurchaseCoinSended = true;
+        OfferGame.Enter();
+        Assert.True(game.HasIcon("special-offer"));
+        game.Tap("special-offer");
+        game.Tap("buy");
+        Assert.Equal(("special_new", 3500), (game.Till.Paid.Single().ProductId, MainContainer.OwedRewards.Left(RewardType.Coin)));
+        Assert.True(SODatabase.SpecialOffer("special_new").Purchased.IsSet);
+        Assert.False(game.HasIcon("special-offer"));
+    }
+
+    [Fact]
+    public void TheServersVersionGoesFirstAndItsHoursBecomeMinutes()
+    {
+        SODatabase.SaveSpecialOfferModel("starter_new", """{ "id": "starter_new", "ih": 2, "bo": 3, "unknown": 1 }""");
+        Assert.Equal([new RewardItem(RewardType.InfiniteHeart, 120), new(RewardType.Bomb, 3)], Starter.GetModel()!.Goods());
+        SODatabase.SaveSpecialOfferModel("starter_new", """{ "ih": "many" }""");
+        Assert.Equal(2500, Starter.GetModel()!.gold);
+    }
+
+    [Theory]
+    [InlineData(3, 1)]
+    [InlineData(0, 0)]
+    public void EverySecondDecreaseLowersTheTier(int tier, int afterFour)
+    {
+        SODatabase.SetUserValue(tier);
+        for (int i = 0; i < 4; i++) SODatabase.DecreaseUserValue();
+        Assert.Equal(afterFour, SODatabase.GetUserValue());
+    }
+
+    [Theory]
+    [InlineData(3725, "۰۱:۰۲:۰۵", "۰۱:۰۲:۰۵")]
+    [InlineData(90_000, "۱ روز", "۲۵:۰۰:۰۰")]
+    public void OnlyTheStarterIconCountsDays(int seconds, string starter, string regular)
+    {
+        var left = TimeSpan.FromSeconds(seconds);
+        Assert.Equal((starter, regular), (PersianUtil.ToLocalizeNumbers(OfferIcons.DaysOrClock(left)), PersianUtil.ToLocalizeNumbers(OfferIcons.HoursClock(left))));
+    }
+}

@@ -1,0 +1,83 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Offers;
+using Wemble.Shop;
+using Wemble.Tests.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Offers;
+
+public sealed class SubscriptionTests : IDisposable
+{
+    readonly OfferGame game = new(() =>
+    {
+        GoTo(day: 1, hour: 15);
+        MapScene.Inventory.LastLevel = 31;
+    });
+
+    public void Dispose() => game.Dispose();
+
+    static void GoTo(int day, int hour, int minute = 0) => Run.Current.Clock.Shift(new DateTime(2027, 1, day, hour, minute, 0) - Run.Current.Clock.Now.DateTime);
+
+    [Fact]
+    public void ItIsBoughtFromTheShopAndRefillsTheHeartsBeforeItsMinutesLand()
+    {
+        MapScene.Inventory.Heart = 1;
+        ShopBundlePopup.ShowWithChecked(null, default);
+        game.Run.Play(1);
+        game.Tap("subscription_30");
+        Assert.All((string[])["۹۰۰", "۲۷,۰۰۰", "۳۰ دقیقه", "۱۵ ساعت"], words => Assert.True(game.Map.Hand.Sees(words), words));
+        game.Tap("buy");
+        Assert.IsType<GiftUnpackerPopup>(MapScene.Popups.Top);
+        Assert.Equal((5, 6, 8000, 7), (MapScene.Inventory.Heart, MapScene.Inventory.GetMaxHeart(), MainContainer.OwedRewards.Left(RewardType.Coin), SODatabase.GetUserValue()));
+        Assert.False(SubscriptionLogic.CanBePurchased());
+    }
+
+    [Fact]
+    public void ItIsSoldAboveItsLevel()
+    {
+        MapScene.Inventory.LastLevel = 30;
+        Assert.False(SubscriptionLogic.CanBePurchased());
+    }
+
+    [Fact]
+    public void EachDayAfterThePurchaseHasOneClaim()
+    {
+        SubscriptionLogic.Activate();
+        var claimed = new List<int>();
+        for (int day = 1; day <= 31; day++)
+            foreach (int hour in (int[])[16, 17])
+            {
+                GoTo(day, hour);
+                if (SubscriptionLogic.ClaimDailyRewards() != null) claimed.Add(day);
+            }
+        Assert.Equal(Enumerable.Range(2, 29), claimed);
+        Assert.True(SubscriptionLogic.CanBePurchased());
+    }
+
+    [Fact]
+    public void TheRoomForAHeartLastsFromAClaimToMidnight()
+    {
+        SubscriptionLogic.Activate();
+        GoTo(day: 2, hour: 10);
+        Assert.Equal(0, SubscriptionLogic.GetTodaysIndex());
+        GoTo(day: 2, hour: 23, minute: 59);
+        SubscriptionLogic.ClaimDailyRewards();
+        Assert.Equal(6, MapScene.Inventory.GetMaxHeart());
+        GoTo(day: 3, hour: 0);
+        Assert.Equal((true, 5), (SubscriptionLogic.CanGetDailyReward(), MapScene.Inventory.GetMaxHeart()));
+    }
+
+    [Fact]
+    public void AGameThatEndsInTheGiftLosesNothingAndClaimsNoMore()
+    {
+        SubscriptionLogic.Activate();
+        int coins = MapScene.Inventory.CurrentCoin;
+        game.Restart(hoursLater: 24);
+        game.Sees<SubscriptionCardPopup>();
+        game.Tap("go on");
+        game.Restart();
+        MainContainer.OwedRewards.PayLeftOvers();
+        Assert.Equal((coins + 900, false), (MapScene.Inventory.CurrentCoin, SubscriptionLogic.CanGetDailyReward()));
+    }
+}
