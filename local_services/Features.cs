@@ -25,6 +25,7 @@ static class Features
         new NewsFeature(),
         new PushFeature(),
         new RaceFeature(),
+        new SeasonFeature(),
         new ReportsFeature(),
         new SponsoredOffersFeature(),
         new SponsorsFeature(),

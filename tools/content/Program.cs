@@ -10,6 +10,7 @@ static class Program
     [
         new DataStep(),
         new SegmentStep(),
+        new SeasonStep(),
         new LuckStep(),
         new FairStep(),
         new ProductStep(),

@@ -48,6 +48,7 @@ static class Acts
     public static void OpenMap(Run run)
     {
         Meta.StoryRehearsal.SkipTheOpening();
+        SeasonActs.KeepQuiet();
         FairActs.KeepClosed();
         var load = run.Scenes.Open("Meta");
         run.PlayUntil(() => load.IsDone && Meta.MetaContainer.MetaGameController!.IsMapInitialized);
