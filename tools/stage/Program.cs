@@ -23,6 +23,8 @@ static class Program
     {
         "shot" => ShotCommand.Run(new(args[1..])),
         "screens" => ScreensCommand.Run(new(args[1..])),
+        "options" => OptionCommand.List(new(args[1..])),
+        "option" => OptionCommand.Run(new(args[1..])),
         "compare" => CompareCommand.Run(new(args[1..])),
         "bench" => BenchCommand.Run(new(args[1..])),
         "level" => LevelCommand.Run(new(args[1..])),
@@ -53,6 +55,8 @@ static class Program
         Console.Error.WriteLine($"""
             stage shot SCREEN     saves a picture of a scene or dialog     --at SECONDS --out FILE.png
             stage screens [WORD..]    proofreads every screen in both languages and four shapes of the window    sheets: --out FOLDER
+            stage options [WORD]  lists the developers' options
+            stage option Value=N Action ..    runs them in order, on the map or in --level N    --out FILE.png
             stage compare A B     tells whether two pictures show the same --out DIFFERENCE.png
             stage bench [ROW..]   measures the budgets on a real window    {string.Join(' ', FrameBench.Rows)} or a scene, --level N --camera SIZE --events;
                                   with the reports' sender: --sender; memory over many levels: --levels 20, or films: film --films 30; whether repainting only changes shows the same pixels: --proof
