@@ -34,7 +34,10 @@ sealed class UtilityOptions(Run run)
     public Task SaveGameLocally() => new LocalSaveGame(run).SaveAll();
 
     [Option("Puts that snapshot in place of the player's progress.", AsksTwice = true)]
-    public Task LoadGameLocally() => new LocalSaveGame(run).LoadAll();
+    public async Task LoadGameLocally()
+    {
+        if (!await new LocalSaveGame(run).LoadAll()) run.Note("There is no snapshot yet.");
+    }
 
     [Option("Marks the player as one who has paid.")]
     public void SetAsConvertedPlayer() => AdsAnalytics.AdjustPref.FirstPurchaseCoinSended = true;
