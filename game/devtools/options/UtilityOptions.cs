@@ -73,10 +73,10 @@ sealed class UtilityOptions(Run run)
     [Option("A bot plays this level to its end.", OptionPlace.Level, Hides = true)]
     public Task StartBot() => run.Wait(CoreContainer.BotAgent!.StartRunning());
 
-    [Category("Default"), Option("The game speaks English.")]
+    [Category("Default Group"), Option("The game speaks English.")]
     public void En() => Speak(nameof(En), Localization.WembleEnglish);
 
-    [Category("Default"), Option("The game speaks Persian.")]
+    [Category("Default Group"), Option("The game speaks Persian.")]
     public void Pe() => Speak(nameof(Pe), Localization.WemblePersian);
 
     void Speak(string name, string language)
