@@ -1,4 +1,3 @@
-using System.Text.Json;
 using System.Text.Json.Serialization;
 using Wemble.Foundation;
 using Wemble.Host;
@@ -10,7 +9,7 @@ using Wemble.Ui;
 namespace Wemble.Events;
 
 /// <summary>One fair: content/data/DecorationEvent/, or the server's copy of it. SAVE: the names, which the server uses too.</summary>
-public sealed class DecorationEventConfig : IJsonOnDeserialized
+public sealed class DecorationEventConfig : IChecked
 {
     const string Key = "decoration-event-config-key";
 
@@ -43,13 +42,11 @@ public sealed class DecorationEventConfig : IJsonOnDeserialized
     internal static TaskModel SceneAt(string path) =>
         Run.Current.Get<Assets>().Load<TaskModel>(path) ?? throw new KeyNotFoundException($"The fair names the scene '{path}': write it in content/story/.");
 
-    void IJsonOnDeserialized.OnDeserialized()
-    {
-        if (decorationEventNotificationConfig.noitficationHours.Count == 0) throw new JsonException("A fair needs an hour for its reminders.");
-        if (Gifts.Count == 0) throw new JsonException("A fair needs a gift.");
-        if (decorationEventSpecialOfferConfig.rewardShopModel.Exists(package => DecorationEventSpecialOfferConfig.CurrencyIn(package) <= 0))
-            throw new JsonException("Each package of the fair's offer needs its currency.");
-    }
+    public string? FindFault() =>
+        decorationEventNotificationConfig.noitficationHours.Count == 0 ? "A fair needs an hour for its reminders."
+        : Gifts.Count == 0 ? "A fair needs a gift."
+        : decorationEventSpecialOfferConfig.rewardShopModel.Exists(package => DecorationEventSpecialOfferConfig.CurrencyIn(package) <= 0) ? "Each package of the offer needs currency."
+        : null;
 }
 
 /// <param name="decorationEventId">Start and end are reported once for each.</param>

@@ -112,10 +112,9 @@ public sealed class DecorationEventContainer
         var gift = ledger.Owe(DecorationEventAnalytics.Gift, DecorationEventConfig.Gifts.Where(gift => gift.giftPlacement == count).SelectMany(gift => gift.rewardItems));
         Reports.ItemPlaced(index);
         if (count == DecorationEventConfig.Steps.Count) Reports.CheckForSentAndLogFinished();
-        return new(scene, count, gift);
+        return new(scene, gift);
     }
 }
 
-/// <param name="Count">Of the decorations, with this one.</param>
 /// <param name="Gift">Owed already; paid where this one earns none.</param>
-public sealed record Placement(TaskModel Scene, int Count, Debt Gift);
+public sealed record Placement(TaskModel Scene, Debt Gift);

@@ -1,7 +1,4 @@
-using System.Text.Json;
-using System.Text.Json.Serialization;
 using Wemble.Foundation;
-using Wemble.Inventory;
 using Wemble.Ui;
 
 namespace Wemble.Events;
@@ -10,7 +7,7 @@ namespace Wemble.Events;
 public enum UserGroups { Normal = 0, DifferentForConverted = 1 }
 
 /// <summary>The chain of cards: content/data/EndlessTreasure/, or the server's copy. SAVE: the names, which the server uses too.</summary>
-public sealed class EndlessTreasureModel
+public sealed class EndlessTreasureModel : IChecked
 {
     /// <summary>A higher one anchors everybody's period at <see cref="startTime"/> again.</summary>
     public int version;
@@ -27,4 +24,6 @@ public sealed class EndlessTreasureModel
         ?? LocalizationUtil.LoadSingleConfig<EndlessTreasureModel>("EndlessTreasure", nameof(EndlessTreasureModel))!;
 
     public int GetResetAfterDays() => Math.Max(1, resetAfterDays);
+
+    public string? FindFault() => treasureConfigs.Exists(card => card.HasTwoCoinRewards()) ? "A card has room for one coin reward." : null;
 }

@@ -1,12 +1,10 @@
-using System.Text.Json;
-using System.Text.Json.Serialization;
 using Wemble.Foundation;
 using Wemble.Inventory;
 
 namespace Wemble.Events;
 
 /// <summary>A card in its three variants: for everybody, for those who have paid before, and for those who have not.</summary>
-public sealed class TreasureConfig : IJsonOnDeserialized
+public sealed class TreasureConfig
 {
     public bool isFree = true;
     public int packageValue;
@@ -22,11 +20,8 @@ public sealed class TreasureConfig : IJsonOnDeserialized
         : isConverted ? new(isFree, convertedRewards, convertedFinalPrice, convertedSku, convertedAdjustKey, convertedAdjustKeySecond)
         : new(isFree, nonConvertedRewards, finalPrice, sku, adjustKey, adjustKeySecond);
 
-    void IJsonOnDeserialized.OnDeserialized()
-    {
-        if (new[] { normalCardRewards, convertedRewards, nonConvertedRewards }.Any(rewards => rewards.Count(reward => reward.Type == RewardType.Coin) > 1))
-            throw new JsonException("A treasure card has room for one coin reward.");
-    }
+    public bool HasTwoCoinRewards() =>
+        new[] { normalCardRewards, convertedRewards, nonConvertedRewards }.Any(rewards => rewards.Count(reward => reward.Type == RewardType.Coin) > 1);
 }
 
 /// <summary>A card as this player gets it.</summary>

@@ -95,6 +95,16 @@ public sealed class TreasureTests
         Assert.Equal((coins + 150, 0), (Coins, MainContainer.OwedRewards.Left(RewardType.Rocket)));
     }
 
+    [Theory]
+    [InlineData(50, 1)]
+    [InlineData(10, 14)]
+    public void AServersCardWithTwoCoinRewardsLeavesTheOwnChain(int secondKind, int cards)
+    {
+        using var map = At(50);
+        ABTestRepository.EndlessConfig.Save($$"""{ "treasureConfigs": [{ "normalCardRewards": [{ "t": 10, "v": 5 }, { "t": {{secondKind}}, "v": 5 }] }] }""");
+        Assert.Equal(cards, EndlessTreasureModel.Get().treasureConfigs.Count);
+    }
+
     [Fact]
     public void TheLastCardEndsTheChain()
     {

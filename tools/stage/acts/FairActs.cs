@@ -92,8 +92,8 @@ static class FairActs
     {
         SwitchOn(run);
         Acts.OpenMap(run);
-        MainContainer.PopupManager.ShowDialog<DecorationEventProgressPopup>(DecorationEventProgressPopup.Path).Placement =
-            new(DecorationEventContainer.Current.DecorationEventConfig.Steps[2].GetPlacementTask(), Count: 3, MainContainer.OwedRewards.Owe(null));
+        DecorationEventContainer.Current.Prefs.CollectedMapItemCount = 3;
+        MainContainer.PopupManager.ShowDialog<DecorationEventProgressPopup>(DecorationEventProgressPopup.Path);
     }
 
     [Act("fair-offer")]

@@ -55,6 +55,6 @@ static class DecorationCard
         Preview.ShouldRevertTaskState = false;
         Preview.EndPreview();
         MetaContainer.MetaGameController!.RunScenarioTask(placement.Scene, onFinished: () =>
-            MainContainer.PopupManager.ShowDialog<DecorationEventProgressPopup>(DecorationEventProgressPopup.Path).Placement = placement);
+            MainContainer.PopupManager.ShowDialog<DecorationEventProgressPopup>(DecorationEventProgressPopup.Path).Gift = placement.Gift);
     }
 }

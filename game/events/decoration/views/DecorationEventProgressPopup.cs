@@ -1,6 +1,7 @@
 using System.Numerics;
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Inventory;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -15,11 +16,13 @@ public sealed class DecorationEventProgressPopup : BasePopup
     const float BarWidth = 900, Below = 340;
     const double SlideSeconds = .4, FillSeconds = .8, RestSeconds = .5;
 
+    readonly int placed = DecorationEventContainer.Current.Prefs.CollectedMapItemCount;
     Component panel = null!;
     float filled;
     int given;
 
-    public Placement Placement { get; set; } = null!;
+    /// <summary>Owed already, by the placement; null or paid: it earned none.</summary>
+    public Debt? Gift { get; set; }
 
     public override bool CanHandleBackButton() => false;
 
@@ -28,7 +31,7 @@ public sealed class DecorationEventProgressPopup : BasePopup
 
     protected override Component Build()
     {
-        filled = given = Placement.Count - 1;
+        filled = given = placed - 1;
         panel = Row(Theme.Gap, Icon("map-fair", 140), FairParts.Progress(BarWidth, () => filled, () => given))
             .Pad(44, 24, 76, 44).On(Run.Get<Pictures>().Of("panel")).At(.5f, 1, 0, -Theme.Margin);
         panel.Seat().Offset = new(0, Below);
@@ -45,25 +48,25 @@ public sealed class DecorationEventProgressPopup : BasePopup
     {
         yield return Wait.For(panel.Slide(Vector2.Zero, SlideSeconds).With(Ease.OutBack));
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
-        yield return Wait.For(Object.Value(filled, Placement.Count, FillSeconds, count => filled = (float)count).With(Ease.InOutSine));
-        if (!Placement.Gift.IsPaid)
+        yield return Wait.For(Object.Value(filled, placed, FillSeconds, count => filled = (float)count).With(Ease.InOutSine));
+        if (Gift is { IsPaid: false } owed)
         {
-            var gift = ShowGift();
+            var gift = ShowGift(owed);
             yield return Wait.Until(() => gift.IsGone);
         }
-        given = Placement.Count;
+        given = placed;
         yield return Wait.For(panel.Slide(new(0, Below), SlideSeconds).With(Ease.InBack).After(RestSeconds));
         CloseNow();
     }
 
-    GiftUnpackerPopup ShowGift()
+    GiftUnpackerPopup ShowGift(Debt owed)
     {
-        string box = DecorationEventContainer.Current.DecorationEventConfig.Gifts.First(gift => gift.giftPlacement == Placement.Count).giftSpritePath;
+        string box = DecorationEventContainer.Current.DecorationEventConfig.Gifts.First(gift => gift.giftPlacement == placed).giftSpritePath;
         var dialog = MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path);
-        dialog.SetConfig(Placement.Gift, skin: box.Split('-').ElementAtOrDefault(1) ?? "");
+        dialog.SetConfig(owed, skin: box.Split('-').ElementAtOrDefault(1) ?? "");
         return dialog;
     }
 
     /// <summary>Another screen may have swept it away.</summary>
-    protected override void Destroyed() => Placement?.Gift.CreditAll();
+    protected override void Destroyed() => Gift?.CreditAll();
 }
