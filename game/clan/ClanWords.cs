@@ -8,7 +8,7 @@ namespace Wemble.Clan;
 /// <summary>What others wrote, and numbers, on their way to a label.</summary>
 static class ClanWords
 {
-    const int LongestName = 32;
+    public const int LongestName = 32;
 
     /// <summary>A resident's term is resolved first: cleaning and cutting would break it.</summary>
     public static string WithoutEmojis(string text) => StringUtility.RemoveEmojis(ServerWords.Shown(text));

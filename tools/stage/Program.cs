@@ -23,6 +23,8 @@ static class Program
     {
         "shot" => ShotCommand.Run(new(args[1..])),
         "screens" => ScreensCommand.Run(new(args[1..])),
+        "options" => OptionCommand.List(new(args[1..])),
+        "option" => OptionCommand.Run(new(args[1..])),
         "compare" => CompareCommand.Run(new(args[1..])),
         "bench" => BenchCommand.Run(new(args[1..])),
         "level" => LevelCommand.Run(new(args[1..])),
@@ -32,6 +34,8 @@ static class Program
         "contact-sheet" => ContactSheetCommand.Run(new(args[1..])),
         "act" => ActCommand.Run(new(args[1..])),
         "journey" => JourneyCommand.Run(new(args[1..])),
+        "two-players" => TwoPlayersCommand.Run(new(args[1..])),
+        "team-kills" => TeamKillsCommand.Run(new(args[1..])),
         "payments" => PaymentsCommand.Run(new(args[1..])),
         "advert" => AdvertCommand.Run(new(args[1..])),
         "film-kills" => FilmKills.Run(new(args[1..])),
@@ -51,6 +55,8 @@ static class Program
         Console.Error.WriteLine($"""
             stage shot SCREEN     saves a picture of a scene or dialog     --at SECONDS --out FILE.png
             stage screens [WORD..]    proofreads every screen in both languages and four shapes of the window    sheets: --out FOLDER
+            stage options [WORD]  lists the developers' options
+            stage option Value=N Action ..    runs them in order, on the map or in --level N    --out FILE.png
             stage compare A B     tells whether two pictures show the same --out DIFFERENCE.png
             stage bench [ROW..]   measures the budgets on a real window    {string.Join(' ', FrameBench.Rows)} or a scene, --level N --camera SIZE --events;
                                   memory over many levels: --levels 20; whether repainting only changes shows the same pixels: --proof
@@ -61,6 +67,8 @@ static class Program
                                   {string.Join(' ', Acts.Names)}
             stage contest-kills   kills the game amid both contests' wins, uploads and claims, and does the accounts    --kills 500
             stage hauls           what a won level brings to the contests  --from 40 --to 120 --step N
+            stage two-players     two games in one team, at a server of its own
+            stage team-kills      ends games while they join, give, collect --kills 300
             stage payments        buys through each gateway while the game is killed by chance, and does the accounts    --kills 1000
             stage advert NETWORK  a film through a network's own adapter   --ads JSON: the stand-ins' switches, as in AdNetworks/StandIns.json; also for acts
             stage film-kills      kills the game in and after films, and counts the coins    --kills 100

@@ -38,7 +38,7 @@ static class ClanParts
     public static Component Cloth(Func<TeamBadge> badge, Func<string> name, Func<int> members) => Layers(
         Icon("team-cloth"),
         TeamAvatarImage.Make(220).Follows(badge).At(.5f, 0, 0, 80),
-        Layers(Outside("").Sized(38).OneLine().Shows(name)).Size(280, 56).At(.5f, 0, 0, 316),
+        Layers(Outside("").Sized(38).OneLine().Shows(name, words => ClanWords.Plain(words, ClanWords.LongestName))).Size(280, 56).At(.5f, 0, 0, 316),
         Caption("").Sized(32).Shows(members, ClanWords.Members).At(.5f, 0, 0, 374)).Size(SideWidth, 560).Named("cloth");
 
     /// <param name="team">The last one that it gave stays, should it give none.</param>

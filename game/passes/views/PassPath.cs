@@ -58,7 +58,7 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
     /// <summary>What a chest holds, for a while.</summary>
     public void ShowChest(Component chest, IEnumerable<RewardItem> items, int times = 1)
     {
-        var bubble = ShowNote(chest, () => Bubble(ChestRewardItem.List(items, times)).Holding(Icon("speech-tail-down").At(.5f, 1, 0, 44))).Object;
+        var bubble = ShowNote(chest, () => Bubble(ChestRewardItem.List(items, times)).Holding(Icon("speech-tail-down").At(.5f, 1, 0, 28))).Object;
         var fade = bubble.Add(new Block { Fade = 0 });
         bubble.Sequence()
             .Then(bubble.Value(0, 1, BubbleFade, alpha => fade.Fade = (float)alpha))

@@ -66,6 +66,22 @@ static class ClanActs
         Show(run, options);
     }
 
+    /// <summary>What a careless server might send. It answers nothing more, so that this stays.</summary>
+    [Act("team-hostile", Samples = [])]
+    static void Hostile(Run run, Options options)
+    {
+        Join(run);
+        Show(run, options);
+        run.Play(1);
+        string[] words = ["<color=red>{0}</color> \"'; DROP TABLE %", "\u202Eevil\uD83D \uE000", "a" + new string('\n', 100) + "b", new('W', 10_000)];
+        MessageSender[] people = [.. words.Select(word => new MessageSender { ID = word, ProfileName = word, Avatar = word, Level = int.MaxValue })];
+        string[] kinds = options.Has("notices") ? ["Join", "LifeRequest", "JoinRequest"] : ["Conversation"];
+        Client.Models.Chat = [.. from one in people from kind in kinds select new Message { Type = kind, Sender = one, Text = one.ID, Time = one.ID }];
+        Client.Models.MyTeam!.Members = people;
+        Client.Models.MyTeam = Client.Models.MyTeam with { Name = words[^1], Description = words[^1] };
+        run.World().Faults.Add(new Fault("") { Status = 500 });
+    }
+
     static void Show(Run run, Options options)
     {
         if (options.Has("fail")) run.World().Faults.Add(new Fault(options.Text("fail", "")) { Status = 500 });

@@ -11,7 +11,7 @@ static class FrameBench
     const int WarmUp = 60, Measured = 300;
     const double Entrance = 4;  // scenes come out of the dark
 
-    public static IEnumerable<string> Rows => ["level", "pinwheels", "town", "dragged", "dragged@3.6", "dragged@12", "zooming", "scene", "table", "shop", "busy"];
+    public static IEnumerable<string> Rows => ["level", "pinwheels", "town", "dragged", "dragged@3.6", "dragged@12", "zooming", "scene", "table", "pass", "shop", "busy"];
 
     /// <param name="named">A row of the town may end in the camera's size: <c>dragged@12</c>.</param>
     public static Dictionary<string, double> Measure(string named, Options options)
@@ -30,7 +30,7 @@ static class FrameBench
         var scene = row switch
         {
             "level" or "pinwheels" => Sights.OpenLevel(run, options.Int("level", Sights.PinwheelLevel)),
-            "town" or "dragged" or "zooming" or "scene" or "table" or "shop" => Sights.OpenTown(run),
+            "town" or "dragged" or "zooming" or "scene" or "table" or "pass" or "shop" => Sights.OpenTown(run),
             _ => run.Scenes.Open(row),
         };
         scene.Ahead?.GetAwaiter().GetResult();
@@ -41,6 +41,7 @@ static class FrameBench
         if (row is "town" or "dragged" or "zooming") Sights.Roam(run, size, row == "dragged", row == "zooming");
         if (row == "table") ContestActs.ScrollTable(run);
         if (row == "shop") ShopActs.ScrollAllItems(run);
+        if (row == "pass") SeasonActs.ScrollTrack(run);
         if (row == "scene") SceneActs.PlayCrowdedScene();
         for (int i = 0; i < WarmUp; i++) Frame(run, window, canvas);
         if (row == "pinwheels") Sights.TapPinwheels(run);

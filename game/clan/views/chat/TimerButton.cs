@@ -29,15 +29,17 @@ sealed class TimerButton(Button button, Component words, Component countdown) : 
 
     void Show()
     {
-        bool waits = Left > TimeSpan.Zero, isUsable = !waits && !isAsking;
+        bool waits = Left > TimeSpan.Zero;
         (words.Object.Active, countdown.Object.Active) = (!waits, waits);
-        if (button.Usable != isUsable) button.Usable = isUsable;
+        // Grey by its look alone: a button that can't be used dims its words, and the time is to be read.
+        var look = waits || isAsking ? ButtonLook.Resting : ButtonLook.Gold;
+        if (button.Look != look) button.Look = look;
     }
 
     /// <summary>The wait is stored also when the button has gone meanwhile.</summary>
     async Task Ask(Action asked)
     {
-        if (isAsking) return;
+        if (isAsking || Left > TimeSpan.Zero) return;
         isAsking = true;
         var failure = await ClanController.Current.Donations.AskForDonation();
         if (failure == null) ClanLifeRequestTimeLocalStorage.StartWait(ClanConfig.Hearts.WaiteTimeForNextHeartRequest);

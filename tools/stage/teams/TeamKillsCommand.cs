@@ -1,0 +1,101 @@
+using Wemble.Clan;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.LocalServices;
+
+namespace Wemble.Stage;
+
+/// <summary>Ends games at any moment of joining, giving and collecting. The next start must find every coin and heart that the server knows of, and no more.</summary>
+static class TeamKillsCommand
+{
+    const int Hearts = 3, MostFrames = 60;
+
+    static ClanController Client => ClanController.Current;
+    static int WaitingLives => Client.Models.Donations?.Sum(donation => donation.Donors.Count) ?? 0;
+
+    public static int Run(Options options)
+    {
+        var chance = new Random(options.Int("seed", 1));
+        int kills = options.Int("kills", 300), done = 0;
+        for (int kill = 0; kill < kills; kill++)
+        {
+            string folder = Directory.CreateTempSubdirectory("wemble-team-").FullName;
+            try { done += Try(folder, kill, chance) ? 1 : 0; }
+            finally { Directory.Delete(folder, recursive: true); }
+        }
+        Console.WriteLine($"{kills} games killed, {done} of them after the server had acted. Nothing was lost or doubled.");
+        return 0;
+    }
+
+    /// <returns>Whether the server had acted.</returns>
+    static bool Try(string folder, int kill, Random chance)
+    {
+        var now = new RunSetup().StartsAt;
+        using var world = World.Simulated(new Clock(now, TimeZoneInfo.Utc), kill);
+        (int Coins, int Lives) before = default;
+        void Session(Action<Run, TeamPlayer> play)
+        {
+            using var run = new Run(new() { Data = folder, StartsAt = now });
+            using var here = run.Enter();
+            run.WithServer(world);
+            play(run, new(run, "Sara"));
+            now = run.Clock.Utc;
+        }
+
+        bool joins = kill % 3 == 0, hasActed = false;
+        Session((run, player) =>
+        {
+            string button = joins ? GoToJoining(player) : kill % 3 == 1 ? GoToGiving(run, player) : GoToCollecting(run, player);
+            before = (MainContainer.MetaInventory.CurrentCoin, WaitingLives);
+            MainContainer.MetaInventory.Heart = Hearts;
+            run.Play(.1);
+            world.Faults.Add(new("") { Times = 1, LateSeconds = chance.NextDouble() / 2, LosesReply = chance.Next(3) == 0 });
+            new Hand(run).Tap(button);
+            for (int frames = chance.Next(MostFrames); frames > 0; frames--) run.Step();
+            run.Get<Prefs>().CutOff();
+        });
+        world.Faults.Clear();
+        Session((_, player) =>
+        {
+            player.Do("open", "inbox");
+            int coins = (joins && Client.Models.MyTeam != null ? ClanConfig.Teams.RewardCoins() : 0) + Client.Models.Me.HelpPoints * ClanConfig.Hearts.CoinRewardOfHelp;
+            player.Do($"have {before.Coins + coins} coins", $"have {Hearts + before.Lives - WaitingLives} hearts");
+            hasActed = coins > 0 || WaitingLives < before.Lives;
+        });
+        return hasActed;
+    }
+
+    static string GoToJoining(TeamPlayer player)
+    {
+        player.Do("open", "tap tab-find", "tap Tea and Sugar");
+        return "join team";
+    }
+
+    static void Join(Run run)
+    {
+        ClanPrefs.HasReceivedTeamJoiningReward = true;
+        ClanActs.Finish(run, Client.Teams.RequestToJoin("1", () => { }));
+    }
+
+    static string GoToGiving(Run run, TeamPlayer player)
+    {
+        Join(run);
+        while (Client.Models.Chat?[0].Kind != MessageKind.LifeRequest)
+        {
+            run.Clock.Shift(TimeSpan.FromMinutes(30));
+            ClanActs.Finish(run, Client.Chat.RefreshMessages());
+        }
+        player.Do("open", "tap tab-chat");
+        return "give";
+    }
+
+    static string GoToCollecting(Run run, TeamPlayer player)
+    {
+        Join(run);
+        run.Clock.Shift(TimeSpan.FromHours(1));
+        ClanActs.Finish(run, Client.Donations.AskForDonation());
+        run.Clock.Shift(TimeSpan.FromHours(12));
+        player.Do("inbox");
+        return "collect";
+    }
+}

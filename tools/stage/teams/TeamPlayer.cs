@@ -1,0 +1,69 @@
+using Wemble.Clan;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Stage;
+
+/// <summary>A player of level 40 on the map, in English, who does what he is told in short sentences: "open", "tap chat", "see Hello".</summary>
+sealed class TeamPlayer
+{
+    readonly Run run;
+    readonly Hand hand;
+
+    /// <param name="run">Entered, with a server, and not prepared yet.</param>
+    public TeamPlayer(Run run, string name)
+    {
+        (this.run, hand) = (run, new(run));
+        Game.Prepare(run);
+        TranslationUtil.SetEnglish();
+        (TournamentPref.Username, MainContainer.MetaInventory.LastLevel, ClanPrefs.ShowClanIntroPopupDone) = (name, 40, true);
+        ClanTutorial.SetAllDone(true);
+        Acts.OpenMap(run);
+    }
+
+    static PopupManager Popups => MainContainer.PopupManager;
+
+    public void Do(params string[] sentences)
+    {
+        foreach (string sentence in sentences)
+        {
+            string[] words = sentence.Split(' ', 2);
+            if (!Try(words[0], words.ElementAtOrDefault(1) ?? "")) throw new InvalidOperationException($"Could not '{sentence}' before {Popups.Top?.GetType().Name ?? "the map"}.");
+            run.Play(.5);
+        }
+    }
+
+    bool Try(string verb, string what)
+    {
+        switch (verb)
+        {
+            case "open":
+                Popups.RemoveAllDialogs();
+                return Try("tap", "teams") && Try("arrive", "");
+            case "arrive": return run.PlayUntil(HasArrived);
+            case "inbox":
+                Popups.RemoveAllDialogs();
+                ClanPopup.Show<TaskInboxPopup>(TaskInboxPopup.Path).TryToChangeTab(InboxTabsState.InboxMessageTab);
+                return true;
+            case "tap": return run.PlayUntil(() => hand.TryTap(what));
+            case "see": return run.PlayUntil(() => hand.Sees(what));
+            case "type":
+                hand.Type(what);
+                return true;
+            case "lose":
+                MainContainer.MetaInventory.Heart -= int.Parse(what);
+                return true;
+            case "have": return what == $"{MainContainer.MetaInventory.Heart} hearts" || what == $"{MainContainer.MetaInventory.CurrentCoin} coins";
+            default: return false;
+        }
+    }
+
+    /// <summary>He takes a gift that comes first.</summary>
+    bool HasArrived()
+    {
+        if (Popups.Top is GiftUnpackerPopup) hand.TapAnything(run.Show);
+        return Popups.Top is ClanGamePopup;
+    }
+}
