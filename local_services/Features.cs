@@ -23,6 +23,7 @@ static class Features
         new FairFeature(),
         new GiftCodesFeature(),
         new NewsFeature(),
+        new PassWeekFeature(),
         new PushFeature(),
         new RaceFeature(),
         new SeasonFeature(),
