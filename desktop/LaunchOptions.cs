@@ -15,6 +15,7 @@ sealed record LaunchOptions
           --size WxH               the size of the window; without it 1600x900, or as large as the screen allows
           --seed N                 the same chances each time
           --now 2027-03-20T09:00   sets the clock, which runs on from there
+          --dev                    the developers' panel opens by F12
           --scene NAME             opens another scene first
           --build NAME             another build setting, such as BuildInfoGoogle
           --picture FILE.png       saves what the window shows, then leaves
@@ -29,6 +30,7 @@ sealed record LaunchOptions
     public int? DaysBuiltIn { get; private init; }
     public int? Seed { get; private init; }
     public DateTimeOffset? Now { get; private init; }
+    public bool IsForDevelopers { get; private init; }
     public string? Scene { get; private init; }
     public string? Build { get; private init; }
     public string? Picture { get; private init; }
@@ -40,7 +42,8 @@ sealed record LaunchOptions
     /// <exception cref="FormatException">Says which word is wrong.</exception>
     public static LaunchOptions Read(string[] words)
     {
-        var read = new LaunchOptions();
+        var read = new LaunchOptions { IsForDevelopers = words.Contains("--dev") };
+        words = [.. words.Where(word => word != "--dev")];
         for (int i = 0; i < words.Length; i += 2)
         {
             if (i + 1 >= words.Length) throw new FormatException($"'{words[i]}' needs a value.");

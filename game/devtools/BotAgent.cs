@@ -17,11 +17,11 @@ public sealed class BotAgent(LevelManager level, Grid grid) : Component
     bool IsOver => level.recentlyStateChanged || level.MoveCount <= 0;
 
     /// <summary>One bot plays a level: a second start begins it anew.</summary>
-    public void StartRunning()
+    public Routine StartRunning()
     {
         Run.Note("Bot: Init");
         observer?.Stop();
-        observer = Begin(GameObserver());
+        return observer = Begin(GameObserver());
     }
 
     public void Stop()

@@ -1,14 +1,27 @@
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
+using Wemble.Meta;
 
 namespace Wemble.DevTools;
 
 /// <summary>Makes this room's scenes, dialogs and services known to the run, and plugs them in.</summary>
 static class DevToolsSetup
 {
+    const FeaturesType Me = FeaturesType.DevTools;
+
     public static void Register(Run run)
     {
-        run.Get<Foundation.DebugSockets>().Options.Add(Foundation.FeaturesType.DevTools, new GameSaveLoadManager(run));
+        var sockets = run.Get<DebugSockets>();
+        object[] groups =
+        [
+            new AbTestOptions(run), new CohortOptions(), new DifficultyOptions(run), new EndlessOptions(), new GameSaveLoadManager(run), new GreetingOptions(),
+            new InventoryOptions(), new PreviewOptions(run), new RewardOptions(run), new StoredValueOptions(run), new TaskOptions(run), new UtilityOptions(run),
+        ];
+        foreach (object group in groups) sockets.Options.Add(Me, group);
+        sockets.CodeDialog.Add(Me, () => DeveloperCodes.Current.HasAny() ? CheatDialog.ShowCheatWindow : null);
+        run.Get<Templates>().Register<CheatDialog>(CheatDialog.Path);
+        run.Get<MapSockets>().Built.Add(Me, root => root.Add(new TaskPreviewer()));
         run.Get<LevelScene>().Built += parts => CoreContainer.BotAgent = parts.Root.Add(new BotAgent(parts.Level, parts.Grid));
     }
 }

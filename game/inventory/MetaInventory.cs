@@ -150,6 +150,8 @@ public sealed class MetaInventory(Run run)
         return stock.Int(MaxHeartKey, Economy.MaxHeart);
     }
 
+    public void ForgetMaxHeart() => stock.Delete(MaxHeartKey);
+
     public void SetMaxHeart(int maxHeart)
     {
         stock.Set(MaxHeartKey, maxHeart);

@@ -152,7 +152,8 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     /// <summary>Nothing can change the targets without the player.</summary>
     public bool IsBoardAtRest() => !WinLocker.Any && !ItemsMovingToTarget.Any && Grid.FallManager.IsAtRest;
 
-    void Decide(LevelOutcome outcome)
+    /// <summary>Only the first decision counts.</summary>
+    internal void Decide(LevelOutcome outcome)
     {
         if (recentlyStateChanged) return;
         Outcome = outcome;

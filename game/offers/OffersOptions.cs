@@ -14,6 +14,7 @@ public sealed class OffersOptions(Run run)
 
     [Category(Packages)] public void StartStarterPack() => Start(run.Get<StartingPackage>());
     [Category(Packages)] public void StartSpecialOffer() => Start(run.Get<SpecialPackage>());
+    [Category(Packages)] public void ForgetTheVansVisit() => ProgressiveStartingOfferLogic.ClearData();
 
     [Category(Packages), Description("Lists the regular offers; their goods are given without a payment.")]
     public void DrawOffers() => MainContainer.PopupManager.ShowDialog<OfferPanel>(OfferPanel.Path);

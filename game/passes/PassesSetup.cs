@@ -10,6 +10,8 @@ static class PassesSetup
     {
         run.Get<Templates>().Register<SeasonPassRewardItemPopup>(SeasonPassRewardItemPopup.Path);
         MiniSeasonPassSetup.Register(run);
+        OlderOfferSetup.Register(run);
+        ProgressiveOfferSetup.Register(run);
         SeasonPassSetup.Register(run);
     }
 }

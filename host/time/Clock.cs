@@ -20,6 +20,9 @@ public sealed class Clock(DateTimeOffset startsAt, TimeZoneInfo zone) : TimeProv
     public double Real { get; private set; }
     public double RealDelta { get; private set; }
     public double Scale { get; set; } = 1;
+
+    /// <summary>Between physics steps. Only the developers' previewer sets another than <see cref="PhysicsSeconds"/>.</summary>
+    public double StepSeconds { get; set; } = PhysicsSeconds;
     public long Frame { get; private set; }
 
     public DateTimeOffset Utc => startsAt + shifted + TimeSpan.FromSeconds(Real);
@@ -40,8 +43,8 @@ public sealed class Clock(DateTimeOffset startsAt, TimeZoneInfo zone) : TimeProv
 
     internal bool TakePhysicsStep()
     {
-        if (unstepped < PhysicsSeconds - Tiny) return false;
-        unstepped -= PhysicsSeconds;
+        if (unstepped < StepSeconds - Tiny) return false;
+        unstepped -= StepSeconds;
         return true;
     }
 

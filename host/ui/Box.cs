@@ -50,14 +50,14 @@ public abstract class Box : Component, IMeasured
 
     void Place(Seat one, float x, float y, Vector2 own, Vector2 inside, Edges pad)
     {
-        bool rightToLeft = Run.Get<Reading>().RightToLeft;
+        bool rightToLeft = Run.Get<Reading>().Mirrors;
         float middle = x + own.X / 2 + (pad.Start - pad.End) / 2 - inside.X / 2;
         one.Place(new(rightToLeft ? -middle : middle, y + own.Y / 2 + (pad.Top - pad.Bottom) / 2 - inside.Y / 2), own, rightToLeft);
     }
 
     protected float Across(Seat one, float own, float room)
     {
-        bool rightToLeft = Run.Get<Reading>().RightToLeft;
+        bool rightToLeft = Run.Get<Reading>().Mirrors;
         return one.Side switch
         {
             Side.Start => 0,

@@ -14,6 +14,9 @@ public sealed class Canvas : Block
 
     public Camera Camera { get; }
 
+    /// <summary>Its parts stand from left to right in every language.</summary>
+    public bool KeepsLeft { get; set; }
+
     public static Canvas InFrontOf(Camera camera, int layer = 10) =>
         new SceneObject("canvas", camera.Object).Add(new Canvas(camera) { Layer = layer, PixelsPerUnit = 1, KeepsDrags = true });
 
@@ -62,6 +65,9 @@ public sealed class Canvas : Block
         float scale = Camera.View.Y / size.Y;
         Object.Scale = new(scale, scale, 1);
         seat.Measure(new(size.X, size.Y, Exact: true));
-        seat.Place(Vector2.Zero, size, Run.Get<Reading>().RightToLeft);
+        var reading = Run.Get<Reading>();
+        reading.KeepsLeft = KeepsLeft;
+        seat.Place(Vector2.Zero, size, reading.Mirrors);
+        reading.KeepsLeft = false;
     }
 }

@@ -7,6 +7,10 @@ public sealed class Reading
 
     public event Action Changed = () => { };
 
+    /// <summary>Parts are placed from the right; not on a canvas that keeps to the left, while that is laid out.</summary>
+    internal bool Mirrors => rightToLeft && !KeepsLeft;
+    internal bool KeepsLeft { get; set; }
+
     public bool RightToLeft
     {
         get => rightToLeft;

@@ -20,6 +20,9 @@ sealed record Occurrence(int Id, DateTimeOffset Start, DateTimeOffset End)
     public DateTimeOffset? Announced { get; init; }
     public DateTimeOffset? JoinEnd { get; init; }
 
+    /// <summary>Games are told "Active" from its announcement on, and count down to its start themselves.</summary>
+    public bool IsListedOnceAnnounced { get; init; }
+
     /// <summary>The end that games are told, where its results are kept for longer than it runs.</summary>
     public DateTimeOffset? KeptUntil { get; init; }
 

@@ -35,7 +35,7 @@ sealed class CalendarFeature : Feature
                 },
             },
         },
-        state_display = it.Runs(now) ? "Active" : "Announced",
+        state_display = it.Runs(now) || it.IsListedOnceAnnounced ? "Active" : "Announced",
         update_date = it.Announced ?? it.Start,
         state = it.Runs(now) ? 2 : 1,
         pre_active_time = it.Announced ?? it.Start,

@@ -36,6 +36,7 @@ sealed class MapScene : IDisposable
     {
         (Wemble.Gifts.DailyRewardData.Active, PiggyBankPrefs.IsUserSeeNew) = (true, true);
         ABTestRepository.BeginnersLuckActivision.Set(0);
+        Wemble.Stage.SeasonActs.KeepQuiet();
         MetaTutorialController.IsSunflowerTutorialShown = MetaTutorialController.IsHotStreakTutorialShown = true;
         foreach (string key in (string[])[Wemble.Events.HotStreakPref.LastTimeShownKey, Wemble.Events.EventSunflowerPref.LastTimeShownKey])
             Run.Current.Get<Prefs>().Set(key, Run.Current.Clock.Utc.AddYears(1));

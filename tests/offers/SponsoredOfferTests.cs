@@ -50,6 +50,17 @@ public class SponsoredOfferTests
         Assert.Equal(offer.Model.LiveOpsId, map.Run.Get<Prefs>().Int("tavrin_native_ad_liveOps_event_id"));
     }
 
+    [Fact]
+    public void TheRowJoinsAnOpenListWhenItsPictureComes()
+    {
+        using var map = Open(26, new("/pictures/") { LateSeconds = 6 });
+        map.Hand.Tap("task");
+        map.Run.Play(1);
+        Assert.False(map.Hand.TryTap("sponsor row"));
+        map.Until("the row is tapped", () => map.Hand.TryTap("sponsor row"));
+        Assert.Equal(1, MainContainer.OwedRewards.Left(RewardType.Rocket));
+    }
+
     [Theory]
     [InlineData(404, false)]
     [InlineData(200, false)]

@@ -10,6 +10,8 @@ static class Program
     [
         new DataStep(),
         new SegmentStep(),
+        new SeasonStep(),
+        new PassWeekStep(),
         new LuckStep(),
         new FairStep(),
         new ProductStep(),

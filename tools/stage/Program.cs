@@ -23,6 +23,8 @@ static class Program
     {
         "shot" => ShotCommand.Run(new(args[1..])),
         "screens" => ScreensCommand.Run(new(args[1..])),
+        "options" => OptionCommand.List(new(args[1..])),
+        "option" => OptionCommand.Run(new(args[1..])),
         "compare" => CompareCommand.Run(new(args[1..])),
         "bench" => BenchCommand.Run(new(args[1..])),
         "level" => LevelCommand.Run(new(args[1..])),
@@ -53,9 +55,11 @@ static class Program
         Console.Error.WriteLine($"""
             stage shot SCREEN     saves a picture of a scene or dialog     --at SECONDS --out FILE.png
             stage screens [WORD..]    proofreads every screen in both languages and four shapes of the window    sheets: --out FOLDER
+            stage options [WORD]  lists the developers' options
+            stage option Value=N Action ..    runs them in order, on the map or in --level N    --out FILE.png
             stage compare A B     tells whether two pictures show the same --out DIFFERENCE.png
             stage bench [ROW..]   measures the budgets on a real window    {string.Join(' ', FrameBench.Rows)} or a scene, --level N --camera SIZE --events;
-                                  memory over many levels: --levels 20; whether repainting only changes shows the same pixels: --proof
+                                  with the reports' sender: --sender; memory over many levels: --levels 20, or films: film --films 30; whether repainting only changes shows the same pixels: --proof
             stage level N|FILE    plays a level                            --taps "x,y x,y" --tool trowel@x,y --bot [simple] --max-taps N --picture FILE.png --runs N; events: --streak WINS --currency PERCENT
             stage play N          films a level as it is played    --taps "3,4 rocket@5,5 blast@2,2 ..." --every .1 --around x,y --reach 2.5 --scale .5 --out FILE.png
             stage levels          the table of all levels: wins of each bot, promises, misses     --from N --to N --only N,N --runs N --out FILE, with the other refills: --bends, or their first boards: --sheet FILE.png

@@ -30,6 +30,7 @@ public static class MetrixAnalytics
         SendRevenueEvent(price);
     }
 
+    public static void SendRepeatedPurchase() => SendEvent(Names.MetrixPurchaseSuccess);
     public static void SendPurchaseFailed() => SendEvent(Names.MetrixPurchaseFailed);
 
     /// <summary>Only milestones have a slug.</summary>

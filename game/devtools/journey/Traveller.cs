@@ -145,6 +145,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
             case LosePopup: GoOnOrGiveUp(); break;
             case WinPopup or RewardDialog: Tap(Likes(.2) ? "double" : "go on"); break;
             case PurchaseNoticePopup when Likes(.5): Tap("buy"); break;
+            case Passes.SeasonPassMainPopup when Tap("claim"): break;
             default: GoOnOrBack(); break;
         }
     }

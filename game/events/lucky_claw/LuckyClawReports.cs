@@ -26,11 +26,6 @@ static class LuckyClawReports
     public static void Paid(Sale sale, ShopItemModel_V2 product, LuckyClawBundleReward ball)
     {
         SaleReports.Paid(sale, product.analyticsType, product.adjustKey, product.adjustKeySecond);
-        AdjustEvents.Purchase<PurchaseSuccessEvent>(Of(sale.Model), SinkAndSourceData.Of(ball.reward));
+        EventSaleReports.Succeeded(sale.Model with { Goods = ball.reward });
     }
-
-    public static void Failed(PurchaseModel purchase) => AdjustEvents.Purchase<PurchaseFailedEvent>(Of(purchase));
-
-    static PurchaseAdjustData Of(PurchaseModel purchase) =>
-        new(PurchasePageName.MetaSpecialIcon, PurchasePageSource.LiveOps, PurchasePageType.OnDemand) { SkuName = purchase.ProductId, ItemCost = purchase.PriceInToman };
 }

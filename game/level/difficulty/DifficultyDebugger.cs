@@ -20,6 +20,14 @@ sealed class DifficultyDebugger(DifficultyManager difficulty, LevelManager level
         if (Run.Current.Get<Prefs>().Int(ShownKey) == 1) Canvas.InFrontOf(parts.Camera, layer: 30).Open(new DifficultyDebugger(difficulty, parts.Level));
     }
 
+    public static void Toggle(LevelParts parts, DifficultyManager difficulty)
+    {
+        var shown = parts.Root.FindBelow<DifficultyDebugger>();
+        Run.Current.Get<Prefs>().Set(ShownKey, shown == null ? 1 : 0);
+        shown?.Close();
+        ShowIfNeed(parts, difficulty);
+    }
+
     protected override Component Build() =>
         Speech("").Sized(26).Coloured(SKColors.White).To(Side.Start).Shows(Describe, words => words).Pad(20, 14).On(ground, round: 16).At(0, .5f, Theme.Margin)
             .Tap(ToggleExpand).Named("reasons");

@@ -48,6 +48,8 @@ public sealed class DifficultyManager(LevelParts parts) : Component
         DifficultyDebugger.ShowIfNeed(parts, this);
     }
 
+    public void ToggleDebugger() => DifficultyDebugger.Toggle(parts, this);
+
     void CountWin()
     {
         if (Level.IsTournamentMode()) return;

@@ -31,6 +31,7 @@ public static class DifficultyPref
         Write(RoundKey, GetRound() + 1);
     }
 
+    public static void ResetRound() => Write(RoundKey, 0);
     public static void ResetLoseCount() => Write(LoseKey, 0);
     public static void IncreaseWinCount() => Write(WinKey, GetWinCount() + 1);
     public static void ResetWinCount() => Write(WinKey, 0);

@@ -50,7 +50,7 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? automatic) :
         Linger();
         Sound();
         if (Teaches) Hold(Teach(Step.mapElementTutorialInfo));
-        if (AsksForName) Hold(AskForNames());
+        if (AsksForName && automatic == null) Hold(AskForNames());
     }
 
     /// <summary>Also when the rest is skipped.</summary>

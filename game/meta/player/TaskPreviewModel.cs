@@ -9,7 +9,7 @@ public sealed class TaskPreviewModel
     public int speedOfTasks = 1;
 
     /// <summary>Seconds that a line stays, and that a choice takes.</summary>
-    public int timeIntervalBetweenSteps = 1;
+    public int timeIntervalBetweenSteps = 2;
     public ItemDecorationVariation itemDecorationVariation;
 
     internal T Choose<T>(List<T> looks, Random chance) =>

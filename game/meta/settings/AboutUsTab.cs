@@ -19,7 +19,7 @@ sealed class AboutUsTab : BaseTab
     }
 
     public override Component Build() => Column(20,
-        Icon(TranslationUtil.IsPersian() ? "logo-fa" : "logo-en", 420),
+        CheatTabButton.Logo(420),
         Speech(LocalizationTerms.Meta.Popup.Setting.AboutUs.Credits).Sized(32).Coloured(Theme.SoftInk).Wide(Width),
         Row(Theme.Inner,
             CopyLine(Version, BuildInfo.GetDefault().VersionLine(), 400),

@@ -11,7 +11,7 @@ namespace Wemble.Meta;
 public sealed class SettingGamePopUp : BasePopup
 {
     public const string Path = "popups/setting-game";
-    const string GiftCodePath = "popups/gift-code", CheatPath = "popups/cheat";
+    const string GiftCodePath = "popups/gift-code";
     const int MusicChangesForGiftCode = 6;
     const float Width = 1000, EntryWidth = 280;
 
@@ -35,7 +35,7 @@ public sealed class SettingGamePopUp : BasePopup
             Entry("info", LocalizationTerms.OlderSettings.Creators, CreatorsPopup.ShowSoon),
             Addresses.AboutWembleInstagramLink == "" ? null : Entry("heart", LocalizationTerms.Meta.Popup.InstaHeartPopup.OurPage, OpenInstagram),
             Addresses.TelegramLink == "" ? null : Entry("news", LocalizationTerms.Meta.Popup.Setting.ContactUs.Telegram, OpenTelegram),
-            Has(CheatPath) ? Entry("lock", LocalizationTerms.OlderSettings.Developers, OnShowCheat) : null)).Wide(Width);
+            CheatTabButton.Logo(EntryWidth))).Wide(Width);
 
     static Button Entry(string picture, string name, Action open) => SettingTab.Entry(picture, name, open).Wide(EntryWidth);
 
@@ -64,10 +64,4 @@ public sealed class SettingGamePopUp : BasePopup
     }
 
     static void OpenTelegram() => AddressPopup.Open(Addresses.TelegramLink);
-
-    void OnShowCheat()
-    {
-        OnClose += () => Popups.ShowDialog<BasePopup>(CheatPath);
-        CloseSelf();
-    }
 }

@@ -11,7 +11,7 @@ public sealed class InboxNativeAdvContainer(Run run)
 {
     public Picture BackGroundSprite => Pictures[0];
 
-    public override bool IsOpen => base.IsOpen && MainContainer.MetaInventory.LastLevel >= Model.MinLevel;
+    protected override bool IsDue => base.IsDue && MainContainer.MetaInventory.LastLevel >= Model.MinLevel;
 
     protected override void Visited(SinkAndSourceData gained)
     {

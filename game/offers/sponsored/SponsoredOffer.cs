@@ -14,14 +14,19 @@ namespace Wemble.Offers;
 /// <param name="place">Where reports say that its reward came from.</param>
 public abstract class SponsoredOffer<T>(Run run, string claimedKey, string place) where T : SponsoredOfferModel<T>, new()
 {
-    bool isAsked;
+    bool isAsked, isDownloading;
 
     public T Model { get; } = new();
 
     /// <summary>In the order of the model's addresses; none until all are there.</summary>
     protected Picture[] Pictures { get; private set; } = [];
 
-    public virtual bool IsOpen => Pictures.Length > 0 && !IsClaimed;
+    public bool IsOpen => Pictures.Length > 0 && IsDue;
+
+    /// <summary>It only waits for its pictures.</summary>
+    public bool IsComing => isDownloading && IsDue;
+
+    protected virtual bool IsDue => !IsClaimed;
 
     public string Title => Words(Model.Title);
     public string Description => Words(Model.Description);
@@ -44,10 +49,12 @@ public abstract class SponsoredOffer<T>(Run run, string claimedKey, string place
         await collectors.TryToCollectLiveOpsData(Model);
         isAsked = Model.LiveOpsStatus is LiveOpsStatus.Active or LiveOpsStatus.Inactive;
         if (Model.LiveOpsStatus != LiveOpsStatus.Active || IsClaimed || Model.PictureAddresses().Contains("")) return;
+        isDownloading = true;
         Task<Picture?>[] downloads = [.. Model.PictureAddresses().Select(PictureDownload.Get)];
         var pictures = new List<Picture>();
         foreach (var download in downloads)
             if (await download is { } picture) pictures.Add(picture);
+        isDownloading = false;
         if (pictures.Count == downloads.Length) Pictures = [.. pictures];
     }
 

@@ -1,7 +1,158 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.LiveOps;
+using Wemble.LiveOps.Providers;
+using Wemble.Online;
+using Wemble.Ui;
+
 namespace Wemble.Passes;
 
-/// <summary>The short pass beside the season's. Nothing of it is stored as long as none is offered.</summary>
-public sealed class MiniSeasonPassContainer() : Pass("mini-medal")
+/// <summary>
+/// The short pass beside the season's. It always runs from what is stored; the server only replaces that.
+/// Its gifts and its premium track: <see cref="MiniSeasonPassController"/>.
+/// </summary>
+public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
 {
-    public override int CollectedPoint { get; set; }
+    readonly MiniSeasonPassActivationModel heardTimes = new();
+    readonly MiniSeasonPassDataModel heardData = new();
+    bool isStarted, isOff, isValid;
+
+    public MiniSeasonPassAssetModel AssetModel { get; } = new();
+    public TotalMiniSeasonPassPersistentDataModel PersistentDataModel { get => field ??= Load(); private set; }
+    public MiniSeasonPassController Controller => field ??= new(this);
+
+    /// <summary>It keeps its value during a level: an end is noticed on the map.</summary>
+    public EventState ActivationState { get; private set; }
+
+    /// <summary>A pass has ended, or left gifts: the map is to say so.</summary>
+    internal bool IsClaimDue { get; set; }
+
+    MiniSeasonPassActivePersistentDataModel Active => PersistentDataModel.active;
+    public MiniSeasonPassDataModel Definition => Active.DataModel;
+    public MiniSeasonPassProgressData Progress => Active.ProgressData;
+
+    public TimeSpan RemainingTimeToNextState => IsCurrentlyActivated ? Active.ActivationModel.EndTime - run.Clock.Now : default;
+    internal bool IsOver => Definition.Key != null && Active.ActivationModel.EndTime != default && run.Clock.Now >= Active.ActivationModel.EndTime;
+
+    public override bool IsCurrentlyActivated { get => ActivationState == EventState.Active; set => ActivationState = value ? EventState.Active : EventState.NotActive; }
+    public override bool IsPremiumPurchased { get => Progress.isPremiumPurchased; set => Progress.isPremiumPurchased = value; }
+    public override IReadOnlyList<SeasonPassTableItem> MedalsTable { get => Definition.MedalsTable; set => Definition.MedalsTable = [.. value]; }
+    public override bool IsTutorialDone { get => MiniSeasonPassPref.IsCoreTutorialShown; set => MiniSeasonPassPref.IsCoreTutorialShown = value; }
+
+    public override int CollectedPoint
+    {
+        get => Progress.collectedPoints;
+        set
+        {
+            Progress.collectedPoints = value;
+            Save();
+        }
+    }
+
+    TotalMiniSeasonPassPersistentDataModel Load()
+    {
+        var stored = StoredRecord.Load<TotalMiniSeasonPassPersistentDataModel>(TotalMiniSeasonPassPersistentDataModel.PersistentDataKey);
+        if (stored.active.DataModel.Key == null || stored.active.DataModel.Fault() is not { } fault) return stored;
+        run.Note($"[MiniSeasonPass]: The stored pass can't be played: {fault}");
+        stored.active.DataModel = new();
+        return stored;
+    }
+
+    public void LoadPersistentData() => PersistentDataModel = Load();
+
+    public void Save() => run.Note($"[MiniSeasonPass]: Serialized JSON is '{StoredRecord.Save(TotalMiniSeasonPassPersistentDataModel.PersistentDataKey, PersistentDataModel)}'");
+
+    /// <summary>The server is asked once in a run, and not at all in one that began in English.</summary>
+    internal void EnterMap()
+    {
+        bool isFirst = !isStarted;
+        if (isFirst) (isStarted, isOff) = (true, TranslationUtil.IsEnglish());
+        if (isOff) return;
+        Decide();
+        IsClaimDue |= MiniSeasonPassPref.NotClaimedRewards.Count > 0;
+        if (isFirst) Collect();
+    }
+
+    void Collect()
+    {
+        AssetModel.ModelChanged = TakeAssets;
+        // The times come first, and are taken with a definition that can be played.
+        heardData.ModelChanged = () => Take(heardTimes, heardData);
+        var reply = new LiveOpsJwtDto();
+        var pack = LocalizationUtil.LoadConfigsBasedOnGameID<LoadConfig>("LiveOps/MiniSeasonPass/")[0];
+        DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!.CollectLiveOpsData(new(
+            new LoadConfigBasedLiveOpsAssetModelProvider<MiniSeasonPassAssetModel>(pack, AssetModel),
+            new JwtLiveOpsActivationModelProvider(reply, heardTimes),
+            new JwtLiveOpsDataModelProvider<MiniSeasonPassDataModel>(reply, heardData)));
+    }
+
+    void TakeAssets()
+    {
+        Active.isAssetReceived = AssetModel.freeCardSprite != "";
+        Decide();
+    }
+
+    /// <summary>Another event in the middle of a running pass keeps its progress.</summary>
+    public void Take(MiniSeasonPassActivationModel times, MiniSeasonPassDataModel definition)
+    {
+        if (definition.Fault() is { } fault)
+        {
+            run.Note($"[MiniSeasonPass]: The server's pass is not taken: {fault}");
+            return;
+        }
+        if (IsOver) Archive();
+        if (times.StartTime <= run.Clock.Now && run.Clock.Now < times.EndTime) Active.ActivationModel = times;
+        Active.DataModel = definition;
+        Save();
+        Decide();
+        MainContainer.MaxHeartLogic.Find(FeaturesType.MiniSeasonPass)?.AddedMaxHeart = definition.GetAddedHeart();
+    }
+
+    /// <summary>From the stored pass and the player's level.</summary>
+    public void Decide()
+    {
+        isValid = Active is { ActivationModel.LiveOpsStatus: LiveOpsStatus.Active, DataModel.Key: not null, isAssetReceived: true }
+            && MainContainer.MetaInventory.LastLevel >= Definition.MinLevel;
+        if (isValid && !IsCurrentlyActivated && !IsOver)
+        {
+            SyncWithHistory();
+            Progress.wasActive = true;
+            Save();
+        }
+        Tick();
+    }
+
+    /// <summary>The same run comes back with its progress; a new one begins empty.</summary>
+    void SyncWithHistory()
+    {
+        if (PersistentDataModel.History.Remove(Definition.Key!, out var ended)) Active.ProgressData = ended?.iD == Definition.ID ? ended.progressData : new();
+    }
+
+    /// <summary>A clock that is set back does not take a running pass away.</summary>
+    internal void Tick()
+    {
+        if (isOff) return;
+        if (IsOver) Archive();
+        IsCurrentlyActivated = isValid;
+    }
+
+    void Archive()
+    {
+        if (Progress.wasActive || Progress.isIntroShown)
+        {
+            Keep(Progress.ClaimLeftovers(Definition));
+            PersistentDataModel.History.TryAdd(Definition.Key!, new() { iD = Definition.ID, progressData = Progress, definition = Definition });
+        }
+        PersistentDataModel.active = new() { isAssetReceived = Active.isAssetReceived };
+        (isValid, IsCurrentlyActivated, PointClaimedFromLevel) = (false, false, 0);
+        Save();
+    }
+
+    /// <summary>Adds to the gifts that the claim dialog will give.</summary>
+    internal void Keep(IEnumerable<RewardItem> leftovers)
+    {
+        MiniSeasonPassPref.NotClaimedRewards = MiniSeasonPassPref.GetPackedReward([.. MiniSeasonPassPref.NotClaimedRewards, .. leftovers]);
+        IsClaimDue = true;
+    }
 }

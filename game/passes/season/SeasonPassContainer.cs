@@ -1,19 +1,57 @@
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Passes;
 
-/// <summary>The season's pass. SAVE: the key name.</summary>
+/// <summary>The season's pass in this run: which season it is, and where the player stands in it.</summary>
 public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
 {
-    const string CollectedKey = "season_pass_collected_point";
+    SeasonPassConfig? config;
+    IReadOnlyList<SeasonPassTableItem>? otherTable;
+    string? chosenFrom;
 
-    public override int CollectedPoint
+    public SeasonPassConfig SeasonPassConfig => config ?? ChooseConfig();
+    public SaesonPassSpriteContainer Look { get => field ??= SeasonPassConfig.GetSeasonPassContainer(); private set; }
+
+    /// <summary>Its screen has travelled along the track once in this run.</summary>
+    public bool IsScrolledOnetime { get; set; }
+
+    public override bool IsPremiumPurchased { get => SeasonPassPref.IsVIP; set => SeasonPassPref.IsVIP = value; }
+    public override int CollectedPoint { get => SeasonPassPref.CollectedPoint; set => SeasonPassPref.CollectedPoint = value; }
+    public override IReadOnlyList<SeasonPassTableItem> MedalsTable { get => otherTable ?? SeasonPassConfig.seasonPassMedalsTable; set => otherTable = value; }
+
+    public override bool IsTutorialDone
     {
-        get => run.Get<Prefs>().Int(CollectedKey);
+        get => SeasonPassPref.GetShownCoreUiTutorial();
         set
         {
-            run.Get<Prefs>().Set(CollectedKey, value);
-            run.Get<Prefs>().Save();
+            if (value) SeasonPassPref.SetShownCoreUiTutorial();
         }
+    }
+
+    public PassPlace Place
+    {
+        get => new(SeasonPassPref.CurrentStep, SeasonPassPref.CurrentPoint, CollectedPoint, SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward);
+        set => (SeasonPassPref.CurrentStep, SeasonPassPref.CurrentPoint, CollectedPoint, SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward) = value;
+    }
+
+    public TimeSpan TimeLeft => SeasonPassPref.FinishTime - run.Clock.Utc ?? TimeSpan.Zero;
+
+    /// <summary>The server's season if it can be played, else the game's own. Read anew only when the server has said something new.</summary>
+    public SeasonPassConfig ChooseConfig()
+    {
+        var entry = ABTestRepository.AbTestableConfig(SeasonPassConfig.Key);
+        if (config != null && entry.Json == chosenFrom) return config;
+        chosenFrom = entry.Json;
+        config = entry.Read<SeasonPassConfig>();
+        if (config?.FindFault() is { } fault)
+        {
+            run.Note($"The server's season '{config.SeasonPassId}' is not taken: {fault}.");
+            config = null;
+        }
+        config ??= SeasonPassConfig.Local;
+        config.Init();
+        Look = config.GetSeasonPassContainer();
+        return config;
     }
 }

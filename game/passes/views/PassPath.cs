@@ -36,14 +36,19 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
 
     public void JumpTo(float x) => Window.ScrollTo(Window.GetSnapToPositionToBringChildIntoView(x));
 
-    /// <summary>Brings a place to the middle, or as near as the ends allow.</summary>
+    /// <summary>Brings a place to the middle, or as near as the ends allow. It lets go when the player moves the track himself.</summary>
     public Tween GlideTo(float x, double seconds)
     {
         Object.StopMotion(this);
+        float last = Window.Position;
+        bool isTakenOver = false;
         return Object.Value(Window.Position, Window.GetSnapToPositionToBringChildIntoView(x), seconds, position =>
         {
+            isTakenOver |= Math.Abs(Window.Position - last) > PushedAway;
+            if (isTakenOver) return;
             if ((int)(position / SoundEvery) != (int)(Window.Position / SoundEvery)) PlindoAudio.Play(AudioLibrary.SeasonPass_Scroll_2);
             Window.ScrollTo((float)position);
+            last = Window.Position;
         }).With(Ease.InOutSine).Named(this);
     }
 
@@ -58,7 +63,7 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
     /// <summary>What a chest holds, for a while.</summary>
     public void ShowChest(Component chest, IEnumerable<RewardItem> items, int times = 1)
     {
-        var bubble = ShowNote(chest, () => Bubble(ChestRewardItem.List(items, times)).Holding(Icon("speech-tail-down").At(.5f, 1, 0, 44))).Object;
+        var bubble = ShowNote(chest, () => Bubble(ChestRewardItem.List(items, times)).Holding(Icon("speech-tail-down").At(.5f, 1, 0, 28))).Object;
         var fade = bubble.Add(new Block { Fade = 0 });
         bubble.Sequence()
             .Then(bubble.Value(0, 1, BubbleFade, alpha => fade.Fade = (float)alpha))

@@ -26,6 +26,9 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
 
     /// <summary>Enter was pressed.</summary>
     public event Action<string> Done = _ => { };
+
+    /// <summary>Every key that it gets, before it acts on it: nobody else hears of them meanwhile.</summary>
+    public event Action<EditKey> Keyed = _ => { };
     public int MostLetters { get; set; } = 40;
     public bool IsActive { get; private set; }
 
@@ -113,6 +116,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
 
     void ITypist.Press(EditKey key)
     {
+        Keyed(key);
         switch (key)
         {
             case EditKey.Backspace or EditKey.Delete when isAllChosen: Type(""); break;
@@ -185,7 +189,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
     void IMeasured.Arrange(Vector2 size)
     {
         float edge = size.X / 2, width = shown.Words.X, x = CaretAt(IsActive ? at : 0);
-        if (width <= size.X) left = Run.Get<Reading>().RightToLeft ? edge - width : -edge;
+        if (width <= size.X) left = Run.Get<Reading>().RightToLeft && Object.FindAbove<Canvas>() is not { KeepsLeft: true } ? edge - width : -edge;
         else left = Math.Clamp(left, edge - width, -edge);
         left = Math.Clamp(left + x, -edge, edge) - x;
 

@@ -53,7 +53,7 @@ public class LossTests
     public void ASeasonsCardGivesFiveMovesOnceAndOnlyInTheFirstTurn()
     {
         using var played = new PlayedLevel();
-        MainContainer.SeasonPassContainer.IsCurrentlyActivated = true;
+        (MainContainer.SeasonPassContainer.IsCurrentlyActivated, SeasonPassPref.FiveExtraMoveTutorialShown) = (true, true);
         played.Inventory.Booster5ExtraMoves = 2;
         played.Lose();
         played.Hand.Tap("use card");

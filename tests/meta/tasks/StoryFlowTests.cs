@@ -114,7 +114,7 @@ public class StoryFlowTests
     {
         using var map = Before(10001, stars: 0);
         MetaPopupWrapper.RequestToShowPopup(PopupName.RateUs);
-        new StoryOptions(map.Run) { DayForTest = 2, TaskIndexForTest = 2 }.PlayChosenTask();
+        new Wemble.DevTools.TaskOptions(map.Run) { Day = 2, TaskIndex = 2 }.PlayChosenTask();
         map.Until("it plays", () => Playing?.Id == 10011);
         map.SkipScene();
         map.Run.Play(2);

@@ -40,10 +40,10 @@ sealed partial class ProductStep : IBuildStep
         if (entry["is_bundle"]?.GetValueKind() == JsonValueKind.True && product.picture.StartsWith("shop-bundle", StringComparison.Ordinal) && shop.Files("pictures", product.picture + ".svg") is [])
             shop.Mistake(file, 1, $"the bundle '{sku}' has no picture: draw '{product.picture}.svg'");
         foreach (var kind in (entry["shop_items"] as JsonArray ?? []).Select(reward => reward?["type"]?.ToString()).Where(kind => !CanBeGiven(kind)))
-            shop.Mistake(file, 1, $"'{sku}' holds a reward of kind {kind}, which the shop can't give: use 10 (coins) to 110, in steps of 10, or 150 (the event currency)");
+            shop.Mistake(file, 1, $"'{sku}' holds a reward of kind {kind}, which the shop can't give: use 10 (coins) to 110, in steps of 10, 140 (the golden ticket) or 150 (the event currency)");
     }
 
-    static bool CanBeGiven(string? kind) => int.TryParse(kind, out int number) && number is >= 0 and <= 110 or 150 && number % 10 == 0;
+    static bool CanBeGiven(string? kind) => int.TryParse(kind, out int number) && number is >= 0 and <= 110 or 140 or 150 && number % 10 == 0;
 
     /// <summary>Null where the entry lacks a member that the form names.</summary>
     static string? Filled(JsonNode? form, JsonObject entry) =>

@@ -48,10 +48,12 @@ static class Acts
     public static void OpenMap(Run run)
     {
         Meta.StoryRehearsal.SkipTheOpening();
+        SeasonActs.KeepQuiet();
         FairActs.KeepClosed();
         var load = run.Scenes.Open("Meta");
         run.PlayUntil(() => load.IsDone && Meta.MetaContainer.MetaGameController!.IsMapInitialized);
         run.Play(2);
+        Foundation.MainContainer.MiniSeasonPassContainer.Progress.isIntroShown = true;
         Foundation.MainContainer.PopupManager.RemoveAllDialogs();
     }
 

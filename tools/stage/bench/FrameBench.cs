@@ -11,7 +11,7 @@ static class FrameBench
     const int WarmUp = 60, Measured = 300;
     const double Entrance = 4;  // scenes come out of the dark
 
-    public static IEnumerable<string> Rows => ["level", "pinwheels", "town", "dragged", "dragged@3.6", "dragged@12", "zooming", "scene", "table", "shop", "busy"];
+    public static IEnumerable<string> Rows => ["level", "pinwheels", "town", "dragged", "dragged@3.6", "dragged@12", "zooming", "scene", "film", "table", "pass", "shop", "busy"];
 
     /// <param name="named">A row of the town may end in the camera's size: <c>dragged@12</c>.</param>
     public static Dictionary<string, double> Measure(string named, Options options)
@@ -23,14 +23,15 @@ static class FrameBench
         using var run = new Run(new() { Seed = options.Int("seed", 1), RealTime = true });  // pages are read ahead as for a player
         using var here = run.Enter();
         run.Get<Screen>().Resize(window.Pixels);
-        if (row == "table") run.WithServer();
+        if (row == "table" || options.Has("sender")) run.WithServer();
         Game.Prepare(run);
+        if (options.Has("sender")) AdsAnalytics.AnalyticsSession.Begin(run);
         if (options.Has("events")) Acts.SwitchEventsOn(run);
         run.Scenes.Register("busy", BusyScene.Build);
         var scene = row switch
         {
             "level" or "pinwheels" => Sights.OpenLevel(run, options.Int("level", Sights.PinwheelLevel)),
-            "town" or "dragged" or "zooming" or "scene" or "table" or "shop" => Sights.OpenTown(run),
+            "town" or "dragged" or "zooming" or "scene" or "film" or "table" or "pass" or "shop" => Sights.OpenTown(run),
             _ => run.Scenes.Open(row),
         };
         scene.Ahead?.GetAwaiter().GetResult();
@@ -41,7 +42,10 @@ static class FrameBench
         if (row is "town" or "dragged" or "zooming") Sights.Roam(run, size, row == "dragged", row == "zooming");
         if (row == "table") ContestActs.ScrollTable(run);
         if (row == "shop") ShopActs.ScrollAllItems(run);
+        if (row == "pass") SeasonActs.ScrollTrack(run);
         if (row == "scene") SceneActs.PlayCrowdedScene();
+        if (row == "film" && options.Has("films")) return FilmBench.Memory(run, canvas, options.Int("films", 30));
+        if (row == "film") FilmBench.Begin(run);
         for (int i = 0; i < WarmUp; i++) Frame(run, window, canvas);
         if (row == "pinwheels") Sights.TapPinwheels(run);
         return Frames(run, window, canvas);

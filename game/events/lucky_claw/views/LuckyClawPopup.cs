@@ -89,7 +89,7 @@ public sealed class LuckyClawPopup : BasePopup
         var purchase = Claw.PaidTry();
         Checkout.Buy(purchase, bought: _ => { }, failed: _ =>
         {
-            LuckyClawReports.Failed(purchase);
+            EventSaleReports.Failed(purchase);
             PurchaseFeedback.ShowFailure(LocalizationTerms.General.Purchase.InfoInvalid);
         });
     }

@@ -42,7 +42,7 @@ public sealed class SubscriptionCardPopup : BasePopup
     static Component Promises() => Column(Theme.Gap,
         Promise(LocalizationTerms.Shop.Subscription.Daily, 1),
         Promise(LocalizationTerms.Shop.Subscription.Monthly, SubscriptionLogic.Days),
-        Row(Theme.Gap, Heart(Digits(Config.dailyMaxHeartAdd) is var more && Run.Current.Get<Reading>().RightToLeft ? more + "+" : "+" + more, 104),
+        Row(Theme.Gap, Heart("+" + Digits(Config.dailyMaxHeartAdd), 104),
             Text(LocalizationTerms.Shop.Subscription.MoreHearts).Sized(38).OneLine().Grow()).Inset().Size(Half, 152));
 
     static Component Promise(string when, int days) =>

@@ -1,0 +1,31 @@
+using System.ComponentModel;
+using Wemble.Foundation;
+using Wemble.Inventory;
+
+namespace Wemble.DevTools;
+
+[Category("Infinit Inventory")]
+sealed class EndlessOptions
+{
+    const int Minutes = 15;
+
+    static MetaInventory Stock => MainContainer.MetaInventory;
+
+    [Option("A quarter hour of endless rockets.")]
+    public void Rocket_AddMinutes() => Stock.AddInfinityRocket(Minutes);
+
+    [Option("A quarter hour of endless bombs.")]
+    public void Bomb_AddMinutes() => Stock.AddInfinityBomb(Minutes);
+
+    [Option("A quarter hour of endless pinwheels.")]
+    public void PinWheel_AddMinutes() => Stock.AddInfinityPinWheel(Minutes);
+
+    [Option("Ends endless rockets.")]
+    public void Rocket_ClearInfinit() => Stock.FinishedInfinitRocket();
+
+    [Option("Ends endless bombs.")]
+    public void Bomb_ClearInfinit() => Stock.FinishedInfinitBomb();
+
+    [Option("Ends endless pinwheels.")]
+    public void PinWheel_ClearInfinit() => Stock.FinishedInfinitPinWheel();
+}

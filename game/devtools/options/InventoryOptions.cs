@@ -1,0 +1,57 @@
+using System.ComponentModel;
+using System.ComponentModel.DataAnnotations;
+using Wemble.Foundation;
+using Wemble.Inventory;
+
+namespace Wemble.DevTools;
+
+[Category("Inventory")]
+sealed class InventoryOptions
+{
+    static MetaInventory Stock => MainContainer.MetaInventory;
+
+    [Option("What the setters of this group write."), Range(0, 20000)]
+    public int ItemValue { get; set; } = 1;
+
+    [Option("Sets the stars to ItemValue.")]
+    public void SetStar() => Stock.CurrentStar = ItemValue;
+
+    [Option("Sets the coins to ItemValue.")]
+    public void SetCoin() => Stock.CurrentCoin = ItemValue;
+
+    [Option("Sets the rockets to ItemValue.")]
+    public void SetRocket() => Stock.Rocket = ItemValue;
+
+    [Option("Sets the bombs to ItemValue.")]
+    public void SetBomb() => Stock.Bomb = ItemValue;
+
+    [Option("Sets the pinwheels to ItemValue.")]
+    public void SetPinWheel() => Stock.Disco = ItemValue;
+
+    [Option("Sets the trowels to ItemValue.")]
+    public void SetTrowel() => Stock.Trowel = ItemValue;
+
+    [Option("Sets the rakes to ItemValue.")]
+    public void SetRake() => Stock.Rake = ItemValue;
+
+    [Option("Sets the water pipes to ItemValue.")]
+    public void SetWaterPipe() => Stock.WaterPipe = ItemValue;
+
+    [Option("Sets the fair's collected blossoms to ItemValue.")]
+    public void SetCollectedCurrency() => CurrencyCollectionPref.CurrencyCollectedPoint = ItemValue;
+
+    [Option("One heart more, up to the maximum.")]
+    public void IncreaseHeart() => Stock.Heart++;
+
+    [Option("One heart less.")]
+    public void DecreaseHeart() => Stock.Heart--;
+
+    [Option("Half an hour of endless hearts.")]
+    public void Add30MinInfiniteHeart() => Stock.AddInfinityTime(30);
+
+    [Option("Ends endless hearts.")]
+    public void ClearInfiniteHeart() => Stock.ClearInfinitHeart();
+
+    [Option("The next level to play is ItemValue.")]
+    public void SetLastLevel() => Stock.LastLevel = ItemValue;
+}

@@ -1,0 +1,25 @@
+using System.Text.Json.Serialization;
+using Wemble.LiveOps.Providers;
+
+namespace Wemble.Passes;
+
+/// <summary>The pictures of the pass's pack. Until that has answered, those that ship with the game stand in.</summary>
+public sealed class MiniSeasonPassAssetModel : ILiveOpsAssetModel<MiniSeasonPassAssetModel>
+{
+    public sealed record RewardAssetModel(string bigPrizeSprite = "mini-big-prize", string chestSprite = "mini-chest");
+
+    public string premiumCardSprite = "mini-card-premium", freeCardSprite = "mini-card-free", specialCardSprite = "mini-card-special";
+    public RewardAssetModel rewardAssetModel = new();
+
+    [JsonIgnore] public Action? ModelChanged { get; set; }
+
+    public void SetData(MiniSeasonPassAssetModel data) => (premiumCardSprite, freeCardSprite, specialCardSprite, rewardAssetModel) =
+        (data.premiumCardSprite, data.freeCardSprite, data.specialCardSprite, data.rewardAssetModel);
+
+    public string CardOf(MiniSeasonPassCardType type) => type switch
+    {
+        MiniSeasonPassCardType.Free => freeCardSprite,
+        MiniSeasonPassCardType.Premium => premiumCardSprite,
+        _ => specialCardSprite,
+    };
+}

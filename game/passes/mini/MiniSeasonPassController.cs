@@ -1,0 +1,122 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.LiveOps;
+using Wemble.Shop;
+
+namespace Wemble.Passes;
+
+/// <summary>What the short pass gives. Each mark is stored in one flush with what the ledger then owes.</summary>
+public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
+{
+    // SAVE: the kind of its orders, and the names of what they keep.
+    internal const string Seller = "mini-pass";
+
+    /// <param name="Reached">The premium gifts that were reached when it was ordered.</param>
+    sealed record Ordered(string Key, int Id, List<RewardItem> Reached);
+
+    static OwedRewards Ledger => Run.Current.Get<OwedRewards>();
+    static MaxHeartModel Hearts => MainContainer.MaxHeartLogic.FindOrMake(FeaturesType.MiniSeasonPass);
+    MiniSeasonPassProgressData Progress => pass.Progress;
+
+    public bool FillsBar() => pass.Definition.Track().FillsBar(Progress.Place);
+
+    /// <summary>How many gifts could be taken now.</summary>
+    public int CountWaiting()
+    {
+        int count = Progress.isPremiumPurchased && Progress.timesReachMegaPrizeAndDidntGetReward > 0 ? 1 : 0;
+        foreach (var step in pass.Definition.MiniSeasonPassStepModels)
+            count += (Progress.CanClaim(step.stepIndex, step.freeCardModel) ? 1 : 0) + (Progress.CanClaim(step.stepIndex, step.premiumCardModel) ? 1 : 0);
+        return count;
+    }
+
+    /// <summary>Moves the collected medals into the bar.</summary>
+    /// <returns>Where the player stood before.</returns>
+    public PassPlace Transfer()
+    {
+        var before = Progress.Place;
+        Progress.Place = pass.Definition.Track().Transfer(before);
+        pass.Save();
+        return before;
+    }
+
+    /// <returns>Null: it can't be taken.</returns>
+    public Debt? ClaimCard(int step, MiniSeasonPassCardModel card)
+    {
+        if (!Progress.CanClaim(step, card)) return null;
+        if (card.IsMoreHearts) RaiseHearts();
+        Progress.ClaimCard(step, card);
+        return Owe(card.Rewards());
+    }
+
+    public Debt? ClaimBigPrize() => Progress.ClaimBigPrize(pass.Definition) is { Count: > 0 } rewards ? Owe(rewards) : null;
+
+    /// <summary>The gifts of passes that have ended.</summary>
+    public Debt ClaimLeftovers()
+    {
+        var rewards = MiniSeasonPassPref.NotClaimedRewards;
+        MiniSeasonPassPref.NotClaimedRewards = [];
+        return Owe(rewards);
+    }
+
+    Debt Owe(List<RewardItem> rewards)
+    {
+        pass.Save();
+        return Ledger.Owe(null, rewards);
+    }
+
+    internal MaxHeartModel MakeHearts() => new(FeaturesType.MiniSeasonPass, pass.IsCurrentlyActivated && Progress.isExtraHeartActivated, pass.Definition.GetAddedHeart());
+
+    /// <summary>Nothing switches it off again before the game ends.</summary>
+    void RaiseHearts()
+    {
+        Hearts.IsActive = true;
+        Progress.isExtraHeartActivated = true;
+    }
+
+    public PurchaseModel Order()
+    {
+        var definition = pass.Definition;
+        var reached = definition.MiniSeasonPassStepModels.Take(Progress.currentStep + 1).SelectMany(step => step.premiumCardModel.Rewards());
+        return new(definition.PurchaseModel.sku, definition.PurchaseModel.priceInToman)
+        {
+            Origin = PurchaseOriginType.SeasonPass, Seller = Seller,
+            Data = StoredJson.Write(new Ordered(definition.Key ?? "", definition.ID, MiniSeasonPassPref.GetPackedReward(reached))),
+        };
+    }
+
+    /// <summary>A payment for a pass that has ended brings the premium cards that were reached in it.</summary>
+    internal void Settle(Sale sale)
+    {
+        var order = StoredJson.Read<Ordered>(sale.Model.Data)!;
+        if (pass.PersistentDataModel.History.GetValueOrDefault(order.Key) is { definition: { } definition } ended && ended.iD == order.Id)
+        {
+            ended.progressData.isPremiumPurchased = true;
+            pass.Keep(ended.progressData.ClaimLeftovers(definition));
+            pass.Save();
+        }
+        else if (pass.Definition.Key == order.Key && pass.Definition.ID == order.Id) IncreaseHeartAndSetAsPurchased();
+        else pass.Keep(order.Reached);
+        GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "SeasonPass", sale.IsFirst);
+        AdjustPref.FirstPurchaseCoinSended = true;
+    }
+
+    public void IncreaseHeartAndSetAsPurchased()
+    {
+        if (Progress.isPremiumPurchased) return;
+        if (!pass.IsOver) RaiseHearts();
+        if (pass.Definition.MiniSeasonPassStepModels.Find(step => step.Cards().Any(card => card.IsMoreHearts)) is { } bonus)
+            Progress.ClaimCard(bonus.stepIndex, bonus.Cards().Last(card => card.IsMoreHearts));
+        Progress.isPremiumPurchased = true;
+        pass.Save();
+    }
+
+    public void ResetProgress()
+    {
+        pass.PersistentDataModel.active.ProgressData = new() { wasActive = pass.IsCurrentlyActivated };
+        pass.Save();
+        Hearts.IsActive = false;
+        MainContainer.MaxHeartLogic.EvaluateAndSetMaxHeart();
+    }
+}

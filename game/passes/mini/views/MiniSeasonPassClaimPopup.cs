@@ -1,0 +1,29 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Passes;
+
+/// <summary>Says that Tea Week is over. However it is closed, the gifts that were left follow.</summary>
+public sealed class MiniSeasonPassClaimPopup : BasePopup
+{
+    public const string Path = "popups/mini-pass-claim";
+
+    const int MostInARow = 8;
+
+    readonly List<RewardItem> gifts = MiniSeasonPassPref.NotClaimedRewards;
+
+    protected override Component Build() => Panel(Look.Hard, LocalizationTerms.Meta.MiniPass.Title, CloseSelf,
+        Row(30, MiniSeasonPassMainPopup.Hostess(280), Icon(gifts.Count > 0 ? "mini-chest" : "mini-medal", 200).Down()),
+        Speech(gifts.Count > 0 ? LocalizationTerms.Meta.MiniPass.OverWithGifts : LocalizationTerms.Meta.MiniPass.Over).Sized(38),
+        gifts.Count == 0 ? null : Column(8, Each(gifts.Chunk(MostInARow), row => Row(0, Each(row, gift => InventoryReward.Make(gift, 84))))).Inset(Look.Hard),
+        Button(gifts.Count > 0 ? LocalizationTerms.General.Utils.Claim : LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(340).Named("go on")).Wide(gifts.Count > 5 ? 1280 : 940);
+
+    protected override void OnClosing() => OnClose += () =>
+    {
+        if (MainContainer.MiniSeasonPassContainer.Controller.ClaimLeftovers() is { IsPaid: false } debt) MiniSeasonPassMainPopup.Unpack(debt);
+    };
+}

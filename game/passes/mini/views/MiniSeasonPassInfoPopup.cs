@@ -1,0 +1,11 @@
+using Wemble.Host;
+using Wemble.Ui;
+
+namespace Wemble.Passes;
+
+public sealed class MiniSeasonPassInfoPopup : BasePopup
+{
+    public const string Path = "popups/mini-pass-info";
+
+    protected override Component Build() => SeasonPassInfo.Page("mini-medal", "mini-chest", LocalizationTerms.Meta.MiniPass.Kept, CloseSelf);
+}

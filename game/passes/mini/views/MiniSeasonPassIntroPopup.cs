@@ -1,0 +1,30 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Passes;
+
+/// <summary>The invitation to Tea Week. However it is closed, the stall follows.</summary>
+public sealed class MiniSeasonPassIntroPopup : BasePopup
+{
+    public const string Path = "popups/mini-pass-intro";
+
+    readonly MiniSeasonPassContainer pass = MainContainer.MiniSeasonPassContainer;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        pass.Progress.isIntroShown = true;
+        pass.Save();
+    }
+
+    protected override Component Build() => Panel(Look.Hard, LocalizationTerms.Meta.MiniPass.Title, CloseSelf,
+        Row(30, MiniSeasonPassMainPopup.Hostess(330), Layers(Rays(400).At(.5f, .5f), Icon(pass.AssetModel.rewardAssetModel.bigPrizeSprite, 300))).Inset(Look.Hard).Wide(800),
+        Speech(LocalizationTerms.Meta.MiniPass.Intro).Sized(38),
+        OfferPrizeCard.TimeLeft(() => TimeUtil.GetTimeStringWithDayOrTime(pass.RemainingTimeToNextState)),
+        Button(LocalizationTerms.General.Utils.Start, CloseSelf).AtLeast(340).Named("go on")).Wide(940);
+
+    protected override void OnClosing() => OnClose += MiniSeasonPassMainPopup.Open;
+}

@@ -1,0 +1,140 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.Meta;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Passes;
+
+/// <summary>Mrs. Teaglass's stall. Opening it moves the collected medals into the bar.</summary>
+public sealed class MiniSeasonPassMainPopup : BasePopup
+{
+    public const string Path = "popups/mini-pass";
+
+    const float Width = 1600, Height = 900, TrackWidth = 1230;
+    const double BeforeTransfer = .5;
+
+    readonly MiniSeasonPassContainer pass = MainContainer.MiniSeasonPassContainer;
+    PassPlace before;
+    PassBar bar = null!;
+    MiniTrack track = null!;
+    Component ticket = null!, owned = null!;
+    Figure hostess = null!;
+
+    /// <summary>The medals are on their way: it can't be closed just now.</summary>
+    public bool IsUpdatingUi { get; private set; }
+
+    /// <summary>Only on the map, and never twice.</summary>
+    public static void Open()
+    {
+        var popups = MainContainer.PopupManager;
+        if (MainContainer.MiniSeasonPassContainer.IsCurrentlyActivated && MetaContainer.MetaGameController != null && !popups.TryToGetPopup<MiniSeasonPassMainPopup>(out _))
+            popups.ShowDialog<MiniSeasonPassMainPopup>(Path);
+    }
+
+    protected override bool GivesWay => true;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
+        // Who has found the stall by himself needs no invitation.
+        pass.Progress.isIntroShown = true;
+        before = pass.Controller.Transfer();
+        IsUpdatingUi = before.Collected > 0;
+    }
+
+    protected override Component Build() => Layers(Layers(
+        Space(Width, Height).On(Run.Get<Pictures>().Of("panel")),
+        Icon("mini-awning").At(.5f, 0, 0, -56),
+        Plaque(Look.Hard, LocalizationTerms.Meta.MiniPass.Title).At(.5f, 0, 0, -96),
+        track = Part("track", new MiniTrack(pass, before.Step, Tapped)).Size(TrackWidth, MiniTrack.Height).At(0, 1, 40),
+        Header().At(.5f, 0, 30, 150),
+        Part("big prize card", new MiniSeasonPassBigPrizeCard(pass, Stack, ShowBigPrize, ClaimBigPrize)).At(1, 1, -30, -36),
+        hostess = Hostess(400).At(0, 1, -190, -8),
+        Icon("info", 84).Tap(ShowInfo).Named("info").At(0, 0, -60, -74),
+        CloseButton(CloseSelf).At(1, 0, 66, -82)).Size(Width, Height)).Pad(0, 90, 0, 0);
+
+    /// <summary>She looks the way of reading.</summary>
+    internal static Figure Hostess(float height)
+    {
+        var figure = Figure("mrs-teaglass", height, "idle");
+        if (TranslationUtil.IsRTL()) figure.Object.Scale = new(-1, 1, 1);
+        return figure;
+    }
+
+    Component Header() => Row(70,
+        Layers(bar = Part("bar", new PassBar(pass.Definition.Track(), before, pass.Medal, pass.AssetModel.rewardAssetModel.bigPrizeSprite) { MedalTapped = ShowInfo })).Pad(70, 0).High(100),
+        OfferPrizeCard.TimeLeft(() => TimeUtil.GetTimeStringWithDayOrTime(pass.RemainingTimeToNextState)),
+        Layers(
+            ticket = Button(Row(10, Icon("golden-ticket", 88), Text(LocalizationTerms.Meta.Pass.GoldenTicket).OneLine()), MiniSeasonPassPremiumPopup.Open, ButtonLook.Gold)
+                .Pad(22, 0).Size(380, 84).Named("ticket"),
+            owned = Row(14, Icon("golden-ticket", 96), Text(LocalizationTerms.Meta.Pass.Yours).Sized(40).OneLine(), Icon("icon-check", 64)).Size(380, 84)));
+
+    int Stack() => IsUpdatingUi ? bar.Shown.Stack : pass.Progress.Place.Stack;
+
+    protected override void Started() => Begin(ComputePointAndLevel());
+
+    protected override void LateFrame()
+    {
+        if (ticket != null) (ticket.Object.Active, owned.Object.Active) = (!pass.IsPremiumPurchased, pass.IsPremiumPurchased);
+    }
+
+    IEnumerator<Wait> ComputePointAndLevel()
+    {
+        yield return Wait.Frame;
+        if (before.Step > 0) yield return Wait.For(track.GlideTo(before.Step));
+        else if (IsUpdatingUi) yield return Wait.Seconds(BeforeTransfer);
+        yield return Wait.For(bar.ShowTransfer(Cheer));
+        if (bar.Shown.Step > before.Step) yield return Wait.For(track.WalkTo(bar.Shown.Step));
+        IsUpdatingUi = false;
+        if (!MiniSeasonPassPref.IsMetaTutorialDone) yield return Wait.For(MiniSeasonPassTutorialView.Show(this, track, bar, ticket, TakeFirstGift));
+    }
+
+    void Cheer()
+    {
+        hostess.Puppet.Play("happy", loop: false);
+        hostess.Puppet.Queue("idle");
+    }
+
+    void TakeFirstGift() => Tapped(0, pass.Definition.MiniSeasonPassStepModels[0].freeCardModel, track.FirstFree);
+
+    void Tapped(int step, MiniSeasonPassCardModel card, PassCell cell)
+    {
+        int hearts = MainContainer.MetaInventory.GetMaxHeart();
+        if (step <= track.Reached && pass.Controller.ClaimCard(step, card) is { } debt)
+        {
+            if (card.IsMoreHearts) MiniSeasonPassPremiumPopup.ShowMoreHearts(hearts);
+            else Unpack(debt);
+        }
+        else if (card.IsChest) track.Path.ShowChest(cell, card.chestRewardItems);
+        else if (card.cardType == MiniSeasonPassCardType.Premium && !pass.IsPremiumPurchased) PointAtTicket();
+    }
+
+    void PointAtTicket()
+    {
+        ticket.Object.StopMotion(complete: true);
+        ticket.Object.Punch(new(.14f, .14f, 0), .5, swings: 3);
+    }
+
+    void ShowBigPrize(Component plate) => track.Path.ShowChest(plate, pass.Definition.BigPrizeCardModel.bigRewardItems, Math.Max(1, Stack()));
+
+    void ClaimBigPrize()
+    {
+        if (!IsUpdatingUi && pass.Controller.ClaimBigPrize() is { } debt) Unpack(debt);
+    }
+
+    internal static void Unpack(Debt debt) => MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(debt);
+
+    void ShowInfo()
+    {
+        if (!IsUpdatingUi) MainContainer.PopupManager.ShowDialog<BasePopup>(MiniSeasonPassInfoPopup.Path);
+    }
+
+    public override void CloseSelf()
+    {
+        if (!IsUpdatingUi) base.CloseSelf();
+    }
+}

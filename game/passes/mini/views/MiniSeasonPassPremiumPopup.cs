@@ -1,0 +1,71 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.Shop;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Passes;
+
+/// <summary>Sells the premium track, on the map or in a level.</summary>
+public sealed class MiniSeasonPassPremiumPopup : BasePopup
+{
+    public const string Path = "popups/mini-pass-premium";
+
+    const FeaturesType Feature = FeaturesType.MiniSeasonPass;
+    const int MostInARow = 8;
+
+    readonly MiniSeasonPassContainer pass = MainContainer.MiniSeasonPassContainer;
+
+    internal static string HeartsWithBonus
+    {
+        get
+        {
+            MainContainer.MaxHeartLogic.FindOrMake(Feature);
+            return Digits(MainContainer.MaxHeartLogic.GetMaxHeartWhenFeatureGetsActivated(Feature));
+        }
+    }
+
+    protected override bool GivesWay => true;
+
+    public static void Open() => MainContainer.PopupManager.ShowDialog<MiniSeasonPassPremiumPopup>(Path);
+
+    protected override Component Build()
+    {
+        var gifts = MiniSeasonPassPref.GetPackedReward(pass.Definition.MiniSeasonPassStepModels.SelectMany(step => step.premiumCardModel.Rewards()));
+        return Panel(Look.Super, LocalizationTerms.Meta.Pass.GoldenTicket, CloseSelf,
+            Row(20, Icon("pass-hearts", 190), Layers(Rays(400, alpha: .7f).At(.5f, .5f), Icon("golden-ticket", 320)), Icon(pass.AssetModel.rewardAssetModel.bigPrizeSprite, 220)),
+            Speech(LocalizationTerms.Meta.MiniPass.Premium.Replace("{0}", HeartsWithBonus)).Sized(38),
+            gifts.Count == 0 ? null
+                : Column(8, Each(gifts.Chunk(MostInARow), row => Row(0, Each(row, gift => InventoryReward.Make(gift, 84))))).Inset(Look.Super),
+            Prices.Button(pass.Definition.PurchaseModel.sku, pass.Definition.PurchaseModel.priceInToman, Purchase).Size(460, 116)).Wide(1280);
+    }
+
+    void Purchase()
+    {
+        // A payment that came late may have opened the track behind this dialog.
+        if (!pass.NeedToBeConvert)
+        {
+            CloseSelf();
+            return;
+        }
+        int hearts = MainContainer.MetaInventory.GetMaxHeart();
+        Checkout.Buy(pass.Controller.Order(), _ =>
+        {
+            if (pass.IsPremiumPurchased) ShowMoreHearts(hearts);
+            if (!IsGone) CloseNow();
+        }, Fail);
+    }
+
+    internal static void ShowMoreHearts(int maximumBefore) =>
+        MoreHearts.ShowSuccessPopup(Feature, MainContainer.MetaInventory.GetMaxHeart() - maximumBefore, MiniSeasonPassMainPopup.Open);
+
+    static void Fail(PurchaseError error)
+    {
+        AdjustAnalytics.SendPurchaseFail();
+        Run.Current.Note(error == PurchaseError.PurchaseFailed ? "purchase failed: " : "consume failed: ");
+        Checkout.ShowFailure(error);
+    }
+}

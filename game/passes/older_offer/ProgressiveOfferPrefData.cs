@@ -1,0 +1,41 @@
+using Wemble.Host;
+
+namespace Wemble.Passes;
+
+public enum ProgressiveOffersName { Van = 0 }
+
+/// <summary>How far the player has come with the three packs. SAVE: the key names.</summary>
+public static class ProgressiveOfferPrefData
+{
+    public const string StageKey = "Progressive_Offer_Stage_";
+
+    /// <summary>All packs are taken, and the van is given.</summary>
+    public const int LastPack = 2, Finished = 3;
+
+    const string GroupKey = "Progressive_Offer_Group", TutorialKey = "Progressive_Offer_Tutorial", SceneKey = "ShownPreEventScenario";
+
+    static Prefs Prefs => Run.Current.Get<Prefs>();
+
+    /// <summary>0 to 2; -1: not decided yet.</summary>
+    public static int UserGroup
+    {
+        get => Prefs.Int(GroupKey, -1);
+        set => Store(GroupKey, value is >= -1 and <= 2 ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "Irregular User Group"));
+    }
+
+    /// <summary>The last pack that was taken; -1: none.</summary>
+    public static int CurrentStage { get => Prefs.Int(StageKey, -1); set => Store(StageKey, Math.Min(value, Finished)); }
+
+    public static bool TutorialSeen { get => Prefs.Int(TutorialKey) == 1; set => Prefs.Set(TutorialKey, value ? 1 : 0); }
+    public static bool IsShownPreEventScenario { get => Prefs.Int(SceneKey) == 1; set => Prefs.Set(SceneKey, value ? 1 : 0); }
+
+    public static void ResetUserGroup() => UserGroup = -1;
+    public static int GetCurrentStageOf(ProgressiveOffersName name) => Prefs.Int(KeyOf(name), -1);
+    internal static string KeyOf(ProgressiveOffersName name) => name == 0 ? StageKey : StageKey + name;
+
+    static void Store(string key, int value)
+    {
+        Prefs.Set(key, value);
+        Prefs.Save();
+    }
+}

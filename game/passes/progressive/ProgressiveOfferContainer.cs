@@ -1,0 +1,129 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.LiveOps;
+using Wemble.LiveOps.Providers;
+using Wemble.Online;
+using Wemble.Ui;
+
+namespace Wemble.Passes;
+
+/// <summary>Whether the chain of cards runs for this player, from the server's word and the stored run. Its rules: <see cref="ProgressiveOfferController"/>.</summary>
+public sealed class ProgressiveOfferContainer(Run run)
+{
+    bool isStarted, mayRun;
+
+    public ProgressiveOfferAssetModel AssetModel { get; } = new();
+    public ProgressiveOfferActivationModel ActivationModel { get; } = new() { LiveOpsStatus = LiveOpsStatus.NoInternet };
+    public ProgressiveOfferDataModel DataModel { get; } = new();
+    public ProgressiveOfferPersistentDataModel PersistentDataModel { get => field ??= Load(); private set; }
+    public ProgressiveOfferController Controller => field ??= new(this);
+
+    public EventState ActivationState { get; private set; }
+
+    public ProgressiveOfferPersistentData Active => PersistentDataModel.ActiveData;
+    public TimeSpan RemainingTimeToNextState => ActivationState == EventState.NotActive ? default
+        : (ActivationState == EventState.Active ? Active.EndTime : Active.StartTime) - run.Clock.Now;
+
+    static ProgressiveOfferPersistentDataModel Load() => StoredRecord.Load<ProgressiveOfferPersistentDataModel>(ProgressiveOfferPersistentDataModel.PrefKey);
+
+    public void LoadPersistentDataFromPrefs() => PersistentDataModel = Load();
+
+    public void Save() => run.Note($"[ProgressiveOffer]: Serialized JSON is '{StoredRecord.Save(ProgressiveOfferPersistentDataModel.PrefKey, PersistentDataModel)}'");
+
+    /// <summary>The server is asked once in a run, and not at all in one that began in English.</summary>
+    internal void EnterMap()
+    {
+        if (isStarted) UpdateClientActivationModel();
+        else if (!TranslationUtil.IsEnglish()) Collect();
+        isStarted = true;
+    }
+
+    void Collect()
+    {
+        if (Active.Key != "" && run.Clock.Now > Active.EndTime) End();
+        AssetModel.ModelChanged = ActivationModel.ModelChanged = UpdateClientActivationModel;
+        // The times follow the data: nothing is decided in between.
+        DataModel.ModelChanged = RefuseFaultyData;
+        var reply = new LiveOpsJwtDto();
+        var pack = LocalizationUtil.LoadConfigsBasedOnGameID<LoadConfig>("LiveOps/ProgressiveOffer/")[0];
+        DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!.CollectLiveOpsData(new(
+            new LoadConfigBasedLiveOpsAssetModelProvider<ProgressiveOfferAssetModel>(pack, AssetModel),
+            new JwtLiveOpsDataModelProvider<ProgressiveOfferDataModel>(reply, DataModel),
+            new JwtLiveOpsActivationModelProvider(reply, ActivationModel)));
+    }
+
+    void RefuseFaultyData()
+    {
+        int[] segments = Active.SegmentInitialized ? [Active.StartSegmentID, SegmentDeterminator.GetSegmentID()] : [SegmentDeterminator.GetSegmentID()];
+        if (DataModel.Key == "" || DataModel.Fault(segments, AssetModel.CardModels) is not { } fault) return;
+        run.Note($"[ProgressiveOffer] The server's offer is not taken: {fault}");
+        DataModel.SetData(new());
+    }
+
+    public void UpdateClientActivationModel()
+    {
+        bool isListed = ActivationModel.LiveOpsStatus is LiveOpsStatus.Active or LiveOpsStatus.NoInternet;
+        bool hasData = DataModel.Key != "" || Active.Key != "";
+        bool isOldEnough = MainContainer.MetaInventory.LastLevel >= DataModel.MinLevel;
+        bool hasAsset = AssetModel.CardModels.Count > 0;
+        run.Note($"[ProgressiveOffer] Activation: {isListed}, Data: {hasData}, Conditions: {isOldEnough}, Asset: {hasAsset}");
+        mayRun = isListed && hasData && isOldEnough && hasAsset && TryValidatePersistentData();
+        Tick();
+    }
+
+    bool TryValidatePersistentData()
+    {
+        if (DataModel.Key == "" || ActivationModel.LiveOpsStatus != LiveOpsStatus.Active) return Active.Key != "";
+        string id = $"{DataModel.ID}";
+        var history = PersistentDataModel.History;
+        if (history.GetValueOrDefault(DataModel.Key) is { Completed: true }) return false;
+        if (history.Remove(DataModel.Key, out var archived) && archived != null && archived.ID == id) (PersistentDataModel.ActiveData, archived.Ended) = (archived, false);
+        else if (Active.Key != DataModel.Key || Active.ID != id) ResetActiveData();
+        if (!Active.SegmentInitialized) (Active.StartSegmentID, Active.SegmentInitialized) = (SegmentDeterminator.GetSegmentID(), true);
+        return Overwrite(id);
+    }
+
+    void ResetActiveData()
+    {
+        Active.CardsData.Clear();
+        Active.SeenStartTask = Active.SeenPopup = Active.Ended = false;
+    }
+
+    bool Overwrite(string id)
+    {
+        if (DataModel.Fault([Active.StartSegmentID], AssetModel.CardModels) is { } fault)
+        {
+            run.Note($"[ProgressiveOffer] The server's offer is not taken: {fault}");
+            return false;
+        }
+        (Active.ID, Active.Key) = (id, DataModel.Key);
+        (Active.PreActiveTime, Active.StartTime, Active.EndTime) = (ActivationModel.PreActiveTime, ActivationModel.StartTime, ActivationModel.EndTime);
+        foreach (var card in DataModel.SegmentsData.First(segment => segment?.SegmentID == Active.StartSegmentID).CardsData) PersistentDataModel.ActiveCardsData[card.Key] = card;
+        Save();
+        return true;
+    }
+
+    /// <summary>Follows the clock while the map is open.</summary>
+    internal void Tick()
+    {
+        var now = run.Clock.Now;
+        if (!mayRun) ActivationState = EventState.NotActive;
+        else if (now > Active.EndTime) End();
+        else if (now >= Active.StartTime) ActivationState = EventState.Active;
+        else if (now >= Active.PreActiveTime) ActivationState = EventState.PreActive;
+    }
+
+    void End()
+    {
+        Active.Ended = true;
+        ArchiveActiveData();
+    }
+
+    internal void ArchiveActiveData()
+    {
+        PersistentDataModel.History[Active.Key] = Active;
+        (PersistentDataModel.ActiveData, PersistentDataModel.ActiveCardsData) = (new(), []);
+        (mayRun, ActivationState) = (false, EventState.NotActive);
+        Save();
+    }
+}

@@ -1,0 +1,27 @@
+using Wemble.Foundation;
+using Wemble.Host;
+
+namespace Wemble.Passes;
+
+/// <summary>The offer's part of a cloud save. SAVE: the key and the member's name.</summary>
+public sealed class ProgressiveOfferDataMarshal : IDataMarshal<ProgressiveOfferDataMarshal>
+{
+    public string PersistentData = "";
+
+    public string GetKey() => "NewProgressiveOfferDataMarshal";
+
+    public Task<ProgressiveOfferDataMarshal> BackupData()
+    {
+        PersistentData = Run.Current.Get<Prefs>().Text(ProgressiveOfferPersistentDataModel.PrefKey);
+        return Task.FromResult(this);
+    }
+
+    public Task RestoreData(ProgressiveOfferDataMarshal data)
+    {
+        Run.Current.Get<Prefs>().Set(ProgressiveOfferPersistentDataModel.PrefKey, data.PersistentData);
+        var offer = Run.Current.Get<ProgressiveOfferContainer>();
+        offer.LoadPersistentDataFromPrefs();
+        offer.UpdateClientActivationModel();
+        return Task.CompletedTask;
+    }
+}

@@ -1,0 +1,106 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Passes;
+
+/// <summary>The chain of cards that leads to the peacock.</summary>
+public sealed class ProgressiveOfferActivePopup : BasePopup
+{
+    public const string Path = "popups/progressive-offer";
+
+    const double ReturnSeconds = .3, FarewellSeconds = 1.8;
+
+    readonly ProgressiveOfferContainer offer = Run.Current.Get<ProgressiveOfferContainer>();
+
+    // Its own, since the run may end while the dialog is open.
+    ProgressiveOfferPersistentData played = null!;
+    int shownTaken;
+
+    ProgressiveOfferAssetModel Looks => offer.AssetModel;
+
+    public static void Open()
+    {
+        if (Run.Current.Get<ProgressiveOfferContainer>().ActivationState == EventState.Active) MainContainer.PopupManager.ShowDialog<ProgressiveOfferActivePopup>(Path);
+    }
+
+    protected override bool GivesWay => true;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        offer.Controller.OpenCards();
+        played = offer.Active;
+        shownTaken = CountTaken();
+    }
+
+    int CountTaken()
+    {
+        int count = 0;
+        foreach (var card in Looks.CardModels) count += !card.IsSpecial && played.Card(card.Key).IsBought ? 1 : 0;
+        return count;
+    }
+
+    protected override Component Build()
+    {
+        var cards = Looks.CardModels.Where(card => !card.IsSpecial).ToList();
+        var chain = Column(44, Speech(TranslationUtil.Get(Looks.InfoText)).Sized(38), Row(OfferCard.Gap, Each(cards, card => Card(card, cards.IndexOf(card))))).Down();
+        return Framed(Looks, CloseSelf, Row(40, [chain, .. Each(Looks.CardModels.Where(card => card.IsSpecial), card => Prize(card, cards.Count))]));
+    }
+
+    /// <summary>A panel under the offer's ribbon.</summary>
+    internal static Component Framed(ProgressiveOfferAssetModel looks, Action close, Component inside) => Layers(Layers(
+        Icon(looks.RibbonBackSprite, 680).At(.5f, 0, 0, -216),
+        Layers(inside).Pad(48, 100, 48, 60).On(Run.Current.Get<Pictures>().Of("panel")),
+        Ribbon(TranslationUtil.Get(looks.RibbonText), 860, looks.RibbonSprite).At(.5f, 0, 0, -64),
+        CloseButton(close).At(1, 0, 18, -30))).Pad(0, 170, 0, 0);
+
+    Component Card(ProgressiveOfferCardAssetModel card, int place)
+    {
+        var data = offer.PersistentDataModel.ActiveCardsData.GetValueOrDefault(card.Key) ?? new();
+        return Part(card.Key, new OfferCard(card.CardSprite, card.MainSprite, data.RewardItems,
+            () => place < shownTaken ? CellState.Taken : place == shownTaken ? CellState.Claimable : CellState.Locked, () => offer.Controller.Buy(card.Key, Unpack))
+        {
+            Sku = data.Sku, Price = data.IsFree ? 0 : data.Price, Discount = data.Discount == 0 ? "" : $"{data.Discount}%",
+        });
+    }
+
+    Component Prize(ProgressiveOfferCardAssetModel card, int cardsBefore) =>
+        Part(card.Key, new OfferPrizeCard(card.CardSprite, () => Figure(card.MainSprite, 350, "idle"), cardsBefore, () => shownTaken, TimeLeft, ShowPreviewTask)
+        {
+            HasLocks = true, PointsAtPreview = !played.SeenTutorial,
+        });
+
+    string TimeLeft() => offer.ActivationState == EventState.NotActive ? LocalizationTerms.Meta.Offer.Finished : TimeUtil.GetTimeStringWithDayOrTime(offer.RemainingTimeToNextState);
+
+    static void Unpack(Debt debt) => MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(debt);
+
+    protected override void Started() => Begin(FollowTakenCards());
+
+    /// <summary>The cards change when the player sees them again.</summary>
+    IEnumerator<Wait> FollowTakenCards()
+    {
+        while (offer.Controller.DueRun() == null && !played.Completed || shownTaken < CountTaken())
+        {
+            yield return Wait.Until(() => MainContainer.PopupManager.Top == this && CountTaken() > shownTaken);
+            yield return Wait.Seconds(ReturnSeconds);
+            shownTaken = CountTaken();
+        }
+        yield return Wait.Seconds(FarewellSeconds);
+        CloseSelf();
+    }
+
+    protected override void OnClosing() => OnClose += offer.Controller.HandleSpecialCard;
+
+    void ShowPreviewTask()
+    {
+        if (offer.Controller.DueRun() != null) return;
+        played.SeenTutorial = true;
+        offer.Save();
+        OnClose += () => GardenPrize.Preview(Looks.PreviewTask, null, Open);
+        CloseSelf();
+    }
+}

@@ -1,0 +1,27 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.LiveOps;
+using Wemble.Shop;
+
+namespace Wemble.Passes;
+
+/// <summary>The ticket as an order. It carries its product along, for it may be settled in another season.</summary>
+static class GoldenTicket
+{
+    public const string Seller = "season-pass";
+
+    static ShopItemModel_V2 Product => MainContainer.SeasonPassContainer.SeasonPassConfig.SeasonPassPurchaseModel;
+
+    public static PurchaseModel Order() => new(Product.MarketSku, Product.price)
+    {
+        Origin = PurchaseOriginType.SeasonPass, Page = PurchasePageName.MetaSpecialIcon, Seller = Seller, Data = StoredJson.Write(Product),
+    };
+
+    public static void Settle(Sale sale)
+    {
+        SeasonPassLogic.ClaimVip();
+        var product = StoredJson.Read<ShopItemModel_V2>(sale.Model.Data) ?? Product;
+        SODatabase.NotePurchase(product.itemNumber);
+        SeasonPassAnalytics.SeasonPassPurchase(sale, product);
+    }
+}

@@ -1,0 +1,35 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Shop;
+
+namespace Wemble.Passes;
+
+static class SeasonPassAnalytics
+{
+    const string Cart = "Season Pass";
+
+    static SeasonPassConfig Config => MainContainer.SeasonPassContainer.SeasonPassConfig;
+
+    /// <summary>The step before the mega prize counts as the end.</summary>
+    public static bool HasReachedTheEnd => SeasonPassPref.CurrentStep >= Config.SeasonPassStepInfos[^1].Step - 1;
+
+    public static void SeasonPassStarted() => AdjustAnalytics.SendEvent(Config.SeasonPassAnalyticConfig.startToken);
+    public static void SeasonPassFinished() => AdjustAnalytics.SendEvent(Config.SeasonPassAnalyticConfig.finishToken);
+
+    public static void SeasonPassPurchase(Sale sale, ShopItemModel_V2 product)
+    {
+        AdjustAnalytics.SendEvent(Config.SeasonPassAnalyticConfig.goldenTicketToken);
+        Run.Current.Get<EventJournal>().Add(new("GameAnalytics", "Info", "Payment Info Succeeded And Consumed: "));
+        SaleReports.Paid(sale, Cart, product.adjustKey, product.adjustKeySecond);
+        AdjustEvents.Purchase<PurchaseSuccessEvent>(Place(sale.Model));
+    }
+
+    public static void PurchaseFailed(PurchaseError error)
+    {
+        AdjustEvents.Purchase<PurchaseFailedEvent>(Place(GoldenTicket.Order()));
+        if (error != PurchaseError.VerificationFailed) MetrixAnalytics.SendPurchaseFailed();
+    }
+
+    static PurchaseAdjustData Place(PurchaseModel order) => SaleReports.Place(order, PurchasePageSource.LiveOps, PurchasePageType.Button);
+}

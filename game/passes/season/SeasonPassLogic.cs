@@ -1,0 +1,127 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+
+namespace Wemble.Passes;
+
+/// <summary>Begins and ends the player's seasons. It is asked at each entry to the map, after the map's own repairs.</summary>
+public static class SeasonPassLogic
+{
+    // SAVE: the key, and the season whose claims an old version left standing.
+    const string RepairKey = "Is_2.5.0_Bug_Fixed", RepairedSeason = "Vadizov Izodiz";
+    const int DaysBetweenCards = 2;
+
+    static SeasonPassContainer Pass => MainContainer.SeasonPassContainer;
+    static SeasonPassConfig Config => Pass.SeasonPassConfig;
+
+    /// <returns>A season that the player knew has ended and is settled. The next check may begin another.</returns>
+    public static bool CheckSeasonPassState()
+    {
+        var now = Run.Current.Clock.Now;
+        Pass.ChooseConfig();
+        RepairClaimsOfTheSeasonBefore();
+        if (SeasonPassPref.FinishTime < now)
+        {
+            if (EndSeason()) return true;
+        }
+        else if (!SeasonPassPref.IsActive && HasJoined()) SeasonPassPref.IsActive = true;
+
+        if (SeasonPassPref.IsActive && SeasonPassPref.FinishTime != null) GoOn(now);
+        else if (IsAvailable(now)) StartSeason(now);
+        return false;
+    }
+
+    /// <summary>An old version switched off players who had joined.</summary>
+    static bool HasJoined() => SeasonPassPref.FinishTime != null && SeasonPassPref.StartTime is { } start && Config.IsOpenAt(start);
+
+    static void RepairClaimsOfTheSeasonBefore()
+    {
+        if (PlayerPrefHelper.GetBool(RepairKey)) return;
+        if (Config.SeasonPassId == RepairedSeason) SeasonGifts.TakeBackClaims(step => step <= SeasonPassPref.CurrentStep);
+        PlayerPrefHelper.SetBool(RepairKey, true);
+        Run.Current.Get<Prefs>().Save();
+    }
+
+    static bool IsAvailable(DateTimeOffset now) =>
+        Config.IsActive && MainContainer.MetaInventory.LastLevel >= Config.ActivisionLevel && HasStoryComeFarEnough() && Config.IsOpenAt(now);
+
+    static bool HasStoryComeFarEnough() => Run.Current.Get<TaskStates>().FindLastDay() is { } day && (day.DayNumber > Config.ActivationDay
+        || day.DayNumber == Config.ActivationDay && day.Tasks.ElementAtOrDefault(Config.ActivationTask - 1) is { } task && Run.Current.Get<MetaDataRepository>().IsTaskFinished(task));
+
+    public static void StartSeason(DateTimeOffset now)
+    {
+        (SeasonPassPref.IsEventClaimed, SeasonPassPref.IsActive) = (false, true);
+        (SeasonPassPref.StartTime, SeasonPassPref.FinishTime) = (now, SameHourAfter(now, Config.DurationInDays));
+        if (SeasonPassPref.TicketsAhead == 0 || SeasonPassPref.IsVIP) return;
+        SeasonPassPref.TicketsAhead--;
+        SeasonPassPref.IsVIP = true;
+    }
+
+    /// <summary>By the wall clock, also where summer time lies between.</summary>
+    static DateTimeOffset SameHourAfter(DateTimeOffset now, int days)
+    {
+        var local = now.DateTime.AddDays(days);
+        return new(local, Run.Current.Clock.LocalTimeZone.GetUtcOffset(local));
+    }
+
+    static void GoOn(DateTimeOffset now)
+    {
+        SeasonReminder.Check(now);
+        if (SeasonPassPref.IsStartingTaskShown) Activate();
+        if (SeasonPassAnalytics.HasReachedTheEnd) ReportFinishOnce();
+    }
+
+    /// <summary>The season has introduced itself: levels count from here on.</summary>
+    public static void Activate()
+    {
+        SeasonPassPref.IsStartingTaskShown = true;
+        if (Pass.IsCurrentlyActivated) return;
+        Pass.IsCurrentlyActivated = true;
+        TryToGive5ExtraMoveReward();
+    }
+
+    static void TryToGive5ExtraMoveReward()
+    {
+        var now = Run.Current.Clock.Now.DateTime;
+        if (!SeasonPassPref.IsVIP || !SeasonPassPref.IsVipRewardClaimed(0) || (now - SeasonPassPref.LastTimeGetReward).Days < DaysBetweenCards) return;
+        SeasonPassPref.LastTimeGetReward = now;
+        MainContainer.MetaInventory.Booster5ExtraMoves++;
+    }
+
+    static bool EndSeason()
+    {
+        bool wasKnown = SeasonPassPref.IsStartingTaskShown;
+        if (wasKnown && !SeasonPassPref.IsEventClaimed)
+        {
+            SeasonGifts.ClaimRemainedRewards();
+            ReportFinishOnce();
+            SeasonPassPref.IsEventClaimed = true;
+        }
+        if (!wasKnown && SeasonPassPref.IsVIP) SeasonPassPref.TicketsAhead++;
+        Clear();
+        return wasKnown;
+    }
+
+    static void ReportFinishOnce()
+    {
+        if (SeasonPassPref.IsStepsFinished) return;
+        SeasonPassPref.IsStepsFinished = true;
+        SeasonPassAnalytics.SeasonPassFinished();
+    }
+
+    /// <summary>Portraits, the garden's prizes and the cards for five moves stay.</summary>
+    public static void Clear()
+    {
+        SeasonPassMainTutorialPref.Clear();
+        SeasonPassPref.DeleteSeason(Math.Max(Config.SeasonPassStepInfos.Count, SeasonPassPref.CurrentStep + 1));
+        (Pass.IsCurrentlyActivated, Pass.PointClaimedFromLevel) = (false, 0);
+        SeasonHearts.Reset();
+    }
+
+    /// <summary>A ticket is paid. If no season can take it now, it waits for the next.</summary>
+    public static void ClaimVip()
+    {
+        if (SeasonPassPref.IsActive && Pass.TimeLeft > TimeSpan.Zero && !SeasonPassPref.IsVIP) SeasonPassPref.IsVIP = true;
+        else SeasonPassPref.TicketsAhead++;
+    }
+}

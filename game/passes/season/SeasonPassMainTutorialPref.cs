@@ -1,0 +1,27 @@
+using Wemble.Foundation;
+using Wemble.Host;
+
+namespace Wemble.Passes;
+
+/// <summary>The pages of the walk-through that were read in this season. SAVE: the key names.</summary>
+public static class SeasonPassMainTutorialPref
+{
+    public const string Welcome = "season_pass_welcome_tutorial_done", InitialGoldenRewards = "season_pass_intial_golden_rewards_tutorial_done",
+        SpecialRewards = "season_pass_special_reward_tutorial_done", InitialRewards = "season_pass_intial_rewards_tutorial_done",
+        ProgressBar = "season_pass_progress_bar_tutorial_done", GoldenTicket = "season_pass_golden_ticket_tutorial_done";
+
+    static Prefs Prefs => Run.Current.Get<Prefs>();
+
+    public static bool IsDone(string page) => PlayerPrefHelper.GetBool(page);
+
+    public static void SetDone(string page)
+    {
+        PlayerPrefHelper.SetBool(page, true);
+        Prefs.Save();
+    }
+
+    public static void Clear()
+    {
+        foreach (string page in new[] { Welcome, InitialGoldenRewards, SpecialRewards, InitialRewards, ProgressBar, GoldenTicket }) Prefs.Delete(page);
+    }
+}

@@ -1,0 +1,26 @@
+using Wemble.Foundation;
+using Wemble.Meta;
+
+namespace Wemble.Passes;
+
+/// <summary>A new season's scene, and its introduction.</summary>
+sealed class SeasonPassStartupTaskRunner : IStartupTaskRunner
+{
+    SeasonPassSnow? snow;
+
+    static SeasonPassContainer Pass => MainContainer.SeasonPassContainer;
+
+    public FeaturesType GetFeatureType() => FeaturesType.SeasonPass;
+    public bool CheckConditionsToPlayTask() => SeasonPassPref.IsActive && !SeasonPassPref.IsStartingTaskShown;
+    public void OnBeforeTaskStart() => snow = SeasonPassSnow.Over(MetaContainer.MetaHudPanel!, Pass.Look.Burst);
+    public TaskModel GetTask() => Pass.SeasonPassConfig.GetSeasonPassStartTask();
+    public TaskRunType GetTaskRunType() => TaskRunType.Scenario;
+    public bool ShouldStopTaskScheduler() => true;
+
+    public void OnAfterTaskDone()
+    {
+        SeasonPassLogic.Activate();
+        MainContainer.PopupManager.ShowDialog<SeasonpassIntroPopup>(SeasonpassIntroPopup.Path);
+        snow?.DestroySnow();
+    }
+}

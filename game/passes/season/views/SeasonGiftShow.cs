@@ -1,0 +1,64 @@
+using Wemble.Foundation;
+using Wemble.Inventory;
+using Wemble.Meta;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+
+namespace Wemble.Passes;
+
+/// <summary>Presents a claimed gift, part after part. Those that need the map close the pass, which comes back after the last.</summary>
+static class SeasonGiftShow
+{
+    const string CatPuppet = "season-cat";
+
+    static SaesonPassSpriteContainer Look => MainContainer.SeasonPassContainer.Look;
+    static PopupManager Popups => MainContainer.PopupManager;
+
+    public static void ClaimAndShow(BasePopup screen, SeasonPassStepInfo step, bool isVip)
+    {
+        var reward = step.Reward(isVip);
+        int maxBefore = MainContainer.MaxHeartLogic.EvaluateMaxHeart();
+        var debt = SeasonGifts.Claim(step, isVip);
+        int moreHearts = MainContainer.MaxHeartLogic.EvaluateMaxHeart() - maxBefore;
+
+        var parts = new Queue<Action<Action>>();
+        if (!debt.IsPaid) parts.Enqueue(then => Unpack(debt, then));
+        if (reward.HasTaskItem && isVip) parts.Enqueue(then => Present(step, then));
+        if (reward.HasTaskItem) parts.Enqueue(then => PutIntoGarden(screen, reward, then));
+        if (reward.Has5ExtraMove) parts.Enqueue(then => SeasonPassRewardItemPopup.Show(() => PassCell.FiveMoves(300), Say(LocalizationTerms.Fixed.SeasonPass.FiveMoves), then));
+        if (reward.IncreaseHeart) parts.Enqueue(then => MoreHearts.ShowSuccessPopup(FeaturesType.SeasonPass, moreHearts, then));
+        if (reward.ProfilePicture) parts.Enqueue(then => SeasonPassRewardItemPopup.Show(() => Icon(Look.ProfilePic, 280), LocalizationTerms.Fixed.SeasonPass.NewAvatar, then));
+        ShowNext(parts);
+    }
+
+    static void ShowNext(Queue<Action<Action>> parts)
+    {
+        if (parts.TryDequeue(out var part)) part(() => ShowNext(parts));
+        else SeasonPassMainPopup.Open();
+    }
+
+    static string Say(string words) => PersianUtil.ToLocalizeNumbers(words);
+
+    public static void Unpack(Debt debt, Action? then)
+    {
+        var gift = Popups.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path);
+        gift.SetConfig(debt);
+        if (then != null) gift.OnExit(then);
+    }
+
+    static void Present(SeasonPassStepInfo step, Action then) => Popups.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path).ConfigPopup(new()
+    {
+        Title = SeasonWords.Of(step.stepTitle),
+        Picture = Look.TasksSprites[step.VIPReward.IconIndex],
+        Figure = step.VIPReward.rewardType == SeasonpassVipRewardType.CatGirl ? CatPuppet : "",
+        StartingAnimation = "animation",
+        EventType = AnalyticsEventType.SeasonPass,
+        PostRewardCallback = then,
+    });
+
+    static void PutIntoGarden(BasePopup screen, SeasonPassReward reward, Action then)
+    {
+        Popups.RemoveDialog(screen);
+        MetaContainer.MetaGameController!.RunScenarioTask(reward.GetTaskItemModel(), onFinished: then);
+    }
+}

@@ -1,0 +1,17 @@
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+using Words = LocalizationTerms.Meta.Pass;
+
+namespace Wemble.Passes;
+
+public sealed class SeasonPassFiveExtraMoveInfo : BasePopup
+{
+    public const string Path = "popups/season-pass-five-moves";
+
+    protected override Component Build() => Panel(Look.Super, Words.FiveMoves.Title, CloseSelf,
+        PassCell.FiveMoves(240),
+        Speech(Words.FiveMoves.Info),
+        Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(300).Named("go on")).Wide(860);
+}

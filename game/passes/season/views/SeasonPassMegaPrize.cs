@@ -1,0 +1,51 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+using Words = LocalizationTerms.Meta.Pass;
+
+namespace Wemble.Passes;
+
+/// <summary>The arch at the end of the path: a chest that fills again and again, for who has the ticket.</summary>
+sealed class SeasonPassMegaPrize(SeasonPassStepInfo step, Func<int> stack, PassPath path, Action claim) : View
+{
+    const float Width = 480, Height = 640;
+
+    (bool IsVip, int Stack) shown;
+    Figure chest = null!;
+
+    string Animation => shown is { IsVip: true, Stack: > 0 } ? "ready" : "idle";
+
+    protected override Component Build()
+    {
+        shown = (SeasonPassPref.IsVIP, stack());
+        string words = shown.IsVip ? Words.MegaPrizeAgain.Replace("{0}", Digits(step.PointCount)) : Words.MegaPrizeLocked;
+        return Layers(
+            Icon("pass-mega-arch"),
+            chest = Figure("pass-mega-chest", 260, Animation).Size(300, 260).Tap(ShowChestDetails).Named("mega chest").At(.5f, 0, 0, 150),
+            shown.Stack == 0 ? null : Layers(Bright($"x{Digits(shown.Stack)}", 38, default)).Pad(6, 0, 6, 4).Size(76, 76).On(Run.Get<Pictures>().Of("badge-red")).At(1, 0, -64, 160),
+            shown.IsVip ? null : Icon("lock", 72).At(0, 0, 70, 160),
+            Column(0, Bright(Words.MegaPrize, 46, Look.Super.Lip), Bright(words, 25, Look.Super.Lip), Way().Size(230, 72)).Wide(320).At(.5f, 1, 0, -62)).Size(Width, Height);
+    }
+
+    Button Way()
+    {
+        if (!shown.IsVip) return Button(Words.Unlock, SeasonPassVipPopup.Open, ButtonLook.Gold).Named("unlock");
+        var button = Button(LocalizationTerms.General.Utils.Claim, claim).Named("claim mega prize");
+        button.Usable = shown.Stack > 0;
+        return button;
+    }
+
+    void ShowChestDetails()
+    {
+        chest.Object.StopMotion(complete: true);
+        chest.Object.Punch(new(.1f, .15f, 0), .4, swings: 4);
+        path.ShowChest(chest, step.VIPReward.ChestReward, Math.Max(1, shown.Stack));
+    }
+
+    protected override void Frame()
+    {
+        if ((SeasonPassPref.IsVIP, stack()) != shown) Rebuild();
+    }
+}

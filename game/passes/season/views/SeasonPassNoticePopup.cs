@@ -1,0 +1,32 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+using Words = LocalizationTerms.Meta.Pass;
+
+namespace Wemble.Passes;
+
+/// <summary>Tells that a season is over.</summary>
+public sealed class SeasonPassNoticePopup : BasePopup
+{
+    public const string Path = "popups/season-pass-notice";
+
+    /// <summary>Its last prizes come into the garden first; the greetings follow.</summary>
+    public static void ShowAfterTheScenes(Component map) => map.Begin(WaitAndShow(map));
+
+    static IEnumerator<Wait> WaitAndShow(Component map)
+    {
+        var state = MetaContainer.MetaStateModel;
+        using var greetingsWait = state.PopupWrapperLockers.Hold(map);
+        yield return Wait.Until(() => !state.IsMetaCurrentlyBusyWithStartUpTasks() && MetaContainer.MetaGameController!.IsMapSeen && !MainContainer.PopupManager.IsAnyDialogActive());
+        var notice = MainContainer.PopupManager.ShowDialog<SeasonPassNoticePopup>(Path);
+        yield return Wait.Until(() => notice.IsGone);
+    }
+
+    protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Notification.SeasonPass.Title, CloseSelf,
+        Row(Theme.Gap, Icon("pass-chest-tile", 170), Icon("pass-medal", 190), Icon("pass-chest-rose", 170)).Inset(),
+        Speech(Words.Over),
+        Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(300).Named("go on"));
+}

@@ -1,0 +1,32 @@
+using Wemble.Host;
+using Wemble.Shop;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+using Words = LocalizationTerms.Meta.Pass;
+
+namespace Wemble.Passes;
+
+/// <summary>A pass's golden ticket on the shop's shelf. It leads to the ticket's own dialog.</summary>
+/// <param name="guests">Pictures of what it brings.</param>
+sealed class SeasonPassShopCard(Pass pass, string title, IEnumerable<string> guests, Action open) : ShopItem_V2
+{
+    bool isOwned;
+
+    protected override Component Build()
+    {
+        isOwned = pass.IsPremiumPurchased;
+        return Column(6,
+                Bright(title, 46, Look.Super.Lip),
+                Row(-10, Icon("golden-ticket", 220), IsNarrow ? null : Row(-24, Each(guests, guest => Icon(guest, 128)))).Grow(),
+                isOwned ? Row(12, Icon("icon-check", 64), Bright(Words.Yours, 44, Look.Super.Lip)).High(84)
+                    : Button(Words.Unlock, open, ButtonLook.Gold).Size(280, 84).Named("golden ticket"))
+            .Pad(28, 24, 28, 34).On(Run.Get<Pictures>().Of("shop-card-night")).Fill();
+    }
+
+    protected override void Frame()
+    {
+        base.Frame();
+        if (pass.IsPremiumPurchased != isOwned) Rebuild();
+    }
+}

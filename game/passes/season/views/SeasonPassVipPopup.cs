@@ -1,0 +1,91 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.Meta;
+using Wemble.Shop;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+using Words = LocalizationTerms.Meta.Pass;
+
+namespace Wemble.Passes;
+
+/// <summary>Sells the golden ticket, on the map or in a level. After a failure the player is back here.</summary>
+public sealed class SeasonPassVipPopup : BasePopup
+{
+    public const string Path = "popups/golden-ticket";
+    const float TileWidth = 210, TileHeight = 230;
+
+    static SeasonPassContainer Pass => MainContainer.SeasonPassContainer;
+    static SeasonPassVipPopupConfig Totals => Pass.SeasonPassConfig.SeasonPassVipPopupConfig;
+    static ShopItemModel_V2 Product => Pass.SeasonPassConfig.SeasonPassPurchaseModel;
+
+    protected override bool GivesWay => true;
+
+    public static void Open() => MainContainer.PopupManager.ShowDialog<SeasonPassVipPopup>(Path);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
+    }
+
+    protected override Component Build() => Layers(Panel(Look.Super, Words.GoldenTicket, CloseSelf,
+            Row(56, Guests().Down(0), Goods().Down(0)),
+            Prices.Button(Product.MarketSku, Product.price, BuyVip).Size(460, 116)).Wide(1400)
+        .Holding(Icon("info", 84).Tap(() => Show<SeasonPassInfo>(SeasonPassInfo.Path)).Named("info").At(0, 0, -14, -24))).Pad(0, 60, 0, 0);
+
+    static Component Guests() => Column(Theme.Inner,
+        Column(0,
+            Layers(Rays(440, alpha: .7f).At(.5f, .5f), Ticket()).High(270),
+            Row(-14, Each(Pass.Look.TasksSprites, guest => Icon(guest, 184).Down()))).Inset(Look.Super).Pad(10, 12).Size(560, 2 * TileHeight + Theme.Inner),
+        Caption(SeasonWords.Of(Totals.specialRewardText)).OneLine().High(90)).Wide(560);
+
+    static Component Ticket()
+    {
+        var ticket = Icon("golden-ticket", 370);
+        ticket.Object.Value(3, 8, 1.6, angle => ticket.Object.Angle = (float)angle).With(Ease.InOutSine).Loop(-1, yoyo: true);
+        return ticket;
+    }
+
+    static Component Goods() => Column(Theme.Inner,
+        Row(Theme.Inner, Tile("coin", Totals.totalCoins), Tile("rocket", Totals.totalBoosters), Tile("pass-chest-gold", Totals.totalGifts)),
+        Row(Theme.Inner, Tile("star", Totals.totalStars),
+            Totals.totalInfiniteBoostersTime <= 0 ? null
+                : Tile(Icon("bomb-infinite", 128), InventoryReward.AmountLabel(new RewardItem(RewardType.InfiniteBomb, Totals.totalInfiniteBoostersTime), 42)),
+            Tile(PassCell.FiveMoves(136), Text(Words.Ticket.EveryTwoDays).OneLine()).Holding(Icon("info", 48).At(1, 0, 8, -8))
+                .Tap(() => Show<SeasonPassFiveExtraMoveInfo>(SeasonPassFiveExtraMoveInfo.Path)).Named("five moves")),
+        Row(Theme.Inner, Icon("pass-hearts", 96), Caption(Words.Ticket.Hearts.Replace("{0}", Digits(SeasonHearts.MaxWithBonus))).OneLine()).High(90));
+
+    static Component Tile(string picture, int count) => Tile(Icon(picture, 128), Text($"x{Digits(count)}").Sized(42).OneLine());
+
+    static Component Tile(Component picture, Label words) =>
+        Column(0, Layers(picture).High(140), Layers(words).High(70)).Inset(Look.Super).Pad(12, 10).Size(TileWidth, TileHeight);
+
+    static void Show<T>(string path) where T : BasePopup => MainContainer.PopupManager.ShowDialog<T>(path);
+
+    void BuyVip()
+    {
+        // A payment that came late may have opened the track behind this dialog.
+        if (Pass.IsPremiumPurchased) CloseSelf();
+        else Checkout.Buy(GoldenTicket.Order(), _ => OnPurchaseSuccess(), OnPurchaseFailed);
+    }
+
+    void OnPurchaseSuccess()
+    {
+        string words = Pass.Look.IsSnowy ? LocalizationTerms.Fixed.SeasonPass.TicketBought : Words.Ticket.Bought.Replace("{0}", SeasonWords.Name);
+        SeasonPassRewardItemPopup.Show(() => Icon("golden-ticket", 380), words);
+        CloseNow();
+    }
+
+    static void OnPurchaseFailed(PurchaseError error)
+    {
+        SeasonPassAnalytics.PurchaseFailed(error);
+        PurchaseFeedback.ShowFailure(error switch
+        {
+            PurchaseError.VerificationFailed => LocalizationTerms.Fixed.SeasonPass.TicketUnconfirmed,
+            PurchaseError.PurchaseFailed => LocalizationTerms.Fixed.SeasonPass.TicketFailed,
+            _ => LocalizationTerms.Fixed.SeasonPass.TicketFailedForNow,
+        });
+    }
+}

@@ -1,0 +1,38 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+using Wemble.Ui;
+using static Wemble.Host.Parts;
+using static Wemble.Ui.Kit;
+using Words = LocalizationTerms.Meta.Pass;
+
+namespace Wemble.Passes;
+
+/// <summary>Follows a new season's scene, and leads to the pass.</summary>
+public sealed class SeasonpassIntroPopup : BasePopup
+{
+    public const string Path = "popups/season-pass-intro";
+
+    static SeasonPassContainer Pass => MainContainer.SeasonPassContainer;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
+    }
+
+    protected override Component Build() => Row(10,
+        Figure("toranj", 570, "happy").Down(),
+        Panel(Look.Normal, SeasonWords.Name, CloseSelf,
+            Row(0, Icon(Pass.Look.Still), Icon(Pass.Look.Corner)).Inset(),
+            Speech(Words.Intro),
+            Row(26, Icon("star", 92), SeasonWords.Arrow(52), Icon(Pass.Medal, 100), SeasonWords.Arrow(52), Icon("pass-chest-tile", 116)),
+            Layers(Button(LocalizationTerms.Fixed.ProgressiveOffer.Go, ClickedOnPlay).Size(380, 116).Named("go on"), SeasonWords.Timer(CloseSelf).At(1, .5f)).Wide(920)).Wide(1040),
+        Figure("agha-joon", 540, "idle").Down()).Pad(0, 70, 0, 0);
+
+    void ClickedOnPlay()
+    {
+        SeasonPassMainPopup.Open();
+        CloseNow();
+    }
+}

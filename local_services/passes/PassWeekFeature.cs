@@ -1,0 +1,24 @@
+namespace Wemble.LocalServices;
+
+/// <summary>The week's two halves: Tea Week from Saturday, the peacock's cards from Wednesday.</summary>
+sealed class PassWeekFeature : Feature
+{
+    const string MiniPass = "MiniSeasonPass", Offer = "ProgressiveOffer";
+
+    static readonly TimeSpan countdown = TimeSpan.FromHours(6);
+
+    public override CalendarEvent[] Events =>
+    [
+        new(MiniPass, (world, moment) => world.Calendar.Weekly(moment, DayOfWeek.Saturday, days: 4) with { Payload = Definition(world, MiniPass) })
+            { TitleTerm = "Meta/MiniPass/Title" },
+        new(Offer, OfferAt) { TitleTerm = "Meta/Offer/Peacock/Title" },
+    ];
+
+    static Occurrence OfferAt(World world, DateTimeOffset moment)
+    {
+        var days = world.Calendar.Weekly(moment, DayOfWeek.Wednesday, days: 3);
+        return days with { Payload = Definition(world, Offer), Announced = days.Start - countdown, IsListedOnceAnnounced = true };
+    }
+
+    static Dictionary<string, string> Definition(World world, string name) => new() { [name] = world.Content.Tree($"data/LiveOps/{name}/Definition").ToJsonString() };
+}

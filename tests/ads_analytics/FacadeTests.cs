@@ -1,0 +1,43 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Tests.Online;
+
+namespace Wemble.Tests.AdsAnalytics;
+
+public sealed class FacadeTests : IDisposable
+{
+    readonly OnlineGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    string[] Told(Action deed)
+    {
+        var journal = game.Run.Get<EventJournal>();
+        int before = journal.Count;
+        deed();
+        return [.. journal.Events.TakeLast(journal.Count - before).Select(e => e.Line())];
+    }
+
+    [Fact]
+    public void NumbersAreReportedInTheFormsOfTheServices()
+    {
+        Assert.Equal(["GameAnalytics dimension 03 7"], Told(() => GameAnalytics.SendCohort("007")));
+        AnalyticsSourceSink.SourcePurchase(Currencies.InfiniteHeart, 2.9f, "pack");
+        Assert.Equal(new(true, "infiniteheart", 2, "Misc", "Default_Default_pack"), game.Run.Get<ResourceJournal>().Events[^1]);
+    }
+
+    [Fact]
+    public void APurchaseNamesTheScreenBeforeTheShop()
+    {
+        AnalyticsPref.SaveLastLocation(GameAnalytics.LocationStartScreen);
+        AnalyticsPref.SaveLastLocation(GameAnalytics.LocationShopVisit);
+        Assert.Equal(["GameAnalytics Business 900 USD 1_Start Screen_Purchase pack Coin"], Told(() => GameAnalytics.SendPurchaseItem(900, "pack", "Coin", isFirstPurchase: false)));
+    }
+
+    [Fact]
+    public void TheJournalKeepsItsSumsWhenItForgetsItsEntries()
+    {
+        for (int i = 0; i < 500; i++) AnalyticsSourceSink.SourceReward(Currencies.Coin, 2);
+        Assert.Equal((1000, 200), (game.Run.Get<ResourceJournal>().Balance(Currencies.Coin), game.Run.Get<ResourceJournal>().Events.Count));
+    }
+}

@@ -1,0 +1,187 @@
+using System.Text.Json.Nodes;
+using Wemble.ContentBuilder;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.Passes;
+using Wemble.Ui;
+using static Wemble.Foundation.RewardType;
+
+namespace Wemble.Tests.Passes;
+
+public sealed class MiniPassTests : IDisposable
+{
+    readonly PassWeek week = new();
+
+    public void Dispose() => week.Dispose();
+
+    static MiniSeasonPassContainer Pass => MainContainer.MiniSeasonPassContainer;
+    static MetaInventory Stock => MainContainer.MetaInventory;
+
+    void Join(PassPlace place, bool isPremium = false)
+    {
+        week.Start(day: 0, level: 55);
+        Assert.True(Pass.IsCurrentlyActivated);
+        (Pass.Progress.Place, Pass.Progress.isIntroShown, MiniSeasonPassPref.IsMetaTutorialDone) = (place, true, true);
+        if (isPremium) Pass.Controller.IncreaseHeartAndSetAsPurchased();
+        Pass.Save();
+        week.Run.Play(1);
+        MainContainer.PopupManager.RemoveAllDialogs();
+    }
+
+    void OpenStall()
+    {
+        week.Tap("mini pass");
+        var stall = week.Await<MiniSeasonPassMainPopup>();
+        week.Until("the medals are in the bar", () => !stall.IsUpdatingUi);
+        week.Run.Play(.2);
+    }
+
+    [Fact]
+    public void ItBeginsAtLevel55WithItsIntroAndOneWalkThrough()
+    {
+        week.Start(day: 0, level: 54);
+        Assert.False(Pass.IsCurrentlyActivated);
+
+        week.Start(day: 0, level: 55);
+        week.Await<MiniSeasonPassIntroPopup>();
+        int coins = Stock.CurrentCoin;
+        week.Tap("go on");
+        for (int i = 0; i < 60 && !MiniSeasonPassPref.IsMetaTutorialDone; i++)
+        {
+            week.Run.Play(.5);
+            if (Spotlight.Shown is { } light) week.Hand.TapAt(light.PlaceToClick);
+            else week.Hand.TryTap("go on");
+        }
+        Assert.Equal((true, coins + 50), (MiniSeasonPassPref.IsMetaTutorialDone, Stock.CurrentCoin));
+
+        week.Start(day: 1, level: 55);
+        Assert.Equal((true, true), (Pass.IsCurrentlyActivated, Pass.Progress.isIntroShown));
+    }
+
+    [Theory]
+    [InlineData(4, 3, 4, 5, 2, 0)]
+    [InlineData(12, 0, 12, 13, 0, 1)]
+    [InlineData(12, 0, 40, 14, 4, 3)]
+    public void TheTransferIsStoredBeforeItIsShown(int step, int points, int collected, int stepAfter, int pointsAfter, int stack)
+    {
+        Join(new(step, points, collected, 0));
+        week.Tap("mini pass");
+        week.Hand.TryTap("close");
+        week.Run.Play(.4);
+        Assert.IsType<MiniSeasonPassMainPopup>(PassWeek.Top);
+        Pass.LoadPersistentData();
+        Assert.Equal(new(stepAfter, pointsAfter, 0, stack), Pass.Progress.Place);
+    }
+
+    [Fact]
+    public void PremiumBringsEightHeartsAndOpensItsCardsOnce()
+    {
+        Join(new(1, 0, 0, 0));
+        OpenStall();
+        int coins = Stock.CurrentCoin;
+        week.Tap("premium 1");
+        Assert.IsType<MiniSeasonPassMainPopup>(PassWeek.Top);
+        week.Tap("ticket");
+        week.Tap("buy");
+        week.Await<SeasonPassRewardItemPopup>();
+        week.Tap("go on");
+        week.Run.Play(1);
+        week.Await<MiniSeasonPassMainPopup>();
+        week.Run.Play(1);
+        week.Tap("premium 1");
+        week.TakeGift();
+        week.Run.Play(.5);
+        week.Tap("premium 1");
+        Assert.Equal((8, coins + 300), (Stock.GetMaxHeart(), Stock.CurrentCoin));
+        Assert.IsType<MiniSeasonPassMainPopup>(PassWeek.Top);
+
+        week.Start(day: 1, level: 55);
+        Assert.Equal(8, Stock.GetMaxHeart());
+        week.Start(day: 4, level: 55);
+        Assert.Equal(5, Stock.GetMaxHeart());
+    }
+
+    [Fact]
+    public void AtItsEndAllThatWasReachedIsPaidOnceAndTheNextWeekBeginsEmpty()
+    {
+        Join(new(14, 0, 0, 2), isPremium: true);
+        week.Run.Clock.Shift(TimeSpan.FromDays(4));
+        week.Await<MiniSeasonPassClaimPopup>();
+
+        // The game ends with the dialog open.
+        week.Start(day: 4, level: 55);
+        week.Await<MiniSeasonPassClaimPopup>();
+        int coins = Stock.CurrentCoin;
+        Assert.Contains(new RewardItem(Rocket, 1 + 2 + 2), MiniSeasonPassPref.NotClaimedRewards);
+        week.Tap("close");
+        week.TakeGift();
+        Assert.Equal(coins + 570 + 2600 + 600, Stock.CurrentCoin);
+        Assert.Empty(MiniSeasonPassPref.NotClaimedRewards);
+
+        week.Start(day: 3, level: 55);
+        Assert.Equal((14, 0), (Pass.Progress.currentStep, Pass.Controller.CountWaiting()));
+        week.Start(day: 7, level: 55);
+        Assert.Equal((true, default, false), (Pass.IsCurrentlyActivated, Pass.Progress.Place, Pass.IsPremiumPurchased));
+        Assert.Empty(MiniSeasonPassPref.NotClaimedRewards);
+    }
+
+    [Fact]
+    public void APassThatNeverRanForThePlayerEndsSilently()
+    {
+        week.Start(day: 0, level: 54);
+        week.Start(day: 4, level: 55);
+        Assert.False(Pass.IsClaimDue || PassWeek.Top is MiniSeasonPassClaimPopup);
+        Assert.Empty(MiniSeasonPassPref.NotClaimedRewards);
+    }
+
+    [Fact]
+    public void APaymentAfterTheEndBringsTheReachedPremiumCards()
+    {
+        Join(new(2, 0, 0, 0));
+        week.Till.LosesAnswers = true;
+        Wemble.Shop.Checkout.Buy(Pass.Controller.Order());
+        week.Await<PurchaseFeedback>();
+        week.Run.Clock.Shift(TimeSpan.FromDays(4));
+        week.Run.Play(.1);
+        MainContainer.PurchaseHandler!.TakeUpOpenOrders();
+        week.Run.Play(.5);
+        Assert.Equal([new(Coin, 90 + 300), new(InfiniteHeart, 15), new(Rocket, 2)], MiniSeasonPassPref.NotClaimedRewards);
+    }
+
+    [Theory]
+    [InlineData("down")]
+    [InlineData("500")]
+    [InlineData("half")]
+    public void WithoutTheServerTheStoredPassRunsToItsEnd(string trouble)
+    {
+        Join(new(3, 1, 0, 0));
+        week.Start(day: 3, level: 55, before: world =>
+            world.Faults.Add(new("event") { IsUnreachable = trouble == "down", Status = trouble == "500" ? 500 : null, IsCutInHalf = trouble == "half" }));
+        Assert.Equal((true, 3), (Pass.IsCurrentlyActivated, Pass.Progress.currentStep));
+        week.Run.Clock.Shift(TimeSpan.FromHours(12));
+        week.Run.Play(.1);
+        Assert.False(Pass.IsCurrentlyActivated);
+    }
+
+    [Fact]
+    public void DamagedDataAndAFaultyDefinitionAreNotTaken()
+    {
+        week.Start(day: 0, level: 55, before: _ => Run.Current.Get<Prefs>().Set(TotalMiniSeasonPassPersistentDataModel.PersistentDataKey, "{\"active\":{\"Dat"));
+        Pass.Take(new(), new() { Key = "gap", MiniSeasonPassStepModels = [new(), new() { stepIndex = 2 }] });
+        Assert.Equal((true, "tea-week"), (Pass.IsCurrentlyActivated, Pass.Definition.Key));
+        Assert.Contains(week.Run.Log, line => line.Contains("step 1 is missing"));
+    }
+
+    [Fact]
+    public void PackingSumsKindsAndDropsEndlessBoostersBesidePlainOnes() => Assert.Equal([new(Bomb, 3), new(InfiniteRocket, 5)],
+        MiniSeasonPassPref.GetPackedReward([new(InfiniteBomb, 30), new(Bomb, 2), new(InfiniteRocket, 5), new(Bomb, 1)]));
+
+    [Theory]
+    [InlineData(1, 2, 0)]
+    [InlineData(2, 2, 1)]
+    [InlineData(1, 0, 1)]
+    public void TheBuilderRefusesGapsAndFreeSteps(int index, int points, int faults) => Assert.Equal(faults, PassWeekStep.StepFaults(JsonNode.Parse($$"""
+        { "MiniSeasonPassStepModels": [{ "stepIndex": 0 }, { "stepIndex": {{index}}, "pointsNeededToUnlock": {{points}} }], "BigPrizeCardModel": { "pointsNeededToUnlock": 9 } }
+        """)!).Count());
+}

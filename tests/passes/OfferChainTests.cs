@@ -1,0 +1,148 @@
+using Wemble.AdsAnalytics;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.Meta;
+using Wemble.Passes;
+using Wemble.Shop;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Passes;
+
+public sealed class OfferChainTests : IDisposable
+{
+    const int Tuesday = 3, Wednesday = 4, VanScene = 20052, PeacockScene = 20061;
+
+    readonly PassWeek week = new();
+
+    public void Dispose() => week.Dispose();
+
+    ProgressiveOfferContainer Offer => week.Run.Get<ProgressiveOfferContainer>();
+    static MetaInventory Stock => MainContainer.MetaInventory;
+
+    void AwaitScene(int id) => week.Until($"scene {id} plays", () =>
+    {
+        if (PassWeek.Top is { } other && other.GetType().Namespace != "Wemble.Passes") MainContainer.PopupManager.RemoveDialog(other);
+        return MetaContainer.ScenarioPlayer!.Playing?.Id == id;
+    });
+
+    void Take(string card)
+    {
+        week.Tap(card);
+        week.TakeGift();
+        week.Run.Play(.8);
+    }
+
+    [Fact]
+    public void FourCardsInTheirOrderBringThePeacockForGood()
+    {
+        week.Start(Wednesday, level: 63);
+        Assert.Equal(EventState.NotActive, Offer.ActivationState);
+
+        week.Start(Wednesday, level: 64);
+        week.Await<ProgressiveOfferActivePopup>();
+        int coins = Stock.CurrentCoin;
+        week.Tap("feather");
+        Take("seed");
+        Assert.Empty(week.Till.Paid);
+        foreach (string card in new[] { "feather", "sip", "crown" }) Take(card);
+        AwaitScene(PeacockScene);
+        Assert.Equal(["peacock_feather_1", "peacock_crown_1"], week.Till.Paid.Select(order => order.ProductId));
+        Assert.Equal((coins + 7100, EventState.NotActive), (Stock.CurrentCoin, Offer.ActivationState));
+
+        week.Start(Wednesday + 7, level: 64);
+        Assert.Equal(EventState.NotActive, Offer.ActivationState);
+    }
+
+    [Fact]
+    public void ARunGoesOnWithoutTheServerAndADuePeacockComesEvenAfterItsEnd()
+    {
+        week.Start(Wednesday, level: 64);
+        week.Await<ProgressiveOfferActivePopup>();
+        Take("seed");
+
+        week.Start(Wednesday + 1, level: 64, before: world => world.Faults.Add(new("event") { Status = 500 }));
+        Assert.Equal((EventState.Active, true, true), (Offer.ActivationState, Offer.Active.SeenStartTask, Offer.Active.Card("feather").CanBuy));
+        foreach (string card in new[] { "feather", "sip", "crown" }) Offer.Active.Take(card, Offer.AssetModel.CardModels);
+        Offer.Save();
+
+        week.Start(Wednesday + 3, level: 54);
+        AwaitScene(PeacockScene);
+    }
+
+    [Fact]
+    public void OnTuesdayEveningTheButtonWaitsForMidnight()
+    {
+        week.Start(Tuesday, level: 64, hour: 19);
+        MainContainer.MiniSeasonPassContainer.PersistentDataModel.active = new();
+        MainContainer.MiniSeasonPassContainer.Decide();
+        week.Run.Play(1);
+        MainContainer.PopupManager.RemoveAllDialogs();
+        week.Tap("peacock");
+        week.Hand.TryTap("accept");
+        week.Await<ProgressiveOfferPreActivePopup>();
+        week.Run.Clock.Shift(TimeSpan.FromHours(5));
+        week.Run.Play(.1);
+        week.Tap("accept");
+        week.Await<ProgressiveOfferActivePopup>();
+    }
+
+    [Fact]
+    public void AnOfferThatLacksASegmentOrACardCannotBePlayed()
+    {
+        ProgressiveOfferCardAssetModel[] chain = [new("a", ProgressiveOfferCardType.Gift, ""), new("prize", ProgressiveOfferCardType.Special, "")];
+        var data = new ProgressiveOfferDataModel { SegmentsData = [new() { SegmentID = 10, CardsData = [new() { Key = "a" }] }, new() { SegmentID = 11 }] };
+        Assert.Equal([null, "segment 11 lacks the card 'a'", "segment 12 is missing"], Enumerable.Range(10, 3).Select(id => data.Fault([id], chain)));
+    }
+
+    [Fact]
+    public void ThreePacksInTheirOrderBringTheVan()
+    {
+        week.Start(day: 0, level: 16, before: _ =>
+        {
+            StoryRehearsal.StartAt(10013);
+            ProgressiveOfferServerConfig.Get().isActive = true;
+            ProgressiveOfferPrefData.TutorialSeen = true;
+        });
+        MainContainer.PopupManager.RemoveAllDialogs();
+        week.Tap("three packs");
+        week.Await<ProgressiveOfferPopup>();
+        int coins = Stock.CurrentCoin;
+        week.Tap("pack 1");
+        Assert.Empty(week.Till.Paid);
+        Take("pack 0");
+        week.Till.Refuses = true;
+        week.Tap("pack 1");
+        week.Await<PurchaseFeedback>().CloseSelf();
+        Assert.Equal(0, ProgressiveOfferPrefData.CurrentStage);
+        week.Till.Refuses = false;
+        Take("pack 1");
+        Take("pack 2");
+        AwaitScene(VanScene);
+        Assert.Equal((3, coins + 8700, 58000), (ProgressiveOfferPrefData.CurrentStage, Stock.CurrentCoin, SODatabase.GetSpecialOfferUserPaidAmountUntilNow()));
+    }
+
+    [Fact]
+    public void AStoredThirdPackGoesOnToTheVansScene()
+    {
+        week.Start(day: 0, level: 16, before: _ => ProgressiveOfferPrefData.CurrentStage = 2);
+        AwaitScene(VanScene);
+        Assert.Equal(3, ProgressiveOfferPrefData.CurrentStage);
+    }
+
+    [Theory]
+    [InlineData(false, 0, 0, "three_packs_1a")]
+    [InlineData(true, 99, 1, "three_packs_1b")]
+    [InlineData(true, 150, 2, "three_packs_1b")]
+    public void BuyersAreGroupedByWhatTheyPaid(bool hasPaid, int paid, int group, string sku)
+    {
+        using var run = new Run();
+        using var here = run.Enter();
+        Game.Prepare(run);
+        var model = ProgressiveOfferModel.Current;
+        (model.progressiveOfferModelConfig.groupsThreshold, AdjustPref.FirstPurchaseCoinSended) = ([100, 200], hasPaid);
+        SODatabase.AddSpecialOfferUserPaidAmountUntilNow(paid);
+        model.SetEventPowerUpsConfigs();
+        Assert.Equal((group, sku), (ProgressiveOfferPrefData.UserGroup, model.progressiveOfferCardModels[1].MarketSku));
+    }
+}

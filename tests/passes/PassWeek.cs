@@ -1,0 +1,75 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.LocalServices;
+using Wemble.Stage;
+using Wemble.Tests.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Passes;
+
+/// <summary>One player's game with its server, started again and again in the course of a week.</summary>
+sealed class PassWeek : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("wemble-week").FullName;
+    MapScene? map;
+
+    public Run Run => map!.Run;
+    public Hand Hand => map!.Hand;
+    public Till Till { get; private set; } = null!;
+    public static BasePopup? Top => MainContainer.PopupManager.Top;
+
+    /// <param name="day">0 is a Saturday.</param>
+    public void Start(int day, int level, double hour = 12, Action<World>? before = null)
+    {
+        map?.Dispose();
+        map = new(data: folder, before: () =>
+        {
+            var run = Run.Current;
+            run.Clock.Shift(TimeSpan.FromDays(day) + TimeSpan.FromHours(hour) - run.Clock.Now.TimeOfDay);
+            MainContainer.MetaInventory.LastLevel = level;
+            var world = run.WithServer();
+            before?.Invoke(world);
+        });
+        Till = Till.Open();
+    }
+
+    public void Until(string what, Func<bool> isSo) => map!.Until(what, isSo);
+
+    /// <summary>Other features' greetings are sent away meanwhile.</summary>
+    public T Await<T>() where T : BasePopup
+    {
+        Until($"{typeof(T).Name} is open", () =>
+        {
+            if (Top is { } other && other.GetType().Namespace is "Wemble.Gifts" or "Wemble.Tournaments" or "Wemble.Events" or "Wemble.Offers" or "Wemble.Clan") MainContainer.PopupManager.RemoveDialog(other);
+            return Top is T;
+        });
+        Run.Play(.8);
+        return (T)Top!;
+    }
+
+    public void Tap(string name)
+    {
+        Until($"'{name}' can be tapped", () => Hand.TryTap(name));
+        Run.Play(.6);
+    }
+
+    /// <summary>Through the thanks, if there are any, and the gift.</summary>
+    public void TakeGift()
+    {
+        Until("a gift is there", () => Top is GiftUnpackerPopup or PurchaseFeedback);
+        Run.Play(.5);
+        (Top as PurchaseFeedback)?.CloseSelf();
+        Until("the gift is open", () => Top is GiftUnpackerPopup);
+        for (int i = 0; i < 60 && Top is GiftUnpackerPopup; i++)
+        {
+            Hand.TryTap("go on");
+            Run.Play(.4);
+        }
+    }
+
+    public void Dispose()
+    {
+        map?.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+}

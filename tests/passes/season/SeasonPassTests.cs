@@ -1,0 +1,341 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+using Wemble.Meta;
+using Wemble.Passes;
+using Wemble.Shop;
+using Wemble.Stage;
+using Wemble.Tests.Level;
+using Wemble.Tests.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Tests.Passes;
+
+public sealed class SeasonPassTests
+{
+    const int SecondDay = 10011;
+
+    static SeasonPassContainer Pass => MainContainer.SeasonPassContainer;
+    static BasePopup? Top => MapScene.Popups.Top;
+
+    static MapScene InSeason(PassPlace place = default, bool ticket = false, bool lessons = false, Action? before = null) => new(() =>
+    {
+        StoryRehearsal.StartAt(SecondDay);
+        SeasonPassConfig.Local.IsActive = true;
+        SeasonActs.Join(Run.Current, lessons);
+        (Pass.Place, Pass.IsPremiumPurchased, Pass.IsScrolledOnetime) = (place, ticket, true);
+        before?.Invoke();
+    });
+
+    static void OpenPass(MapScene map)
+    {
+        map.Hand.Tap("season pass");
+        map.Run.Play(.5);
+        map.Until("the medals are in the bar", () => Top is SeasonPassMainPopup { IsUpdatingUi: false });
+    }
+
+    /// <summary>Through gifts, lessons and scenes.</summary>
+    static void GoOnUntil(MapScene map, string what, Func<bool> isSo)
+    {
+        for (int taps = 0; taps < 300 && !isSo(); taps++)
+        {
+            if (MetaContainer.ScenarioPlayer!.CanSkip) MetaContainer.ScenarioPlayer.SkipAll();
+            else map.Hand.TryTap("go on");
+            map.Run.Play(.25);
+        }
+        Assert.True(isSo(), $"Never happened: {what}");
+    }
+
+    static void Take(MapScene map, string cell)
+    {
+        map.Hand.Tap(cell);
+        Assert.IsNotType<SeasonPassMainPopup>(Top);
+        GoOnUntil(map, "the pass is back", () => Top is SeasonPassMainPopup);
+        map.Run.Play(.5);
+        Assert.Single(map.Run.Root.FindAllBelow<SeasonPassMainPopup>());
+    }
+
+    [Theory]
+    [InlineData(27, SecondDay, false)]
+    [InlineData(28, 10004, false)]
+    [InlineData(28, SecondDay, true)]
+    public void ASeasonBeginsWithItsSceneWhenLevelAndStoryAllowIt(int level, int task, bool begins)
+    {
+        using var map = new MapScene(() =>
+        {
+            StoryRehearsal.StartAt(task);
+            (MapScene.Inventory.LastLevel, SeasonPassConfig.Local.IsActive) = (level, true);
+        });
+        Assert.Equal((begins, false), (SeasonPassPref.IsActive, Pass.IsCurrentlyActivated));
+        if (!begins) return;
+        GoOnUntil(map, "the introduction", () => Top is SeasonpassIntroPopup);
+        Assert.Equal((true, TimeSpan.FromDays(28)), (Pass.IsCurrentlyActivated, SeasonPassPref.FinishTime - SeasonPassPref.StartTime));
+    }
+
+    [Fact]
+    public void ALossHalvesTheMedalsAndTheWinStoresThemAtOnce()
+    {
+        using var played = new PlayedLevel(number: 0);
+        SeasonActs.Join(played.Run);
+        played.Start(5, withLesson: false);
+        Assert.Equal((2, 1), (Pass.PointsInCurrentState, Pass.PointsAfterOneTimeLose));
+        played.Lose();
+        played.Until(() => !played.Hand.TryTap("close") && played.Dialog is LevelStartPanelManager || LevelPlayedPref.GetLastLevelPlayedCount("Normal") == 2);
+        played.Start(5, withLesson: false);
+        played.WinUntilDialog();
+        Assert.Equal((1, 1), (SeasonPassPref.CollectedPoint, LevelPlayedPref.GetLastLevelPlayedCount("Tournament")));
+    }
+
+    [Fact]
+    public void MedalsFlyToTheIconAndOpenThePassWhoseResultIsStoredBeforeItIsShown()
+    {
+        using var map = InSeason(new(9, 3, 25, 0), before: () => Pass.PointClaimedFromLevel = 3);
+        map.Until("three medals fly", () => map.Run.Root.FindAllBelow<Sprite>().Count(sprite => sprite.Object.Name == "flying pass-medal") == 3);
+        map.Until("the pass opens", () => Top is SeasonPassMainPopup);
+        Assert.Equal((new(12, 1, 0, 0), 0), (Pass.Place, Pass.PointClaimedFromLevel));
+        map.Run.Play(1);
+        map.Hand.Key(EditKey.Back);
+        map.Until("the transfer ends", () => Top is SeasonPassMainPopup { IsUpdatingUi: false });
+        Assert.True(map.Hand.Sees("۱/۹"));
+    }
+
+    [Fact]
+    public void TheLongFirstScrollLetsGoWhenThePlayerTurnsTheWheel()
+    {
+        using var map = InSeason(new(20, 0, 0, 0), before: () => Pass.IsScrolledOnetime = false);
+        OpenPass(map);
+        var window = Top!.Object.FindBelow<ScrollBox>()!;
+        map.Until("it is under way", () => window.Position > 300);
+        map.Hand.Wheel(new(960, 700), 1);
+        map.Run.Play(10);
+        Assert.InRange(window.Position, 100, 500);
+    }
+
+    [Fact]
+    public void TheMegaPrizePaysItsWholeStackOnce()
+    {
+        using var map = InSeason(new(31, 0, 0, 3), ticket: true);
+        var stock = MapScene.Inventory;
+        var (coins, rockets) = (stock.CurrentCoin, stock.Rocket);
+        OpenPass(map);
+        Take(map, "claim mega prize");
+        map.Hand.TryTap("claim mega prize");
+        Assert.IsType<SeasonPassMainPopup>(Top);
+        Assert.Equal((coins + 1500, rockets + 3, 0), (stock.CurrentCoin, stock.Rocket, Pass.Place.Stack));
+    }
+
+    [Fact]
+    public void TheFirstGoldenGiftBringsHeartsForTheSeasonAndACardEveryTwoDays()
+    {
+        using var map = InSeason(ticket: true);
+        OpenPass(map);
+        Take(map, "golden 0");
+        Assert.Equal((8, 1), (MapScene.Inventory.GetMaxHeart(), MapScene.Inventory.Booster5ExtraMoves));
+        foreach (var (hours, cards) in new[] { (0, 1), (47, 1), (1, 2), (1, 2) })
+        {
+            map.Run.Clock.Shift(TimeSpan.FromHours(hours));
+            Pass.IsCurrentlyActivated = false;  // as after a start
+            SeasonPassLogic.CheckSeasonPassState();
+            Assert.Equal(cards, MapScene.Inventory.Booster5ExtraMoves);
+        }
+        map.Run.Clock.Shift(TimeSpan.FromDays(27));
+        map.Open();
+        Assert.Equal(5, MapScene.Inventory.GetMaxHeart());
+    }
+
+    [Fact]
+    public void AGardenPrizeIsPresentedAndPlacedAndThePassComesBack()
+    {
+        using var map = InSeason(new(5, 0, 0, 0), ticket: true);
+        OpenPass(map);
+        Take(map, "golden 5");
+        Assert.True(Wemble.Map.MapServices.Current.Visibility.IsVisible("RobotGolAfarin"));
+        Assert.Empty(MainContainer.OwedRewards.OwedCosmetics);
+    }
+
+    [Fact]
+    public void APrizeThatIsNotOwnedCanBeLookedAtInTheGarden()
+    {
+        using var map = InSeason(new(4, 0, 0, 0));
+        bool IsThere() => Wemble.Map.MapServices.Current.Visibility.IsVisible("RobotGolAfarin");
+        OpenPass(map);
+        map.Hand.Tap("golden 5");
+        map.Run.Play(.4);
+        map.Hand.Tap("preview");
+        map.Until("the preview has played", () => MetaContainer.PreviewFeatureModel!.HasPlayed);
+        MetaContainer.PreviewFeatureModel!.EndPreview();
+        map.Run.Play(1);
+        Assert.False(IsThere());
+        Take(map, "free 4");
+    }
+
+    [Fact]
+    public void ARefusedTicketLeadsBackToItsDialogAndAPaidOneOpensTheGoldenGifts()
+    {
+        using var map = InSeason(new(1, 0, 0, 0));
+        var till = Till.Open();
+        OpenPass(map);
+        map.Hand.Tap("ticket");
+        foreach (bool refuses in new[] { true, false })
+        {
+            till.Refuses = refuses;
+            map.Run.Play(.5);
+            map.Hand.Tap("buy");
+            map.Until("the answer", () => Top is PurchaseFeedback or SeasonPassRewardItemPopup);
+            map.Run.Play(.5);
+            Assert.Equal((refuses, !refuses), (map.Hand.Sees(LocalizationTerms.Fixed.SeasonPass.TicketFailed), SeasonPassPref.IsVIP));
+            map.Hand.Key(EditKey.Enter);
+        }
+        map.Run.Play(.6);
+        int coins = MapScene.Inventory.CurrentCoin;
+        Take(map, "golden 1");
+        Assert.Equal((coins + 500, 1), (MapScene.Inventory.CurrentCoin, till.Paid.Count));
+    }
+
+    [Theory]
+    [InlineData(HeartPopup.Path, "unlock")]
+    [InlineData(ShopBundlePopup.Path, "golden ticket")]
+    public void TheTicketIsAlsoSoldBesideTheHeartsAndInTheShop(string dialog, string button)
+    {
+        using var map = InSeason();
+        Till.Open();
+        var seller = MapScene.Popups.ShowDialog<BasePopup>(dialog);
+        BuyTicket(map.Run, button);
+        Assert.Equal((seller, true, false), (Top, SeasonPassPref.IsVIP, map.Hand.TryTap(button)));
+    }
+
+    static void BuyTicket(Run run, string button)
+    {
+        foreach (string tap in new[] { button, "buy", "go on" })
+        {
+            run.Play(1.5);
+            new Hand(run).Tap(tap);
+        }
+        run.Play(1);
+    }
+
+    [Fact]
+    public void InALevelTheLessonsComeOnceAndTheTicketCanBeBoughtOverTheLoss()
+    {
+        using var played = new PlayedLevel(number: 0);
+        Till.Open();
+        SeasonActs.Join(played.Run, withLessons: true);
+        played.Inventory.Booster5ExtraMoves = 1;
+        void Read(string words)
+        {
+            played.Until(() => played.Hand.Sees(words));
+            played.Run.Play(1.6);
+            played.Hand.Tap("go on");
+            played.Run.Play(.2);
+        }
+        played.Start(5, withLesson: false);
+        Read(LocalizationTerms.Core.Pass.Lesson.Medals);
+        played.Lose();
+        Read(LocalizationTerms.Core.Pass.Lesson.FiveMoves);
+        played.Hand.Tap("close");
+        BuyTicket(played.Run, "unlock");
+        Assert.IsType<LosePopup>(played.Dialog);
+        Assert.Equal((true, true, true), (SeasonPassPref.IsVIP, Pass.IsTutorialDone, SeasonPassPref.FiveExtraMoveTutorialShown));
+    }
+
+    [Fact]
+    public void ASeasonThatEndsUnseenLeavesItsPortraitAndGuestsAndTheNextBeginsEmpty()
+    {
+        using var map = InSeason(new(20, 0, 0, 0), ticket: true, before: () => MapScene.Inventory.LastLevel = 30);
+        var played = new List<int>();
+        int coins = MapScene.Inventory.CurrentCoin;
+        map.Run.Clock.Shift(TimeSpan.FromDays(29));
+        map.Run.Get<MapSockets>().Entered.Add(FeaturesType.None, () => MetaContainer.ScenarioPlayer!.Begun += task => played.Add(task.Id));
+        map.Open();
+        GoOnUntil(map, "the notice", () => Top is SeasonPassNoticePopup);
+        Assert.Equal([20010, 20011], played);
+        Assert.Equal((true, coins), (SeasonPassPref.GetProfilePicSnowSeason("avatar_season_nowruz"), MapScene.Inventory.CurrentCoin));
+        GoOnUntil(map, "the greetings are free", () => !MetaContainer.MetaStateModel.PopupWrapperLockers.Any);
+        map.Open();
+        GoOnUntil(map, "the next season", () => Top is SeasonpassIntroPopup);
+        Assert.Equal((default, false, 3), (Pass.Place, SeasonPassPref.IsVIP, played.Count));
+    }
+
+    [Fact]
+    public void AClockSetBackChangesNothingAndATicketPaidTooLateOpensTheNextSeason()
+    {
+        using var map = InSeason(new(7, 2, 0, 0), before: () => MapScene.Inventory.LastLevel = 30);
+        var end = SeasonPassPref.FinishTime;
+        map.Run.Clock.Shift(TimeSpan.FromDays(-30));
+        Assert.False(SeasonPassLogic.CheckSeasonPassState());
+        Assert.Equal((new(7, 2, 0, 0), end), (Pass.Place, SeasonPassPref.FinishTime));
+        map.Run.Clock.Shift(TimeSpan.FromDays(60));
+        SeasonPassLogic.ClaimVip();
+        Assert.Equal((true, false), (SeasonPassLogic.CheckSeasonPassState(), SeasonPassLogic.CheckSeasonPassState()));
+        Assert.Equal((true, 0, 0), (SeasonPassPref.IsVIP, SeasonPassPref.TicketsAhead, SeasonPassPref.CurrentStep));
+    }
+
+    [Fact]
+    public void TheWalkThroughWaitsForTheFirstGiftGoesOnWhereItWasLeftAndFreesTheGreetings()
+    {
+        using var map = InSeason(lessons: true);
+        int coins = MapScene.Inventory.CurrentCoin;
+        OpenPass(map);
+        GoOnUntil(map, "the tour", () => map.Hand.Sees(LocalizationTerms.Meta.Pass.Lesson.Special));
+        map.Until("it shows the cat", () => map.Hand.Sees(LocalizationTerms.Meta.Pass.Prize.Cat));
+        map.Until("the first gift", () => map.Hand.Sees(LocalizationTerms.Meta.Pass.Lesson.FirstGift));
+        map.Open();
+        OpenPass(map);
+        Assert.True(map.Hand.Sees(LocalizationTerms.Meta.Pass.Lesson.FirstGift));
+        GoOnUntil(map, "its end", SeasonPassPref.GetShownMainTutorial);
+        map.Hand.Tap("close");
+        map.Run.Play(.5);
+        Assert.Equal((coins + 100, false), (MapScene.Inventory.CurrentCoin, MetaContainer.MetaStateModel.PopupWrapperLockers.Any));
+    }
+
+    [Fact]
+    public void AReminderTakesALaterHourAndStaysWhenThereIsNone()
+    {
+        using var map = InSeason();
+        void CheckAt(double hour)
+        {
+            var now = map.Run.Clock.Now;
+            map.Run.Clock.Shift(TimeUtil.StartOfDay(now).AddHours(hour) - now);
+            SeasonPassLogic.CheckSeasonPassState();
+        }
+        SeasonPassMainTutorialPref.SetDone(SeasonPassMainTutorialPref.Welcome);
+        CheckAt(15 * 24 + 19.5);
+        int id = NotificationController.NotifIdSeasonPass.Id;
+        Assert.Equal(TimeUtil.StartOfDay(map.Run.Clock.Now).AddHours(21), map.Run.Get<Notices>().Waiting.Single(notice => notice.Id == id).At);
+        CheckAt(22);
+        Assert.Equal(id, NotificationController.NotifIdSeasonPass.Id);
+    }
+
+    [Theory]
+    [InlineData("\"nowruz\"", "\"sent\"", true)]
+    [InlineData("\"Step\":7,", "\"Step\":8,", false)]
+    [InlineData("\"PointCount\":4,", "\"PointCount\":0,", false)]
+    [InlineData("Looks/Nowruz", "Looks/../../../secret", false)]
+    [InlineData("scenes/20011", "scenes/29999", false)]
+    [InlineData("avatar_season_nowruz", "season_pass_vip", false)]
+    [InlineData("\"NotificationHours\":[", "\"NotificationHours\":", false)]
+    public void OnlyASeasonThatCanBePlayedIsTakenFromTheServer(string sound, string sent, bool isTaken)
+    {
+        using var map = new MapScene();
+        string json = StoredJson.Write(SeasonPassConfig.Local);
+        Assert.Contains(sound, json, StringComparison.Ordinal);
+        ABTestRepository.AbTestableConfig(SeasonPassConfig.Key).Save(json.Replace(sound, sent, StringComparison.Ordinal));
+        Assert.Equal(isTaken, Pass.ChooseConfig() != SeasonPassConfig.Local);
+    }
+
+    [Fact]
+    public void ThePassMakesNoGarbageAtRestButItsTimer()
+    {
+        using var map = InSeason(new(12, 0, 0, 0), ticket: true);
+        OpenPass(map);
+        map.Run.Play(5);
+        long least = long.MaxValue;
+        for (int frame = 0; frame < 10; frame++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            map.Run.Step();
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        Assert.Equal(0, least);
+    }
+}

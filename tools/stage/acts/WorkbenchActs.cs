@@ -1,0 +1,20 @@
+using Wemble.DevTools;
+using Wemble.Host;
+
+namespace Wemble.Stage;
+
+static class WorkbenchActs
+{
+    /// <summary>On the map, or with <c>--playing</c> in a level; <c>--search</c> is typed.</summary>
+    [Act("workbench", OpensDialog = false, Samples = ["", "--playing --search set"])]
+    static void Panel(Run run, Options options)
+    {
+        PanelSwitch.SetUp(run, isAskedFor: true);
+        if (options.Has("playing")) Acts.OpenLevel(run);
+        else Acts.OpenMap(run);
+        var hand = new Hand(run);
+        hand.Key(EditKey.F12);
+        run.Play(.1);
+        hand.Type(options.Text("search", ""));
+    }
+}
