@@ -21,7 +21,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
     const double BetweenLooks = .25, Patience = 90, LookAround = 5, Glance = .7;
     const int Remembered = 12, MostLosses = 40, MostClaims = 20;
     static readonly ImmutableArray<string> takings =
-        ["claim", "claim big prize", "claim mega prize", "accept", "watch", "card 1", "card 2", "card 3", "join team", "give", "ask for hearts", "collect"];
+        ["claim", "claim big prize", "claim mega prize", "take", "accept", "watch", "card 1", "card 2", "card 3", "join team", "give", "ask for hearts", "collect", "line"];
     static readonly TimeSpan breakForHearts = TimeSpan.FromHours(3);
 
     readonly Hand hand = new(run);
@@ -117,6 +117,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
         if (MainContainer.LoadingCanvas.IsActive) return;
         if (Likes(Curiosity)) TryAnything();
         else if (reader.AttendToScene()) Note("on in a scene or lesson");
+        else if (MetaContainer.PreviewFeatureModel is { IsAssigned: true }) _ = Tap("tick") || Tap("return") || Likes(.05) && Tap("exit");
         else if (Dialog is { } dialog) Answer(dialog);
         else if (CoreContainer.LevelManager is { } level) Play(level.Grid);
         else if (OpensIcons && StartGate.CanLoadGame && run.Clock.Time < enteredAt + LookAround) return;
@@ -129,7 +130,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
     string? NextIcon(SceneObject below)
     {
         if (!below.Active) return null;
-        if (below.Find<MapIcon>() != null) return seenIcons.Contains(below.Name) ? null : below.Name;
+        if (below.Find<MapIcon>() != null || below.Name == "teams") return seenIcons.Contains(below.Name) ? null : below.Name;
         for (int i = 0; i < below.Children.Count; i++)
             if (NextIcon(below.Children[i]) is { } name) return name;
         return null;
@@ -176,7 +177,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
     bool Take(string name)
     {
         var deed = (Dialog, name);
-        if (taken.GetValueOrDefault(deed) >= (name is "claim" or "go on" ? MostClaims : 1) || !Tap(name)) return false;
+        if (taken.GetValueOrDefault(deed) >= (name is "claim" or "take" or "go on" ? MostClaims : 1) || !Tap(name)) return false;
         (taken[deed], dialogSince) = (taken.GetValueOrDefault(deed) + 1, run.Clock.Time);
         return true;
     }
