@@ -101,7 +101,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
 
     void TakeFirstGift() => Tapped(0, pass.Definition.MiniSeasonPassStepModels[0].freeCardModel, track.FirstFree);
 
-    void Tapped(int step, MiniSeasonPassCardModel card, PassCell cell)
+    void Tapped(int step, MiniSeasonPassCardModel card, Component cell)
     {
         int hearts = MainContainer.MetaInventory.GetMaxHeart();
         if (step <= track.Reached && pass.Controller.ClaimCard(step, card) is { } debt)
