@@ -12,9 +12,9 @@ public sealed class MaxHeartLogic(Run run)
     /// <summary>A feature tells here how its bonus stands when it is first needed.</summary>
     public void Register(FeaturesType type, Func<MaxHeartModel> make) => makers[type] = make;
 
+    /// <summary>PERF: the map asks in every frame, so no closure is made.</summary>
     public MaxHeartModel? Find(FeaturesType type)
     {
-        // PERF: the map asks in every frame, so no closure.
         foreach (var model in models)
             if (model.Type == type) return model;
         return null;
