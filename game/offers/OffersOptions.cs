@@ -15,6 +15,9 @@ public sealed class OffersOptions(Run run)
     [Category(Packages), Option("The special offer runs, and greets.", OptionPlace.Map, Hides = true)]
     public void StartSpecialOffer() => Start(run.Get<SpecialPackage>());
 
+    [Category(Packages), Option("The starting offer of three packs can come again.")]
+    public void ForgetTheVansVisit() => ProgressiveStartingOfferLogic.ClearData();
+
     [Category(Packages), Option("Lists the regular offers; their goods are given without a payment.", OptionPlace.Map, Hides = true)]
     public void DrawOffers() => MainContainer.PopupManager.ShowDialog<OfferPanel>(OfferPanel.Path);
 

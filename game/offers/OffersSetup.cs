@@ -11,6 +11,7 @@ static class OffersSetup
         InterstitialRemovalSetup.Register(run);
         MultipleStepSetup.Register(run);
         PackagesSetup.Register(run);
+        ProgressiveStartingOfferSetup.Register(run);
         SponsoredOffersSetup.Register(run);
         SubscriptionSetup.Register(run);
         run.Get<DebugSockets>().Options.Add(FeaturesType.SpecialOffers, new OffersOptions(run));

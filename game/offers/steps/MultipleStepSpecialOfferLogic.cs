@@ -1,6 +1,7 @@
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Shop;
+using Wemble.Ui;
 using static Wemble.Offers.MultipleStepSpecialOfferPref;
 
 namespace Wemble.Offers;
@@ -31,7 +32,7 @@ public static class MultipleStepSpecialOfferLogic
     public static string TimeLeft()
     {
         var left = FinishedTime - Clock.Utc is { Ticks: > 0 } span ? span : default;
-        return left.Days > 0 ? $"{left.Days} {Ui.TranslationUtil.Get("TimerDay")}" : TimeUtil.ConvertToTextFormat(left);
+        return left.Days > 0 ? $"{left.Days} {TranslationUtil.Get("TimerDay")}" : TimeUtil.ConvertToTextFormat(left);
     }
 
     public static PurchaseModel PurchaseOf(SOModel step) =>

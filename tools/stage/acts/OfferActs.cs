@@ -53,6 +53,14 @@ static class OfferActs
         foreach (var offer in (SpecialOffer[])[run.Get<StartingPackage>(), run.Get<RegularPackage>(), run.Get<SpecialPackage>()]) offer.ShowIcon(offer.Activate()!);
     }
 
+    [Act("parcel-van", OpensDialog = false)]
+    static void Van(Run run)
+    {
+        Meta.StoryRehearsal.StartAt(Meta.StoryRehearsal.TheEnd);
+        MainContainer.MetaInventory.LastLevel = 88;
+        OpenMap(run);
+    }
+
     [Act("no-adverts")]
     static void Removal(Run run)
     {

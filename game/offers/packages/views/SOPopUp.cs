@@ -11,7 +11,8 @@ namespace Wemble.Offers;
 /// <summary>A package in its niche, its things and prices beside it, and the neighbour who sells it. It stays open when its time is up.</summary>
 public abstract class SOPopUp : BasePopup
 {
-    const int MostInARow = 4;
+    protected const int MostInARow = 4;
+
     const float PanelWidth = 1250, Words = 540;
 
     protected SpecialOffer Offer { get; private set; } = null!;
@@ -87,13 +88,15 @@ public abstract class SOPopUp : BasePopup
         Icon(picture, 520).At(.5f, 0, 0, 66),
         Model.gold > 0 ? Row(24, Icon("coin", 100), Bright(Digits(Model.gold), 96, Theme.Ink)).Size(500, 128).At(.5f, 1, 0, -28) : null).Size(560, 680);
 
-    /// <summary>More than fit in a row: the lower one is full.</summary>
+    /// <summary>How many of so many things stand in the upper row.</summary>
+    protected virtual int InUpperRow(int things) => things < MostInARow ? 0 : things / 2;
+
     Component Things()
     {
         var things = Model.Things();
-        int above = Math.Max(0, things.Length - MostInARow);
+        int above = InUpperRow(things.Length);
         float size = things.Length > 3 ? 104 : things.Length > 2 ? 128 : 170;
-        return Layers(Column(Theme.Inner, above > 0 ? ThingRow(things[..above], size, above > 2 ? 32 : 64) : null, ThingRow(things[above..], size, 12)))
+        return Layers(Column(Theme.Inner, above > 0 ? ThingRow(things[..above], size, above > 2 ? 32 : 64) : null, ThingRow(things[above..], size, things.Length - above > 2 ? 12 : 64)))
             .On(Run.Get<Pictures>().Of("panel-inset"));
     }
 
@@ -105,7 +108,9 @@ public abstract class SOPopUp : BasePopup
     {
         NewPrice = Prices.Label(Model.marketSku, (int)Model.finalPrice);
         Strike = Icon("price-strike", 150);
-        OldPrice = Layers(Text(Digits((int)Model.price)).Sized(38).OneLine().Wide(140), Strike).Pad(26, 0, 0, 6).Size(230, 84).On(Run.Get<Pictures>().Of("price-tag"));
+        // The tag's hole is on the left in both languages.
+        float aside = Run.Get<Reading>().RightToLeft ? -14 : 14;
+        OldPrice = Layers(Layers(Text(Digits((int)Model.price)).Sized(40).OneLine().Wide(150), Strike).At(.5f, .5f, aside, -3)).Size(230, 84).On(Run.Get<Pictures>().Of("price-tag"));
         OldPrice.Object.Angle = 4;
         return Layers(Button(NewPrice, Buy).Wide(Words).Down().Named("buy"), OldPrice.At(.5f, 0)).High(190);
     }

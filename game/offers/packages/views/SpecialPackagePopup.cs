@@ -7,5 +7,5 @@ public sealed class SpecialPackagePopup : SOPopUp
     public const string Path = "popups/special-package";
 
     protected override Component Build() => Stand("ribbon-purple", "offer-niche-special", "shop-bundle-5",
-        Person("baker-crisp", 740).At(0, 1, 30, -50), Blinking("offer-lights", .6));
+        Person("baker-crisp", 740).At(0, 1, 6, -50), Blinking("offer-lights", .6));
 }

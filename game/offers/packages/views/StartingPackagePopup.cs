@@ -40,6 +40,8 @@ public sealed class StartingPackagePopup : SOPopUp
             speech.At(.5f, 1, -10, -660)).Size(520, Theme.ScreenHeight).At(0, 1));
     }
 
+    protected override int InUpperRow(int things) => Math.Max(0, things - MostInARow);
+
     protected override void Started()
     {
         Begin(CutThePrice());

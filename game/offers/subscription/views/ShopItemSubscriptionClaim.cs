@@ -22,7 +22,8 @@ sealed class ShopItemSubscriptionClaim : ShopItem_V2
     public static Button Resting(Action newDay)
     {
         var today = Run.Current.Clock.Now.Date;
-        var left = Countdown(() => $"{LocalizationTerms.Shop.Subscription.Claimed} · {Extentions.GetRemainingTime(UntilTomorrow)}", () => Run.Current.Clock.Now.Date != today, newDay);
+        var left = Countdown(() => $"{LocalizationTerms.Shop.Subscription.Claimed} ({Extentions.GetRemainingTime(UntilTomorrow)})",
+            () => Run.Current.Clock.Now.Date != today, newDay);
         left.Object.Value(1, 1.08, .5, size => left.Object.Scale = new(UntilTomorrow.TotalMinutes <= 1 ? (float)size : 1)).Loop(-1, yoyo: true);
         var button = Button(left, () => { }).Pad(20, 0).Named("resting");
         button.Usable = false;
@@ -50,7 +51,7 @@ sealed class ShopItemSubscriptionClaim : ShopItem_V2
     }
 
     static Button ClaimButton() =>
-        Button(LocalizationTerms.Shop.Subscription.Claim, ClaimRewards).Holding(Badge(() => 1, size: 44).At(1, 0, 44, -14)).Named("claim");
+        Button(LocalizationTerms.Shop.Subscription.Claim, ClaimRewards).Holding(Badge(() => 1, size: 44).At(1, 0, 10, -14)).Named("claim");
 
     static void ClaimRewards()
     {

@@ -34,7 +34,7 @@ sealed class ShopItemSubscriptionPurchase : ShopItem_V2
         int hearts = MainContainer.MetaInventory.GetMaxHeart();
         return Layers(
             Icon("subscription-card", 280).At(0, 0, 16, 46),
-            Row(8, Heart(Digits(hearts), 60), Bright("»", 44, Night), Heart(Digits(hearts + Terms.dailyMaxHeartAdd), 76)).Wide(200).At(0, 1, 64, -30),
+            Row(8, Heart(Digits(hearts), 60), Bright(Run.Current.Get<Reading>().RightToLeft ? "«" : "»", 44, Night), Heart(Digits(hearts + Terms.dailyMaxHeartAdd), 76)).Wide(200).At(0, 1, 64, -30),
             Column(0,
                 Bright(LocalizationTerms.Shop.Subscription.Title, 38, Night).Size(Words, 56),
                 Over(LocalizationTerms.Shop.Subscription.Now, 26), Amounts(Terms.purchaseRewardCoins, Terms.purchaseInfHeart, 42),

@@ -1,0 +1,59 @@
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Meta;
+using Wemble.Passes;
+using Wemble.Shop;
+
+namespace Wemble.Offers;
+
+/// <summary>Opens the three packs of the parcel van for a while, once in the life of an installation.</summary>
+public sealed class ProgressiveStartingOfferLogic(Run run)
+{
+    const string EventName = "ProgressiveStarterOffer";
+
+    // SAVE: the key names.
+    static StoredTime Start => new("progressive_starting_offer_start_Time");
+    static StoredTime End => new("progressive_starting_offer_end_Time");
+
+    /// <summary>In this visit of the map the packs go by its dates. Their icon minds the end and the last pack itself.</summary>
+    public bool IsShown { get; internal set; }
+
+    public void CheckForActivision()
+    {
+        var config = ProgressiveStartingOfferModel.Get();
+        if (ProgressiveOfferPrefData.CurrentStage > ProgressiveOfferPrefData.LastPack || !ReachedActivisionPoint(config)) return;
+        if (!Start.IsThere)
+        {
+            Start.SetNow();
+            End.Set(StoredTime.Now + config.activeDuration.GetTimeSpan());
+        }
+        if (StoredTime.Now < End.Value) HandOverDates();
+    }
+
+    /// <summary>A task that the story doesn't have is never done.</summary>
+    bool ReachedActivisionPoint(ProgressiveStartingOfferModel config)
+    {
+        var story = run.Get<MetaDataRepository>();
+        return config.isActive && config.startingLevel < MainContainer.MetaInventory.LastLevel
+            && story.GetAvailableDayDataList().ElementAtOrDefault(config.activisionDay - 1)?.Tasks.ElementAtOrDefault(config.activisionTask - 1) is { } task
+            && story.IsTaskFinished(task);
+    }
+
+    void HandOverDates()
+    {
+        var packs = ProgressiveOfferModel.Current;
+        var now = run.Clock.Now;
+        // While the packs have a window of their own, they have an icon of their own too.
+        if (packs.eventName != EventName && now < packs.endDate) return;
+        // Open at once, also for a clock that was set back.
+        packs.SetEventConfigs(EventName, now, now - End.Age);
+        packs.SetEventPowerUpsConfigs();
+        IsShown = true;
+    }
+
+    public static void ClearData()
+    {
+        Start.Reset();
+        End.Reset();
+    }
+}
