@@ -24,6 +24,13 @@ sealed class OnlineOptions(Run run)
         set => run.Get<SignInService>().LateSeconds = value;
     }
 
+    [Option("A sign-in tells its result twice.")]
+    public bool SignInAnswersTwice
+    {
+        get => run.Get<SignInService>().AnswersTwice;
+        set => run.Get<SignInService>().AnswersTwice = value;
+    }
+
     [Category(Login), Option("Stores Custom as the kind of login at the game server.")]
     public void SetCustomLogin() => NakamaPrefs.SetAuthType(AuthType.Custom);
 

@@ -24,4 +24,7 @@ public sealed class GameSaveLoadManager(Run run)
     {
         if (!await Keeper.LoadAll()) run.Note("Warning: no snapshot was read.");
     }
+
+    [Option("Deletes the snapshot, where SaveLocally says.", AsksTwice = true)]
+    public void DeleteGame() => Keeper.DeleteAll();
 }
