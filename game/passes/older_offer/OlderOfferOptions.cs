@@ -77,7 +77,7 @@ sealed class OlderOfferOptions
         StoryRehearsal.DoAllPreviousTask(StoryRehearsal.TaskAt(day: 2, taskIndex: 3)!.Id);
     }
 
-    static void SetPaid(int toman) => SODatabase.AddSpecialOfferUserPaidAmountUntilNow(toman - SODatabase.GetSpecialOfferUserPaidAmountUntilNow());
+    static void SetPaid(int toman) => SODatabase.SetSpecialOfferUserPaidAmountUntilNow(toman);
 
     static void Recalculate(int group = -1)
     {

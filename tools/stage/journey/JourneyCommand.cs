@@ -48,7 +48,7 @@ static class JourneyCommand
             var journey = new Journey(folder, seed)
             {
                 Curiosity = options.Number("curiosity", 0), Distraction = options.Number("distraction", 0),
-                FollowsStory = options.Has("story") || options.Has("days"), ReadsAll = options.Has("reads"),
+                FollowsStory = options.Has("story") || options.Has("days"), ReadsAll = options.Has("reads"), Buys = options.Has("buys"),
                 Began = run =>
                 {
                     run.WithServer(world);
