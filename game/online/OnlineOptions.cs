@@ -21,6 +21,12 @@ sealed class OnlineOptions(Run run)
         set => run.Get<SignInService>().LateSeconds = value;
     }
 
+    public bool SignInAnswersTwice
+    {
+        get => run.Get<SignInService>().AnswersTwice;
+        set => run.Get<SignInService>().AnswersTwice = value;
+    }
+
     public AuthType GameServerAuthType
     {
         get => NakamaPrefs.GetAuthType();

@@ -34,6 +34,7 @@ static class Program
         "contact-sheet" => ContactSheetCommand.Run(new(args[1..])),
         "act" => ActCommand.Run(new(args[1..])),
         "journey" => JourneyCommand.Run(new(args[1..])),
+        "together" => TogetherCommand.Run(new(args[1..])),
         "two-players" => TwoPlayersCommand.Run(new(args[1..])),
         "team-kills" => TeamKillsCommand.Run(new(args[1..])),
         "payments" => PaymentsCommand.Run(new(args[1..])),
@@ -67,6 +68,7 @@ static class Program
                                   {string.Join(' ', Acts.Names)}
             stage contest-kills   kills the game amid both contests' wins, uploads and claims, and does the accounts    --kills 500
             stage hauls           what a won level brings to the contests  --from 40 --to 120 --step N
+            stage together        two games at the stand-alone server: accounts, a download, one team, a garden that follows its player
             stage two-players     two games in one team, at a server of its own
             stage team-kills      ends games while they join, give, collect --kills 300
             stage payments        buys through each gateway while the game is killed by chance, and does the accounts    --kills 1000

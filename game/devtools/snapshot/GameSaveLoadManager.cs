@@ -13,4 +13,5 @@ public sealed class GameSaveLoadManager(Run run)
 
     public void SaveGame() => run.Watch(Keeper.SaveAll(), "saving the snapshot");
     public void LoadGame() => run.Watch(Keeper.LoadAll(), "loading the snapshot");
+    public void DeleteGame() => Keeper.DeleteAll();
 }
