@@ -1,3 +1,4 @@
+using Wemble.DevTools;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Meta;
@@ -72,6 +73,19 @@ public sealed class StoryToolTests : IDisposable
         var renames = new StoryRenames(new(folder), name);
         Assert.Equal((faces, faces), (renames.ReplaceExpressions("surprised", "unused"), renames.ReplaceExpressions("unused", "surprised")));
         Assert.Equal((true, before), (faces > 0, All));
+    }
+
+    [Fact]
+    public void ThePreviewerPlaysOnIntoTheNextDay()
+    {
+        using var map = new Meta.MapScene(() => StoryRehearsal.StartAt(10006));
+        var (model, previewer) = (TaskPreviewer.GetTaskPreviewModel(), TaskPreviewer.Current!);
+        (model.startTaskNumber, model.endDayNumber, model.speedOfTasks, model.timeIntervalBetweenSteps) = (7, 2, 10, 1);
+        List<int> played = [];
+        previewer.Played += task => played.Add(task.Id);
+        previewer.PreviewTasks();
+        map.Until("the preview has ended", () => !previewer.IsRunning);
+        Assert.Equal([10006, 10010], played);
     }
 
     [Fact]

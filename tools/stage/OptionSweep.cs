@@ -106,7 +106,8 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
         if (!isInLevel && MetaContainer.MetaGameController == null) Acts.OpenMap(run);
         if (isInLevel && CoreContainer.LevelManager == null)
         {
-            CoreContainer.GameLevelController.LoadedLevelNumber = isFarOn ? FarLevel : FirstLevel;
+            int level = CoreContainer.GameLevelController.LoadedLevelNumber = isFarOn ? FarLevel : FirstLevel;
+            run.Get<Prefs>().Set($"core_tutorial_{level}", 1);  // a lesson locks the back key, by which the traveller leaves dialogs
             Acts.OpenLevel(run);
         }
     }
