@@ -232,6 +232,8 @@ public sealed partial class Puppet : Seen
 
     void Tell(Act act, PuppetMark mark)
     {
+        // One that was destroyed earlier in this frame falls asleep only at its end.
+        if (Object.IsGone) return;
         switch (mark.Kind)
         {
             case MarkKind.Sound: Run.Get<Sounds>().Play(mark.Name); break;
