@@ -77,6 +77,19 @@ public sealed class FeatureOptionTests : IDisposable
     }
 
     [Fact]
+    public void TheClosedPanelMakesNoGarbage()
+    {
+        // Without the game, whose services make a little of their own.
+        using var bare = new Run();
+        using var there = bare.Enter();
+        PanelSwitch.SetUp(bare, isAskedFor: true);
+        bare.Play(1);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int frame = 0; frame < 60; frame++) bare.Step();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
     public void TestRacersJoinThePlayersRaceAndLeaveHimAsHeWas()
     {
         Acts.Play("race", run, new(["--league", "1"]));

@@ -15,6 +15,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
     const int FirstLevel = 4, FarLevel = 70, FarDay = 8;
 
     readonly List<string> faults = [];
+    readonly Dictionary<string, bool> hasLeftATrace = [];
     string doing = "the start";
     int actions;
 
@@ -23,6 +24,8 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
         bool[] both = [false, true];
         var sweeps = (from name in Groups(options) from level in both from far in both from down in both select new OptionSweep(name, level, far, down)).ToList();
         Parallel.ForEach(sweeps, new() { MaxDegreeOfParallelism = options.Int("threads", 2) }, sweep => sweep.Try());
+        var silent = sweeps.SelectMany(sweep => sweep.hasLeftATrace).GroupBy(action => action.Key).Where(tries => !tries.Any(one => one.Value));
+        Console.WriteLine($"Changed no stored value, wrote nothing and opened no dialog, with their usual values: {string.Join(", ", silent.Select(tries => tries.Key))}");
         int faults = sweeps.Sum(sweep => sweep.faults.Count);
         Console.WriteLine($"{sweeps.Sum(sweep => sweep.actions)} actions in {sweeps.Count} games, {faults} faults");
         return faults == 0 ? 0 : 1;
@@ -93,13 +96,32 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
             GoToThePlace(run);
             bool isOutOfPlace = options.Find(name).WhyNot != null;
             int said = run.Log.Count;
-            bool isDone = OptionCommand.Do(run, name);
+            bool isDone = DoAndLookForTraces(run, name);
             string? error = run.Log.Skip(said).LastOrDefault(line => line.StartsWith($"error in {name}", StringComparison.Ordinal));
             if (isDone == isOutOfPlace && !(isServerDown && error?.Contains("server", StringComparison.Ordinal) == true)) faults.Add(error ?? $"{name} ran out of its place");
             if (!isOutOfPlace) actions++;
             Settle(run);
         }
     }
+
+    bool DoAndLookForTraces(Run run, string name)
+    {
+        var (before, lines) = (StateOf(run), run.Log.Count);
+        void Compare(string line)
+        {
+            if (line == $"{name}: done") hasLeftATrace[name] = run.Log.Count > lines + 1 || StateOf(run) != before;
+        }
+
+        run.Logged += Compare;
+        bool isDone = OptionCommand.Do(run, name);
+        run.Logged -= Compare;
+        return isDone;
+    }
+
+    static string StateOf(Run run) => MainContainer.PopupManager?.Top?.GetType().Name + string.Concat(
+        from shelf in new[] { run.Get<Prefs>(), run.Get<Prefs>().Encrypted, run.Get<Prefs>().Protected }
+        from key in shelf.Names.Order(StringComparer.Ordinal)
+        select $"{key}={shelf.Any(key)};");
 
     void GoToThePlace(Run run)
     {
