@@ -77,6 +77,26 @@ public sealed class FeatureOptionTests : IDisposable
     }
 
     [Fact]
+    public void HeartsStopAtTheirMaximumAndCachedLevelsAreForgotten()
+    {
+        LevelOnlineLoaderPrefs.CacheLevel(7, "{}");
+        Do("DecreaseHeart IncreaseHeart IncreaseHeart ClearCachedLevels");
+        Assert.Equal((5, null), (MainContainer.MetaInventory.Heart, LevelOnlineLoaderPrefs.GetCachedLevel(7)));
+    }
+
+    [Theory]
+    [InlineData(true, "PiggyBankNew")]
+    [InlineData(false, "PiggyBankFull")]
+    public void TheBankGreetsAsNewOnlyWhenForced(bool isForced, string greeting)
+    {
+        List<string> greeted = [];
+        run.Get<MapSockets>().Greeted.Add(FeaturesType.DevTools, greeted.Add);
+        Acts.OpenMap(run);
+        Do($"Force_Active IsForced={isForced} Request_PiggyBank");
+        Assert.Equal([greeting], (isForced ? greeted : MetaPopupWrapperPrefs.GetPopupList()).Where(name => name.StartsWith("Piggy")));
+    }
+
+    [Fact]
     public void TheClosedPanelMakesNoGarbage()
     {
         // Without the game, whose services make a little of their own.
