@@ -23,6 +23,9 @@ static class ClanWords
         return clean.Length <= most ? clean : OutsideText.Clean(clean[..most]) + "…";
     }
 
+    /// <summary>For a sentence that may begin with a name in another script.</summary>
+    public static string InReadingOrder(string sentence) => (TranslationUtil.IsRTL() ? '\u200F' : '\u200E') + sentence;
+
     public static string OutOf(int count, int most) => PersianUtil.ToLocalizeNumbers($"{count}/{most}");
     public static string Members(int count) => OutOf(count, ClanConfig.Teams.MaxMembersCount);
     public static string TeamType(bool isPrivate) => isPrivate ? LocalizationTerms.Clan.Tabs.CreateTeam.TeamType.Private : LocalizationTerms.Clan.Tabs.CreateTeam.TeamType.Public;

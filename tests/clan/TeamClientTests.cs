@@ -63,6 +63,23 @@ public sealed class TeamClientTests : IDisposable
         Assert.NotNull(Client.Models.MyTeam);
     }
 
+    sealed class Answering(string body) : HttpMessageHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel) =>
+            Task.FromResult(new HttpResponseMessage { Content = new StringContent(body) });
+    }
+
+    [Theory]
+    [InlineData("""{"code":299}""", false)]
+    [InlineData("", false)]
+    [InlineData("""{"code":201}""", true)]
+    public void OnlyTwoCodesAnswerARequestToJoin(string body, bool isSuccess)
+    {
+        Succeeds(Client.Users.RefreshMe);
+        game.Run.Get<Web>().AnswerOwn(new Answering(body));
+        Assert.Equal(isSuccess, game.Await(Client.Teams.RequestToJoin("1", () => Assert.Fail("He is not in."))) == null);
+    }
+
     [Theory]
     [InlineData(403, """{"detail":"Not you."}""", "Not you.")]
     [InlineData(403, """{"detail":"نه","term":"Clan/Refusal/LeaderOnly"}""", "Only the leader")]

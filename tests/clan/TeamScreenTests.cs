@@ -161,5 +161,8 @@ public class TeamScreenTests
         game.World.Faults.Add(new("chat/report") { NeverAnswers = true });
         game.Tap(ClanWords.WithoutEmojis(hello.Text), "report");
         Assert.DoesNotContain(hello.ID, Bubbles());
+        Client.Models.Chat = [hello with { ID = "A" }, hello with { ID = "B", Type = "SeasonPass" }, hello with { ID = "C" }];
+        game.Run.Play(.1);
+        Assert.Equal(["C", "A"], Bubbles());
     }
 }

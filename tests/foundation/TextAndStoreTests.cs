@@ -71,6 +71,7 @@ public sealed class TextAndStoreTests : IDisposable
     [Fact]
     public void PricesOfTheStoreAreShownInToman()
     {
+        MainContainer.PurchaseHandler = null;
         Assert.Equal((LocalizationTerms.General.Utils.Unavailable, false), PurchaseUtil.GetPriceText("coins", 9_000));
         MainContainer.PurchaseHandler = new([new(PaymentMethods.Myket) { PaymentInitializer = new AlwaysReadyInitializer(), PaymentQueryHandler = new Store(), QueryAfterInitialization = [] }]);
         Assert.Equal(("15,000 تومان", true), PurchaseUtil.GetPriceText("coins", 9_000));

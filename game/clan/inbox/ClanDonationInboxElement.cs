@@ -17,12 +17,11 @@ sealed class ClanDonationInboxElement : InboxElement<ClanDonationInboxElementDat
     protected override Component Build()
     {
         var donation = Data.DonationModel;
-        string words = string.Format(LocalizationTerms.Clan.Inbox.DonationMessage, ClanWords.Name(donation.LastDonorName));
         button = Button(LocalizationTerms.Clan.Inbox.ConsumeButtonTitle, () => Data.OnDonationConsumeRequested(this)).Size(230, 92).Named("collect");
         return Row(Theme.Gap,
             Layers(Icon("heart", 110), Bright(Digits(donation.Donors.Count), 52, ButtonLook.Danger.Lip)),
             Column(4,
-                Outside(words, lines: 2).Spoken().Sized(34).To(Side.Start),
+                ClanParts.Sentence(LocalizationTerms.Clan.Inbox.DonationMessage, donation.LastDonorName, words => words.Spoken().Sized(34)).To(Side.Start),
                 Row(-10, Each(donation.Donors.Take(MostFaces), donor => ClanParts.Face(donor, 64))).To(Side.Start)).Grow(),
             button).Pad(28, 16, 28, 24).On(ClanParts.Picture("chat-life")).Fill();
     }

@@ -62,6 +62,14 @@ static class ClanParts
         return user.IsOnline ? face.Holding(Icon("mark-online", size * .34f).At(1, 0, 2, -2)) : face;
     }
 
+    /// <summary>A term around a name. The name is a label of its own: in another script it would turn the whole sentence round.</summary>
+    public static Component Sentence(string term, string name, Func<Label, Label> look)
+    {
+        Label? Piece(string words) => words.Trim() == "" ? null : look(Outside(words.Trim()));
+        string[] around = term.Split("{0}", 2);
+        return Row(8, Piece(around[0]), Piece(ClanWords.Name(name)), Piece(around[^1]));
+    }
+
     /// <summary>A number behind its sign, on a pale capsule.</summary>
     public static Component Cell(Sprite mark, Label value, float width) =>
         Row(6, mark, value.Sized(36).OneLine().Grow()).Pad(12, 0, 14, 0).Size(width, 60).On(Theme.SoftInk.WithAlpha(30), 30);

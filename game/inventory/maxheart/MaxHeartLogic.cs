@@ -12,7 +12,13 @@ public sealed class MaxHeartLogic(Run run)
     /// <summary>A feature tells here how its bonus stands when it is first needed.</summary>
     public void Register(FeaturesType type, Func<MaxHeartModel> make) => makers[type] = make;
 
-    public MaxHeartModel? Find(FeaturesType type) => models.Find(m => m.Type == type);
+    /// <summary>PERF: the map asks in every frame, so no closure is made.</summary>
+    public MaxHeartModel? Find(FeaturesType type)
+    {
+        foreach (var model in models)
+            if (model.Type == type) return model;
+        return null;
+    }
 
     /// <summary>The feature's one model of this run.</summary>
     public MaxHeartModel FindOrMake(FeaturesType type)

@@ -44,12 +44,13 @@ public sealed class InterstitialRemovalController
         }
     }
 
-    public void Buy(Action<Sale> bought) => Checkout.Buy(
-        new(Model.sku, Model.price) { Goods = Model.rewards, Origin = PurchaseOriginType.InterstitialRemovalPackage, Seller = Seller }, bought, error =>
-        {
-            Run.Current.Note("InterstitialRemoval: Purchase has failed.");
-            Checkout.ShowFailure(error);
-        });
+    public PurchaseModel Package => new(Model.sku, Model.price) { Goods = Model.rewards, Origin = PurchaseOriginType.InterstitialRemovalPackage, Seller = Seller };
+
+    public void Buy(Action<Sale> bought) => Checkout.Buy(Package, bought, error =>
+    {
+        Run.Current.Note("InterstitialRemoval: Purchase has failed.");
+        Checkout.ShowFailure(error);
+    });
 
     internal void Settle(Sale sale)
     {

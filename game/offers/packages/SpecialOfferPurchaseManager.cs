@@ -10,16 +10,14 @@ namespace Wemble.Offers;
 /// <summary>Sells an offer's model, and keeps the books of a buyer when it is settled.</summary>
 static class SpecialOfferPurchaseManager
 {
-    public static void Buy(SpecialOffer offer, Deal deal)
+    public static void Buy(SpecialOffer offer, Deal deal) => Checkout.Buy(PurchaseOf(offer, deal), Give, error =>
     {
-        var purchase = PurchaseOf(deal.Model) with { Seller = offer.Seller, Data = StoredJson.Write(deal) };
-        Checkout.Buy(purchase, Give, error =>
-        {
-            OfferReports.Failed(deal.Model, deal.Model.finalPrice, error);
-            AdjustAnalytics.SendPurchaseFail();
-            Checkout.ShowFailure(error);
-        });
-    }
+        OfferReports.Failed(deal.Model, deal.Model.finalPrice, error);
+        AdjustAnalytics.SendPurchaseFail();
+        Checkout.ShowFailure(error);
+    });
+
+    public static PurchaseModel PurchaseOf(SpecialOffer offer, Deal deal) => PurchaseOf(deal.Model) with { Seller = offer.Seller, Data = StoredJson.Write(deal) };
 
     /// <param name="part">What the reports call this kind of offer.</param>
     public static PurchaseModel PurchaseOf(SOModel model, string part = AnalyticsSourceSink.ItemPartDynamic) => new(model.marketSku, (int)model.finalPrice)

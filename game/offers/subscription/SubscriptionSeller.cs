@@ -13,11 +13,13 @@ static class SubscriptionSeller
 
     sealed record Tokens(string First, string Later);
 
-    public static void Buy(ShopItemModel card, Action<Sale> bought) => Checkout.Buy(new(card.MarketSku, card.price)
+    public static PurchaseModel PurchaseOf(ShopItemModel card) => new(card.MarketSku, card.price)
     {
         Goods = SubscriptionLogic.GetPurchaseRewards(), Origin = PurchaseOriginType.SubscriptionCard,
         Seller = Kind, Data = StoredJson.Write(new Tokens(card.adjustKey, card.adjustKeySecond)),
-    }, bought, error =>
+    };
+
+    public static void Buy(ShopItemModel card, Action<Sale> bought) => Checkout.Buy(PurchaseOf(card), bought, error =>
     {
         ShopReports.Failed(error);
         Checkout.ShowFailureOrDoubt(error);

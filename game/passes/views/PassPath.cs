@@ -36,14 +36,19 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
 
     public void JumpTo(float x) => Window.ScrollTo(Window.GetSnapToPositionToBringChildIntoView(x));
 
-    /// <summary>Brings a place to the middle, or as near as the ends allow.</summary>
+    /// <summary>Brings a place to the middle, or as near as the ends allow. It lets go when the player moves the track himself.</summary>
     public Tween GlideTo(float x, double seconds)
     {
         Object.StopMotion(this);
+        float last = Window.Position;
+        bool isTakenOver = false;
         return Object.Value(Window.Position, Window.GetSnapToPositionToBringChildIntoView(x), seconds, position =>
         {
+            isTakenOver |= Math.Abs(Window.Position - last) > PushedAway;
+            if (isTakenOver) return;
             if ((int)(position / SoundEvery) != (int)(Window.Position / SoundEvery)) PlindoAudio.Play(AudioLibrary.SeasonPass_Scroll_2);
             Window.ScrollTo((float)position);
+            last = Window.Position;
         }).With(Ease.InOutSine).Named(this);
     }
 

@@ -55,9 +55,11 @@ sealed partial class ResidentDoings
         for (int i = 0; i < asks; i++) Plan(team.Id, Moment(i, asks, 1), Kind.Ask);
     }
 
+    /// <summary>Of the townsfolk, nobody speaks twice in a row.</summary>
     void Speak(long team, long speaker, string term)
     {
         var speakers = house.Teams.ResidentsIn(team).FindAll(id => speaker == 0 ? house.People.ResidentOf(id).Who == null : id == speaker);
+        if (speakers.Count > 1) speakers.Remove(Db.One<long>($"select person from team_chat where team = {team} and kind = {ChatKind.Conversation} order by id desc limit 1"));
         if (speakers.Count > 0) house.Chat.Add(team, ChatKind.Conversation, ResidentTalk.Pick(speakers, Chance(team, 0)), Residents.Says(term));
     }
 

@@ -2,7 +2,6 @@ using Wemble.Host;
 using Wemble.Online;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
-using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
@@ -18,6 +17,6 @@ sealed class AutomatedMessageBubble(Message message) : ChatBubble(message)
 
     protected override Component Build() => Row(8,
         ServerWords.IsResident(Message.Sender.ProfileName) ? Icon("resident-leaf", 30) : null,
-        Outside(string.Format(Sentence, ClanWords.Name(Message.Sender.ProfileName))).Sized(Theme.Small).Coloured(Theme.SoftInk))
+        ClanParts.Sentence(Sentence, Message.Sender.ProfileName, words => words.Sized(Theme.Small).Coloured(Theme.SoftInk)))
         .Pad(26, 0).High(46).On(Theme.White.WithAlpha(130), 23);
 }

@@ -31,7 +31,8 @@ sealed class MyTeamTab : View
         ClanLine.OfMember(member, index, team) with { Kick = Client.Models.IsLeader && member.ID != team.OwnerID ? () => AskToKick(member) : null };
 
     void AskToKick(User member) => ClanPopup.Ask(LocalizationTerms.Clan.Tabs.AboutMyTeam.KickConfirmationTitle,
-        string.Format(LocalizationTerms.Clan.Tabs.AboutMyTeam.AreYouSure, ClanWords.Name(member.ProfileName)), () => Run.Watch(Kick(member), "removing a member"));
+        ClanWords.InReadingOrder(string.Format(LocalizationTerms.Clan.Tabs.AboutMyTeam.AreYouSure, ClanWords.Name(member.ProfileName))),
+        () => Run.Watch(Kick(member), "removing a member"));
 
     async Task Kick(User member)
     {

@@ -51,7 +51,7 @@ sealed class ShopItemSubscriptionClaim : ShopItem_V2
     }
 
     static Button ClaimButton() =>
-        Button(LocalizationTerms.Shop.Subscription.Claim, ClaimRewards).Holding(Badge(() => 1, size: 44).At(1, 0, 44, -14)).Named("claim");
+        Button(LocalizationTerms.Shop.Subscription.Claim, ClaimRewards).Holding(Badge(() => 1, size: 44).At(1, 0, 10, -14)).Named("claim");
 
     static void ClaimRewards()
     {

@@ -35,9 +35,16 @@ public sealed class SubscriptionCardPopup : BasePopup
         Column(4, Over(LocalizationTerms.Shop.Subscription.Now, 38), Amounts(Config.purchaseRewardCoins, Config.purchaseInfHeart, 70)).At(.5f, 1, 0, -36),
         Config.shopItemModel is { displayDiscount: > 0 } card ? DiscountSeal.Wiggling(Saving(card.displayDiscount), 176).At(0, 0, -70, -70) : null);
 
-    static Component RunningCard() => Card(Layers(Icon("subscription-day", 184), Column(-14,
-        Bright(Extentions.ToOrdinalStr(SubscriptionLogic.GetTodaysIndex() + 1), 46, Look.Normal.Lip).Wide(116),
-        Bright(LocalizationTerms.Shop.Subscription.Day, 30, Look.Normal.Lip)).Pad(0, 0, 0, 10)).At(.5f, 1, 0, -22));
+    static Component RunningCard() => Card(Layers(Icon("subscription-day", 204), Day().Pad(0, 0, 0, 12)).At(.5f, 1, 0, -20));
+
+    /// <summary>Persian says the day first, and spells its number out, some in three words.</summary>
+    static Component Day()
+    {
+        string[] number = Extentions.ToOrdinalStr(SubscriptionLogic.GetTodaysIndex() + 1).Split(' ', 2);
+        var lines = Each(number, words => Bright(words, number.Length > 1 ? 32 : 46, Look.Normal.Lip).Wide(124));
+        var day = Bright(LocalizationTerms.Shop.Subscription.Day, 30, Look.Normal.Lip);
+        return Column(-16, TranslationUtil.IsRTL() ? [day, .. lines] : [.. lines, day]);
+    }
 
     static Component Promises() => Column(Theme.Gap,
         Promise(LocalizationTerms.Shop.Subscription.Daily, 1),
