@@ -43,7 +43,12 @@ sealed class TimerButton(Button button, Component words, Component countdown) : 
         isAsking = true;
         var failure = await ClanController.Current.Donations.AskForDonation();
         if (failure == null) ClanLifeRequestTimeLocalStorage.StartWait(ClanConfig.Hearts.WaiteTimeForNextHeartRequest);
-        else ClanErrorUtilities.ShowAnimatedError(failure, this);
+        else
+        {
+            ClanErrorUtilities.ShowAnimatedError(failure, this);
+            // For the server's wait: it may have taken this request, or an earlier one.
+            await ClanController.Current.Users.RefreshMe();
+        }
         (end, isAsking) = (ClanLifeRequestTimeLocalStorage.EndTime, false);
         if (!IsGone) asked();
     }
