@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Security.Cryptography.X509Certificates;
 
 namespace Wemble.LocalServices;
@@ -10,6 +11,7 @@ static class Program
         --listen URL          http://127.0.0.1:7350 unless told otherwise
         --certificate FILE    for https: a PEM file with certificate and key
         --plain               allows http beyond this machine, in a network that you trust
+        --now MOMENT          for trying events: its clock begins at, say, 2027-03-20T09:00Z
         --push TOPIC --url URL    sends a message to a topic, and ends. The game's own server has its data in services/ beside the save
         """;
 
@@ -20,9 +22,11 @@ static class Program
         string? certificate = After("--certificate");
         if (listen.Scheme == "https" ? certificate == null : !listen.IsLoopback && !args.Contains("--plain"))
             return Fail("Passwords would travel in the clear: listen on https with --certificate, or say --plain.");
+        var now = TimeProvider.System.GetUtcNow();
+        if (After("--now") is { } moment && !DateTimeOffset.TryParse(moment, CultureInfo.InvariantCulture, out now)) return Fail(Help);
         try
         {
-            using var world = World.Open(data, TimeProvider.System);
+            using var world = World.Open(data, args.Contains("--now") ? new MovedClock(now - TimeProvider.System.GetUtcNow()) : TimeProvider.System);
             if (After("--push") is { } topic)
             {
                 PushFeature.Send(world, topic, After("--url") ?? "");
@@ -39,6 +43,11 @@ static class Program
         {
             return Fail(e.Message);
         }
+    }
+
+    sealed class MovedClock(TimeSpan by) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + by;
     }
 
     static int Fail(string why)

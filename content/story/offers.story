@@ -1,13 +1,13 @@
 # What the two chains of cards bring to the town: the parcel van and the peacock.
 
 marks
-  van-place        7.6,14.8
-  van-view         7.2,14.2
-  van-guest        5.6,15.6
-  van-dust         7.6,14.8,.4
+  van-place        3,14.8
+  van-view         2.6,14.4
+  van-guest        .6,15.6
+  van-dust         3,14.8,.4
   peacock-place    -5.3,7.7
   peacock-view     -5.3,7.4
-  peacock-guest    -6.6,6.2
+  peacock-guest    -6.4,8.6
   peacock-glitter  -5.3,7.7,.8
 
 prop OfferVan iso-parcel-van at=van-place prize size=.95 flip

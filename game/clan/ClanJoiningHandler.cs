@@ -50,6 +50,7 @@ static class ClanJoiningHandler
         if (!ClanPrefs.IsFoundingUnpaid) return;
         ClanPrefs.IsFoundingUnpaid = false;
         if (!stands) return;
+        AnalyticsSourceSink.Sink(Currencies.Coin, ClanConfig.Teams.CreateTeamCoinCost, AnalyticsSourceSink.ItemTypeMisc, "Clan");
         MainContainer.MetaInventory.CurrentCoin -= ClanConfig.Teams.CreateTeamCoinCost;
         ClanPrefs.HasReceivedTeamJoiningReward = true;
     }

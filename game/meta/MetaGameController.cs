@@ -147,7 +147,7 @@ public sealed class MetaGameController : Component, IDialogScene
         if (isLevelStarting) return;
         isLevelStarting = true;
         next.TakeAlong(boosters);
-        next.LoadedLevelNumber = level.levelNumber;
+        (next.IsLoadFromMeta, next.LoadedLevelNumber) = (true, level.levelNumber);
         Begin(LoadLevelSceneAsync());
     }
 

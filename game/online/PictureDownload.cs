@@ -25,7 +25,7 @@ public static class PictureDownload
 
         Picture? Fail(string why)
         {
-            run.Note($"The picture {address} was not downloaded: {why}");
+            run.Note($"The picture {address.Split('?')[0]} was not downloaded: {why}");
             return null;
         }
     }

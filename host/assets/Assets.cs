@@ -9,6 +9,9 @@ namespace Wemble.Host;
 /// </summary>
 public sealed class Assets(Run run)
 {
+    /// <summary>What is built into it is the server's: the game gets it only as a download.</summary>
+    public const string ServersFolder = "packs/";
+
     /// <summary>Our own files: a mistyped member is an error, not a default value.</summary>
     public static readonly JsonSerializerOptions Json = new()
     {
@@ -29,7 +32,7 @@ public sealed class Assets(Run run)
     {
         var list = new SortedDictionary<string, string>(StringComparer.Ordinal);
         foreach (string file in Directory.EnumerateFiles(Folder, "*", SearchOption.AllDirectories))
-            list[Plain(Path.GetRelativePath(Folder, file))] = file;
+            if (Plain(Path.GetRelativePath(Folder, file)) is var path && !path.StartsWith(ServersFolder, StringComparison.Ordinal)) list[path] = file;
         return list;
     }
 

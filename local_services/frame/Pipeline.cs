@@ -17,11 +17,13 @@ static class Pipeline
 
     public static Reply Answer(World world, Request request, bool pagesOnly = false)
     {
+        Route? found = null;
         try
         {
             foreach (var route in AllRoutes)
             {
                 if ((pagesOnly && route.Callers != Callers.Browsers) || route.Match(request) is not { } holes) continue;
+                found = route;
                 object? caller = Admit(world, request, route.Callers);
                 if (request.Body.Length > route.LargestBody) throw new Refusal(413, "Server/TooLarge");
                 return route.Answer(world, request, caller, holes);
@@ -31,7 +33,8 @@ static class Pipeline
         catch (Refusal refusal) { return (GameServerError.IsSpokenAt(request.Path) ? GameServerError.From(refusal) : refusal).ToReply(world); }
         catch (Exception e) when (!world.IsSimulated)
         {
-            world.Log($"{request} failed: {e}");
+            // The route's own words: a request's path may hold a receipt, or line breaks.
+            world.Log($"{found?.Method} {found?.Path} failed: {e}");
             return Reply.Of(new { detail = "The server failed." }, 500);
         }
     }
@@ -39,6 +42,8 @@ static class Pipeline
     /// <summary>Who calls comes from the token alone.</summary>
     static object? Admit(World world, Request request, Callers callers)
     {
+        // A browser lets any page post to this machine, and names that page: five wrong passwords from there would lock a player out.
+        if (callers != Callers.Browsers && request.Header("Origin") != null) throw new Refusal(403, "Server/BadRequest");
         if (callers == Callers.Players) return Players.Of(world, TokenKind.Access, request.Bearer) ?? throw Refusal.NotSignedIn;
         if (callers == Callers.GameUsers) return GameUsers.Of(world, TokenKind.GameSession, request.Bearer) ?? throw Refusal.NotSignedIn;
         world.Limits.Allow(request, "open", 600, TimeSpan.FromMinutes(1));

@@ -62,7 +62,7 @@ static class GameUsers
     {
         "device" or "custom" when proof.id?.Length >= ShortestId => proof.id,
         "email" when proof is { email.Length: > 0, password.Length: >= ShortestPassword } => proof.email.ToLowerInvariant(),
-        "google" => world.Tokens.SubjectOf(TokenKind.Identity, proof.token) ?? throw new GameServerError(401, "Could not authenticate the profile."),
+        "google" => IdentityFeature.Of(world, proof.token) ?? throw new GameServerError(401, "Could not authenticate the profile."),
         _ => throw Refusal.BadRequest,
     });
 

@@ -30,7 +30,7 @@ sealed class PushFeature : Feature
     {
         string token = world.SecretText();
         world.Do(db => db.Run($"""
-            insert into push_subscriptions values ({who.device}, {who.topic}, {World.Hash(token)}, (select coalesce(max(id), 0) from push_messages))
+            insert into push_subscriptions values ({World.Hash(who.device)}, {who.topic}, {World.Hash(token)}, (select coalesce(max(id), 0) from push_messages))
             on conflict (device, topic) do update set token = excluded.token
             """));
         return new { token };

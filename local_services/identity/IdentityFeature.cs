@@ -3,7 +3,7 @@ namespace Wemble.LocalServices;
 /// <summary>Accounts that people make themselves: a name and a password give an id token, which the other services trust.</summary>
 sealed class IdentityFeature : Feature
 {
-    sealed record Login(string name, string password);
+    sealed record Login(string account_name, string password);
     sealed record Check(string token);
     sealed record Identity(string Id, string Name, string Password);
 
@@ -18,28 +18,31 @@ sealed class IdentityFeature : Feature
     }
 
     /// <returns>The id of the identity whose token it is.</returns>
-    public static string Verified(World world, string? token) =>
-        world.Tokens.SubjectOf(TokenKind.Identity, token) is { } id && world.Do(db => db.Any($"select 1 from identities where id = {id}")) ? id : throw Refusal.NotSignedIn;
+    public static string Verified(World world, string? token) => Of(world, token) ?? throw Refusal.NotSignedIn;
+
+    /// <summary>Null for a bad token, and for that of a deleted identity.</summary>
+    public static string? Of(World world, string? token) =>
+        world.Tokens.SubjectOf(TokenKind.Identity, token) is { } id && world.Do(db => db.Any($"select 1 from identities where id = {id}")) ? id : null;
 
     static object Make(World world, Request request, Login login)
     {
-        if (login.name.Length is < 3 or > 24 || !login.name.All(char.IsLetterOrDigit)) throw new Refusal(400, "SignIn/BadName");
+        if (login.account_name.Length is < 3 or > 24 || !login.account_name.All(char.IsLetterOrDigit)) throw new Refusal(400, "SignIn/BadName");
         if (login.password.Length < 8) throw new Refusal(400, "SignIn/ShortPassword");
         world.Limits.AllowNewAccount(request);
-        var made = new Identity(world.SecretText(), login.name, Passwords.Hash(login.password));
+        var made = new Identity(world.SecretText(), login.account_name, Passwords.Hash(login.password));
         if (world.Do(db => db.Run($"insert or ignore into identities values ({made.Id}, {Folded(made.Name)}, {made.Name}, {made.Password})")) == 0) throw new Refusal(409, "SignIn/NameIsTaken");
         return LetIn(world, made);
     }
 
     static object SignIn(World world, Request request, Login login)
     {
-        var known = world.Do(db => db.One<Identity>($"select id, name, password from identities where folded = {Folded(login.name)}"));
-        return Passwords.IsRight(world, request, World.Hash(Folded(login.name)), known?.Password, login.password) ? LetIn(world, known!) : throw new Refusal(401, "SignIn/Wrong");
+        var known = world.Do(db => db.One<Identity>($"select id, name, password from identities where folded = {Folded(login.account_name)}"));
+        return Passwords.IsRight(world, request, World.Hash(Folded(login.account_name)), known?.Password, login.password) ? LetIn(world, known!) : throw new Refusal(401, "SignIn/Wrong");
     }
 
     /// <summary>One name whatever its case, and on whichever keyboard its yeh and kaf were typed.</summary>
     static string Folded(string name) => name.ToLowerInvariant().Replace('\u064A', '\u06CC').Replace('\u0643', '\u06A9');
 
-    // The name is the first half of the e-mail, which no log may hold: it travels under that masked member alone.
+    // The name is the first half of the e-mail, which no log may hold: it travels under masked members alone.
     static object LetIn(World world, Identity it) => new { id = it.Id, email = $"{it.Name}@players.invalid", token = world.Tokens.Issue(TokenKind.Identity, it.Id) };
 }

@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.LocalServices;
+using Wemble.Map;
 using Wemble.Meta;
 using Wemble.Online;
 using Wemble.Stage;
@@ -61,9 +62,10 @@ public sealed class CloudSaveTests : IDisposable
     {
         using var a = Start("a", () => StoryRehearsal.StartAt(10006));
         (MapScene.Inventory.LastLevel, MapScene.Inventory.CurrentCoin, MapScene.Inventory.Heart) = (30, 777, 1);
+        MapItemPrefs.Save("PicnicSeat", 2);
         SignIn(a, isNew: true);
         Assert.IsType<SettingPopup2>(MapScene.Popups.Top);
-        Assert.DoesNotContain(a.Run.Log, line => line.Contains("pomegranate") || line.Contains("players.invalid"));
+        Assert.DoesNotContain(a.Run.Log, line => line.Contains("pomegranate") || line.Contains("players.invalid") || line.Contains("Shirin\""));
     }
 
     [Fact]
@@ -73,6 +75,8 @@ public sealed class CloudSaveTests : IDisposable
         var saved = JsonNode.Parse(OnTheServer!)!;
         using (var b = Start("b"))
         {
+            MapItemPrefs.Save("PicnicBed", 3);
+            b.Run.Get<SignInService>().AnswersTwice = true;
             SignIn(b, isNew: false);
             Assert.True(b.Run.Get<Restart>().IsAsked);
         }
@@ -81,6 +85,7 @@ public sealed class CloudSaveTests : IDisposable
         restored["TaskAndDayDataMarshal"]!["UnfinishedTaskId"] = 10006;  // means nothing while no task is unfinished
         Assert.Contains(saved["MetaItemDataMarshal"]!["MetaData"]!.AsObject(), element => element.Value!.GetValue<string>() != "");
         Assert.All(["MetaItemDataMarshal", "TaskAndDayDataMarshal", "TutorialDataMarshal"], part => Assert.Equal(saved[part]!.ToJsonString(), restored[part]!.ToJsonString()));
+        Assert.Equal((2, 0), (MapItemPrefs.IndexOf("PicnicSeat"), MapItemPrefs.IndexOf("PicnicBed")));
         Assert.Equal((30, 777, 4), (MapScene.Inventory.LastLevel, MapScene.Inventory.CurrentCoin, MapScene.Inventory.Heart));
         Assert.Equal(25, MainContainer.GameHeartController!.TimeToNextHeart!.Value.TotalMinutes, tolerance: .01);
 
@@ -145,16 +150,18 @@ public sealed class CloudSaveTests : IDisposable
 
     [Theory]
     [InlineData("sign out", true)]
+    [InlineData(null, true)]
     [InlineData("delete", false)]
-    public void LeavingTheAccountLeavesAFreshProfile(string button, bool isKeptOnTheServer)
+    public void LeavingTheAccountLeavesAFreshProfile(string? button, bool isKeptOnTheServer)
     {
         FirstPlayerMakesAnAccount();
         using (var a = Start("a"))
         {
             MapScene.Popups.RemoveAllDialogs();
-            AccountPopup.Entry().Open();
+            if (button == null) SettingTab.LogOut();
+            else AccountPopup.Entry().Open();
             a.Run.Play(.6);
-            Tap(a, button, "yes");
+            Tap(a, button == null ? ["yes"] : [button, "yes"]);
             a.Run.Play(2);
         }
         using var run = new Run(new() { Data = Path.Combine(folder, "a") });
@@ -163,14 +170,34 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void ARecordSetsOnlyTheTownsOwnKeys()
+    {
+        using var game = new OnlineGame();
+        game.Await(MainContainer.SaveSystemManager.Marshals().RestoreGameData("""{"MetaItemDataMarshal":{"MetaData":{"a":"{}"},"OlderItems":{"google_sign_in":1}}}"""));
+        Assert.Equal((false, false), (game.Run.Get<Prefs>().Has("a"), GoogleSignInPref.IsSignedIn));
+    }
+
+    [Fact]
+    public void AWebPageCannotTryPasswords()
+    {
+        var headers = new Dictionary<string, string> { ["Origin"] = "https://elsewhere.invalid" };
+        Assert.Equal(403, Pipeline.Answer(world, new("POST", "/identity/signin", "", headers, """{"account_name":"kian","password":"quince"}"""u8.ToArray())).Status);
+    }
+
+    [Theory]
+    [InlineData("http://me:secret@host/bazaar/coins/token/R123?device=7", "http://host/bazaar/coins/token/*****")]
+    [InlineData("http://host:7350/player/token/refresh/", "http://host:7350/player/token/refresh/")]
+    public void AnAddressIsLoggedWithoutItsSecrets(string address, string logged) => Assert.Equal(logged, Masks.Over(new Uri(address)));
+
+    [Fact]
     public void FiveWrongPasswordsLockOutTheRightOneToo()
     {
         using var server = new LocalServices.TestServer();
-        server.Post("/identity/new", new { name = "Kian", password = "pomegranate" });
+        server.Post("/identity/new", new { account_name = "Kian", password = "pomegranate" });
         for (int i = 1; i < 5; i++) server.World.Limits.Count($"password  {World.Hash("kian")}", TimeSpan.FromMinutes(15));
-        Assert.Equal(401, server.Post("/identity/signin", new { name = "kian", password = "quince" }).Status);
-        Assert.Equal(429, server.Post("/identity/signin", new { name = "kian", password = "pomegranate" }).Status);
+        Assert.Equal(401, server.Post("/identity/signin", new { account_name = "kian", password = "quince" }).Status);
+        Assert.Equal(429, server.Post("/identity/signin", new { account_name = "kian", password = "pomegranate" }).Status);
         server.Clock.Shift(TimeSpan.FromMinutes(16));
-        Assert.Equal(200, server.Post("/identity/signin", new { name = "kian", password = "pomegranate" }).Status);
+        Assert.Equal(200, server.Post("/identity/signin", new { account_name = "kian", password = "pomegranate" }).Status);
     }
 }

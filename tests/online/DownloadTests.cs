@@ -62,6 +62,53 @@ public sealed class DownloadTests : IDisposable
         using (SmallGame()) Assert.False(Downloader.IsLabelDownloadedCacheBase("Day10"));
     }
 
+    [Theory]
+    [InlineData("MiniSeasonPass", "mini-rug")]
+    [InlineData("ProgressiveOffer", "offer-seed")]
+    [InlineData("Splash", "splash-new-year#rest")]
+    [InlineData("BillBoard", "iso-billboard-bakery")]
+    [InlineData("LuckyWheel", "wheel-face-festive")]
+    public void AnEventsPicturesComeOnlyAsADownloadAndThenNeedNoServer(string label, string picture)
+    {
+        string stale = Path.Combine(folder, "downloads", World.Hash("last year's"));
+        using (var game = new OnlineGame(data: folder))
+        {
+            Assert.False(game.Run.Get<Pictures>().Has(picture));
+            Assert.True(game.Await(Downloader.Download(label)));
+            File.WriteAllText(stale, "");
+        }
+        using var again = new OnlineGame(data: folder);
+        Assert.True(Downloader.IsLabelDownloadedCacheBase(label));
+        using var pixels = again.Run.Get<Pictures>().Copy(picture);
+        Assert.Equal((0, false), (again.Asked("/packs"), File.Exists(stale)));
+    }
+
+    [Fact]
+    public void GiftsOfARestoredDayStayClaimedThoughTheDayComesLater()
+    {
+        using var game = SmallGame();
+        var cloud = MainContainer.SaveSystemManager.Marshals();
+        game.Await(cloud.RestoreGameData("""{"TaskAndDayDataMarshal":{"CurrentDay":5,"DayRewards":{"5":[1]}}}"""));
+        Assert.Contains("\"DayRewards\":{\"5\":[1]}", game.Await(cloud.BackupGameData()));
+        game.Await(Downloader.Download("Day5"));
+        TaskAndDayDataMarshal.TakeUpDownloadedDays();
+        var story = game.Run.Get<MetaDataRepository>();
+        Assert.True(story.IsRewardGiven(5, DayProgress.GetRewardConfig(story.FindDayModel(5)!).First().Percent));
+    }
+
+    [Fact]
+    public void LooksComeInTheOrderAskedAndOneThatFailsComesEmpty()
+    {
+        using var map = new MapScene();
+        var item = map.Run.Root.FindAllBelow<Wemble.Map.BaseMapItem>().First();
+        var provider = new Wemble.Map.SceneObjectAssetProvider(item, ["", "TomatoCar/1", "Nothing/1", "TomatoCar/2"], key => new(item.Object, key));
+        var came = new List<SceneObject>();
+        provider.Provide(_ => Assert.Fail("Nothing was asked for."));
+        provider.Provide(came.AddRange, 2, 1, 0);
+        provider.ProvideDefault(came.Add);
+        Assert.Equal([("TomatoCar/2", false), ("Empty", true), ("TomatoCar/1", false), ("Empty", true)], came.Select(look => (look.Name, look.Active)));
+    }
+
     sealed class Says(Func<string, string?> reply) : HttpMessageHandler
     {
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken limit) => Task.FromResult(

@@ -103,6 +103,35 @@ public sealed class MiniPassTests : IDisposable
     }
 
     [Fact]
+    public void PremiumCanBeBoughtInALevel()
+    {
+        Join(default);
+        Wemble.Stage.Acts.OpenLevel(week.Run);
+        Assert.True(Wemble.Level.CoreContainer.GameLevelController.IsMiniSesonPassActiveAndCanGetReward);
+        week.Until("the hint is shown", () => Spotlight.Shown != null);
+        Spotlight.Shown!.Close();
+        MiniSeasonPassPremiumPopup.Open();
+        week.Await<MiniSeasonPassPremiumPopup>();
+        week.Tap("buy");
+        week.Await<SeasonPassRewardItemPopup>().CloseSelf();
+        week.Run.Play(1);
+        Assert.Equal((8, true, true, null), (Stock.GetMaxHeart(), Pass.IsPremiumPurchased, Pass.IsTutorialDone, PassWeek.Top));
+    }
+
+    [Fact]
+    public void ACloudSaveBringsThePassBack()
+    {
+        Join(new(5, 2, 0, 0));
+        MiniSeasonPassPref.NotClaimedRewards = [new(Coin, 70)];
+        var backup = new MiniSeasonPassDataMarshal();
+        backup.BackupData();
+        Pass.Controller.ResetProgress();
+        Pass.Controller.ClaimLeftovers();
+        backup.RestoreData(StoredJson.Read<MiniSeasonPassDataMarshal>(StoredJson.Write(backup))!);
+        Assert.Equal((new PassPlace(5, 2, 0, 0), 70), (Pass.Progress.Place, MiniSeasonPassPref.NotClaimedRewards.Single().Value));
+    }
+
+    [Fact]
     public void AtItsEndAllThatWasReachedIsPaidOnceAndTheNextWeekBeginsEmpty()
     {
         Join(new(14, 0, 0, 2), isPremium: true);

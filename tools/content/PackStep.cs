@@ -8,9 +8,9 @@ namespace Wemble.ContentBuilder;
 /// <summary>Writes the catalogue of downloads from packs.txt: each label's built files with size and hash. It comes last.</summary>
 sealed class PackStep : IBuildStep
 {
-    const string Source = "packs.txt", PictureMark = "picture:";
+    const string Source = "packs.txt", PictureMark = "picture:", ApartMark = "download-only";
 
-    sealed record Pack(string Label, int Line, List<string> Files, List<PictureEntry> Pictures);
+    sealed record Pack(string Label, int Line, bool IsApart, List<string> Files, List<PictureEntry> Pictures);
 
     public void Build(Workshop shop)
     {
@@ -18,14 +18,27 @@ sealed class PackStep : IBuildStep
         var pictures = PictureTable.Read(File.ReadAllBytes(Path.Combine(shop.Built, PictureTable.File)));
         var packs = shop.Read(Source).Split('\n').Select((line, i) => Read(line, i + 1, pictures, shop)).OfType<Pack>().ToList();
         RefuseLaterDays(packs.FindAll(pack => pack.Label.StartsWith("Day", StringComparison.Ordinal)), shop);
-        shop.Write("catalogue.json", JsonSerializer.SerializeToUtf8Bytes(packs.ToDictionary(pack => pack.Label, pack => FilesOf(pack, shop).Select(file => Describe(file, shop)).ToList())));
+        var catalogue = packs.ToDictionary(pack => pack.Label, pack => FilesOf(pack, shop).Select(file => Describe(file, shop)).ToList());
+        shop.Write("catalogue.json", JsonSerializer.SerializeToUtf8Bytes(catalogue));
+        SetApart(packs.FindAll(pack => pack.IsApart), catalogue, pictures, shop);
+    }
+
+    static void SetApart(List<Pack> packs, Dictionary<string, List<PackFile>> catalogue, List<PictureEntry> pictures, Workshop shop)
+    {
+        var shipped = pictures.Except(packs.SelectMany(pack => pack.Pictures)).ToList();
+        var shippedPages = shipped.SelectMany(picture => picture.Cuts).Select(cut => cut.Page).ToHashSet();
+        shop.Write(PictureTable.File, PictureTable.Write(shipped));
+        foreach (var pack in packs)
+            foreach (var file in catalogue[pack.Label])
+                if (shippedPages.Contains(file.path)) shop.Mistake(Source, pack.Line, $"{pack.Label} shares a page with pictures that ship: give its pictures a folder of their own");
+                else shop.Move(file.path, Assets.ServersFolder + file.path);
     }
 
     static Pack? Read(string line, int number, List<PictureEntry> pictures, Workshop shop)
     {
         if (line.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) is not [var label, .. var words]) return null;
-        var pack = new Pack(label, number, [], []);
-        foreach (string word in words)
+        var pack = new Pack(label, number, words.Contains(ApartMark), [], []);
+        foreach (string word in words.Where(word => word != ApartMark))
         {
             var meant = pictures.FindAll(picture => word == PictureMark + picture.Name || word == PictureMark + picture.Group);
             if (meant.Count > 0) pack.Pictures.AddRange(meant);

@@ -78,6 +78,13 @@ sealed class Workshop(string content, string built, string? cache = null)
         if (!File.Exists(path)) WriteWhole(path, make());
     }
 
+    /// <summary>Gives a built file another name; the first one goes with the leftovers.</summary>
+    public void Move(string name, string to)
+    {
+        Write(to, File.ReadAllBytes(Path.Combine(Built, name)));
+        lock (written) written.Remove(name);
+    }
+
     /// <summary>Under another name first: a game or a build that reads at this moment never sees half a file.</summary>
     static void WriteWhole(string path, ReadOnlySpan<byte> bytes)
     {

@@ -14,6 +14,7 @@ static class ContactSheetCommand
         using var run = options.NewRun();
         using var here = run.Enter();
         var pictures = run.Get<Pictures>();
+        foreach (string label in run.Get<Online.Catalogue>().Labels) run.Play(() => run.Get<Online.Catalogue>().Download(label, new()));
         if (options.Words.FirstOrDefault() is not { } group || !pictures.Groups.Contains(group))
         {
             Console.Error.WriteLine($"Which group of pictures? There are: {string.Join(", ", pictures.Groups)}");

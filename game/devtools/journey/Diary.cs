@@ -1,6 +1,7 @@
 using System.Collections.Immutable;
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Inventory;
 using Wemble.Meta;
 
 namespace Wemble.DevTools;
@@ -20,10 +21,15 @@ public sealed class Diary
 
     public void Follow(Run run) => run.Get<MapSockets>().Greeted.Add(FeaturesType.Story, greetings.Add);
 
+    public void Note(RewardSource? source, RewardItem gain) => goods.Add(new(IsSource: true, Currencies.Of(gain.Type), gain.Value, NameOf(source), ""));
+
+    /// <summary>Many gifts share one type of place: their first part tells them apart.</summary>
+    static string NameOf(RewardSource? source) => source == null ? "Unreported" : source.ItemType is "Misc" or "Shop" ? source.Part1 : source.ItemType;
+
     /// <summary>At the end of each start.</summary>
     public void Note(Run run, Traveller traveller)
     {
-        goods.AddRange(run.Get<ResourceJournal>().Sums.Where(sum => sum.Amount > 0));
+        goods.AddRange(run.Get<ResourceJournal>().Sums.Where(sum => !sum.IsSource && sum.Amount > 0));
         foreach (int dialogs in traveller.UnaskedByEntry) entries[dialogs] = entries.GetValueOrDefault(dialogs) + 1;
         (level, storyDay) = (MainContainer.MetaInventory.LastLevel, run.Get<MetaDataRepository>().GetCurrentDay());
         icons = Math.Max(icons, traveller.IconsSeen);

@@ -1,5 +1,6 @@
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Inventory;
 using Wemble.Level;
 using Wemble.Meta;
 
@@ -13,7 +14,7 @@ public sealed class Journey(string folder, int seed)
 {
     Belongings? left;
     bool wasAway;
-    int coinsReported, starsReported;
+    int coinsReported, starsReported, starsGiven;
 
     /// <summary>When the next start is.</summary>
     public DateTimeOffset StartsAt { get; set; } = new RunSetup().StartsAt;
@@ -38,6 +39,9 @@ public sealed class Journey(string folder, int seed)
     /// <summary>He spends his stars on tasks.</summary>
     public bool FollowsStory { get; init; }
 
+    /// <summary>Now and then he pays money for what he is offered.</summary>
+    public bool Buys { get; init; }
+
     /// <summary>He skips nothing, and reads at a player's pace.</summary>
     public bool ReadsAll { get; init; }
 
@@ -59,12 +63,12 @@ public sealed class Journey(string folder, int seed)
     }
 
     /// <summary>A new start, in which the player looks at every icon of the map, wins up to that level, and leaves.</summary>
-    public void Sit(int level)
+    public void Sit(int level, int contestWins = 0)
     {
         Play(traveller =>
         {
-            (traveller.OpensIcons, traveller.StopsAt) = (true, level);
-            traveller.Travel(() => MainContainer.MetaInventory.LastLevel >= level && MetaIsOpen && traveller.HasSeenAllIcons);
+            (traveller.OpensIcons, traveller.StopsAt, traveller.ContestWins) = (true, level, contestWins);
+            traveller.Travel(() => !traveller.WantsToPlay && MetaIsOpen && traveller.HasSeenAllIcons);
             Run.Current.Get<Leaving>().Leave();
         });
     }
@@ -104,6 +108,7 @@ public sealed class Journey(string folder, int seed)
     {
         using var run = new Run(new() { Seed = seed + Starts++, Data = folder, StartsAt = StartsAt, Strict = true, Unseen = true });
         using var here = run.Enter();
+        run.Get<OwedRewards>().Credited += Count;  // first: the start pays what was left over
         Game.Prepare(run);
         if (left != null) Compare("after the start", wasAway ? left with { Hearts = Belongings.Now.Hearts } : left, Belongings.Now);
         wasAway = false;
@@ -111,7 +116,7 @@ public sealed class Journey(string folder, int seed)
         Diary.Follow(run);
         Began(run);
         run.Scenes.Open("Splash");
-        var traveller = new Traveller(run, ReadsAll) { Curiosity = Curiosity, Distraction = Distraction, FollowsStory = FollowsStory };
+        var traveller = new Traveller(run, ReadsAll) { Curiosity = Curiosity, Distraction = Distraction, FollowsStory = FollowsStory, Buys = Buys };
         travel(traveller);
         Played += TimeSpan.FromSeconds(run.Clock.Time);
         foreach (var (dialog, times) in traveller.Met) Met[dialog] = Met.GetValueOrDefault(dialog) + times;
@@ -120,6 +125,16 @@ public sealed class Journey(string folder, int seed)
         Diary.Note(run, traveller);
         (left, Level, StartsAt) = (Belongings.Due, MainContainer.MetaInventory.LastLevel, run.Clock.Utc);
         if (!traveller.HasLeft) run.Get<Prefs>().CutOff();
+    }
+
+    /// <summary>Some gifts are never reported: the ledger vouches for those.</summary>
+    void Count(RewardSource? source, RewardItem reward)
+    {
+        Diary.Note(source, reward);
+        if (reward.Type == RewardType.Star && source?.ItemType != AnalyticsSourceSink.ItemTypeWin) starsGiven += reward.Value;
+        if (source != null) return;
+        if (reward.Type == RewardType.Coin) coinsReported += reward.Value;
+        if (reward.Type == RewardType.Star) starsReported += reward.Value;
     }
 
     /// <summary>Every coin and star came from somewhere, every level paid its stars, and every task that has begun took its own.</summary>
@@ -131,9 +146,10 @@ public sealed class Journey(string folder, int seed)
         starsReported += journal.Balance(Currencies.Star);
         Compare("coins", MainContainer.GameEconomyConfig.DefaultCoin + coinsReported, has.Coins);
         Compare("stars", starsReported, has.Stars);
-        Compare("stars of the levels won", Enumerable.Range(1, has.Level - 1).Sum(level => CoreContainer.GameLevelController.LoadLevelModel(level).StarCount),
-            Belongings.Due.Stars + StoryAccounts.CostOfTasksBegun(run));
         Story.Check(run);
+        if (MainContainer.OwedRewards.Left(RewardType.Star) > 0) return;  // whether of a level or a gift shows when they land
+        Compare("stars of the levels won", Enumerable.Range(1, has.Level - 1).Sum(level => CoreContainer.GameLevelController.LoadLevelModel(level).StarCount) + starsGiven,
+            has.Stars + StoryAccounts.CostOfTasksBegun(run));
     }
 
     void Compare<T>(string what, T expected, T actual)

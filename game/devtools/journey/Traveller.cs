@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using Wemble.AdsAnalytics;
 using Wemble.Board;
 using Wemble.Foundation;
@@ -17,20 +18,23 @@ namespace Wemble.DevTools;
 /// <param name="readsAll">It skips nothing, and takes its time over every line of the story.</param>
 public sealed class Traveller(Run run, bool readsAll = false)
 {
-    const double BetweenLooks = .25, Patience = 90, LookAround = 5;
-    const int Remembered = 12, MostLosses = 40;
+    const double BetweenLooks = .25, Patience = 90, LookAround = 5, Glance = .7;
+    const int Remembered = 12, MostLosses = 40, MostClaims = 20;
+    static readonly ImmutableArray<string> takings =
+        ["claim", "claim big prize", "claim mega prize", "take", "accept", "watch", "card 1", "card 2", "card 3", "join team", "give", "ask for hearts", "collect", "line"];
     static readonly TimeSpan breakForHearts = TimeSpan.FromHours(3);
 
     readonly Hand hand = new(run);
     readonly IBotMind mind = new PlannerMind(run.Get<BotChance>()), dreamer = new RandomMind(run.Get<BotChance>());
     readonly Queue<string> deeds = new();
     readonly HashSet<string> seenIcons = [];
+    readonly Dictionary<(BasePopup?, string), int> taken = [];
     readonly Reader reader = new(run, readsAll);
     string lastSight = "";
     BasePopup? lastDialog;
     MetaGameController? entered;
     bool hasTappedOnTheMap;
-    double sightSince, enteredAt;
+    double sightSince, enteredAt, dialogSince;
 
     /// <summary>How often it taps just anything: 0 to 1.</summary>
     public double Curiosity { get; init; }
@@ -38,11 +42,20 @@ public sealed class Traveller(Run run, bool readsAll = false)
     /// <summary>How often it plays any group instead of the best: 0 to 1.</summary>
     public double Distraction { get; init; }
 
+    /// <summary>Now and then it pays money.</summary>
+    public bool Buys { get; init; }
+
     /// <summary>It opens every icon of the map once.</summary>
     public bool OpensIcons { get; set; }
 
     /// <summary>It doesn't begin this level.</summary>
     public int StopsAt { get; set; } = int.MaxValue;
+
+    /// <summary>After the last level it wins so many in the contest, if it is let in.</summary>
+    public int ContestWins { get; set; }
+
+    public bool WantsToPlay => Stock.LastLevel < StopsAt
+        || Met.GetValueOrDefault(nameof(WinPopup)) < ContestWins && (entered is not { IsGone: false } || run.Clock.Time < enteredAt + Patience);
 
     public bool HasSeenAllIcons => MetaContainer.MetaGameController is { IsMapSeen: true } && Dialog == null && NextIcon(run.Root) == null;
 
@@ -90,6 +103,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
             UnaskedByEntry.Add(0);
         }
         if (entered is { IsGone: false } && !hasTappedOnTheMap && dialog != null && lastDialog == null) UnaskedByEntry[^1]++;
+        if (dialog != lastDialog) dialogSince = run.Clock.Time;
         lastDialog = dialog;
     }
 
@@ -109,19 +123,20 @@ public sealed class Traveller(Run run, bool readsAll = false)
         if (MainContainer.LoadingCanvas.IsActive) return;
         if (Likes(Curiosity)) TryAnything();
         else if (reader.AttendToScene()) Note("on in a scene or lesson");
+        else if (MetaContainer.PreviewFeatureModel is { IsAssigned: true }) _ = Tap("tick") || Tap("return") || Likes(.05) && Tap("exit");
         else if (Dialog is { } dialog) Answer(dialog);
         else if (CoreContainer.LevelManager is { } level) Play(level.Grid);
         else if (OpensIcons && StartGate.CanLoadGame && run.Clock.Time < enteredAt + LookAround) return;
         else if (OpensIcons && NextIcon(run.Root) is { } icon && Tap(icon)) seenIcons.Add(icon);
         else if (FollowsStory && StartGate.CanLoadGame && Reader.HasSomethingToDo) Tap("task");
-        else if ((Stock.LastLevel < StopsAt || !StartGate.CanLoadGame) && (readsAll || !Likes(.1) || !Tap("skip"))) Tap("play");
+        else if ((WantsToPlay || !StartGate.CanLoadGame) && (readsAll || !Likes(.1) || !Tap("skip"))) Tap("play");
     }
 
     /// <summary>The name of one that wasn't opened yet.</summary>
     string? NextIcon(SceneObject below)
     {
         if (!below.Active) return null;
-        if (below.Find<MapIcon>() != null) return seenIcons.Contains(below.Name) ? null : below.Name;
+        if (below.Find<MapIcon>() != null || below.Name == "teams") return seenIcons.Contains(below.Name) ? null : below.Name;
         for (int i = 0; i < below.Children.Count; i++)
             if (NextIcon(below.Children[i]) is { } name) return name;
         return null;
@@ -145,7 +160,9 @@ public sealed class Traveller(Run run, bool readsAll = false)
             case LosePopup: GoOnOrGiveUp(); break;
             case WinPopup or RewardDialog: Tap(Likes(.2) ? "double" : "go on"); break;
             case PurchaseNoticePopup when Likes(.5): Tap("buy"); break;
-            case Passes.SeasonPassMainPopup when Tap("claim"): break;
+            case Tournaments.TournamentLeaderboardPopup when WantsToPlay && Tap("play"): break;
+            case Tournaments.TournamentStartPopup when WantsToPlay && Take(LocalizationTerms.General.Utils.Start): break;
+            case TestStoreSheet: Tap("pay"); break;
             default: GoOnOrBack(); break;
         }
     }
@@ -157,15 +174,25 @@ public sealed class Traveller(Run run, bool readsAll = false)
         Tap("confirm");
     }
 
-    /// <summary>A feature's dialog names the button that leads on.</summary>
+    /// <summary>A feature's dialog names the button that leads on. Before that it takes what is to be had there, each thing a few times at most.</summary>
     void GoOnOrBack()
     {
-        if (!Tap("go on")) GoBack();
+        if (run.Clock.Time < dialogSince + Glance) return;
+        if (takings.Any(Take) || Buys && Likes(.15) && Take("buy")) return;
+        if (!Take("go on")) GoBack();
+    }
+
+    bool Take(string name)
+    {
+        var deed = (Dialog, name);
+        if (taken.GetValueOrDefault(deed) >= (name is "claim" or "take" or "go on" ? MostClaims : 1) || !Tap(name)) return false;
+        (taken[deed], dialogSince) = (taken.GetValueOrDefault(deed) + 1, run.Clock.Time);
+        return true;
     }
 
     void PrepareForLevel()
     {
-        if (Stock.LastLevel >= StopsAt) GoBack();
+        if (!WantsToPlay) GoBack();
         else if (Likes(.2)) Tap(Any("rocket", "bomb", "watch"));
         else Tap("play");
     }

@@ -5,4 +5,7 @@ public interface ISaveGame
 {
     Task<bool> SaveAll();
     Task<bool> LoadAll();
+
+    /// <summary>Erases the player's stored values, wherever the snapshot is; that stays.</summary>
+    void DeleteAll() => Foundation.MainContainer.SaveSystemManager.BeginAnew();
 }

@@ -25,7 +25,7 @@ public static class ABTestRepository
     public static RemoteEntry ProgressiveConfig => new("ab_progressive_config");
     public static RemoteEntry EndlessConfig => new("ab_endless_config");
     public static RemoteEntry TournamentConfig => new("ab_tournament_config");
-    public static RemoteEntry ForceLevelConfigs => new("ab_force_levels");
+    public static RemoteEntry ForceLevelConfigs => new("ab_force_levels", "Force Download Levels: Failed To Load Api Server");
     public static RemoteEntry LuckyWheelConfig => new("lucky_wheel_config");
     public static RemoteEntry SubscriptionCardConfig => new("subscription_card_config");
     public static RemoteEntry AdvData => new("core_ab_test_advs");

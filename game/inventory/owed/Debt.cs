@@ -55,6 +55,7 @@ public sealed class Debt
     void Stock(RewardType type, int value)
     {
         new MetaItemController(ledger.Inventory).IncreaseItem(new(type, value));
+        ledger.TellCredited(source, new(type, value));
         if (source != null)
             AnalyticsSourceSink.Source(Currencies.Of(type), source.AmountOf(type, value), source.ItemType, source.Part1, source.Part2, source.Part3);
     }

@@ -23,8 +23,15 @@ public sealed class OwedRewards
         prefs = run.Get<Prefs>();
         Inventory = run.Get<MetaInventory>();
         if (prefs.Encrypted.TextOrNull(Key) is { } text)
-            debts.AddRange(JsonSerializer.Deserialize<StoredDebt[]>(text, json)!.Select(d => new Debt(this, d.Source, d.Rewards.Select(r => r.ToReward()))));
+            debts.AddRange(Read(text).Select(d => new Debt(this, d.Source, d.Rewards.Select(r => r.ToReward()))));
     }
+
+    /// <summary>A ledger that can't be read must not keep the game from starting.</summary>
+    static IEnumerable<StoredDebt> Read(string text) => (RemoteEntry.Parse<StoredDebt[]>(text) ?? []).Where(debt => debt.Rewards != null);
+
+    /// <summary>Stock has landed, whether or not that is reported.</summary>
+    public event Action<RewardSource?, RewardItem> Credited = (_, _) => { };
+    internal void TellCredited(RewardSource? source, RewardItem reward) => Credited(source, reward);
 
     internal MetaInventory Inventory { get; }
 

@@ -5,10 +5,13 @@ using Wemble.Host;
 
 namespace Wemble.Map;
 
-/// <summary>The town in the cloud save: for each element's stored key, its components by their tags, each as JSON. SAVE: the field.</summary>
+/// <summary>The town in the cloud save: for each element's stored key, its components by their tags, each as JSON. SAVE: the fields.</summary>
 public sealed class MetaItemDataMarshal : IDataMarshal<MetaItemDataMarshal>, IJsonOnDeserialized
 {
     public Dictionary<string, string?> MetaData = [];
+
+    /// <summary>What the older items and decorating have stored, by key: their looks were paid for too.</summary>
+    public Dictionary<string, int> OlderItems = [];
 
     readonly SerializationService serializer = new();
     readonly Dictionary<string, string> converted = [];
@@ -18,6 +21,8 @@ public sealed class MetaItemDataMarshal : IDataMarshal<MetaItemDataMarshal>, IJs
 
     static IEnumerable<(string Tag, Type Type)> Kinds =>
         typeof(IDatabaseComponent).GetCustomAttributes(inherit: false).OfType<JsonDerivedTypeAttribute>().Select(kind => ((string)kind.TypeDiscriminator!, kind.DerivedType));
+
+    static bool IsOfAnOlderItem(string key) => key.StartsWith("MapItem_", StringComparison.Ordinal) || key.StartsWith("Event_Map_Item_", StringComparison.Ordinal);
 
     public string GetKey() => nameof(MetaItemDataMarshal);
 
@@ -29,6 +34,7 @@ public sealed class MetaItemDataMarshal : IDataMarshal<MetaItemDataMarshal>, IJs
             var stored = Prefs.Text(row.prefKey) is { Length: > 0 } text ? serializer.Deserialize<Dictionary<Type, IDatabaseComponent>>(row.Family, text) : null;
             MetaData.Add(row.prefKey, stored == null ? "" : StoredJson.Write(stored.ToDictionary(pair => tags[pair.Key], pair => StoredJson.Write<object>(pair.Value))));
         }
+        foreach (string key in Prefs.Names.Where(IsOfAnOlderItem).Order(StringComparer.Ordinal)) OlderItems[key] = Prefs.Int(key);
         return Task.FromResult(this);
     }
 
@@ -48,6 +54,8 @@ public sealed class MetaItemDataMarshal : IDataMarshal<MetaItemDataMarshal>, IJs
     public Task RestoreData(MetaItemDataMarshal data)
     {
         foreach (var (key, text) in data.converted) Prefs.Set(key, text);
+        foreach (string key in Prefs.Names.Where(IsOfAnOlderItem).ToList()) Prefs.Delete(key);
+        foreach (var (key, value) in data.OlderItems.Where(item => IsOfAnOlderItem(item.Key))) Prefs.Set(key, value);
         ScenarioPrefs.MetaV2NormalUser = true;  // it has come as elements: nothing is to be converted
         return Task.CompletedTask;
     }

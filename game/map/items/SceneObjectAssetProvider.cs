@@ -1,28 +1,25 @@
-using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Online;
 
 namespace Wemble.Map;
 
-/// <summary>Brings an item's looks through asset management, with their pictures read. What fails to come is logged, and never arrives.</summary>
-sealed class SceneObjectAssetProvider(Component item)
+/// <summary>Looks as objects under the item, switched off until it shows one.</summary>
+sealed class SceneObjectAssetProvider(Component item, IReadOnlyList<string> looks, Func<string, ItemPiece> make) : AssetProvider<SceneObject>(item, looks)
 {
-    readonly IAssetManagementService assets = DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!;
-    readonly HashSet<string> underWay = [];
+    readonly SceneObject parent = item.Object;
 
-    public void ProvideSceneObject(string key, Action arrived)
+    protected override SceneObject Make(string key, ElementTemplate template)
     {
-        if (underWay.Add(key)) item.Run.Watch(Load(key, arrived), $"loading the look '{key}'");
+        var piece = make(key);
+        piece.Object.Add(new AssetProfile(piece));
+        piece.Object.Active = false;
+        return piece.Object;
     }
 
-    async Task Load(string key, Action arrived)
-    {
-        try
-        {
-            var template = (await assets.LoadAssetAsync<ElementTemplate>(key)).Asset;
-            if (item.Run.Setup.RealTime) await item.Run.Get<Pictures>().Ready(template.Pictures);
-            if (item.Living() != null) arrived();
-        }
-        finally { underWay.Remove(key); }
-    }
+    protected override SceneObject Empty() => new("Empty", parent);
+}
+
+/// <summary>Marks a look that has really come. Nothing is to be released with it: the host lets go of pictures that nobody shows.</summary>
+sealed class AssetProfile(ItemPiece piece) : Component
+{
+    public ItemPiece Piece => piece;
 }

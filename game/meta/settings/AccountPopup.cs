@@ -42,7 +42,7 @@ public sealed class AccountPopup : BasePopup
     static void AskToSignOut() => Ask(LocalizationTerms.Fixed.Account.SignOutTitle, LocalizationTerms.Fixed.Account.SignOutQuestion, SignOut);
     static void AskToDelete() => Ask(LocalizationTerms.Fixed.Account.DeleteTitle, LocalizationTerms.Fixed.Account.DeleteQuestion, Cloud.DeleteAccount);
 
-    static async Task SignOut()
+    internal static async Task SignOut()
     {
         if (!await Cloud.TryToSignOut()) Ask(LocalizationTerms.Fixed.Account.SignOutTitle, LocalizationTerms.SignIn.NotSaved, Cloud.BeginAnew, isDangerous: true);
     }

@@ -70,6 +70,16 @@ sealed class SettingTab : BaseTab
 
     static Action Opener<T>(string path) where T : BasePopup => () => MainContainer.PopupManager.ShowDialog<T>(path);
 
+    /// <summary>The short way out of the account, without its dialog.</summary>
+    public static void LogOut()
+    {
+        Run.Note("Signing Out I'm From Setting Tab");
+        Run.Note("Sign Out Part 1");
+        MainContainer.PopupManager.ShowDialog<YesNoPopup>(YesNoPopup.Path).SetConfig(
+            LocalizationTerms.Fixed.Account.SignOutQuestion, () => Run.Watch(AccountPopup.SignOut(), "the account"), null, null, true, YesNoMessageType.Info,
+            LocalizationTerms.Fixed.Answer.Continue, LocalizationTerms.Fixed.Answer.Cancel, LocalizationTerms.Fixed.Account.SignOutShortTitle);
+    }
+
     static string UserId => ABTestRepository.GetAdvertisementId();
 
     /// <summary>Enough to be told apart by, and to read out; the button copies all of it.</summary>

@@ -9,6 +9,9 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
 {
     const string CinematicKey = "CinematicFinishedKey";
 
+    /// <summary>SAVE: the claims of restored days that are not downloaded yet, as in <see cref="DayRewards"/>.</summary>
+    const string WaitingKey = "Task_Day_Restored_Rewards";
+
     public int CurrentDay;
     public bool HasUnfinishedTask;
     public int UnfinishedTaskId, LastStepDone;
@@ -35,6 +38,8 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
 
     static IEnumerable<int> GiftPercents(int day) => Store.FindDayModel(day) is { } model ? Meta.DayProgress.GetRewardConfig(model).Select(gift => gift.Percent) : [];
 
+    static Dictionary<int, List<int>> WaitingClaims => RemoteEntry.Parse<Dictionary<int, List<int>>>(Prefs.Text(WaitingKey, "{}")) ?? [];
+
     public string GetKey() => nameof(TaskAndDayDataMarshal);
 
     public Task<TaskAndDayDataMarshal> BackupData()
@@ -42,6 +47,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         var resume = Run.Current.Get<ResumeRecord>();
         (CurrentDay, HasUnfinishedTask, UnfinishedTaskId, LastStepDone) = (Store.GetCurrentDay(), resume.HasUnfinishedTask, resume.UnfinishedTaskId, resume.LastStepDone);
         foreach (var (prefix, ids) in States()) ids.AddRange(StoredUnder(prefix).Select(name => int.Parse(name[prefix.Length..])).Order());
+        DayRewards = WaitingClaims;
         for (int day = 1; day <= Math.Min(CurrentDay, Store.DayCount); day++) BackupDay(day);
         (HasTaskManagerNotiff, LastTaskId, CinematicFinishedKey) = (Store.HasTaskManagerNotif, Store.LastTaskId, Prefs.Int(CinematicKey));
         (ScenarioVersion, LastMapId) = (ScenarioPrefs.ScenarioVersion, ScenarioMap.LastMapId);
@@ -63,23 +69,40 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         foreach (var (prefix, ids) in data.States())
         {
             StoredUnder(prefix).ForEach(Prefs.Delete);
-            foreach (int id in ids) Prefs.Set(prefix + id, 1);
+            ActiveTaskState(ids, prefix);
         }
         RestoreDays(data);
         (Store.HasTaskManagerNotif, Store.LastTaskId) = (data.HasTaskManagerNotiff, data.LastTaskId ?? "0");
         Prefs.Set(CinematicKey, data.CinematicFinishedKey);
         (ScenarioPrefs.ScenarioVersion, ScenarioMap.LastMapId) = (Math.Max(1, data.ScenarioVersion), Math.Max(1, data.LastMapId));
-        OpenMapsOfFinishedTasks();
+        TakeUpDays(data.DayRewards);
         return Task.CompletedTask;
     }
+
+    static void ActiveTaskState(List<int> ids, string prefKey) => ids.ForEach(id => Prefs.Set(prefKey + id, 1));
 
     static void RestoreDays(TaskAndDayDataMarshal data)
     {
         StoredUnder("Task_Day_").ForEach(Prefs.Delete);
         foreach (var (day, progress) in data.DayProgress) Store.SetDayProgress(day, progress);
         foreach (var (day, count) in data.TaskDayDoneCount) Store.SetTotalTaskDone(day, count);
-        foreach (var (day, given) in data.DayRewards)
-            foreach (var (percent, _) in GiftPercents(day).Zip(given).Where(gift => gift.Second == 1)) Store.SaveRewardGiven(day, percent);
+    }
+
+    /// <summary>Before the map gives any gift: days may have been downloaded since the restore.</summary>
+    internal static void TakeUpDownloadedDays()
+    {
+        if (Prefs.Has(WaitingKey)) TakeUpDays(WaitingClaims);
+    }
+
+    /// <summary>Only a day that is on the device tells which gifts it has and which maps it opens.</summary>
+    static void TakeUpDays(Dictionary<int, List<int>> claims)
+    {
+        foreach (var (day, given) in claims)
+            foreach (var (percent, _) in GiftPercents(day).Zip(given ?? []).Where(gift => gift.Second == 1)) Store.SaveRewardGiven(day, percent);
+        OpenMapsOfFinishedTasks();
+        var waiting = claims.Where(claim => Store.FindDayModel(claim.Key) == null).ToDictionary();
+        if (waiting.Count > 0) Prefs.Set(WaitingKey, StoredJson.Write(waiting));
+        else Prefs.Delete(WaitingKey);
     }
 
     /// <summary>The record names only the map that the story was at last.</summary>

@@ -112,11 +112,11 @@ public sealed class SaveSystemManager : Component
     }
 
     /// <summary>First the server gets all that the player has won.</summary>
-    /// <returns>False: it didn't, and he is still signed in.</returns>
+    /// <returns>False: it didn't, and he is still signed in. Who has no account has nowhere to save.</returns>
     public async Task<bool> TryToSignOut()
     {
         MainContainer.OwedRewards.PayLeftOvers();
-        if (!await Waiting(SaveGameData)) return false;
+        if (!GoogleSignInPref.IsSignedIn || !await Waiting(SaveGameData)) return false;
         BeginAnew();
         return true;
     }

@@ -15,7 +15,6 @@ public sealed class Catalogue(Run run)
     const long LargestFile = 64 << 20;
 
     readonly PackCache cache = run.Get<PackCache>();
-    readonly HashSet<PackFile> hidden = [];
     readonly HashSet<string> mounted = [];
     Dictionary<string, PackFile[]>? newest;
     bool isFresh;
@@ -23,10 +22,21 @@ public sealed class Catalogue(Run run)
     string BuiltInText => run.Get<Assets>().Load<string>("catalogue") ?? "{}";
     Dictionary<string, PackFile[]> BuiltIn => field ??= Read(BuiltInText);
 
+    /// <summary>The game lists more than it ships. It is first asked before anything is mounted.</summary>
+    HashSet<PackFile> Shipped => field ??= [.. BuiltIn.Values.SelectMany(files => files).Where(file => run.Get<Assets>().Has(file.path))];
+
     /// <summary>Named after the built-in one: a newer game must not go back to what an older one was told.</summary>
     string KeptPath => Path.Combine(cache.Folder, $"catalogue-{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(BuiltInText)))[..16]}.json");
 
-    Dictionary<string, PackFile[]> Newest => newest ??= Kept() ?? BuiltIn;
+    Dictionary<string, PackFile[]> Newest => newest ??= Tidied(Kept() ?? BuiltIn);
+
+    /// <summary>Every event's new pictures would stay for ever. Only before the first mount: pages are read when they are needed.</summary>
+    Dictionary<string, PackFile[]> Tidied(Dictionary<string, PackFile[]> packs)
+    {
+        try { cache.KeepOnly([Path.GetFileNameWithoutExtension(KeptPath), .. packs.Values.SelectMany(files => files).Select(file => file.sha256)]); }
+        catch (Exception e) when (IsTrouble(e)) { run.Note($"Old downloads could not be removed: {e.Message}"); }
+        return packs;
+    }
 
     Dictionary<string, PackFile[]>? Kept()
     {
@@ -37,7 +47,7 @@ public sealed class Catalogue(Run run)
     static Dictionary<string, PackFile[]> Read(string text)
     {
         var packs = StoredJson.Read<Dictionary<string, PackFile[]>>(text) ?? throw new JsonException("The catalogue is empty.");
-        return packs.Values.SelectMany(files => files).All(IsSound) ? packs : throw new JsonException("The catalogue names a file that can't be.");
+        return packs.Values.All(files => files != null && files.All(IsSound)) ? packs : throw new JsonException("The catalogue names a file that can't be.");
     }
 
     static bool IsSound(PackFile? file) => file is { path.Length: > 0, sha256.Length: 64, size: > 0 and <= LargestFile }
@@ -45,13 +55,22 @@ public sealed class Catalogue(Run run)
 
     static bool IsTrouble(Exception e) => e is HttpRequestException or OperationCanceledException or IOException or UnauthorizedAccessException or JsonException;
 
+    public IReadOnlyList<string> Labels => [.. Newest.Keys];
+
     /// <summary>As if the game had shipped without it.</summary>
     public void Hide(string label)
     {
-        foreach (var file in BuiltIn.GetValueOrDefault(label, []).Where(hidden.Add)) run.Get<Assets>().Mount(file.path, null);
+        foreach (var file in BuiltIn.GetValueOrDefault(label, []).Where(Shipped.Remove)) run.Get<Assets>().Mount(file.path, null);
     }
 
-    bool IsBuiltIn(PackFile file) => !hidden.Contains(file) && BuiltIn.Values.Any(files => files.Contains(file));
+    /// <summary>Its downloaded files go, so that it has to be fetched again.</summary>
+    public void ClearCache(string label)
+    {
+        mounted.Remove(label);
+        foreach (var file in Newest.GetValueOrDefault(label, []).Where(cache.Has)) File.Delete(cache.PathOf(file));
+    }
+
+    bool IsBuiltIn(PackFile file) => Shipped.Contains(file);
     bool IsPresent(PackFile file) => IsBuiltIn(file) || cache.Has(file);
 
     /// <summary>Shows the pack to the content, if all of it is on the device.</summary>

@@ -8,6 +8,10 @@ public sealed class OfflineContentReferenceContainer
     public string downloadRequirement = "", repositories = "";
     public int offlineContentDay;
 
+    /// <summary>For trying downloads: those labels are fetched anew at every start that looks for days.</summary>
+    public bool shouldClearCache;
+    public List<string> clearReferences = [];
+
     public static OfflineContentReferenceContainer Current => Run.Current.Get<Assets>().Load<OfflineContentReferenceContainer>("data/Downloads/OfflineContentReferenceContainer")!;
 
     static DownloadableAssetDownloader Downloader => Run.Current.Get<DownloadableAssetDownloader>();

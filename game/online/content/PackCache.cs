@@ -27,7 +27,6 @@ sealed class PackCache(Run run) : IDisposable
         Directory.CreateDirectory(Folder);
         string partPath = PathOf(file) + ".part";
         long had = BytesOf(file);
-        bool isRight;
         using (var part = new FileStream(partPath, FileMode.OpenOrCreate))
         {
             part.SetLength(part.Position = had);
@@ -38,13 +37,26 @@ sealed class PackCache(Run run) : IDisposable
                 part.Flush();
                 arrived(piece.Length);
             }
-            part.Flush(flushToDisk: true);
-            part.Position = 0;
-            isRight = Convert.ToHexStringLower(SHA256.HashData(part)) == file.sha256;
         }
+        // PERF: events' packs arrive while the map moves.
+        bool isRight = run.Setup.RealTime ? await run.Outside(Task.Run(() => IsRight(file, partPath))) : IsRight(file, partPath);
         if (isRight) File.Move(partPath, PathOf(file), overwrite: true);
         else File.Delete(partPath);
         if (!isRight) throw new IOException($"{file.path} is not what the catalogue says.");
+    }
+
+    bool IsRight(PackFile file, string partPath)
+    {
+        using var part = new FileStream(partPath, FileMode.Open);
+        part.Flush(flushToDisk: run.Setup.RealTime);
+        return Convert.ToHexStringLower(SHA256.HashData(part)) == file.sha256;
+    }
+
+    /// <param name="names">Without ending.</param>
+    public void KeepOnly(HashSet<string> names)
+    {
+        if (!Directory.Exists(Folder)) return;
+        foreach (string file in Directory.GetFiles(Folder).Where(file => !names.Contains(Path.GetFileNameWithoutExtension(file)))) File.Delete(file);
     }
 
     async Task<byte[]> Piece(PackFile file, long from)

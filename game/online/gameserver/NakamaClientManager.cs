@@ -60,7 +60,7 @@ public sealed class NakamaClientManager(Run run)
         var (config, root) = (GetConfig(), ServerAddresses.Root);
         var (scheme, host, port) = config.Host == "" ? (root.Scheme, root.Host, root.Port) : (config.HttpType, config.Host, config.Port);
         run.Note("RT: Client Created!");
-        return new(scheme, host, port, config.Key, new WebAdapter(run), autoRefreshSession: false);
+        return new(scheme, host, port, config.Key, new WebAdapter(run, config.Host == "" ? root.AbsolutePath.TrimEnd('/') : ""), autoRefreshSession: false);
     }
 
     public void CreateOrLoadSession()
@@ -155,6 +155,9 @@ public sealed class NakamaClientManager(Run run)
         NakamaPrefs.SetUserLogin();
         onSuccess();
     }
+
+    /// <summary>Asks nothing and calls nobody back: it is the cloud save that brings a garden to another installation.</summary>
+    public void ConnectNakamaAccountWithGoogleAccount(UserGoogleAccountInfo userGoogleAccountInfo, Action? onLoadFromServer, Action? onLink, Action? onFailed) { }
 
     public static void ShowError(string desc)
     {

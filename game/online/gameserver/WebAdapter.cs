@@ -6,7 +6,8 @@ using Wemble.Host;
 namespace Wemble.Online;
 
 /// <summary>Carries the client library's requests over the run's <see cref="Web"/>.</summary>
-sealed class WebAdapter(Run run) : IHttpAdapter
+/// <param name="basePath">Of a server that lies under a path: the library knows only host and port.</param>
+sealed class WebAdapter(Run run, string basePath = "") : IHttpAdapter
 {
     sealed record Error(int code, string? message);
 
@@ -17,7 +18,7 @@ sealed class WebAdapter(Run run) : IHttpAdapter
     public async Task<string> SendAsync(string method, Uri uri, IDictionary<string, string> headers, byte[]? body, int timeoutSec = 3, CancellationToken? userCancelToken = null)
     {
         if (!run.Get<Web>().IsReachable(uri)) throw new HttpRequestException("There is no network.");
-        using var request = new HttpRequestMessage(new(method), uri) { Content = body == null ? null : new ByteArrayContent(body) };
+        using var request = new HttpRequestMessage(new(method), uri.GetLeftPart(UriPartial.Authority) + basePath + uri.PathAndQuery) { Content = body == null ? null : new ByteArrayContent(body) };
         foreach (var (name, value) in headers) request.Headers.TryAddWithoutValidation(name, value);
         var answer = await run.Get<Web>().Send(request, TimeSpan.FromSeconds(timeoutSec));
         if (!answer.IsSuccess)

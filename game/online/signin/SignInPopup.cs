@@ -79,7 +79,7 @@ public sealed class SignInPopup : BasePopup
     {
         isAsking = true;
         var waiting = MainContainer.PopupManager.ShowDialog<LoadingPopup>(LoadingPopup.Path, playWithSound: false);
-        var response = await SignInService.Ask<SocialAuthData>(isNew ? "new" : "signin", new { name = fields[0].Text.Trim(), password = fields[1].Text });
+        var response = await SignInService.Ask<SocialAuthData>(isNew ? "new" : "signin", new { account_name = fields[0].Text.Trim(), password = fields[1].Text });
         isAsking = false;
         if (IsGone) return;
         MainContainer.PopupManager.RemoveDialog(waiting);

@@ -44,9 +44,26 @@ public sealed class SignInService(Run run)
     /// <summary>For developers: it takes that long to begin; from 30 s on it times out.</summary>
     public double LateSeconds { get; set; }
 
-    /// <returns>Null: the player has cancelled.</returns>
+    /// <summary>For developers: an error follows the answer, as some sign-in services do it.</summary>
+    public bool AnswersTwice { get; set; }
+
+    /// <returns>Null: the player has cancelled. The first answer counts.</returns>
     /// <exception cref="SignInException">It failed.</exception>
-    public async Task<SocialAuthData?> SignIn()
+    public Task<SocialAuthData?> SignIn()
+    {
+        var first = new TaskCompletionSource<SocialAuthData?>();
+        run.Watch(Answer(first), "the sign-in");
+        return first.Task;
+    }
+
+    async Task Answer(TaskCompletionSource<SocialAuthData?> first)
+    {
+        try { first.TrySetResult(await AskThePlayer()); }
+        catch (SignInException e) { first.TrySetException(e); }
+        if (AnswersTwice && !first.TrySetException(new SignInException(SignInStatus.Error))) run.Note("A second answer to the sign-in is ignored.");
+    }
+
+    async Task<SocialAuthData?> AskThePlayer()
     {
         if (LateSeconds > 0) await BeLate();
         if (LateSeconds >= patience.TotalSeconds) throw new SignInException(SignInStatus.Timeout);

@@ -23,7 +23,7 @@ public sealed class HttpRequestHandler(string baseURI)
     {
         string? body = request.BodyText();
         using var message = request.CreateRequestMessage(BaseURI, body);
-        string address = message.RequestUri!.GetLeftPart(UriPartial.Path);
+        string address = Masks.Over(message.RequestUri!);
         run.Note($"HttpRequestHandler | Sending Request To: {request.Method} {address} Headers: {Masks.Over(StoredJson.Write(request.Headers))} Body: {Masks.Over(body ?? "null")}");
         var response = await Exchange<TBody>(message);
         run.Note($"HttpRequestHandler | Received Response From: {address} [{Severity(response)}] {response.StatusCode} {Masks.Over(response.RawBody)}");

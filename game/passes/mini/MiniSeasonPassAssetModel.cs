@@ -3,7 +3,7 @@ using Wemble.LiveOps.Providers;
 
 namespace Wemble.Passes;
 
-/// <summary>The pictures of the pass's pack. Until that has answered, those that ship with the game stand in.</summary>
+/// <summary>The pictures of the pass's pack. The chest ships with the game: left gifts are handed over without the pack too.</summary>
 public sealed class MiniSeasonPassAssetModel : ILiveOpsAssetModel<MiniSeasonPassAssetModel>
 {
     public sealed record RewardAssetModel(string bigPrizeSprite = "mini-big-prize", string chestSprite = "mini-chest");

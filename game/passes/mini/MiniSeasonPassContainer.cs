@@ -74,15 +74,19 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         if (isFirst) Collect();
     }
 
+    static LoadConfig Pack => LocalizationUtil.LoadConfigsBasedOnGameID<LoadConfig>("LiveOps/MiniSeasonPass/")[0];
+
+    /// <summary>The stored word for it may have come from another installation, with the cloud save.</summary>
+    bool HasPictures => run.Get<Catalogue>().TryToMount(Pack.label!) || run.Get<Pictures>().Has(AssetModel.freeCardSprite);
+
     void Collect()
     {
         AssetModel.ModelChanged = TakeAssets;
         // The times come first, and are taken with a definition that can be played.
         heardData.ModelChanged = () => Take(heardTimes, heardData);
         var reply = new LiveOpsJwtDto();
-        var pack = LocalizationUtil.LoadConfigsBasedOnGameID<LoadConfig>("LiveOps/MiniSeasonPass/")[0];
         DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!.CollectLiveOpsData(new(
-            new LoadConfigBasedLiveOpsAssetModelProvider<MiniSeasonPassAssetModel>(pack, AssetModel),
+            new LoadConfigBasedLiveOpsAssetModelProvider<MiniSeasonPassAssetModel>(Pack, AssetModel),
             new JwtLiveOpsActivationModelProvider(reply, heardTimes),
             new JwtLiveOpsDataModelProvider<MiniSeasonPassDataModel>(reply, heardData)));
     }
@@ -113,7 +117,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     public void Decide()
     {
         isValid = Active is { ActivationModel.LiveOpsStatus: LiveOpsStatus.Active, DataModel.Key: not null, isAssetReceived: true }
-            && MainContainer.MetaInventory.LastLevel >= Definition.MinLevel;
+            && MainContainer.MetaInventory.LastLevel >= Definition.MinLevel && HasPictures;
         if (isValid && !IsCurrentlyActivated && !IsOver)
         {
             SyncWithHistory();

@@ -16,6 +16,8 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     /// <param name="Reached">The premium gifts that were reached when it was ordered.</param>
     sealed record Ordered(string Key, int Id, List<RewardItem> Reached);
 
+    static readonly RewardSource source = new("Misc", "SeasonPass");
+
     static OwedRewards Ledger => Run.Current.Get<OwedRewards>();
     static MaxHeartModel Hearts => MainContainer.MaxHeartLogic.FindOrMake(FeaturesType.MiniSeasonPass);
     MiniSeasonPassProgressData Progress => pass.Progress;
@@ -63,7 +65,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     Debt Owe(List<RewardItem> rewards)
     {
         pass.Save();
-        return Ledger.Owe(null, rewards);
+        return Ledger.Owe(source, rewards);
     }
 
     internal MaxHeartModel MakeHearts() => new(FeaturesType.MiniSeasonPass, pass.IsCurrentlyActivated && Progress.isExtraHeartActivated, pass.Definition.GetAddedHeart());

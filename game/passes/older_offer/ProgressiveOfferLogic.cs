@@ -39,12 +39,13 @@ public static class ProgressiveOfferLogic
 
     internal static PurchaseModel ToPurchase(ProgressiveOfferCardConfig card) => new(card.MarketSku, card.finalPrice)
     {
-        Goods = card.Goods(), Origin = PurchaseOriginType.ProgressiveOffer, Seller = Seller, Data = StoredJson.Write(card), Page = PurchasePageName.MetaSpecialIcon,
+        Goods = card.Goods(), Source = ProgressiveOfferController.Source, Origin = PurchaseOriginType.ProgressiveOffer,
+        Seller = Seller, Data = StoredJson.Write(card), Page = PurchasePageName.MetaSpecialIcon,
     };
 
     internal static Sale TakeFree(ProgressiveOfferCardConfig card)
     {
-        var sale = new Sale(ToPurchase(card), Run.Current.Get<OwedRewards>().Owe(null, card.Goods()), !SODatabase.IsPlayerConverted());
+        var sale = new Sale(ToPurchase(card), Run.Current.Get<OwedRewards>().Owe(ProgressiveOfferController.Source, card.Goods()), !SODatabase.IsPlayerConverted());
         Settle(sale);
         return sale;
     }

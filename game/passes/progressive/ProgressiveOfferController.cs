@@ -15,7 +15,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
 
     sealed record Ordered(string Offer, string Id, string Card);
 
-    static readonly RewardSource source = new(AnalyticsSourceSink.ItemTypeShop, AnalyticsSourceSink.ItemPartProgressiveOffer);
+    internal static readonly RewardSource Source = new(AnalyticsSourceSink.ItemTypeShop, AnalyticsSourceSink.ItemPartProgressiveOffer);
 
     List<ProgressiveOfferCardAssetModel> Chain => offer.AssetModel.CardModels;
 
@@ -35,12 +35,12 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         if (card.IsFree)
         {
             Take(offer.Active, key);
-            taken(Run.Current.Get<OwedRewards>().Owe(source, card.RewardItems));
+            taken(Run.Current.Get<OwedRewards>().Owe(Source, card.RewardItems));
             return;
         }
         var purchase = new PurchaseModel(card.Sku, card.Price)
         {
-            Goods = card.RewardItems, Source = source, Origin = PurchaseOriginType.ProgressiveOffer,
+            Goods = card.RewardItems, Source = Source, Origin = PurchaseOriginType.ProgressiveOffer,
             Seller = Seller, Data = StoredJson.Write(new Ordered(offer.Active.Key, offer.Active.ID, key)),
         };
         Checkout.Buy(purchase, sale => taken(sale.Debt), error =>

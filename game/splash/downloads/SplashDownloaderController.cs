@@ -24,6 +24,7 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
     public async Task StartDownloadProcess()
     {
         if (offline.offlineContentDay >= day) return;
+        if (offline.shouldClearCache) offline.clearReferences.ForEach(run.Get<Catalogue>().ClearCache);
         // All of them are asked, not only up to the first that is missing: asking shows a pack to the content.
         var missing = Enumerable.Range(1, DayAssetRepository.Current.dayCount).Where(each => !downloader.IsLabelDownloadedCacheBase(DayAssetRepository.LabelOf(each))).ToList();
         isForced = !ScenarioPrefs.MetaV2NormalUser || (ScenarioPrefs.ScenarioVersion > 1 && StoryVersion > ScenarioPrefs.ScenarioVersion) || missing.Exists(each => each < day);

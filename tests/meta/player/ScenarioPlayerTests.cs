@@ -111,7 +111,7 @@ public class ScenarioPlayerTests
         using var theatre = new Theatre();
         theatre.Run.Get<TaskPreviewModel>().itemDecorationVariation = wanted;
         Player.Play(Scene(Line(), new() { ElementDynamicConfig = "Gate" }), isPreviewMode: true);
-        Assert.InRange(theatre.Time("the end", () => !Player.IsBusy), 2, 2.2);
+        Assert.InRange(theatre.Time("the end", () => !Player.IsBusy), 4, 4.2);
         Assert.Equal(look, Elements.Variation.GetCurrentVariationIndex("Gate"));
     }
 

@@ -1,6 +1,5 @@
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Passes;
 
 namespace Wemble.Stage;
 
@@ -9,8 +8,8 @@ static class PassActs
     [SwitchOn]
     static void Passes(Run run)
     {
-        foreach (var pass in new Pass[] { MainContainer.SeasonPassContainer, MainContainer.MiniSeasonPassContainer })
-            (pass.IsCurrentlyActivated, pass.IsTutorialDone, pass.MedalsTable) = (true, true, [new() { medalCount = 2 }]);
+        var pass = MainContainer.MiniSeasonPassContainer;
+        (pass.IsCurrentlyActivated, pass.IsTutorialDone, pass.MedalsTable) = (true, true, [new() { medalCount = 2 }]);
         MainContainer.MetaInventory.Booster5ExtraMoves = 2;
     }
 }

@@ -13,11 +13,13 @@ sealed class TeamPlayer
     readonly Hand hand;
 
     /// <param name="run">Entered, with a server, and not prepared yet.</param>
-    public TeamPlayer(Run run, string name)
+    /// <param name="startAt">The task that his story has come to.</param>
+    public TeamPlayer(Run run, string name, int? startAt = null)
     {
         (this.run, hand) = (run, new(run));
         Game.Prepare(run);
         TranslationUtil.SetEnglish();
+        if (startAt is { } task) StoryRehearsal.StartAt(task);
         (TournamentPref.Username, MainContainer.MetaInventory.LastLevel, ClanPrefs.ShowClanIntroPopupDone) = (name, 40, true);
         ClanTutorial.SetAllDone(true);
         Acts.OpenMap(run);
@@ -46,6 +48,14 @@ sealed class TeamPlayer
             case "inbox":
                 Popups.RemoveAllDialogs();
                 ClanPopup.Show<TaskInboxPopup>(TaskInboxPopup.Path).TryToChangeTab(InboxTabsState.InboxMessageTab);
+                return true;
+            case "account":
+                Popups.RemoveAllDialogs();
+                AccountPopup.Entry().Open();
+                return true;
+            case "enter":
+                hand.Type(what);
+                hand.Key(EditKey.Enter);
                 return true;
             case "tap": return run.PlayUntil(() => hand.TryTap(what));
             case "see": return run.PlayUntil(() => hand.Sees(what));

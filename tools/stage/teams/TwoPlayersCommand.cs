@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Text;
-using Wemble.LocalServices;
 
 namespace Wemble.Stage;
 
@@ -15,20 +14,20 @@ static class TwoPlayersCommand
         if (options.Has("name")) return Obey(options);
         string folder = Directory.CreateTempSubdirectory("wemble-team-").FullName;
         List<Process> started = [];
-        Process Start(Type program, params string[] words)
+        var server = new ServerProcess(Path.Combine(folder, "server"), options.Now);
+        Process Player(string name)
         {
-            started.Add(Process.Start(new ProcessStartInfo("dotnet", [program.Assembly.Location, .. words]) { RedirectStandardInput = true, RedirectStandardOutput = true })!);
+            string[] words = [typeof(TwoPlayersCommand).Assembly.Location, "two-players", "--name", name, "--server", server.Address, "--data", Path.Combine(folder, name)];
+            started.Add(Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardInput = true, RedirectStandardOutput = true })!);
             return started[^1];
         }
-        string Serve(string listen) => Start(typeof(World), "--data", Path.Combine(folder, "server"), "--listen", listen).StandardOutput.ReadLine()!.Split(' ')[^1];
-        Process Player(string name, string server) => Start(typeof(TwoPlayersCommand), "two-players", "--name", name, "--server", server, "--data", Path.Combine(folder, name));
         try
         {
-            string address = Serve("http://127.0.0.1:0");
-            Live(Player("Arash", address), Player("Bita", address), restart: () =>
+            Live(Player("Arash"), Player("Bita"), restart: () =>
             {
-                End(started[0]);
-                Serve(address);
+                server.Dispose();
+                server = new(Path.Combine(folder, "server"), options.Now.AddMinutes(10), server.Address);
+                Console.WriteLine($"The server is back at {server.Address}");
             });
             Console.WriteLine("All has happened as it should.");
             return 0;
@@ -36,6 +35,7 @@ static class TwoPlayersCommand
         finally
         {
             started.ForEach(End);
+            server.Dispose();
             Directory.Delete(folder, recursive: true);
         }
     }

@@ -10,18 +10,24 @@ public sealed class MapItemMaterial(MapItemConfig config) : BaseMapItem(config)
     const byte White = 255, Grey = 204;
 
     Sprite cloth = null!;
+    TextureAssetProvider textures = null!;
     Tween? pulse;
+    int shown;
 
     public override void Init()
     {
         cloth = Make(Config.Looks[0]).Thing.Figure.Find<Sprite>()!;
+        textures = new(this, Config.Looks);
         base.Init();
     }
 
     public override void UpdateSelectedItem(int index, bool playWithAnimation)
     {
-        if (Config.Looks.ElementAtOrDefault(Math.Max(0, index)) is { } key)
-            cloth.Picture = Run.Get<Pictures>().Of(MapScenery.Current.Looks[key].Things[0].Pictures.First());
+        int state = shown = Math.Max(0, index);
+        if (state < Config.Looks.Count) textures.ProvideState(state, picture =>
+        {
+            if (state == shown && picture != null) cloth.Picture = picture;
+        });
         AnimationFinished();
     }
 

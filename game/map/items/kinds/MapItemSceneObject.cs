@@ -1,3 +1,5 @@
+using Wemble.Host;
+
 namespace Wemble.Map;
 
 /// <summary>An object for each state, of which one shows.</summary>
@@ -6,6 +8,7 @@ public class MapItemSceneObject(MapItemConfig config) : BaseMapItem(config)
     const double FallSeconds = .6;
 
     readonly ItemPiece?[] looks = new ItemPiece?[config.Looks.Count];
+    readonly HashSet<int> underWay = [];
     SceneObjectAssetProvider? provider;
     int shown;
 
@@ -15,7 +18,7 @@ public class MapItemSceneObject(MapItemConfig config) : BaseMapItem(config)
 
     public override void Init()
     {
-        if (Config.provideAssetsFromDownloadable) provider = new(this);
+        if (Config.provideAssetsFromDownloadable) provider = new(this, Config.Looks, Make);
         shown = GetCurrentState();
         Load(look => provider == null || IsSeen(look, shown));
         base.Init();
@@ -23,15 +26,32 @@ public class MapItemSceneObject(MapItemConfig config) : BaseMapItem(config)
 
     void Load(Func<int, bool> isWanted)
     {
-        foreach (int look in Enumerable.Range(0, looks.Length).Where(look => looks[look] == null && Config.Looks[look] != "" && isWanted(look)))
-            if (provider == null) Take(look);
-            else provider.ProvideSceneObject(Config.Looks[look], () => Take(look));
+        int[] wanted = [.. Enumerable.Range(0, looks.Length).Where(look => looks[look] == null && Config.Looks[look] != "" && isWanted(look) && underWay.Add(look))];
+        if (provider == null)
+        {
+            foreach (int look in wanted) Take(look, Make(Config.Looks[look]));
+            return;
+        }
+        int[] others = [.. wanted.Where(look => look > 0)];
+        if (wanted.Contains(0)) provider.ProvideDefault(visual => Take(0, visual));
+        provider.Provide(visuals =>
+        {
+            foreach (var (look, visual) in others.Zip(visuals)) Take(look, visual);
+        }, [.. others.Select(look => look - 1)]);
     }
 
-    void Take(int look)
+    /// <summary>One that came empty is asked for again when it is next wanted.</summary>
+    void Take(int look, SceneObject visual)
     {
-        looks[look] = Make(Config.Looks[look]);
-        looks[look]!.Object.Active = IsSeen(look, shown);
+        Take(look, visual.Find<AssetProfile>()?.Piece);
+        if (looks[look] == null) visual.Destroy();
+    }
+
+    void Take(int look, ItemPiece? piece)
+    {
+        underWay.Remove(look);
+        looks[look] = piece;
+        piece?.Object.Active = IsSeen(look, shown);
     }
 
     public override void UpdateSelectedItem(int index, bool playWithAnimation)

@@ -50,9 +50,9 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
         Space(Width, Height).On(Run.Get<Pictures>().Of("panel")),
         Icon("mini-awning").At(.5f, 0, 0, -56),
         Plaque(Look.Hard, LocalizationTerms.Meta.MiniPass.Title).At(.5f, 0, 0, -96),
+        Header().At(.5f, 0, 30, 144),
         track = Part("track", new MiniTrack(pass, before.Step, Tapped)).Size(TrackWidth, MiniTrack.Height).At(0, 1, 40),
-        Header().At(.5f, 0, 30, 150),
-        Part("big prize card", new MiniSeasonPassBigPrizeCard(pass, Stack, ShowBigPrize, ClaimBigPrize)).At(1, 1, -30, -36),
+        Part("big prize card", new MiniSeasonPassBigPrizeCard(pass, Stack, ClaimBigPrize)).At(1, 1, -30, -36),
         hostess = Hostess(400).At(0, 1, -190, -8),
         Icon("info", 84).Tap(ShowInfo).Named("info").At(0, 0, -60, -74),
         CloseButton(CloseSelf).At(1, 0, 66, -82)).Size(Width, Height)).Pad(0, 90, 0, 0);
@@ -101,7 +101,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
 
     void TakeFirstGift() => Tapped(0, pass.Definition.MiniSeasonPassStepModels[0].freeCardModel, track.FirstFree);
 
-    void Tapped(int step, MiniSeasonPassCardModel card, PassCell cell)
+    void Tapped(int step, MiniSeasonPassCardModel card, Component cell)
     {
         int hearts = MainContainer.MetaInventory.GetMaxHeart();
         if (step <= track.Reached && pass.Controller.ClaimCard(step, card) is { } debt)
@@ -118,8 +118,6 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
         ticket.Object.StopMotion(complete: true);
         ticket.Object.Punch(new(.14f, .14f, 0), .5, swings: 3);
     }
-
-    void ShowBigPrize(Component plate) => track.Path.ShowChest(plate, pass.Definition.BigPrizeCardModel.bigRewardItems, Math.Max(1, Stack()));
 
     void ClaimBigPrize()
     {

@@ -35,7 +35,7 @@ public sealed class MiniSeasonPassPremiumPopup : BasePopup
     protected override Component Build()
     {
         var gifts = MiniSeasonPassPref.GetPackedReward(pass.Definition.MiniSeasonPassStepModels.SelectMany(step => step.premiumCardModel.Rewards()));
-        return Panel(Look.Super, LocalizationTerms.Meta.Pass.GoldenTicket, CloseSelf,
+        return Panel(Look.Super, LocalizationTerms.Meta.MiniPass.Title, CloseSelf,
             Row(20, Icon("pass-hearts", 190), Layers(Rays(400, alpha: .7f).At(.5f, .5f), Icon("golden-ticket", 320)), Icon(pass.AssetModel.rewardAssetModel.bigPrizeSprite, 220)),
             Speech(LocalizationTerms.Meta.MiniPass.Premium.Replace("{0}", HeartsWithBonus)).Sized(38),
             gifts.Count == 0 ? null

@@ -13,7 +13,7 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reached, Action<int, Mi
 {
     public const float Height = 668;
 
-    const float StepWidth = 224, Lead = 28, PremiumY = 153, RugY = 340, FreeY = 508;
+    const float StepWidth = 224, Lead = 28, PremiumY = 153, RugY = 340, FreeY = 508, ButtonRoom = 26;
     const double GlideSeconds = 1;
 
     readonly List<MiniSeasonPassStepModel> steps = pass.Definition.MiniSeasonPassStepModels;
@@ -23,7 +23,7 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reached, Action<int, Mi
 
     public PassPath Path { get; private set; } = null!;
     public Component FirstPremium { get; private set; } = null!;
-    public PassCell FirstFree { get; private set; } = null!;
+    public Component FirstFree { get; private set; } = null!;
 
     /// <summary>As far as the show has come.</summary>
     public int Reached { get; private set; } = reached;
@@ -40,11 +40,12 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reached, Action<int, Mi
         {
             int index = step.stepIndex;
             var (premium, free) = (Cell(index, step.premiumCardModel, "premium"), Cell(index, step.freeCardModel, "free"));
-            if (index == 0) (FirstPremium, FirstFree) = (premium, free);
+            var withButton = Layers(free).Pad(0, ButtonRoom);
+            if (index == 0) (FirstPremium, FirstFree) = (premium, withButton);
             signs.Add(Layers(Sign(index)));
             yield return path.Put(signs[index], Middle(index), RugY, StepWidth);
             yield return path.Put(premium, Middle(index), PremiumY, StepWidth);
-            yield return path.Put(free, Middle(index), FreeY, StepWidth);
+            yield return path.Put(withButton, Middle(index), FreeY, StepWidth);
         }
         yield return marker = Layers(Icon(pass.Medal, 84)).Size(84, 84).At(0, 0, MarkerAt(Reached), RugY - 42);
     }

@@ -1,0 +1,126 @@
+using System.Text;
+using System.Text.Json.Nodes;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Map;
+using Wemble.Meta;
+using Wemble.Online;
+
+namespace Wemble.Stage;
+
+/// <summary>
+/// Two installations use the stand-alone server over its socket: each gets an account and an event's pictures, they meet in a team,
+/// and the garden of one follows him to the other.
+/// </summary>
+sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset now)
+{
+    const string AccountName = "Gardener", Password = "pomegranate";
+
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(2);
+    static readonly string[] gardenParts = [nameof(MetaItemDataMarshal), nameof(TaskAndDayDataMarshal), nameof(TutorialDataMarshal)];
+
+    readonly List<string> secrets = [Password];
+
+    public static int Run(Options options)
+    {
+        string folder = Directory.CreateTempSubdirectory("wemble-together-").FullName;
+        try
+        {
+            using var server = new ServerProcess(Path.Combine(folder, "server"), options.Now);
+            // The games' time stands still while they wait: only its end frees them from a server that hangs.
+            using var watch = TimeProvider.System.CreateTimer(_ => server.Dispose(), null, patience, Timeout.InfiniteTimeSpan);
+            new TogetherCommand(folder, server, options.Now).Play();
+            return 0;
+        }
+        catch (Exception e)
+        {
+            Console.Error.WriteLine($"Playing together has failed: {(e is InvalidOperationException ? e.Message : e)}");
+            return 1;
+        }
+        finally { Directory.Delete(folder, recursive: true); }
+    }
+
+    void Play()
+    {
+        string garden;
+        using (Run first = NewRun("first"), second = NewRun("second"))
+        {
+            var arash = In(first, () => Arrive(first, "Arash", startAt: 10006));
+            var bita = In(second, () => Arrive(second, "Bita"));
+            Require("each game has an account of its own", In(first, Account) != In(second, Account));
+
+            Tell(first, arash, "open", "tap tab-create", "tap name", "type Garden Birds", "tap create", "see My team");
+            Tell(second, bita, "open", "tap tab-find", "tap search", "type birds", "tap search", "tap Garden Birds", "tap join team", "open", "tap tab-team", "see Arash");
+            Tell(first, arash, "open", "tap tab-team", "see Bita");
+            Console.WriteLine("Seen: they meet in one team.");
+
+            Tell(first, arash, "account", "tap sign in", "tap yes", "tap other way", $"enter {AccountName}", $"enter {Password}", $"enter {Password}");
+            Require("the first has saved its garden", In(first, () => first.PlayUntil(() => MainContainer.PopupManager.Top is SettingPopup2)));
+            garden = In(first, Garden);
+            Require("the two gardens differ at first", garden != In(second, Garden));
+            Tell(second, bita, "account", "tap sign in", "tap yes", $"enter {AccountName}", $"enter {Password}");
+            Require("the second has signed in", In(second, () => second.PlayUntil(() => second.Get<Restart>().IsAsked)));
+            RequireSecrecy([.. first.Log, .. second.Log]);
+        }
+        using var again = NewRun("second");
+        using var here = again.Enter();
+        Game.Prepare(again);
+        again.Step();
+        Require("the second starts again in the garden of the first", Garden() == garden);
+    }
+
+    /// <summary>It has no server inside: all that it gets comes over the socket.</summary>
+    Run NewRun(string installation)
+    {
+        var run = new Run(new() { Seed = installation.Length, StartsAt = now, Data = Path.Combine(folder, installation) });
+        In(run, () => ServerAddresses.Current.Server = server.Address);
+        return run;
+    }
+
+    TeamPlayer Arrive(Run run, string name, int? startAt = null)
+    {
+        var player = new TeamPlayer(run, name, startAt);
+        Require($"{name}'s game is connected", run.PlayUntil(() => JwtUtility.IsConnected));
+        Require($"{name}'s game has downloaded the billboard", run.PlayUntil(() => run.Get<DownloadableAssetDownloader>().IsLabelDownloadedCacheBase("BillBoard")));
+        var tokens = JwtPrefs.Credentials.LoadCredentials()!;
+        secrets.AddRange(JwtPrefs.SigninInfo.LoadPassword()!, tokens.AccessKey!, tokens.RefreshKey!, run.Get<Device>().Id);
+        return player;
+    }
+
+    static string Account() => JwtPrefs.SigninInfo.LoadUsername();
+
+    static string Garden()
+    {
+        var payload = JsonNode.Parse(MainContainer.SaveSystemManager.Marshals().BackupGameData().GetAwaiter().GetResult())!;
+        payload[nameof(TaskAndDayDataMarshal)]!.AsObject().Remove("UnfinishedTaskId");  // means nothing while no task is unfinished
+        var stock = MainContainer.MetaInventory;
+        return $"{stock.LastLevel} {stock.CurrentCoin} {stock.CurrentStar} {string.Concat(gardenParts.Select(part => payload[part]!.ToJsonString()))}";
+    }
+
+    void RequireSecrecy(List<string> log)
+    {
+        Require("no log holds a password, a token, a device or the account's name", !log.Exists(line => line.Contains(AccountName) || secrets.Exists(line.Contains)));
+        var stored = Directory.GetFiles(Path.Combine(folder, "server"), "server.db*").Select(Bytes).ToList();
+        Require("nor does the server keep one of the secrets in the clear", stored.Count > 0 && !stored.Exists(text => secrets.Exists(text.Contains)));
+    }
+
+    static string Bytes(string file)
+    {
+        using var reader = new StreamReader(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite), Encoding.Latin1);
+        return reader.ReadToEnd();
+    }
+
+    static void Tell(Run run, TeamPlayer player, params string[] sentences)
+    {
+        using var here = run.Enter();
+        player.Do(sentences);
+    }
+
+    static T In<T>(Run run, Func<T> act)
+    {
+        using var here = run.Enter();
+        return act();
+    }
+
+    static void Require(string what, bool isSo) => Console.WriteLine(isSo ? $"Seen: {what}." : throw new InvalidOperationException($"It is not so that {what}."));
+}
