@@ -30,6 +30,7 @@ static class ClanJoiningHandler
     public static async Task Found(TeamDraft draft)
     {
         if (!await ClanErrorUtilities.Succeeds(() => Client.Teams.CreateTeam(draft))) return;
+        AnalyticsSourceSink.Sink(Currencies.Coin, ClanConfig.Teams.CreateTeamCoinCost, AnalyticsSourceSink.ItemTypeMisc, "Clan");
         MainContainer.MetaInventory.CurrentCoin -= ClanConfig.Teams.CreateTeamCoinCost;
         ClanPrefs.HasReceivedTeamJoiningReward = true;
         Reopen();

@@ -67,7 +67,9 @@ public sealed class SOController : Component
     static IEnumerator<Wait> Present(SpecialOffer offer, Deal deal)
     {
         yield return Wait.Seconds(PopupAfter);
-        yield return Wait.Until(() => !MetaContainer.MetaStateModel.IsMetaCurrentlyBusyWithStartUpTasks());
+        // Not into a scene or a lesson.
+        var map = MetaContainer.MetaStateModel;
+        yield return Wait.Until(() => !map.IsMetaCurrentlyBusyWithStartUpTasks() && !map.PopupWrapperLockers.Any);
         SOPopUp.Request(offer, deal);
     }
 }

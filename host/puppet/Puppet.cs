@@ -213,7 +213,7 @@ public sealed partial class Puppet : Seen
     {
         double now = time + (runTime - timeTakenAt) * rate;
         for (int i = 0; i < tracks.Length; i++)
-            while (i < tracks.Length && tracks[i].NextAt <= now) GoOn(tracks[i]);
+            while (!Object.IsGone && i < tracks.Length && tracks[i].NextAt <= now) GoOn(tracks[i]);  // who hears of a mark may destroy it
         Schedule();
     }
 
@@ -232,6 +232,8 @@ public sealed partial class Puppet : Seen
 
     void Tell(Act act, PuppetMark mark)
     {
+        // One that was destroyed earlier in this frame falls asleep only at its end.
+        if (Object.IsGone) return;
         switch (mark.Kind)
         {
             case MarkKind.Sound: Run.Get<Sounds>().Play(mark.Name); break;

@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Meta;
 using Wemble.Offers;
@@ -47,7 +48,7 @@ sealed class OfferGame : IDisposable
     public void Tap(string name)
     {
         Map.Hand.Tap(name);
-        Run.Play(.6);
+        Rest();
     }
 
     public bool HasIcon(string name)
@@ -59,12 +60,20 @@ sealed class OfferGame : IDisposable
     public void Buy(SpecialOffer offer, Deal deal)
     {
         SpecialOfferPurchaseManager.Buy(offer, deal);
-        Run.Play(.2);
+        Rest();
+    }
+
+    /// <summary>A purchase waits for the real disk.</summary>
+    void Rest()
+    {
+        Run.Play(.1);
+        Map.Until("no purchase runs", () => !MainContainer.PurchaseHandler!.IsBusy);
+        Run.Play(.6);
     }
 
     public void SettleLate()
     {
-        Wemble.Foundation.MainContainer.PurchaseHandler!.TakeUpOpenOrders();
+        MainContainer.PurchaseHandler!.TakeUpOpenOrders();
         Map.Until("no order is open", () => Run.Get<OrderJournal>().Open.Count == 0);
     }
 

@@ -63,12 +63,12 @@ public sealed class Journey(string folder, int seed)
     }
 
     /// <summary>A new start, in which the player looks at every icon of the map, wins up to that level, and leaves.</summary>
-    public void Sit(int level)
+    public void Sit(int level, int contestWins = 0)
     {
         Play(traveller =>
         {
-            (traveller.OpensIcons, traveller.StopsAt) = (true, level);
-            traveller.Travel(() => MainContainer.MetaInventory.LastLevel >= level && MetaIsOpen && traveller.HasSeenAllIcons);
+            (traveller.OpensIcons, traveller.StopsAt, traveller.ContestWins) = (true, level, contestWins);
+            traveller.Travel(() => !traveller.WantsToPlay && MetaIsOpen && traveller.HasSeenAllIcons);
             Run.Current.Get<Leaving>().Leave();
         });
     }

@@ -51,6 +51,12 @@ public sealed class Traveller(Run run, bool readsAll = false)
     /// <summary>It doesn't begin this level.</summary>
     public int StopsAt { get; set; } = int.MaxValue;
 
+    /// <summary>After the last level it wins so many in the contest, if it is let in.</summary>
+    public int ContestWins { get; set; }
+
+    public bool WantsToPlay => Stock.LastLevel < StopsAt
+        || Met.GetValueOrDefault(nameof(WinPopup)) < ContestWins && (entered is not { IsGone: false } || run.Clock.Time < enteredAt + Patience);
+
     public bool HasSeenAllIcons => MetaContainer.MetaGameController is { IsMapSeen: true } && Dialog == null && NextIcon(run.Root) == null;
 
     /// <summary>It spends its stars on tasks. Otherwise only where a lesson insists.</summary>
@@ -123,7 +129,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
         else if (OpensIcons && StartGate.CanLoadGame && run.Clock.Time < enteredAt + LookAround) return;
         else if (OpensIcons && NextIcon(run.Root) is { } icon && Tap(icon)) seenIcons.Add(icon);
         else if (FollowsStory && StartGate.CanLoadGame && Reader.HasSomethingToDo) Tap("task");
-        else if ((Stock.LastLevel < StopsAt || !StartGate.CanLoadGame) && (readsAll || !Likes(.1) || !Tap("skip"))) Tap("play");
+        else if ((WantsToPlay || !StartGate.CanLoadGame) && (readsAll || !Likes(.1) || !Tap("skip"))) Tap("play");
     }
 
     /// <summary>The name of one that wasn't opened yet.</summary>
@@ -154,6 +160,8 @@ public sealed class Traveller(Run run, bool readsAll = false)
             case LosePopup: GoOnOrGiveUp(); break;
             case WinPopup or RewardDialog: Tap(Likes(.2) ? "double" : "go on"); break;
             case PurchaseNoticePopup when Likes(.5): Tap("buy"); break;
+            case Tournaments.TournamentLeaderboardPopup when WantsToPlay && Tap("play"): break;
+            case Tournaments.TournamentStartPopup when WantsToPlay && Take(LocalizationTerms.General.Utils.Start): break;
             case TestStoreSheet: Tap("pay"); break;
             default: GoOnOrBack(); break;
         }
@@ -184,7 +192,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
 
     void PrepareForLevel()
     {
-        if (Stock.LastLevel >= StopsAt) GoBack();
+        if (!WantsToPlay) GoBack();
         else if (Likes(.2)) Tap(Any("rocket", "bomb", "watch"));
         else Tap("play");
     }

@@ -84,6 +84,16 @@ static class OfferActs
         else SubscriptionCardPopup.Show();
     }
 
+    /// <summary>The subscription and both passes share the first shelf; with <c>--claim</c> the card runs.</summary>
+    [Act("shop-three-cards", Samples = ["", "--claim"])]
+    static void ThreeCards(Run run, Options options)
+    {
+        SeasonActs.Join(run);
+        PassWeekActs.OpenMapOn(run, DayOfWeek.Sunday, 18);
+        if (options.Has("claim")) SubscriptionLogic.Activate();
+        ShopBundlePopup.ShowWithChecked(null, PurchasePageName.MetaShopIcon);
+    }
+
     static void GoToTheLongestNight(Run run)
     {
         run.Clock.Shift(MultipleStepCampaign.Current.Ends.AddDays(-3.5) - run.Clock.Now.DateTime);

@@ -14,7 +14,7 @@ static class PassWeekActs
     static void Show(string path) => MainContainer.PopupManager.ShowDialog<BasePopup>(path);
 
     /// <summary>Neither runs in a game that began in English, so that one changes its language on the map.</summary>
-    static void OpenMapOn(Run run, DayOfWeek day, int hour)
+    public static void OpenMapOn(Run run, DayOfWeek day, int hour)
     {
         var now = run.Clock.Now;
         run.Clock.Shift(TimeSpan.FromDays((day - now.DayOfWeek + 7) % 7) + TimeSpan.FromHours(hour) - now.TimeOfDay);

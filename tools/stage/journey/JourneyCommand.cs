@@ -13,7 +13,7 @@ static class JourneyCommand
     // A new player begins after so many: who has won everything has little left to lose.
     const int KillsOfOnePlayer = 250;
 
-    const int LevelsOfASitting = 4, HoursToTheEvening = 8, MostLevels = 119, SittingsBetweenTrips = 20;
+    const int LevelsOfASitting = 4, HoursToTheEvening = 8, SittingsBetweenTrips = 20;
 
     public static int Run(Options options)
     {
@@ -88,17 +88,17 @@ static class JourneyCommand
     static string NewProfile(string folder) => Directory.CreateDirectory(folder).EnumerateFileSystemInfos().Any()
         ? throw new InvalidOperationException($"'{folder}' is not empty. A journey begins with a new player: name a new folder.") : folder;
 
-    /// <summary>Two sittings a day, morning and evening. Kills and a child's deeds are shared out among them; after the last level they only look in. After every tenth day he is gone for <c>--away</c> days.</summary>
+    /// <summary>Two sittings a day, morning and evening. Kills and a child's deeds are shared out among them; after the last level he plays the contest. After every tenth day he is gone for <c>--away</c> days.</summary>
     static void LiveDays(Journey journey, Options options)
     {
-        int sittings = 2 * options.Int("days", 1), kills = options.Int("kills", 0), lastLevel = options.Int("levels", MostLevels);
+        int sittings = 2 * options.Int("days", 1), kills = options.Int("kills", 0), lastLevel = options.Int("levels", LevelPlan.All().Count);
         var first = journey.StartsAt;
         for (int sitting = 0; sitting < sittings; sitting++)
         {
             journey.StayAwayUntil(first.AddDays(sitting / 2 + sitting / SittingsBetweenTrips * options.Int("away", 0)).AddHours(sitting % 2 * HoursToTheEvening));
             BeKilled(journey, ShareOf(kills));
             journey.Romp(ShareOf(options.Int("romp", 0)));
-            journey.Sit(1 + Math.Min(lastLevel, (sitting + 1) * LevelsOfASitting));
+            journey.Sit(1 + Math.Min(lastLevel, (sitting + 1) * LevelsOfASitting), contestWins: journey.Level > LevelPlan.All().Count ? LevelsOfASitting : 0);
             if (sitting % 2 == 1) Console.WriteLine($"day {sitting / 2 + 1}: {journey.Diary.CloseDay()}");
 
             int ShareOf(int all) => (int)((long)all * (sitting + 1) / sittings - (long)all * sitting / sittings);
