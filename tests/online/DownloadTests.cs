@@ -81,6 +81,8 @@ public sealed class DownloadTests : IDisposable
         Assert.True(Downloader.IsLabelDownloadedCacheBase(label));
         using var pixels = again.Run.Get<Pictures>().Copy(picture);
         Assert.Equal((0, false), (again.Asked("/packs"), File.Exists(stale)));
+        again.Run.Get<Catalogue>().ClearCache(label);
+        Assert.False(Downloader.IsLabelDownloadedCacheBase(label));
     }
 
     [Fact]
