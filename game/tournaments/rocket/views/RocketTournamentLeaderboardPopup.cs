@@ -22,9 +22,9 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
 
     protected override Component Build() => Home(LocalizationTerms.Contest.Race.Title, league.Race.Gifts(), counted, new RaceWindow().Part,
         Button(Row(12, Icon(league.SmallEmblem, 92), Text(ContestParts.Fill(LocalizationTerms.Contest.Race.LeagueName, league.Title)).Sized(44).OneLine()),
-            ShowLeagueInfo, ButtonLook.Gold).Named("league"), Rules);
+            ShowLeagueInfo, ButtonLook.Gold).Named("league"), () => RulesOf(league, counted));
 
-    IEnumerable<Rule> Rules() =>
+    internal static IEnumerable<Rule> RulesOf(League league, Picture counted) =>
     [
         new(ContestParts.Fill(LocalizationTerms.Contest.Race.Rule1, RocketTournamentLogic.Current.GetItemTypeString()), counted.Name, counted.Name, counted.Name),
         new(LocalizationTerms.Contest.Race.Rule2, "gift-green-1", "gift-blue-1", "gift-purple-1"),
