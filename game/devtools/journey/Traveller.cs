@@ -21,7 +21,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
     const double BetweenLooks = .25, Patience = 90, LookAround = 5, Glance = .7;
     const int Remembered = 12, MostLosses = 40, MostClaims = 20;
     static readonly ImmutableArray<string> takings =
-        ["claim", "claim big prize", "claim mega prize", "take", "accept", "watch", "card 1", "card 2", "card 3", "join team", "give", "ask for hearts", "collect", "line"];
+        ["claim", "claim big prize", "claim mega prize", "take", "accept", "watch", "card 1", "card 2", "card 3", "join team", "give", "ask for hearts", "collect", "tab-find", "line"];
     static readonly TimeSpan breakForHearts = TimeSpan.FromHours(3);
 
     readonly Hand hand = new(run);
