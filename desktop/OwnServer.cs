@@ -24,6 +24,7 @@ sealed class OwnServer : IDisposable
             ? Task.Run(() => Linked(World.Open(Path.Combine(data, "services"), run.Clock, mayBeginAnew: true)))
             : Task.FromResult(Linked(World.Simulated(run.Clock, run.Setup.Seed))));
         run.Set(server);
+        run.Get<Foundation.DebugSockets>().Options.Add(Foundation.FeaturesType.Online, new ServerOptions(server));
         run.Get<Web>().AnswerOwn(new InnerDoor(server.opening, run.Clock), run.Setup.RealTime ? server.OpenPages : null);
     }
 

@@ -84,6 +84,7 @@ static class Program
         if (options.Language != null) run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
         string name = options.Scene ?? "Splash";
         if (!run.Scenes.Has(name)) throw new FormatException($"There is no scene '{name}'. There are: {string.Join(", ", run.Scenes.Names.Order())}.");
+        Level.CoreContainer.GameLevelController.IsLoadFromMeta = options.Scene == null;
         var scene = run.Scenes.Open(name);
         run.PlayUntil(() => scene.IsDone);
         // A picture is taken after as many frames as without a window; a player has no use for the one in which all is laid out.

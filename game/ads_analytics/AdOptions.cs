@@ -4,20 +4,44 @@ using Wemble.Host;
 
 namespace Wemble.AdsAnalytics;
 
+[Category("Adverts")]
 sealed class AdOptions(Run run)
 {
-    const string Group = "Adverts";
+    public enum Trouble { None, NoFill, FailsToOpen, BreaksOff, NeverAnswers, AnswersTwice }
 
-    [Category(Group)] public string ActiveNetwork => $"{AdHandler.ServiceName}";
-    [Category(Group)] public int UnsentReports => run.Get<ReportSender>().Unsent;
+    [Option("The network that is asked for adverts.")]
+    public string ActiveNetwork => $"{AdHandler.ServiceName}";
 
-    [Category(Group)] public void ShowFilm() => AdHandler.RequestAndShowVideoAd(VideoAdType.Heart);
-    [Category(Group)] public void EndFilmsAtOnce() => run.Get<StandInAds>().EndAtOnce();
+    [Option("Reports that wait to be sent.")]
+    public int UnsentReports => run.Get<ReportSender>().Unsent;
 
-    [Category(Group)]
+    [Option("What goes wrong at the stand-ins of all ad networks.")]
+    public Trouble AdTrouble
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var network in run.Get<StandInAds>().Networks)
+            {
+                network.FillRate = value == Trouble.NoFill ? 0 : 1;
+                network.ErrorBeforeOpening = value == Trouble.FailsToOpen ? "It would not open." : null;
+                network.ErrorAfterOpening = value == Trouble.BreaksOff ? "It broke off." : null;
+                (network.NeverAnswers, network.AnswersTwice) = (value == Trouble.NeverAnswers, value == Trouble.AnswersTwice);
+            }
+        }
+    }
+
+    [Option("Shows a film, which earns nothing.", Hides = true)]
+    public void ShowFilm() => AdHandler.RequestAndShowVideoAd(VideoAdType.Heart);
+
+    [Option("From now on every film counts as watched when it opens.")]
+    public void EndFilmsAtOnce() => run.Get<StandInAds>().EndAtOnce();
+
+    [Option("Shows the advert that comes between levels.", Hides = true)]
     public void ShowInterstitial() => AdHandler.RequestInterstitialAd(InterstitialAdType.Win, () => AdHandler.ShowInterstitialAd(InterstitialAdType.Win, open: null));
 
-    [Category(Group)]
+    [Option("The daily limits of films begin anew.")]
     public void BeginANewDayOfFilms()
     {
         new HeartAdvController().ResetAdState();

@@ -1,14 +1,20 @@
 using System.ComponentModel;
+using Wemble.Foundation;
 
 namespace Wemble.Clan;
 
+[Category("Teams")]
 sealed class ClanOptions
 {
-    const string Group = "Teams";
+    [Option("The teams' introduction has greeted the player.")]
+    public bool IntroductionSeen { get => ClanPrefs.ShowClanIntroPopupDone; set => ClanPrefs.ShowClanIntroPopupDone = value; }
 
-    [Category(Group)] public bool IntroductionSeen { get => ClanPrefs.ShowClanIntroPopupDone; set => ClanPrefs.ShowClanIntroPopupDone = value; }
-    [Category(Group)] public bool JoiningGiftGiven { get => ClanPrefs.HasReceivedTeamJoiningReward; set => ClanPrefs.HasReceivedTeamJoiningReward = value; }
+    [Option("He has had the gift for joining a team.")]
+    public bool JoiningGiftGiven { get => ClanPrefs.HasReceivedTeamJoiningReward; set => ClanPrefs.HasReceivedTeamJoiningReward = value; }
 
-    [Category(Group)] public void RepeatTutorial() => ClanTutorial.SetAllDone(false);
-    [Category(Group)] public void SkipTutorial() => ClanTutorial.SetAllDone(true);
+    [Option("The teams' lessons come again.")]
+    public void RepeatTeamLessons() => ClanTutorial.SetAllDone(false);
+
+    [Option("The teams' lessons count as seen.")]
+    public void SkipTeamLessons() => ClanTutorial.SetAllDone(true);
 }

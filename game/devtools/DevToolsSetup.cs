@@ -13,10 +13,12 @@ static class DevToolsSetup
     public static void Register(Run run)
     {
         var sockets = run.Get<DebugSockets>();
+        var (stock, story) = (new InventoryOptions(), new TaskOptions(run));
         object[] groups =
         [
             new AbTestOptions(run), new CohortOptions(), new DifficultyOptions(run), new EndlessOptions(), new GameSaveLoadManager(run), new GreetingOptions(),
-            new InventoryOptions(), new PreviewOptions(run), new RewardOptions(run), new StoredValueOptions(run), new TaskOptions(run), new UtilityOptions(run),
+            stock, story, new OlderOfferOptions(run, stock, story), new PreviewOptions(run), new RewardOptions(run), new SegmentOptions(run),
+            new StoredValueOptions(run), new UtilityOptions(run),
         ];
         foreach (object group in groups) sockets.Options.Add(Me, group);
         sockets.CodeDialog.Add(Me, () => DeveloperCodes.Current.HasAny() ? CheatDialog.ShowCheatWindow : null);

@@ -35,19 +35,29 @@ public sealed class TaskPreviewer : Component
         (Clock.Scale, Clock.StepSeconds) = (speed, Clock.PhysicsSeconds / speed);
         try
         {
-            foreach (var task in tasks.TakeWhile(_ => !isPaused))
-            {
-                bool isFinished = false;
-                MetaContainer.MetaGameController!.RunScenarioTask(task, onFinished: () => isFinished = true, isPreviewMode: true);
-                yield return Wait.Until(() => isFinished);
-                Played(task);
-            }
+            PlayNext(new(tasks));
+            yield return Wait.Until(() => !IsRunning);
         }
         finally
         {
             IsRunning = false;
             ResetTime();
         }
+    }
+
+    /// <summary>Asked for as the one before ends: a moment later the story would begin a new day itself, and wait for the player.</summary>
+    void PlayNext(Queue<TaskModel> tasks)
+    {
+        if (isPaused || !tasks.TryDequeue(out var task))
+        {
+            IsRunning = false;
+            ResetTime();
+        }
+        else MetaContainer.MetaGameController!.RunScenarioTask(task, isPreviewMode: true, onFinished: () =>
+        {
+            Played(task);
+            PlayNext(tasks);
+        });
     }
 
     public void ResetTime() => (Clock.Scale, Clock.StepSeconds) = (1, Clock.PhysicsSeconds);

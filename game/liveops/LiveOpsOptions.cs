@@ -6,14 +6,13 @@ using Wemble.Online;
 
 namespace Wemble.LiveOps;
 
+[Category("Live Events")]
 public sealed class LiveOpsOptions
 {
-    const string Group = "Live events";
+    [Option("The key of an event of the server's calendar.")]
+    public string EventName { get; set; } = "ProgressiveOffer";
 
-    [Category(Group)] public string EventName { get; set; } = "ProgressiveOffer";
-
-    /// <summary>Runs all three providers for the event and logs what each model hears.</summary>
-    [Category(Group)]
+    [Option("Runs all three providers for EventName, and writes what each model hears.")]
     public void CollectEvent()
     {
         var run = Run.Current;

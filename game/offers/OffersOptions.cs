@@ -1,7 +1,6 @@
 using System.ComponentModel;
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Meta;
 using Wemble.Shop;
 
 namespace Wemble.Offers;
@@ -10,37 +9,49 @@ public sealed class OffersOptions(Run run)
 {
     const string Packages = "Offers", Steps = "Special Offer Test", Card = "Subscription System";
 
-    [Category(Packages)] public int BuyerTier { get => SODatabase.GetUserValue(); set => SODatabase.SetUserValueForced(value); }
+    [Category(Packages), Option("The starter pack runs, and greets.", OptionPlace.Map, Hides = true)]
+    public void StartStarterPack() => Start(run.Get<StartingPackage>());
 
-    [Category(Packages)] public void StartStarterPack() => Start(run.Get<StartingPackage>());
-    [Category(Packages)] public void StartSpecialOffer() => Start(run.Get<SpecialPackage>());
-    [Category(Packages)] public void ForgetTheVansVisit() => ProgressiveStartingOfferLogic.ClearData();
+    [Category(Packages), Option("The special offer runs, and greets.", OptionPlace.Map, Hides = true)]
+    public void StartSpecialOffer() => Start(run.Get<SpecialPackage>());
 
-    [Category(Packages), Description("Lists the regular offers; their goods are given without a payment.")]
+    [Category(Packages), Option("The starting offer of three packs can come again.")]
+    public void ForgetTheVansVisit() => ProgressiveStartingOfferLogic.ClearData();
+
+    [Category(Packages), Option("Lists the regular offers; their goods are given without a payment.", OptionPlace.Map, Hides = true)]
     public void DrawOffers() => MainContainer.PopupManager.ShowDialog<OfferPanel>(OfferPanel.Path);
 
-    [Category(Steps), Description("The three steps run for a week from now.")]
+    [Category(Steps), Option("The offer in three steps runs for a week from now.", Hides = true)]
     public void Force_Acitve()
     {
         (MultipleStepSpecialOfferPref.IsActive, MultipleStepSpecialOfferPref.IsShown) = (true, true);
-        MultipleStepSpecialOfferPref.SetWindow(run.Clock.Now, run.Clock.Now.AddDays(7));
+        MultipleStepSpecialOfferPref.SetWindow(run.Clock.Now, run.Clock.Now.AddHours(168));
     }
 
-    [Category(Steps)] public void Clear_All_Data() => MultipleStepSpecialOfferPref.ClearAll();
-    [Category(Steps)] public void Clear_Converted() => MultipleStepSpecialOfferPref.IsUserConverted = false;
-    [Category(Steps)] public void Set_Converted() => MultipleStepSpecialOfferPref.IsUserConverted = true;
+    [Category(Steps), Option("Forgets all about the offer in three steps.")]
+    public void Clear_All_Data() => MultipleStepSpecialOfferPref.ClearAll();
 
-    [Category(Card)] public void StartSubscription() => SubscriptionLogic.Activate();
-    [Category(Card)] public void LogSubscriptionJson() => run.Note(SubscriptionLogic.Config.Json());
+    [Category(Steps), Option("It shows the steps for those who never paid.")]
+    public void Clear_Converted() => MultipleStepSpecialOfferPref.IsUserConverted = false;
 
-    [Category(Card), DisplayName("Log Status")]
+    [Category(Steps), Option("It shows the steps for those who have paid.")]
+    public void Set_Converted() => MultipleStepSpecialOfferPref.IsUserConverted = true;
+
+    [Category(Card), Option("The card runs from today, unpaid.")]
+    public void StartSubscription() => SubscriptionLogic.Activate();
+
+    [Category(Card), Option("Writes the card in the server's form.")]
+    public void LogSubscriptionJson() => run.Note(SubscriptionLogic.Config.Json());
+
+    [Category(Card), DisplayName("Log Status"), Option("Writes whether the card runs, and which of its days it is.")]
     public void SubscriptionSystem_LogStatus() => run.Note($"Is Active: {SubscriptionLogic.CanBeClaim()}\n-----------\n" + (SubscriptionLogic.CanBeClaim()
         ? $"  Day {SubscriptionLogic.GetTodaysIndex() + 1}th\n  rewards: {SubscriptionLogic.CanGetDailyReward()}\n  \n"
             + $"    Start Date: {SubscriptionPref.StartDate}\n    Last Use Date: {SubscriptionPref.LastUseDate}\n"
         : $"  Start Level: {SubscriptionLogic.Config.startLevel}\n"));
 
-    static void Start(SpecialOffer offer)
+    void Start(SpecialOffer offer)
     {
-        if (MetaContainer.SpecialOfferController != null && offer.Activate() is { } deal) SOPopUp.Request(offer, deal);
+        if (offer.Activate() is { } deal) SOPopUp.Request(offer, deal);
+        else run.Note("Warning: there is no such offer for this player.");
     }
 }

@@ -8,34 +8,45 @@ namespace Wemble.Online;
 [Category("Online")]
 sealed class OnlineOptions(Run run)
 {
-    /// <summary>Success: the dialog decides.</summary>
+    const string Login = "Nakama Login";
+
+    [Option("How a sign-in ends; with Success the dialog decides.")]
     public SignInStatus SignInEndsWith
     {
         get => run.Get<SignInService>().ForcedStatus ?? SignInStatus.Success;
         set => run.Get<SignInService>().ForcedStatus = value;
     }
 
+    [Option("A sign-in answers so many seconds late.")]
     public double SignInLateSeconds
     {
         get => run.Get<SignInService>().LateSeconds;
         set => run.Get<SignInService>().LateSeconds = value;
     }
 
+    [Option("A sign-in tells its result twice.")]
     public bool SignInAnswersTwice
     {
         get => run.Get<SignInService>().AnswersTwice;
         set => run.Get<SignInService>().AnswersTwice = value;
     }
 
-    public AuthType GameServerAuthType
-    {
-        get => NakamaPrefs.GetAuthType();
-        set => NakamaPrefs.SetAuthType(value);
-    }
+    [Category(Login), Option("Stores Custom as the kind of login at the game server.")]
+    public void SetCustomLogin() => NakamaPrefs.SetAuthType(AuthType.Custom);
 
-    public void SaveToTheCloud() => run.Watch(MainContainer.SaveSystemManager.TryToSaveGameInSilence(), "the cloud save");
+    [Category(Login), Option("Stores Email as the kind of login at the game server.")]
+    public void SetEmailLogin() => NakamaPrefs.SetAuthType(AuthType.Email);
+
+    [Category(Login), Option("Stores Google as the kind of login: a linked account then gets no new session.")]
+    public void SetGoogleLogin() => NakamaPrefs.SetAuthType(AuthType.Google);
+
+    [Option("Uploads the save of a player who is signed in.")]
+    public Task SaveToTheCloud() => MainContainer.SaveSystemManager.TryToSaveGameInSilence();
+
+    [Option("Forgets the game server's session, and asks for a new one.")]
     public void ResetGameServerSession() => MainContainer.NakamaClientManager.ResetSession();
 
+    [Option("Signs in, and links the game server's account to that one.", Hides = true)]
     public void SignInAndLinkGameServer() =>
         run.Watch(MainContainer.FirebaseAuthentication.SignInWithGoogle(who => run.Watch(Link(who), "the link"), FirebaseAuthentication.HandleGooglePossibleErrors), "the sign-in");
 
@@ -45,7 +56,12 @@ sealed class OnlineOptions(Run run)
             await MainContainer.NakamaClientManager.LinkEmail(() => run.Note("The game server's account is linked."), () => FirebaseAuthentication.HandleGooglePossibleErrors(null));
     }
 
+    [Option("Signs out of the linked account.")]
     public void SignOutOfGameServer() => MainContainer.FirebaseAuthentication.SignOutFromGoogle();
+
+    [Option("Copies the server's paths, in the form of its configuration.")]
     public void CopyApiKeysJson() => run.Get<Device>().Clipboard = MainContainer.ServerApiKeysRepository.GenerateJson();
+
+    [Option("Copies the game server's settings, in the form of its configuration.")]
     public void CopyGameServerJson() => run.Get<Device>().Clipboard = MainContainer.NakamaClientManager.GetConfig().GenerateJson();
 }

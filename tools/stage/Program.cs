@@ -25,6 +25,10 @@ static class Program
         "screens" => ScreensCommand.Run(new(args[1..])),
         "options" => OptionCommand.List(new(args[1..])),
         "option" => OptionCommand.Run(new(args[1..])),
+        "option-sweep" => OptionSweep.Run(new(args[1..])),
+        "tournament-moves" => LevelEditorTournamentMove.Run(new(args[1..])),
+        "import-level" => ImportLevelCommand.Run(new(args[1..])),
+        "picture" => PictureCommand.Run(new(args[1..])),
         "compare" => CompareCommand.Run(new(args[1..])),
         "bench" => BenchCommand.Run(new(args[1..])),
         "level" => LevelCommand.Run(new(args[1..])),
@@ -58,6 +62,10 @@ static class Program
             stage screens [WORD..]    proofreads every screen in both languages and four shapes of the window    sheets: --out FOLDER
             stage options [WORD]  lists the developers' options
             stage option Value=N Action ..    runs them in order, on the map or in --level N    --out FILE.png
+            stage option-sweep [GROUP..]    tries every action: map and level, new and far on, server up and down    --threads 2
+            stage tournament-moves          writes them into the levels' sources    --level N | --range 10-20, with --moves N; or --by-difficulty 0,2,4;  --cohort I
+            stage import-level FILE         saves a level of the foreign format among them    --number N --cohort I --description TEXT
+            stage picture NAME    saves one picture of the content         --out FILE.png
             stage compare A B     tells whether two pictures show the same --out DIFFERENCE.png
             stage bench [ROW..]   measures the budgets on a real window    {string.Join(' ', FrameBench.Rows)} or a scene, --level N --camera SIZE --events;
                                   with the reports' sender: --sender; memory over many levels: --levels 20, or films: film --films 30; whether repainting only changes shows the same pixels: --proof
@@ -82,6 +90,9 @@ static class Program
                                   with --days: purchases --buys, a child's clicks --romp 100000, failing requests --trouble .1, each stored value spoilt --nonsense
             stage story play ID [ID..] | day N    sits through tasks; a picture a step and a sheet    --out FOLDER --across 4 --every SECONDS --look 1..3 --skip STEP --before ID
             stage story try ID [ID..]             kills the game in each step of a task and skips from each: the town must be the same    only --kills or --skips
+            stage story preview 1:1 2:3           the previewer plays these tasks; a picture after each    --speed 10 --complete --out FOLDER
+            stage story rename-animation | rename-expression CHARACTER OLD NEW    in the story's sources
+            stage story export                    all lines and bubbles as a table    --data FOLDER --lang en
             stage sounds [NAME..] measures every sound and tune: length, loudness, peak, and how far it stands above the music
             stage contact-sheet GROUP    saves its pictures in three sizes    --match WORD --out FOLDER
             stage film PUPPET     filmstrips of its animations             [ANIMATION ...] --skin red --every .1 --scale 1

@@ -10,6 +10,8 @@ public sealed class StandInAds(Run run)
     /// <summary>Every film counts as watched the moment it opens.</summary>
     public bool FilmsEndAtOnce { get; private set; }
 
+    public IEnumerable<StandInSwitches> Networks => All.Values;
+
     public StandInSwitches Of(AdvertiseServices network) => All[network];
 
     /// <summary>Before the adverts start.</summary>

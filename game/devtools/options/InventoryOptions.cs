@@ -54,4 +54,7 @@ sealed class InventoryOptions
 
     [Option("The next level to play is ItemValue.")]
     public void SetLastLevel() => Stock.LastLevel = ItemValue;
+
+    [Option("Sets the player's tier as a buyer to ItemValue, 7 at most.")]
+    public void SetUserValueForced() => Shop.SODatabase.SetUserValueForced(ItemValue);
 }

@@ -34,7 +34,10 @@ sealed class UtilityOptions(Run run)
     public Task SaveGameLocally() => new LocalSaveGame(run).SaveAll();
 
     [Option("Puts that snapshot in place of the player's progress.", AsksTwice = true)]
-    public Task LoadGameLocally() => new LocalSaveGame(run).LoadAll();
+    public async Task LoadGameLocally()
+    {
+        if (!await new LocalSaveGame(run).LoadAll()) run.Note("There is no snapshot yet.");
+    }
 
     [Option("Marks the player as one who has paid.")]
     public void SetAsConvertedPlayer() => AdsAnalytics.AdjustPref.FirstPurchaseCoinSended = true;
@@ -70,10 +73,10 @@ sealed class UtilityOptions(Run run)
     [Option("A bot plays this level to its end.", OptionPlace.Level, Hides = true)]
     public Task StartBot() => run.Wait(CoreContainer.BotAgent!.StartRunning());
 
-    [Category("Default"), Option("The game speaks English.")]
+    [Category("Default Group"), Option("The game speaks English.")]
     public void En() => Speak(nameof(En), Localization.WembleEnglish);
 
-    [Category("Default"), Option("The game speaks Persian.")]
+    [Category("Default Group"), Option("The game speaks Persian.")]
     public void Pe() => Speak(nameof(Pe), Localization.WemblePersian);
 
     void Speak(string name, string language)

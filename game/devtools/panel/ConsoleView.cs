@@ -37,7 +37,7 @@ sealed class ConsoleView(float width) : View
     {
         if (shown == Run.Log.Count || lines == null) return;
         shown = Run.Log.Count;
-        lines.Replace(Last);
+        lines.Replace(Last.SelectMany(entry => entry.Split('\n', StringSplitOptions.RemoveEmptyEntries)));
         if (shown > 0) lines.Show(lines.Items.Count - 1);
     }
 }

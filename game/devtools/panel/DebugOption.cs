@@ -16,6 +16,7 @@ public sealed class DebugOption(object owner, MemberInfo member, string ownersGr
 
     public object Owner => owner;
     public string Name => member.Name;
+    public string Label => member.GetCustomAttribute<DisplayNameAttribute>()?.DisplayName ?? Name;
     public string Group { get; } = member.GetCustomAttribute<CategoryAttribute>()?.Category ?? ownersGroup;
     public OptionAttribute About { get; } = member.GetCustomAttribute<OptionAttribute>() ?? new("");
     public RangeAttribute? Range { get; } = member.GetCustomAttribute<RangeAttribute>();

@@ -1,4 +1,5 @@
 using System.ComponentModel;
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.DevTools;
@@ -7,11 +8,23 @@ namespace Wemble.DevTools;
 [Category("Snapshot")]
 public sealed class GameSaveLoadManager(Run run)
 {
+    [Option("The snapshot lies beside the save; otherwise at the game server.")]
     public bool SaveLocally { get; set; } = true;
 
     ISaveGame Keeper => SaveLocally ? new LocalSaveGame(run) : new ServerSaveGame(run);
 
-    public void SaveGame() => run.Watch(Keeper.SaveAll(), "saving the snapshot");
-    public void LoadGame() => run.Watch(Keeper.LoadAll(), "loading the snapshot");
+    [Option("Writes a snapshot of the player, where SaveLocally says.")]
+    public async Task SaveGame()
+    {
+        if (!await Keeper.SaveAll()) run.Note("Warning: the snapshot was not written.");
+    }
+
+    [Option("Puts the snapshot in place of his progress, from where SaveLocally says.", AsksTwice = true)]
+    public async Task LoadGame()
+    {
+        if (!await Keeper.LoadAll()) run.Note("Warning: no snapshot was read.");
+    }
+
+    [Option("Deletes the snapshot, where SaveLocally says.", AsksTwice = true)]
     public void DeleteGame() => Keeper.DeleteAll();
 }

@@ -1,12 +1,17 @@
 using System.ComponentModel;
+using Wemble.Foundation;
 
 namespace Wemble.Events;
 
+[Category("Beginner's Luck")]
 sealed class BeginnersLuckOptions(BeginnersLuckLogic luck)
 {
-    const string Group = "Beginner's Luck";
+    [Option("What lies in the chest that is being filled.")]
+    public int LuckMedals { get => BeginnersLuckPrefs.MedalCount; set => BeginnersLuckPrefs.MedalCount = Math.Max(0, value); }
 
-    [Category(Group)] public int Medals { get => BeginnersLuckPrefs.MedalCount; set => BeginnersLuckPrefs.MedalCount = Math.Max(0, value); }
-    [Category(Group)] public void ActivateBeginnersLuck() => luck.ActivateNow();
-    [Category(Group)] public void ExpireBeginnersLuck() => BeginnersLuckPrefs.ClearAll();
+    [Option("Ends it, and forgets its chests.")]
+    public void ExpireBeginnersLuck() => BeginnersLuckPrefs.ClearAll();
+
+    [Option("It runs from now, whatever the level and the day.")]
+    public void ActivateBeginnersLuck() => luck.ActivateNow();
 }

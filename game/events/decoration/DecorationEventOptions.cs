@@ -3,19 +3,19 @@ using Wemble.Foundation;
 
 namespace Wemble.Events;
 
+[Category("DecorationEvent")]
 sealed class DecorationEventOptions
 {
-    const string Group = "DecorationEvent";
-
     static DecorationEventContainer Fair => DecorationEventContainer.Current;
 
-    [Category(Group)] public int Blossoms { get => CurrencyCollectionPref.CurrencyCollectedPoint; set => CurrencyCollectionPref.CurrencyCollectedPoint = Math.Max(0, value); }
+    [Option("Switches the fair off; when it opens again, it has its first scene again.")]
+    public void ClearDecorationEvent() => Fair.Clear();
 
-    [Category(Group)] public void Check() => Fair.Check();
-    [Category(Group)] public void ClearDecorationEvent() => Fair.Clear();
+    [Option("Opens or closes the fair, as an entry of the map does.", OptionPlace.Map)]
+    public void CheckFair() => Fair.Check();
 
-    [Category(Group)]
-    public void LetADayPass()
+    [Option("The fair is a day older.", OptionPlace.Map)]
+    public void LetAFairDayPass()
     {
         (Fair.Prefs.StartTime, Fair.Prefs.FinishTime) = (Fair.Prefs.StartTime?.AddDays(-1), Fair.Prefs.FinishTime?.AddDays(-1));
         Fair.Check();

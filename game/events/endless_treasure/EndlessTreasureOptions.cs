@@ -1,12 +1,14 @@
 using System.ComponentModel;
+using Wemble.Foundation;
 
 namespace Wemble.Events;
 
+[Category("Endless Treasure")]
 sealed class EndlessTreasureOptions
 {
-    const string Group = "Endless treasure";
+    [Option("How far along the row the player is.")]
+    public int CardsTaken { get => EndlessTreasurePrefs.TreasureIndex; set => EndlessTreasurePrefs.TreasureIndex = value; }
 
-    [Category(Group)] public int CardsTaken { get => EndlessTreasurePrefs.TreasureIndex; set => EndlessTreasurePrefs.TreasureIndex = value; }
-
-    [Category(Group)] public void Check() => EndlessTreasureLogic.Current.EnterMap();
+    [Option("Begins or ends the treasure, as an entry of the map does.", OptionPlace.Map)]
+    public void CheckTreasure() => EndlessTreasureLogic.Current.EnterMap();
 }

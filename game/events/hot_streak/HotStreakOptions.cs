@@ -1,22 +1,25 @@
 using System.ComponentModel;
+using Wemble.Foundation;
 
 namespace Wemble.Events;
 
+[Category("Hot Streak")]
 sealed class HotStreakOptions
 {
-    const string Group = "Hot Streak";
-
-    [Category(Group)] public void Add_HotSteak_Level() => HotStreakLogic.IncreaseLevel();
-    [Category(Group)] public void Reset_HotSteak_Level() => HotStreakLogic.ResetHotStreakLevel();
-
-    [Category(Group)]
+    [Option("Switches the streak on, whatever the level.")]
     public void Force_Active_HotSteak_Level()
     {
         HotStreakModelV2.Current.IsActive = true;
         HotStreakLogic.StartHotStreak();
     }
 
-    [Category(Group)]
+    [Option("One more win in a row, while the streak is on.")]
+    public void Add_HotSteak_Level() => HotStreakLogic.IncreaseLevel();
+
+    [Option("Breaks the streak.", Hides = true)]
+    public void Reset_HotSteak_Level() => HotStreakLogic.ResetHotStreakLevel();
+
+    [Option("Switches the streak off, until the game starts again.", Hides = true)]
     public void HotSteak_Disable()
     {
         HotStreakModelV2.Current.IsActive = false;

@@ -1,13 +1,20 @@
 using System.ComponentModel;
+using Wemble.Foundation;
 
 namespace Wemble.Events;
 
+[Category("Lucky Claw")]
 sealed class LuckyClawOptions
 {
-    const string Group = "Lucky claw";
+    [Option("Where the claw's event stands.")]
+    public LuckyClawStateType ClawState { get => LuckyClawPref.State; set => LuckyClawPref.State = value; }
 
-    [Category(Group)] public LuckyClawStateType State { get => LuckyClawPref.State; set => LuckyClawPref.State = value; }
-    [Category(Group)] public int Stage { get => LuckyClawPref.Stage; set => LuckyClawPref.Stage = value; }
-    [Category(Group)] public int Round { get => LuckyClawPref.Round; set => LuckyClawPref.Round = value; }
-    [Category(Group)] public void Wipe() => LuckyClawPref.Reset();
+    [Option("The claw's stored stage.")]
+    public int ClawStage { get => LuckyClawPref.Stage; set => LuckyClawPref.Stage = value; }
+
+    [Option("The claw's stored round.")]
+    public int ClawRound { get => LuckyClawPref.Round; set => LuckyClawPref.Round = value; }
+
+    [Option("Forgets the claw's progress.")]
+    public void ResetClaw() => LuckyClawPref.Reset();
 }

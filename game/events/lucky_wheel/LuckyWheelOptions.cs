@@ -1,13 +1,18 @@
 using System.ComponentModel;
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Events;
 
+[Category("Lucky Wheel")]
 sealed class LuckyWheelOptions(Run run)
 {
-    const string Group = "Lucky wheel";
+    [Option("Which of the day's spins comes next, from 0.")]
+    public int WheelSpin { get => LuckyWheelPref.SelectedConfigIndex; set => LuckyWheelPref.SelectedConfigIndex = value; }
 
-    [Category(Group)] public int Spin { get => LuckyWheelPref.SelectedConfigIndex; set => LuckyWheelPref.SelectedConfigIndex = value; }
-    [Category(Group)] public void EndWait() => LuckyWheelPref.IsFirstTimeToday = true;
-    [Category(Group)] public void DressUp() => run.Get<LuckyWheelAssetProvider>().StartDownloadingSpriteContainer();
+    [Option("The wheel can be spun now.")]
+    public void EndWheelWait() => LuckyWheelPref.IsFirstTimeToday = true;
+
+    [Option("Fetches the wheel's festive pictures.")]
+    public void DressUpWheel() => run.Get<LuckyWheelAssetProvider>().StartDownloadingSpriteContainer();
 }

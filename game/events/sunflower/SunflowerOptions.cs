@@ -1,13 +1,28 @@
 using System.ComponentModel;
+using Wemble.Foundation;
+using Wemble.Host;
 
 namespace Wemble.Events;
 
+[Category("Sunflower")]
 sealed class SunflowerOptions
 {
-    const string Group = "Sunflower";
+    [Option("So many wins has the flower had.")]
+    public int SunFlowerLevel { get; set; } = 1;
 
-    [Category(Group)] public int SunFlowerLevel { get; set; } = 1;
-    [Category(Group)] public void SetLevelSunflower() => EventSunflowerPref.PassedLevels = SunFlowerLevel;
-    [Category(Group)] public void IncreaseSunflower() => EventSunflowerLogic.AddWin()?.Debt?.CreditAll();
-    [Category(Group)] public void DeleteSunflower() => EventSunflowerPref.DeleteAllData();
+    [Option("Forgets the flower, and that there ever was one.", Hides = true)]
+    public void DeleteSunflower() => EventSunflowerPref.DeleteAllData();
+
+    [Option("Stores SunFlowerLevel as its wins, 0 to 20.")]
+    public void SetLevelSunflower() => EventSunflowerPref.PassedLevels = SunFlowerLevel;
+
+    [Option("It grows as by a win; a gift that it reaches is credited.", Hides = true)]
+    public void IncreaseSunflower()
+    {
+        if (EventSunflowerLogic.AddWin() is { } win) win.Debt?.CreditAll();
+        else Run.Current.Note("Warning: no sunflower is growing. StartSunflower plants one.");
+    }
+
+    [Option("Plants one, whatever the level and the day.")]
+    public void StartSunflower() => EventSunflowerLogic.StartEvent();
 }

@@ -3,12 +3,25 @@ using Wemble.Foundation;
 
 namespace Wemble.Gifts;
 
+[Category("DailyReward")]
 sealed class DailyRewardOptions
 {
-    const string Group = "Daily gift";
+    [Option("So many days count as claimed.")]
+    public int DailyRewardDaysCount { get; set; } = 1;
 
-    [Category(Group)] public int Claims { get => DailyRewardData.Time; set => DailyRewardData.Time = value; }
+    [Option("Deals the cards, as soon as no other dialog is open.", OptionPlace.Map, Hides = true)]
+    public void OpenDailyRewardPopup()
+    {
+        var popups = MainContainer.PopupManager;
+        popups.RequestPopup(() => popups.ShowDialog<DailyRewardPopup>(DailyRewardPopup.Path));
+    }
 
-    [Category(Group)] public void MakeItDue() => DailyRewardData.LastClaimTime -= TimeSpan.FromDays(1);
-    [Category(Group)] public void Show() => MainContainer.PopupManager.ShowDialog<DailyRewardPopup>(DailyRewardPopup.Path);
+    [Option("Stores DailyRewardDaysCount as the days claimed.")]
+    public void SetDailyRewardDays() => DailyRewardData.Time = DailyRewardDaysCount = Math.Max(0, DailyRewardDaysCount);
+
+    [Option("The boxes on the bar can be won again.")]
+    public void ResetDailyRewards() => DailyRewardData.DeleteProgressDailyRewardsPref();
+
+    [Option("The gift greets at the next entry of the map.")]
+    public void MakeDailyRewardDue() => DailyRewardData.LastClaimTime -= TimeSpan.FromDays(1);
 }

@@ -43,7 +43,7 @@ public sealed class PiggyBankLogic(Run run)
         if (IsCounting && (FinishTime <= Now || StartTime > Now)) ResetPiggyBank();
     }
 
-    void Active()
+    internal void Active()
     {
         (IsActive, CoinCount, IsTimerActive) = (true, 0, false);
         EventInfoPref.UpdateEvent(EventSunflowerPref.IsSunflowerActive, HotStreakLogic.IsActive(), isPiggyBank: true);

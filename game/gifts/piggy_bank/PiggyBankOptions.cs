@@ -1,14 +1,40 @@
 using System.ComponentModel;
 using Wemble.Foundation;
+using Wemble.Host;
 
 namespace Wemble.Gifts;
 
+[Category("Piggy Bank")]
 sealed class PiggyBankOptions(PiggyBankLogic bank)
 {
-    const string Group = "Piggy bank";
+    static PiggyBankConfigModel Step => PiggyBankLogic.SelectPiggyStepModel();
 
-    [Category(Group)] public int Coins { get => PiggyBankPrefs.CoinCount; set => bank.SetCoin(value); }
+    [Option("An empty bank stands on the map, whatever the level.")]
+    public void Force_Active() => bank.Active();
 
-    [Category(Group)] public void Check() => bank.CheckAndStartState();
-    [Category(Group)] public void Empty() => bank.ResetPiggyBank();
+    [Option("Drops 50 to 599 coins into it.")]
+    public void Add_PiggyBank_Coin() => Change(() => bank.SetCoin(PiggyBankPrefs.CoinCount + Run.Current.Show.Next(50, 600)));
+
+    [Option("Fills it to the mark from which it can be bought.")]
+    public void Set_Mid_Coin() => Change(() => bank.SetCoin(Step.MidCoin));
+
+    [Option("Fills it to the brim.")]
+    public void Set_Full() => Change(() => bank.SetCoin(Step.FullCoin));
+
+    [Option("Counts one more purchase: the next larger bank.")]
+    public void Set_IncreaseRound() => Change(() => PiggyBankPrefs.BuyCount++);
+
+    [Option("Forgets its purchases: the smallest bank.")]
+    public void Reset_Round() => Change(() => PiggyBankPrefs.BuyCount = 0);
+
+    [Option("Empties it, as its countdown does.", Hides = true)]
+    public void Reset() => bank.ResetPiggyBank();
+
+    /// <summary>A bank that is due begins empty: that must come before the change.</summary>
+    void Change(Action change)
+    {
+        bank.CheckAndStartState();
+        change();
+        bank.CheckAndStartState();
+    }
 }

@@ -1,13 +1,18 @@
 using System.ComponentModel;
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Gifts;
 
+[Category("Adverts")]
 sealed class TicketsOptions(Run run)
 {
-    const string Group = "Adverts";
+    [Option("As if a film for a ticket had been watched.")]
+    public void EarnTicket() => run.Get<RewardVideoLogic>().SeeVideoFinished();
 
-    [Category(Group)] public void EarnTicket() => run.Get<RewardVideoLogic>().SeeVideoFinished();
-    [Category(Group)] public void EndTicketWait() => RewardVideoPref.LastVideoFinishedTime = run.Clock.Now.AddDays(-1);
-    [Category(Group)] public void ClearTickets() => run.Get<RewardVideoLogic>().ClearCurrentData();
+    [Option("The next film for a ticket may be watched now.")]
+    public void EndTicketWait() => RewardVideoPref.LastVideoFinishedTime = run.Clock.Now.AddDays(-1);
+
+    [Option("Forgets the tickets that were earned.")]
+    public void ClearTickets() => run.Get<RewardVideoLogic>().ClearCurrentData();
 }

@@ -11,6 +11,7 @@ static class WelcomeBackSetup
     public static void Register(Run run)
     {
         run.Get<Templates>().Register<WelcomeBackPopup>(WelcomeBackPopup.Path);
+        run.Get<DebugSockets>().Options.Add(Me, new WelcomeBackOptions());
         run.Get<MapSockets>().Entered.Add(Me, Check);
         run.Get<MapSockets>().Greeted.Add(Me, name =>
         {

@@ -13,7 +13,7 @@ public sealed class LevelScene
 
     internal void Build(SceneObject root)
     {
-        var data = LevelModelConvertor.ConvertLevelModel(CoreContainer.GameLevelController.GetCurrentLevelModel());
+        var data = LevelModelConvertor.ConvertLevelModel(CoreContainer.GameLevelController.ChooseLevel());
         ServerSettings.Apply(data);
         root.Add(new Block { HasDepth = true });
         var camera = new SceneObject("camera", root) { Position = new(0, 0, -10) };

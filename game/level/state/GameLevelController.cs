@@ -6,6 +6,8 @@ namespace Wemble.Level;
 /// <summary>What the map asks of the next level, and what the level brings back. In memory only, for the whole run.</summary>
 public sealed class GameLevelController
 {
+    /// <summary>False while the level scene runs on its own: <see cref="StandAloneLevel"/> then says what is played, until the map starts a level.</summary>
+    public bool IsLoadFromMeta { get; set; } = true;
     public int LoadedLevelNumber { get; set; } = 1;
     public LevelType LevelTypeData { get; set; }
 
@@ -31,6 +33,15 @@ public sealed class GameLevelController
 
     /// <summary>The description of the level that the map asked for.</summary>
     public LevelModel GetCurrentLevelModel() => Source.Current(LoadedLevelNumber);
+
+    /// <summary>What the level scene plays.</summary>
+    public LevelModel ChooseLevel()
+    {
+        if (IsLoadFromMeta) return GetCurrentLevelModel();
+        var level = StandAloneLevel.Current.Load();
+        LoadedLevelNumber = level.levelNumber;
+        return level;
+    }
 
     /// <summary>Any level's, to show what it asks for.</summary>
     public LevelModel LoadLevelModel(int number) => Source.Load(number);

@@ -1,11 +1,21 @@
+using System.Text.Json.Serialization;
 using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Meta;
 
-/// <summary>How the story's people stand in the panel: content/data/TaskEditorParameter.json.</summary>
+/// <summary>How the story's people stand in the panel, and what the story's tools know of them: content/data/TaskEditorParameter.json.</summary>
 public sealed class TaskEditorParameter
 {
+    /// <summary>For an editor's windows and camera; the game reads none of them.</summary>
+    public float WindowMinWidth = 1100, WindowMinHeight = 600, WindowMaxWidth = 2500, WindowMaxHeight = 2000, CameraMinSize = 3.6f, CameraMaxSize = 6.88f, DayListWidth;
+
+    /// <summary>The builder takes them from the cast's puppets.</summary>
+    [JsonIgnore] public List<CharacterAnimationList> CharacterAnimationLists => Run.Current.Get<Assets>().Load<List<CharacterAnimationList>>("story/cast") ?? [];
+
+    /// <summary>Who is seen in the panel has the same puppet there.</summary>
+    [JsonIgnore] public List<CharacterAnimationList> DialogAnimationLists => CharacterAnimationLists.FindAll(list => Of(list.CharactersEnum)?.CharImage != null);
+
     public List<DialogConfig> DialogConfigs = [];
 
     /// <summary>Close-ups that come with a flash instead of a fade.</summary>
@@ -15,6 +25,9 @@ public sealed class TaskEditorParameter
 
     public DialogConfig? Of(CharactersEnum character) => DialogConfigs.Find(config => config.Name == character);
 }
+
+/// <param name="Element">As the script and the map call him.</param>
+public sealed record CharacterAnimationList(CharactersEnum CharactersEnum, string Element, List<string> CharacterAnimations, float DefaultMoveSpeed, float DefaultAnimationSpeed);
 
 public sealed class DialogConfig
 {

@@ -1,10 +1,11 @@
 using System.ComponentModel;
+using Wemble.Foundation;
 
 namespace Wemble.Meta;
 
 [Category("Online")]
 sealed class AccountOptions
 {
-    [Description("Asks, saves to the cloud where the player is signed in, and begins anew.")]
+    [Option("Asks, saves to the cloud where the player is signed in, and begins anew.", Hides = true)]
     public void LogOut() => SettingTab.LogOut();
 }

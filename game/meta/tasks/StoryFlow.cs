@@ -77,7 +77,7 @@ public sealed class StoryFlow(DayController dark, ScenarioPlayer player, TaskNew
     void StartDay()
     {
         if (UnplayedStart == null) dark.Lift();
-        StartGameScenaro();
+        if (UnplayedStart is not { } start || !player.Has(start.Id)) StartGameScenaro();  // the previewer may have asked for it
         Object.Later(MusicLowersAfter, () =>
         {
             PlindoAudio.Play(AudioLibrary.CHANGING_DAY, volume: NewDayVolume);

@@ -4,28 +4,29 @@ using Wemble.Foundation;
 
 namespace Wemble.Passes;
 
+[Category("Mini SeasonPass")]
 sealed class MiniSeasonPassOptions
 {
-    const string Group = "Mini SeasonPass";
-
     static MiniSeasonPassContainer Pass => MainContainer.MiniSeasonPassContainer;
 
-    [Category(Group), Range(0, 2000)] public int MiniSeasonValue { get; set; }
+    [Option("What the setters of this group write."), Range(0, 2000)]
+    public int MiniSeasonValue { get; set; }
 
-    [Category(Group)] public void SetCollectedPoint() => Pass.CollectedPoint = MiniSeasonValue;
-
-    [Category(Group)]
-    public void SetStep()
-    {
-        Pass.Progress.currentStep = MiniSeasonValue;
-        Pass.Save();
-    }
-
-    [Category(Group), Description("Steps, premium, hearts, lessons and kept gifts.")]
+    [Option("Forgets Tea Week's steps, ticket, hearts, lessons and kept gifts.")]
     public void ResetProgress()
     {
         Pass.Controller.ResetProgress();
         MiniSeasonPassPref.ForgetLessons();
         MiniSeasonPassPref.NotClaimedRewards = [];
     }
+
+    [Option("Tea Week stands at step MiniSeasonValue.")]
+    public void SetStep()
+    {
+        Pass.Progress.currentStep = MiniSeasonValue;
+        Pass.Save();
+    }
+
+    [Option("MiniSeasonValue medals wait to go onto Tea Week's bar.")]
+    public void SetCollectedPoint() => Pass.CollectedPoint = MiniSeasonValue;
 }

@@ -15,6 +15,5 @@ static class OlderOfferSetup
         run.Get<ShopSockets>().Sellers.Add(Me, new(ProgressiveOfferLogic.Seller, ProgressiveOfferLogic.Settle));
         run.Get<MapSockets>().Built.Add(Me, root => root.Add(new GardenPrize(() => ProgressiveOfferLogic.IsPrizeDue, ProgressiveOfferLogic.GivePrize)));
         run.Get<MapSockets>().LeftIcons.Add(Me, () => ProgressiveOfferLogic.TakeOwnWindow() ? ProgressiveOfferButton.Make("three packs") : null);
-        run.Get<DebugSockets>().Options.Add(Me, new OlderOfferOptions());
     }
 }

@@ -1,16 +1,16 @@
 using System.ComponentModel;
+using Wemble.Foundation;
 
 namespace Wemble.Passes;
 
+[Category("Peacock")]
 sealed class ProgressiveOfferOptions(Func<ProgressiveOfferContainer> offer)
 {
-    const string Group = "Peacock";
+    [Option("Where the peacock's offer stands.")]
+    public string PeacockState => $"{offer().ActivationState}, segment {offer().Active.StartSegmentID}";
 
-    [Category(Group)] public string State => $"{offer().ActivationState}, segment {offer().Active.StartSegmentID}";
-
-    /// <summary>A completed offer runs again too.</summary>
-    [Category(Group)]
-    public void BeginAnew()
+    [Option("The peacock's offer begins anew, also one that was completed.")]
+    public void BeginPeacockAnew()
     {
         offer().PersistentDataModel.History.Clear();
         offer().PersistentDataModel.ActiveData = new();

@@ -4,17 +4,36 @@ using Wemble.Host;
 
 namespace Wemble.Passes;
 
+[Category("SeasonPass")]
 sealed class SeasonPassOptions
 {
-    const string Group = "SeasonPass";
+    [Option("The step that the player has reached.")]
+    public int SeasonStep { get => SeasonPassPref.CurrentStep; set => SeasonPassPref.CurrentStep = Math.Max(0, value); }
 
-    [Category(Group)] public int Step { get => SeasonPassPref.CurrentStep; set => SeasonPassPref.CurrentStep = value; }
-    [Category(Group)] public bool GoldenTicket { get => SeasonPassPref.IsVIP; set => SeasonPassPref.IsVIP = value; }
-    [Category(Group)] public void AddTenMedals() => SeasonPassPref.CollectedPoint += 10;
-    [Category(Group)] public void EndSeason() => SeasonPassPref.FinishTime = Run.Current.Clock.Utc;
-    [Category(Group)] public void Clear() => SeasonPassLogic.Clear();
-    [Category(Group), Description("The lessons belong to the season: it is cleared too.")] public void ClearTutorial() => SeasonPassLogic.Clear();
-    [Category(Group)] public void Free() => SeasonPassPref.IsVIP = false;
-    [Category(Group)] public void IncreaseCurrentPoint() => SeasonPassPref.CurrentPoint++;
-    [Category(Group)] public void LogConfiguration() => Run.Current.Note(StoredJson.Write(MainContainer.SeasonPassContainer.SeasonPassConfig));
+    [Option("Forgets this season: steps, ticket, claims and lessons.")]
+    public void Clear() => SeasonPassLogic.Clear();
+
+    [Option("Its lessons come again. They belong to the season, which is forgotten with them.")]
+    public void ClearTutorial() => SeasonPassLogic.Clear();
+
+    [Option("Takes the golden ticket away.")]
+    public void Free() => SeasonPassPref.IsVIP = false;
+
+    [Option("Gives the golden ticket, unpaid.")]
+    public void GiveGoldenTicket() => SeasonPassPref.IsVIP = true;
+
+    [Option("One medal more on the bar.")]
+    public void IncreaseCurrentPoint() => SeasonPassPref.CurrentPoint++;
+
+    [Option("One medal more waits to go onto the bar.")]
+    public void IncreaseCollectedPoint() => SeasonPassPref.CollectedPoint++;
+
+    [Option("Ten medals more wait to go onto the bar.")]
+    public void AddTenCollectedPoint() => SeasonPassPref.CollectedPoint += 10;
+
+    [Option("The season's time is up: the next entry of the map settles it.")]
+    public void EndSeason() => SeasonPassPref.FinishTime = Run.Current.Clock.Utc;
+
+    [Option("Writes the season in the server's form.")]
+    public void LogSeasonJson() => Run.Current.Note(StoredJson.Write(MainContainer.SeasonPassContainer.SeasonPassConfig));
 }

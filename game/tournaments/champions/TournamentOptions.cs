@@ -5,20 +5,33 @@ using Wemble.LiveOps;
 
 namespace Wemble.Tournaments;
 
+[Category("Tournament")]
 sealed class TournamentOptions
 {
-    const string Group = "Champions' Contest";
+    [Option("The medals that fill the bar of the champions' gifts.")]
+    public int GoldMedals { get => TournamentPref.CurrentGoldMedal; set => TournamentPref.CurrentGoldMedal = value; }
 
-    [Category(Group)] public int GoldMedals { get => TournamentPref.CurrentGoldMedal; set => TournamentPref.CurrentGoldMedal = value; }
-    [Category(Group)] public void AddTenCups() => TournamentLogic.Current.IncreaseScore(10);
-    [Category(Group)] public void NextLevel() => TournamentLevels.GoToNextLevel();
-    [Category(Group)] public void Reset() => TournamentLogic.Current.ResetTournamentState();
-    [Category(Group)] public void LogConfiguration() => Run.Current.Note(TournamentServerConfig.Current.GenerateJson());
+    [Option("Marks the champions' contest as running; before the last level the map undoes it.")]
+    public void Set_Active() => ChallengePref.IsActive = true;
+
+    [Option("Ten cups more, on this device alone.")]
+    public void Increase_Score() => TournamentPref.CurrentCup += 10;
+
+    [Option("One cup more, on this device alone.")]
+    public void Increase_Level() => TournamentPref.CurrentCup++;
+
+    [Option("On to the contest's next level.")]
+    public void NextContestLevel() => TournamentLevels.GoToNextLevel();
+
+    [Option("Leaves the contest, without a prize.")]
+    public void ResetContest() => TournamentLogic.Current.ResetTournamentState();
+
+    [Option("Writes the contest's rules in the server's form.")]
+    public void LogContestJson() => Run.Current.Note(TournamentServerConfig.Current.GenerateJson());
 
     /// <summary>Past the upload, to hear the server's own words: the table says them.</summary>
-    [Category(Group)] public void SendIncreaseSample() => Run.Current.Watch(SendSample(), "a sample of cups");
-
-    static async Task SendSample()
+    [Option("Sends three cups to the server.")]
+    public async Task SendIncreaseSample()
     {
         var answer = await TournamentApi.IncreaseScore(ChallengePref.CurrentTournamentName, 3);
         if (answer.Data is { } reply) (TournamentPref.CurrentCup, ChallengePref.CurrentPosition) = (reply.Score, reply.Position);

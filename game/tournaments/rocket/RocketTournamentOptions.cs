@@ -1,19 +1,55 @@
 using System.ComponentModel;
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Tournaments;
 
+[Category("Rocket Tournament")]
 sealed class RocketTournamentOptions
 {
-    const string Group = "Rocket Race";
+    const string Popups = "Popups";
 
     static RocketTournamentLogic Logic => RocketTournamentLogic.Current;
 
-    [Category(Group)] public int League { get => RocketTournamentPref.Category; set => RocketTournamentPref.Category = value; }
-    [Category(Group)] public void ForceActive() => Logic.ForceActiveTournament();
-    [Category(Group)] public void CollectATicket() => Logic.Collect(Logic.Ticket);
-    [Category(Group)] public void UpdateData() => Run.Current.Watch(Logic.UpdateCurrentUserRank(), "sending the race's score");
-    [Category(Group)] public void EndNow() => RocketTournamentPref.FinishTime = Run.Current.Clock.Utc;
-    [Category(Group)] public void Reset() => Logic.ResetTournamentState();
-    [Category(Group)] public void LogConfiguration() => Run.Current.Note(Logic.Config.GenerateJson());
+    [Option("The player's league.")]
+    public int Cat { get; set; }
+
+    [Option("The league of his next race.")]
+    public int NextCat { get; set; }
+
+    [Option("Forgets the race: one that is due begins at the next entry of the map.")]
+    public void Force_Show_RocketTournament() => Logic.ResetTournamentState();
+
+    [Option("Five items more towards the race's ticket.")]
+    public void Add_PreRequirment_Item() => RocketTournamentPreRequirmentPref.ItemCollected += 5;
+
+    [Option("Writes Cat and NextCat to the game server, then stores the first.")]
+    public async Task UpdateLeague()
+    {
+        int league = Cat;
+        if (!await RaceServer.WriteLeague(league, NextCat)) throw new HttpRequestException("The game server has not taken the league.");
+        RocketTournamentPref.Category = league;
+    }
+
+    [Option("The race of the configuration runs, whatever the level.")]
+    public void BeginRace() => Logic.ForceActiveTournament();
+
+    [Option("Sends the points that wait, and learns the rank.")]
+    public Task SendRaceScore() => Logic.UpdateCurrentUserRank();
+
+    [Option("The race's time is up.")]
+    public void EndRace() => RocketTournamentPref.FinishTime = Run.Current.Clock.Utc;
+
+    [Option("Writes the race in the server's form.")]
+    public void LogRaceJson() => Run.Current.Note(Logic.Config.GenerateJson());
+
+    [Category(Popups), Option("The ladder of the leagues.", Hides = true)]
+    public void PlayerLeagueInfoPopup() => MainContainer.PopupManager.ShowDialog<TournamentPlayerLeagueInfo>(TournamentPlayerLeagueInfo.Path);
+
+    [Category(Popups), Option("The rules of the race.", Hides = true)]
+    public void TournamentInfoPopup() => Tournaments.TournamentInfoPopup.Show(() => RocketTournamentLeaderboardPopup.RulesOf(Logic.League, Logic.Counted));
+
+    [Category(Popups), Option("The rise into the next league; nothing is stored.", Hides = true)]
+    public void LeagueUpgradePopup() => MainContainer.PopupManager.ShowDialog<LeagueUpgradePopup>(Tournaments.LeagueUpgradePopup.Path)
+        .DisplayLeagueInfo(Logic.League, Math.Min(Logic.League.Number + 1, Math.Max(1, Logic.Config.LeagueInfos.Count)));
 }

@@ -27,6 +27,7 @@ static class RocketTournamentSetup
         run.Get<LevelSockets>().PlayChosen.Add(Me, _ => AskForItems());
         run.Get<LevelScene>().Built += JoinLevel;
         run.Get<DebugSockets>().Options.Add(Me, new RocketTournamentOptions());
+        run.Get<DebugSockets>().Options.Add(Me, new TestRacerOptions(run));
     }
 
     static void AskForItems()

@@ -82,6 +82,21 @@ public class StoryFlowTests
     }
 
     [Fact]
+    public void CardsWaitForADialogAndTheCameraComesBackFromItsCloseView()
+    {
+        using var map = Before(10001, stars: 1);
+        map.OpenList();
+        map.Pay(10001);
+        map.SkipScene();
+        map.Run.Play(.3);
+        MetaContainer.MetaHudPanel!.ShowHeartPopup();
+        map.Run.Play(8);
+        Assert.Equal(MapCameraController.NearestSize, MetaContainer.MapCameraController!.GetZoom(), .01);
+        MapScene.Popups.RemoveAllDialogs();
+        map.Until("the first card comes", () => map.Hand.Sees("The Sneezing Leaves"));
+    }
+
+    [Fact]
     public void TheEndOfADayBeginsTheNext()
     {
         using var map = Before(10006, stars: 1);

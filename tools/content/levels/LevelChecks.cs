@@ -7,7 +7,8 @@ readonly record struct Fault(string Words, Line? Line = null);
 /// <summary>What would make a level malformed, unfair or endless. Whether it can be won: <see cref="ReachChecks"/>.</summary>
 static class LevelChecks
 {
-    const int MostTargets = 4, PairsPerColour = 7, MostColumns = 13, MostRows = 9;
+    public const int MostTargets = 4, MostColumns = 13, MostRows = 9;
+    const int PairsPerColour = 7;
 
     public static IEnumerable<Fault> Of(LevelDraft level) =>
     [

@@ -75,12 +75,14 @@ sealed class LevelDraft(int number, Shape shape)
 
     SpawnDraft FallingIn(Piece piece) => new(piece.Falls!.Value, FallingShare, FallingCap, IsLocked: Targets.Exists(t => t.Item == piece.Item));
 
+    public static int DifficultyOf(Looks looks, bool isEasy) => looks switch { Looks.Super => 50, Looks.Difficult => 40, _ => isEasy ? 20 : 30 };
+
     public JsonObject ToJson()
     {
         var json = new JsonObject
         {
             ["ln"] = Number,
-            ["ld"] = Looks switch { Looks.Super => 50, Looks.Difficult => 40, _ => IsEasy ? 20 : 30 },
+            ["ld"] = DifficultyOf(Looks, IsEasy),
             ["ud"] = (int)Looks,
             ["gcc"] = Shape.Width,
             ["grc"] = Shape.Height,

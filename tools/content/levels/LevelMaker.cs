@@ -5,6 +5,8 @@ namespace Wemble.ContentBuilder;
 /// <summary>Makes one level from its lines of the table.</summary>
 sealed class LevelMaker(Line line, Shape shape, Workshop shop)
 {
+    public const int FewestTournamentMoves = -5, MostTournamentMoves = 10;
+
     readonly Places places = new(shape);
     readonly Lessons lessons = new(shop);
     LevelDraft level = null!;
@@ -16,7 +18,7 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
         {
             Looks = ReadLooks(),
             IsEasy = line.Text("easy") == "yes",
-            TournamentMoves = Within("tournament", -5, 10, otherwise: 0),
+            TournamentMoves = Within("tournament", FewestTournamentMoves, MostTournamentMoves, otherwise: 0),
             Colours = Within("colours", 2, Target.Colours.Length, otherwise: 4),
             RocketsAcross = Within("across", 0, 100, otherwise: 50),
             HasStream = line.Text("stream") == "yes",

@@ -28,6 +28,7 @@ sealed class LevelStep : IBuildStep
                 plan.Add(PlanOf(level, idea: line.Word(2)));
             }
         }
+        LevelFile.PackAll(shop, lastOfTable: number);
         foreach (string fault in TournamentPools.Faults(number, pools)) shop.Mistake(Table, 1, fault);
         shop.Write("data/level-plan.json", Encoding.UTF8.GetBytes(plan.ToJsonString()));
     }

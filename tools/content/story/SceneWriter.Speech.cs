@@ -30,11 +30,14 @@ sealed partial class SceneWriter
 
     string Mood(Line line, Person? who, string? mood) => who == null || mood == null ? "" : Animation(line, who.Puppet, mood, "mood")?.Name ?? "";
 
+    public static bool HasMood(Line speech) => speech.Words.Count == (speech.Pairs.ContainsKey("term") ? 2 : 4);
+    public static string SideOf(Line speech) => speech.Text("side") ?? (speech.Word(0) == Heroine ? "left" : "right");
+
     void Say(Line line, float at)
     {
         var speaker = script.Cast[line.Word(0)];
-        bool hasMood = line.Words.Count == (line.Pairs.ContainsKey("term") ? 2 : 4);
-        string side = line.Text("side") ?? (speaker.Name == Heroine ? "left" : "right");
+        bool hasMood = HasMood(line);
+        string side = SideOf(line);
         var (own, other) = script.Knows(line, "side", side, ["left", "right"]) && side == "left" ? (left, right) : (right, left);
         var (companion, listener, beside) = (Somebody(line, "with"), Somebody(line, "to"), Somebody(line, "beside"));
         string? hears = line.Text("hears");

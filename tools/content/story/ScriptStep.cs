@@ -49,6 +49,11 @@ sealed class ScriptStep : IBuildStep
         {
             ["charactersEnum"] = strolls.Key.Code, ["Element"] = strolls.Key.Element.Name, ["taskModels"] = List(strolls.Select(TaskOf)),
         })));
+        Write("story/cast", List(script.Cast.Values.Select(person => new JsonObject
+        {
+            ["CharactersEnum"] = person.Code, ["Element"] = person.Name, ["DefaultMoveSpeed"] = person.Element.Pace, ["DefaultAnimationSpeed"] = person.Element.WalkRate,
+            ["CharacterAnimations"] = List((script.Shelf.AnimationsOf(person.Puppet) ?? []).Select(animation => (JsonNode)animation.Name)),
+        })));
         script.Shop.Write("story/seconds.txt", Encoding.UTF8.GetBytes(string.Concat(script.Tasks.Concat(script.Scenes).Select(SecondsOf))));
 
         void Write(string path, JsonNode node) => script.Shop.Write($"{path}.json", Encoding.UTF8.GetBytes(node.ToJsonString()));

@@ -41,7 +41,7 @@ static class EventActs
     static void ClawInfo(Run run) => Show(run, LuckyClawInfoPopup.Path, _ => { });
 
     /// <summary>With cake and sunflower; <c>--luck</c>: with cake and chest; <c>--lessons</c>: as at the first time.</summary>
-    [Act("panel-events", Samples = ["", "--luck"])]
+    [Act("panel-events", Samples = ["", "--luck", "--lessons"])]
     static void Panel(Run run, Options options)
     {
         MainContainer.MetaInventory.LastLevel = 38;

@@ -15,9 +15,17 @@ static class StoryCommand
     /// <summary>How the log tells of what is wrong or missing.</summary>
     static readonly string[] complaints = ["error in", "There is no", " has no ", "Cannot ", "missing"];
 
-    public static int Run(Options options)
+    public static int Run(Options options) => options.Words switch
     {
-        if (options.Words is not [("play" or "day" or "try") and var what, _, ..]) return Program.Fail("What? stage story play ID.., day N.., or try ID..");
+        [("play" or "day" or "try") and var what, _, ..] => SitThrough(what, options),
+        ["preview", ..] => PreviewCommand.Run(options),
+        ["rename-animation" or "rename-expression", ..] => StoryEditCommand.Rename(options),
+        ["export"] => StoryEditCommand.Export(options),
+        _ => Program.Fail("What? stage story play ID.., day N.., try ID.., preview DAY:TASK DAY:TASK, rename-animation, rename-expression or export"),
+    };
+
+    static int SitThrough(string what, Options options)
+    {
         var numbers = options.Words.Skip(1).Select(word => int.Parse(word, CultureInfo.InvariantCulture)).ToList();
         return what == "try" ? Try(numbers, options) : Show(what, numbers, options);
     }

@@ -22,9 +22,9 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
 
     protected override Component Build() => Home(LocalizationTerms.Contest.Race.Title, league.Race.Gifts(), counted, new RaceWindow().Part,
         Button(Row(12, Icon(league.SmallEmblem, 92), Text(ContestParts.Fill(LocalizationTerms.Contest.Race.LeagueName, league.Title)).Sized(44).OneLine()),
-            ShowLeagueInfo, ButtonLook.Gold).Named("league"), Rules);
+            ShowLeagueInfo, ButtonLook.Gold).Named("league"), () => RulesOf(league, counted));
 
-    IEnumerable<Rule> Rules() =>
+    internal static IEnumerable<Rule> RulesOf(League league, Picture counted) =>
     [
         new(ContestParts.Fill(LocalizationTerms.Contest.Race.Rule1, RocketTournamentLogic.Current.GetItemTypeString()), counted.Name, counted.Name, counted.Name),
         new(LocalizationTerms.Contest.Race.Rule2, "gift-green-1", "gift-blue-1", "gift-purple-1"),
@@ -46,7 +46,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
         var upload = Run.Get<RaceUpload>();
         if (upload.Pending > 0) await upload.Send();
         if (IsGone || !IsUserJoined) return;
-        var (records, failure) = await RaceServer.List(Name!);
+        var (records, failure) = await RaceJoin.ListWithOwnRecord(Name!);
         if (IsGone || !IsUserJoined) return;
         if (records != null) Show(records);
         else Failed(failure);
@@ -55,7 +55,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
     void Show(List<RaceRecord> records)
     {
         RecordCount = records.Count;
-        if (records.Find(IsOwn) is { } own) Rank = own.Rank;
+        if (records.Find(record => record.IsOwn) is { } own) Rank = own.Rank;
         Show([.. records.Select((record, i) => league.Mark(LineOf(record), i + 1, records.Count))]);
     }
 
@@ -72,9 +72,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
         }
     }
 
-    static bool IsOwn(RaceRecord record) => !string.IsNullOrEmpty(Username) && record.User == Username;
-
-    TableLine LineOf(RaceRecord record) => ContestParts.Line(record.Rank, record.Name, record.Avatar, record.Score, IsOwn(record)) with
+    TableLine LineOf(RaceRecord record) => ContestParts.Line(record.Rank, record.Name, record.Avatar, record.Score, record.IsOwn) with
     {
         ScorePicture = counted,
         Prize = league.PrizeOf(record.Rank) is { RewardItems.Count: > 0 } prize ? new(ContestParts.PrizePicture(prize.SpriteIndex), prize.RewardItems) : null,

@@ -1,0 +1,32 @@
+using System.ComponentModel;
+using Wemble.Foundation;
+using Wemble.LocalServices;
+
+namespace Wemble.Desktop;
+
+/// <summary>For the developers' panel. The game knows its server by requests alone, so the switch lies here.</summary>
+[Category("Online")]
+sealed class ServerOptions(OwnServer server)
+{
+    public enum Trouble { None, Down, Slow, Fails, NeverAnswers, LosesReplies }
+
+    [Option("What goes wrong with every request to the game's own server.")]
+    public Trouble ServerTrouble
+    {
+        get;
+        set
+        {
+            field = value;
+            server.World.Faults.Clear();
+            if (value == Trouble.None) return;
+            server.World.Faults.Add(new Fault("/")
+            {
+                IsUnreachable = value == Trouble.Down,
+                LateSeconds = value == Trouble.Slow ? 5 : 0,
+                Status = value == Trouble.Fails ? 500 : null,
+                NeverAnswers = value == Trouble.NeverAnswers,
+                LosesReply = value == Trouble.LosesReplies,
+            });
+        }
+    }
+}

@@ -1,0 +1,11 @@
+using System.ComponentModel;
+using Wemble.Foundation;
+
+namespace Wemble.Gifts;
+
+[Category("WelcomeBackReward")]
+sealed class WelcomeBackOptions
+{
+    [Option("The welcome after a long absence; its present is credited.", Hides = true)]
+    public void OpenWBPopup() => MainContainer.PopupManager.ShowDialog<WelcomeBackPopup>(WelcomeBackPopup.Path);
+}

@@ -1,0 +1,51 @@
+using System.ComponentModel;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Online;
+
+namespace Wemble.Tournaments;
+
+[Category("Rocket Tournament Test")]
+sealed class TestRacerOptions(Run run)
+{
+    const string Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+
+    NakamaClientManager Server => run.Get<NakamaClientManager>();
+
+    [Option("So many test racers are added.")]
+    public int RandomUserCount { get; set; }
+
+    [Option("Asks the game server for a new session of this player.")]
+    public async Task RequestToCreateSession()
+    {
+        Server.CreateSession(GeneralSettingPref.GetUserId());
+        if (await Server.ReadySession() == null) throw new HttpRequestException("The game server gave no session.");
+    }
+
+    [Option("RandomUserCount test racers join the race of the player's league, with a point each.")]
+    public async Task AddRandomScoreUser()
+    {
+        try
+        {
+            for (int left = RandomUserCount; left > 0; left--) await AddRacer();
+        }
+        catch (Exception e) when (e.Message.Contains("Auth token invalid", StringComparison.Ordinal))
+        {
+            Server.ResetSession();
+            throw;
+        }
+    }
+
+    async Task AddRacer()
+    {
+        byte[] id = new byte[16];
+        run.Secrets.GetBytes(id);
+        var session = await Server.CreateCustomSession($"{new Guid(id)}");
+        if (await RaceServer.Create(RocketTournamentLogic.Current.Config.GeneratorInfo, RocketTournamentPref.Category) is not { } group) return;
+        string name = "User_" + RandomString(7);
+        await NakamaApi.Tournament.TournamentJoin(Server.GetClient(), session, group);
+        if (await NakamaApi.Tournament.TournamentIncreaseScore(Server.GetClient(), session, group, score: 1, name, avatar: "3") != null) run.Note($"{name} races in {group}.");
+    }
+
+    string RandomString(int length) => new(run.Show.GetItems(Letters.AsSpan(), length));
+}

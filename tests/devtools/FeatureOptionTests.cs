@@ -1,0 +1,103 @@
+using Wemble.DevTools;
+using Wemble.Foundation;
+using Wemble.Gifts;
+using Wemble.Host;
+using Wemble.LiveOps;
+using Wemble.Meta;
+using Wemble.Online;
+using Wemble.Passes;
+using Wemble.Shop;
+using Wemble.Stage;
+using Wemble.Tournaments;
+
+namespace Wemble.Tests.DevTools;
+
+public sealed class FeatureOptionTests : IDisposable
+{
+    readonly Run run = new(new() { Strict = true, Unseen = true });
+    readonly Run.Entered here;
+
+    public FeatureOptionTests()
+    {
+        here = run.Enter();
+        run.WithServer();
+        Game.Prepare(run);
+    }
+
+    public void Dispose()
+    {
+        here.Dispose();
+        run.Dispose();
+    }
+
+    DebugOptionSet Options => run.Get<DebugOptionSet>();
+
+    void Do(string words)
+    {
+        foreach (string word in words.Split(' ')) Assert.True(OptionCommand.Do(run, word), run.Log.LastOrDefault());
+    }
+
+    [Fact]
+    public void EveryOptionSaysWhatItDoesAndHasANameOfItsOwn()
+    {
+        Assert.Empty(Options.All.Where(option => option.About.Does.Length == 0).Select(DebugOptionSet.FullName));
+        Assert.Empty(Options.All.GroupBy(option => option.Name).Where(alike => alike.Count() > 1).Select(alike => alike.Key));
+    }
+
+    [Fact]
+    public void ABankThatWasNotThereYetIsFullAtOnce()
+    {
+        Do("ItemValue=60 SetLastLevel Set_Full");
+        Assert.Equal((true, true, 15000), (PiggyBankPrefs.IsActive, PiggyBankPrefs.IsFull, PiggyBankPrefs.CoinCount));
+        Do("Reset Add_PiggyBank_Coin");
+        Assert.InRange(PiggyBankPrefs.CoinCount, 50, 599);
+    }
+
+    [Fact]
+    public void DailyGiftsAreNeverBelowNoneAndAllTheirBoxesComeBack()
+    {
+        for (int day = 0; day <= 31; day++) DailyRewardData.SaveProgressDailyRewardGiven(day);
+        Do("DailyRewardDaysCount=-3 SetDailyRewardDays ResetDailyRewards");
+        Assert.Equal((0, "0"), (DailyRewardData.Time, Options.Find("DailyRewardDaysCount").Value));
+        Assert.Equal([31], Enumerable.Range(0, 32).Where(DailyRewardData.IsProgressDailyRewardGiven));
+    }
+
+    [Fact]
+    public void APurchaseIsRecordedOnlyOfAProductThatTheShopHas()
+    {
+        SegmentDeterminator.Config.activeSegmentVersion = SegmentVersions.Version2;
+        Do("ClearPurchaseData RecordPurchase LogSegmentationStatus StorePackages=12 RecordPurchase");
+        Assert.Contains("Purchase Average : NaN", run.Log);
+        Assert.Equal(Wemble.Shop.Catalogue.Own().Last(product => product.isBundle).MarketSku, Assert.Single(PurchaseDataManager.GetPurchaseList()).MarketSku);
+
+        run.Get<Assets>().Mount("data/ShopBundlesAndSingles/SingleModels/Wemble/coins_1", null);
+        Assert.False(OptionCommand.Do(run, "RecordPurchase"));
+        Assert.Contains(run.Log, line => line.EndsWith("Last Package found at index 10 Please decrement storePackages to 10"));
+        Assert.Single(PurchaseDataManager.GetPurchaseList());
+    }
+
+    [Fact]
+    public void TestRacersJoinThePlayersRaceAndLeaveHimAsHeWas()
+    {
+        Acts.Play("race", run, new(["--league", "1"]));
+        var (session, score) = (run.Get<NakamaClientManager>().GetSession(), RocketTournamentPref.Score);
+        Do("RandomUserCount=3 AddRandomScoreUser");
+        List<RaceRecord> table = [];
+        run.Play(async () => table = (await RaceServer.List(RocketTournamentPref.Name!)).Value!);
+        Assert.Equal([1, 1, 1], table.Where(racer => racer.Name.StartsWith("User_")).Select(racer => racer.Score));
+        Assert.Equal((session, score), (run.Get<NakamaClientManager>().GetSession(), table.Single(racer => racer.User == RocketTournamentPref.Username).Score));
+    }
+
+    [Theory]
+    [InlineData(1, 3)]
+    [InlineData(5, 5)]
+    public void TheBigBuyerStartsWhereThePacksBegin(int tierBefore, int tier)
+    {
+        Acts.OpenMap(run);
+        Do($"ItemValue={tierBefore} SetUserValueForced SetGroup3");
+        var store = run.Get<MetaDataRepository>();
+        Assert.Equal((101000, tier, 2), (SODatabase.GetSpecialOfferUserPaidAmountUntilNow(), SODatabase.GetUserValue(), ProgressiveOfferPrefData.UserGroup));
+        Assert.Equal(16, MainContainer.MetaInventory.LastLevel);
+        Assert.Equal([store.FindDayModel(2)!.Tasks[^1]], store.CurrentTasks);
+    }
+}

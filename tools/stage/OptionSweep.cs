@@ -1,0 +1,119 @@
+using Wemble.DevTools;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.Level;
+using Wemble.Meta;
+
+namespace Wemble.Stage;
+
+/// <summary>
+/// <c>stage option-sweep [WORD]</c>: every action on the map and in a level, for a new player and one far on, with the server up and down.
+/// Each group has a game of its own. What an action opens must let the player out, and the game must start again afterwards.
+/// </summary>
+sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServerDown)
+{
+    const int FirstLevel = 4, FarLevel = 70, FarDay = 8;
+
+    readonly List<string> faults = [];
+    string doing = "the start";
+    int actions;
+
+    public static int Run(Options options)
+    {
+        bool[] both = [false, true];
+        var sweeps = (from name in Groups(options) from level in both from far in both from down in both select new OptionSweep(name, level, far, down)).ToList();
+        Parallel.ForEach(sweeps, new() { MaxDegreeOfParallelism = options.Int("threads", 2) }, sweep => sweep.Try());
+        int faults = sweeps.Sum(sweep => sweep.faults.Count);
+        Console.WriteLine($"{sweeps.Sum(sweep => sweep.actions)} actions in {sweeps.Count} games, {faults} faults");
+        return faults == 0 ? 0 : 1;
+    }
+
+    static List<string> Groups(Options options)
+    {
+        using var run = options.NewRun();
+        using var here = run.Enter();
+        Game.Prepare(run);
+        return [.. run.Get<DebugOptionSet>().All.Where(option => option.Kind == null).Select(option => option.Group).Distinct()
+            .Where(name => options.Words.Count == 0 || options.Words.Exists(word => name.Contains(word, StringComparison.OrdinalIgnoreCase)))];
+    }
+
+    void Try()
+    {
+        string folder = Directory.CreateTempSubdirectory("wemble-options").FullName;
+        try
+        {
+            var left = new Queue<string>();
+            InAGame(folder, run => Begin(run, left));
+            do InAGame(folder, run => StartAgain(run, left));
+            while (left.Count > 0);
+        }
+        catch (Exception e) { faults.Add($"{doing}: {e.GetType().Name}: {e.Message} {e.StackTrace?.Split('\n').FirstOrDefault(line => line.Contains("Wemble"))?.Trim()}"); }
+        finally { Directory.Delete(folder, recursive: true); }
+        foreach (string fault in faults)
+            Console.WriteLine($"{group} ({(isInLevel ? "level" : "map")}, {(isFarOn ? "far on" : "new")}, server {(isServerDown ? "down" : "up")}) {fault}");
+    }
+
+    void InAGame(string folder, Action<Run> play)
+    {
+        using var run = new Run(new() { Strict = true, Unseen = true, Data = folder });
+        using var here = run.Enter();
+        run.WithServer();
+        Game.Prepare(run);
+        if (isServerDown) run.Get<DebugOptionSet>().Find("ServerTrouble").Set("Down");
+        play(run);
+        run.TellQuitting();
+        run.Get<Prefs>().FlushNow();
+    }
+
+    void Begin(Run run, Queue<string> left)
+    {
+        MainContainer.MetaInventory.LastLevel = isFarOn ? FarLevel : FirstLevel;
+        if (isFarOn) StoryRehearsal.StartAt(StoryRehearsal.TaskAt(FarDay, 2)!.Id);
+        Acts.OpenMap(run);
+        foreach (var option in run.Get<DebugOptionSet>().All.Where(option => option.Group == group && option.Kind == null)) left.Enqueue(option.Name);
+        DoAll(run, left);
+    }
+
+    /// <summary>An action that has ended the run leaves the others to the next.</summary>
+    void StartAgain(Run run, Queue<string> left)
+    {
+        doing = $"the start after {doing}";
+        run.Scenes.Open("Splash");
+        bool goesOn = left.Count > 0;
+        new Traveller(run) { StopsAt = 0 }.Travel(() => run.Scenes.Active != "Splash" && !run.Scenes.IsOpen("Splash") && (!goesOn || IsAtRest(run)));
+        DoAll(run, left);
+    }
+
+    void DoAll(Run run, Queue<string> left)
+    {
+        var options = run.Get<DebugOptionSet>();
+        while (!run.Get<Restart>().IsAsked && left.TryDequeue(out string? name))
+        {
+            doing = name;
+            GoToThePlace(run);
+            bool isOutOfPlace = options.Find(name).WhyNot != null;
+            int said = run.Log.Count;
+            bool isDone = OptionCommand.Do(run, name);
+            string? error = run.Log.Skip(said).LastOrDefault(line => line.StartsWith($"error in {name}", StringComparison.Ordinal));
+            if (isDone == isOutOfPlace && !(isServerDown && error?.Contains("server", StringComparison.Ordinal) == true)) faults.Add(error ?? $"{name} ran out of its place");
+            if (!isOutOfPlace) actions++;
+            Settle(run);
+        }
+    }
+
+    void GoToThePlace(Run run)
+    {
+        if (!isInLevel && MetaContainer.MetaGameController == null) Acts.OpenMap(run);
+        if (isInLevel && CoreContainer.LevelManager == null)
+        {
+            int level = CoreContainer.GameLevelController.LoadedLevelNumber = isFarOn ? FarLevel : FirstLevel;
+            run.Get<Prefs>().Set($"core_tutorial_{level}", 1);  // a lesson locks the back key, by which the traveller leaves dialogs
+            Acts.OpenLevel(run);
+        }
+    }
+
+    static void Settle(Run run) => new Traveller(run) { StopsAt = 0 }.Travel(() => IsAtRest(run));
+
+    static bool IsAtRest(Run run) => !MainContainer.LoadingCanvas.IsActive && MainContainer.PopupManager?.Top == null && !run.Scenes.IsOpen("Splash")
+        && (CoreContainer.LevelManager is { Outcome: LevelOutcome.Playing } || MetaContainer.MetaGameController is { IsMapInitialized: true } && !MetaContainer.ScenarioPlayer!.IsBusy);
+}
