@@ -77,7 +77,6 @@ public sealed class PiggyBankPopup : BasePopup
 
     void ShowInfo() => MainContainer.PopupManager.ShowDialog<PiggyBankInfoPopup>(PiggyBankInfoPopup.Path);
 
-    // No store takes orders yet.
     void BuyCoin()
     {
         var purchase = PiggyBankSeller.Purchase(step);
