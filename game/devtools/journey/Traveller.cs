@@ -129,6 +129,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
         if (MainContainer.LoadingCanvas.IsActive) return;
         if (Likes(Curiosity)) TryAnything();
         else if (reader.AttendToScene()) Note("on in a scene or lesson");
+        else if (Ui.Spotlight.Shown is { } lesson) hand.TapAt(lesson.PlaceToClick);
         else if (MetaContainer.PreviewFeatureModel is { IsAssigned: true }) _ = Tap("tick") || Tap("return") || Likes(.05) && Tap("exit");
         else if (Dialog is { } dialog) Answer(dialog);
         else if (CoreContainer.LevelManager is { } level) Play(level.Grid);
