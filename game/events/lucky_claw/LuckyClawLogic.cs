@@ -25,6 +25,9 @@ public sealed class LuckyClawLogic(Run run)
 
     public bool IsNextTryFree => IsActive && Stage.stateType == LuckyClawStateType.Free;
 
+    public bool IsMetaActive() => Config?.activePlace is ActivePlace.Meta or ActivePlace.Both;
+    public bool IsShopActive() => Config?.activePlace is ActivePlace.Shop or ActivePlace.Both;
+
     static LuckyClawConfig? ConfigOfSegment() => TotalLuckyClawConfig.Current.luckyClawConfigs.Find(config => config.segmentId == SegmentDeterminator.GetSegmentID());
 
     public void Start()

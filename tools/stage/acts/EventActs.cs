@@ -98,14 +98,46 @@ static class EventActs
         new Hand(run).Wheel(new(600, 500), steps: -7);
     }
 
-    /// <summary>The map on a Monday, with the icons of wheel, luck, streak, sunflower and claw.</summary>
+    /// <summary>The map on a Monday, with the icons of all events.</summary>
     [Act("toy-icons", OpensDialog = false)]
     static void Icons(Run run)
+    {
+        SwitchAllOn(run);
+        Acts.OpenMap(run);
+    }
+
+    /// <summary>Before the map opens: every event runs.</summary>
+    public static void SwitchAllOn(Run run)
     {
         OpenClaw(run);
         Sunflower(run);
         BeginnersLuck(run);
-        Acts.OpenMap(run);
+        FairActs.SwitchOn(run, blossoms: 20, daysAgo: 4.3);
+        ABTestRepository.EndlessConfig.Remove();
+        var letter = DynamicLetterContainer.Current.Letter;
+        (letter.EventId, letter.LiveOpsStatus) = (1, LiveOps.LiveOpsStatus.Active);
+    }
+
+    /// <summary>Keeps "wheel", "claw" or "treasure" in motion for longer than it is measured; "icons" is the map without a dialog.</summary>
+    public static void KeepBusy(Run run, string toy)
+    {
+        SendGreetingsAway(run);
+        if (toy == "icons") return;
+        var hand = new Hand(run);
+        hand.Tap(toy);
+        run.Play(toy == "treasure" ? 6 : 1);  // until all its leaves are falling
+        if (toy == "claw") MainContainer.PopupManager.Top!.Object.FindAllBelow<Puppet>().First(puppet => puppet.Name == "claw-machine").Play("1", loop: true);
+        else hand.Tap(toy == "wheel" ? "go on" : "take");
+    }
+
+    public static void SendGreetingsAway(Run run)
+    {
+        do
+        {
+            MainContainer.PopupManager.RemoveAllDialogs();
+            run.Play(1);
+        }
+        while (MainContainer.PopupManager.IsAnyDialogActive());
     }
 
     static void OpenClaw(Run run)

@@ -66,7 +66,8 @@ public sealed class LuckyWheelPopup : BasePopup
     {
         phase = next;
         cross.Object.Active = IsAtRest;
-        offer.Refill(() => [Offer()]);
+        // Stop comes to lie where Spin was: under the hand.
+        offer.Refill(() => [phase == Phase.Waiting ? Offer() : Offer().Down()]);
     }
 
     Component Offer() => phase switch
@@ -108,7 +109,7 @@ public sealed class LuckyWheelPopup : BasePopup
 
     void AdvertiseSpinClicked() => AdvertiseFlowHelper.RequestAndShowAdv(new(VideoAdType.LuckyWheel, OnReward: () =>
     {
-        LuckyWheelPref.PaidWith = CostType.Advertise;
+        LuckyWheelPref.SetPaid(CostType.Advertise, true);
         if (!Object.IsGone) StartSpinning();
     }));
 
