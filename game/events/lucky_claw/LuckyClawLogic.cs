@@ -100,6 +100,7 @@ public sealed class LuckyClawLogic(Run run)
         var config = Config ?? TotalLuckyClawConfig.Current.luckyClawConfigs[0];
         if (Config != null && LuckyClawPref.State == LuckyClawStateType.Purchase) Try(LuckyClawStateType.Purchase);
         else Owe(LuckyClawStateType.Purchase, config.rewards[config.FirstPaidStage].Draw(round: 0, run.Rules));
+        sale.Debt = Unshown.Last().Prize;
         LuckyClawReports.Paid(sale, config.rewardShopModel, Unshown.Last().Ball);
     }
 }
