@@ -15,12 +15,12 @@ marks
   prints-nana          3.2,.6
   prints-nana-from     4.8,.4
   prints-view-2        -2.6,-2.6
-  carpet-view          -4.6,0
+  carpet-view          -4.1,.5
   carpet-toranj        -6,1.8
   carpet-nana          -3.7,-.9
   carpet-agha          -2.2,-4.4
   carpet-foam          -6.2,0
-  carpet-hazelnut      -2.6,1.1
+  carpet-hazelnut      -3.3,.9
   carpet-hazelnut-from -8,0
   carpet-foam-2        -4.6,.2
   carpet-view-2        -6.4,0
@@ -50,7 +50,7 @@ marks
   cellar-nana          -1.7,-2.2
   cellar-toranj-2      -1.5,-6.4
   cellar-dust          -1.4,-6.6
-  cellar-held-vinegar  -2.2,-4.4,2.5
+  cellar-held-vinegar  -1.5,-5.1,1.3
   roses-football       -2.4,-1.4
   roses-view           -3.8,-1.2
   roses-toranj         -4.6,.5
@@ -73,8 +73,8 @@ marks
 prop PaneLight rainbow-spot at=panes-pane-light ground size=1.8
 prop Pots cooking-pots at=roof-pots size=1.3
 prop Screw screw at=roof-screw size=1.7 pace=4 air
-prop HeldVinegar seven-vinegar at=cellar-held-vinegar size=1.7 air
-prop HeldBook guest-book at=cellar-held-vinegar size=1.6 air
+prop HeldVinegar seven-vinegar at=cellar-held-vinegar size=2.1 air
+prop HeldBook guest-book at=cellar-held-vinegar size=2 air
 prop Football ball at=roses-football size=1.3 pace=5 air
 
 task 10010 "ردپای خیس" "Wet Footprints" start icon=wet-footprints
@@ -230,7 +230,7 @@ task 10014 "ته انباری" "Down the Cellar" stars=1 after=10012 icon=seven-
   show HeldBook
     puff puff cellar-held-vinegar
     sound PLANTS_RUSTLING
-    turn toranj face=left
+    act toranj surprised
     wait 1.2
   toranj "این دفتر مهمون‌هاست؟ همه‌ش خالیه!" "Is this a guest book? It's all empty!"
   nana-golab happy "سی ساله. گفتم لازم می‌شه!" "For thirty years. I said it'd come in handy!"

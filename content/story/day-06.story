@@ -19,21 +19,28 @@ marks
   oven-dog-3         17.2,-3
   chimney-rocket     19.4,-2.9
   chimney-smoke      20.4,-5.4,2.6
-  chimney-view       20.6,-2.1
+  chimney-view       20.7,-1.9
   chimney-rocket-2   20.2,-2.4
   chimney-toranj     18,.2
   chimney-uncle      19,-1.2
   chimney-baker      22,-3
-  chimney-hazelnut   21.8,-.4
+  chimney-hazelnut   21.6,-.8
   chimney-agha       16.6,.2
   chimney-nana       23.6,-3.4
-  chimney-cat        20.2,-.2
+  chimney-cat        20.2,-1.2
   chimney-niloo      16.8,-3.4
   chimney-rocket-3   20.4,-5.4,4.6
-  chimney-cat-2      20.2,1
+  chimney-cat-2      19.8,.3
   chimney-soot       20.4,-5.4,2.7
   chimney-soot-2     19,-1.2,1
-  chimney-soot-3     21.8,-.4,.6
+  chimney-soot-3     21.6,-.8,.6
+  face-toranj        18,.2,1.3
+  face-uncle         19,-1.2,1.5
+  face-baker         22,-3,1.7
+  face-hazelnut      21.6,-.8,1.05
+  face-nana          23.6,-3.4,1.15
+  face-agha          16.6,.2,1.35
+  face-niloo         16.8,-3.4,1.35
   chimney-screw      23,-2.4
   chimney-screw-from 23,-2.4,2.6
   bakery-first-loaf  20.9,-1.9,1.1
@@ -90,6 +97,13 @@ marks
   loaf-view-2        21.4,2.6
 
 prop Rocket rocket-broom at=chimney-rocket pace=7 air
+prop SootToranj soot-smudge at=face-toranj depth=.3
+prop SootUncle soot-smudge at=face-uncle depth=.3
+prop SootBaker soot-smudge at=face-baker depth=.3
+prop SootHazelnut soot-smudge at=face-hazelnut depth=.3
+prop SootNana soot-smudge at=face-nana depth=.3
+prop SootAgha soot-smudge at=face-agha depth=.3
+prop SootNiloo soot-smudge at=face-niloo depth=.3
 prop Smoke steam at=chimney-smoke size=1.6
 prop FirstLoaf little-loaf at=bakery-first-loaf size=1.8 air
 prop OneRoom iso-dog-house-1 at=DogHouse
@@ -154,6 +168,9 @@ task 10051 "دودکش" "The Chimney" stars=1 after=10050 icon=rocket-broom
     puff soot chimney-hazelnut after=.6
     puff soot chimney-toranj after=.7
     puff soot chimney-nana after=.7
+    puff soot chimney-agha after=.8
+    puff soot chimney-niloo after=.8
+    show SootToranj SootUncle SootBaker SootHazelnut SootNana SootAgha SootNiloo after=1
     act uncle-pinwheel surprised after=.4
     act hazelnut surprised after=.55
     act baker-crisp surprised after=.7
@@ -170,7 +187,7 @@ task 10051 "دودکش" "The Chimney" stars=1 after=10050 icon=rocket-broom
     wait 1
     act nana-golab happy time=1
   nana-golab happy "دودکش هم پیچ می‌ذاره؟ چه خوب!" "Do chimneys lay screws, too? How handy!" to=uncle-pinwheel
-  hide Screw
+  hide Screw SootToranj SootUncle SootBaker SootHazelnut SootNana SootAgha SootNiloo
     show Smoke
     puff restored chimney-soot
     sound DESIRE

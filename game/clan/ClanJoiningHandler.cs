@@ -9,43 +9,62 @@ namespace Wemble.Clan;
 static class ClanJoiningHandler
 {
     static ClanController Client => ClanController.Current;
+    static bool IsFounder => Client.Models.MyTeam is { } team && (team.FounderID ?? team.OwnerID) == Client.Models.Me.ID;
 
     static void Reopen(Action<ClanGamePopup>? opened = null) => ClanContainer.Current.ClanMainPopupManager.TryToOpenClanPopup(opened);
 
     public static async Task<ClanFailureResponse?> TryJoiningTeam(string id)
     {
-        bool isIn = false;
-        var failure = await Waiting.For(() => Client.Teams.RequestToJoin(id, joined: () =>
-        {
-            isIn = true;
-            ClanLifeRequestTimeLocalStorage.StartWait(ClanConfig.Hearts.WaitTimeForFirstHeartRequest);
-        }));
-        if (failure != null) return failure;
-        if (isIn) Reopen(dialog => dialog.FirstTab = ClanTabState.ChatTab);
+        bool IsIn() => Client.Models.MyTeam?.ID == id;
+        static void StartWait() => ClanLifeRequestTimeLocalStorage.StartWait(ClanConfig.Hearts.WaitTimeForFirstHeartRequest);
+        if (await Waiting.For(() => UnlessItIsSo(Client.Teams.RequestToJoin(id, joined: StartWait), IsIn)) is { } failure) return failure;
+        if (IsIn()) Reopen(dialog => dialog.FirstTab = ClanTabState.ChatTab);
         else Reopen(dialog => dialog.News = LocalizationTerms.Clan.Refusal.AlreadyAsked);
         return null;
     }
 
+    /// <summary>What failed may have been done all the same, now or by an earlier try whose reply was lost: the server is asked where he stands.</summary>
+    static async Task<ClanFailureResponse?> UnlessItIsSo(Task<ClanFailureResponse?> call, Func<bool> isSo) =>
+        await call is { } failure && (await Client.Teams.RefreshMyTeam() != null || !isSo()) ? failure : null;
+
     /// <summary>The coins are taken only when the team stands.</summary>
     public static async Task Found(TeamDraft draft)
     {
-        if (!await ClanErrorUtilities.Succeeds(() => Client.Teams.CreateTeam(draft))) return;
+        if (!await ClanErrorUtilities.Succeeds(() => UnlessItIsSo(SendFounding(draft), () => IsFounder))) return;
+        SettleFounding(stands: true);
+        Reopen();
+    }
+
+    static async Task<ClanFailureResponse?> SendFounding(TeamDraft draft)
+    {
+        ClanPrefs.IsFoundingUnpaid = true;
+        await Run.Current.Get<Prefs>().Flush();
+        return await Client.Teams.CreateTeam(draft);
+    }
+
+    /// <summary>At each opening, when his team has just been fetched: the game may have ended before the answer came.</summary>
+    public static void SettleFounding() => SettleFounding(IsFounder);
+
+    static void SettleFounding(bool stands)
+    {
+        if (!ClanPrefs.IsFoundingUnpaid) return;
+        ClanPrefs.IsFoundingUnpaid = false;
+        if (!stands) return;
         AnalyticsSourceSink.Sink(Currencies.Coin, ClanConfig.Teams.CreateTeamCoinCost, AnalyticsSourceSink.ItemTypeMisc, "Clan");
         MainContainer.MetaInventory.CurrentCoin -= ClanConfig.Teams.CreateTeamCoinCost;
         ClanPrefs.HasReceivedTeamJoiningReward = true;
-        Reopen();
     }
 
     public static async Task Leave()
     {
-        if (await ClanErrorUtilities.Succeeds(Client.Teams.LeaveTeam)) Reopen();
+        if (await ClanErrorUtilities.Succeeds(() => UnlessItIsSo(Client.Teams.LeaveTeam(), () => Client.Models.MyTeam == null))) Reopen();
     }
 
     /// <summary>When he is first seen in a team, however he got in. A founder has used up his right to it.</summary>
     public static Debt? OweJoiningReward()
     {
-        if (ClanPrefs.HasReceivedTeamJoiningReward || Client.Models.MyTeam is not { } team) return null;
+        if (ClanPrefs.HasReceivedTeamJoiningReward || Client.Models.MyTeam == null) return null;
         ClanPrefs.HasReceivedTeamJoiningReward = true;
-        return (team.FounderID ?? team.OwnerID) == Client.Models.Me.ID ? null : Run.Current.Get<OwedRewards>().Owe(null, ClanConfig.Teams.TeamJoiningReward);
+        return IsFounder ? null : Run.Current.Get<OwedRewards>().Owe(null, ClanConfig.Teams.TeamJoiningReward);
     }
 }

@@ -55,6 +55,7 @@ public sealed class ClanMainPopupManager
 
     static BasePopup ShowGiftOrDialog(Action<ClanGamePopup>? opened)
     {
+        ClanJoiningHandler.SettleFounding();
         if (ClanJoiningHandler.OweJoiningReward() is not { } gift) return ShowDialog(opened);
         var box = Popups.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path);
         box.SetConfig(gift, () => ShowDialog(dialog => dialog.FirstTab = ClanTabState.ChatTab));

@@ -12,6 +12,9 @@ public static class ClanPrefs
     public static bool HasReceivedTeamJoiningReward { get => Is("Clan_Has_Joined_A_Team_Before"); set => Set("Clan_Has_Joined_A_Team_Before", value); }
     public static bool ShowClanIntroPopupDone { get => Is("Clan_show_intro_popup"); set => Set("Clan_show_intro_popup", value); }
 
+    /// <summary>A founding was sent. Its coins are due if the team turns out to stand.</summary>
+    public static bool IsFoundingUnpaid { get => Is("Clan_Unpaid_Founding"); set => Set("Clan_Unpaid_Founding", value); }
+
     public const string JoinTeamTutorial = "Clan_join_team_tutorial", SearchTeamTutorial = "Clan_search_team_tutorial", CreateTeamTutorial = "Clan_create_team_tutorial",
         ChoiceTeamNameTutorial = "Clan_choice_team_name_tutorial", ChoiceTeamStateTutorial = "Clan_choice_team_state_tutorial";
 

@@ -75,6 +75,7 @@ public sealed class MetaGameController : Component, IDialogScene
         Run.Get<MapSockets>().Entered.Tell();
         Greetings.ShowPopupWithPriorites();
         story.StartGameScenaro();
+        MetaContainer.MapCameraController!.ChillyMoveCamera();
     }
 
     /// <summary>Out of the dark. The leaves of the way here hide it until it lifts: a black screen looks like a crash.</summary>

@@ -52,7 +52,7 @@ sealed class ClansFeature : Feature
 
     static void MapPlayers(Routes.Group routes)
     {
-        routes.MapGet("player/info/", (World world, Player me) => TeaHouse.Visit(world, me, house => house.People.Record(me.Id)));
+        routes.MapGet("player/info/", (World world, Player me) => TeaHouse.Visit(world, me, house => house.People.OwnRecord(me.Id)));
         routes.MapGet("player/{id}/profile/", (World world, Player me, string id) => TeaHouse.Visit(world, me, house => house.People.Record(house.People.Known(id))));
         routes.MapPost("player/update/", (World world, Player me, NewProfile body) =>
             TeaHouse.Visit(world, me, house => house.People.Update(me.Id, body.profile_name, body.avatar)));

@@ -70,6 +70,7 @@ sealed class TeamJoining(TeaHouse house)
         Db.Run($"insert into team_seats (person, team) values ({person}, {team.Id})");
         if (person != team.Owner) house.Chat.Add(team.Id, ChatKind.Join, person);
         if (!Person.IsResident(person)) house.Residents.Greet(team);
+        else house.Residents.HelpOnArriving(team);
         house.Residents.Invite(team);
     }
 

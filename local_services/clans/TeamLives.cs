@@ -12,10 +12,16 @@ sealed class TeamLives(TeaHouse house)
 
     public void SetWait(long player, TimeSpan wait) => Db.Run($"update clan_profiles set next_ask = {house.Now + wait} where player = {player}");
 
+    public TimeSpan WaitLeft(long player)
+    {
+        var left = Db.One<DateTimeOffset>($"select next_ask from clan_profiles where player = {player}") - house.Now;
+        return left > TimeSpan.Zero ? left : TimeSpan.Zero;
+    }
+
     public void Ask(long me)
     {
         var team = house.Teams.Own(me);
-        if (Db.One<DateTimeOffset>($"select next_ask from clan_profiles where player = {me}") > house.Now.AddSeconds(GraceSeconds)) throw TeaHouse.No(429, "TooSoon");
+        if (WaitLeft(me).TotalSeconds > GraceSeconds) throw TeaHouse.No(429, "TooSoon");
         SetWait(me, house.Rules.NextWait);
         house.Residents.Help(team, Open(team.Id, me));
     }

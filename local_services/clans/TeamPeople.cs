@@ -45,10 +45,13 @@ sealed class TeamPeople(TeaHouse house)
     public void AddPoint(long id) => Db.Run($"insert into clan_help values ({id}, 1) on conflict do update set points = points + 1");
 
     public object Record(long id) => Record(Of(id));
+    public object OwnRecord(long me) => Record(Of(me), (int)house.Lives.WaitLeft(me).TotalSeconds);
+    public static object Record(Person one) => Record(one, wait: 0);
 
-    public static object Record(Person one) => new
+    static object Record(Person one, int wait) => new
     {
         id = Person.Key(one.Id), profile_name = one.Name, score = one.Level, level = one.Level, avatar = one.Avatar, help_points = one.HelpPoints, is_online = one.IsOnline,
+        heart_request_wait = wait,
     };
 
     /// <summary>Never refused: the game can't open its teams without it.</summary>

@@ -102,16 +102,16 @@ sealed class Champions(World world, Db db, string id)
             return new
             {
                 challengeName = challenge.Name, score = entry.Score, lastUpdateScoreTime = entry.Since.ToUnixTimeSeconds(),
-                endTime = challenge.End.ToUnixTimeSeconds(), active = !challenge.IsOver, claimed = false,
+                endTime = challenge.End.ToUnixTimeSeconds(), active = !challenge.IsOver, claimed = false, reward = challenge.Rewards,
             };
         }).ToLookup(challenge => challenge.active);
         return new { notClaimed = open[false], active = open[true] };
     }
 
-    /// <summary>Of two with the same score, he who had it first.</summary>
+    /// <summary>Of two with the same score, he who had it first. Who is shut out takes nobody's rank.</summary>
     List<Row> Table(Challenge challenge) =>
     [
-        .. db.All<Row>($"select player, name, avatar, score, since from champion_entries join champions using (player) where week = {challenge.Week}")
+        .. db.All<Row>($"select player, name, avatar, score, since from champion_entries join champions using (player) where week = {challenge.Week} and not banned")
             .Concat(challenge.Residents().Select(rival => new Row("", rival.Who.Name, rival.Who.Avatar, rival.Score, rival.Since)))
             .OrderByDescending(row => row.Score).ThenBy(row => row.Since),
     ];

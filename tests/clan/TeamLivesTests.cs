@@ -19,7 +19,7 @@ public sealed class TeamLivesTests : IDisposable
 
     static int WaitingLives => Client.Models.Donations!.Sum(donation => donation.Donors.Count);
 
-    static int AskAndWait(TeamGame game)
+    internal static int AskAndWait(TeamGame game)
     {
         game.Join();
         Assert.Null(game.Await(Client.Donations.RefreshDonations()));
@@ -31,7 +31,7 @@ public sealed class TeamLivesTests : IDisposable
     }
 
     /// <summary>Until the newest bubble is a resident's request, which is then in sight.</summary>
-    static Message WaitForARequest(TeamGame game)
+    internal static Message WaitForARequest(TeamGame game)
     {
         game.Join();
         for (; Client.Models.Chat?[0].Kind != MessageKind.LifeRequest; game.Pass(20)) game.Await(Client.Chat.RefreshMessages());
@@ -64,6 +64,7 @@ public sealed class TeamLivesTests : IDisposable
         {
             waiting = AskAndWait(game);
             Stock.Heart = 3;
+            world.Faults.Add(new("player/heart/inbox") { Times = 1, IsUnreachable = true });
             world.Faults.Add(new("player/heart/consume") { Times = 1, LosesReply = wasDone, IsUnreachable = !wasDone });
             game.Tap("collect");
             game.Until("it has failed", () => Top is ErrorPopup);
@@ -90,11 +91,12 @@ public sealed class TeamLivesTests : IDisposable
     }
 
     [Fact]
-    public void AGiftWhoseAnswerIsLostIsPaidAtTheNextOpening()
+    public void AGiftWhoseAnswerIsLostIsPaidAtTheNextOpeningAtTheLatest()
     {
         using var game = new TeamGame();
         WaitForARequest(game);
         int coins = Stock.CurrentCoin;
+        game.World.Faults.Add(new("player/info") { IsUnreachable = true, Times = 2 });
         game.World.Faults.Add(new("player/heart/donate") { LosesReply = true, Times = 1 });
         game.Tap("give");
         game.Until("it has failed", () => game.Hand.Sees(LocalizationTerms.Clan.Error.Shared.ServerErrorEncountered));
@@ -118,6 +120,7 @@ public sealed class TeamLivesTests : IDisposable
             game.Run.Play(1);
         }
         using var again = new TeamGame(world: world, data: data);
+        TranslationUtil.SetPersian();
         Assert.InRange(ClanLifeRequestTimeLocalStorage.EndTime - again.Run.Clock.Utc, TimeSpan.FromMinutes(374), TimeSpan.FromMinutes(376));
     }
 }

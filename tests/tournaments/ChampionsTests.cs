@@ -181,6 +181,74 @@ public sealed class ChampionsTests
     }
 
     [Fact]
+    public void AClaimBeforeTheServersEndResetsNothing()
+    {
+        using var game = new ContestGame();
+        Join(game, cups: 5000);
+        (TournamentPref.CurrentGoldMedal, ChallengePref.IsClaimMode) = (4, true);
+        Assert.False(game.Await(TournamentClaim.ClaimUserReward()).IsOver);
+        Assert.Equal((5000, 4, false), (TournamentPref.CurrentCup, TournamentPref.CurrentGoldMedal, ChallengePref.IsClaimMode));
+    }
+
+    [Fact]
+    public void AForgottenChallengeIsFoundAfterNewLevelsAndPaysThoughItsReplyIsLost()
+    {
+        using var game = new ContestGame();
+        Join(game, cups: 5000);
+        ChallengePref.ResetCurrentTournament();
+        MainContainer.MetaInventory.LastLevel = 60;
+        game.Run.Clock.Shift(TimeSpan.FromDays(5));
+        TournamentLogic.Current.CheckAndStartTournament();
+        game.Until("it is found", () => ChallengePref.IsClaimMode);
+        int coins = CoinsEarned;
+        game.World.Faults.Add(Trouble("/player/challenge/update/claim", "lost"));
+        Assert.False(game.Await(TournamentClaim.ClaimUserReward()).IsOver);
+        game.Await(TournamentClaim.ClaimUserReward());
+        Assert.Equal(coins + 2000, CoinsEarned);
+    }
+
+    [Fact]
+    public void AServerThatDoesNotKnowHimTakesHisCupsAfterAll()
+    {
+        using var game = new ContestGame();
+        Join(game, cups: 20);
+        game.World.Do(db => db.Run($"delete from champion_entries"));
+        game.Run.Get<CupUpload>().Add(10);
+        Assert.False(game.Await(game.Run.Get<CupUpload>().Send()));
+        Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
+        Assert.Equal(10, Board(game).rankData.Single(row => row.Username == "Sara").Score);
+    }
+
+    [Fact]
+    public void OfOverlappingPrizesTheFirstCounts()
+    {
+        using var game = new ContestGame();
+        Join(game);
+        game.Run.Clock.Shift(TimeSpan.FromDays(5));
+        game.World.Do(db => db.Run($"update champion_entries set claimed = 1"));
+        var running = ChallengePref.Running!;
+        running.RewardContent.rewardConfig.reward =
+            [.. from it in ((int Min, int Max)[])[(1, 1), (2, 10), (5, 20)] select new RewardInfo { MinPos = it.Min, MaxPos = it.Max, RewardItems = [new(RewardType.Coin, it.Max)] }];
+        (ChallengePref.Running, ChallengePref.IsClaimSent) = (running, true);
+        int seventh = Board(game).rankData[6].Score + 1;
+        game.World.Do(db => db.Run($"update champion_entries set score = {seventh}"));
+        int coins = CoinsEarned;
+        game.Await(TournamentClaim.ClaimUserReward());
+        Assert.Equal(coins + 10, CoinsEarned);
+    }
+
+    [Fact]
+    public void AfterFortySecondsAClaimHearsAnEmptyKeyAndATableNone()
+    {
+        using var game = new ContestGame();
+        game.World.Faults.Add(new("/") { NeverAnswers = true });
+        var (claim, table) = (TournamentApi.Claim("any"), TournamentApi.LeaderboardData("any", 100));
+        game.Run.Play(39);
+        Assert.False(claim.IsCompleted || table.IsCompleted);
+        Assert.Equal(("", null), (game.Await(claim).Failure, game.Await(table).Failure));
+    }
+
+    [Fact]
     public void ARankBeyondTheTableClaimsWithOneRequest()
     {
         using var game = new ContestGame();

@@ -109,10 +109,12 @@ sealed class ContestGame : IDisposable
         "500" => new(path) { Status = 500, Times = 1 },
         "half" => new(path) { IsCutInHalf = true, Times = 1 },
         "lost" => new(path) { LosesReply = true, Times = 1 },
+        "late" => new(path) { LateSeconds = 45, Times = 1 },
+        "done, but heard too late" => new(path) { LateSeconds = 14, BytesPerSecond = 1, Times = 1 },
         _ => new(path) { NeverAnswers = true, Times = 1 },
     };
 
-    public static TheoryData<string> Troubles => ["offline", "500", "half", "lost", "never"];
+    public static TheoryData<string> Troubles => ["offline", "500", "half", "lost", "never", "late", "done, but heard too late"];
 
     public void Dispose()
     {

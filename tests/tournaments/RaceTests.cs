@@ -182,14 +182,37 @@ public sealed class RaceTests
     }
 
     [Fact]
-    public void ARefusedSessionIsReplaced()
+    public void ARefusedSessionIsReplacedAtAJoinAndAtAList()
     {
-        using var game = Racing(score: 5);
-        var secrets = game.Run.Get<Prefs>().Protected;
-        secrets.Set("nakama_session_id", secrets.Text("nakama_session_id") + "AAAA");
-        game.Run.Set(new Wemble.Online.NakamaClientManager(game.Run));
+        using var game = new ContestGame(level: 40);
+        HearOfTheRace(game);
+        Logic.Collect(Logic.Ticket + 5);
+        SpoilSession();
+        Assert.NotNull(game.Await(RaceJoin.TryToJoinRocketTournament()));
+        Assert.Null(game.Await(RaceJoin.TryToJoinRocketTournament()));
+        SpoilSession();
         Assert.Equal("Auth token invalid", game.Await(RaceServer.List(Pref.Name!)).Failure);
         Assert.Equal(5, ScoreAtServer(game));
+
+        void SpoilSession()
+        {
+            var secrets = game.Run.Get<Prefs>().Protected;
+            secrets.Set("nakama_session_id", secrets.Text("nakama_session_id") + "AAAA");
+            game.Run.Set(new Wemble.Online.NakamaClientManager(game.Run));
+        }
+    }
+
+    [Fact]
+    public void AGroupThatDoesNotKnowHimSeatsHimAndAfterTheEndLetsHimGo()
+    {
+        using var game = Racing(score: 5);
+        game.World.Do(db => db.Run($"delete from tournament_records"));
+        Logic.Collect(8);
+        Assert.Equal(8, game.Await(RaceJoin.ListWithOwnRecord(Pref.Name!)).Value!.Single(record => record.IsOwn).Score);
+
+        game.World.Do(db => db.Run($"delete from tournament_records"));
+        game.Run.Clock.Shift(TimeSpan.FromDays(3));
+        Assert.NotNull(game.Await(RaceClaim.ClaimReward()));
     }
 
     [Fact]

@@ -1,5 +1,3 @@
-using Wemble.Online;
-
 namespace Wemble.Clan;
 
 public sealed class DonationController(ModelsContainer models)
@@ -7,11 +5,11 @@ public sealed class DonationController(ModelsContainer models)
     sealed record Inbox(Donation?[]? buckets = null);
     sealed record Reply(Inbox? inbox_donated_hearts = null);
 
+    readonly ModelWriter<Reply> inbox =
+        new(reply => models.Donations = [.. (reply.inbox_donated_hearts?.buckets ?? []).OfType<Donation>()], whenEmpty: () => models.Donations = []);
+
     public Task<ClanFailureResponse?> AskForDonation() => RequestController.Send(ClanRequests.AskForDonation());
     public Task<ClanFailureResponse?> Donate(string requester) => RequestController.Send(ClanRequests.SendDonation(requester));
-    public Task<ClanFailureResponse?> RefreshDonations() => Read(ClanRequests.RefreshDonations());
-    public Task<ClanFailureResponse?> ConsumeDonations(string id, int count) => Read(ClanRequests.ConsumeDonations(id, count));
-
-    Task<ClanFailureResponse?> Read(JWTRequest request) => RequestController.Read<Reply>(request,
-        reply => models.Donations = [.. (reply.inbox_donated_hearts?.buckets ?? []).OfType<Donation>()], whenEmpty: () => models.Donations = []);
+    public Task<ClanFailureResponse?> RefreshDonations() => inbox.Fetch(ClanRequests.RefreshDonations());
+    public Task<ClanFailureResponse?> ConsumeDonations(string id, int count) => inbox.Change(ClanRequests.ConsumeDonations(id, count));
 }

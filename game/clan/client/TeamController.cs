@@ -11,7 +11,9 @@ public sealed class TeamController(ModelsContainer models)
 
     string? target;
 
-    public Task<ClanFailureResponse?> RefreshMyTeam() => RequestController.Read<Team>(ClanRequests.RefreshMyTeam(), WriteMyTeam, whenEmpty: ResetMyTeam);
+    ModelWriter<Team> Mine => field ??= new(WriteMyTeam, whenEmpty: ResetMyTeam);
+
+    public Task<ClanFailureResponse?> RefreshMyTeam() => Mine.Fetch(ClanRequests.RefreshMyTeam());
     public void ResetMyTeam() => models.MyTeam = null;
 
     void WriteMyTeam(Team team)
@@ -39,15 +41,24 @@ public sealed class TeamController(ModelsContainer models)
     public Task<ClanFailureResponse?> RefreshSearchTeamResult(string text) =>
         RequestController.Read<TeamsReply>(ClanRequests.SearchTeam(text), reply => models.SearchTeamResult = [.. (reply.results ?? []).OfType<Team>()]);
 
-    public Task<ClanFailureResponse?> CreateTeam(TeamDraft draft) => RequestController.Read<Team>(ClanRequests.CreateTeam(draft), WriteMyTeam);
-    public Task<ClanFailureResponse?> EditTeam(TeamDraft draft) => RequestController.Read<Team>(ClanRequests.EditTeam(draft), WriteMyTeam);
+    public Task<ClanFailureResponse?> CreateTeam(TeamDraft draft) => Change(ClanRequests.CreateTeam(draft));
+    public Task<ClanFailureResponse?> EditTeam(TeamDraft draft) => Change(ClanRequests.EditTeam(draft));
     public Task<ClanFailureResponse?> KickUserFromTeam(string id) => RequestController.Send(ClanRequests.KickUserFromTeam(id));
+
+    /// <summary>Here an empty reply is a failure, and not "no team".</summary>
+    Task<ClanFailureResponse?> Change(JWTRequest request) => RequestController.Read<Team>(request, team =>
+    {
+        Mine.NoteChange();
+        WriteMyTeam(team);
+    });
 
     public async Task<ClanFailureResponse?> LeaveTeam()
     {
         var failure = await RequestController.Send(ClanRequests.LeaveTeam());
-        if (failure == null) ResetMyTeam();
-        return failure;
+        if (failure != null) return failure;
+        Mine.NoteChange();
+        ResetMyTeam();
+        return null;
     }
 
     /// <param name="joined">He is in at once; told before his team is fetched, which may still fail. Else the team has his request.</param>
@@ -55,6 +66,7 @@ public sealed class TeamController(ModelsContainer models)
     {
         var reply = await MakersApi.Send<JoinReply>(ClanRequests.AskToJoin(id));
         if (reply.ParsedBody?.code != Joined) return reply.ParsedBody?.code == Requested ? null : new(reply);
+        Mine.NoteChange();
         joined();
         return await RefreshMyTeam();
     }

@@ -1,10 +1,17 @@
+using Wemble.Host;
 using Wemble.Online;
 
 namespace Wemble.Clan;
 
 public sealed class UserController(ModelsContainer models)
 {
-    public Task<ClanFailureResponse?> RefreshMe() => ReadMe(ClanRequests.RefreshUser());
+    /// <summary>The server's wait counts: the reply that began it may have been lost.</summary>
+    public Task<ClanFailureResponse?> RefreshMe() => RequestController.Read<User>(ClanRequests.RefreshUser(), me =>
+    {
+        models.Me = me;
+        if (me.WaitSeconds > 0) ClanLifeRequestTimeLocalStorage.EndTime = Run.Current.Clock.Utc.AddSeconds(me.WaitSeconds);
+    });
+
     public Task<ClanFailureResponse?> EditMe(string? avatar, string? profileName) => ReadMe(ClanRequests.EditMe(avatar, profileName));
     public Task<ClanFailureResponse?> UpdateLevel(int level) => ReadMe(ClanRequests.UpdateUserLevel(level));
     public Task<ClanFailureResponse?> RefreshTargetUser(string id) => RequestController.Read<User>(ClanRequests.GetUserInfo(id), user => models.TargetUser = user);

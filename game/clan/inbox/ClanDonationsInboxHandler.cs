@@ -46,9 +46,9 @@ sealed class ClanDonationsInboxHandler
     async Task Consume(ClanDonationInboxElement row)
     {
         int before = MainContainer.MetaInventory.Heart;
-        if (!await ClanErrorUtilities.Succeeds(() => consumer.TryConsumeDonation(row.Data.DonationModel))) return;
-        if (!row.IsGone) row.PlayReceivedDonationsAnimation(MainContainer.MetaInventory.Heart - before);
+        bool isDone = await ClanErrorUtilities.Succeeds(() => consumer.TryConsumeDonation(row.Data.DonationModel));
+        if (isDone && !row.IsGone) row.PlayReceivedDonationsAnimation(MainContainer.MetaInventory.Heart - before);
         UpdateInboxState();
-        Fetch();
+        Fetch();  // after a failure it settles the collection, or drops a row that the server no longer has
     }
 }

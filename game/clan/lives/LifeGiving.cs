@@ -5,7 +5,7 @@ namespace Wemble.Clan;
 
 /// <summary>
 /// Gives a life and pays its coins, once. A gift is noted before it is sent; if no answer comes, the help points that the server
-/// names at the next opening tell whether it has arrived.
+/// names next tell whether it has arrived.
 /// </summary>
 sealed class LifeGiving
 {
@@ -15,22 +15,24 @@ sealed class LifeGiving
     /// <param name="PaidPoints">The help points that have brought their coins.</param>
     sealed record Unanswered(string Player, int PaidPoints, int Gifts);
 
-    int underWay, paidPoints;
+    int underWay, begun, paidPoints;
 
     static ClanController Client => ClanController.Current;
     static Unanswered? Note { get => ClanPrefs.Note<Unanswered>(Key); set => ClanPrefs.SetNote(Key, value is { Gifts: > 0 } ? value : null); }
 
     public async Task<ClanFailureResponse?> Give(string requester)
     {
-        underWay++;
+        (underWay, begun) = (underWay + 1, begun + 1);
         ChangeNote(gifts: +1);
         await Run.Current.Get<Prefs>().Flush();
         var failure = await Client.Donations.Donate(requester);
         underWay--;
         if (failure == null) Pay(1);
         if (failure is null or { IsRefusal: true }) ChangeNote(gifts: -1);
-        return failure;
+        return failure == null || await HasArrivedUnanswered() ? null : failure;
     }
+
+    async Task<bool> HasArrivedUnanswered() => Note != null && (await SettleByHelpPoints()).Paid > 0;
 
     void ChangeNote(int gifts) => Note = new(Client.Models.Me.ID, paidPoints, (Note?.Gifts ?? 0) + gifts);
 
@@ -40,17 +42,18 @@ sealed class LifeGiving
         MainContainer.MetaInventory.CurrentCoin += gifts * ClanConfig.Hearts.CoinRewardOfHelp;
     }
 
-    public async Task<ClanFailureResponse?> RefreshMe()
-    {
-        bool wasQuiet = underWay == 0;
-        var failure = await Client.Users.RefreshMe();
-        if (failure == null && wasQuiet) Settle(Client.Models.Me);
-        return failure;
-    }
+    public async Task<ClanFailureResponse?> RefreshMe() => (await SettleByHelpPoints()).Failure;
 
-    void Settle(User me)
+    /// <summary>Points that were named while a gift was under way say nothing.</summary>
+    async Task<(ClanFailureResponse? Failure, int Paid)> SettleByHelpPoints()
     {
-        if (Note is { } note && note.Player == me.ID) Pay(Math.Clamp(me.HelpPoints - note.PaidPoints, 0, note.Gifts));
+        int? before = underWay == 0 ? begun : null;
+        var failure = await Client.Users.RefreshMe();
+        if (failure != null || before != begun) return (failure, 0);
+        var me = Client.Models.Me;
+        int arrived = Note is { } note && note.Player == me.ID ? Math.Clamp(me.HelpPoints - note.PaidPoints, 0, note.Gifts) : 0;
+        if (arrived > 0) Pay(arrived);
         (Note, paidPoints) = (null, me.HelpPoints);
+        return (null, arrived);
     }
 }

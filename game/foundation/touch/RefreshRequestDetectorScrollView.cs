@@ -27,6 +27,7 @@ public abstract class RefreshRequestDetectorScrollView(ScrollBox scrollRect, Blo
 
     void OnEndDrag()
     {
+        refreshIndicator.Fade = 0;
         if (GetNormalizedDragAmount(scrollRect.Beyond) > RefreshRequestNeededDragAmount) onRefreshRequested();
     }
 }

@@ -10,7 +10,8 @@ namespace Wemble.LiveOps;
 public static class TournamentApi
 {
     public const string Finished = "challenge-finished_exception", TooSoon = "player-update-sooner-than-config",
-        Banned = "player-banned-for-this-packageName", ClaimedBefore = "player_claimed_before", InvalidName = "invalid_challenge_name", NotFound = "not_found";
+        Banned = "player-banned-for-this-packageName", ClaimedBefore = "player_claimed_before", InvalidName = "invalid_challenge_name", NotFound = "not_found",
+        NotFinished = "challenge-not-finished";
 
     const string MarketName = "all-markets", Envirment = "prod";
 

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Serialization;
 using Wemble.Inventory;
 
@@ -25,6 +26,9 @@ public sealed class ResponseChallengeInfo
     [JsonPropertyName("startTime")] public long StartTime;
     [JsonPropertyName("endTime")] public long FinishTime;
     [JsonPropertyName("reward")] public RewardContent RewardContent = new();
+
+    /// <summary>Limits and counters: stored with it, and deciding nothing here.</summary>
+    [JsonExtensionData] public Dictionary<string, JsonElement>? Carried { get; set; }
 }
 
 public sealed class RewardContent
@@ -37,6 +41,9 @@ public sealed class ScoreReward
 {
     public List<RewardInfo> reward = [];
 }
+
+/// <summary>A challenge's times and prizes as their author writes them down for a server. No game reads it.</summary>
+public sealed record TournamentRewardConfigModel(DateTimeOffset StartTournament, DateTimeOffset EndTournament, [property: JsonPropertyName("reward_config")] ScoreReward Reward);
 
 /// <summary>What the ranks from the least to the most, both included, win.</summary>
 public class RewardInfo
@@ -59,6 +66,9 @@ public sealed class ChallengeClaimData
     [JsonPropertyName("challengeName")] public string Name = "";
     [JsonPropertyName("score")] public int Score;
     [JsonPropertyName("endTime")] public long FinishTime;
+
+    /// <summary>Our own server names the prizes, for a game that has forgotten the challenge.</summary>
+    [JsonPropertyName("reward")] public RewardContent? RewardContent;
 }
 
 public sealed class ResponseLeaderBoard

@@ -198,6 +198,7 @@ public sealed class ScenarioPlayer : Component
         MetaContainer.WonderingAnimationHandler?.DoWonderingForAllEntities();
         Camera.FixConstraint();
         Camera.ResetZoom();
+        Camera.BackOffToPlayersRange();
         SceneScenery.GiveMapBack();
     }
 

@@ -42,7 +42,8 @@ public sealed class SceneScenery : Component
     public static void TakeMap()
     {
         MetaContainer.MetaHudPanel?.Hide();
-        MetaContainer.MapCameraController!.IncreaseBlockUserCanMoveCamera();
+        MetaContainer.MapCameraController!.KillTween();
+        MetaContainer.MapCameraController.IncreaseBlockUserCanMoveCamera();
         MapServices.Current.Selection.LockSelection();
         MainContainer.PopupManager.IncreaseBackLocker();
     }

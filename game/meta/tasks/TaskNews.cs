@@ -23,6 +23,9 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
 
     bool IsMapFree => !state.IsMetaCurrentlyBusyWithStartUpTasks() && !MainContainer.PopupManager.IsAnyDialogActive() && hud.IsShown;
 
+    /// <summary>A card would come and go unseen, as under the greeting that follows a scene. The list shows its task anyway.</summary>
+    static bool IsCovered => MainContainer.PopupManager.Top is not (null or TaskListPopup);
+
     /// <summary>Nothing plays any more.</summary>
     /// <param name="opened">The tasks that are new; there may be none.</param>
     public void Tell(IReadOnlyList<TaskModel> opened)
@@ -106,7 +109,8 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
         yield return Wait.Seconds(FirstAfter);
         while (waiting.Count > 0)
         {
-            yield return Wait.Until(() => !state.IsMetaRunningTask);
+            if (IsCovered) store.HasTaskManagerNotif = true;  // the dialog may lead away from the map
+            yield return Wait.Until(() => !state.IsMetaRunningTask && !IsCovered);
             if (waiting.TryDequeue(out var task) && store.IsInCurrentTask(task)) yield return Wait.For(ShowCard(task));
         }
     }

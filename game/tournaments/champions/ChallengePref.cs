@@ -49,7 +49,7 @@ public static class ChallengePref
     /// <summary>The challenge that was joined, for its prizes.</summary>
     public static ResponseChallengeInfo? Running
     {
-        get => Stored.Json<ResponseChallengeInfo>("tournament_current_running");
+        get => Stored.Kept<ResponseChallengeInfo>("tournament_current_running");
         set => Stored.SetJson("tournament_current_running", value);
     }
 
@@ -58,7 +58,7 @@ public static class ChallengePref
     {
         get
         {
-            if (Stored.Json<ResponseChallengeInfo>(OfferKey) is not { } offer || Stored.Moment(OfferTimeKey) is not { } saved) return null;
+            if (Stored.Kept<ResponseChallengeInfo>(OfferKey) is not { } offer || Stored.Moment(OfferTimeKey) is not { } saved) return null;
             var now = Run.Current.Clock.Utc;
             if (now.ToUnixTimeSeconds() < offer.FinishTime && now <= saved + offerKeeps) return offer;
             Stored.Delete(OfferKey, OfferTimeKey);

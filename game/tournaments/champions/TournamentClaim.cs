@@ -29,6 +29,12 @@ public static class TournamentClaim
         var answer = await TournamentApi.Claim(CurrentTournamentName);
         if (answer.IsOk) return Settle((answer.Data ?? Running?.RewardContent)?.rewardConfig);
         if (answer.Failure == "") return Settled.Not(LocalizationTerms.Fixed.Tournament.ClaimFailed);
+        if (answer.Failure == TournamentApi.NotFinished)
+        {
+            // His clock is ahead of the server's: a reset would cost him his medals and his place.
+            IsClaimMode = IsClaimSent = false;
+            return Settled.Not(LocalizationTerms.Fixed.Tournament.ClaimFailed);
+        }
         // The first one arrived, and its reply did not.
         if (isRepeat && answer.Failure == TournamentApi.ClaimedBefore) return Settle(Running?.RewardContent.rewardConfig);
 

@@ -15,6 +15,7 @@ public sealed class TournamentLogic(Run run)
     static readonly TimeSpan reminderAhead = TimeSpan.FromHours(5);
 
     int resets;
+    bool hasAskedForUnclaimed;
 
     public static TournamentLogic Current => Run.Current.Get<TournamentLogic>();
 
@@ -45,8 +46,9 @@ public sealed class TournamentLogic(Run run)
     {
         if (IsActive && LastLevel < LevelStart && !IsUserAddedToTournament) IsActive = false;
         if (!IsActive && LastLevel >= LevelStart) IsActive = true;
+        // A prize may still wait when new levels have closed the contest. Only who has a name can have joined one.
+        if (IsActive || (!hasAskedForUnclaimed && GeneralSettingPref.IsUsernameSet())) run.Watch(FindUnclaimed(), "asking for an unclaimed contest");
         if (!IsActive) return;
-        run.Watch(FindUnclaimed(), "asking for an unclaimed contest");
         if (TournamentServerConfig.Current.IsActive && LastLevel > LevelStart) run.Watch(LookForOffer(), "asking for a contest");
         NoticeEnd();
         SendCups();
@@ -60,6 +62,7 @@ public sealed class TournamentLogic(Run run)
 
     async Task FindUnclaimed()
     {
+        hasAskedForUnclaimed = true;
         int askedIn = resets;
         if ((await TournamentApi.GetPlayerTournament()).Data?.NotClaimed is not [var ended, ..] || resets != askedIn) return;
         // The one that is being played keeps its cups; the older one comes up after it.
@@ -67,6 +70,7 @@ public sealed class TournamentLogic(Run run)
         IsActive = IsUserAddedToTournament = IsClaimMode = true;
         (CurrentTournamentName, FinishTime) = (ended.Name, DateTimeOffset.FromUnixTimeSeconds(ended.FinishTime));
         TournamentPref.LastLevelPlayed = TournamentPref.LastLevelPlayedCount = 1;
+        if (ended.RewardContent is { } prizes) Running ??= new() { Name = ended.Name, FinishTime = ended.FinishTime, RewardContent = prizes };
         if (ScoreIncreaseInServer == 0) TournamentPref.CurrentCup = ended.Score;
     }
 
@@ -84,16 +88,21 @@ public sealed class TournamentLogic(Run run)
     /// <param name="reminds">Of the end, a few hours before.</param>
     public async Task<bool> Join(ResponseChallengeInfo challenge, bool reminds)
     {
-        // Name and face may have been chosen before this server was ever reached. One that it refuses keeps nobody out.
-        if ((await TournamentApi.SetUsername(TournamentPref.Username!)).Failure == "") return false;
-        if ((await TournamentApi.SetAvatar(TournamentPref.Avatar!)).Failure == "") return false;
-        if ((await TournamentApi.AddUserChallenge(challenge.Name)).Data is not { } joined) return false;
+        if (await Enrol(challenge.Name) is not { } joined) return false;
         var end = DateTimeOffset.FromUnixTimeSeconds(challenge.FinishTime);
         (CurrentTournamentName, StartTime, FinishTime, Running) = (challenge.Name, run.Clock.Utc, end, challenge);
         (TournamentPref.CurrentCup, IsUserAddedToTournament) = (joined.Score, true);
         Tracker.Adjust.SendEvent(TrackingEvents.Current.AdjustTournamentJoin);
         if (reminds) NotificationController.NotifIdTournamentEnd.Replace(NotificationHelper.CreateEndTournament(end - reminderAhead));
         return true;
+    }
+
+    /// <summary>Name and face may have been chosen before this server was ever reached. One that it refuses keeps nobody out.</summary>
+    internal static async Task<ResponseChallengeScore?> Enrol(string challenge)
+    {
+        if ((await TournamentApi.SetUsername(TournamentPref.Username!)).Failure == "") return null;
+        if ((await TournamentApi.SetAvatar(TournamentPref.Avatar!)).Failure == "") return null;
+        return (await TournamentApi.AddUserChallenge(challenge)).Data;
     }
 
     /// <summary>They add up until the server has them.</summary>

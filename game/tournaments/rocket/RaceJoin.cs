@@ -41,6 +41,15 @@ public static class RaceJoin
         return null;
     }
 
+    /// <summary>A group that does not know him (he joined at another server) seats him first, while the race runs.</summary>
+    internal static async Task<(List<RaceRecord>? Value, string? Failure)> ListWithOwnRecord(string group)
+    {
+        var listed = await RaceServer.List(group);
+        if (listed.Value?.Exists(record => record.IsOwn) != false || RocketTournamentLogic.Current.IsTimeUp || await RaceServer.Join(group) != null) return listed;
+        if (IsUserJoined) await Run.Current.Get<RaceUpload>().Send(asksAnyway: true);
+        return await RaceServer.List(group);
+    }
+
     static string Failed(string report, string complaint)
     {
         GameAnalytics.NewErrorEvent(ErrorSeverity.Info, report);

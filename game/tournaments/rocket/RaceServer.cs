@@ -11,7 +11,10 @@ namespace Wemble.Tournaments;
 
 /// <summary>One racer in a group's table.</summary>
 /// <param name="User">The name of his session, not the one he chose.</param>
-sealed record RaceRecord(string User, string Name, string? Avatar, int Rank, int Score);
+sealed record RaceRecord(string User, string Name, string? Avatar, int Rank, int Score)
+{
+    public bool IsOwn => User != "" && User == RocketTournamentPref.Username;
+}
 
 /// <summary>The race's calls to the game server. None throws or waits for ever; a session that was refused is replaced for the next one.</summary>
 static class RaceServer

@@ -43,6 +43,11 @@ public sealed class TournamentGeneratorInfo
     [JsonPropertyName("st")] public long StartTime;
     [JsonPropertyName("etl")] public long EndTimeLocal;
     [JsonPropertyName("ets")] public long EndTimeServer;
+
+    /// <summary>Passed on; the three times above decide.</summary>
+    [JsonPropertyName("loc_du")] public int LocalDuration;
+    [JsonPropertyName("min_local_du")] public int MinLocalDuration;
+    [JsonPropertyName("ser_du")] public int ServerDuration;
     [JsonPropertyName("mx")] public int MaxUser;
 
     /// <summary>How often a player may write his score; a write of 0 counts too.</summary>
@@ -57,6 +62,9 @@ public sealed class TournamentGeneratorInfo
 
 public sealed class CollectItemInfo
 {
+    /// <summary>Passed on: there is always a ticket.</summary>
+    [JsonPropertyName("hr")] public bool HasPreRequirment;
+
     /// <summary>So many make the ticket.</summary>
     [JsonPropertyName("prc")] public int PreRequirmentCount;
     [JsonPropertyName("it")] public List<ItemType> ItemMustCollect = [];
@@ -70,6 +78,9 @@ public sealed class RocketTournamentGiftConfig
 
 public sealed class LeagueInfo
 {
+    [JsonPropertyName("name")] public string? Name;
+    [JsonPropertyName("desc")] public string? Desc;
+    [JsonPropertyName("tag")] public string? TagName;
     [JsonPropertyName("title")] public string Title = "";
     [JsonPropertyName("title_fa")] public string TitleFa = "";
     [JsonPropertyName("cat")] public int CategoryNumber;

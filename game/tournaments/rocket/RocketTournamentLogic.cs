@@ -116,6 +116,9 @@ public sealed class RocketTournamentLogic(Run run)
         if (await Upload.Send(asksAnyway: true) && isOver && IsUserJoined) IsUpdatedDataAfterFinishTime = true;
     }
 
+    /// <summary>For a server that lists its groups instead of choosing one.</summary>
+    public static Nakama.IApiTournament? FindBestTournamentToJoin(IEnumerable<Nakama.IApiTournament> groups) => groups.FirstOrDefault(group => group.Size < group.MaxSize && group.CanEnter);
+
     /// <summary>A claim that is due greets at every entry, the running table once a day.</summary>
     public void CheckAndRequestPopups()
     {

@@ -25,6 +25,16 @@ static class Stored
         catch (JsonException) { return null; }
     }
 
+    /// <summary>PERF: for what the map's icons ask again and again. It is read anew only when its text has changed, so it is not to be altered.</summary>
+    public static T? Kept<T>(string key) where T : class
+    {
+        var kept = Run.Current.Get<Readings>();
+        if (!kept.TryGetValue(key, out var last) || last.Text != Text(key)) kept[key] = last = (Text(key), Json<T>(key));
+        return (T?)last.Value;
+    }
+
+    sealed class Readings : Dictionary<string, (string? Text, object? Value)>;
+
     public static void Set(string key, bool value) => Set(key, value ? 1 : 0);
     public static void SetDigits(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
     public static void SetJson<T>(string key, T? value) where T : class => Set(key, value == null ? null : StoredJson.Write(value));

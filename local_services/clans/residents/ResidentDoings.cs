@@ -70,6 +70,13 @@ sealed partial class ResidentDoings(TeaHouse house)
             Plan(team.Id, (life == 2 ? house.Now : start).AddMinutes(2 + 37 * Chance(team.Id, life)), Kind.Give, request);
     }
 
+    /// <summary>A founder may have asked while he was still alone.</summary>
+    public void HelpOnArriving(Team team)
+    {
+        foreach (long request in Db.All<long>($"select id from team_chat where team = {team.Id} and kind = {ChatKind.LifeRequest} and person > 0 order by id"))
+            Plan(team.Id, InMinutes(.3, 1.8, Chance(team.Id, 4)), Kind.Give, request);
+    }
+
     public void ConsiderLettingIn(Team team, long player) => Plan(team.Id, InMinutes(2, 9, Chance(team.Id, 0)), Kind.LetIn, player);
 
     /// <summary>A founded team may have room for another resident. He looks in a few hours later.</summary>

@@ -111,6 +111,16 @@ public sealed class TeamResidentsTests : IDisposable
     }
 
     [Fact]
+    public void WhoAskedWhileAloneGetsALifeFromEachResidentWhoComes()
+    {
+        var founder = town.Player("Sara");
+        string team = founder.Found("Birds");
+        founder.Do("player/heart/request/");
+        town.Pass(4 * Hour);
+        Assert.Equal((2, 1), (founder.List($"team/{team}/members/", "players").Length, founder.Lives));
+    }
+
+    [Fact]
     public void EightResidentsComeToAFoundedTeamAndGetUpForPlayers()
     {
         var founder = town.Player("Sara");

@@ -54,7 +54,7 @@ public class CameraTests
         var left = View.Position;
         for (int visit = 0; visit < 3; visit++) map.Open();
         Assert.Equal(3.6f, Lens.Size);
-        Assert.Equal(0, Vector3.Distance(left, View.Position), .001f);
+        Assert.Equal(0, Vector3.Distance(left + new Vector3(.1f), View.Position), .001f);  // the entry's nudge does not add up
     }
 
     [Fact]

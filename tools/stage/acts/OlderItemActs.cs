@@ -2,6 +2,7 @@ using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Map;
 using Wemble.Meta;
+using Wemble.Ui;
 
 namespace Wemble.Stage;
 
@@ -30,6 +31,15 @@ static class OlderItemActs
         Items(run).Picking.ShowSelectItemPopup(Items(run).GetItem(options.Text("item", "PicnicSeat"))!);
         run.Play(1);
         new Hand(run).Tap("look 2");
+    }
+
+    [Act("decorate-lesson", OpensDialog = false)]
+    static void DecorateLesson(Run run)
+    {
+        EventMapItemPrefs.ClaimState("TomatoCar", 1);
+        Open(run);
+        EventMapItemPrefs.IsTutorialShown = false;
+        run.PlayUntil(() => Spotlight.Shown != null);
     }
 
     [Act("decorate")]

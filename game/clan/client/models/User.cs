@@ -10,4 +10,7 @@ public record User
     [JsonPropertyName("level")] public int Level { get; init; }
     [JsonPropertyName("help_points")] public int HelpPoints { get; init; }
     [JsonPropertyName("is_online")] public bool IsOnline { get; init; }
+
+    /// <summary>Until he may ask for lives again. Our own server tells it to the player himself.</summary>
+    [JsonPropertyName("heart_request_wait")] public int WaitSeconds { get; init; }
 }

@@ -6,22 +6,22 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Clan;
 
 /// <summary>Somebody wants in. Every member sees it; the server says who may answer.</summary>
-sealed class JoinRequestMessageBubble(Message message, Action accepted) : ChatBubble(message)
+sealed class JoinRequestMessageBubble(Message message, Action refresh) : ChatBubble(message)
 {
     Button accept = null!, reject = null!;
 
     protected override Component Build()
     {
         reject = Button(LocalizationTerms.Clan.Chat.Reject, () => Answer(Client.JoinRequests.Reject, () => Client.Chat.Hide(Message)), ButtonLook.Danger).Pad(20, 0).Size(210, 88).Named("reject");
-        accept = Button(LocalizationTerms.Clan.Chat.Accept, () => Answer(Client.JoinRequests.Accept, Accepted), ButtonLook.Secondary).Pad(20, 0).Size(210, 88).Named("accept");
+        accept = Button(LocalizationTerms.Clan.Chat.Accept, () => Answer(Client.JoinRequests.Accept, Refresh), ButtonLook.Secondary).Pad(20, 0).Size(210, 88).Named("accept");
         var level = ClanParts.Cell(Icon("mark-level", 50), Text(Digits(Message.Sender.Level)), 170).To(Side.Start);
         return WithFace(Row(14, Column(2, Wish(LocalizationTerms.Clan.Chat.WantsToJoin, ButtonLook.Gold.Lip), level).Wide(520), reject, accept)
             .Pad(26, 12, 24, 22).On(ClanParts.Picture("chat-join")));
     }
 
-    void Accepted()
+    void Refresh()
     {
-        accepted();
+        refresh();
         Run.Watch(Client.Teams.RefreshMyTeam(), "counting the members");
     }
 
@@ -39,5 +39,6 @@ sealed class JoinRequestMessageBubble(Message message, Action accepted) : ChatBu
         }
         accept.Usable = reject.Usable = true;
         ClanErrorUtilities.ShowAnimatedError(failure, accept);
+        Refresh();  // he may be in all the same, or have gone elsewhere
     }
 }

@@ -18,7 +18,7 @@ sealed class TimerButton(Button button, Component words, Component countdown) : 
     {
         TimerButton timer = null!;
         var words = Row(12, Icon("heart", 60), Text(LocalizationTerms.Clan.Chat.AskForHearts));
-        var countdown = Row(12, Icon("clock", 60), Countdown(() => timer.Left, form: TimeUtilities.Remaining));
+        var countdown = Row(8, Icon("heart", 52), Countdown(() => timer.Left, form: TimeUtilities.Remaining), Icon("clock", 52));
         var button = ClanParts.SideButton(Layers(words, countdown), () => timer.Run.Watch(timer.Ask(asked), "asking for lives"), ButtonLook.Gold).Named("ask for hearts");
         timer = button.Object.Add(new TimerButton(button, words, countdown));
         return button;
@@ -39,11 +39,17 @@ sealed class TimerButton(Button button, Component words, Component countdown) : 
     /// <summary>The wait is stored also when the button has gone meanwhile.</summary>
     async Task Ask(Action asked)
     {
+        if (Left > TimeSpan.Zero) ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Refusal.TooSoon, this, holdSeconds: 1);
         if (isAsking || Left > TimeSpan.Zero) return;
         isAsking = true;
         var failure = await ClanController.Current.Donations.AskForDonation();
         if (failure == null) ClanLifeRequestTimeLocalStorage.StartWait(ClanConfig.Hearts.WaiteTimeForNextHeartRequest);
-        else ClanErrorUtilities.ShowAnimatedError(failure, this);
+        else
+        {
+            ClanErrorUtilities.ShowAnimatedError(failure, this);
+            // For the server's wait: it may have taken this request, or an earlier one.
+            await ClanController.Current.Users.RefreshMe();
+        }
         (end, isAsking) = (ClanLifeRequestTimeLocalStorage.EndTime, false);
         if (!IsGone) asked();
     }

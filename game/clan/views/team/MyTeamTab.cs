@@ -36,7 +36,8 @@ sealed class MyTeamTab : View
 
     async Task Kick(User member)
     {
-        if (!await ClanErrorUtilities.Succeeds(() => Client.Teams.KickUserFromTeam(member.ID))) return;
+        // Also after a failure he may be gone.
+        await ClanErrorUtilities.Succeeds(() => Client.Teams.KickUserFromTeam(member.ID));
         refresher.TryRefreshContent();
         await Client.Teams.RefreshMyTeam();  // for the count on the cloth
     }

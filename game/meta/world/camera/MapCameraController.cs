@@ -10,7 +10,8 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
 {
     public const float NearestSize = 3.6f, FarthestSize = 12, UsualSize = 6.88f;
     const string PlaceKey = "MapCamera_Pos", SizeKey = "MapCamera_Size";  // SAVE:
-    const double ToItemSeconds = 1.5;
+    const float Nudge = .1f;
+    const double ToItemSeconds = 1.5, BackOffSeconds = 1.2;
 
     readonly CameraBounds bounds = new();
     CameraHand hand = null!;
@@ -65,7 +66,7 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
     {
         var place = PlayerPrefHelper.GetVector(PlaceKey);
         bounds.Follow(ActiveMapStorage.CurrentActiveMap);
-        SetSize(Run.Get<Prefs>().Number(SizeKey, UsualSize), 0);
+        SetSize(Math.Max(Run.Get<Prefs>().Number(SizeKey, UsualSize), NearestSize), 0);
         Put(bounds.Inside(place == default ? OverTheFountain : place, ZoomShare));
     }
 
@@ -130,6 +131,15 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
         AnimateSize(hasStartSize: false, 0, camSize, ToItemSeconds, Ease.OutExpo);
         AnimatePosition(camPos, ToItemSeconds, Ease.OutExpo);
     }
+
+    /// <summary>A scene may end nearer than the player can come by himself, where he would see next to nothing of the town.</summary>
+    public void BackOffToPlayersRange()
+    {
+        if (zoom < NearestSize) AnimateSize(hasStartSize: false, 0, NearestSize, BackOffSeconds, Ease.InOutSine);
+    }
+
+    /// <summary>Too little to be seen, but whatever waits for the camera to move looks again.</summary>
+    public void ChillyMoveCamera() => SetPosition(Position + new Vector3(Nudge), 0);
 
     public void KillTween()
     {

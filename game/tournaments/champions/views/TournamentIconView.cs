@@ -10,7 +10,7 @@ static class TournamentIconView
         IsThere = () => IsActive, Timer = Words, IsMarked = () => IsClaimMode,
     });
 
-    static string Picture() => IsActive && TournamentLogic.Rules.IsShowdownGameMode ? "map-champions-cash" : "map-champions";
+    static string Picture() => IsActive && (Running ?? Offer)?.RewardContent.ServerConfig is { IsShowdownGameMode: true } ? "map-champions-cash" : "map-champions";
 
     static string Words()
     {

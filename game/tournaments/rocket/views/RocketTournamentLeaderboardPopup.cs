@@ -46,7 +46,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
         var upload = Run.Get<RaceUpload>();
         if (upload.Pending > 0) await upload.Send();
         if (IsGone || !IsUserJoined) return;
-        var (records, failure) = await RaceServer.List(Name!);
+        var (records, failure) = await RaceJoin.ListWithOwnRecord(Name!);
         if (IsGone || !IsUserJoined) return;
         if (records != null) Show(records);
         else Failed(failure);
@@ -55,7 +55,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
     void Show(List<RaceRecord> records)
     {
         RecordCount = records.Count;
-        if (records.Find(IsOwn) is { } own) Rank = own.Rank;
+        if (records.Find(record => record.IsOwn) is { } own) Rank = own.Rank;
         Show([.. records.Select((record, i) => league.Mark(LineOf(record), i + 1, records.Count))]);
     }
 
@@ -72,9 +72,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
         }
     }
 
-    static bool IsOwn(RaceRecord record) => !string.IsNullOrEmpty(Username) && record.User == Username;
-
-    TableLine LineOf(RaceRecord record) => ContestParts.Line(record.Rank, record.Name, record.Avatar, record.Score, IsOwn(record)) with
+    TableLine LineOf(RaceRecord record) => ContestParts.Line(record.Rank, record.Name, record.Avatar, record.Score, record.IsOwn) with
     {
         ScorePicture = counted,
         Prize = league.PrizeOf(record.Rank) is { RewardItems.Count: > 0 } prize ? new(ContestParts.PrizePicture(prize.SpriteIndex), prize.RewardItems) : null,

@@ -1,0 +1,133 @@
+using Wemble.Clan;
+using Wemble.Foundation;
+using Wemble.Host;
+using Wemble.LocalServices;
+using Wemble.Tests.Tournaments;
+using Wemble.Ui;
+using static Wemble.Tests.Clan.TeamGame;
+
+namespace Wemble.Tests.Clan;
+
+/// <summary>Whatever becomes of a request, the player gets what he wanted by pressing again at most, and gets it once.</summary>
+public sealed class TeamTroubleTests
+{
+    public static TheoryData<string> Troubles => ContestGame.Troubles;
+
+    static void Try(TeamGame game, string path, string trouble, Func<bool> isDone, params string[] taps)
+    {
+        game.World.Faults.Add(ContestGame.Trouble(path, trouble));
+        game.Tap(taps);
+        bool IsTold() => Top is ErrorPopup || game.Hand.Sees(LocalizationTerms.Clan.Error.Shared.ServerErrorEncountered);
+        game.Until("it is done, or he is told", () => Top is not LoadingPopup && (IsTold() || isDone()));
+        game.Run.Play(1.2);
+        if (Top is ErrorPopup) game.Tap("go on");
+        game.Run.Play(.4);
+        if (!isDone()) game.Tap(taps);
+        Assert.True(isDone());
+        Assert.IsNotType<LoadingPopup>(Top);
+    }
+
+    [Theory, MemberData(nameof(Troubles))]
+    public void JoiningAskingAndLeaving(string trouble)
+    {
+        using var game = new TeamGame();
+        ClanPrefs.HasReceivedTeamJoiningReward = true;
+        bool Waits(int minutes) => Math.Ceiling((ClanLifeRequestTimeLocalStorage.EndTime - game.Run.Clock.Utc).TotalMinutes) == minutes;
+        game.Open();
+        game.Tap("tab-find", "Tea and Sugar");
+        Try(game, "team/request/join", trouble, () => Top is ClanGamePopup { FirstTab: ClanTabState.ChatTab } && Waits(15), "join team");
+        game.Pass(15);
+        Try(game, "player/heart/request", trouble, () => Waits(360), "ask for hearts");
+        game.Tap("tab-team", "about");
+        Try(game, "team/leave", trouble, () => Top is ClanGamePopup dialog && dialog.Tabs.Contains(ClanTabState.JoinTeamTab), "leave", "yes");
+    }
+
+    [Theory, MemberData(nameof(Troubles))]
+    public void FoundingAndLettingIn(string trouble)
+    {
+        using var game = new TeamGame();
+        Stock.CurrentCoin = 1200;
+        game.Open();
+        game.Tap("tab-create", "type on");
+        game.Type("name", "Birds");
+        Try(game, "team/", trouble, () => Top is ClanGamePopup dialog && dialog.Tabs.Contains(ClanTabState.ChatTab), "create");
+        game.Pass(4 * 60);
+        game.Open();
+        game.Tap("tab-chat");
+        Try(game, "team/request/accept", trouble, () => Client.Models.MyTeam!.MembersCount == 2, "accept");
+        Assert.Equal(700, Stock.CurrentCoin);
+    }
+
+    [Theory, MemberData(nameof(Troubles))]
+    public void Giving(string trouble)
+    {
+        using var game = new TeamGame();
+        TeamLivesTests.WaitForARequest(game);
+        int coins = Stock.CurrentCoin;
+        Try(game, "player/heart/donate", trouble, () => Stock.CurrentCoin > coins, "give");
+        game.Open();
+        Assert.Equal((coins + 10, 1), (Stock.CurrentCoin, Client.Models.Me.HelpPoints));
+    }
+
+    [Theory, MemberData(nameof(Troubles))]
+    public void Collecting(string trouble)
+    {
+        using var game = new TeamGame();
+        int waiting = TeamLivesTests.AskAndWait(game);
+        Stock.Heart = 3;
+        Try(game, "player/heart/consume", trouble, () => Stock.Heart == 5, "collect");
+        Stock.Heart = 1;
+        game.OpenInbox();
+        Assert.Equal((1, waiting - 2), (Stock.Heart, Client.Models.Donations!.Sum(donation => donation.Donors.Count)));
+    }
+
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 500)]
+    public void AFoundingThatIsNeverAnsweredIsPaidAtTheNextOpeningIfItStands(bool stands, int coins)
+    {
+        using var game = new TeamGame();
+        Stock.CurrentCoin = 500;
+        game.Open();
+        game.World.Faults.Add(new("team/") { Times = 2, LosesReply = stands, IsUnreachable = !stands });
+        var founding = ClanJoiningHandler.Found(new("1,1", "Birds", "", 33, IsPrivate: false));
+        game.Until("it has failed", () => founding.IsCompleted);
+        Assert.Equal(500, Stock.CurrentCoin);
+        game.Open();
+        Assert.Equal(coins, Stock.CurrentCoin);
+    }
+
+    [Fact]
+    public void AFetchThatIsOvertakenUndoesNothing()
+    {
+        using var game = new TeamGame();
+        game.Join();
+        game.World.Faults.Add(new("chat/") { Times = 1, BytesPerSecond = 1000 });
+        game.World.Faults.Add(new("team/info") { Times = 1, BytesPerSecond = 100 });
+        var (chat, team) = (Client.Chat.RefreshMessages(), Client.Teams.RefreshMyTeam());
+        game.Run.Play(.1);
+        Assert.Null(game.Await(Client.Chat.SendMessage("Goodbye")));
+        Assert.Null(game.Await(Client.Teams.LeaveTeam()));
+        Assert.False(chat.IsCompleted || team.IsCompleted);
+        Assert.Equal((null, null), (game.Await(chat), game.Await(team)));
+        Assert.Equal(("Goodbye", null), (Client.Models.Chat![0].Text, Client.Models.MyTeam));
+    }
+
+    [Fact]
+    public void RowsThatAreUsedAgainKeepNothingOfTheirLastTeam()
+    {
+        using var game = new TeamGame();
+        game.Join();
+        game.Open();
+        game.Tap("top teams");
+        var rows = Top!.Object.FindBelow<RowList<ClanLine>>()!;
+        foreach (var (count, first) in ((int, int)[])[(50, 1), (40, 2), (50, 3)])
+        {
+            Client.Models.TeamLeaderboard.TopGlobal = [.. Enumerable.Range(first, count).Select(id => new LeaderboardTeam { ID = $"{id}", TeamName = $"Team {id}!", Rank = $"{id}" })];
+            game.Run.Play(.1);
+            Assert.Equal((count, first == 1), (rows.Items.Count, rows.Object.FindAllBelow<Pane>().Any(pane => pane.Picture.Name == "row-own")));
+        }
+        game.Tap("Team 3!");
+        Assert.Equal("3", Client.Models.TargetTeam!.ID);
+    }
+}
