@@ -1,6 +1,6 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>A service that is switched off. Its moments stay marked in the code: each takes what it is given, and sends nothing.</summary>
+/// <summary>A service that is switched off. Each call takes what it is given, and sends nothing.</summary>
 public static class FlurryAnalytics
 {
     public static void LogEvent(string name, IReadOnlyDictionary<string, string>? values = null) { }
@@ -11,7 +11,7 @@ public static class FlurryAnalytics
     public static void SendLoseEvent() { }
     public static void LevelEvent(string name) { }
     public static void ShopClickedOnMore() { }
-    public static void SpecialOfferPopUpOpened() { }
+    public static void SpecialOfferPopUpOpened(string sku, string name) { }
     public static void ShopOpen() { }
     public static void ShopClose(double secondsSpent) { }
     public static void LogAdEvent(string placement) { }
