@@ -5,8 +5,8 @@ public static class FlurryAnalytics
 {
     public static void LogEvent(string name, IReadOnlyDictionary<string, string>? values = null) { }
     public static void LogPurchase(string sku, double price) { }
-    public static void LogLiveOpsStarted(string name, int id, int step, bool isFinished) { }
-    public static void LogLiveOpsFinished(string name, int id, int step, bool isFinished) { }
+    public static void LogLiveOpsStarted(string name, string id, int step, bool isFinished) { }
+    public static void LogLiveOpsFinished(string name, string id, int step, bool isFinished) { }
     public static void LogLuckyClaw(int step, string state, int? price = null) { }
     public static void SendLoseEvent() { }
     public static void LevelEvent(string name) { }
