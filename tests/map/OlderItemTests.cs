@@ -190,6 +190,22 @@ public class OlderItemTests
     }
 
     [Fact]
+    public void AnEffectComesAfterItsDelayAndEndsWithItsAnimation()
+    {
+        using var map = Open();
+        var boy = Items.Characters.FindCharacterWithType(CharactersEnum.Ali)!;
+        var burst = new SceneObject("effect", boy.Object) { Active = false }.Add(new Burst("restored"));
+        boy.Effects.Add(("sad", burst, .3));
+        boy.BlendAnimation("sad");
+        map.Run.Play(.2);
+        Assert.False(burst.Object.Active);
+        map.Run.Play(.2);
+        Assert.True(burst.Object.Active && !burst.IsOver);
+        boy.BlendAnimation(CharacterMoveController.Idle);
+        Assert.False(burst.Object.Active);
+    }
+
+    [Fact]
     public void AGivenStateBringsTheButtonItsLessonOnceAndTheChoice()
     {
         using var map = Open(map: 1);
