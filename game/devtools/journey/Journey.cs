@@ -44,7 +44,7 @@ public sealed class Journey(string folder, int seed)
     /// <summary>Now and then he pays money for what he is offered.</summary>
     public bool Buys { get; init; }
 
-    /// <summary>He types a gift code and visits the town's page.</summary>
+    /// <summary>He types a gift code and visits the pages that pay.</summary>
     public bool FetchesGifts { get; init; }
 
     /// <summary>He skips nothing, and reads at a player's pace.</summary>
