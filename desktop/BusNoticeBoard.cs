@@ -25,11 +25,18 @@ public sealed class BusNoticeBoard(string? address, Action clicked, Action<strin
     /// <summary>Ends when all that was asked for so far is done or has failed.</summary>
     public Task Calls { get; private set; } = Task.CompletedTask;
 
-    public void Show(Notice notice) => Queue(async () =>
+    /// <summary>For services that show the click as a button. Asked on the thread that shows a notice.</summary>
+    public Func<string> ClickWords { get; init; } = () => "Wemble";
+
+    public void Show(Notice notice)
     {
-        bus ??= await Connect();
-        shown[notice.Id] = await bus.CallMethodAsync(Notify(bus, notice), static (message, _) => message.GetBodyReader().ReadUInt32()).WaitAsync(patience);
-    });
+        string words = ClickWords();
+        Queue(async () =>
+        {
+            bus ??= await Connect();
+            shown[notice.Id] = await bus.CallMethodAsync(Notify(bus, notice, words), static (message, _) => message.GetBodyReader().ReadUInt32()).WaitAsync(patience);
+        });
+    }
 
     public void Close(int id) => Queue(async () =>
     {
@@ -69,7 +76,7 @@ public sealed class BusNoticeBoard(string? address, Action clicked, Action<strin
         if (action.HasValue && shown.Values.Contains(action.Value)) clicked();
     }
 
-    static MessageBuffer Notify(DBusConnection bus, Notice notice)
+    static MessageBuffer Notify(DBusConnection bus, Notice notice, string clickWords)
     {
         using var call = bus.GetMessageWriter();
         call.WriteMethodCallHeader(Service, Path, Service, "Notify", "susssasa{sv}i");
@@ -79,7 +86,7 @@ public sealed class BusNoticeBoard(string? address, Action clicked, Action<strin
         call.WriteString(notice.Title);
         // The text is read as markup; the title is not.
         call.WriteString(notice.Text.Replace("&", "&amp;").Replace("<", "&lt;").Replace(">", "&gt;"));
-        call.WriteArray(new[] { Click, "Wemble" });
+        call.WriteArray(new[] { Click, clickWords });
         call.WriteDictionary(new Dictionary<string, VariantValue> { ["category"] = notice.Channel });
         call.WriteInt32(AsLongAsUsual);
         return call.CreateMessage();

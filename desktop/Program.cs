@@ -114,7 +114,9 @@ static class Program
         var leaving = run.Get<Leaving>();
         var notices = run.Get<Notices>();
         using var board = OperatingSystem.IsLinux()
-            ? new BusNoticeBoard(Tmds.DBus.Protocol.DBusAddress.Session, () => run.Post(window.Raise), line => run.Post(() => run.Note(line))) : null;
+            ? new BusNoticeBoard(Tmds.DBus.Protocol.DBusAddress.Session, () => run.Post(window.Raise), line => run.Post(() => run.Note(line)))
+                { ClickWords = () => LocalizationTerms.Notification.Open }
+            : null;
         notices.Board = board;
         using var links = new LinkPipe(link => run.Post(() => run.Get<Device>().TakeLink(link)));
         run.Get<Device>().LinkArrived += _ => window.Raise();

@@ -1,5 +1,6 @@
 # Between the scenes. One stroll follows the other at once, so each begins with a rest; the rests are long and all different,
-# so that there is seldom more than one bubble in view. Homes keep clear of the places where scenes play.
+# so that there is seldom more than one bubble in view. A visit to the map is short: who walks sets off early and speaks later,
+# and the family has its say first. Homes keep clear of the places where scenes play.
 
 marks
   agha-home       -7.3,-.65
@@ -38,21 +39,25 @@ marks
   mum-round       -1.2,-3.4
 
 stroll toranj after=10000
-  wait 18
+  wait 5
   bubble toranj "از کجا شروع کنیم؟" "Where shall we start?"
+  wait 13
 stroll toranj after=10000
-  wait 31
+  wait 9
   bubble toranj "فقط یه کار کوچیک دیگه…" "Just one more small job…"
+  wait 22
 stroll toranj after=10010
   wait 47
   bubble toranj "گندم‌هام یه کم بلندتر نشدن؟" "Isn't my wheat a little taller?"
 
 stroll agha-joon after=10000
-  wait 26
+  wait 13
   bubble agha-joon "کسی چای نمی‌خواد؟" "Tea, anybody?"
+  wait 13
 stroll agha-joon after=10010
-  wait 25
+  wait 2
   walk agha-joon agha-round
+  wait 23
   bubble agha-joon "از قدیم گفتن: اول چای، بعد باز هم چای." "As the saying goes: tea first, then tea."
   wait 4
   walk agha-joon agha-home
@@ -61,11 +66,13 @@ stroll agha-joon after=10010
   bubble agha-joon "این برگ‌ها شب‌ها برمی‌گردن." "These leaves come back at night."
 
 stroll nana-golab after=10010
-  wait 33
+  wait 17
   bubble nana-golab "ناهار خوردی؟" "Have you had your lunch?"
+  wait 16
 stroll nana-golab after=10010
-  wait 32
+  wait 7
   walk nana-golab nana-round
+  wait 25
   bubble nana-golab "این نخ رو کی انداخته؟ لازم می‌شه!" "Who dropped this string? It'll come in handy!"
   wait 4
   walk nana-golab nana-home
@@ -74,11 +81,13 @@ stroll nana-golab after=10010
   bubble nana-golab "کفش‌هات رو پاک کردی؟" "Did you wipe your shoes?"
 
 stroll cat after=10002
-  wait 40
+  wait 8
   bubble cat "میو." "Meow."
+  wait 32
 stroll cat after=10010
-  wait 39
+  wait 12
   walk cat cat-round
+  wait 27
   bubble cat "هاپچی!" "Achoo!"
   wait 4
   walk cat cat-home
@@ -90,8 +99,9 @@ stroll hazelnut after=10011
   wait 59
   bubble hazelnut "چرا آسمون نمی‌افته؟" "Why doesn't the sky fall down?"
 stroll hazelnut after=10011
-  wait 29
+  wait 6
   walk hazelnut hazelnut-round
+  wait 23
   bubble hazelnut "فندق می‌ره… می‌ره… گُل!" "Hazelnut runs… he shoots… goal!"
   wait 4
   walk hazelnut hazelnut-home
@@ -103,8 +113,9 @@ stroll uncle-pinwheel after=10013
   wait 66
   bubble uncle-pinwheel "سه، دو، یک… یادم رفت." "Three, two, one… I forget."
 stroll uncle-pinwheel after=10013
-  wait 36
+  wait 11
   walk uncle-pinwheel uncle-round
+  wait 25
   bubble uncle-pinwheel "یه قوری با چرخ! چرا که نه؟" "A teapot on wheels! Why not?"
   wait 4
   walk uncle-pinwheel uncle-home
@@ -116,8 +127,9 @@ stroll mrs-teaglass after=10020
   wait 44
   bubble mrs-teaglass "هنوز دم نکشیده!" "Not brewed yet!"
 stroll mrs-teaglass after=10020
-  wait 43
+  wait 5
   walk mrs-teaglass teaglass-round
+  wait 38
   bubble mrs-teaglass "چایِ خوب عجله نداره." "Good tea is never in a hurry."
   wait 4
   walk mrs-teaglass teaglass-home
@@ -129,8 +141,9 @@ stroll mr-notatall after=10024
   wait 51
   bubble mr-notatall "اصلاً قابل نداره! …فعلاً." "Not at all! …For now."
 stroll mr-notatall after=10024
-  wait 50
+  wait 10
   walk mr-notatall driver-round
+  wait 40
   bubble mr-notatall "آفرین، دخترِ نارنجیِ خودم!" "Who's my clever orange girl?"
   wait 4
   walk mr-notatall driver-home
@@ -142,8 +155,9 @@ stroll miss-mahmonir after=10030
   wait 58
   bubble miss-mahmonir "هوای امروز: هفده." "Today's weather: seventeen."
 stroll miss-mahmonir after=10030
-  wait 28
+  wait 4
   walk miss-mahmonir mahmonir-round
+  wait 24
   bubble miss-mahmonir "گنجشک‌ها! یکی‌یکی." "Sparrows! One at a time."
   wait 4
   walk miss-mahmonir mahmonir-home
@@ -155,8 +169,9 @@ stroll niloo after=10030
   wait 65
   bubble niloo "شرح عکس: «هیچ خبری نیست.»" "Caption: “Nothing happens.”"
 stroll niloo after=10030
-  wait 35
+  wait 9
   walk niloo niloo-round
+  wait 26
   bubble niloo "پروانه! یه بار دیگه، طبیعی‌تر." "Butterfly! Again, but more natural."
   wait 4
   walk niloo niloo-home
@@ -168,8 +183,9 @@ stroll harir after=10034
   wait 43
   bubble harir "…" "…"
 stroll harir after=10034
-  wait 42
+  wait 3
   walk harir harir-round
+  wait 39
   bubble harir "میو؟ هه." "Meow? Hmph."
   wait 4
   walk harir harir-home
@@ -181,8 +197,9 @@ stroll mr-ruler after=10040
   wait 50
   bubble mr-ruler "نسیم: ۱٫۲۵ متر در ثانیه." "Breeze: 1.25 metres a second."
 stroll mr-ruler after=10040
-  wait 49
+  wait 8
   walk mr-ruler ruler-round
+  wait 41
   bubble mr-ruler "دو قدم: ۱٫۴۰ متر. مثل دیروز." "Two steps: 1.40 metres. As yesterday."
   wait 4
   walk mr-ruler ruler-home
@@ -194,8 +211,9 @@ stroll baker-crisp after=10050
   wait 57
   bubble baker-crisp "تا ناهار سی تا نون مونده." "Thirty loaves until lunch."
 stroll baker-crisp after=10050
-  wait 27
+  wait 2
   walk baker-crisp baker-round
+  wait 25
   bubble baker-crisp "خمیر خوابه. یواش حرف بزنید." "The dough is asleep. Softly, please."
   wait 4
   walk baker-crisp baker-home
@@ -207,8 +225,9 @@ stroll barbari after=10050
   wait 64
   bubble barbari "هاپ!" "Woof!"
 stroll barbari after=10050
-  wait 34
+  wait 7
   walk barbari dog-round
+  wait 27
   bubble barbari "هاپ… (دمش هنوز خبر نداره.)" "Woof… (His tail hasn't heard yet.)"
   wait 4
   walk barbari dog-home
@@ -220,8 +239,9 @@ stroll firuz after=10060
   wait 42
   bubble firuz "گِل. خوبه." "Clay. Good."
 stroll firuz after=10060
-  wait 41
+  wait 12
   walk firuz firuz-round
+  wait 29
   bubble firuz "کم حرف بزن." "Talk less."
   wait 4
   walk firuz firuz-home
@@ -233,8 +253,9 @@ stroll mr-stamp after=10070
   wait 49
   bubble mr-stamp "ببخشید، دیر شد!" "Sorry I'm late!"
 stroll mr-stamp after=10070
-  wait 48
+  wait 6
   walk mr-stamp stamp-round
+  wait 42
   bubble mr-stamp "این نامه مال کیه؟ …خودم!" "Who is this letter for? …Me!"
   wait 4
   walk mr-stamp stamp-home
@@ -246,8 +267,9 @@ stroll uncle-drizzle after=10082
   wait 56
   bubble uncle-drizzle "نم‌نم، همه‌چی سبز می‌شه." "Drop by drop, it all turns green."
 stroll uncle-drizzle after=10082
-  wait 26
+  wait 11
   walk uncle-drizzle drizzle-round
+  wait 15
   bubble uncle-drizzle "این ردپاها مال کیه؟ …آهان." "Whose are these footprints? …Ah."
   wait 4
   walk uncle-drizzle drizzle-home
@@ -259,8 +281,9 @@ stroll mum after=10093
   wait 63
   bubble mum "غذا خوردی؟" "Have you eaten?"
 stroll mum after=10093
-  wait 33
+  wait 5
   walk mum mum-round
+  wait 28
   bubble mum "ایستگاه بعد: سفره!" "Next stop: the table!"
   wait 4
   walk mum mum-home

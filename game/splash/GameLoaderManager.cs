@@ -62,7 +62,7 @@ public sealed class GameLoaderManager : Component
     {
         Run.Get<Music>().Of("splash").Play();
         StoreByTimezone.Apply();
-        if (StartReports.IsFirstStart) ScenarioVersionHandler.SetMetaV2NormalUser();
+        if (StartReports.IsFirstStart && !ScenarioPrefs.IsReplayAskedFor) ScenarioVersionHandler.SetMetaV2NormalUser();
         if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();
         var build = BuildInfo.GetDefault();
         view.Version = build.VersionLine();

@@ -41,6 +41,8 @@ sealed class TestStoreFeature : Feature
     static Payment Begin(World world, Books books, string store, Named named)
     {
         if (store is not (Books.Myket or Books.Bazaar or Books.Hillapay) || Product.Of(world, named.sku) is not { } product) throw Refusal.NotFound;
+        // This store charges what the game names, and its verification tells only the product.
+        if (store == Books.Hillapay && named.amount < product.Rial) throw Refusal.BadRequest;
         var earlier = Find(books, store, named);
         if (earlier != null && (store == Books.Hillapay || books.Close(earlier).State == PaymentState.Paid)) throw new Refusal(409, "Server/BadRequest");
         return books.Open(store, named.buyer, product.sku, named.order, store == Books.Hillapay ? named.amount : product.Rial);

@@ -16,7 +16,7 @@ sealed partial class WebPaymentFeature : Feature
     {
         routes.Pages.MapGet(PagePath, Offer);
         routes.Pages.MapPost(PagePath, Decide);
-        routes.Open.MapPost("/payments/zarinpal/consume", (World world, Consumed named) => new { msg = Books.Of(world, books => Consume(world, books, named.token)) });
+        routes.Open.MapPost("/payments/zarinpal/consume", (World world, Consumed named) => Books.Of(world, books => Consume(world, books, named.token)));
     }
 
     sealed record Consumed(string packageName, string token);
@@ -47,17 +47,18 @@ sealed partial class WebPaymentFeature : Feature
         return isPaid ? page.Paid() : page.Closed(pays ? 410 : 200);
     }
 
-    static string Consume(World world, Books books, string token)
+    static object Consume(World world, Books books, string token)
     {
         var payment = Of(world, books, token);
         books.Consume(payment);
-        return payment.State switch
+        string msg = payment.State switch
         {
             PaymentState.Paid => "OK",
             PaymentState.Consumed => "zarinpal_payment_consumed_before!",
             PaymentState.Unpaid => "zarinpal_payment_unpaid",
             _ => "zarinpal_payment_closed",
         };
+        return new { msg, sku = payment.Sku };
     }
 
     /// <summary>Its time runs from whoever names the token first.</summary>

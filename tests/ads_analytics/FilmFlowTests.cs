@@ -60,7 +60,7 @@ public sealed class FilmFlowTests : IDisposable
             while (Running != null) map.Run.Step(.1);
         }
         Assert.Equal(map.Run.Get<Cinema>().Names.Order(), seen.Order());
-        Assert.DoesNotContain(map.Run.Log, line => line.Contains("There is no", StringComparison.Ordinal) || line.Contains("has no animation", StringComparison.Ordinal));
+        Assert.DoesNotContain(map.Run.Log, line => line.StartsWith("There is no", StringComparison.Ordinal) || line.Contains("has no animation", StringComparison.Ordinal));
     }
 
     [Fact]

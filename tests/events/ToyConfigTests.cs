@@ -24,6 +24,26 @@ public sealed class ToyConfigTests : IDisposable
     public void TheBuilderNamesEachFault(string json, int faults) => Assert.Equal(faults, LuckStep.Faults(JsonNode.Parse(json)!).Count());
 
     [Fact]
+    public void TheBuilderNamesTheFaultsOfFairAndTreasure()
+    {
+        Assert.Equal(3, FairStep.FaultsOfFair(JsonNode.Parse("""{"decorationEventSpecialOfferConfig":{"rewardShopModel":[{"shop_items":[]}]}}""")!).Count());
+        Assert.Single(FairStep.FaultsOfTreasure(JsonNode.Parse("""{"treasureConfigs":[{"normalCardRewards":[{"t":"Coin"},{"t":"Coin"}]},{}]}""")!));
+    }
+
+    [Fact]
+    public void WhatIsWrittenForTheServerIsTakenFromIt()
+    {
+        var (wheel, streak, treasure) = (LuckyWheelTotalConfig.Load(), HotStreakModelV2.Current, EndlessTreasureModel.Get());
+        var sections = JsonNode.Parse($"{{{wheel.GenerateJson()},{streak.GenerateJson()},{treasure.GenerateJson()}}}")!;
+        ABTestRepository.LuckyWheelConfig.Save(sections["lucky"]!.ToJsonString());
+        ABTestRepository.HotStreakConfigV2.Save(sections["hotstreak_config_v2"]!.ToJsonString());
+        ABTestRepository.EndlessConfig.Save(sections["endless"]!.ToJsonString());
+        Assert.Equal(wheel.popupConfigs[2].rewardItemAndChance, ABTestRepository.LuckyWheelConfig.Read<LuckyWheelTotalConfig>()!.popupConfigs[2].rewardItemAndChance);
+        Assert.Equal([DayOfWeek.Saturday], ABTestRepository.HotStreakConfigV2.Read<HotStreakModelV2>()!.ResetHotStreakOnTheseDays);
+        Assert.Equal(treasure.treasureConfigs[2].normalCardRewards, ABTestRepository.EndlessConfig.Read<EndlessTreasureModel>()!.treasureConfigs[2].normalCardRewards);
+    }
+
+    [Fact]
     public void AFaultyCopyFromTheServerCountsAsNone()
     {
         ABTestRepository.BeginnersLuckModel.Save("""{"al":1,"ms":[{"mc":3}],"adah":[]}""");

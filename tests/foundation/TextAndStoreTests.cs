@@ -93,10 +93,13 @@ public sealed class TextAndStoreTests : IDisposable
     }
 
     [Fact]
-    public void NewerNewsReplaceTheOldOnesAndAreMarked()
+    public void NewerNewsReplaceTheOldOnesAndAreMarkedUntilTheyAreRead()
     {
         MarketRepository.SetMetaNewsVersion(3);
         MarketRepository.SaveMetaNewsData("{}");
+        MarketRepository.SetMetaNewsVersion(3);
+        Assert.True(AppSettingPref.GetNewsTabNewNotifications());
+        AppSettingPref.SetNewsTabNewNotifications(false);
         MarketRepository.SetMetaNewsVersion(3);
         Assert.Equal(("{}", false), (MarketRepository.GetMetaNewsData(), AppSettingPref.GetNewsTabNewNotifications()));
         MarketRepository.SetMetaNewsVersion(4);

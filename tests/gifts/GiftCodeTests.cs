@@ -21,11 +21,12 @@ public sealed class GiftCodeTests : IDisposable
     void Enter(string code)
     {
         map.Run.Get<Device>().Clipboard = code;
-        foreach (string tapped in (string[])["icon-settings", "gift-code", "paste", "confirm"])
+        foreach (string tapped in (string[])["icon-settings", "gift-code", "paste"])
         {
             map.Run.Play(.5);
             map.Hand.Tap(tapped);
         }
+        map.Hand.Key(EditKey.Enter);
         map.Until("the answer is there", () => MapScene.Popups.Top is not LoadingPopup);
         map.Run.Play(.5);
     }

@@ -2,7 +2,9 @@ using Wemble.Foundation;
 using Wemble.Gifts;
 using Wemble.Host;
 using Wemble.Meta;
+using Wemble.Stage;
 using Wemble.Tests.Meta;
+using Wemble.Ui;
 
 namespace Wemble.Tests.Gifts;
 
@@ -23,6 +25,24 @@ public sealed class PiggyBankTests : IDisposable
     {
         map.Run.Clock.Shift(TimeSpan.FromHours(hours));
         Bank.CheckAndStartState();
+    }
+
+    void Buy()
+    {
+        Bank.SetCoin(9000);
+        map.Hand.Tap("piggy-bank");
+        map.Run.Play(1);
+        map.Hand.Tap("buy");
+        map.Run.Play(1);
+    }
+
+    void TakeAll()
+    {
+        for (int i = 0; i < 40 && MapScene.Popups.Top != null; i++)
+        {
+            if (!map.Hand.TryTap("go on")) map.Hand.Key(EditKey.Back);
+            map.Run.Play(.5);
+        }
     }
 
     bool Greets()
@@ -78,22 +98,77 @@ public sealed class PiggyBankTests : IDisposable
     public void ABoughtBankRestsForALevelAndReturnsLarger()
     {
         int before = MapScene.Inventory.CurrentCoin;
-        Wemble.Stage.Till.Open();
-        Bank.SetCoin(9000);
-        map.Hand.Tap("piggy-bank");
-        map.Run.Play(1);
-        map.Hand.Tap("buy");
-        for (int i = 0; i < 40 && MapScene.Popups.Top != null; i++)
-        {
-            map.Run.Play(.4);
-            map.Hand.TryTap("go on");
-        }
+        Till.Open();
+        Buy();
+        TakeAll();
         Assert.Equal(before + 9000, MapScene.Inventory.CurrentCoin);
         After(hours: 1);
         Assert.False(PiggyBankPrefs.IsActive);
         MapScene.Inventory.LastLevel++;
         After(hours: 1);
         Assert.Equal((true, 0, 20000), (PiggyBankPrefs.IsActive, PiggyBankPrefs.CoinCount, PiggyBankLogic.SelectPiggyStepModel().FullCoin));
+    }
+
+    [Fact]
+    public void ARefusedPaymentLeavesItAsItWasAndItsCountdownGoesOn()
+    {
+        Till.Open().Refuses = true;
+        Buy();
+        Assert.IsType<PurchaseFeedback>(MapScene.Popups.Top);
+        Assert.Equal((9000, 0, 0), (PiggyBankPrefs.CoinCount, PiggyBankPrefs.BuyCount, MainContainer.OwedRewards.Left(RewardType.Coin)));
+        After(hours: 49);
+        Assert.Equal(0, PiggyBankPrefs.CoinCount);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(49)]
+    public void ALatePaymentPaysWhatItHeldOnceAndEndsTheOffer(double hoursLate)
+    {
+        int before = MapScene.Inventory.CurrentCoin;
+        var till = Till.Open();
+        till.LosesAnswers = true;
+        Buy();
+        map.Hand.Key(EditKey.Back);
+        map.Run.Play(1);
+        After(hoursLate);
+        for (int i = 0; i < 2; i++)
+        {
+            MainContainer.PurchaseHandler!.TakeUpOpenOrders();
+            map.Run.Play(1);
+            Assert.IsNotType<PiggyBankPopup>(MapScene.Popups.Top);
+        }
+        TakeAll();
+        Assert.Equal((before + 9000, 1, 1), (MapScene.Inventory.CurrentCoin, PiggyBankPrefs.BuyCount, till.Paid.Count));
+    }
+
+    [Theory]
+    [InlineData(Wemble.Shop.StoreTrouble.Hangs, 0)]
+    [InlineData(Wemble.Shop.StoreTrouble.AnswersTwice, 1)]
+    public void AStoreThatHangsOrStuttersPaysAtMostOnce(Wemble.Shop.StoreTrouble trouble, int purchases)
+    {
+        using var game = new PayingGame(Wemble.Shop.PaymentMethods.Myket);
+        game.PlayUntil(() => MainContainer.PurchaseHandler!.IsReady);
+        game.Run.Get<PiggyBankLogic>().SetCoin(9000);
+        game.Run.Get<Wemble.Shop.StoreSwitches>()[Wemble.Shop.StoreStep.Purchase] = trouble;
+        MainContainer.PurchaseHandler!.Purchase(PiggyBankSeller.Purchase(PiggyBankLogic.SelectPiggyStepModel()), null, null);
+        game.Run.Play(5);
+        game.KillAndStart();
+        game.LetPagesClose();
+        game.Rest();
+        Assert.Equal((purchases, 9 * purchases, 9000 - 9000 * purchases), (PiggyBankPrefs.BuyCount, game.Granted, PiggyBankPrefs.CoinCount));
+    }
+
+    [Fact]
+    public void SummerTimeChangesNoCountdown()
+    {
+        using var run = new Run(new() { Zone = TimeZoneInfo.FindSystemTimeZoneById("Europe/Berlin"), StartsAt = new(2026, 3, 28, 12, 0, 0, TimeSpan.Zero) });
+        using var here = run.Enter();
+        Game.Prepare(run);
+        var bank = run.Get<PiggyBankLogic>();
+        bank.SetCoin(9000);
+        run.Clock.Shift(TimeSpan.FromHours(24));
+        Assert.Equal(TimeSpan.FromHours(24), bank.TimeLeft);
     }
 
     [Theory]

@@ -69,6 +69,35 @@ public class OlderItemTests
     }
 
     [Fact]
+    public void APinchZoomsAndTheItemsCanStillBeHeld()
+    {
+        using var map = Open();
+        var (camera, touch, middle) = (MetaContainer.MapCameraController!, map.Run.Get<Touch>(), LookAt(map, Seat) - new Vector2(0, 400));
+        float before = camera.GetZoom();
+        for (int finger = 0; finger < 2; finger++) touch.Press(finger, middle - new Vector2(finger * 200, 0));
+        map.Run.Play(.1);
+        touch.Move(1, middle - new Vector2(250, 0));
+        map.Run.Play(.1);
+        touch.Cancel();
+        map.Run.Play(.5);
+        Assert.Equal(before * 200 / 250, camera.GetZoom(), .01);
+        Assert.True(camera.IsPinching);
+        map.Hand.Hold(LookAt(map, Seat), .5);
+        Assert.IsType<ItemSelectionUiController>(Top);
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(2, false)]
+    public void AClickOnARuinSaysToHoldIt(int state, bool says)
+    {
+        using var map = Open(before: () => MapItemPrefs.Save(Seat, state));
+        map.Hand.TapAt(LookAt(map, Seat));
+        map.Run.Play(.5);
+        Assert.Equal(says, map.Hand.Sees(LocalizationTerms.OlderItems.Hold));
+    }
+
+    [Fact]
     public void WhatWasNeverStoredSaysSo()
     {
         using var map = Open();
@@ -161,6 +190,22 @@ public class OlderItemTests
     }
 
     [Fact]
+    public void AnEffectComesAfterItsDelayAndEndsWithItsAnimation()
+    {
+        using var map = Open();
+        var boy = Items.Characters.FindCharacterWithType(CharactersEnum.Ali)!;
+        var burst = new SceneObject("effect", boy.Object) { Active = false }.Add(new Burst("restored"));
+        boy.Effects.Add(("sad", burst, .3));
+        boy.BlendAnimation("sad");
+        map.Run.Play(.2);
+        Assert.False(burst.Object.Active);
+        map.Run.Play(.2);
+        Assert.True(burst.Object.Active && !burst.IsOver);
+        boy.BlendAnimation(CharacterMoveController.Idle);
+        Assert.False(burst.Object.Active);
+    }
+
+    [Fact]
     public void AGivenStateBringsTheButtonItsLessonOnceAndTheChoice()
     {
         using var map = Open(map: 1);
@@ -175,7 +220,11 @@ public class OlderItemTests
         Assert.Equal((new(-88.9f, 79.1f, -105.3f), 6.88f), (camera.Position, camera.GetZoom()));
 
         map.Run.Play(.5);
-        Tap(map, "change");
+        var sign = Items.GetItem(Cart)!.Object.FindAllBelow<Sprite>().Single(sprite => sprite.Object.Name == "change");
+        float top = (sign.Picture!.Anchor.Y - 8) / MapSpace.PixelsPerUnit;
+        map.Hand.TapAt(camera.MapCamera.ToPixel(sign.Object.ToWorld(new(0, top, 0))));
+        map.Run.Play(.6);
+        Assert.False(map.Hand.TryTap("confirm"));
         Tap(map, "look 2");
         Assert.Equal(["TomatoCar/1"], Shown(Cart));
         Tap(map, "look 3");

@@ -124,6 +124,27 @@ public sealed class StoryUpdateTests : IDisposable
         Assert.StartsWith("Gate True 2", Assert.Single(Town().Except(played)), StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void ASoftUpdateTakesNoPrizeAway()
+    {
+        const string prize = "RobotGolAfarin";
+        Open(InitializerKind.Common);
+        map.Claim.SetClaim(prize, 1, true);
+        map.Visibility.SetVisibleState(prize, true);
+        map.Database.SaveNow(prize);
+        Ship(isHard: false, prize);
+        Open(InitializerKind.Update);
+        Assert.True(map.Claim.IsClaimed(prize, 1) && map.Visibility.IsVisible(prize));
+    }
+
+    [Fact]
+    public void AReplayLeavesNoGuestAtTheLake()
+    {
+        StoryRehearsal.StartAt(StoryRehearsal.TheEnd);
+        Open(InitializerKind.Upgrade);
+        Assert.DoesNotContain(map.Config<HideInMapSwitchRepository>().mapElements, map.Visibility.IsVisible);
+    }
+
     [Theory]
     [InlineData(true, InitializerKind.Common)]
     [InlineData(false, InitializerKind.Upgrade)]

@@ -82,6 +82,7 @@ public sealed class CloudSaveTests : IDisposable
         }
         using var restarted = new OnlineGame(world: world, data: Path.Combine(folder, "b"), now: saved["MetaInventoryDataMarshal"]!["HeartLastTime"]!.GetValue<DateTimeOffset>().AddMinutes(95));
         var restored = JsonNode.Parse(Payload)!;
+        Assert.Equal(["MetaInventory", "MetaItem", "TaskAndDay", "Tutorial", "NewProgressiveOffer", "MiniSeasonPass"], saved.AsObject().Select(part => part.Key.Replace("DataMarshal", "")));
         restored["TaskAndDayDataMarshal"]!["UnfinishedTaskId"] = 10006;  // means nothing while no task is unfinished
         Assert.Contains(saved["MetaItemDataMarshal"]!["MetaData"]!.AsObject(), element => element.Value!.GetValue<string>() != "");
         Assert.All(["MetaItemDataMarshal", "TaskAndDayDataMarshal", "TutorialDataMarshal"], part => Assert.Equal(saved[part]!.ToJsonString(), restored[part]!.ToJsonString()));

@@ -81,6 +81,35 @@ public sealed class DownloadTests : IDisposable
         Assert.True(Downloader.IsLabelDownloadedCacheBase(label));
         using var pixels = again.Run.Get<Pictures>().Copy(picture);
         Assert.Equal((0, false), (again.Asked("/packs"), File.Exists(stale)));
+        again.Run.Get<Catalogue>().ClearCache(label);
+        Assert.False(Downloader.IsLabelDownloadedCacheBase(label));
+    }
+
+    [Fact]
+    public void ADiskThatTakesNothingFailsTheDownloadUntilItDoes()
+    {
+        using var game = new OnlineGame(data: folder);
+        string inTheWay = Path.Combine(folder, "downloads");
+        File.WriteAllText(inTheWay, "");
+        Assert.Equal((false, false), (game.Await(Downloader.Download("BillBoard")), Downloader.IsLabelDownloadedCacheBase("BillBoard")));
+        File.Delete(inTheWay);
+        Assert.True(game.Await(Downloader.Download("BillBoard")));
+    }
+
+    [Fact]
+    public void AStoredPassWaitsForItsPictures()
+    {
+        using var game = new OnlineGame();
+        var pass = MainContainer.MiniSeasonPassContainer;
+        MapScene.Inventory.LastLevel = 64;
+        var times = new Wemble.Passes.MiniSeasonPassActivationModel { LiveOpsStatus = Wemble.LiveOps.LiveOpsStatus.Active, StartTime = game.Run.Clock.Now, EndTime = game.Run.Clock.Now.AddDays(1) };
+        pass.PersistentDataModel.active.isAssetReceived = true;  // as a cloud save says
+        var definition = StoredJson.Read<Wemble.Passes.MiniSeasonPassDataModel>(game.Run.Get<Assets>().Load<string>("data/LiveOps/MiniSeasonPass/Definition")!)!;
+        pass.Take(times, definition);
+        Assert.False(pass.IsCurrentlyActivated);
+        game.Await(Downloader.Download("MiniSeasonPass"));
+        pass.Decide();
+        Assert.True(pass.IsCurrentlyActivated);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Nakama;
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Online;
 
@@ -21,6 +22,19 @@ public sealed class GameServerTests : IDisposable
     }
 
     string Refusal(Task call) => Assert.Throws<ApiResponseException>(() => game.Await(call)).Message;
+
+    [Fact]
+    public void ALinkedAccountIsEnteredByItsIdTokenUntilTheIdentityIsDeleted()
+    {
+        using var game = new OnlineGame();
+        var server = MainContainer.NakamaClientManager;
+        game.World.Do(db => db.Run($"insert into identities values ('kian', 'kian', 'Kian', '')"));
+        string token = game.Run.Get<UserGoogleAccountInfo>().IdToken = game.World.Tokens.Issue(Wemble.LocalServices.TokenKind.Identity, "kian");
+        game.Await(server.LinkEmail(() => { }, () => Assert.Fail("The link was refused.")));
+        Assert.Equal(server.GetSession()!.UserId, game.Await(server.GetClient().AuthenticateGoogleAsync(token, create: false)).UserId);
+        game.World.Do(db => db.Run($"delete from identities"));
+        Assert.Equal(401, Assert.Throws<Nakama.ApiResponseException>(() => game.Await(server.GetClient().AuthenticateGoogleAsync(token, create: false))).StatusCode);
+    }
 
     [Fact]
     public void ASessionIsKeptRefreshedAndReplacedByTheRunsClock()

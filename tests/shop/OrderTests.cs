@@ -139,6 +139,74 @@ public sealed class OrderTests
     }
 
     [Fact]
+    public void WhoWasNotToldOfHisPaymentIsNotChargedAgain()
+    {
+        using var game = new PayingGame(Myket);
+        game.World.Faults.Add(new("/payments/myket/verify") { Times = 1, Status = 500 });
+        game.Buy();
+        game.Rest();
+        game.Run.TellFocused(true);
+        game.PlayUntil(() => game.Granted == 1);
+        game.Buy();
+        game.Rest();
+        Assert.True(game.Outcomes is [PurchaseError.VerificationFailed, Sale]);
+        Assert.Single(game.Payments);
+        Assert.Empty(MainContainer.PurchaseHandler!.LateSales);
+    }
+
+    [Fact]
+    public void ALinkEditedToACheaperProductGrantsNothing()
+    {
+        using var game = new PayingGame(ZarinPal) { UsesTheBrowser = false };
+        game.Buy(Catalogue.InForce().Singles[^1].ToPurchase());
+        game.Run.Play(1);
+        Browser.Answer(game.World, game.Run.Get<Device>().Opened!.Replace("coins_6", "coins_1", StringComparison.Ordinal), pays: true);
+        game.Rest();
+        game.KillAndStart();
+        game.Rest();
+        Assert.Equal((1, 0, 0), (game.Payments.Count, game.Granted, game.Open.Count));
+    }
+
+    [Fact]
+    public void NoStoreSellsBelowTheListedPrice()
+    {
+        using var game = new PayingGame(Hilla);
+        game.Buy(Catalogue.InForce().Singles[0].ToPurchase() with { PriceInToman = 1 });
+        game.Rest();
+        Assert.Equal((0, 0), (game.Payments.Count, game.Granted));
+    }
+
+    [Fact]
+    public void AnOrderOutlivesTheErasingOfThePlayersData()
+    {
+        using var game = new PayingGame(Myket);
+        game.World.Faults.Add(new("/payments/myket/verify") { Times = 1, Status = 401 });
+        game.Buy();
+        game.Rest();
+        var saves = new Wemble.Online.SaveSystemManager();
+        game.Run.Root.Make("saves", o => o.Add(saves));
+        saves.BeginAnew();
+        game.Run.Get<Prefs>().FlushNow();
+        game.KillAndStart();
+        Assert.Null(game.Mistake());
+        Assert.Equal(1, game.Granted);
+    }
+
+    [Theory]
+    [InlineData("""{"Buyer":"a","Orders":[{"Mod""")]
+    [InlineData("{}")]
+    public void ADamagedJournalDoesNotStopTheShop(string text)
+    {
+        using var game = new PayingGame(Myket);
+        game.Run.Get<Prefs>().Encrypted.Set(OrderJournal.Key, text);
+        game.Run.Get<Prefs>().FlushNow();
+        game.KillAndStart();
+        game.Buy();
+        Assert.Null(game.Mistake());
+        Assert.Equal(1, game.Granted);
+    }
+
+    [Fact]
     public void ThePageShowsAScriptAsTextAndReturnsOnlyToTheGame()
     {
         using var world = World.Simulated(TimeProvider.System);

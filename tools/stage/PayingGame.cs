@@ -54,7 +54,9 @@ sealed class PayingGame : IDisposable
         _ => PaymentBuilders.CafeBazaarBilling(),
     };
 
-    public void Buy() => MainContainer.PurchaseHandler!.Purchase(Catalogue.InForce().Singles[0].ToPurchase(), Outcomes.Add, error => Outcomes.Add(error));
+    public void Buy() => Buy(Catalogue.InForce().Singles[0].ToPurchase());
+
+    public void Buy(PurchaseModel purchase) => MainContainer.PurchaseHandler!.Purchase(purchase, Outcomes.Add, error => Outcomes.Add(error));
 
     public void PlayUntil(Func<bool> isSo)
     {
@@ -85,12 +87,15 @@ sealed class PayingGame : IDisposable
     }
 
     /// <summary>Null: goods and records agree with the store's books, and no order is open.</summary>
-    public string? Mistake()
+    /// <param name="isRecorded">False: its seller keeps no record of purchases.</param>
+    public string? Mistake(bool isRecorded = true)
     {
         Rest();
+        // The map would show them now.
+        MainContainer.PurchaseHandler!.LateSales.Clear();
         var paid = Payments;
         int records = PurchaseDataManager.GetPurchaseList().Count(record => record.MarketSku != null), consumed = paid.Count(payment => payment.State == PaymentState.Consumed);
-        return (Granted, records, consumed, Open.Count) == (paid.Count, paid.Count, paid.Count, 0) ? null
+        return (Granted, records, consumed, Open.Count) == (paid.Count, isRecorded ? paid.Count : 0, paid.Count, 0) ? null
             : $"{paid.Count} paid, {consumed} consumed, {Granted} granted, {records} recorded, {Open.Count} open";
     }
 

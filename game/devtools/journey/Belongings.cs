@@ -4,7 +4,7 @@ using Wemble.Level;
 namespace Wemble.DevTools;
 
 /// <summary>What a player has: how far he is, and his stock.</summary>
-public sealed record Belongings(int Level, int Coins, int Stars, int Hearts, int Rockets, int Bombs, int Pinwheels, int Trowels, int Rakes, int WaterPipes)
+public sealed record Belongings(int Level, int Coins, int Stars, int Hearts, int Rockets, int Bombs, int Pinwheels, int Trowels, int Rakes, int WaterPipes, int Blossoms)
 {
     /// <summary>In the stock.</summary>
     public static Belongings Now => Count(_ => 0, heartsDue: 0);
@@ -20,6 +20,7 @@ public sealed record Belongings(int Level, int Coins, int Stars, int Hearts, int
         return new(stock.LastLevel,
             stock.CurrentCoin + owed(RewardType.Coin), stock.CurrentStar + owed(RewardType.Star), hearts,
             stock.Rocket + owed(RewardType.Rocket), stock.Bomb + owed(RewardType.Bomb), stock.Disco + owed(RewardType.Pinwheel),
-            stock.Trowel + owed(RewardType.Trowel), stock.Rake + owed(RewardType.Rake), stock.WaterPipe + owed(RewardType.WaterPipe));
+            stock.Trowel + owed(RewardType.Trowel), stock.Rake + owed(RewardType.Rake), stock.WaterPipe + owed(RewardType.WaterPipe),
+            CurrencyCollectionPref.CurrencyCollectedPoint + owed(RewardType.CollectableCurrency));
     }
 }

@@ -42,6 +42,9 @@ public sealed class Journey(string folder, int seed)
     /// <summary>Now and then he pays money for what he is offered.</summary>
     public bool Buys { get; init; }
 
+    /// <summary>He types a gift code and visits the town's page.</summary>
+    public bool FetchesGifts { get; init; }
+
     /// <summary>He skips nothing, and reads at a player's pace.</summary>
     public bool ReadsAll { get; init; }
 
@@ -116,7 +119,7 @@ public sealed class Journey(string folder, int seed)
         Diary.Follow(run);
         Began(run);
         run.Scenes.Open("Splash");
-        var traveller = new Traveller(run, ReadsAll) { Curiosity = Curiosity, Distraction = Distraction, FollowsStory = FollowsStory, Buys = Buys };
+        var traveller = new Traveller(run, ReadsAll) { Curiosity = Curiosity, Distraction = Distraction, FollowsStory = FollowsStory, Buys = Buys, FetchesGifts = FetchesGifts };
         travel(traveller);
         Played += TimeSpan.FromSeconds(run.Clock.Time);
         foreach (var (dialog, times) in traveller.Met) Met[dialog] = Met.GetValueOrDefault(dialog) + times;

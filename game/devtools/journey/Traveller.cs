@@ -20,6 +20,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
 {
     const double BetweenLooks = .25, Patience = 90, LookAround = 5, Glance = .7;
     const int Remembered = 12, MostLosses = 40, MostClaims = 20;
+    const string Code = "nowruz";
     static readonly ImmutableArray<string> takings =
         ["claim", "claim big prize", "claim mega prize", "take", "accept", "watch", "card 1", "card 2", "card 3", "join team", "give", "ask for hearts", "collect", "line"];
     static readonly TimeSpan breakForHearts = TimeSpan.FromHours(3);
@@ -44,6 +45,9 @@ public sealed class Traveller(Run run, bool readsAll = false)
 
     /// <summary>Now and then it pays money.</summary>
     public bool Buys { get; init; }
+
+    /// <summary>It types the code from the news, and visits the town's page for its heart.</summary>
+    public bool FetchesGifts { get; init; }
 
     /// <summary>It opens every icon of the map once.</summary>
     public bool OpensIcons { get; set; }
@@ -72,6 +76,8 @@ public sealed class Traveller(Run run, bool readsAll = false)
 
     /// <summary>The player has left the game.</summary>
     public bool HasLeft => run.Get<Leaving>().IsMeant || run.Get<Restart>().IsAsked;
+
+    bool WantsTheCode => FetchesGifts && StartGate.CanLoadGame && !Gifts.GiftCodeDatabase.HasUsedGiftCode(Code);
 
     static MetaInventory Stock => MainContainer.MetaInventory;
     static BasePopup? Dialog => MainContainer.PopupManager?.Top;
@@ -123,9 +129,11 @@ public sealed class Traveller(Run run, bool readsAll = false)
         if (MainContainer.LoadingCanvas.IsActive) return;
         if (Likes(Curiosity)) TryAnything();
         else if (reader.AttendToScene()) Note("on in a scene or lesson");
+        else if (Ui.Spotlight.Shown is { } lesson) hand.TapAt(lesson.PlaceToClick);
         else if (MetaContainer.PreviewFeatureModel is { IsAssigned: true }) _ = Tap("tick") || Tap("return") || Likes(.05) && Tap("exit");
         else if (Dialog is { } dialog) Answer(dialog);
         else if (CoreContainer.LevelManager is { } level) Play(level.Grid);
+        else if (WantsTheCode && Tap("icon-settings")) return;
         else if (OpensIcons && StartGate.CanLoadGame && run.Clock.Time < enteredAt + LookAround) return;
         else if (OpensIcons && NextIcon(run.Root) is { } icon && Tap(icon)) seenIcons.Add(icon);
         else if (FollowsStory && StartGate.CanLoadGame && Reader.HasSomethingToDo) Tap("task");
@@ -155,22 +163,25 @@ public sealed class Traveller(Run run, bool readsAll = false)
             case LevelStartPanelManager: PrepareForLevel(); break;
             case BoosterUnlockPopup: Tap("take"); break;
             case TaskListPopup list when FollowsStory && reader.ChooseTask(list): Note("a task"); break;
-            case LiveOps.TournamentUsernamePopup: GiveAName(); break;
+            case LiveOps.TournamentUsernamePopup: Enter("Sara"); break;
             case HeartPopup: WaitForHearts(); break;
             case LosePopup: GoOnOrGiveUp(); break;
             case WinPopup or RewardDialog: Tap(Likes(.2) ? "double" : "go on"); break;
             case PurchaseNoticePopup when Likes(.5): Tap("buy"); break;
             case Tournaments.TournamentLeaderboardPopup when WantsToPlay && Tap("play"): break;
             case Tournaments.TournamentStartPopup when WantsToPlay && Take(LocalizationTerms.General.Utils.Start): break;
+            case SettingPopup2 when WantsTheCode: Tap("gift-code"); break;
+            case Gifts.GiftCodePopup when WantsTheCode: Enter(Code); break;
+            case Gifts.InstaHeartPopup when FetchesGifts: Tap("visit"); break;
             case TestStoreSheet: Tap("pay"); break;
             default: GoOnOrBack(); break;
         }
     }
 
-    void GiveAName()
+    void Enter(string text)
     {
         hand.TryTap("field");
-        hand.TypeAnew("Sara");
+        hand.TypeAnew(text);
         Tap("confirm");
     }
 

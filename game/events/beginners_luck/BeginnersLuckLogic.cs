@@ -23,6 +23,8 @@ public sealed class BeginnersLuckLogic
 
     public TimeSpan TimeLeft => BeginnersLuckPrefs.EndTime - LocalTime.Now is { Ticks: > 0 } left ? left : TimeSpan.Zero;
 
+    public void PrintRemainingTime() => Host.Run.Current.Note($"beginnersLuckRemainingTime:{TimeLeft}");
+
     /// <summary>Ends a window that is over, and opens today's.</summary>
     public void Check()
     {

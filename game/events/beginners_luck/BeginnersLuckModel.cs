@@ -23,6 +23,8 @@ public sealed class BeginnersLuckModel : IChecked
     public string? FindFault() => activisonDayAndHour.Count == 0 || activisonDayAndHour.Any(entry => !Enum.IsDefined(entry.activiosnDay)) ? "it needs a weekday"
         : milestones.Count == 0 || milestones.Any(chest => chest.medalCount <= 0) ? "it needs chests that take medals" : null;
 
+    public void PrintJsonToConsole() => Host.Run.Current.Note(Host.StoredJson.Write(this));
+
     public int MedalsFor(DifficultyUi difficulty) => difficulty switch
     {
         DifficultyUi.Normal => normalLevelMedal,

@@ -33,8 +33,13 @@ public sealed class DecorationEventConfig : IChecked
     public static DecorationEventConfig InForce()
     {
         var local = LocalizationUtil.LoadSingleConfig<DecorationEventConfig>("DecorationEvent", nameof(DecorationEventConfig))!;
-        return Remote.Read<DecorationEventConfig>() is { } sent && sent.decorationID == local.decorationID ? sent : local;
+        return Remote.Read<DecorationEventConfig>() is { } sent && sent.decorationID == local.decorationID && sent.ScenePaths.All(IsScene) ? sent : local;
     }
+
+    IEnumerable<string> ScenePaths =>
+        [DecorationEventStartTaskPath, DecorationEventTotalPreviewTaskPath, .. Steps.SelectMany(step => (string[])[step.previewTaskPath, step.placementTaskPath])];
+
+    static bool IsScene(string? path) => path != null && Run.Current.Get<Assets>().Load<TaskModel>(path) != null;
 
     public TaskModel GetStartTaskModel() => SceneAt(DecorationEventStartTaskPath);
     public TaskModel GetTotalPreviewTaskModel() => SceneAt(DecorationEventTotalPreviewTaskPath);

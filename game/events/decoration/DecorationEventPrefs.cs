@@ -11,6 +11,9 @@ public sealed class DecorationEventPrefs(string id)
         LevelsKey = "deocrationo_event_levels_played", ConditionKey = "decoration_event_special_offer_active_condition_number",
         ClaimedKey = "decoration_event_event_claimed", OfferClaimedKey = "decoration_event_special_offer_claimed", PlacedKey = "decoration_item_place_";
 
+    // The map's icons ask all the time: each key is put together once.
+    readonly Dictionary<(string Key, int? Index), string> keys = [];
+
     public bool IsActive { get => Stored.Bool(Own(ActiveKey)); set => Stored.Set(Own(ActiveKey), value); }
     public bool IsStartingTaskShown { get => Stored.Bool(Own(StartShownKey)); set => Stored.Set(Own(StartShownKey), value); }
     public bool HasShownCoreTutorial { get => Stored.Bool(Own(CoreLessonKey)); set => Stored.Set(Own(CoreLessonKey), value); }
@@ -29,15 +32,15 @@ public sealed class DecorationEventPrefs(string id)
     // These marks are never taken back.
     public bool IsEventClaimed => Stored.Bool(Own(ClaimedKey));
     public bool IsEventSpecialOfferClaimed => Stored.Bool(Own(OfferClaimedKey));
-    public bool HasItemPlacedIndex(int index) => Stored.Bool(Own(PlacedKey + index));
+    public bool HasItemPlacedIndex(int index) => Stored.Bool(Own(PlacedKey, index));
 
     public void MarkEventClaimed() => Stored.Set(Own(ClaimedKey), true);
     public void MarkSpecialOfferClaimed() => Stored.Set(Own(OfferClaimedKey), true);
-    public void SetItemPlacedIndex(int index) => Stored.Set(Own(PlacedKey + index), true);
+    public void SetItemPlacedIndex(int index) => Stored.Set(Own(PlacedKey, index), true);
 
     public bool HasShownPopupPerCondition(int number) => Stored.Bool(GreetedKey(number));
     public void SetShownPopupPerCondition(int number, bool isShown) => Stored.Set(GreetedKey(number), isShown);
 
     string GreetedKey(int number) => $"DecorationEventSpecialOffer_Popup_HasShown_For_{Own($"{number}")}_Condition";
-    string Own(string key) => $"{id}_{key}";
+    string Own(string key, int? index = null) => keys.TryGetValue((key, index), out string? own) ? own : keys[(key, index)] = $"{id}_{key}{index}";
 }

@@ -1,7 +1,7 @@
-using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Meta;
+using Wemble.Shop;
 using Wemble.Ui;
 
 namespace Wemble.Events;
@@ -37,7 +37,7 @@ public sealed class EndlessTreasureLogic(Run run)
     {
         model = null;
         if (EndlessTreasurePrefs.Version < Model.version) Anchor();
-        if (EndlessTreasurePrefs.FirstTimeSeen) (EndlessTreasurePrefs.ConvertedForPeriod, EndlessTreasurePrefs.FirstTimeSeen) = (AdjustPref.FirstPurchaseCoinSended, false);
+        if (EndlessTreasurePrefs.FirstTimeSeen) (EndlessTreasurePrefs.ConvertedForPeriod, EndlessTreasurePrefs.FirstTimeSeen) = (SODatabase.IsPlayerConverted(), false);
         IsShown = Model.isActive && Now >= EndlessTreasurePrefs.PeriodStart && MainContainer.MetaInventory.LastLevel > LastLevelWithout;
         if (IsShown) RestartEndless();
         if (!Model.isActive) NotificationController.NotifIdEndless.Cancel();
@@ -56,7 +56,7 @@ public sealed class EndlessTreasureLogic(Run run)
     {
         double over = Now - EndlessTreasurePrefs.PeriodEnd;
         if (over <= 0) return;
-        EndlessTreasurePrefs.ConvertedForPeriod = AdjustPref.FirstPurchaseCoinSended;
+        EndlessTreasurePrefs.ConvertedForPeriod = SODatabase.IsPlayerConverted();
         SetPeriod(EndlessTreasurePrefs.PeriodEnd + ((long)Math.Ceiling(over / PeriodSeconds) - 1) * PeriodSeconds);
         (EndlessTreasurePrefs.TreasureIndex, EndlessTreasurePrefs.LastTimeSeen) = (0, 0);
     }

@@ -23,6 +23,8 @@ public sealed class EndlessTreasureModel : IChecked
         (ABTestRepository.EndlessConfig with { Unreadable = "Endless Treasure: Failed To Load Api Server " }).Read<EndlessTreasureModel>()
         ?? LocalizationUtil.LoadSingleConfig<EndlessTreasureModel>("EndlessTreasure", nameof(EndlessTreasureModel))!;
 
+    public string GenerateJson() => $"\"endless\":{Host.StoredJson.Write(this)}";
+
     public int GetResetAfterDays() => Math.Max(1, resetAfterDays);
 
     public string? FindFault() => treasureConfigs.Exists(card => card.HasTwoCoinRewards()) ? "A card has room for one coin reward." : null;

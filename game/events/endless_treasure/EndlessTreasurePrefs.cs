@@ -1,5 +1,5 @@
 using System.Globalization;
-using Wemble.AdsAnalytics;
+using Wemble.Shop;
 using Wemble.Tournaments;
 
 namespace Wemble.Events;
@@ -16,7 +16,7 @@ public static class EndlessTreasurePrefs
     /// <summary>So many cards of the chain are taken.</summary>
     public static int TreasureIndex { get => Stored.Int(IndexKey); set => Stored.Set(IndexKey, value); }
     public static bool FirstTimeSeen { get => Stored.Bool(FirstKey, true); set => Stored.Set(FirstKey, value); }
-    public static bool ConvertedForPeriod { get => Stored.Bool(ConvertedKey, AdjustPref.FirstPurchaseCoinSended); set => Stored.Set(ConvertedKey, value); }
+    public static bool ConvertedForPeriod { get => Stored.Bool(ConvertedKey, SODatabase.IsPlayerConverted()); set => Stored.Set(ConvertedKey, value); }
 
     public static long LastTimeSeen { get => Seconds(SeenKey); set => Stored.Set(SeenKey, $"{value}"); }
     public static long PeriodStart { get => Seconds(StartKey); set => Stored.Set(StartKey, $"{value}"); }

@@ -32,6 +32,12 @@ static class TreasureTaking
         return MainContainer.OwedRewards.Owe(order.Source, order.Goods);
     }
 
+    /// <summary>The sale of this card, if the store has confirmed it after the dialog had given up. Who takes it shows it.</summary>
+    public static Sale? TakeLateSale(Treasure card) => MainContainer.PurchaseHandler is { LateSales: [_, ..] late } ? TakeOut(late, OrderOf(card)) : null;
+
+    static Sale? TakeOut(List<Sale> sales, PurchaseModel order) =>
+        sales.Find(sale => sale.Model.Seller == Seller && sale.Model.Data == order.Data) is { } found && sales.Remove(found) ? found : null;
+
     public static void Settle(Sale sale)
     {
         var sold = StoredJson.Read<Sold>(sale.Model.Data)!;

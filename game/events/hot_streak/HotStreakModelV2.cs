@@ -16,6 +16,8 @@ public sealed class HotStreakModelV2
     public static HotStreakModelV2 Current =>
         ABTestRepository.HotStreakConfigV2.Read<HotStreakModelV2>() ?? LocalizationUtil.LoadConfigsBasedOnGameID<HotStreakModelV2>("HotStreak/")[0];
 
+    public string GenerateJson() => $"\"hotstreak_config_v2\":{Host.StoredJson.Write(this)}";
+
     public bool HasResetTime() => ResetHotStreakOnTheseDays.Length > 0;
 
     /// <summary>Until the next of those days begins; today's has begun already.</summary>

@@ -25,6 +25,9 @@ public sealed class LuckyClawLogic(Run run)
 
     public bool IsNextTryFree => IsActive && Stage.stateType == LuckyClawStateType.Free;
 
+    public bool IsMetaActive() => Config?.activePlace is ActivePlace.Meta or ActivePlace.Both;
+    public bool IsShopActive() => Config?.activePlace is ActivePlace.Shop or ActivePlace.Both;
+
     static LuckyClawConfig? ConfigOfSegment() => TotalLuckyClawConfig.Current.luckyClawConfigs.Find(config => config.segmentId == SegmentDeterminator.GetSegmentID());
 
     public void Start()
@@ -97,6 +100,7 @@ public sealed class LuckyClawLogic(Run run)
         var config = Config ?? TotalLuckyClawConfig.Current.luckyClawConfigs[0];
         if (Config != null && LuckyClawPref.State == LuckyClawStateType.Purchase) Try(LuckyClawStateType.Purchase);
         else Owe(LuckyClawStateType.Purchase, config.rewards[config.FirstPaidStage].Draw(round: 0, run.Rules));
+        sale.Debt = Unshown.Last().Prize;
         LuckyClawReports.Paid(sale, config.rewardShopModel, Unshown.Last().Ball);
     }
 }

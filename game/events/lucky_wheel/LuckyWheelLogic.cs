@@ -18,7 +18,7 @@ public sealed class LuckyWheelLogic(Run run)
     public TimeSpan RemainedTime => TimeSpan.FromMinutes(LuckyWheelItemsConfig.waitingTimeBeforeActivation) - (run.Clock.Utc - LuckyWheelPref.LastTimeSpinned ?? default);
 
     /// <summary>It is free, or was paid for before the game ended in mid-spin.</summary>
-    public bool CostsNothing => LuckyWheelItemsConfig.costType is var cost && (cost == CostType.Free || cost == LuckyWheelPref.PaidWith);
+    public bool CostsNothing => LuckyWheelItemsConfig.costType is var cost && (cost == CostType.Free || LuckyWheelPref.IsPaid(cost));
 
     public bool IsActive() =>
         Config.isActive && MainContainer.MetaInventory.LastLevel >= Config.minimumLevel && Config.showOnlyOnTheseDays.Contains(LocalTime.Now.DayOfWeek);
@@ -48,7 +48,7 @@ public sealed class LuckyWheelLogic(Run run)
         if (stock.CurrentCoin < price) return false;
         AnalyticsSourceSink.Sink(Currencies.Coin, price, AnalyticsSourceSink.ItemTypeMisc, "LuckyWheel");
         stock.CurrentCoin -= price;
-        LuckyWheelPref.PaidWith = CostType.Coin;
+        LuckyWheelPref.SetPaid(CostType.Coin, true);
         return true;
     }
 
@@ -57,7 +57,7 @@ public sealed class LuckyWheelLogic(Run run)
     {
         var spin = LuckyWheelItemsConfig;
         int slot = spin.SlotOf(run.Rules.Next(spin.TotalChance));
-        if (LuckyWheelPref.PaidWith == spin.costType) LuckyWheelPref.PaidWith = CostType.Free;
+        LuckyWheelPref.SetPaid(spin.costType, false);
         (LuckyWheelPref.SelectedConfigIndex, LuckyWheelPref.IsFirstTimeToday) = (Index + 1, false);
         RestartWait();
         return (slot, MainContainer.OwedRewards.Owe(new("VideoReward", "Default"), spin.rewardItemAndChance[slot].Reward));

@@ -16,8 +16,9 @@ public static class LuckyWheelPref
     public static bool IsFirstTimeToday { get => Prefs.Int(FirstKey, 1) == 1; set => Write(FirstKey, value ? 1 : 0); }
     public static int SelectedConfigIndex { get => Prefs.Int(IndexKey); set => Write(IndexKey, value); }
 
-    /// <summary>How a spin was paid whose prize is not drawn yet; free: there is none.</summary>
-    public static CostType PaidWith { get => (CostType)Prefs.Int(PaidKey); set => Write(PaidKey, (int)value); }
+    /// <summary>A spin of that kind was paid for, and its prize is not drawn yet. Each kind has its bit: one may wait for days, behind the other.</summary>
+    public static bool IsPaid(CostType kind) => (Prefs.Int(PaidKey) & (int)kind) != 0;
+    public static void SetPaid(CostType kind, bool isPaid) => Write(PaidKey, isPaid ? Prefs.Int(PaidKey) | (int)kind : Prefs.Int(PaidKey) & ~(int)kind);
 
     public static void Stamp(DateTimeOffset now)
     {

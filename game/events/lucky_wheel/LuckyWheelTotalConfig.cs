@@ -20,6 +20,9 @@ public sealed class LuckyWheelTotalConfig : IChecked
     public static LuckyWheelTotalConfig Load() =>
         ABTestRepository.LuckyWheelConfig.Read<LuckyWheelTotalConfig>() ?? LocalizationUtil.LoadConfigsBasedOnGameID<LuckyWheelTotalConfig>("LuckyWheel/")[0];
 
+    /// <summary>What to write into the configuration of a group of players, so that they get this one.</summary>
+    public string GenerateJson() => $"\"lucky\":{Host.StoredJson.Write(this)}";
+
     public string? FindFault() => popupConfigs.Count == 0 ? "it needs a spin" : popupConfigs.Select(spin => spin.FindFault()).FirstOrDefault(fault => fault != null);
 }
 

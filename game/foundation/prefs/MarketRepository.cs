@@ -11,12 +11,14 @@ public static class MarketRepository
 
     public static int GetMetaNewsVersion() => Prefs.Int(VersionKey);
 
-    /// <summary>Newer news replace the old ones and mark the news tab; the same version takes the mark away.</summary>
+    /// <summary>Newer news replace the old ones and mark the news tab, until it is read.</summary>
     public static void SetMetaNewsVersion(int version)
     {
-        bool isNewer = GetMetaNewsVersion() < version;
-        if (isNewer) DeleteMetaNewsData();
-        AppSettingPref.SetNewsTabNewNotifications(isNewer);
+        if (GetMetaNewsVersion() < version)
+        {
+            DeleteMetaNewsData();
+            AppSettingPref.SetNewsTabNewNotifications(true);
+        }
         Prefs.Set(VersionKey, version);
         Prefs.Save();
     }

@@ -42,6 +42,7 @@ public sealed class GiftCodePopup : BasePopup
     {
         string line = Run.Get<Device>().Clipboard.Trim().Split('\r', '\n')[0];
         field.Text = line[..Math.Min(line.Length, field.MostLetters)];
+        field.Activate();  // so that Enter sends it
     }
 
     void Confirm()

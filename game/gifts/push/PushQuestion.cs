@@ -25,7 +25,7 @@ sealed class PushQuestion : Component
     {
         string question = string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.Push.Open, JsonHandler.AddressOf(message)!.IdnHost);
         MainContainer.PopupManager.ShowDialog<YesNoPopup>(YesNoPopup.Path).SetConfig(question, () => handler.OnMessageReceived(message), null, null,
-            isYesButtonDangerous: false, YesNoMessageType.Info, LocalizationTerms.Notification.Open, LocalizationTerms.General.Utils.Cancel,
+            isYesButtonDangerous: false, YesNoMessageType.Info, LocalizationTerms.Meta.Popup.Push.Yes, LocalizationTerms.General.Utils.Cancel,
             LocalizationTerms.Meta.Popup.Setting.News.Title);
     }
 }

@@ -59,8 +59,8 @@ public sealed class TournamentUsernamePopup : BasePopup
         if (isSaving || IsClosing) return;
         string name = StringUtility.RemoveEmojis(field!.Text).CleanFromCode().CleanForPersian().Trim();
         mistake = MistakeIn(name);
-        if (mistake != "") return;
-        if (isForPlayer) Run.Watch(SaveUserName(name), "saving the name");
+        if (mistake != "") field.Activate();
+        else if (isForPlayer) Run.Watch(SaveUserName(name), "saving the name");
         else
         {
             CatProfilePrefs.SetCatName(name);

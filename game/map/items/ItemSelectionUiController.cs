@@ -38,7 +38,7 @@ public sealed class ItemSelectionUiController : BasePopup
     protected override Component Build() => item == null ? Space() : Part("looks", new LookBar
     {
         Looks = [.. item.Config.ItemSprites.Select((picture, i) => Offer(picture, item.Config.StateOf(i + 1)))],
-        Chosen = item.Config.SlotOf(item.GetCurrentState()) - 1, Flashes = isFirstTime,
+        Chosen = item.Config.SlotOf(item.GetCurrentState()) - 1, Flashes = isFirstTime, WaitsForAPick = item.Config.IsEventMapItem,
         Picked = place => Try(item.Config.StateOf(place + 1)), Confirmed = OnConfirmSelectItem, Cancelled = CloseSelf,
         HearsKeys = () => !IsClosing && MainContainer.PopupManager.Top == this,
     }).Fill();

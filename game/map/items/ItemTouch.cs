@@ -17,7 +17,6 @@ sealed class ItemTouch(BaseMapItem item, ItemPicking picking) : Component
     Routine? waiting;
     Finger finger;
     bool isDown;
-    double toastEnds;
 
     protected override void Enabled() => Run.Get<Touch>().CameDown += CancelForSecond;
     protected override void Disabled() => Run.Get<Touch>().CameDown -= CancelForSecond;
@@ -26,6 +25,7 @@ sealed class ItemTouch(BaseMapItem item, ItemPicking picking) : Component
     {
         area.Pressed += TouchDown;
         area.Released += TouchUp;
+        area.Tapped += TellToHold;
     }
 
     void TouchDown(Finger down)
@@ -42,6 +42,13 @@ sealed class ItemTouch(BaseMapItem item, ItemPicking picking) : Component
     {
         isDown = false;
         if (Vector2.Distance(up.From, up.At) > Slip) waiting?.Stop();
+    }
+
+    /// <summary>In the town a ruin can't be held, so nobody would try it here.</summary>
+    void TellToHold()
+    {
+        if (item.CanShowItemSelectionUi() && item.GetCurrentState() == 0 && !picking.IsOpen)
+            picking.ShowToast(LocalizationTerms.OlderItems.Hold, finger.At);
     }
 
     void CancelForSecond(Finger other)
@@ -70,8 +77,6 @@ sealed class ItemTouch(BaseMapItem item, ItemPicking picking) : Component
     IEnumerator<Wait> ShowingNotSelectable()
     {
         yield return Wait.Seconds(ToastAfter);
-        if (Clock.Time < toastEnds || picking.IsLocked) yield break;
-        toastEnds = Clock.Time + ItemPicking.ToastSeconds;
-        picking.ShowNotSelectableToast(finger.At);
+        picking.ShowToast(LocalizationTerms.Meta.NotSelectable, finger.At);
     }
 }

@@ -15,6 +15,9 @@ public static class ScenarioPrefs
     /// <summary>The map is stored as elements: nothing of the older items has to be converted.</summary>
     public static bool MetaV2NormalUser { get => Prefs.Int(NormalUserKey) == 1; set => Store(NormalUserKey, value ? 1 : 0); }
 
+    /// <summary>Only a developer who goes to a task stores a no.</summary>
+    public static bool IsReplayAskedFor => Prefs.Has(NormalUserKey) && !MetaV2NormalUser;
+
     static void Store(string key, int value)
     {
         Prefs.Set(key, value);

@@ -8,6 +8,9 @@ public static class StepEnd
 {
     static MapServices Map => MapServices.Current;
 
+    /// <summary>Those who leave whenever the map changes.</summary>
+    internal static List<string> Guests => Map.Config<HideInMapSwitchRepository>().mapElements;
+
     /// <summary>For the developers' fast forward: the map changes without a cover, and a choice takes the first look. Stores nothing.</summary>
     public static void Apply(Step step)
     {
@@ -15,6 +18,7 @@ public static class StepEnd
         {
             if (step.SwitchScenarioMap) ScenarioMap.LastMapId = step.MapId;
             Map.Activation.SwitchMap(step.MapId);
+            Guests.ForEach(guest => Map.Visibility.SetVisibleState(guest, false));
         }
         if (step.ElementDynamicConfig is { } chosen)
         {

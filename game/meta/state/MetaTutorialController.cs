@@ -17,7 +17,6 @@ public static class MetaTutorialController
     public static bool ShowDoTaskInThisTurn { get => Read("Tutorial_Meta_Done"); set => Write("Tutorial_Meta_Done", value); }
     public static bool IsSunflowerTutorialShown { get => Read("Tutorial_Meta_Sunflower"); set => Write("Tutorial_Meta_Sunflower", value); }
     public static bool IsHotStreakTutorialShown { get => Read("Tutorial_Meta_HotStreak"); set => Write("Tutorial_Meta_HotStreak", value); }
-    public static bool IsEventMapItemTutorialShown { get => Read("Event_Map_Item_Tutorial"); set => Write("Event_Map_Item_Tutorial", value); }
 
     /// <summary>Those that lead a new player to his first task.</summary>
     public static void MarkAllSeen() =>

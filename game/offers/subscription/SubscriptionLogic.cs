@@ -73,6 +73,13 @@ public static class SubscriptionLogic
         Refill();
     }
 
+    /// <summary>A second card can be paid on a page that was left open in the browser: its days follow those of the first.</summary>
+    internal static void ActivateOrProlong()
+    {
+        if (CanBeClaim()) StartDate = StartDate!.Value.AddDays(Days);
+        else Activate();
+    }
+
     /// <returns>Today's gift, owed already; null: there is none.</returns>
     public static Debt? ClaimDailyRewards()
     {

@@ -29,7 +29,7 @@ static class SubscriptionSeller
     {
         int price = sale.Model.PriceInToman;
         var tokens = StoredJson.Read<Tokens>(sale.Model.Data)!;
-        SubscriptionLogic.Activate();
+        SubscriptionLogic.ActivateOrProlong();
         SODatabase.NotePurchase(PackageValueUtil.FindPackageValue(price));
         SODatabase.AddSpecialOfferUserPaidAmountUntilNow(price);
         if (price > 0) SaleReports.Paid(sale, "Subscription Card", tokens.First, tokens.Later);

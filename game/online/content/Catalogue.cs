@@ -17,6 +17,7 @@ public sealed class Catalogue(Run run)
     readonly PackCache cache = run.Get<PackCache>();
     readonly HashSet<string> mounted = [];
     Dictionary<string, PackFile[]>? newest;
+    Task<bool>? asking;
     bool isFresh;
 
     string BuiltInText => run.Get<Assets>().Load<string>("catalogue") ?? "{}";
@@ -83,8 +84,10 @@ public sealed class Catalogue(Run run)
         return mounted.Add(label);
     }
 
-    /// <summary>Asks the server what there is; once a run.</summary>
-    public async Task<bool> Update() => isFresh || await Tried("the catalogue", async () =>
+    /// <summary>Asks the server what there is; once a run. Those who ask at one time share the question.</summary>
+    public async Task<bool> Update() => isFresh || await (asking is { IsCompleted: false } ? asking : asking = Ask());
+
+    Task<bool> Ask() => Tried("the catalogue", async () =>
     {
         string text = (await cache.Get("catalogue.json")).Text;
         var read = Read(text);

@@ -70,7 +70,7 @@ sealed class PackCache(Run run) : IDisposable
     public async Task<WebAnswer> Get(string path, System.Net.Http.Headers.RangeHeaderValue? range = null)
     {
         using var request = new HttpRequestMessage(HttpMethod.Get, ServerAddresses.Of($"packs/{path}")) { Headers = { Range = range } };
-        if (!NetUtil.IsReachable(request.RequestUri!)) throw new HttpRequestException("There is no network.");
+        if (!NetUtil.IsReachable(request.RequestUri!)) throw new HttpRequestException("The server is out of reach.");
         var answer = await run.Get<Web>().Send(request, longestWait);
         return answer.IsSuccess ? answer : throw new HttpRequestException($"The server answered {answer.Status}.");
     }

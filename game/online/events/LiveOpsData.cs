@@ -11,12 +11,15 @@ public sealed class LiveOpsData
     [JsonPropertyName("state_display")] public string StateDisplay = "";
     [JsonPropertyName("pre_active_time"), JsonConverter(typeof(MomentConverter))] public DateTimeOffset PreActiveTime;
     [JsonPropertyName("start_time"), JsonConverter(typeof(MomentConverter))] public DateTimeOffset StartTime;
+    [JsonPropertyName("start_join_time"), JsonConverter(typeof(MomentConverter))] public DateTimeOffset StartJoinTime;
     [JsonPropertyName("end_join_time"), JsonConverter(typeof(MomentConverter))] public DateTimeOffset EndJoinTime;
     [JsonPropertyName("end_time"), JsonConverter(typeof(MomentConverter))] public DateTimeOffset EndTime;
 }
 
 public sealed class EventDefinition
 {
+    [JsonPropertyName("id")] public int? ID;
+    [JsonPropertyName("play_time_duration")] public int? PlayTimeDuration;
     [JsonPropertyName("config")] public List<LiveOpsConfig> LiveOpsConfigs = [];
 }
 
@@ -24,4 +27,12 @@ public sealed class LiveOpsConfig
 {
     /// <summary>The features' configurations by key, each a JSON text.</summary>
     [JsonPropertyName("value")] public Dictionary<string, string> PayLoad = [];
+    [JsonPropertyName("key")] public string? PayLoadKey;
+
+    /// <summary>For whom it is meant: the server has chosen by these already.</summary>
+    [JsonPropertyName("cohort")] public List<Cohort>? Cohorts;
+    [JsonPropertyName("min_bundle_version")] public int? MinBundleVersion;
+    [JsonPropertyName("max_bundle_version")] public int? MaxBundleVersion;
+
+    public sealed record Cohort(int? id, string? update_date, string? name, int? chance, string? min_app_version, string? max_app_version);
 }

@@ -30,7 +30,8 @@ public sealed class SignInPopup : BasePopup
         string[] names = [LocalizationTerms.SignIn.Name, LocalizationTerms.SignIn.Password, LocalizationTerms.SignIn.PasswordAgain];
         fields = [.. Enumerable.Range(0, isNew ? 3 : 2).Select(MakeField)];
         return Panel(Look.Normal, isNew ? LocalizationTerms.SignIn.NewAccount : LocalizationTerms.Fixed.Account.SignInTitle, CloseSelf,
-            Column(4, Caption(WhereKept).Sized(30), Caption(LocalizationTerms.SignIn.NoRecovery).Sized(30)),
+            Column(4, Caption(WhereKept).Sized(30), Caption(LocalizationTerms.SignIn.NoRecovery).Sized(30),
+                isNew ? null : Caption(LocalizationTerms.SignIn.Replaces).Sized(30)),
             Column(Theme.Inner, [.. fields.Select((field, i) => Row(0, Text(names[i]).Sized(30).OneLine().To(Side.Start).Wide(NameWidth), field))]),
             Text("").Shows(() => trouble, words => words).Sized(32).Coloured(ButtonLook.Danger.Lip).OneLine().Size(Width, 44),
             Row(Theme.Gap,

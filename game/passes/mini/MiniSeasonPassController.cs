@@ -13,8 +13,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     // SAVE: the kind of its orders, and the names of what they keep.
     internal const string Seller = "mini-pass";
 
-    /// <param name="Reached">The premium gifts that were reached when it was ordered.</param>
-    sealed record Ordered(string Key, int Id, List<RewardItem> Reached);
+    sealed record Ordered(string Key, int Id);
 
     static readonly RewardSource source = new("Misc", "SeasonPass");
 
@@ -77,6 +76,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         Progress.isExtraHeartActivated = true;
     }
 
+    /// <summary>It keeps the premium gifts that are reached now, in case nothing else is left of this pass when it is settled.</summary>
     public PurchaseModel Order()
     {
         var definition = pass.Definition;
@@ -84,7 +84,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         return new(definition.PurchaseModel.sku, definition.PurchaseModel.priceInToman)
         {
             Origin = PurchaseOriginType.SeasonPass, Seller = Seller,
-            Data = StoredJson.Write(new Ordered(definition.Key ?? "", definition.ID, MiniSeasonPassPref.GetPackedReward(reached))),
+            Data = StoredJson.Write(new Ordered(definition.Key ?? "", definition.ID)), Circumstances = StoredJson.Write(MiniSeasonPassPref.GetPackedReward(reached)),
         };
     }
 
@@ -99,7 +99,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
             pass.Save();
         }
         else if (pass.Definition.Key == order.Key && pass.Definition.ID == order.Id) IncreaseHeartAndSetAsPurchased();
-        else pass.Keep(order.Reached);
+        else pass.Keep(StoredJson.Read<List<RewardItem>>(sale.Model.Circumstances)!);
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "SeasonPass", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;
     }

@@ -38,25 +38,26 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
             taken(Run.Current.Get<OwedRewards>().Owe(Source, card.RewardItems));
             return;
         }
-        var purchase = new PurchaseModel(card.Sku, card.Price)
-        {
-            Goods = card.RewardItems, Source = Source, Origin = PurchaseOriginType.ProgressiveOffer,
-            Seller = Seller, Data = StoredJson.Write(new Ordered(offer.Active.Key, offer.Active.ID, key)),
-        };
-        Checkout.Buy(purchase, sale => taken(sale.Debt), error =>
+        Checkout.Buy(OrderOf(card), sale => taken(sale.Debt), error =>
         {
             Run.Current.Note($"ProgressiveOffer: Purchase has been failed for card with key:{key} and sku:{card.Sku}.");
             Checkout.ShowFailure(error);
         });
     }
 
-    /// <summary>Its run may have ended meanwhile; the goods come in any case.</summary>
+    internal PurchaseModel OrderOf(ProgressiveOfferCardDataModel card) => new(card.Sku, card.Price)
+    {
+        Goods = card.RewardItems, Source = Source, Origin = PurchaseOriginType.ProgressiveOffer,
+        Seller = Seller, Data = StoredJson.Write(new Ordered(offer.Active.Key, offer.Active.ID, card.Key)),
+    };
+
+    /// <summary>Its run may have ended meanwhile; the goods come in any case, and a newer run is not touched.</summary>
     internal void Settle(Sale sale)
     {
         var order = StoredJson.Read<Ordered>(sale.Model.Data)!;
         Run.Current.Note($"ProgressiveOffer: Purchase has been successful for card with key:{order.Card} and sku:{sale.Model.ProductId}.");
         var played = offer.Active.Key == order.Offer ? offer.Active : offer.PersistentDataModel.History.GetValueOrDefault(order.Offer);
-        if (played != null) Take(played, order.Card);
+        if (played?.ID == order.Id) Take(played, order.Card);
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Progressive", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;
     }

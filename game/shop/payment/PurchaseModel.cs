@@ -25,6 +25,9 @@ public sealed record PurchaseModel(string ProductId, int PriceInToman)
     /// <summary>The seller's own: which offer, which season.</summary>
     public string Data { get; init; } = "";
 
+    /// <summary>The seller's own too, for what may differ between two orders of the same thing.</summary>
+    public string Circumstances { get; init; } = "";
+
     /// <summary>Where it was bought, for the reports.</summary>
     public PurchasePageName Page { get; init; }
 

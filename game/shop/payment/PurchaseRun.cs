@@ -32,12 +32,13 @@ sealed class PurchaseRun(Run run, PaymentController controller, OpenOrders order
             controller.Fail($"{Error}", PaymentProcessError.DoesNotSupportPurchasing);
             return null;
         }
+        if (TakeLate() is { } untold) return untold;
         foreach (var open in journal.Open.Where(order => order.Model.ProductId == model.ProductId).ToArray())
         {
             var state = await orders.TakeUp(open);
             if (journal.Open.Contains(open) && StandsInTheWay(open, state)) return Refuse(open, state);
-            if (open.Model.IsSameAs(model) && TakeLate(open) is { } finished) return finished;
         }
+        if (TakeLate() is { } finished) return finished;
         var order = orders.Running = new(model, gateway.Method, store.NewToken(), journal.Buyer);
         return await journal.Write(order) ? await Pay(order, store) : null;
     }
@@ -53,9 +54,10 @@ sealed class PurchaseRun(Run run, PaymentController controller, OpenOrders order
         return null;
     }
 
-    Sale? TakeLate(Order order)
+    /// <summary>The player has paid for this very thing and not been told: his dialog still offers it.</summary>
+    Sale? TakeLate()
     {
-        var sale = orders.Late.Find(late => ReferenceEquals(late.Model, order.Model));
+        var sale = orders.Late.Find(late => late.Model.IsSameAs(model));
         if (sale != null) orders.Late.Remove(sale);
         return sale;
     }

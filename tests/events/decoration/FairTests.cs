@@ -102,6 +102,30 @@ public sealed class FairTests
     }
 
     [Fact]
+    public void AfterTheLastLevelBlossomsAreWonInTheTournamentsLevels()
+    {
+        using var map = Running(0);
+        MapScene.Inventory.LastLevel = map.Run.Get<MetaDataRepository>().MaxLevel + 1;
+        Preview(map, "card 1");
+        Tap(map, "play-now");
+        Assert.IsType<LevelStartPanelManager>(MapScene.Popups.Top);
+        Tap(map, "play");
+        map.Until("the level is open", () => CoreContainer.LevelManager != null);
+        Assert.True(CoreContainer.LevelManager!.IsTournamentMode() && MainContainer.CurrencyCollectionModel.MaxCount > 0);
+    }
+
+    [Fact]
+    public async Task ItsCloudFormBringsBackWhatWasPlaced()
+    {
+        string sent;
+        using (Running(0, daysAgo: 2, placed: 3)) sent = StoredJson.Write(await new DecorationEventDataMarshal().BackupData());
+        using var map = new MapScene();
+        await new DecorationEventDataMarshal().RestoreData(StoredJson.Read<DecorationEventDataMarshal>(sent)!);
+        Assert.Equal((3, true, false), (Fair.Prefs.CollectedMapItemCount, Fair.Prefs.HasItemPlacedIndex(2), Fair.Prefs.HasItemPlacedIndex(3)));
+        Assert.Equal(12, Fair.TimeLeft.TotalDays, precision: 2);
+    }
+
+    [Fact]
     public void LeavingAPreviewChangesNothingAndADoubleTickPaysOnce()
     {
         using var map = Running(50, placed: 1);
@@ -187,6 +211,7 @@ public sealed class FairTests
     [InlineData("hours", 14)]
     [InlineData("gifts", 14)]
     [InlineData("currency", 14)]
+    [InlineData("scene", 14)]
     public void OnlyASoundCopyOfTheSameFairIsTakenFromTheServer(string fault, int days)
     {
         using var run = new Run(new());
@@ -198,6 +223,7 @@ public sealed class FairTests
         if (fault == "hours") sent["decorationEventNotificationConfig"]!["noitficationHours"] = new JsonArray();
         if (fault == "gifts") sent["decorationEventProgressConfig"]!["progressRewards"] = new JsonArray();
         if (fault == "currency") sent["decorationEventSpecialOfferConfig"]!["rewardShopModel"]![0]!["shop_items"] = new JsonArray();
+        if (fault == "scene") sent["decorationMainPopupConfig"]!["steps"]![3]!["placementTaskPath"] = "nowhere";
         DecorationEventConfig.Remote.Save(sent.ToJsonString());
         Assert.Equal(days, DecorationEventConfig.InForce().decorationEventActivationConfig.eventDuration);
     }

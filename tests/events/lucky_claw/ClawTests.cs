@@ -143,7 +143,12 @@ public class ClawTests
         var shop = MapScene.Popups.ShowDialog<ShopBundlePopup>(ShopBundlePopup.Path);
         shop.MoreButton();
         map.Run.Play(1);
-        shop.Object.FindBelow<LuckyClawShopCard>()!.Open();
+        map.Until("its card is tapped", () =>
+        {
+            map.Hand.Wheel(new(600, 500), steps: -1);
+            map.Run.Play(.4);
+            return map.Hand.TryTap("to the claw");
+        });
         map.Run.Play(.5);
         Assert.False(shop.Object.Active);
         map.Hand.Tap("close");

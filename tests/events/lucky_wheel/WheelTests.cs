@@ -42,7 +42,12 @@ public sealed class WheelTests : IDisposable
 
     [Theory]
     [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
     [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
     [InlineData(7)]
     public void ThePrizeUnderThePointerIsOwedAtStopAndPaidOnce(int slot)
     {
@@ -86,7 +91,22 @@ public sealed class WheelTests : IDisposable
         map.Run.Clock.Shift(TimeSpan.FromMinutes(1));
         map.Until("the film is offered", () => map.Hand.TryTap("watch"));
         map.Until("it is stopped", () => map.Hand.TryTap("go on"));
-        Assert.Equal((2, CostType.Free), (LuckyWheelPref.SelectedConfigIndex, LuckyWheelPref.PaidWith));
+        Assert.Equal((2, false), (LuckyWheelPref.SelectedConfigIndex, LuckyWheelPref.IsPaid(CostType.Advertise)));
+    }
+
+    [Fact]
+    public void ASpinPaidWithCoinsOutlastsTheNextDaysFilm()
+    {
+        map.Run.OfferFilms();
+        MapScene.Inventory.CurrentCoin = 400;
+        Open(spin: 2);
+        map.Hand.Tap("pay");
+        EventDays.GoTo(DayOfWeek.Tuesday, 10);
+        Logic.ResetIfNeeded();
+        Open(spin: 1);
+        map.Hand.Tap("watch");
+        map.Until("it is stopped", () => map.Hand.TryTap("go on"));
+        Assert.Equal((CostType.Coin, true), (Logic.LuckyWheelItemsConfig.costType, Logic.CostsNothing));
     }
 
     [Fact]

@@ -40,13 +40,35 @@ public sealed class SponsorTests
         Assert.Equal((letter, billboards, isFestive), (map.Hand.TryTap("letter"), Billboards(), splash.CachedSprite != null));
     }
 
-    [Fact]
-    public void WithoutTheServerThereIsNoneOfThem()
+    [Theory]
+    [InlineData("down")]
+    [InlineData("silent")]
+    [InlineData("cut off")]
+    public void WithoutTheServerThereIsNoneOfThem(string trouble)
     {
-        using var map = Visit(0, trouble: world => world.Faults.Add(new("/") { Status = 500 }));
+        Fault fault = new("/") { Status = trouble == "down" ? 500 : null, NeverAnswers = trouble == "silent", IsCutInHalf = trouble == "cut off" };
+        using var map = Visit(0, trouble: world => world.Faults.Add(fault));
         var splash = map.Run.Get<DynamicSplashContainer>();
         map.Run.Play(1);
         Assert.Equal((false, 0, null), (map.Hand.TryTap("letter"), Billboards(), splash.CachedSprite));
+        Assert.Equal("wheel-face", map.Run.Get<LuckyWheelAssetProvider>().GetSpriteContainer().MainCircle);
+    }
+
+    [Fact]
+    public void ABillboardThatIsHeardOfLateStandsOnceAndLeadsToTheBakery()
+    {
+        using var map = Visit(0, trouble: world => world.Faults.Add(new("/") { LateSeconds = 4 }));
+        Assert.Equal(0, Billboards());
+        map.Until("it stands", () => Billboards() > 0);
+        map.Open();
+        Assert.Equal(1, Billboards());
+        MapScene.Popups.RemoveAllDialogs();
+        MetaContainer.MapCameraController!.SetPosition(MapSpace.ToWorld(-9, 2), 0);
+        map.Run.Play(1);
+        var board = MapServices.Current.Stage.Root!.FindAllBelow<Standing>().Single(thing => thing.Object.Name == "iso-billboard-bakery").Object.FindBelow<TapArea>()!;
+        Assert.True(map.Hand.TryTap(board));
+        map.Run.Play(1);
+        Assert.Contains("/pages/bakery", map.Run.Get<Device>().Opened, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -97,6 +97,23 @@ public class StoryFlowTests
     }
 
     [Fact]
+    public void APrizesSceneThatWasBrokenOffBeforeThePrizeGoesOnAtTheNextStart() => InFolder(folder =>
+    {
+        const int PinwheelBed = 20180;
+        using (var first = Before(StoryRehearsal.TheEnd, stars: 0, folder))
+        {
+            MetaContainer.MetaGameController!.RunScenarioTask(first.Run.Get<StoryBook>().Scene(PinwheelBed)!);
+            first.Until("its second step plays", () => Playing != null && MetaContainer.ScenarioPlayer!.StepIndex == 1);
+            Assert.False(Theatre.Elements.Visibility.IsVisible("ClawPinwheels"));
+        }
+        using var map = new MapScene(TranslationUtil.SetEnglish, folder, opening: true);
+        map.Until("it goes on", () => Playing?.Id == PinwheelBed);
+        map.SkipScene();
+        map.Open();
+        Assert.Equal((true, null), (Theatre.Elements.Visibility.IsVisible("ClawPinwheels"), Playing));
+    });
+
+    [Fact]
     public void TheEndOfADayBeginsTheNext()
     {
         using var map = Before(10006, stars: 1);

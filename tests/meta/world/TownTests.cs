@@ -36,6 +36,36 @@ public class TownTests
         map.Until("the town is back", () => Elements.Engine.ObjectOf("LakeSign") != null);
     }
 
+    /// <summary>In the flight, under the cover before the map changes, and just after it has.</summary>
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(3, 1)]
+    [InlineData(3.4, 2)]
+    public void ARideThatIsKilledLeavesOneWholeMapWithoutGuests(double seconds, int expected)
+    {
+        var data = Directory.CreateTempSubdirectory("wemble-ride");
+        string guest;
+        using (var map = new MapScene(() => ScenarioMap.SetMapIdAvailable(2, true), data.FullName))
+        {
+            Elements.Visibility.SetVisibleState(guest = Elements.Config<HideInMapSwitchRepository>().mapElements[0], true);
+            Elements.Database.SaveNow(guest);
+            TownScene.Camera.SetCameraCenter(MapSpace.ToWorld(-4, 6));
+            TownScene.Camera.SaveCamera();
+            MetaContainer.MapSwitchLoader!.OnMapSwitchButtonClick();
+            map.Run.Play(seconds);
+            map.Run.Get<Prefs>().FlushNow();
+            map.Run.Get<Prefs>().CutOff();
+        }
+        using (var map = new MapScene(data: data.FullName))
+        {
+            Assert.Equal((expected == 1, expected == 2), (Elements.Engine.ObjectOf("Fountain") != null, Elements.Engine.ObjectOf("Lake") != null));
+            var seen = expected == 1 ? MapSpace.ToWorld(-4, 6) : MapSpace.ToWorld(12, 12);
+            Assert.Equal(0, (TownScene.Camera.Object.Position - MapSpace.CameraOver(seen)).Length(), .18);  // the entry nudges it
+            Assert.False(Elements.Visibility.IsVisible(guest));
+        }
+        data.Delete(recursive: true);
+    }
+
     [Fact]
     public void AreasLoadOneAfterTheOtherButNotThoseOfAClosedMap()
     {

@@ -27,6 +27,11 @@ sealed class Ground
             else if (look is { Kind: LookKind.Picture or LookKind.Puppet, Layer: not PlanLayer.Air })
                 things.Add(new(element.Name, look.File, town.PlaceOf(element), look.Scale, script.Map.FootprintOf(look), look.Layer != PlanLayer.Ground));
         }
+        // Nobody knows which look of an older item the player has chosen.
+        things.AddRange(
+            from item in script.Map.Items.Where(item => item.Map == map)
+            from look in item.Looks.Where(look => look is { Kind: LookKind.Picture or LookKind.Puppet, Layer: PlanLayer.Standing })
+            select new Thing(item.Name, look.File, look.Place, look.Scale, script.Map.FootprintOf(look), true));
         var ruined = plan.AreaNumbers.Where(area => town.LookOf(script.Map.Find($"Area.{area}")!).Name == PlanStep.Ruined).ToHashSet();
         things.AddRange(plan.Obstacles.Where(obstacle => obstacle.IsRuined == null || obstacle.IsRuined == ruined.Contains(obstacle.Area))
             .Select(obstacle => new Thing(obstacle.Picture, obstacle.Picture, new(obstacle.Place, 0), obstacle.Scale, obstacle.Footprint, true)));

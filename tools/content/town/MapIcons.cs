@@ -1,9 +1,14 @@
+using System.Numerics;
+
 namespace Wemble.ContentBuilder;
 
 /// <summary>Small whole copies of the map's pictures, for lists and pickers: one with moving parts is stored in pieces only.</summary>
 sealed class MapIcons
 {
     const float Side = 220;
+
+    /// <summary>The middle of a string: the whole is too thin to choose by.</summary>
+    static (Vector2 Corner, Vector2 Size) ThreeLanterns => (new(62, 88), new(132, 132));
 
     readonly SortedSet<string> wanted = new(StringComparer.Ordinal);
 
@@ -19,10 +24,10 @@ sealed class MapIcons
         foreach (string name in wanted)
         {
             if (shelf.Picture(name) is not { } picture) continue;
-            var size = picture.Size;
+            var (corner, size) = name.StartsWith("lanterns-", StringComparison.Ordinal) ? ThreeLanterns : (Vector2.Zero, picture.Size);
             float scale = Side / Math.Max(size.X, size.Y);
             string svg = $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{size.X * scale:0}\" height=\"{size.Y * scale:0}\" "
-                + $"viewBox=\"0 0 {size.X} {size.Y}\">{string.Concat(WithItsHouse(name).Select(p => $"<use href=\"picture:{p}\"/>"))}</svg>";
+                + $"viewBox=\"{corner.X} {corner.Y} {size.X} {size.Y}\">{string.Concat(WithItsHouse(name).Select(p => $"<use href=\"picture:{p}\"/>"))}</svg>";
             shop.Shared<PictureJobs>().Add(new($"small-{name}", "town-small", svg, "town/town.json"));
         }
     }

@@ -75,8 +75,8 @@ static class EventActs
         if (options.Has("festive")) run.Get<LuckyWheelAssetProvider>().StartDownloadingSpriteContainer();
     });
 
-    /// <summary><c>--stage 2</c> is the one for films, 3 the paid one.</summary>
-    [Act("claw", Samples = ["", "--stage 2", "--stage 3"])]
+    /// <summary><c>--stage 2</c> is the one for films, 3 the paid one; <c>--films 3</c>: so many were watched today.</summary>
+    [Act("claw", Samples = ["", "--stage 2", "--stage 2 --films 3", "--stage 3"])]
     static void Claw(Run run, Options options)
     {
         OpenClaw(run);
@@ -85,6 +85,7 @@ static class EventActs
             LuckyClawPref.Stage = options.Int("stage", 0);
             LuckyClawPref.State = run.Get<LuckyClawLogic>().Stage.stateType;
             LuckyClawPref.Round = options.Int("round", 0);
+            for (int film = 0; film < options.Int("films", 0); film++) new LuckyClawAdvController().UpdateAdState();
         });
     }
 
@@ -98,14 +99,56 @@ static class EventActs
         new Hand(run).Wheel(new(600, 500), steps: -7);
     }
 
-    /// <summary>The map on a Monday, with the icons of wheel, luck, streak, sunflower and claw.</summary>
+    /// <summary>The map on a Monday, with the icons of all events.</summary>
     [Act("toy-icons", OpensDialog = false)]
     static void Icons(Run run)
     {
+        SwitchAllOn(run);
+        Acts.OpenMap(run);
+        run.Play(1);
+        SwitchTreasureAndLetterOn();
+        EndlessTreasureLogic.Current.EnterMap();
+        SendGreetingsAway(run);
+    }
+
+    /// <summary>Before the map opens: every event runs.</summary>
+    public static void SwitchAllOn(Run run)
+    {
+        SeasonActs.KeepQuiet();
         OpenClaw(run);
         Sunflower(run);
         BeginnersLuck(run);
-        Acts.OpenMap(run);
+        FairActs.SwitchOn(run, blossoms: 20, daysAgo: 4.3);
+        SwitchTreasureAndLetterOn();
+    }
+
+    static void SwitchTreasureAndLetterOn()
+    {
+        ABTestRepository.EndlessConfig.Remove();
+        var letter = DynamicLetterContainer.Current.Letter;
+        (letter.EventId, letter.LiveOpsStatus) = (1, LiveOps.LiveOpsStatus.Active);
+    }
+
+    /// <summary>Keeps "wheel", "claw" or "treasure" in motion for longer than it is measured; "icons" is the map without a dialog.</summary>
+    public static void KeepBusy(Run run, string toy)
+    {
+        SendGreetingsAway(run);
+        if (toy == "icons") return;
+        var hand = new Hand(run);
+        hand.Tap(toy);
+        run.Play(toy == "treasure" ? 6 : 1);  // until all its leaves are falling
+        if (toy == "claw") MainContainer.PopupManager.Top!.Object.FindAllBelow<Puppet>().First(puppet => puppet.Name == "claw-machine").Play("1", loop: true);
+        else hand.Tap(toy == "wheel" ? "go on" : "take");
+    }
+
+    public static void SendGreetingsAway(Run run)
+    {
+        do
+        {
+            MainContainer.PopupManager.RemoveAllDialogs();
+            run.Play(1);
+        }
+        while (MainContainer.PopupManager.IsAnyDialogActive());
     }
 
     static void OpenClaw(Run run)

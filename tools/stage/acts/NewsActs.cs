@@ -21,4 +21,28 @@ static class NewsActs
         run.Play(1);
         new Hand(run).Tap(LocalizationTerms.Meta.Popup.Setting.News.Title);
     }
+
+    /// <summary>Contact, or <c>--about</c>, of a maker who has every address.</summary>
+    [Act("addresses", Samples = ["", "--about"])]
+    static void Addresses(Run run, Options options)
+    {
+        var set = MetaSettingData.Current;
+        set.SupportEmail = "help@example.org";
+        set.TavrinInstagramLink = set.LinkedinLink = set.FacebookLink = set.TelegramLink = "https://example.org/";
+        set.FirstOtherGameStoreLink = set.SecondOtherGameStoreLink = "https://example.org/";
+        OpenSettings(run);
+        new Hand(run).Tap(options.Has("about") ? LocalizationTerms.Meta.Popup.Setting.AboutUs.Title : LocalizationTerms.Meta.Popup.Setting.ContactUs.Title);
+    }
+
+    /// <summary>What a build with one language says to its language button.</summary>
+    [Act("language-soon")]
+    static void LanguageSoon(Run run) => OpenSettings(run).ShowSwitchLanguagePopup();
+
+    static SettingPopup2 OpenSettings(Run run)
+    {
+        Acts.OpenMap(run);
+        var settings = MainContainer.PopupManager.ShowDialog<SettingPopup2>(SettingPopup2.Path);
+        run.Play(1);
+        return settings;
+    }
 }

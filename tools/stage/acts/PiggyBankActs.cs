@@ -10,7 +10,7 @@ static class PiggyBankActs
     static void Bank(Run run) => PiggyBankPrefs.IsActive = true;
 
     /// <summary>With <c>--coins</c> in it.</summary>
-    [Act("piggy-bank")]
+    [Act("piggy-bank", Samples = ["--coins 0", "--coins 9000", "--coins 15000"])]
     static void Show(Run run, Options options)
     {
         Bank(run);

@@ -11,7 +11,7 @@ static class FrameBench
     const int WarmUp = 60, Measured = 300;
     const double Entrance = 4;  // scenes come out of the dark
 
-    public static IEnumerable<string> Rows => ["level", "pinwheels", "town", "dragged", "dragged@3.6", "dragged@12", "zooming", "scene", "film", "table", "pass", "shop", "busy"];
+    public static IEnumerable<string> Rows => ["level", "pinwheels", "town", "dragged", "dragged@3.6", "dragged@12", "zooming", "scene", "film", "table", "pass", "shop", "wheel", "claw", "treasure", "icons", "busy"];
 
     /// <param name="named">A row of the town may end in the camera's size: <c>dragged@12</c>.</param>
     public static Dictionary<string, double> Measure(string named, Options options)
@@ -27,12 +27,14 @@ static class FrameBench
         Game.Prepare(run);
         if (options.Has("sender")) AdsAnalytics.AnalyticsSession.Begin(run);
         if (options.Has("events")) Acts.SwitchEventsOn(run);
+        bool isToy = row is "wheel" or "claw" or "treasure" or "icons";
+        if (isToy) EventActs.SwitchAllOn(run);
         run.Scenes.Register("busy", BusyScene.Build);
         var scene = row switch
         {
             "level" or "pinwheels" => Sights.OpenLevel(run, options.Int("level", Sights.PinwheelLevel)),
             "town" or "dragged" or "zooming" or "scene" or "film" or "table" or "pass" or "shop" => Sights.OpenTown(run),
-            _ => run.Scenes.Open(row),
+            _ => isToy ? Sights.OpenTown(run) : run.Scenes.Open(row),
         };
         scene.Ahead?.GetAwaiter().GetResult();
         run.PlayUntil(() => scene.IsDone);
@@ -43,6 +45,7 @@ static class FrameBench
         if (row == "table") ContestActs.ScrollTable(run);
         if (row == "shop") ShopActs.ScrollAllItems(run);
         if (row == "pass") SeasonActs.ScrollTrack(run);
+        if (isToy) EventActs.KeepBusy(run, row);
         if (row == "scene") SceneActs.PlayCrowdedScene();
         if (row == "film" && options.Has("films")) return FilmBench.Memory(run, canvas, options.Int("films", 30));
         if (row == "film") FilmBench.Begin(run);

@@ -49,6 +49,7 @@ static class JourneyCommand
             {
                 Curiosity = options.Number("curiosity", 0), Distraction = options.Number("distraction", 0),
                 FollowsStory = options.Has("story") || options.Has("days"), ReadsAll = options.Has("reads"), Buys = options.Has("buys"),
+                FetchesGifts = options.Has("gifts"),
                 Began = run =>
                 {
                     run.WithServer(world);

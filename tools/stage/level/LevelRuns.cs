@@ -19,7 +19,8 @@ static class LevelRuns
     static int PlayPart(string level, Options options)
     {
         int seed = options.Int("seed", 1);
-        for (int i = 0; i < options.Int("runs", 1); i++) Console.WriteLine(JsonSerializer.Serialize(GameResult.Play(level, seed + i, run => LevelCommand.Mind(options, run))));
+        for (int i = 0; i < options.Int("runs", 1); i++)
+            Console.WriteLine(JsonSerializer.Serialize(GameResult.Play(level, seed + i, run => LevelCommand.Mind(options, run), prepare: game => game.SetUp(options))));
         return 0;
     }
 
@@ -29,7 +30,8 @@ static class LevelRuns
         var parts = Enumerable.Range(0, processes).Select(i => (From: runs * i / processes, To: runs * (i + 1) / processes));
         return [.. Together(parts.Select(part => new[]
         {
-            "level", level, "--bot", options.Text("bot", "planner"), "--runs", Text(part.To - part.From), "--seed", Text(seed + part.From), "--part",
+            "level", level, "--bot", options.Text("bot", "planner"), "--runs", Text(part.To - part.From), "--seed", Text(seed + part.From),
+            "--streak", Text(options.Int("streak", 0)), "--part",
         })).Select(line => JsonSerializer.Deserialize<GameResult>(line)!)];
     }
 

@@ -50,7 +50,7 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> shown) : BaseWi
         }
         if (win.Gift == null) yield break;
         PlindoAudio.Play(AudioLibrary.GIFT_BOX);
-        chest.Figure.Puppet.Play("open").OnEvent(_ => chest.Figure.Object.Throw("stars"));
+        chest.Figure.Puppet.Play("open");
     }
 
     /// <summary>In a bow to either side, turning four times.</summary>

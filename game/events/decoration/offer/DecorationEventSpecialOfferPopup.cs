@@ -25,6 +25,12 @@ public sealed class DecorationEventSpecialOfferPopup : BasePopup
             Space(height: 12))
         .Holding(FairParts.Timer(() => Offer.TimeLeft).At(.5f, 1, 0, 26));
 
+    /// <summary>The store may confirm a payment after this dialog has given up on it: the map then hands the blossoms over.</summary>
+    protected override void Frame()
+    {
+        if (!Offer.IsActive && !IsClosing && MainContainer.PopupManager.Top == this) CloseSelf();
+    }
+
     Component Card(ShopItemModel_V2 package, int place) => Column(Theme.Gap,
         Column(4, Icon($"fair-blossoms-{Math.Min(place + 1, Pictures)}"), Text(Amount(package)).Sized(60).OneLine()).Inset().Wide(CardWidth),
         Prices.Button(package.MarketSku, package.price, () => Buy(package)).Size(CardWidth, 112).Named($"buy {place + 1}"));

@@ -56,6 +56,13 @@ sealed class EndlessTreasureCard(Treasure treasure, Action<EndlessTreasureCard> 
         Inside.ScaleTo(1.03f, 1.1).With(Ease.InOutSine).Loop(-1, yoyo: true);
     }
 
+    /// <summary>It was tapped before its turn.</summary>
+    public void RattleLock()
+    {
+        padlock.Object.StopMotion(complete: true);
+        padlock.Object.Punch(new(.35f, .35f, 0), .4, swings: 4);
+    }
+
     public void GiveCardRewards()
     {
         button.Object.Throw("stars");
@@ -86,6 +93,7 @@ sealed class EndlessTreasureCard(Treasure treasure, Action<EndlessTreasureCard> 
     {
         TakeColour(0, 4);
         Object.Value(Veil, 0, 1, alpha => veil.Alpha = (float)alpha);
+        padlock.Object.StopMotion(complete: true);
         padlock.Object.ScaleTo(new Vector3(.7f, 1.3f, 1), .8);
         Object.Later(1, () => DropLock(screen));
     }

@@ -18,7 +18,7 @@ public sealed class EndlessTreasurePopup : BasePopup
     const float FrontAt = -630, Apart = 440, JarAt = 700, RowDown = 90;
 
     readonly List<EndlessTreasureCard> cards = [];
-    Component finishedText = null!, rays = null!, jar = null!;
+    Component finishedText = null!, rays = null!, jar = null!, cross = null!;
     bool canBack = true, hasArrived;
 
     static EndlessTreasureLogic Logic => EndlessTreasureLogic.Current;
@@ -55,7 +55,7 @@ public sealed class EndlessTreasurePopup : BasePopup
             jar = Icon("treasure-jar", 580).At(.5f, .5f, JarAt, 190),
             finishedText,
             Column(14,
-                Ribbon(LocalizationTerms.Meta.Popup.EndlessTreasure.Title, 800, "ribbon-turquoise").Holding(CloseButton(CloseSelf).At(1, 0, 20, -26)),
+                Ribbon(LocalizationTerms.Meta.Popup.EndlessTreasure.Title, 800, "ribbon-turquoise").Holding(cross = CloseButton(CloseSelf).At(1, 0, 20, -26)),
                 Counter(Icon("clock", 74), Countdown(() => ends - Clock.Utc, form: TimeUtil.PresentTimeWithDayOrTime)).Wide(270)).At(.5f, 0, 0, 44)).Fill();
     }
 
@@ -95,10 +95,19 @@ public sealed class EndlessTreasurePopup : BasePopup
         finishedText.Object.ScaleTo(1, 1).With(Ease.OutBack);
     }
 
+    /// <summary>A card that was paid for after all must not stay on sale.</summary>
+    protected override void Frame()
+    {
+        cross.Object.Active = canBack;
+        if (!canBack || !hasArrived || IsClosing || cards.Count == 0 || MainContainer.PopupManager.Top != this) return;
+        if (TreasureTaking.TakeLateSale(cards[0].Treasure) is { } sale) PurchaseSuccess(sale);
+    }
+
     void Take(EndlessTreasureCard card)
     {
-        if (!canBack || !hasArrived || card != cards[0]) return;
-        if (card.Treasure.IsFree) GiveRewards(TreasureTaking.TakeFree(card.Treasure));
+        if (!canBack || !hasArrived) return;
+        if (card != cards[0]) card.RattleLock();
+        else if (card.Treasure.IsFree) GiveRewards(TreasureTaking.TakeFree(card.Treasure));
         else Buy(TreasureTaking.OrderOf(card.Treasure));
     }
 

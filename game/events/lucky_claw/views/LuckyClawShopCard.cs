@@ -19,7 +19,7 @@ sealed class LuckyClawShopCard : ShopItem_V2
         Button(Text(LocalizationTerms.Meta.Popup.LuckyClaw.Shop).OneLine(), Open, ButtonLook.Gold).Pad(20, 0).Size(272, 108).At(.5f, 1, 0, -4).Named("to the claw"))
         .Size(SingleWidth, Height);
 
-    public void Open()
+    void Open()
     {
         var shop = Object.FindAbove<ShopBundlePopup>()!;
         shop.HideSelf();

@@ -41,7 +41,7 @@ public sealed class LuckyWheelPopup : BasePopup
                     Column(Theme.Gap,
                         Heading(LocalizationTerms.Meta.Popup.LuckyWheel.TopPrize),
                         Row(30, Icon("wheel-jackpot", 160), Text("").Shows(() => topPrize, Digits).Sized(76).OneLine()).Inset().Wide(PanelWidth - 110),
-                        offer = Layers().High(250)).Pad(40, 110, 40, 40).On(Run.Get<Pictures>().Of("panel")).Wide(PanelWidth),
+                        offer = Layers().Pad(0, 0, 0, 18).High(250)).Pad(40, 110, 40, 40).On(Run.Get<Pictures>().Of("panel")).Wide(PanelWidth),
                     Ribbon(LocalizationTerms.Meta.Popup.LuckyWheel.Title, PanelWidth + 120, pictures.Ribbon).At(.5f, 0, 0, -60))),
             // The player's coins are on the left in both languages.
             cross = CloseButton(CloseSelf).To(Side.Right).Down(0)).Pad(Theme.Margin, 20).Size(Theme.ScreenWidth, Theme.ScreenHeight);
@@ -66,7 +66,8 @@ public sealed class LuckyWheelPopup : BasePopup
     {
         phase = next;
         cross.Object.Active = IsAtRest;
-        offer.Refill(() => [Offer()]);
+        // Stop comes to lie where Spin was: under the hand.
+        offer.Refill(() => [phase == Phase.Waiting ? Offer() : Offer().Down()]);
     }
 
     Component Offer() => phase switch
@@ -108,7 +109,7 @@ public sealed class LuckyWheelPopup : BasePopup
 
     void AdvertiseSpinClicked() => AdvertiseFlowHelper.RequestAndShowAdv(new(VideoAdType.LuckyWheel, OnReward: () =>
     {
-        LuckyWheelPref.PaidWith = CostType.Advertise;
+        LuckyWheelPref.SetPaid(CostType.Advertise, true);
         if (!Object.IsGone) StartSpinning();
     }));
 

@@ -14,7 +14,8 @@ static class PiggyBankIcon
     {
         IsThere = () => PiggyBankPrefs.IsActive,
         Timer = () => PiggyBankPrefs.IsFull ? LocalizationTerms.General.Utils.Full : Kit.Digits(PiggyBankPrefs.CoinCount),
-        Title = () => TimeLeft(bank),
+        Title = () => TimeLeft(bank) is { Length: > 0 } left ? left : LocalizationTerms.General.Popup.PiggyBank.IconTitle,
+        HasLatinTimer = true,
     });
 
     /// <summary>Empty while no countdown runs. One that has run out is dealt with here.</summary>

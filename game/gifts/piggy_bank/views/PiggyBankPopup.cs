@@ -18,6 +18,7 @@ public sealed class PiggyBankPopup : BasePopup
     readonly PiggyBankConfigModel step = PiggyBankLogic.SelectPiggyStepModel();
     Figure pot = null!;
     Debt? bought;
+    string timeLeft = "";
 
     PiggyBankLogic Bank => Run.Get<PiggyBankLogic>();
     static int Coins => PiggyBankPrefs.CoinCount;
@@ -34,10 +35,11 @@ public sealed class PiggyBankPopup : BasePopup
     protected override void Enabled() => Bank.OnUpdate += UpdateUi;
     protected override void Disabled() => Bank.OnUpdate -= UpdateUi;
 
-    /// <summary>A bank that was just bought is shown as it was, to be opened.</summary>
+    /// <summary>A bank that was just bought is shown as it was, to be opened. One whose payment came late has nothing left to sell.</summary>
     void UpdateUi()
     {
         if (PiggyBankPrefs.IsActive) Rebuild();
+        else if (!Bank.IsBeingBought) CloseSelf();
     }
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.PiggyBank.Main.Title, CloseSelf, Row(50, Niche(), Offer()))
@@ -59,16 +61,19 @@ public sealed class PiggyBankPopup : BasePopup
         return Column(30,
             Speech(isFull ? LocalizationTerms.Meta.Popup.PiggyBank.Main.FullDescription : LocalizationTerms.Meta.Popup.PiggyBank.Main.Description).Sized(40).Wide(BarWidth),
             isFull ? null : Layers(Gauge()).Pad(0, 76, 0, 50),
-            Bank.IsCounting ? Strip(Countdown(() => PiggyBankIcon.TimeLeft(Bank)), 270, 64, size: 38).Holding(Icon("clock", 70).At(0, .5f, -24)) : Space(height: isFull ? 0 : 64),
+            Bank.IsCounting ? Strip(LatinCountdown(TimeLeft), 270, 64, size: 38).Holding(Icon("clock", 70).At(0, .5f, -24)) : Space(height: isFull ? 0 : 64),
             buy);
     }
 
+    string TimeLeft() => timeLeft = PiggyBankPrefs.IsActive ? PiggyBankIcon.TimeLeft(Bank) : timeLeft;
+
     Component Gauge()
     {
+        int shown = Coins;
         float Share(int coins) => step.FullCoin <= 0 ? 0 : (float)coins / step.FullCoin;
         float mark = BarWidth * Share(step.MidCoin);
         return Layers(
-            Bar(BarWidth, () => Share(Coins), height: BarHeight),
+            Bar(BarWidth, () => Share(shown), height: BarHeight),
             (IsReady ? Layers(Icon("badge-green", 62), Icon("icon-check", 40)) : Layers(Icon("pot-mark", MarkSize))).Size(MarkSize, MarkSize).At(0, 0, mark - MarkSize / 2, -MarkSize),
             Number(step.MidCoin, mark), Number(step.FullCoin, BarWidth - 50));
     }
@@ -77,9 +82,9 @@ public sealed class PiggyBankPopup : BasePopup
 
     void ShowInfo() => MainContainer.PopupManager.ShowDialog<PiggyBankInfoPopup>(PiggyBankInfoPopup.Path);
 
-    // No store takes orders yet.
     void BuyCoin()
     {
+        if (IsClosing || !IsReady) return;
         var purchase = PiggyBankSeller.Purchase(step);
         Bank.IsBeingBought = true;
         Checkout.Buy(purchase, sale =>
@@ -89,13 +94,14 @@ public sealed class PiggyBankPopup : BasePopup
         }, error =>
         {
             Bank.IsBeingBought = false;
+            if (!PiggyBankPrefs.IsActive) CloseNow();
             PiggyBankSeller.Failed(purchase, error);
             Checkout.ShowFailure(error);
         });
     }
 
     /// <summary>It is paid for: the pot opens, and the gift dialog hands out its coins.</summary>
-    public void PurchaseSuccess(Debt coins)
+    void PurchaseSuccess(Debt coins)
     {
         (bought, IsClosing) = (coins, true);
         Begin(Open());

@@ -72,9 +72,9 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
         puppet.Play(animation, loop: true);
         foreach (var (name, burst, delay) in Effects)
         {
-            burst.Object.StopMotion();
+            Object.StopMotion(burst);
             burst.Object.Active = false;
-            if (name == animation) burst.Object.Later(delay, () => burst.Object.Active = true);
+            if (name == animation) Object.Later(delay, () => burst.Object.Active = true).Named(burst);
         }
     }
 

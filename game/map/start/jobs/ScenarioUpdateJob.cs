@@ -14,15 +14,19 @@ sealed class ScenarioUpdateJob : IMapInitializationJob
     {
         HashSet<string> named = [.. map.Config<ChangeLogRepository>().GetScenarioUpdateChangeLog().SelectMany(entry => entry.updatedEntitiesConfig)];
         if (named.Count == 0) return;
-        foreach (string element in named) Reset(map.World[element]);
+        List<TaskModel> tasks = [.. story.GetAvailableDayDataList().SelectMany(day => day.Tasks)];
+        var given = tasks.SelectMany(task => task.AllSteps).SelectMany(step => step.ClaimInfos).Select(claim => claim.MapElementConfig).ToHashSet();
+        foreach (string element in named) Reset(map.World[element], isGivenByStory: given.Contains(element));
         var replay = new StepReplay(named);
-        foreach (var task in story.GetAvailableDayDataList().SelectMany(day => day.Tasks))
+        foreach (var task in tasks)
             if (story.IsTaskFinished(task)) replay.Play(task.AllSteps);
             else if (task.IsTwoStepTask && story.GetTwoStepTaskProgress(task) == 1) replay.Play(task.TaskStep);
     }
 
-    void Reset(Entity entity)
+    void Reset(Entity entity, bool isGivenByStory)
     {
+        // No replay would bring a prize back that was won elsewhere.
+        if (!isGivenByStory && map.World.Find<ClaimComponent>(entity) is { claimedVariationIndexes.Count: > 0 }) return;
         map.Animation.SetAnimationToDefault(entity.Name);
         map.World.Change<VariationComponent>(entity).index = 1;
         map.World.Find<ClaimComponent>(entity)?.claimedVariationIndexes = [];

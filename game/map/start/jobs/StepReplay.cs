@@ -15,12 +15,18 @@ sealed class StepReplay(IReadOnlySet<string>? only = null)
         foreach (var step in steps)
         {
             if (step.ElementDynamicConfig is { } element && MayChange(element)) Choose(element);
-            if (step is { MapSwitch: true, SwitchScenarioMap: true }) ScenarioMap.SetMapIdAvailable(step.MapId, true);
+            if (step.MapSwitch) Travel(step);
             StepEnd.ApplyToElements(only == null ? step : Narrowed(step));
         }
     }
 
     bool MayChange(string? element) => only == null || element != null && only.Contains(element);
+
+    void Travel(Step step)
+    {
+        if (step.SwitchScenarioMap) ScenarioMap.SetMapIdAvailable(step.MapId, true);
+        foreach (string guest in StepEnd.Guests.Where(MayChange)) map.Visibility.SetVisibleState(guest, false);
+    }
 
     void Choose(string element)
     {

@@ -16,7 +16,7 @@ public sealed class LookBar : View
 
     readonly List<Button> slots = [];
     Label name = null!;
-    Component plaque = null!;
+    Component plaque = null!, confirm = null!;
 
     public required IReadOnlyList<LookOffer> Looks { get; init; }
     public required Action<int> Picked { get; init; }
@@ -27,6 +27,9 @@ public sealed class LookBar : View
 
     /// <summary>The slots blink: the player has never seen them.</summary>
     public bool Flashes { get; init; }
+
+    /// <summary>There is nothing to confirm until another look was picked.</summary>
+    public bool WaitsForAPick { get; set; }
 
     /// <summary>Whether the keys are meant for it.</summary>
     public Func<bool> HearsKeys { get; init; } = () => true;
@@ -39,10 +42,11 @@ public sealed class LookBar : View
         slots.Clear();
         name = Bright("", 46, Look.Normal.Lip);
         plaque = Layers(name).Pad(44, 0, 44, 6).High(84).AtLeast(320).On(Picture("panel-header"));
+        confirm = Round("icon-check", Confirmed).Named("confirm");
         var row = Row(30,
             Cancelled == null ? Space(RoundButton) : Round("icon-cross", Cancelled).Named("cancel"),
             Row(26, Each(Looks.Index(), look => SlotOf(look.Index, look.Item))),
-            Round("icon-check", Confirmed).Named("confirm"));
+            Layers(confirm).Size(RoundButton, RoundButton));
         // The panel takes what misses a button: a thing behind it would be chosen instead.
         var panel = Layers(row.Pad(44, 50, 44, 34).On(Picture("panel")).Tap(() => { }), plaque.At(.5f, 0, 0, -50));
         Dress();
@@ -72,7 +76,7 @@ public sealed class LookBar : View
     void Pick(int index)
     {
         if (index == Chosen) return;
-        Chosen = index;
+        (Chosen, WaitsForAPick) = (index, false);
         Dress();
         plaque.Object.StopMotion(complete: true);
         plaque.Object.Punch(new Vector3(.08f, .08f, 0), .3, swings: 2);
@@ -85,6 +89,7 @@ public sealed class LookBar : View
             slots[i].Look = i == Chosen ? new("slot-selected", Theme.Ink, default) { Reach = 1.29f } : ButtonLook.Slot;
         name.Text = Looks.ElementAtOrDefault(Chosen)?.Name ?? "";
         plaque.Object.Active = name.Text != "";
+        confirm.Object.Active = !WaitsForAPick;
     }
 
     protected override void Frame()
@@ -95,6 +100,6 @@ public sealed class LookBar : View
         if (way != 0) Pick(Math.Clamp(Chosen + (TranslationUtil.IsRTL() ? -way : way), 0, Looks.Count - 1));
         if (!keys.WentDown(EditKey.Enter)) return;
         keys.Take(EditKey.Enter);
-        Confirmed();
+        if (!WaitsForAPick) Confirmed();
     }
 }

@@ -38,6 +38,7 @@ sealed class SelectionEngineActionFiller(MapCameraController camera, HoldRing ri
 
     void ShowRing(Vector3 pixel)
     {
+        if (MainContainer.PopupManager.IsAnyDialogActive()) return;  // as while decorating: no picker would follow
         if (!ring.IsShown) camera.IncreaseBlockUserCanMoveCamera();
         ring.Show(new(pixel.X, pixel.Y), map.Config<SelectionRepository>().selectionDuration);
     }

@@ -80,7 +80,11 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
 
     IEnumerator<Wait> Ride(int mapId)
     {
-        foreach (string guest in map.Config<HideInMapSwitchRepository>().mapElements) map.Visibility.SetVisibleState(guest, false);
+        foreach (string guest in StepEnd.Guests)
+        {
+            map.Visibility.SetVisibleState(guest, false);
+            map.Database.SaveNow(guest);  // or he is back after a restart
+        }
         camera.KillTween();
         camera.AnimatePosition(AnimationResetPosition, FlightSeconds, Ease.InOutSine);
         yield return Wait.Seconds(FlightSeconds);

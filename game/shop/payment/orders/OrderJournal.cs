@@ -19,7 +19,16 @@ public sealed class OrderJournal
     public OrderJournal(Run run)
     {
         (this.run, prefs) = (run, run.Get<Prefs>());
-        stored = prefs.Encrypted.TextOrNull(Key) is { } text ? StoredJson.Read<Stored>(text)! : new(NewBuyer(), []);
+        stored = Read() ?? new(NewBuyer(), []);
+    }
+
+    /// <summary>A journal that can't be read must not keep the game from starting.</summary>
+    Stored? Read()
+    {
+        if (prefs.Encrypted.TextOrNull(Key) is not { } text) return null;
+        if (RemoteEntry.Parse<Stored>(text) is { Buyer: not null, Orders: not null } whole && whole.Orders.TrueForAll(order => order.Model != null)) return whole;
+        run.Note("error: The journal of orders can't be read.");
+        return null;
     }
 
     public IReadOnlyList<Order> Open => stored.Orders;

@@ -2,7 +2,9 @@ using Wemble.Inventory;
 
 namespace Wemble.Shop;
 
-/// <summary>A settled order.</summary>
-/// <param name="Debt">Its goods, owed already: hand it to a reward dialog, or credit it.</param>
-/// <param name="IsFirst">The player had never paid before.</param>
-public sealed record Sale(PurchaseModel Model, Debt Debt, bool IsFirst);
+/// <summary>A settled order. <c>IsFirst</c>: the player had never paid before.</summary>
+public sealed record Sale(PurchaseModel Model, Debt Debt, bool IsFirst)
+{
+    /// <summary>Its goods, owed already: hand it to a reward dialog, or credit it. A seller who draws them only at settling puts them here.</summary>
+    public Debt Debt { get; set; } = Debt;
+}

@@ -37,8 +37,9 @@ sealed class ZarinPalPaymentConfig
         return Run.Current.Get<Device>().Open(link);
     }
 
+    /// <summary>The link can be edited in the browser: a token that has paid for something else than the given sku counts as closed.</summary>
     /// <returns><see cref="OrderState.Paid"/>: consumed by this very request.</returns>
-    public async Task<OrderState> Consume(string token, TimeSpan atMost)
+    public async Task<OrderState> Consume(string token, TimeSpan atMost, string? sku = null)
     {
         var run = Run.Current;
         run.Note("Consume Started");
@@ -47,7 +48,10 @@ sealed class ZarinPalPaymentConfig
             string body = JsonSerializer.Serialize(new { packageName = PackageName, token }, indented);
             string reply = await run.Get<Web>().PostJson(new(ServerAddresses.Of(baseUrl).AbsoluteUri + consumeSubPath), body, atMost);
             run.Note($"Response In Json: {Online.Masks.Over(reply)}");
-            return StateOf((JsonNode.Parse(reply) as JsonObject)?["msg"]?.ToString());
+            var told = JsonNode.Parse(reply) as JsonObject;
+            var state = StateOf(told?["msg"]?.ToString());
+            bool isAnother = sku != null && told?["sku"]?.ToString() is { } paidFor && paidFor != sku;
+            return isAnother && state is (OrderState.Paid or OrderState.Consumed) ? OrderState.Closed : state;
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or IOException or JsonException)
         {

@@ -60,5 +60,5 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
 
     public async Task<bool> ConsumeInternal(Order order) => (await Ask(order)).State == OrderState.Paid;
 
-    public async Task<OrderFate> Ask(Order order) => new(await config.Consume(order.Token, consumeAtMost));
+    public async Task<OrderFate> Ask(Order order) => new(await config.Consume(order.Token, consumeAtMost, order.Model.ProductId));
 }
