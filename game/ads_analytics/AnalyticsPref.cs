@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.AdsAnalytics;
@@ -21,12 +22,12 @@ public static class AnalyticsPref
     public static void SaveLastLocation(string location)
     {
         SavePreviousLocation(location == GameAnalytics.LocationShopVisit && GetLastLocation() is { Length: > 0 } before ? before : location);
-        Write(LocationKey, location);
+        Stored.Set(LocationKey, location);
     }
 
-    public static void SavePreviousLocation(string location) => Write(PreviousLocationKey, location);
-    public static void SaveSinkSourceLocation(string location) => Write(SinkSourceKey, location);
-    public static void SaveLastTrigger(string trigger) => Write(TriggerKey, trigger);
+    public static void SavePreviousLocation(string location) => Stored.Set(PreviousLocationKey, location);
+    public static void SaveSinkSourceLocation(string location) => Stored.Set(SinkSourceKey, location);
+    public static void SaveLastTrigger(string trigger) => Stored.Set(TriggerKey, trigger);
 
     /// <summary>The player wants something that costs coins, and may end up in the shop for it.</summary>
     public static void SaveLastTrigger(string trigger, string location)
@@ -36,22 +37,8 @@ public static class AnalyticsPref
     }
 
     /// <summary>Hearts.</summary>
-    public static int VideoHeartCount { get => Read(HeartKey); set => Write(HeartKey, value); }
+    public static int VideoHeartCount { get => Stored.Int(HeartKey); set => Stored.SetCount(HeartKey, value); }
 
     /// <summary>The coins of a win once more.</summary>
-    public static int LevelDoubleCoinCount { get => Read(DoubleCoinKey); set => Write(DoubleCoinKey, value); }
-
-    static int Read(string key) => Prefs.Int(key);
-
-    static void Write(string key, string value)
-    {
-        Prefs.Set(key, value);
-        Prefs.Save();
-    }
-
-    static void Write(string key, int value)
-    {
-        Prefs.Set(key, Math.Max(0, value));
-        Prefs.Save();
-    }
+    public static int LevelDoubleCoinCount { get => Stored.Int(DoubleCoinKey); set => Stored.SetCount(DoubleCoinKey, value); }
 }

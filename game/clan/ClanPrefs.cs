@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Clan;
@@ -9,11 +10,11 @@ public static class ClanPrefs
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    public static bool HasReceivedTeamJoiningReward { get => Is("Clan_Has_Joined_A_Team_Before"); set => Set("Clan_Has_Joined_A_Team_Before", value); }
-    public static bool ShowClanIntroPopupDone { get => Is("Clan_show_intro_popup"); set => Set("Clan_show_intro_popup", value); }
+    public static bool HasReceivedTeamJoiningReward { get => Stored.Bool("Clan_Has_Joined_A_Team_Before"); set => Stored.Set("Clan_Has_Joined_A_Team_Before", value); }
+    public static bool ShowClanIntroPopupDone { get => Stored.Bool("Clan_show_intro_popup"); set => Stored.Set("Clan_show_intro_popup", value); }
 
     /// <summary>A founding was sent. Its coins are due if the team turns out to stand.</summary>
-    public static bool IsFoundingUnpaid { get => Is("Clan_Unpaid_Founding"); set => Set("Clan_Unpaid_Founding", value); }
+    public static bool IsFoundingUnpaid { get => Stored.Bool("Clan_Unpaid_Founding"); set => Stored.Set("Clan_Unpaid_Founding", value); }
 
     public const string JoinTeamTutorial = "Clan_join_team_tutorial", SearchTeamTutorial = "Clan_search_team_tutorial", CreateTeamTutorial = "Clan_create_team_tutorial",
         ChoiceTeamNameTutorial = "Clan_choice_team_name_tutorial", ChoiceTeamStateTutorial = "Clan_choice_team_state_tutorial";
@@ -25,18 +26,10 @@ public static class ClanPrefs
         return Prefs.Has(MainTutorial);
     }
 
-    public static void SetShownMainTutorial() => Set(MainTutorial, true);
-
-    public static bool Is(string key) => Prefs.Int(key) == 1;
-
-    public static void Set(string key, bool value)
-    {
-        Prefs.Set(key, value ? 1 : 0);
-        Prefs.Save();
-    }
+    public static void SetShownMainTutorial() => Stored.Set(MainTutorial, true);
 
     /// <summary>What was sent and is not answered yet: it outlasts the game's end.</summary>
-    public static T? Note<T>(string key) where T : class => Prefs.Encrypted.TextOrNull(key) is { } text ? StoredJson.Read<T>(text) : null;
+    public static T? Note<T>(string key) where T : class => Prefs.Encrypted.TextOrNull(key) is { } text ? RemoteEntry.Parse<T>(text) : null;
 
     public static void SetNote<T>(string key, T? note) where T : class
     {

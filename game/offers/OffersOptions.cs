@@ -28,7 +28,7 @@ public sealed class OffersOptions(Run run)
         MultipleStepSpecialOfferPref.SetWindow(run.Clock.Now, run.Clock.Now.AddHours(168));
     }
 
-    [Category(Steps), Option("Forgets all about the offer in three steps.")]
+    [Category(Steps), Option("Each of its three steps can be bought again.")]
     public void Clear_All_Data() => MultipleStepSpecialOfferPref.ClearAll();
 
     [Category(Steps), Option("It shows the steps for those who never paid.")]

@@ -1,4 +1,4 @@
-using Wemble.Host;
+using Wemble.Foundation;
 
 namespace Wemble.Passes;
 
@@ -7,17 +7,9 @@ public static class LevelPlayedPref
 {
     const string LevelKey = "season_pass_last_level_played_", CountKey = "season_pass_last_level_played_count_";
 
-    static Prefs Prefs => Run.Current.Get<Prefs>();
+    public static int GetLastLevelPlayed(string mode) => Stored.Int(LevelKey + mode, 1);
+    public static void SetLastLevelPlayed(string mode, int level) => Stored.SetCount(LevelKey + mode, level, least: 1);
 
-    public static int GetLastLevelPlayed(string mode) => Prefs.Int(LevelKey + mode, 1);
-    public static void SetLastLevelPlayed(string mode, int level) => Store(LevelKey + mode, level);
-
-    public static int GetLastLevelPlayedCount(string mode) => Prefs.Int(CountKey + mode, 1);
-    public static void SetLastLevelPlayedCount(string mode, int count) => Store(CountKey + mode, count);
-
-    static void Store(string key, int value)
-    {
-        Prefs.Set(key, Math.Max(1, value));
-        Prefs.Save();
-    }
+    public static int GetLastLevelPlayedCount(string mode) => Stored.Int(CountKey + mode, 1);
+    public static void SetLastLevelPlayedCount(string mode, int count) => Stored.SetCount(CountKey + mode, count, least: 1);
 }

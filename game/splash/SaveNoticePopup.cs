@@ -24,7 +24,7 @@ public sealed class SaveNoticePopup : MessagePopup
 
     string Day(DateTimeOffset moment)
     {
-        var day = TimeZoneInfo.ConvertTime(moment, Clock.LocalTimeZone).DateTime;
+        var day = LocalTime.Of(moment);
         if (!TranslationUtil.IsPersian()) return $"{day:d MMMM yyyy}";
         var calendar = new System.Globalization.PersianCalendar();
         return PersianUtil.ToLocalizeNumbers($"{calendar.GetYear(day)}/{calendar.GetMonth(day)}/{calendar.GetDayOfMonth(day)}");

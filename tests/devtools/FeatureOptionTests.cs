@@ -77,6 +77,39 @@ public sealed class FeatureOptionTests : IDisposable
     }
 
     [Fact]
+    public void HeartsStopAtTheirMaximumAndCachedLevelsAreForgotten()
+    {
+        LevelOnlineLoaderPrefs.CacheLevel(7, "{}");
+        Do("DecreaseHeart IncreaseHeart IncreaseHeart ClearCachedLevels");
+        Assert.Equal((5, null), (MainContainer.MetaInventory.Heart, LevelOnlineLoaderPrefs.GetCachedLevel(7)));
+    }
+
+    [Theory]
+    [InlineData(true, "PiggyBankNew")]
+    [InlineData(false, "PiggyBankFull")]
+    public void TheBankGreetsAsNewOnlyWhenForced(bool isForced, string greeting)
+    {
+        List<string> greeted = [];
+        run.Get<MapSockets>().Greeted.Add(FeaturesType.DevTools, greeted.Add);
+        Acts.OpenMap(run);
+        Do($"Force_Active IsForced={isForced} Request_PiggyBank");
+        Assert.Equal([greeting], (isForced ? greeted : MetaPopupWrapperPrefs.GetPopupList()).Where(name => name.StartsWith("Piggy")));
+    }
+
+    [Fact]
+    public void TheClosedPanelMakesNoGarbage()
+    {
+        // Without the game, whose services make a little of their own.
+        using var bare = new Run();
+        using var there = bare.Enter();
+        PanelSwitch.SetUp(bare, isAskedFor: true);
+        bare.Play(1);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int frame = 0; frame < 60; frame++) bare.Step();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
     public void TestRacersJoinThePlayersRaceAndLeaveHimAsHeWas()
     {
         Acts.Play("race", run, new(["--league", "1"]));

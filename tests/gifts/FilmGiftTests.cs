@@ -40,6 +40,33 @@ public sealed class FilmGiftTests : IDisposable
     }
 
     [Fact]
+    public void TheSetsClockNamesHoursMinutesAndSeconds()
+    {
+        var tv = new TvAdvController();
+        (tv.Config.WaitHours, tv.Config.WaitMinutes, tv.Config.WaitSecond) = (1, 5, 20);
+        tv.UpdateAdState();
+        Tap("tv");
+        TakeGift();
+        Assert.True(map.Run.PlayUntil(() => map.Hand.Sees(PersianUtil.ToLocalizeNumbers("01:05:09")), 12));
+    }
+
+    [Fact]
+    public void MostFramesOfAQuietMapMakeNoGarbageWhileReportsAreSent()
+    {
+        Wemble.Stage.Worlds.WithServer(map.Run);
+        AnalyticsSession.Begin(map.Run);
+        map.Run.Play(12);
+        int quiet = 0;
+        for (int frame = 0; frame < 120; frame++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            map.Run.Step();
+            if (GC.GetAllocatedBytesForCurrentThread() == before) quiet++;
+        }
+        Assert.InRange(quiet, 90, 120);  // a stroller may set out
+    }
+
+    [Fact]
     public void TheSetShowsTwoFilmsAtOnceAThirdAfterAWaitAndIsBackTomorrow()
     {
         for (int film = 0; film < 2; film++)

@@ -51,6 +51,31 @@ public class SponsoredOfferTests
     }
 
     [Fact]
+    public void AClaimOutlivesAKillAndTheNextWeekBringsANewOffer()
+    {
+        string folder = Directory.CreateTempSubdirectory("wemble-sponsor-").FullName;
+        var began = new RunSetup().StartsAt;
+        var clock = new Clock(began, TimeZoneInfo.Utc);
+        using var world = Wemble.LocalServices.World.Simulated(clock);
+        foreach (var (days, isOffered, coins) in new[] { (0, true, 0), (1, false, 50), (7, true, 50) })
+        {
+            clock.Shift(began.AddDays(days) - clock.Utc);
+            using var game = new OnlineGame(world: world, data: folder, now: clock.Utc);
+            game.Until("he is signed in", () => JwtUtility.IsConnected);
+            Assert.Equal(MainContainer.GameEconomyConfig.DefaultCoin + coins, MapScene.Inventory.CurrentCoin);
+            MapScene.Inventory.LastLevel = 20;
+            game.Run.Play(.5);
+            var offer = game.Run.Get<TavrinNativeAdContainer>();
+            Acts.OpenMap(game.Run);
+            Assert.Equal(isOffered, game.Run.PlayUntil(() => offer.IsOpen, 3));
+            offer.Visit();
+            game.Run.Step();
+            game.Run.Get<Prefs>().CutOff();
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public void TheRowJoinsAnOpenListWhenItsPictureComes()
     {
         using var map = Open(26, new("/pictures/") { LateSeconds = 6 });

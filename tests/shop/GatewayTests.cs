@@ -91,6 +91,32 @@ public sealed class GatewayTests
     }
 
     [Fact]
+    public void CafeBazaarIsAskedWithACommaAfterEachProduct()
+    {
+        using var game = new PayingGame(CafeBazaarBilling);
+        var handler = MainContainer.PurchaseHandler!;
+        Assert.Equal("a,b,", CafeBazaarBillingGateway.Joined(["a", "b"]));
+        handler.Query(["coins_1", "coins_2"]);
+        game.Run.Play(.1);
+        Assert.Equal((99_000, 199_000), (handler.GetProductInfo("coins_1")!.Price, handler.GetProductInfo("coins_2")!.Price));
+    }
+
+    [Fact]
+    public void OnlyTheFirstPurchaseIsReportedAsSuchAlsoWhenItIsSettledLate()
+    {
+        using var game = new PayingGame(Myket);
+        game.World.Faults.Add(new("/payments/myket/verify") { Times = 1, Status = 500 });
+        game.Buy();
+        game.Rest();
+        game.KillAndStart();
+        Assert.Null(game.Mistake());
+        game.Buy();
+        game.Rest();
+        Assert.Equal(["Firstpurchase", "Purchase"],
+            game.Run.Get<EventJournal>().Events.Where(report => report.Name == "Business").Select(report => $"{report["item_type"]}".Split('_')[^1]));
+    }
+
+    [Fact]
     public void TheOlderMarketCreditsWhatIsLeftOnce()
     {
         using var game = new PayingGame(Myket);

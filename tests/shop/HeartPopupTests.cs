@@ -74,6 +74,16 @@ public class HeartPopupTests
         Assert.Equal((1, isOffered ? 1 : 0), (MapScene.Inventory.Heart, AnalyticsPref.VideoHeartCount));
     }
 
+    [Fact]
+    public void WithEndlessHeartsThereIsNoFilm()
+    {
+        using var map = new MapScene();
+        map.Run.OfferFilms();
+        MapScene.Inventory.AddInfinityTime(30);
+        MapScene.Inventory.Heart = 0;
+        Assert.False(new HeartAdvController().CanShowAd());
+    }
+
     [Theory]
     [InlineData(false, false, false)]
     [InlineData(true, false, true)]

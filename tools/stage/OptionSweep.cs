@@ -10,19 +10,23 @@ namespace Wemble.Stage;
 /// <c>stage option-sweep [WORD]</c>: every action on the map and in a level, for a new player and one far on, with the server up and down.
 /// Each group has a game of its own. What an action opens must let the player out, and the game must start again afterwards.
 /// </summary>
-sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServerDown)
+/// <param name="values">Those of <c>--with "IsForced=True Cat=3"</c>, in place of the usual ones.</param>
+sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServerDown, string[] values)
 {
-    const int FirstLevel = 4, FarLevel = 70, FarDay = 8;
+    const int FirstLevel = 4, FarLevel = 70, FarDay = 8, SecondsToGreet = 3, SecondsOfARound = 20, MostRounds = 15;
 
     readonly List<string> faults = [];
+    readonly Dictionary<string, bool> hasLeftATrace = [];
     string doing = "the start";
     int actions;
 
     public static int Run(Options options)
     {
         bool[] both = [false, true];
-        var sweeps = (from name in Groups(options) from level in both from far in both from down in both select new OptionSweep(name, level, far, down)).ToList();
+        var sweeps = (from name in Groups(options) from level in both from far in both from down in both select new OptionSweep(name, level, far, down, options.List("with"))).ToList();
         Parallel.ForEach(sweeps, new() { MaxDegreeOfParallelism = options.Int("threads", 2) }, sweep => sweep.Try());
+        var silent = sweeps.SelectMany(sweep => sweep.hasLeftATrace).GroupBy(action => action.Key).Where(tries => !tries.Any(one => one.Value));
+        Console.WriteLine($"Changed no stored value, wrote nothing and opened no dialog: {string.Join(", ", silent.Select(tries => tries.Key))}");
         int faults = sweeps.Sum(sweep => sweep.faults.Count);
         Console.WriteLine($"{sweeps.Sum(sweep => sweep.actions)} actions in {sweeps.Count} games, {faults} faults");
         return faults == 0 ? 0 : 1;
@@ -59,7 +63,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
         using var here = run.Enter();
         run.WithServer();
         Game.Prepare(run);
-        if (isServerDown) run.Get<DebugOptionSet>().Find("ServerTrouble").Set("Down");
+        foreach (string value in values.Append($"ServerTrouble={(isServerDown ? "Down" : "None")}")) OptionCommand.Do(run, value);
         play(run);
         run.TellQuitting();
         run.Get<Prefs>().FlushNow();
@@ -79,8 +83,10 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
     {
         doing = $"the start after {doing}";
         run.Scenes.Open("Splash");
-        bool goesOn = left.Count > 0;
-        new Traveller(run) { StopsAt = 0 }.Travel(() => run.Scenes.Active != "Splash" && !run.Scenes.IsOpen("Splash") && (!goesOn || IsAtRest(run)));
+        run.Play(SecondsToGreet);
+        Settle(run);
+        run.Play(SecondsToGreet);
+        Settle(run);
         DoAll(run, left);
     }
 
@@ -93,13 +99,34 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
             GoToThePlace(run);
             bool isOutOfPlace = options.Find(name).WhyNot != null;
             int said = run.Log.Count;
-            bool isDone = OptionCommand.Do(run, name);
+            bool isDone = DoAndLookForTraces(run, name);
             string? error = run.Log.Skip(said).LastOrDefault(line => line.StartsWith($"error in {name}", StringComparison.Ordinal));
-            if (isDone == isOutOfPlace && !(isServerDown && error?.Contains("server", StringComparison.Ordinal) == true)) faults.Add(error ?? $"{name} ran out of its place");
+            if (isDone == isOutOfPlace && !(isServerDown && error != null && IsAboutTheServer(error))) faults.Add(error ?? $"{name} ran out of its place");
             if (!isOutOfPlace) actions++;
             Settle(run);
         }
     }
+
+    static bool IsAboutTheServer(string error) => error.Contains("server", StringComparison.Ordinal) || error.Contains("connection", StringComparison.Ordinal);
+
+    bool DoAndLookForTraces(Run run, string name)
+    {
+        var (before, lines) = (StateOf(run), run.Log.Count);
+        void Compare(string line)
+        {
+            if (line == $"{name}: done") hasLeftATrace[name] = run.Log.Count > lines + 1 || StateOf(run) != before;
+        }
+
+        run.Logged += Compare;
+        bool isDone = OptionCommand.Do(run, name);
+        run.Logged -= Compare;
+        return isDone;
+    }
+
+    static string StateOf(Run run) => MainContainer.PopupManager?.Top?.GetType().Name + string.Concat(
+        from shelf in new[] { run.Get<Prefs>(), run.Get<Prefs>().Encrypted, run.Get<Prefs>().Protected }
+        from key in shelf.Names.Order(StringComparer.Ordinal)
+        select $"{key}={shelf.Any(key)};");
 
     void GoToThePlace(Run run)
     {
@@ -112,7 +139,21 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
         }
     }
 
-    static void Settle(Run run) => new Traveller(run) { StopsAt = 0 }.Travel(() => IsAtRest(run));
+    /// <summary>Going on may lead in a circle, from a table to its level and back: then the back key is tried.</summary>
+    static void Settle(Run run)
+    {
+        for (int round = 0; !IsAtRest(run) && !run.Get<Restart>().IsAsked; round++)
+        {
+            if (round == MostRounds) throw new TimeoutException($"The player can't get out of {MainContainer.PopupManager?.Top?.GetType().Name ?? run.Scenes.Active}.");
+            double end = run.Clock.Time + SecondsOfARound;
+            new Traveller(run) { StopsAt = 0 }.Travel(() => IsAtRest(run) || run.Clock.Time > end);
+            for (int left = 4; left > 0 && MainContainer.PopupManager?.Top != null; left--)
+            {
+                new Hand(run).Key(EditKey.Back);
+                run.Play(1);
+            }
+        }
+    }
 
     static bool IsAtRest(Run run) => !MainContainer.LoadingCanvas.IsActive && MainContainer.PopupManager?.Top == null && !run.Scenes.IsOpen("Splash")
         && (CoreContainer.LevelManager is { Outcome: LevelOutcome.Playing } || MetaContainer.MetaGameController is { IsMapInitialized: true } && !MetaContainer.ScenarioPlayer!.IsBusy);

@@ -62,7 +62,7 @@ static class Program
             stage screens [WORD..]    proofreads every screen in both languages and four shapes of the window    sheets: --out FOLDER
             stage options [WORD]  lists the developers' options
             stage option Value=N Action ..    runs them in order, on the map or in --level N    --out FILE.png
-            stage option-sweep [GROUP..]    tries every action: map and level, new and far on, server up and down    --threads 2
+            stage option-sweep [GROUP..]    tries every action: map and level, new and far on, server up and down    --with "IsForced=True Cat=3" --threads 2
             stage tournament-moves          writes them into the levels' sources    --level N | --range 10-20, with --moves N; or --by-difficulty 0,2,4;  --cohort I
             stage import-level FILE         saves a level of the foreign format among them    --number N --cohort I --description TEXT
             stage picture NAME    saves one picture of the content         --out FILE.png
@@ -87,7 +87,7 @@ static class Program
             stage packaging       manifest FILE | launcher FILE [KEY=VALUE..] | products FILE.txt
             stage calendar        the server's events                      --weeks 6
             stage journey         plays from the first start through many levels, and does the accounts    --levels 40 --story --reads --curiosity .05 --distraction .5 --videos --events --trail FILE --days 3 --away N --data DIR, or --kills 1000 --processes 50
-                                  with --days: purchases --buys, a code and the page --gifts, a child's clicks --romp 100000, failing requests --trouble .1, each stored value spoilt --nonsense
+                                  with --days: --zone Europe/Berlin, purchases --buys, a code and pages --gifts, a child's clicks --romp 100000, failing requests --trouble .1, each stored value spoilt --nonsense
             stage story play ID [ID..] | day N    sits through tasks; a picture a step and a sheet    --out FOLDER --across 4 --every SECONDS --look 1..3 --skip STEP --before ID
             stage story try ID [ID..]             kills the game in each step of a task and skips from each: the town must be the same    only --kills or --skips
             stage story preview 1:1 2:3           the previewer plays these tasks; a picture after each    --speed 10 --complete --out FOLDER

@@ -1,4 +1,4 @@
-using Wemble.Host;
+using Wemble.Foundation;
 
 namespace Wemble.AdsAnalytics;
 
@@ -12,20 +12,14 @@ public static class AdjustPref
 
     public static bool FirstPurchaseCoinSended
     {
-        get => Run.Current.Get<Prefs>().Int("shop_first_purchase_coin") == 1;
-        set
-        {
-            Run.Current.Get<Prefs>().Set("shop_first_purchase_coin", value ? 1 : 0);
-            Run.Current.Get<Prefs>().Save();
-        }
+        get => Stored.Bool("shop_first_purchase_coin");
+        set => Stored.Set("shop_first_purchase_coin", value);
     }
 
     static bool Mark(string key)
     {
-        var prefs = Run.Current.Get<Prefs>();
-        if (prefs.Int(key) == 1) return false;
-        prefs.Set(key, 1);
-        prefs.Save();
+        if (Stored.Bool(key)) return false;
+        Stored.Set(key, true);
         return true;
     }
 }

@@ -1,17 +1,17 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>A service that is switched off. Its moments stay marked in the code: each takes what it is given, and sends nothing.</summary>
+/// <summary>A service that is switched off. Each call takes what it is given, and sends nothing.</summary>
 public static class FlurryAnalytics
 {
     public static void LogEvent(string name, IReadOnlyDictionary<string, string>? values = null) { }
     public static void LogPurchase(string sku, double price) { }
-    public static void LogLiveOpsStarted(string name, int id, int step, bool isFinished) { }
-    public static void LogLiveOpsFinished(string name, int id, int step, bool isFinished) { }
+    public static void LogLiveOpsStarted(string name, string id, int step, bool isFinished) { }
+    public static void LogLiveOpsFinished(string name, string id, int step, bool isFinished) { }
     public static void LogLuckyClaw(int step, string state, int? price = null) { }
     public static void SendLoseEvent() { }
     public static void LevelEvent(string name) { }
     public static void ShopClickedOnMore() { }
-    public static void SpecialOfferPopUpOpened() { }
+    public static void SpecialOfferPopUpOpened(string sku, string name) { }
     public static void ShopOpen() { }
     public static void ShopClose(double secondsSpent) { }
     public static void LogAdEvent(string placement) { }

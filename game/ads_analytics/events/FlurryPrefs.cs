@@ -1,4 +1,5 @@
 using System.Globalization;
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.AdsAnalytics;
@@ -12,11 +13,7 @@ public static class FlurryPrefs
     public static long InstallDate
     {
         get => long.TryParse(Run.Current.Get<Prefs>().Text(InstallDateKey), NumberStyles.Integer, CultureInfo.InvariantCulture, out long seconds) ? seconds : 0;
-        set
-        {
-            Run.Current.Get<Prefs>().Set(InstallDateKey, value.ToString(CultureInfo.InvariantCulture));
-            Run.Current.Get<Prefs>().Save();
-        }
+        set => Stored.Set(InstallDateKey, value.ToString(CultureInfo.InvariantCulture));
     }
 
     /// <summary>Counted in local time.</summary>

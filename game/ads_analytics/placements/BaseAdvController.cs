@@ -14,7 +14,7 @@ public abstract class BaseAdvController<T>(VideoAdType type, string key) where T
     public T Config { get; } = AdvertiseRepository.GetConfig<T>(type, SegmentDeterminator.GetSegmentID()) ?? new();
 
     protected static DateTimeOffset Now => Run.Current.Clock.Now;
-    DateTimeOffset LastTimeWatched => AdvPrefs.Moment(lastKey) ?? Now;
+    DateTimeOffset LastTimeWatched => Stored.LocalMoment(lastKey) ?? Now;
 
     public virtual bool CanShowAd()
     {
@@ -28,9 +28,9 @@ public abstract class BaseAdvController<T>(VideoAdType type, string key) where T
     /// <summary>A day is the day of the month.</summary>
     public bool DayChanged() => LastTimeWatched.Day != Now.Day;
     public bool StillCanShowAdForToday() => WatchedCountForToday() < Config.ShowPerDay;
-    public bool CanWatchAdvBasedOnPassedTime() => AdvPrefs.Int(firstKey, 1) == 1 || GetRemainingTimeTillEnableState() <= TimeSpan.Zero;
+    public bool CanWatchAdvBasedOnPassedTime() => Stored.Int(firstKey, 1) == 1 || GetRemainingTimeTillEnableState() <= TimeSpan.Zero;
     public TimeSpan GetRemainingTimeTillEnableState() => LastTimeWatched + Config.GetWaitTime() - Now;
-    public int WatchedCountForToday() => AdvPrefs.Int(countKey);
+    public int WatchedCountForToday() => Stored.Int(countKey);
 
     /// <summary>The player sees the offer.</summary>
     public void ReportReady() => AdjustEvents.Adv<AdvReadyEvent>(type);
@@ -47,8 +47,8 @@ public abstract class BaseAdvController<T>(VideoAdType type, string key) where T
 
     void Store(int watched)
     {
-        AdvPrefs.Set(lastKey, Now);
-        AdvPrefs.Set(firstKey, watched == 0 ? 1 : 0);
-        AdvPrefs.Set(countKey, watched);
+        Stored.Set(lastKey, Now);
+        Stored.Set(firstKey, watched == 0 ? 1 : 0);
+        Stored.Set(countKey, watched);
     }
 }

@@ -7,16 +7,16 @@ public sealed class ExtraMoveAdvController() : BaseAdvController<ExtraMoveAdvCon
 {
     const string GiveUpsKey = "extra_move_adv_Count_user_lost_and_didnt_buy_coin";  // SAVE
 
-    public override bool CanShowAd() => base.CanShowAd() && AdvPrefs.Int(GiveUpsKey) >= Config.showAdAfterCountOfNotBuying;
+    public override bool CanShowAd() => base.CanShowAd() && Stored.Int(GiveUpsKey) >= Config.showAdAfterCountOfNotBuying;
 
     public int AddedMoveInLose() => Config.moveAddedInLose;
 
-    public static void IncrementCountUserLostAndDidntBuyCoin() => AdvPrefs.Set(GiveUpsKey, AdvPrefs.Int(GiveUpsKey) + 1);
+    public static void IncrementCountUserLostAndDidntBuyCoin() => Stored.Set(GiveUpsKey, Stored.Int(GiveUpsKey) + 1);
 
     public override void ResetAdState()
     {
         base.ResetAdState();
-        AdvPrefs.Set(GiveUpsKey, 0);
+        Stored.Set(GiveUpsKey, 0);
     }
 }
 

@@ -9,7 +9,7 @@ public sealed class HeartAdvController() : BaseAdvController<HeartAdvConfig>(Vid
 
     public override bool CanShowAd() => base.CanShowAd() && IsHeartAdvActiveByAbTest()
         && MainContainer.MetaInventory is { Heart: 0, HeartInfinitActive: false }
-        && (AdvPrefs.Moment(DayGapKey) is not { } last || (Now - last).TotalDays >= Config.dayGapBetweenAdvertise);
+        && (Stored.LocalMoment(DayGapKey) is not { } last || (Now - last).TotalDays >= Config.dayGapBetweenAdvertise);
 
     static bool IsHeartAdvActiveByAbTest() => !ABTestRepository.HeartAdData.IsThere || (RewardAdInfo.GetHeartAdData()?.IsActive ?? true);
 
@@ -18,7 +18,7 @@ public sealed class HeartAdvController() : BaseAdvController<HeartAdvConfig>(Vid
     public override void UpdateAdState()
     {
         base.UpdateAdState();
-        AdvPrefs.Set(DayGapKey, Now);
+        Stored.Set(DayGapKey, Now);
     }
 }
 

@@ -9,9 +9,9 @@ public sealed class PowerupAdvController(bool isTournament) : BaseAdvController<
     static string LossesKey(bool isTournament) => isTournament ? "lose_before_powerup_number_for_tournament" : "lose_before_powerup_number";
 
     /// <summary>How often the moves ran out since the last win or film.</summary>
-    public static int Losses(bool isTournament) => AdvPrefs.Int(LossesKey(isTournament));
-    public static void UpdateNeededLoseForPowerupAdv(bool isTournament) => AdvPrefs.Set(LossesKey(isTournament), Losses(isTournament) + 1);
-    public static void ResetNeededLoseForPowerupAdv(bool isTournament) => AdvPrefs.Set(LossesKey(isTournament), 0);
+    public static int Losses(bool isTournament) => Stored.Int(LossesKey(isTournament));
+    public static void UpdateNeededLoseForPowerupAdv(bool isTournament) => Stored.Set(LossesKey(isTournament), Losses(isTournament) + 1);
+    public static void ResetNeededLoseForPowerupAdv(bool isTournament) => Stored.Set(LossesKey(isTournament), 0);
 
     public override bool CanShowAd() => base.CanShowAd() && Losses(isTournament) >= (isTournament ? Config.neededLoseInTournament : Config.neededLose);
 

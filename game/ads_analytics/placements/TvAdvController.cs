@@ -7,7 +7,7 @@ public sealed class TvAdvController() : BaseAdvController<TvAdvConfig>(VideoAdTy
 {
     const string WatchedKey = "tv_watched_count_without_timer";  // SAVE
 
-    static int Watched => AdvPrefs.Int(WatchedKey);
+    static int Watched => Stored.Int(WatchedKey);
 
     /// <summary>Only the shared rule notices a new day: with more free films than a day has, it would never be asked.</summary>
     public override bool CanShowAd() => Watched < Math.Min(Config.canWatchWithoutTimerCount, Config.ShowPerDay) || base.CanShowAd();
@@ -19,13 +19,13 @@ public sealed class TvAdvController() : BaseAdvController<TvAdvConfig>(VideoAdTy
     public override void UpdateAdState()
     {
         base.UpdateAdState();
-        AdvPrefs.Set(WatchedKey, Watched + 1);
+        Stored.Set(WatchedKey, Watched + 1);
     }
 
     public override void ResetAdState()
     {
         base.ResetAdState();
-        AdvPrefs.Set(WatchedKey, 0);
+        Stored.Set(WatchedKey, 0);
     }
 }
 

@@ -27,8 +27,8 @@ public sealed class WinInterstitialAdController(Run run)
     public void TryToShow()
     {
         int level = Level;
-        if (IsDue(level, "Cannot play requested interstitial yet.") && level != AdvPrefs.Int(LastLevelShownKey))
-            AdHandler.ShowInterstitialAd(InterstitialAdType.Win, open: () => AdvPrefs.Set(LastLevelShownKey, level));
+        if (IsDue(level, "Cannot play requested interstitial yet.") && level != Stored.Int(LastLevelShownKey))
+            AdHandler.ShowInterstitialAd(InterstitialAdType.Win, open: () => Stored.Set(LastLevelShownKey, level));
     }
 
     bool IsDue(int level, string otherwise)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Clan;
@@ -14,11 +15,7 @@ public static class ClanLifeRequestTimeLocalStorage
     public static DateTimeOffset EndTime
     {
         get => DateTimeOffset.TryParseExact(Prefs.Text(Key), Form, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var end) ? end : default;
-        set
-        {
-            Prefs.Set(Key, value.UtcDateTime.ToString(Form, CultureInfo.InvariantCulture));
-            Prefs.Save();
-        }
+        set => Stored.Set(Key, value.UtcDateTime.ToString(Form, CultureInfo.InvariantCulture));
     }
 
     public static void StartWait(float hours) => EndTime = Run.Current.Clock.Utc.AddHours(hours);

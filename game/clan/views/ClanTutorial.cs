@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Meta;
 using Wemble.Ui;
@@ -20,7 +21,7 @@ public sealed class ClanTutorial(ClanGamePopup dialog) : Component
 
     public static void SetAllDone(bool isDone)
     {
-        foreach (var step in steps) ClanPrefs.Set(step.Key, isDone);
+        foreach (var step in steps) Stored.Set(step.Key, isDone);
     }
 
     /// <summary>The hold ends with this component: at the finish, or with the dialog.</summary>
@@ -32,14 +33,14 @@ public sealed class ClanTutorial(ClanGamePopup dialog) : Component
 
     void RunTutorial()
     {
-        foreach (var step in steps.Where(step => !ClanPrefs.Is(step.Key)))
+        foreach (var step in steps.Where(step => !Stored.Bool(step.Key)))
         {
             if (dialog.Tabs.Contains(step.Tab))
             {
                 Show(step);
                 return;
             }
-            ClanPrefs.Set(step.Key, true);
+            Stored.Set(step.Key, true);
         }
         ClanPrefs.SetShownMainTutorial();
         Remove();
@@ -51,10 +52,10 @@ public sealed class ClanTutorial(ClanGamePopup dialog) : Component
         dialog.TryToChangeTab(step.Tab);
         var page = Spotlight.Show(dialog, step.Words()).Light(() => step.Lit(dialog)).Until(ClickCounts.Anywhere, () =>
         {
-            ClanPrefs.Set(step.Key, true);
+            Stored.Set(step.Key, true);
             RunTutorial();
         });
-        if (step == steps[0]) TutorialUiItems.FadeInItemsWithAnimation(new(page), () => ClanPrefs.Set(step.Key, true));
-        else ClanPrefs.Set(step.Key, true);
+        if (step == steps[0]) TutorialUiItems.FadeInItemsWithAnimation(new(page), () => Stored.Set(step.Key, true));
+        else Stored.Set(step.Key, true);
     }
 }

@@ -19,6 +19,8 @@ public sealed class Journey(string folder, int seed)
     /// <summary>When the next start is.</summary>
     public DateTimeOffset StartsAt { get; set; } = new RunSetup().StartsAt;
 
+    public TimeZoneInfo Zone { get; init; } = TimeZoneInfo.Utc;
+
     /// <summary>Told at each start, before the first frame.</summary>
     public Action<Run> Began { get; init; } = _ => { };
 
@@ -42,7 +44,7 @@ public sealed class Journey(string folder, int seed)
     /// <summary>Now and then he pays money for what he is offered.</summary>
     public bool Buys { get; init; }
 
-    /// <summary>He types a gift code and visits the town's page.</summary>
+    /// <summary>He types a gift code and visits the pages that pay.</summary>
     public bool FetchesGifts { get; init; }
 
     /// <summary>He skips nothing, and reads at a player's pace.</summary>
@@ -111,7 +113,7 @@ public sealed class Journey(string folder, int seed)
     /// <exception cref="InvalidOperationException">The accounts are wrong.</exception>
     void Play(Action<Traveller> travel)
     {
-        using var run = new Run(new() { Seed = seed + Starts++, Data = folder, StartsAt = StartsAt, Strict = true, Unseen = true });
+        using var run = new Run(new() { Seed = seed + Starts++, Data = folder, StartsAt = StartsAt, Zone = Zone, Strict = true, Unseen = true });
         using var here = run.Enter();
         run.Get<OwedRewards>().Credited += Count;  // first: the start pays what was left over
         Game.Prepare(run);

@@ -22,7 +22,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
     const int Remembered = 12, MostLosses = 40, MostClaims = 20;
     const string Code = "nowruz";
     static readonly ImmutableArray<string> takings =
-        ["claim", "claim big prize", "claim mega prize", "take", "accept", "watch", "card 1", "card 2", "card 3", "join team", "give", "ask for hearts", "collect", "line"];
+        ["claim", "claim big prize", "claim mega prize", "take", "accept", "watch", "card 1", "card 2", "card 3", "join team", "give", "ask for hearts", "collect", "tab-find", "line"];
     static readonly TimeSpan breakForHearts = TimeSpan.FromHours(3);
 
     readonly Hand hand = new(run);
@@ -46,7 +46,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
     /// <summary>Now and then it pays money.</summary>
     public bool Buys { get; init; }
 
-    /// <summary>It types the code from the news, and visits the town's page for its heart.</summary>
+    /// <summary>It types the code from the news, and visits the town's page and the sponsor's for their gifts.</summary>
     public bool FetchesGifts { get; init; }
 
     /// <summary>It opens every icon of the map once.</summary>
@@ -172,7 +172,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
             case Tournaments.TournamentStartPopup when WantsToPlay && Take(LocalizationTerms.General.Utils.Start): break;
             case SettingPopup2 when WantsTheCode: Tap("gift-code"); break;
             case Gifts.GiftCodePopup when WantsTheCode: Enter(Code); break;
-            case Gifts.InstaHeartPopup when FetchesGifts: Tap("visit"); break;
+            case Gifts.InstaHeartPopup or Offers.TavrinNativeAdPopup when FetchesGifts: Tap("visit"); break;
             case TestStoreSheet: Tap("pay"); break;
             default: GoOnOrBack(); break;
         }

@@ -28,7 +28,7 @@ sealed class SegmentOptions(Run run)
     [Option("Records a film at VideoAdType, watched now.")]
     public void RecordAdvertise() => AdvertiseDataManager.RecordAdvertise(VideoAdType);
 
-    [Option("Records product StorePackages as bought now, from Type; he gets nothing.")]
+    [Option("Records StorePackages as bought, from Type.")]
     public void RecordPurchase()
     {
         AdjustPref.FirstPurchaseCoinSended = true;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json.Serialization;
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Events;
@@ -12,8 +13,8 @@ public static class BeginnersLuckPrefs
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    public static int MedalCount { get => Prefs.Int(MedalKey); set => Write(MedalKey, value); }
-    public static int CurrentMilestone { get => Prefs.Int(MilestoneKey); set => Write(MilestoneKey, value); }
+    public static int MedalCount { get => Stored.Int(MedalKey); set => Stored.Set(MedalKey, value); }
+    public static int CurrentMilestone { get => Stored.Int(MilestoneKey); set => Stored.Set(MilestoneKey, value); }
 
     /// <summary>Null while none is stored.</summary>
     public static DateTime? StartTime => Time(StartKey);
@@ -21,17 +22,8 @@ public static class BeginnersLuckPrefs
 
     public static LevelAttempt LastLevelAttempt
     {
-        get
-        {
-            try { return StoredJson.Read<LevelAttempt>(Prefs.Text(AttemptKey, "null")) ?? new(); }
-            catch (System.Text.Json.JsonException) { return new(); }
-        }
-        set
-        {
-            if (value.Attempts == 0) Prefs.Delete(AttemptKey);
-            else Prefs.Set(AttemptKey, StoredJson.Write(value));
-            Prefs.Save();
-        }
+        get => Stored.Json<LevelAttempt>(AttemptKey) ?? new();
+        set => Stored.SetJson(AttemptKey, value.Attempts == 0 ? null : value);
     }
 
     public static void SetWindow(DateTime start, DateTime end)
@@ -41,21 +33,11 @@ public static class BeginnersLuckPrefs
         Prefs.Save();
     }
 
-    public static void ClearAll()
-    {
-        foreach (string key in (string[])[MedalKey, MilestoneKey, StartKey, EndKey, AttemptKey]) Prefs.Delete(key);
-        Prefs.Save();
-    }
+    public static void ClearAll() => Stored.Delete(MedalKey, MilestoneKey, StartKey, EndKey, AttemptKey);
 
     /// <summary>What can't be read lies as far back as can be.</summary>
-    static DateTime? Time(string key) => Prefs.TextOrNull(key) is not { } text ? null
+    static DateTime? Time(string key) => Stored.Text(key) is not { } text ? null
         : DateTime.TryParse(text, CultureInfo.InvariantCulture, out var time) ? time : DateTime.MinValue;
-
-    static void Write(string key, int value)
-    {
-        Prefs.Set(key, value);
-        Prefs.Save();
-    }
 }
 
 public sealed record LevelAttempt(

@@ -1,7 +1,6 @@
 using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Inventory;
-using Wemble.Tournaments;
 
 namespace Wemble.Events;
 

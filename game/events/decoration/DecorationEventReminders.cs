@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Ui;
 
@@ -38,10 +39,8 @@ sealed class DecorationEventReminders(DecorationEventContainer fair, DateTimeOff
     /// <summary>At one of the listed hours of that day, unless that has passed.</summary>
     void Set(Reminder reminder, Func<DateTimeOffset, int> create, DateTimeOffset day)
     {
-        var run = Run.Current;
-        var (hours, zone) = (config.decorationEventNotificationConfig.noitficationHours, run.Clock.LocalTimeZone);
-        var local = TimeZoneInfo.ConvertTime(day, zone).Date.AddHours(hours[run.Show.Next(hours.Count)]);
-        var at = new DateTimeOffset(local, zone.GetUtcOffset(local));
+        var hours = config.decorationEventNotificationConfig.noitficationHours;
+        var at = LocalTime.At(LocalTime.Of(day).Date.AddHours(hours[Run.Current.Show.Next(hours.Count)]));
         if (at > now) reminder.Replace(create(at));
     }
 }

@@ -1,4 +1,4 @@
-using Wemble.Host;
+using Wemble.Foundation;
 
 namespace Wemble.Events;
 
@@ -9,25 +9,13 @@ public static class HotStreakPref
     const string ActiveKey = "hot_streak_active", LevelKey = "hot_streak_level", CheckedKey = "last-time-checked-for-reset";
     const int HighestLevel = 3;
 
-    static Prefs Store => Run.Current.Get<Prefs>();
-
-    public static bool IsActive { get => Store.Int(ActiveKey) == 1; set => Write(ActiveKey, value ? 1 : 0); }
+    public static bool IsActive { get => Stored.Bool(ActiveKey); set => Stored.Set(ActiveKey, value); }
 
     /// <summary>Wins in a row, up to three.</summary>
-    public static int Level { get => Store.Int(LevelKey); set => Write(LevelKey, Math.Clamp(value, 0, HighestLevel)); }
+    public static int Level { get => Stored.Int(LevelKey); set => Stored.Set(LevelKey, Math.Clamp(value, 0, HighestLevel)); }
 
     /// <summary>Null before the first check.</summary>
-    public static DateTimeOffset? LastTimeCheckedForReset => Store.Time(CheckedKey);
+    public static DateTimeOffset? LastTimeCheckedForReset => Stored.Moment(CheckedKey);
 
-    public static void NoteResetCheck(DateTimeOffset now)
-    {
-        Store.Set(CheckedKey, now);
-        Store.Save();
-    }
-
-    static void Write(string key, int value)
-    {
-        Store.Set(key, value);
-        Store.Save();
-    }
+    public static void NoteResetCheck(DateTimeOffset now) => Stored.Set(CheckedKey, now);
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Events;
@@ -14,33 +15,29 @@ public static class LuckyClawPref
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
     /// <summary>How the next try is paid.</summary>
-    public static LuckyClawStateType State { get => (LuckyClawStateType)Prefs.Int(StateKey, (int)LuckyClawStateType.Free); set => Write(StateKey, (int)value); }
+    public static LuckyClawStateType State { get => (LuckyClawStateType)Stored.Int(StateKey, (int)LuckyClawStateType.Free); set => Stored.Set(StateKey, (int)value); }
 
-    public static int FreeAmount { get => Prefs.Int(FreeKey); set => Write(FreeKey, value); }
-    public static int AdWatchedAmount { get => Prefs.Int(FilmsKey); set => Write(FilmsKey, value); }
-    public static int PurchaseAmount { get => Prefs.Int(PaidKey); set => Write(PaidKey, value); }
-    public static int Stage { get => Prefs.Int(StageKey); set => Write(StageKey, value); }
+    public static int FreeAmount { get => Stored.Int(FreeKey); set => Stored.Set(FreeKey, value); }
+    public static int AdWatchedAmount { get => Stored.Int(FilmsKey); set => Stored.Set(FilmsKey, value); }
+    public static int PurchaseAmount { get => Stored.Int(PaidKey); set => Stored.Set(PaidKey, value); }
+    public static int Stage { get => Stored.Int(StageKey); set => Stored.Set(StageKey, value); }
 
     /// <summary>Tries since the stage began.</summary>
-    public static int Round { get => Prefs.Int(RoundKey); set => Write(RoundKey, value); }
+    public static int Round { get => Stored.Int(RoundKey); set => Stored.Set(RoundKey, value); }
 
-    public static bool IsFirstPurchaseReported { get => Prefs.Int(FirstPurchaseKey) == 1; set => Write(FirstPurchaseKey, value ? 1 : 0); }
-    public static bool IsGoldenBallReported { get => Prefs.Int(GoldenBallKey) == 1; set => Write(GoldenBallKey, value ? 1 : 0); }
-    public static bool IsActive { get => Prefs.Int(ActiveKey) == 1; set => Write(ActiveKey, value ? 1 : 0); }
+    public static bool IsFirstPurchaseReported { get => Stored.Bool(FirstPurchaseKey); set => Stored.Set(FirstPurchaseKey, value); }
+    public static bool IsGoldenBallReported { get => Stored.Bool(GoldenBallKey); set => Stored.Set(GoldenBallKey, value); }
+    public static bool IsActive { get => Stored.Bool(ActiveKey); set => Stored.Set(ActiveKey, value); }
 
     /// <summary>Since when progress has not been wiped.</summary>
-    public static DateTimeOffset? CycleStart { get => Prefs.Time(CycleKey); set => Write(CycleKey, value); }
-    public static DateTimeOffset? FinishTimePerDay { get => Prefs.Time(DayEndKey); set => Write(DayEndKey, value); }
-    public static DateTimeOffset? LastTimeShopOpened { get => Prefs.Time(ShopKey); set => Write(ShopKey, value); }
+    public static DateTimeOffset? CycleStart { get => Stored.Moment(CycleKey); set => Stored.Set(CycleKey, value); }
+    public static DateTimeOffset? FinishTimePerDay { get => Stored.Moment(DayEndKey); set => Stored.Set(DayEndKey, value); }
+    public static DateTimeOffset? LastTimeShopOpened { get => Stored.Moment(ShopKey); set => Stored.Set(ShopKey, value); }
 
     public static int[] ReminderIds
     {
         get => [.. Prefs.Text(RemindersKey).Split(',').Select(text => int.TryParse(text, CultureInfo.InvariantCulture, out int id) ? id : (int?)null).OfType<int>()];
-        set
-        {
-            Prefs.Set(RemindersKey, string.Join(',', value));
-            Prefs.Save();
-        }
+        set => Stored.Set(RemindersKey, string.Join(',', value));
     }
 
     /// <summary>The count of today's films goes too.</summary>
@@ -52,19 +49,6 @@ public static class LuckyClawPref
             FilmsKey, StateKey, CycleKey, FreeKey, PaidKey, StageKey, FirstPurchaseKey, GoldenBallKey, DayEndKey, RoundKey,
         ];
         foreach (string key in keys) Prefs.Delete(key);
-        Prefs.Save();
-    }
-
-    static void Write(string key, int value)
-    {
-        Prefs.Set(key, value);
-        Prefs.Save();
-    }
-
-    static void Write(string key, DateTimeOffset? moment)
-    {
-        if (moment is { } given) Prefs.Set(key, given);
-        else Prefs.Delete(key);
         Prefs.Save();
     }
 }

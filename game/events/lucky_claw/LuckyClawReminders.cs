@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Ui;
 
 namespace Wemble.Events;

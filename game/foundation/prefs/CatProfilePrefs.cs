@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation;
 
 /// <summary>The name that the player gave the cat. SAVE: the key name.</summary>
@@ -7,14 +5,8 @@ public static class CatProfilePrefs
 {
     const string Key = "cat_name";
 
-    static Prefs Prefs => Run.Current.Get<Prefs>();
-
     /// <summary>Unnamed, it is called as the language calls it.</summary>
-    public static string GetCatName() => Prefs.TextOrNull(Key) ?? LocalizationTerms.General.Feature.Cat.Name;
+    public static string GetCatName() => Stored.Text(Key) ?? LocalizationTerms.General.Feature.Cat.Name;
 
-    public static void SetCatName(string name)
-    {
-        Prefs.Set(Key, name);
-        Prefs.Save();
-    }
+    public static void SetCatName(string name) => Stored.Set(Key, name);
 }

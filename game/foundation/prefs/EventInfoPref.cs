@@ -10,15 +10,7 @@ public static class EventInfoPref
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
     /// <summary>Null while none runs.</summary>
-    public static string? EventNameForAnalytics
-    {
-        get => Prefs.TextOrNull(Key);
-        set
-        {
-            Prefs.Set(Key, value);
-            Prefs.Save();
-        }
-    }
+    public static string? EventNameForAnalytics { get => Stored.Text(Key); set => Stored.Set(Key, value ?? ""); }
 
     public static void DeleteEvent() => Prefs.Delete(Key);
 

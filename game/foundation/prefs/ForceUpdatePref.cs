@@ -7,34 +7,10 @@ public static class ForceUpdatePref
 {
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    public static bool ShouldShowUpdatePopup
-    {
-        get => PlayerPrefHelper.GetBool("ShowUpdatePopup");
-        set
-        {
-            PlayerPrefHelper.SetBool("ShowUpdatePopup", value);
-            Prefs.Save();
-        }
-    }
+    public static bool ShouldShowUpdatePopup { get => Stored.Bool("ShowUpdatePopup"); set => Stored.Set("ShowUpdatePopup", value); }
 
     /// <summary>The game can't be played before the update.</summary>
-    public static bool IsUpdateForce
-    {
-        get => PlayerPrefHelper.GetBool("UpdateIsForce");
-        set
-        {
-            PlayerPrefHelper.SetBool("UpdateIsForce", value);
-            Prefs.Save();
-        }
-    }
+    public static bool IsUpdateForce { get => Stored.Bool("UpdateIsForce"); set => Stored.Set("UpdateIsForce", value); }
 
-    public static string InfoText
-    {
-        get => Prefs.Text("InfoText");
-        set
-        {
-            Prefs.Set("InfoText", value);
-            Prefs.Save();
-        }
-    }
+    public static string InfoText { get => Prefs.Text("InfoText"); set => Stored.Set("InfoText", value); }
 }

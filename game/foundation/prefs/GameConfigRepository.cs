@@ -9,24 +9,18 @@ public static class GameConfigRepository
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    public static bool IsShopActive => Prefs.Int(ActiveKey, 1) == 1;
-    public static void SaveIsShopActive(bool isActive) => Save(ActiveKey, isActive ? 1 : 0);
+    public static bool IsShopActive => Stored.Bool(ActiveKey, true);
+    public static void SaveIsShopActive(bool isActive) => Stored.Set(ActiveKey, isActive);
     public static void RemoveShopActive() => Prefs.Delete(ActiveKey);
 
     /// <summary>The server checks each purchase.</summary>
-    public static bool IsShopVerify => Prefs.Int(VerifyKey, 1) == 1;
-    public static void SaveIsShopVerify(bool isVerified) => Save(VerifyKey, isVerified ? 1 : 0);
+    public static bool IsShopVerify => Stored.Bool(VerifyKey, true);
+    public static void SaveIsShopVerify(bool isVerified) => Stored.Set(VerifyKey, isVerified);
     public static void RemoveShopVerify() => Prefs.Delete(VerifyKey);
 
-    public static int GetShopVersion => Prefs.Int(VersionKey, 2);
-    public static void SaveShopVersion(int version) => Save(VersionKey, version);
+    public static int GetShopVersion => Stored.Int(VersionKey, 2);
+    public static void SaveShopVersion(int version) => Stored.Set(VersionKey, version);
     public static void RemoveShopVersion() => Prefs.Delete(VersionKey);
     public static bool IsShopVersion1 => GetShopVersion == 1;
     public static bool IsShopVersion2 => !IsShopVersion1;
-
-    static void Save(string key, int value)
-    {
-        Prefs.Set(key, value);
-        Prefs.Save();
-    }
 }

@@ -9,7 +9,7 @@ public static class MarketRepository
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    public static int GetMetaNewsVersion() => Prefs.Int(VersionKey);
+    public static int GetMetaNewsVersion() => Stored.Int(VersionKey);
 
     /// <summary>Newer news replace the old ones and mark the news tab, until it is read.</summary>
     public static void SetMetaNewsVersion(int version)
@@ -24,13 +24,9 @@ public static class MarketRepository
     }
 
     /// <summary>JSON; null while there are none.</summary>
-    public static string? GetMetaNewsData() => Prefs.TextOrNull(DataKey);
+    public static string? GetMetaNewsData() => Stored.Text(DataKey);
 
-    public static void SaveMetaNewsData(string json)
-    {
-        Prefs.Set(DataKey, json);
-        Prefs.Save();
-    }
+    public static void SaveMetaNewsData(string json) => Stored.Set(DataKey, json);
 
     public static void DeleteMetaNewsData()
     {

@@ -18,54 +18,50 @@ public static class SeasonPassPref
     static Prefs Prefs => Run.Current.Get<Prefs>();
     static Clock Clock => Run.Current.Clock;
 
-    public static bool IsActive { get => Prefs.Int(ActiveKey) == 1; set => Store(ActiveKey, value); }
-    public static bool IsStepsFinished { get => Prefs.Int(StepsFinishedKey) == 1; set => Store(StepsFinishedKey, value); }
-    public static bool IsEventClaimed { get => Prefs.Int(ClaimedKey) == 1; set => Store(ClaimedKey, value); }
-    public static bool IsStartingTaskShown { get => Prefs.Int(StartingTaskKey) == 1; set => Store(StartingTaskKey, value); }
-    public static bool IsVIP { get => Prefs.Int(VipKey) == 1; set => Store(VipKey, value); }
+    public static bool IsActive { get => Stored.Bool(ActiveKey); set => Stored.Set(ActiveKey, value); }
+    public static bool IsStepsFinished { get => Stored.Bool(StepsFinishedKey); set => Stored.Set(StepsFinishedKey, value); }
+    public static bool IsEventClaimed { get => Stored.Bool(ClaimedKey); set => Stored.Set(ClaimedKey, value); }
+    public static bool IsStartingTaskShown { get => Stored.Bool(StartingTaskKey); set => Stored.Set(StartingTaskKey, value); }
+    public static bool IsVIP { get => Stored.Bool(VipKey); set => Stored.Set(VipKey, value); }
 
     /// <summary>Paid when no season could take them: each opens a coming one.</summary>
-    public static int TicketsAhead { get => Prefs.Int(TicketsAheadKey); set => Store(TicketsAheadKey, value); }
+    public static int TicketsAhead { get => Stored.Int(TicketsAheadKey); set => Stored.Set(TicketsAheadKey, value); }
 
     /// <summary>Null while the player has joined no season.</summary>
-    public static DateTimeOffset? StartTime { get => Moment(StartKey); set => StoreMoment(StartKey, value); }
-    public static DateTimeOffset? FinishTime { get => Moment(FinishKey); set => StoreMoment(FinishKey, value); }
+    public static DateTimeOffset? StartTime { get => Stored.Moment(StartKey); set => Stored.Set(StartKey, value); }
+    public static DateTimeOffset? FinishTime { get => Stored.Moment(FinishKey); set => Stored.Set(FinishKey, value); }
 
-    public static int CurrentStep { get => Prefs.Int(StepKey); set => Store(StepKey, value); }
-    public static int CurrentPoint { get => Prefs.Int(PointKey); set => Store(PointKey, value); }
-    public static int CollectedPoint { get => Prefs.Int(CollectedKey); set => Store(CollectedKey, value); }
-    public static int TimesReachMegaPrizeAndDidntGetReward { get => Prefs.Int(StackKey); set => Store(StackKey, value); }
+    public static int CurrentStep { get => Stored.Int(StepKey); set => Stored.Set(StepKey, value); }
+    public static int CurrentPoint { get => Stored.Int(PointKey); set => Stored.Set(PointKey, value); }
+    public static int CollectedPoint { get => Stored.Int(CollectedKey); set => Stored.Set(CollectedKey, value); }
+    public static int TimesReachMegaPrizeAndDidntGetReward { get => Stored.Int(StackKey); set => Stored.Set(StackKey, value); }
 
-    public static bool IsVipRewardClaimed(int step) => PlayerPrefHelper.GetBool(VipReward + step);
-    public static void SetVipRewardClaimed(int step, bool isClaim) => Store(VipReward + step, isClaim);
+    public static bool IsVipRewardClaimed(int step) => Stored.Bool(VipReward + step);
+    public static void SetVipRewardClaimed(int step, bool isClaim) => Stored.Set(VipReward + step, isClaim);
 
-    public static bool IsFreeRewardClaimed(int step) => PlayerPrefHelper.GetBool(FreeReward + step);
-    public static void SetFreeRewardClaimed(int step, bool isClaim) => Store(FreeReward + step, isClaim);
+    public static bool IsFreeRewardClaimed(int step) => Stored.Bool(FreeReward + step);
+    public static void SetFreeRewardClaimed(int step, bool isClaim) => Stored.Set(FreeReward + step, isClaim);
 
     public static bool ShownMedalIntro => Prefs.Has(MedalIntroKey);
-    public static void SetShownMedalIntro() => Store(MedalIntroKey, true);
+    public static void SetShownMedalIntro() => Stored.Set(MedalIntroKey, true);
 
     public static bool GetShownCoreUiTutorial() => Prefs.Has(CoreTutorialKey);
-    public static void SetShownCoreUiTutorial() => Store(CoreTutorialKey, true);
+    public static void SetShownCoreUiTutorial() => Stored.Set(CoreTutorialKey, true);
 
     public static bool GetShownMainTutorial() => Prefs.Has(MainTutorialKey);
-    public static void SetShownMainTutorial() => Store(MainTutorialKey, true);
+    public static void SetShownMainTutorial() => Stored.Set(MainTutorialKey, true);
 
-    public static bool FiveExtraMoveTutorialShown { get => Prefs.Int(FiveMovesTutorialKey) == 1; set => Store(FiveMovesTutorialKey, value); }
+    public static bool FiveExtraMoveTutorialShown { get => Stored.Bool(FiveMovesTutorialKey); set => Stored.Set(FiveMovesTutorialKey, value); }
 
     /// <summary>A portrait is owned for good, under its own key.</summary>
     public static bool GetProfilePicSnowSeason(string key) => Prefs.Has(key);
-    public static void SetProfilePicSnowSeason(string key) => Store(key, true);
+    public static void SetProfilePicSnowSeason(string key) => Stored.Set(key, true);
 
     /// <summary>Local time of the last card for five moves. The first reading starts this clock.</summary>
     public static DateTime LastTimeGetReward
     {
         get => DateTime.TryParse(Prefs.Text(BoosterTimeKey), CultureInfo.InvariantCulture, out var time) ? time : LastTimeGetReward = Clock.Now.DateTime;
-        set
-        {
-            Prefs.Set(BoosterTimeKey, value.ToString(CultureInfo.InvariantCulture));
-            Prefs.Save();
-        }
+        set => Stored.Set(BoosterTimeKey, value.ToString(CultureInfo.InvariantCulture));
     }
 
     /// <summary>All that belongs to one season of so many steps.</summary>
@@ -78,27 +74,6 @@ public static class SeasonPassPref
             Prefs.Delete(VipReward + step);
             Prefs.Delete(FreeReward + step);
         }
-        Prefs.Save();
-    }
-
-    static DateTimeOffset FileTimeStart => new(1601, 1, 1, 0, 0, 0, TimeSpan.Zero);
-
-    static DateTimeOffset? Moment(string key) =>
-        long.TryParse(Prefs.Text(key), CultureInfo.InvariantCulture, out long ticks) && ticks >= 0 && ticks < (DateTimeOffset.MaxValue - FileTimeStart).Ticks
-            ? FileTimeStart.AddTicks(ticks) : null;
-
-    static void StoreMoment(string key, DateTimeOffset? moment)
-    {
-        if (moment is { } time) Prefs.Set(key, (time - FileTimeStart).Ticks.ToString(CultureInfo.InvariantCulture));
-        else Prefs.Delete(key);
-        Prefs.Save();
-    }
-
-    static void Store(string key, bool value) => Store(key, value ? 1 : 0);
-
-    static void Store(string key, int value)
-    {
-        Prefs.Set(key, value);
         Prefs.Save();
     }
 }

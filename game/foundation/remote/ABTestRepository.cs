@@ -49,7 +49,7 @@ public static class ABTestRepository
     public static RemoteEntry MapItemPrice(string item) => new(MapItemKey + item, "Map Item Json Failed To Parse!");
 
     public static bool HasHeartCount() => Prefs.Has(HeartCountKey);
-    public static int MaxHeartCount => Math.Max(Prefs.Int(HeartCountKey, LeastMaxHeart), LeastMaxHeart);
+    public static int MaxHeartCount => Math.Max(Stored.Int(HeartCountKey, LeastMaxHeart), LeastMaxHeart);
     public static void SaveHeartCount(int count) => Prefs.Set(HeartCountKey, count);
     public static void RemoveHeartMax() => Prefs.Delete(HeartCountKey);
 
@@ -59,19 +59,11 @@ public static class ABTestRepository
     public static void DeleteAdvertisementId() => Prefs.Delete(AdvertisementIdKey);
 
     /// <summary>The name of the player's group; null before the server gave one.</summary>
-    public static string? GetCohort() => Prefs.TextOrNull(CohortKey);
+    public static string? GetCohort() => Stored.Text(CohortKey);
     public static void SaveCohort(string name) => new RemoteEntry(CohortKey).Save(name);
     public static void DeleteCohort() => Prefs.Delete(CohortKey);
 
-    public static bool IsLoadFromJson
-    {
-        get => Prefs.Int(LocalTestKey) == 1;
-        set
-        {
-            Prefs.Set(LocalTestKey, value ? 1 : 0);
-            Prefs.Save();
-        }
-    }
+    public static bool IsLoadFromJson { get => Stored.Bool(LocalTestKey); set => Stored.Set(LocalTestKey, value); }
 
     public static RemoteSwitch BeginnersLuckActivision => new("ab_beginners_luck_activision", OnWhenAbsent: true);
     public static RemoteSwitch QuickShopActivision => new("ab_quick_shop_activison", OnWhenAbsent: false);

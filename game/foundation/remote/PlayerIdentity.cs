@@ -22,11 +22,15 @@ static class PlayerIdentity
                     ABTestRepository.SaveAdvertisementId(id);
                     return;
                 }
-                if (string.IsNullOrWhiteSpace(error)) RemoteEntry.Complain("Get Adverstisment Id failed!");
-                else run.Note("RequestAdvertisingIdentifierAsync: has Error");
+                run.Note("RequestAdvertisingIdentifierAsync: has Error");
+                RemoteEntry.Complain(string.IsNullOrWhiteSpace(error) ? "Get Adverstisment Id failed!" : "Get Adverstisment Id has error!");
             }
         }
-        catch (Exception e) { run.Note($"The advertising identifier was refused: {e.Message}"); }
+        catch (Exception e)
+        {
+            run.Note($"The advertising identifier was refused: {e.Message}");
+            RemoteEntry.Complain("Get Adverstisment Id failed! in catch");
+        }
         Keep();
     }
 }

@@ -16,27 +16,19 @@ public static class AnalyticsSourceSinkPref
         set
         {
             ItemTypePrevious = ItemType;
-            Write(ItemTypeKey, value);
+            Stored.Set(ItemTypeKey, value);
         }
     }
 
     public static string ItemTypePrevious
     {
         get => Read(PreviousItemTypeKey, AnalyticsSourceSink.ItemTypeMisc);
-        set => Write(PreviousItemTypeKey, value);
+        set => Stored.Set(PreviousItemTypeKey, value);
     }
 
-    public static string ItemPart1
-    {
-        get => Read(Part1Key, AnalyticsSourceSink.ItemPartDefault);
-        set => Write(Part1Key, value);
-    }
+    public static string ItemPart1 { get => Read(Part1Key, AnalyticsSourceSink.ItemPartDefault); set => Stored.Set(Part1Key, value); }
 
-    public static string ItemPart2
-    {
-        get => Read(Part2Key, AnalyticsSourceSink.ItemPartDefault);
-        set => Write(Part2Key, value);
-    }
+    public static string ItemPart2 { get => Read(Part2Key, AnalyticsSourceSink.ItemPartDefault); set => Stored.Set(Part2Key, value); }
 
     /// <summary>Back to the screen before: the two change places.</summary>
     public static void LoadPreviousItemType() => ItemType = ItemTypePrevious;
@@ -46,11 +38,4 @@ public static class AnalyticsSourceSinkPref
     public static void DeleteItemPart2() => Run.Current.Get<Prefs>().Delete(Part2Key);
 
     static string Read(string key, string otherwise) => Run.Current.Get<Prefs>().Text(key, otherwise);
-
-    static void Write(string key, string value)
-    {
-        var prefs = Run.Current.Get<Prefs>();
-        prefs.Set(key, value);
-        prefs.Save();
-    }
 }

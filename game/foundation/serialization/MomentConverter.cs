@@ -14,7 +14,7 @@ public sealed class MomentConverter : JsonConverter<DateTimeOffset>
     {
         if (reader.GetString()?.StartsWith("0001-", StringComparison.Ordinal) == true) return DateTimeOffset.MinValue;
         var plain = reader.GetDateTime();
-        return plain.Kind == DateTimeKind.Unspecified ? new(plain, Run.Current.Clock.LocalTimeZone.GetUtcOffset(plain)) : reader.GetDateTimeOffset();
+        return plain.Kind == DateTimeKind.Unspecified ? LocalTime.At(plain) : reader.GetDateTimeOffset();
     }
 
     public override void Write(Utf8JsonWriter writer, DateTimeOffset value, JsonSerializerOptions options)

@@ -1,17 +1,14 @@
 using System.Globalization;
-using Wemble.Host;
 
 namespace Wemble.Foundation;
 
 /// <summary>Moments as the servers count them, and remaining times as players read them.</summary>
 public static class TimeUtil
 {
-    public static DateTimeOffset UnixTimeStampToDateTime(double seconds) => ToLocal(DateTimeOffset.UnixEpoch.AddSeconds(seconds));
-    public static DateTimeOffset JavaTimeStampToDateTime(double milliseconds) => ToLocal(DateTimeOffset.UnixEpoch.AddMilliseconds(milliseconds));
+    public static DateTimeOffset UnixTimeStampToDateTime(double seconds) => LocalTime.WithOffset(DateTimeOffset.UnixEpoch.AddSeconds(seconds));
+    public static DateTimeOffset JavaTimeStampToDateTime(double milliseconds) => LocalTime.WithOffset(DateTimeOffset.UnixEpoch.AddMilliseconds(milliseconds));
     public static long ToUnixTimestamp(DateTimeOffset moment) => GetUnixTimeSpan(moment).Ticks / TimeSpan.TicksPerSecond;
     public static TimeSpan GetUnixTimeSpan(DateTimeOffset moment) => moment - DateTimeOffset.UnixEpoch;
-
-    static DateTimeOffset ToLocal(DateTimeOffset moment) => TimeZoneInfo.ConvertTime(moment, Run.Current.Clock.LocalTimeZone);
 
     public static DateTimeOffset StartOfDay(DateTimeOffset date) => new(date.Date, date.Offset);
     public static DateTimeOffset EndOfDay(DateTimeOffset date) => StartOfDay(date).AddDays(1).AddMilliseconds(-1);

@@ -46,11 +46,7 @@ public static class DailyRewardController
     }
 
     /// <summary>By the player's calendar, also across a change to summer time.</summary>
-    static DateTimeOffset OnDayAfter(DateTimeOffset moment, int days, int hour)
-    {
-        var local = TimeZoneInfo.ConvertTime(moment, Clock.LocalTimeZone).Date.AddDays(days).AddHours(hour);
-        return new(local, Clock.LocalTimeZone.GetUtcOffset(local));
-    }
+    static DateTimeOffset OnDayAfter(DateTimeOffset moment, int days, int hour) => LocalTime.At(LocalTime.Of(moment).Date.AddDays(days).AddHours(hour));
 
     /// <summary>All that the turn changes is saved together here; the rest is show.</summary>
     public static DailyTurn Turn(int card)

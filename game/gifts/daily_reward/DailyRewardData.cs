@@ -13,24 +13,16 @@ public static class DailyRewardData
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    public static bool Active { get => Prefs.Int(KeyActive) == 1; set => Save(KeyActive, value ? 1 : 0); }
+    public static bool Active { get => Stored.Bool(KeyActive); set => Stored.Set(KeyActive, value); }
 
     /// <summary>The claims so far.</summary>
-    public static int Time { get => Prefs.Int(KeyCount); set => Save(KeyCount, Math.Max(0, value)); }
+    public static int Time { get => Stored.Int(KeyCount); set => Stored.SetCount(KeyCount, value); }
 
     /// <summary>When the dialog was last asked for.</summary>
-    public static DateTimeOffset LastClaimTime
-    {
-        get => Prefs.Time(KeyCailm) ?? Run.Current.Clock.Utc;
-        set
-        {
-            Prefs.Set(KeyCailm, value);
-            Prefs.Save();
-        }
-    }
+    public static DateTimeOffset LastClaimTime { get => Stored.Moment(KeyCailm) ?? Run.Current.Clock.Utc; set => Stored.Set(KeyCailm, value); }
 
-    public static bool IsProgressDailyRewardGiven(int day) => Prefs.Int(GivenKey(day)) == 1;
-    public static void SaveProgressDailyRewardGiven(int day) => Save(GivenKey(day), 1);
+    public static bool IsProgressDailyRewardGiven(int day) => Stored.Bool(GivenKey(day));
+    public static void SaveProgressDailyRewardGiven(int day) => Stored.Set(GivenKey(day), 1);
 
     public static void DeleteProgressDailyRewardsPref()
     {
@@ -38,10 +30,4 @@ public static class DailyRewardData
     }
 
     static string GivenKey(int day) => $"Day_{day}_Daily_Progress_Reward";
-
-    static void Save(string key, int value)
-    {
-        Prefs.Set(key, value);
-        Prefs.Save();
-    }
 }

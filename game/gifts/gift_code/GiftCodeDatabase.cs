@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Gifts;
@@ -9,15 +10,11 @@ static class GiftCodeDatabase
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    public static bool HasUsedGiftCode(string code) => Prefs.Int(UsedPrefix + code) == 1;
+    public static bool HasUsedGiftCode(string code) => Stored.Bool(UsedPrefix + code);
 
-    public static void UseGiftCode(string code)
-    {
-        Prefs.Set(UsedPrefix + code, 1);
-        Prefs.Save();
-    }
+    public static void UseGiftCode(string code) => Stored.Set(UsedPrefix + code, 1);
 
-    public static GiftCodeModel? GetGiftCodeModel(string code) => Prefs.TextOrNull(ModelPrefix + code) is { } json ? StoredJson.Read<GiftCodeModel>(json) : null;
+    public static GiftCodeModel? GetGiftCodeModel(string code) => Stored.Text(ModelPrefix + code) is { } json ? RemoteEntry.Parse<GiftCodeModel>(json) : null;
     public static void SaveGiftCodeModel(GiftCodeModel model) => Prefs.Set(ModelPrefix + model.Code, StoredJson.Write(model));
     public static void DeleteGiftCodeModel(GiftCodeModel model) => Prefs.Delete(ModelPrefix + model.Code);
 }

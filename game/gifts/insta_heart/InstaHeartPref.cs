@@ -1,5 +1,4 @@
 using Wemble.Foundation;
-using Wemble.Host;
 
 namespace Wemble.Gifts;
 
@@ -8,13 +7,5 @@ public static class InstaHeartPref
 {
     const string Key = "Heart_Fifth_Add";
 
-    public static bool VisitedInstaOnce
-    {
-        get => PlayerPrefHelper.GetBool(Key);
-        set
-        {
-            PlayerPrefHelper.SetBool(Key, value);
-            Run.Current.Get<Prefs>().Save();
-        }
-    }
+    public static bool VisitedInstaOnce { get => Stored.Bool(Key); set => Stored.Set(Key, value); }
 }

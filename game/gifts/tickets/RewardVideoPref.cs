@@ -1,4 +1,4 @@
-using Wemble.AdsAnalytics;
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Gifts;
@@ -11,9 +11,9 @@ static class RewardVideoPref
 
     static DateTimeOffset Now => Run.Current.Clock.Now;
 
-    public static bool IsVideoDayStart { get => AdvPrefs.Int(RunningKey) == 1; set => AdvPrefs.Set(RunningKey, value ? 1 : 0); }
-    public static DateTimeOffset StartVideoDay { get => AdvPrefs.Moment(StartKey) ?? Now; set => AdvPrefs.Set(StartKey, value); }
-    public static DateTimeOffset LastVideoFinishedTime { get => AdvPrefs.Moment(LastKey) ?? Now; set => AdvPrefs.Set(LastKey, value); }
-    public static int TicketCount { get => AdvPrefs.Int(TicketsKey); set => AdvPrefs.Set(TicketsKey, Math.Max(0, value)); }
-    public static int GoldVideoCount { get => AdvPrefs.Int(GoldKey); set => AdvPrefs.Set(GoldKey, Math.Max(0, value)); }
+    public static bool IsVideoDayStart { get => Stored.Bool(RunningKey); set => Stored.Set(RunningKey, value); }
+    public static DateTimeOffset StartVideoDay { get => Stored.LocalMoment(StartKey) ?? Now; set => Stored.Set(StartKey, value); }
+    public static DateTimeOffset LastVideoFinishedTime { get => Stored.LocalMoment(LastKey) ?? Now; set => Stored.Set(LastKey, value); }
+    public static int TicketCount { get => Stored.Int(TicketsKey); set => Stored.SetCount(TicketsKey, value); }
+    public static int GoldVideoCount { get => Stored.Int(GoldKey); set => Stored.SetCount(GoldKey, value); }
 }

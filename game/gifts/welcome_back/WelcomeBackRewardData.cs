@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Gifts;
@@ -10,23 +11,15 @@ public static class WelcomeBackRewardData
     /// <summary>When the player last left the game or came to the map; now, while none is known.</summary>
     public static DateTimeOffset LastLogOutTime
     {
-        get => Run.Current.Get<Prefs>().Time(KeyLastLogOutTime) ?? Run.Current.Clock.Utc;
-        set
-        {
-            Run.Current.Get<Prefs>().Set(KeyLastLogOutTime, value);
-            Run.Current.Get<Prefs>().Save();
-        }
+        get => Stored.Moment(KeyLastLogOutTime) ?? Run.Current.Clock.Utc;
+        set => Stored.Set(KeyLastLogOutTime, value);
     }
 
     /// <summary>Of the next reward; the first is 1.</summary>
     public static int RewardNumber
     {
-        get => Run.Current.Get<Prefs>().Int(KeyNumberOfTimesReceivedWbReward, 1);
-        set
-        {
-            Run.Current.Get<Prefs>().Set(KeyNumberOfTimesReceivedWbReward, value);
-            Run.Current.Get<Prefs>().Save();
-        }
+        get => Stored.Int(KeyNumberOfTimesReceivedWbReward, 1);
+        set => Stored.Set(KeyNumberOfTimesReceivedWbReward, value);
     }
 
     /// <summary>One in a run of the game.</summary>

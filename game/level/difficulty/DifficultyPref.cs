@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Level;
@@ -13,31 +14,31 @@ public static class DifficultyPref
     static Run Run => Run.Current;
     static Prefs Prefs => Run.Get<Prefs>();
 
-    public static int GetLoseCount() => Prefs.Int(LoseKey);
-    public static int GetWinCount() => Prefs.Int(WinKey);
+    public static int GetLoseCount() => Stored.Int(LoseKey);
+    public static int GetWinCount() => Stored.Int(WinKey);
 
     /// <summary>How often this level was made easier.</summary>
-    public static int GetRound() => Prefs.Int(RoundKey);
+    public static int GetRound() => Stored.Int(RoundKey);
 
     public static void IncreaseLoseCount(int level)
     {
         UpdateLeveData(level);
-        Write(LoseKey, GetLoseCount() + 1);
+        Stored.Set(LoseKey, GetLoseCount() + 1);
     }
 
     public static void IncreaseRound(int level)
     {
         UpdateLeveData(level);
-        Write(RoundKey, GetRound() + 1);
+        Stored.Set(RoundKey, GetRound() + 1);
     }
 
-    public static void ResetRound() => Write(RoundKey, 0);
-    public static void ResetLoseCount() => Write(LoseKey, 0);
-    public static void IncreaseWinCount() => Write(WinKey, GetWinCount() + 1);
-    public static void ResetWinCount() => Write(WinKey, 0);
+    public static void ResetRound() => Stored.Set(RoundKey, 0);
+    public static void ResetLoseCount() => Stored.Set(LoseKey, 0);
+    public static void IncreaseWinCount() => Stored.Set(WinKey, GetWinCount() + 1);
+    public static void ResetWinCount() => Stored.Set(WinKey, 0);
 
     public static bool HasUserRichKey() => Prefs.Has(RichKey);
-    public static bool IsUserRich { get => Prefs.Int(RichKey) == 1; set => Write(RichKey, value ? 1 : 0); }
+    public static bool IsUserRich { get => Stored.Bool(RichKey); set => Stored.Set(RichKey, value); }
 
     public static DateTimeOffset LevelFirstTimePlayed
     {
@@ -50,7 +51,7 @@ public static class DifficultyPref
     /// <summary>What is known belongs to one level: another one starts anew.</summary>
     public static void UpdateLeveData(int level)
     {
-        int last = Prefs.Int(LastLevelKey, -1);
+        int last = Stored.Int(LastLevelKey, -1);
         if (last != -1 && last != level)
         {
             foreach (string key in new[] { RoundKey, LoseKey, Threshold1Key, Threshold2Key, RichKey }) Prefs.Delete(key);
@@ -71,19 +72,13 @@ public static class DifficultyPref
     public static int GetThreshold(bool isFirstRound, int min, int max)
     {
         string key = isFirstRound ? Threshold1Key : Threshold2Key;
-        if (!Prefs.Has(key)) Write(key, min < max ? Run.Rules.Next(min, max) : min);
-        return Prefs.Int(key);
+        if (!Prefs.Has(key)) Stored.Set(key, min < max ? Run.Rules.Next(min, max) : min);
+        return Stored.Int(key);
     }
 
     static void Write(string key, DateTimeOffset time)
     {
         Prefs.Encrypted.Set(key, time);
-        Prefs.Save();
-    }
-
-    static void Write(string key, int value)
-    {
-        Prefs.Set(key, value);
         Prefs.Save();
     }
 }

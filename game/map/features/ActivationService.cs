@@ -8,15 +8,7 @@ public static class ActiveMapStorage
 {
     const string Key = "Map_V2_Current_Active_Map";
 
-    public static int CurrentActiveMap
-    {
-        get => Run.Current.Get<Prefs>().Int(Key, 1);
-        set
-        {
-            Run.Current.Get<Prefs>().Set(Key, value);
-            Run.Current.Get<Prefs>().Save();
-        }
-    }
+    public static int CurrentActiveMap { get => Stored.Int(Key, 1); set => Stored.Set(Key, value); }
 }
 
 public sealed record ActivationConfig(string mapElementConfig, List<int> mapIds);

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Meta;
@@ -30,9 +31,5 @@ public static class MetaPopupWrapperPrefs
         if (list.Remove(name)) SaveSortedPopupList(list);
     }
 
-    public static void SaveSortedPopupList(List<string> list)
-    {
-        Prefs.Set(ListKey, JsonSerializer.Serialize(list));
-        Prefs.Save();
-    }
+    public static void SaveSortedPopupList(List<string> list) => Stored.Set(ListKey, JsonSerializer.Serialize(list));
 }

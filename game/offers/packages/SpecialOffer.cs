@@ -25,6 +25,9 @@ public abstract class SpecialOffer(string seller, string folder)
     /// <summary>Whether it may start now. Asking uses up the session and moves counters: once an entry, and never from a view.</summary>
     public abstract bool Check();
 
+    /// <summary>It doesn't run, and its time is over.</summary>
+    public virtual bool Rest() => GetModel() is not { } model || (!StateOf(model).Active.IsSet && DealOf(model).Left < TimeSpan.Zero);
+
     /// <summary>The deal may have ended long ago: a newer one is not touched.</summary>
     protected abstract void Bought(Deal deal);
 

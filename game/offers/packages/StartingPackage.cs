@@ -21,7 +21,7 @@ public sealed class StartingPackage() : SpecialOffer("starter-pack", "StartingPa
     protected override OfferState StateOf(SOModel model) => SODatabase.StartingOffer(model.id);
 
     /// <summary>It has finished, or the player's segment has none.</summary>
-    public bool Rest() => GetModel() is not { } model || StateOf(model).Finished.IsSet;
+    public override bool Rest() => GetModel() is not { } model || StateOf(model).Finished.IsSet;
 
     public override void Init()
     {

@@ -24,10 +24,8 @@ public static class MultipleStepSpecialOfferLogic
     static void Start(MultipleStepCampaign campaign)
     {
         (IsActive, IsShown) = (true, true);
-        SetWindow(Local(campaign.Begins), Local(campaign.Ends));
+        SetWindow(LocalTime.At(campaign.Begins), LocalTime.At(campaign.Ends));
     }
-
-    static DateTimeOffset Local(DateTime time) => new(time, Clock.LocalTimeZone.GetUtcOffset(time));
 
     public static string TimeLeft()
     {

@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Shop;
 
@@ -12,10 +13,10 @@ public static class MultipleStepSpecialOfferPref
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    public static bool IsActive { get => Prefs.Int(ActiveKey) == 1; set => Store(ActiveKey, value); }
+    public static bool IsActive { get => Stored.Bool(ActiveKey); set => Stored.Set(ActiveKey, value); }
 
     /// <summary>It was started, or ruled out, once.</summary>
-    public static bool IsShown { get => Prefs.Int(ShownKey) == 1; set => Store(ShownKey, value); }
+    public static bool IsShown { get => Stored.Bool(ShownKey); set => Stored.Set(ShownKey, value); }
 
     /// <summary>Fixed when it is first asked: who buys a step keeps his three.</summary>
     public static bool IsUserConverted
@@ -23,13 +24,13 @@ public static class MultipleStepSpecialOfferPref
         get
         {
             if (!Prefs.Has(ConvertedKey)) IsUserConverted = SODatabase.IsPlayerConverted();
-            return Prefs.Int(ConvertedKey) == 1;
+            return Stored.Bool(ConvertedKey);
         }
-        set => Store(ConvertedKey, value);
+        set => Stored.Set(ConvertedKey, value);
     }
 
-    public static DateTimeOffset? ActiveTime => Prefs.Time(ActiveTimeKey);
-    public static DateTimeOffset? FinishedTime => Prefs.Time(FinishedTimeKey);
+    public static DateTimeOffset? ActiveTime => Stored.Moment(ActiveTimeKey);
+    public static DateTimeOffset? FinishedTime => Stored.Moment(FinishedTimeKey);
 
     public static void SetWindow(DateTimeOffset begins, DateTimeOffset ends)
     {
@@ -38,19 +39,13 @@ public static class MultipleStepSpecialOfferPref
         Prefs.Save();
     }
 
-    public static bool IsPurchased(string sku) => Prefs.Int(SkuKey + sku) == 1;
-    public static void SetIsPurchased(string sku) => Store(SkuKey + sku, true);
+    public static bool IsPurchased(string sku) => Stored.Bool(SkuKey + sku);
+    public static void SetIsPurchased(string sku) => Stored.Set(SkuKey + sku, true);
 
     /// <summary>Every step can be bought again.</summary>
     public static void ClearAll()
     {
         var campaign = MultipleStepCampaign.Current;
         foreach (var step in campaign.ConvertedModels.Concat(campaign.NonConvertedModels)) Prefs.Delete(SkuKey + step.marketSku);
-    }
-
-    static void Store(string key, bool value)
-    {
-        Prefs.Set(key, value ? 1 : 0);
-        Prefs.Save();
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Offers;
@@ -10,15 +11,7 @@ static class SubscriptionPref
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    public static bool IsActive
-    {
-        get => Prefs.Int(ActiveKey) == 1;
-        set
-        {
-            Prefs.Set(ActiveKey, value ? 1 : 0);
-            Prefs.Save();
-        }
-    }
+    public static bool IsActive { get => Stored.Bool(ActiveKey); set => Stored.Set(ActiveKey, value); }
 
     public static DateTime? StartDate { get => Read(StartKey); set => Write(StartKey, value); }
     public static DateTime? LastUseDate { get => Read(LastUseKey); set => Write(LastUseKey, value); }
@@ -26,9 +19,5 @@ static class SubscriptionPref
     static DateTime? Read(string key) =>
         long.TryParse(Prefs.Text(key), NumberStyles.None, CultureInfo.InvariantCulture, out long ticks) && ticks <= DateTime.MaxValue.Ticks ? new DateTime(ticks) : null;
 
-    static void Write(string key, DateTime? date)
-    {
-        Prefs.Set(key, (date?.Ticks ?? -1).ToString(CultureInfo.InvariantCulture));
-        Prefs.Save();
-    }
+    static void Write(string key, DateTime? date) => Stored.Set(key, (date?.Ticks ?? -1).ToString(CultureInfo.InvariantCulture));
 }

@@ -1,4 +1,4 @@
-using Wemble.Host;
+using Wemble.Foundation;
 
 namespace Wemble.Online;
 
@@ -7,13 +7,5 @@ public static class GoogleSignInPref
     const string Key = "google_sign_in";  // SAVE
 
     /// <summary>The cloud save is connected.</summary>
-    public static bool IsSignedIn
-    {
-        get => Run.Current.Get<Prefs>().Int(Key) == 1;
-        set
-        {
-            Run.Current.Get<Prefs>().Set(Key, value ? 1 : 0);
-            Run.Current.Get<Prefs>().Save();
-        }
-    }
+    public static bool IsSignedIn { get => Stored.Bool(Key); set => Stored.Set(Key, value); }
 }

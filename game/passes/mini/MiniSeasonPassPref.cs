@@ -1,5 +1,4 @@
 using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Inventory;
 
 namespace Wemble.Passes;
@@ -8,8 +7,6 @@ namespace Wemble.Passes;
 public static class MiniSeasonPassPref
 {
     const string Start = "miniseason_pass_", LeftoversKey = Start + "not_claimed_rewards";
-
-    static Prefs Prefs => Run.Current.Get<Prefs>();
 
     public static bool IsCoreTutorialShown { get => Is("core_tutorial_shown"); set => Set("core_tutorial_shown", value); }
     public static bool WelcomeTutorialDone { get => Is("welcome_tutorial_done"); set => Set("welcome_tutorial_done", value); }
@@ -43,11 +40,7 @@ public static class MiniSeasonPassPref
         _ => null,
     };
 
-    static bool Is(string name) => Prefs.Int(Start + name) == 1;
+    static bool Is(string name) => Stored.Bool(Start + name);
 
-    static void Set(string name, bool value)
-    {
-        Prefs.Set(Start + name, value ? 1 : 0);
-        Prefs.Save();
-    }
+    static void Set(string name, bool value) => Stored.Set(Start + name, value);
 }

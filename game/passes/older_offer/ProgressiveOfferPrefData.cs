@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Passes;
@@ -19,23 +20,17 @@ public static class ProgressiveOfferPrefData
     /// <summary>0 to 2; -1: not decided yet.</summary>
     public static int UserGroup
     {
-        get => Prefs.Int(GroupKey, -1);
-        set => Store(GroupKey, value is >= -1 and <= 2 ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "Irregular User Group"));
+        get => Stored.Int(GroupKey, -1);
+        set => Stored.Set(GroupKey, value is >= -1 and <= 2 ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "Irregular User Group"));
     }
 
     /// <summary>The last pack that was taken; -1: none.</summary>
-    public static int CurrentStage { get => Prefs.Int(StageKey, -1); set => Store(StageKey, Math.Min(value, Finished)); }
+    public static int CurrentStage { get => Stored.Int(StageKey, -1); set => Stored.Set(StageKey, Math.Min(value, Finished)); }
 
-    public static bool TutorialSeen { get => Prefs.Int(TutorialKey) == 1; set => Prefs.Set(TutorialKey, value ? 1 : 0); }
-    public static bool IsShownPreEventScenario { get => Prefs.Int(SceneKey) == 1; set => Prefs.Set(SceneKey, value ? 1 : 0); }
+    public static bool TutorialSeen { get => Stored.Bool(TutorialKey); set => Prefs.Set(TutorialKey, value ? 1 : 0); }
+    public static bool IsShownPreEventScenario { get => Stored.Bool(SceneKey); set => Prefs.Set(SceneKey, value ? 1 : 0); }
 
     public static void ResetUserGroup() => UserGroup = -1;
-    public static int GetCurrentStageOf(ProgressiveOffersName name) => Prefs.Int(KeyOf(name), -1);
+    public static int GetCurrentStageOf(ProgressiveOffersName name) => Stored.Int(KeyOf(name), -1);
     internal static string KeyOf(ProgressiveOffersName name) => name == 0 ? StageKey : StageKey + name;
-
-    static void Store(string key, int value)
-    {
-        Prefs.Set(key, value);
-        Prefs.Save();
-    }
 }

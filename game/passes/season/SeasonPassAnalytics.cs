@@ -14,8 +14,19 @@ static class SeasonPassAnalytics
     /// <summary>The step before the mega prize counts as the end.</summary>
     public static bool HasReachedTheEnd => SeasonPassPref.CurrentStep >= Config.SeasonPassStepInfos[^1].Step - 1;
 
-    public static void SeasonPassStarted() => AdjustAnalytics.SendEvent(Config.SeasonPassAnalyticConfig.startToken);
-    public static void SeasonPassFinished() => AdjustAnalytics.SendEvent(Config.SeasonPassAnalyticConfig.finishToken);
+    public static void SeasonPassStarted()
+    {
+        var names = Config.SeasonPassAnalyticConfig;
+        AdjustAnalytics.SendEvent(names.startToken);
+        FlurryAnalytics.LogLiveOpsStarted(names.seasonPassName, names.seasonPassId, step: 0, isFinished: false);
+    }
+
+    public static void SeasonPassFinished()
+    {
+        var names = Config.SeasonPassAnalyticConfig;
+        AdjustAnalytics.SendEvent(names.finishToken);
+        FlurryAnalytics.LogLiveOpsFinished(names.seasonPassName, names.seasonPassId, SeasonPassPref.CurrentStep, HasReachedTheEnd);
+    }
 
     public static void SeasonPassPurchase(Sale sale, ShopItemModel_V2 product)
     {

@@ -58,11 +58,7 @@ public static class SeasonPassLogic
     }
 
     /// <summary>By the wall clock, also where summer time lies between.</summary>
-    static DateTimeOffset SameHourAfter(DateTimeOffset now, int days)
-    {
-        var local = now.DateTime.AddDays(days);
-        return new(local, Run.Current.Clock.LocalTimeZone.GetUtcOffset(local));
-    }
+    static DateTimeOffset SameHourAfter(DateTimeOffset now, int days) => LocalTime.At(now.DateTime.AddDays(days));
 
     static void GoOn(DateTimeOffset now)
     {

@@ -12,13 +12,9 @@ public static class SeasonPassMainTutorialPref
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    public static bool IsDone(string page) => PlayerPrefHelper.GetBool(page);
+    public static bool IsDone(string page) => Stored.Bool(page);
 
-    public static void SetDone(string page)
-    {
-        PlayerPrefHelper.SetBool(page, true);
-        Prefs.Save();
-    }
+    public static void SetDone(string page) => Stored.Set(page, true);
 
     public static void Clear()
     {

@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Shop;
@@ -7,13 +8,5 @@ public static class IAPDeterminerConfigPrefs
 {
     const string ConfigKey = "IAP-Determiner-Config-Key";
 
-    public static string Config
-    {
-        get => Run.Current.Get<Prefs>().Text(ConfigKey);
-        set
-        {
-            Run.Current.Get<Prefs>().Set(ConfigKey, value);
-            Run.Current.Get<Prefs>().Save();
-        }
-    }
+    public static string Config { get => Run.Current.Get<Prefs>().Text(ConfigKey); set => Stored.Set(ConfigKey, value); }
 }

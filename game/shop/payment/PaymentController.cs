@@ -70,7 +70,11 @@ sealed class PaymentController(Run run)
             return;
         }
         Note("Query Successful");
-        foreach (var product in result.ProductInfos) products[product.ProductId] = product;
+        foreach (var product in result.ProductInfos)
+        {
+            run.Note($"Info ProductId= {product.ProductId} Info Title= {product.Title} Info Price= {product.Price}");
+            products[product.ProductId] = product;
+        }
         after?.OnQuerySuccess(result.ProductInfos);
     }
 

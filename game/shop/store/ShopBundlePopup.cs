@@ -1,3 +1,4 @@
+using Wemble.AdsAnalytics;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Ui;
@@ -18,6 +19,7 @@ public sealed class ShopBundlePopup : BasePopup
     readonly Stall stall = new();
     PurchasePageName page;
     bool showsAll, areCardsStale;
+    double openedAt;
 
     ShopSockets Sockets => Run.Get<ShopSockets>();
 
@@ -34,6 +36,7 @@ public sealed class ShopBundlePopup : BasePopup
     /// <summary>By now its opener has said where from.</summary>
     protected override void Started()
     {
+        openedAt = Clock.Real;
         ShopReports.Opened(page);
         Sockets.Opened.Tell();
     }
@@ -41,6 +44,7 @@ public sealed class ShopBundlePopup : BasePopup
     public void MoreButton()
     {
         showsAll = true;
+        FlurryAnalytics.ShopClickedOnMore();
         Rebuild();
     }
 
@@ -115,7 +119,11 @@ public sealed class ShopBundlePopup : BasePopup
     }
 
     protected override void Created() => Run.Get<OrderJournal>().SettledOne += Count;
-    protected override void Destroyed() => Run.Get<OrderJournal>().SettledOne -= Count;
+    protected override void Destroyed()
+    {
+        Run.Get<OrderJournal>().SettledOne -= Count;
+        FlurryAnalytics.ShopClose(Math.Floor(Clock.Real - openedAt));
+    }
 
     void Count(Sale sale) => areCardsStale |= sale.Model.Seller != ShopSeller.Kind;
 }

@@ -16,6 +16,7 @@ static class ShopReports
     {
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeShop;
         Visited();
+        FlurryAnalytics.ShopOpen();
         AdjustEvents.Purchase<ShopOpenEvent>(new(page, PurchasePageSource.Store, PurchasePageType.OnDemand));
     }
 

@@ -102,6 +102,19 @@ public sealed class FairTests
     }
 
     [Fact]
+    public void AfterTheLastLevelBlossomsAreWonInTheTournamentsLevels()
+    {
+        using var map = Running(0);
+        MapScene.Inventory.LastLevel = map.Run.Get<MetaDataRepository>().MaxLevel + 1;
+        Preview(map, "card 1");
+        Tap(map, "play-now");
+        Assert.IsType<LevelStartPanelManager>(MapScene.Popups.Top);
+        Tap(map, "play");
+        map.Until("the level is open", () => CoreContainer.LevelManager != null);
+        Assert.True(CoreContainer.LevelManager!.IsTournamentMode() && MainContainer.CurrencyCollectionModel.MaxCount > 0);
+    }
+
+    [Fact]
     public async Task ItsCloudFormBringsBackWhatWasPlaced()
     {
         string sent;

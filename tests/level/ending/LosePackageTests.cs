@@ -53,6 +53,28 @@ public sealed class LosePackageTests : IDisposable
         Assert.Equal((9100, false, true), (played.Inventory.CurrentCoin, played.Hand.TryTap("p9000"), played.Hand.TryTap("continue")));
     }
 
+    [Theory]
+    [InlineData(2500, "bundle_1")]
+    [InlineData(8000, "۹۹,۰۰۰ تومان", "buy")]
+    public void WhatIsBoughtInTheShopComesAndTheLevelStillWaits(int coins, params string[] taps)
+    {
+        played.Inventory.CurrentCoin = 100;
+        played.Lose();
+        played.Inventory.LastLevel = 31;
+        foreach (string name in taps.Prepend("continue"))
+        {
+            played.Hand.Tap(name);
+            played.Run.Play(1.2);
+        }
+        for (int i = 0; i < 60 && played.Dialog is not LosePopup; i++)
+        {
+            played.Hand.Key(played.Dialog is ShopBundlePopup ? EditKey.Back : EditKey.Enter);
+            played.Run.Play(.5);
+        }
+        Assert.IsType<LosePopup>(played.Dialog);
+        Assert.Equal((1, 100 + coins, true), (till.Paid.Count, played.Inventory.CurrentCoin, played.Inventory.HeartInfinitActive));
+    }
+
     [Fact]
     public void SwitchedOffThereIsOnlyThatButton()
     {

@@ -75,8 +75,8 @@ static class EventActs
         if (options.Has("festive")) run.Get<LuckyWheelAssetProvider>().StartDownloadingSpriteContainer();
     });
 
-    /// <summary><c>--stage 2</c> is the one for films, 3 the paid one.</summary>
-    [Act("claw", Samples = ["", "--stage 2", "--stage 3"])]
+    /// <summary><c>--stage 2</c> is the one for films, 3 the paid one; <c>--films 3</c>: so many were watched today.</summary>
+    [Act("claw", Samples = ["", "--stage 2", "--stage 2 --films 3", "--stage 3"])]
     static void Claw(Run run, Options options)
     {
         OpenClaw(run);
@@ -85,6 +85,7 @@ static class EventActs
             LuckyClawPref.Stage = options.Int("stage", 0);
             LuckyClawPref.State = run.Get<LuckyClawLogic>().Stage.stateType;
             LuckyClawPref.Round = options.Int("round", 0);
+            for (int film = 0; film < options.Int("films", 0); film++) new LuckyClawAdvController().UpdateAdState();
         });
     }
 
@@ -104,15 +105,25 @@ static class EventActs
     {
         SwitchAllOn(run);
         Acts.OpenMap(run);
+        run.Play(1);
+        SwitchTreasureAndLetterOn();
+        EndlessTreasureLogic.Current.EnterMap();
+        SendGreetingsAway(run);
     }
 
     /// <summary>Before the map opens: every event runs.</summary>
     public static void SwitchAllOn(Run run)
     {
+        SeasonActs.KeepQuiet();
         OpenClaw(run);
         Sunflower(run);
         BeginnersLuck(run);
         FairActs.SwitchOn(run, blossoms: 20, daysAgo: 4.3);
+        SwitchTreasureAndLetterOn();
+    }
+
+    static void SwitchTreasureAndLetterOn()
+    {
         ABTestRepository.EndlessConfig.Remove();
         var letter = DynamicLetterContainer.Current.Letter;
         (letter.EventId, letter.LiveOpsStatus) = (1, LiveOps.LiveOpsStatus.Active);

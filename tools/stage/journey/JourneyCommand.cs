@@ -39,7 +39,8 @@ static class JourneyCommand
         bool staysThere = options.Has("data");
         string folder = staysThere ? NewProfile(options.Text("data", "")) : Directory.CreateTempSubdirectory("wemble-journey-").FullName;
         using var trail = options.Has("trail") ? new Trail(options.Text("trail", "")) : null;
-        using var world = LocalServices.World.Simulated(new Host.Clock(options.Now, TimeZoneInfo.Utc), seed);
+        var zone = TimeZoneInfo.FindSystemTimeZoneById(options.Text("zone", "UTC"));
+        using var world = LocalServices.World.Simulated(new Host.Clock(options.Now, zone), seed);
         MakeTrouble(world, options.Number("trouble", 0));
         // A kill may come before the reports of a start are stored.
         var reports = options.Has("videos") && !options.Has("kills") ? new ReportAccounts(world) : null;
@@ -47,7 +48,7 @@ static class JourneyCommand
         {
             var journey = new Journey(folder, seed)
             {
-                Curiosity = options.Number("curiosity", 0), Distraction = options.Number("distraction", 0),
+                Zone = zone, StartsAt = options.Now, Curiosity = options.Number("curiosity", 0), Distraction = options.Number("distraction", 0),
                 FollowsStory = options.Has("story") || options.Has("days"), ReadsAll = options.Has("reads"), Buys = options.Has("buys"),
                 FetchesGifts = options.Has("gifts"),
                 Began = run =>

@@ -4,7 +4,6 @@ using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.LiveOps;
 using Wemble.Online;
-using Wemble.Tournaments;
 
 namespace Wemble.Events;
 
@@ -27,7 +26,7 @@ public sealed class DynamicLetterContainer
     public Debt? Claim()
     {
         if (IsUsed) return null;
-        Stored.Set(UsedKey, Letter.EventId, least: int.MinValue);
+        Stored.Set(UsedKey, Letter.EventId);
         var coins = Letter.RewardType == RewardType.Coin ? MainContainer.OwedRewards.Owe(SponsorReports.Letter, new RewardItem(RewardType.Coin, Letter.CoinAmount)) : null;
         if (Letter.WebPageLink.Length > 0)
         {

@@ -1,6 +1,6 @@
+using Wemble.Foundation;
 using Wemble.LiveOps;
 using Wemble.LiveOps.Collectors;
-using Wemble.Tournaments;
 
 namespace Wemble.Events;
 

@@ -117,6 +117,11 @@ public sealed class LosePopup : BasePopup
         else GoOn(Loss.ContinueLevelAfterLose);
     }
 
+    public static void OpenShop()
+    {
+        if (GameConfigRepository.IsShopActive) ShopBundlePopup.ShowWithChecked(null, PurchasePageName.InMatch);
+    }
+
     void RequestAndShowAd() => film.Watch(() =>
     {
         GoOn(() => Loss.ContinueLevelAfterLoseForAdvertiseCase(MovesOfVideo));

@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Level;
@@ -8,13 +9,5 @@ public static class WinRewardVideoPref
     const string Key = "win_adv_video_next_video_time";
 
     /// <summary>Until one is stored, it is over already.</summary>
-    public static DateTimeOffset TimeToSeeVideo
-    {
-        get => Run.Current.Get<Prefs>().Time(Key) ?? Run.Current.Clock.Utc.AddMinutes(-1);
-        set
-        {
-            Run.Current.Get<Prefs>().Set(Key, value);
-            Run.Current.Get<Prefs>().Save();
-        }
-    }
+    public static DateTimeOffset TimeToSeeVideo { get => Stored.Moment(Key) ?? Run.Current.Clock.Utc.AddMinutes(-1); set => Stored.Set(Key, value); }
 }

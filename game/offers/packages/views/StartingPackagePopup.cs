@@ -26,7 +26,11 @@ public sealed class StartingPackagePopup : SOPopUp
         base.OnCreated();
         // As a greeting nobody configures it; seen from the icon, it need not greet any more.
         var pack = Run.Get<StartingPackage>();
-        if (pack.GetModel() is { } model) Config(pack, pack.DealOf(model));
+        if (pack.GetModel() is { } model)
+        {
+            Config(pack, pack.DealOf(model));
+            AdsAnalytics.FlurryAnalytics.SpecialOfferPopUpOpened(Model.marketSku, "starting_offer");
+        }
         MetaPopupWrapper.RemoveRequestedPopup($"{PopupName.SpecialOffer}");
     }
 

@@ -76,7 +76,9 @@ public sealed class SubscriptionCardPopup : BasePopup
 
     void Purchase(ShopItemModel card)
     {
-        if (SubscriptionLogic.CanBePurchased()) SubscriptionSeller.Buy(card, sale =>
+        // An earlier payment may have been settled while this dialog stood open.
+        if (!SubscriptionLogic.CanBePurchased()) Rebuild();
+        else SubscriptionSeller.Buy(card, sale =>
         {
             HideSelf();
             OnClose += CloseShop;

@@ -92,13 +92,13 @@ public static class SODatabase
         LevelOfLastRegularOffer.IsSet ? MainContainer.MetaInventory.LastLevel - LevelOfLastRegularOffer.Value : 0;
 
     public static SOModel? CurrentActiveRegularOffer() => ReadModel(CurrentRegularKey);
-    public static void SaveActiveRegularOffer(SOModel model) => Save(CurrentRegularKey, StoredJson.Write(model));
+    public static void SaveActiveRegularOffer(SOModel model) => Stored.Set(CurrentRegularKey, StoredJson.Write(model));
     public static void RemoveActiveRegularOffer() => Prefs.Delete(CurrentRegularKey);
 
     /// <summary>The server's version of an offer, which goes before the game's own.</summary>
     public static SOModel? GetSpecialOfferModel(string id) => ReadModel(ModelKey + id);
 
-    public static void SaveSpecialOfferModel(string id, string json) => Save(ModelKey + id, json);
+    public static void SaveSpecialOfferModel(string id, string json) => Stored.Set(ModelKey + id, json);
 
     public static void DeleteSpecialOfferModels()
     {
@@ -114,11 +114,5 @@ public static class SODatabase
             Run.Current.Note($"The offer under '{key}' can't be read: {e.Message}");
             return null;
         }
-    }
-
-    static void Save(string key, string text)
-    {
-        Prefs.Set(key, text);
-        Prefs.Save();
     }
 }

@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Shop;
@@ -7,15 +8,11 @@ public readonly record struct StoredCount(string Key)
 {
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    public int Value => Prefs.Int(Key);
+    public int Value => Stored.Int(Key);
     public bool IsSet => Prefs.Has(Key);
 
     public void Add(int more = 1) => Set(Value + more);
     public void Reset() => Prefs.Delete(Key);
 
-    public void Set(int value = 1)
-    {
-        Prefs.Set(Key, value);
-        Prefs.Save();
-    }
+    public void Set(int value = 1) => Stored.Set(Key, value);
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Wemble.Foundation;
 using Wemble.Host;
 
 namespace Wemble.Shop;
@@ -8,7 +9,7 @@ public readonly record struct StoredTime(string Key)
 {
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    public static DateTime Now => Run.Current.Clock.Now.DateTime;
+    public static DateTime Now => LocalTime.Now;
 
     public bool IsThere => Prefs.Has(Key);
 
@@ -21,9 +22,5 @@ public readonly record struct StoredTime(string Key)
     public void SetNow() => Set(Now);
     public void Reset() => Prefs.Delete(Key);
 
-    public void Set(DateTime time)
-    {
-        Prefs.Set(Key, time.ToString(CultureInfo.InvariantCulture));
-        Prefs.Save();
-    }
+    public void Set(DateTime time) => Stored.Set(Key, time.ToString(CultureInfo.InvariantCulture));
 }

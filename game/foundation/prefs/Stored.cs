@@ -1,12 +1,11 @@
 using System.Globalization;
 using System.Text.Json;
-using Wemble.Foundation;
 using Wemble.Host;
 
-namespace Wemble.Tournaments;
+namespace Wemble.Foundation;
 
-/// <summary>How both contests keep their values. All that is set in one frame is saved together.</summary>
-static class Stored
+/// <summary>The plain store, for values that are saved as they are written. All that is set in one frame is saved together.</summary>
+public static class Stored
 {
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
@@ -14,6 +13,10 @@ static class Stored
     public static bool Bool(string key, bool otherwise = false) => PlayerPrefHelper.GetBool(key, otherwise);
     public static string? Text(string key) => Prefs.TextOrNull(key);
     public static DateTimeOffset? Moment(string key) => Prefs.Time(key);
+
+    /// <summary>By the player's clock. One so late that nothing could be added to it counts as absent.</summary>
+    public static DateTimeOffset? LocalMoment(string key) =>
+        Moment(key) is { } moment && moment < DateTimeOffset.MaxValue.AddYears(-2) ? LocalTime.WithOffset(moment) : null;
 
     /// <summary>A number that is kept as text.</summary>
     public static int Digits(string key, int otherwise = 0) => int.TryParse(Text(key), CultureInfo.InvariantCulture, out int number) ? number : otherwise;
@@ -40,9 +43,11 @@ static class Stored
     public static void SetJson<T>(string key, T? value) where T : class => Set(key, value == null ? null : StoredJson.Write(value));
     public static void Set(string key, DateTimeOffset? moment) => Set(key, moment?.ToFileTime().ToString(CultureInfo.InvariantCulture));
 
-    public static void Set(string key, int value, int least = 0)
+    public static void SetCount(string key, int value, int least = 0) => Set(key, Math.Max(least, value));
+
+    public static void Set(string key, int value)
     {
-        Prefs.Set(key, Math.Max(least, value));
+        Prefs.Set(key, value);
         Prefs.Save();
     }
 
