@@ -54,7 +54,7 @@ public sealed class SeasonPassMainPopup : BasePopup
                 ticket = Button(Row(10, Icon("golden-ticket", 92), Text(Words.GoldenTicket).OneLine()), SeasonPassVipPopup.Open, ButtonLook.Gold).Pad(22, 0).Size(380, 84).Named("ticket"),
                 owned = Row(14, Icon("golden-ticket", 96), Text(Words.Yours).Sized(40).OneLine().Grow(), Icon("icon-check", 64)).Pad(16, 0, 6, 4).Size(340, 72).On(Run.Get<Pictures>().Of("capsule"))))
             .At(.5f, 1, 0, -40),
-        Icon("info", 84).Tap(ShowInfo).Named("info").At(0, 0, Theme.Margin, Theme.Margin),
+        InfoButton(ShowInfo).At(0, 0, Theme.Margin, Theme.Margin),
         CloseButton(CloseSelf).At(1, 0, -Theme.Margin, Theme.Margin - 4)).Fill();
 
     protected override void Started() => Begin(ComputePointAndLevel());
