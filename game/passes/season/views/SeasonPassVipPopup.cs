@@ -22,7 +22,11 @@ public sealed class SeasonPassVipPopup : BasePopup
 
     protected override bool GivesWay => true;
 
-    public static void Open() => MainContainer.PopupManager.ShowDialog<SeasonPassVipPopup>(Path);
+    /// <summary>Not for a season whose time is up.</summary>
+    public static void Open()
+    {
+        if (!Pass.IsOver) MainContainer.PopupManager.ShowDialog<SeasonPassVipPopup>(Path);
+    }
 
     protected override void OnCreated()
     {
@@ -66,14 +70,15 @@ public sealed class SeasonPassVipPopup : BasePopup
 
     void BuyVip()
     {
-        // A payment that came late may have opened the track behind this dialog.
-        if (Pass.IsPremiumPurchased) CloseSelf();
+        // A payment that came late may have opened the track behind this dialog, or the season may have ended.
+        if (Pass.IsPremiumPurchased || Pass.IsOver) CloseSelf();
         else Checkout.Buy(GoldenTicket.Order(), _ => OnPurchaseSuccess(), OnPurchaseFailed);
     }
 
     void OnPurchaseSuccess()
     {
-        string words = Pass.Look.IsSnowy ? LocalizationTerms.Fixed.SeasonPass.TicketBought : Words.Ticket.Bought.Replace("{0}", SeasonWords.Name);
+        string words = !Pass.IsPremiumPurchased ? Words.Ticket.ForNextSeason
+            : Pass.Look.IsSnowy ? LocalizationTerms.Fixed.SeasonPass.TicketBought : Words.Ticket.Bought.Replace("{0}", SeasonWords.Name);
         SeasonPassRewardItemPopup.Show(() => Icon("golden-ticket", 380), words);
         CloseNow();
     }
