@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text;
 using SkiaSharp;
+using Topten.RichTextKit;
 
 namespace Wemble.Host;
 
@@ -8,6 +9,9 @@ namespace Wemble.Host;
 public sealed class Fonts(Run run) : IDisposable
 {
     readonly Dictionary<string, SortedDictionary<int, SKTypeface>> families = Read(run.Get<Assets>());
+
+    /// <summary>PERF: all words are set in this one, in turn. A new one brings several kilobytes of buffers, for each row of a list that scrolls.</summary>
+    internal TextBlock Block { get; } = new();
 
     static Dictionary<string, SortedDictionary<int, SKTypeface>> Read(Assets assets)
     {

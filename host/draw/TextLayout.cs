@@ -25,13 +25,12 @@ sealed class TextLayout : IDisposable
     {
         string written = text;
         text = text.Replace("…", "...");  // as one letter, the display face draws a single dot
-        var block = new TextBlock
-        {
-            FontMapper = new Mapper(),
-            BaseDirection = ReadsFromRight(text, rightToLeft) ? TextDirection.RTL : TextDirection.LTR,
-            Alignment = AlignmentOf(side, rightToLeft),
-            MaxWidth = width > 0 ? width : null,
-        };
+        var block = fonts.Block;
+        block.Clear();
+        block.FontMapper = new Mapper();
+        block.BaseDirection = ReadsFromRight(text, rightToLeft) ? TextDirection.RTL : TextDirection.LTR;
+        block.Alignment = AlignmentOf(side, rightToLeft);
+        block.MaxWidth = width > 0 ? width : null;
         foreach (var (part, colour) in hasMarkup ? ColouredText.Split(text) : [(text, null)])
             foreach (var (words, face) in fonts.Split(part, typeface))
                 AddWords(block, words, face, size, colour ?? SKColors.Empty);

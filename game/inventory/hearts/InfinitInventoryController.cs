@@ -12,7 +12,7 @@ public sealed class InfinitInventoryController : Component
 
     static IEnumerator<Wait> KeepChecking()
     {
-        var boosters = MainContainer.MetaInventory.InfiniteBoosters;
+        InfiniteBooster[] boosters = [.. MainContainer.MetaInventory.InfiniteBoosters];  // PERF: walking an array makes no garbage
         while (true)
         {
             foreach (var booster in boosters)

@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using Wemble.Host;
 
 namespace Wemble.Map;
@@ -7,7 +8,12 @@ public static class ScenarioMap
 {
     const string ScenarioLastMapId = "Scenaio_Last_Map_Id", AvailableMapIds = "Available_Map_Id_";
 
+    /// <summary>PERF: the map asks for these every second.</summary>
+    static readonly ImmutableArray<string> firstKeys = [AvailableMapIds + 0, AvailableMapIds + 1, AvailableMapIds + 2];
+
     static Prefs Prefs => Run.Current.Get<Prefs>();
+
+    static string KeyOf(int mapId) => mapId >= 0 && mapId < firstKeys.Length ? firstKeys[mapId] : AvailableMapIds + mapId;
 
     /// <summary>Where the story took the player last. Setting it opens that map.</summary>
     public static int LastMapId
@@ -24,14 +30,14 @@ public static class ScenarioMap
     public static bool IsMapAvailable(int mapId)
     {
         if (mapId == 1 && MapIdNotRegisteredInDatabase(mapId)) SetMapIdAvailable(mapId, true);
-        return Prefs.Int(AvailableMapIds + mapId) == 1;
+        return Prefs.Int(KeyOf(mapId)) == 1;
     }
 
     public static void SetMapIdAvailable(int mapId, bool isAvailable)
     {
-        Prefs.Set(AvailableMapIds + mapId, isAvailable ? 1 : 0);
+        Prefs.Set(KeyOf(mapId), isAvailable ? 1 : 0);
         Prefs.Save();
     }
 
-    public static bool MapIdNotRegisteredInDatabase(int mapId) => !Prefs.Has(AvailableMapIds + mapId);
+    public static bool MapIdNotRegisteredInDatabase(int mapId) => !Prefs.Has(KeyOf(mapId));
 }
