@@ -7,7 +7,7 @@ namespace Wemble.ContentBuilder;
 /// <summary>Brings the pictures of each group onto pages, in every stored size, and tells where each lies.</summary>
 sealed class PageBinder(Workshop shop)
 {
-    const int PhotoQuality = 93, TightQuality = 90;
+    const int PhotoQuality = 93, TightQuality = 90, QuickEffort = 4, TightEffort = 8;
 
     readonly record struct Member(DrawnPicture Picture, bool HasRim, PagePacker.Spot Spot, SKSizeI Size);
     sealed record Page(string File, string Key, int Density, Member[] Members);
@@ -25,7 +25,7 @@ sealed class PageBinder(Workshop shop)
             {
                 Member[] members = [.. together.Select(i => new Member(pictures[i].Picture, pictures[i].Entry.HasRim, spots[i], sizes[i]))];
                 string ending = EndingOf(members[0].Picture, PictureTable.Densities[density]);
-                string key = DrawnPicture.KeyOf(members.Select(m => $"{m.Picture.Key} {m.Spot} {m.HasRim} {density} {ending}"));
+                string key = DrawnPicture.KeyOf(members.Select(m => $"{m.Picture.Key} {m.Spot} {m.HasRim} {density} {ending}{(shop.PacksTight && ending == "png" ? " tight" : "")}"));
                 // The name changes with the pixels: a game that still runs keeps finding the pages it knows.
                 string file = $"pictures/{group.Replace('/', '-')}-{together.Key}-{PictureTable.Densities[density]}x-{key[..12].ToLowerInvariant()}.{ending}";
                 pages.Add(new(file, key, density, members));
@@ -52,7 +52,7 @@ sealed class PageBinder(Workshop shop)
         });
     }
 
-    static byte[] Paint(Page page)
+    byte[] Paint(Page page)
     {
         int width = page.Members.Max(m => m.Spot.X + m.Size.Width) + PagePacker.Air;
         int height = page.Members.Max(m => m.Spot.Y + m.Size.Height) + PagePacker.Air;
@@ -81,7 +81,7 @@ sealed class PageBinder(Workshop shop)
         {
             ".webp" => pixmap.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, TightQuality)),
             ".jpg" => pixmap.Encode(new SKJpegEncoderOptions(PhotoQuality, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore)),
-            _ => pixmap.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 4)),
+            _ => pixmap.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, shop.PacksTight ? TightEffort : QuickEffort)),
         };
         return packed!.ToArray();
     }
