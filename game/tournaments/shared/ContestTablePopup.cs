@@ -34,7 +34,15 @@ abstract class ContestTablePopup : BasePopup
         Table = Table.Make(TableWidth, TableHeight);
         legend = Portrait.Legend();
         legend.Object.Active = false;
-        var bar = GiftBar.Make(BarWidth, () => gifts.ShareOf(shownCount), gifts.OnBar, () => Digits((int)shownCount), height: 50, glides: false);
+        (int Count, string Words)? said = null;  // PERF: the bar asks in every frame
+        string Words()
+        {
+            int count = (int)shownCount;
+            if (said?.Count != count) said = (count, Digits(count));
+            return said.Value.Words;
+        }
+
+        var bar = GiftBar.Make(BarWidth, () => gifts.ShareOf(shownCount), gifts.OnBar, Words, height: 50, glides: false);
         bar.BubblesOpenDownward = true;
         // The bar comes last, so that its bubbles lie over the table.
         var ranking = Layers(Table.At(.5f, 0, 0, 122), legend.At(.5f, 1, 0, 2), Row(12, Icon(counted, 86), bar).At(0, 0)).Size(TableWidth, 830);
