@@ -22,7 +22,11 @@ public sealed class SeasonPassVipPopup : BasePopup
 
     protected override bool GivesWay => true;
 
-    public static void Open() => MainContainer.PopupManager.ShowDialog<SeasonPassVipPopup>(Path);
+    /// <summary>Not for a season whose time is up.</summary>
+    public static void Open()
+    {
+        if (!Pass.IsOver) MainContainer.PopupManager.ShowDialog<SeasonPassVipPopup>(Path);
+    }
 
     protected override void OnCreated()
     {
@@ -33,7 +37,7 @@ public sealed class SeasonPassVipPopup : BasePopup
     protected override Component Build() => Layers(Panel(Look.Super, Words.GoldenTicket, CloseSelf,
             Row(56, Guests().Down(0), Goods().Down(0)),
             Prices.Button(Product.MarketSku, Product.price, BuyVip).Size(460, 116)).Wide(1400)
-        .Holding(Icon("info", 84).Tap(() => Show<SeasonPassInfo>(SeasonPassInfo.Path)).Named("info").At(0, 0, -14, -24))).Pad(0, 60, 0, 0);
+        .Holding(InfoButton(() => Show<SeasonPassInfo>(SeasonPassInfo.Path)).At(0, 0, -14, -24))).Pad(0, 60, 0, 0);
 
     static Component Guests() => Column(Theme.Inner,
         Column(0,
@@ -66,14 +70,15 @@ public sealed class SeasonPassVipPopup : BasePopup
 
     void BuyVip()
     {
-        // A payment that came late may have opened the track behind this dialog.
-        if (Pass.IsPremiumPurchased) CloseSelf();
+        // A payment that came late may have opened the track behind this dialog, or the season may have ended.
+        if (Pass.IsPremiumPurchased || Pass.IsOver) CloseSelf();
         else Checkout.Buy(GoldenTicket.Order(), _ => OnPurchaseSuccess(), OnPurchaseFailed);
     }
 
     void OnPurchaseSuccess()
     {
-        string words = Pass.Look.IsSnowy ? LocalizationTerms.Fixed.SeasonPass.TicketBought : Words.Ticket.Bought.Replace("{0}", SeasonWords.Name);
+        string words = !Pass.IsPremiumPurchased ? Words.Ticket.ForNextSeason
+            : Pass.Look.IsSnowy ? LocalizationTerms.Fixed.SeasonPass.TicketBought : Words.Ticket.Bought.Replace("{0}", SeasonWords.Name);
         SeasonPassRewardItemPopup.Show(() => Icon("golden-ticket", 380), words);
         CloseNow();
     }
