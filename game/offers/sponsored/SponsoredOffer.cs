@@ -66,7 +66,7 @@ public abstract class SponsoredOffer<T>(Run run, string claimedKey, string place
         var debt = MainContainer.OwedRewards.Owe(new(AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, place), new RewardItem(Model.RewardType, Model.RewardAmount));
         var popups = MainContainer.PopupManager;
         var offer = popups.Top;
-        popups.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(debt);
+        GiftUnpackerPopup.Show(debt);
         popups.RemoveDialog(offer);
         Visited(new() { CoinAmount = Model.RewardType == RewardType.Coin ? Model.RewardAmount : 0 });
     }

@@ -13,8 +13,7 @@ sealed class MedalsOnMap(Pass pass, string iconName, Func<bool> fillsBar, Action
 
     static MetaStateModel State => MetaContainer.MetaStateModel;
 
-    public static bool IsMapFree => State is { IsMetaPopupWrapperDone: true, PopupWrapperLockers.Any: false } && !State.IsMetaCurrentlyBusyWithStartUpTasks()
-        && !MainContainer.PopupManager.IsAnyDialogActive();
+    public static bool IsMapFree => State is { IsMetaPopupWrapperDone: true, IsCalm: true } && !MainContainer.PopupManager.IsAnyDialogActive();
 
     protected override void Started()
     {

@@ -67,7 +67,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
 
     Component Header() => Row(70,
         Layers(bar = Part("bar", new PassBar(pass.Definition.Track(), before, pass.Medal, pass.AssetModel.rewardAssetModel.bigPrizeSprite) { MedalTapped = ShowInfo })).Pad(70, 0).High(100),
-        OfferPrizeCard.TimeLeft(() => TimeUtil.GetTimeStringWithDayOrTime(pass.RemainingTimeToNextState)),
+        ClockStrip(Countdown(() => TimeUtil.GetTimeStringWithDayOrTime(pass.RemainingTimeToNextState))),
         Layers(
             ticket = Button(Row(10, Icon("golden-ticket", 88), Text(LocalizationTerms.Meta.Pass.GoldenTicket).OneLine()), MiniSeasonPassPremiumPopup.Open, ButtonLook.Gold)
                 .Pad(22, 0).Size(380, 84).Named("ticket"),
@@ -107,7 +107,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
         if (step <= track.Reached && pass.Controller.ClaimCard(step, card) is { } debt)
         {
             if (card.IsMoreHearts) MiniSeasonPassPremiumPopup.ShowMoreHearts(hearts);
-            else Unpack(debt);
+            else GiftUnpackerPopup.Show(debt);
         }
         else if (card.IsChest) track.Path.ShowChest(cell, card.chestRewardItems);
         else if (card.cardType == MiniSeasonPassCardType.Premium && !pass.IsPremiumPurchased) PointAtTicket();
@@ -121,10 +121,8 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
 
     void ClaimBigPrize()
     {
-        if (!IsUpdatingUi && pass.Controller.ClaimBigPrize() is { } debt) Unpack(debt);
+        if (!IsUpdatingUi && pass.Controller.ClaimBigPrize() is { } debt) GiftUnpackerPopup.Show(debt);
     }
-
-    internal static void Unpack(Debt debt) => MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(debt);
 
     void ShowInfo()
     {

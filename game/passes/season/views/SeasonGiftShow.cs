@@ -41,8 +41,7 @@ static class SeasonGiftShow
 
     public static void Unpack(Debt debt, Action? then)
     {
-        var gift = Popups.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path);
-        gift.SetConfig(debt);
+        var gift = GiftUnpackerPopup.Show(debt);
         if (then != null) gift.OnExit(then);
     }
 

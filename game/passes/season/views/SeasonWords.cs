@@ -16,9 +16,7 @@ static class SeasonWords
     /// <summary>A season's texts are names of terms; a server may also send the words themselves.</summary>
     public static string Of(string termOrWords) => Run.Current.Get<Localization>() is var texts && texts.Has(termOrWords) ? texts.Get(termOrWords) : termOrWords;
 
-    public static Component Timer(Action? timeUp = null) =>
-        Layers(Countdown(() => Pass.TimeLeft, timeUp).Sized(36)).Pad(58, 0, 20, 4).Size(250, 56).On(Run.Current.Get<Pictures>().Of("capsule"))
-            .Holding(Icon("clock", 68).At(0, .5f, -14));
+    public static Component Timer(Action? timeUp = null) => ClockStrip(Countdown(() => Pass.TimeLeft, timeUp));
 
     /// <summary>From one picture to the next, the way of reading.</summary>
     public static Component Arrow(float size) => Icon(Run.Current.Get<Reading>().RightToLeft ? "hint-arrow-left" : "hint-arrow-right", size);
