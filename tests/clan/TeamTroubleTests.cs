@@ -59,6 +59,50 @@ public sealed class TeamTroubleTests
     }
 
     [Theory, MemberData(nameof(Troubles))]
+    public void EditingTurningAwayAndKicking(string trouble)
+    {
+        using var game = new TeamGame();
+        var draft = new TeamDraft("1,1", "Birds", "", 33, IsPrivate: false);
+        Assert.Null(game.Await(Client.Teams.CreateTeam(draft)));
+        game.Pass(4 * 60);
+        game.Open();
+        game.Tap("tab-team", "edit", "type on");
+        Try(game, "team/update", trouble, () => Top is ClanGamePopup && Client.Models.MyTeam!.IsPrivate, "save");
+        game.Pass(3.5 * 60);
+        game.Open();
+        game.Tap("tab-chat");
+        Try(game, "team/request/reject", trouble, () => Client.Models.Chat!.All(message => message.Kind != MessageKind.JoinRequest), "reject");
+        game.Tap("tab-team");
+        string name = ClanWords.Name(Client.Models.MyTeam!.Members!.Single(member => member.ID != Client.Models.Me.ID).ProfileName);
+        Try(game, "team/kick", trouble, () => Client.Models.MyTeam!.Members!.Count == 1, name, "kick", "yes");
+    }
+
+    [Theory]
+    [InlineData("leaderboard/player", "tab-top")]
+    [InlineData("leaderboard/team", "top teams")]
+    [InlineData("team/1/", "tab-find,Tea and Sugar")]
+    [InlineData("team/1/members", "tab-find,Tea and Sugar")]
+    [InlineData("team/", "tab-find,search", true)]
+    public void AListWithoutRowsSaysWhatWentWrongAndComesAtTheNextTry(string path, string taps, bool failsAfterOpening = false)
+    {
+        using var game = new TeamGame();
+        if (failsAfterOpening) game.Open();
+        game.World.Faults.Add(new(path) { Status = 500 });
+        if (!failsAfterOpening) game.Open();
+        game.Tap(taps.Split(','));
+        foreach (string trouble in (string[])["offline", "half", "lost", "late"])
+        {
+            game.Until("he is told", () => game.Hand.Sees(LocalizationTerms.Clan.Retry));
+            game.World.Faults.Clear();
+            game.World.Faults.Add(ContestGame.Trouble(path, trouble));
+            game.Tap("retry");
+        }
+        game.Until("he is told", () => game.Hand.Sees(LocalizationTerms.Clan.Error.Shared.ServerErrorEncountered));
+        game.Tap("retry");
+        Assert.NotEmpty(Top!.Object.FindBelow<RowList<ClanLine>>()!.Items);
+    }
+
+    [Theory, MemberData(nameof(Troubles))]
     public void Giving(string trouble)
     {
         using var game = new TeamGame();

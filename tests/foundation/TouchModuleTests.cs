@@ -107,6 +107,6 @@ public class TouchModuleTests : IDisposable
         Assert.Equal(isRefreshed, inbox.Sign.Fade > .9f);
         touch.Release(0, new(960, 400 + pull));
         run.Step();
-        Assert.Equal(isRefreshed ? 1 : 0, refreshed);
+        Assert.Equal((isRefreshed ? 1 : 0, 0f), (refreshed, inbox.Sign.Fade));
     }
 }

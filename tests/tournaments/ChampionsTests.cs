@@ -106,6 +106,30 @@ public sealed class ChampionsTests
     }
 
     [Fact]
+    public void AColourWeekStoresItsItemsWithTheWinAndThoseOfBonusTimeWithItsDialog()
+    {
+        using var game = new ContestGame();
+        Join(game);
+        var running = ChallengePref.Running!;
+        running.RewardContent.ServerConfig = new() { IsActive = true, IsCustomItemCollect = true, CollectItemType = (int)Wemble.Board.ItemType.SolidColorYellow };
+        ChallengePref.Running = running;
+        game.OpenMap();
+        game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
+        game.Tap(LevelName.Of(0, isOfTournament: true));
+        var level = game.Play();
+        var items = level.Object.Find<LevelCollectors>()!.Tournament;
+        var tile = level.Grid.Cells.Select(cell => cell.CurrentItem).First(item => item?.ItemType == items.Kind)!;
+        items.Collect(tile);
+        foreach (var target in level.Targets.GetTargets())
+            while (!target.IsReached) level.Targets.Decrease(target.Type, target.Color);
+        game.Until("the win is stored", () => TournamentLogic.Cups == 1);
+        items.Collect(tile);
+        game.Win(level);
+        game.Until("all has arrived", () => ChallengePref.ScoreIncreaseInServer == 0);
+        Assert.Equal((true, items.TotalItemCollected), (items.TotalItemCollected >= 2, TournamentPref.CurrentCup));
+    }
+
+    [Fact]
     public void TheEntryPriceIsTakenOnce()
     {
         using var game = new ContestGame();
@@ -151,6 +175,24 @@ public sealed class ChampionsTests
         game.Await(TournamentLogic.Current.LookForOffer());
         game.Run.Clock.Shift(TimeSpan.FromMinutes(minutes));
         Assert.Equal((isUsed, isUsed), (ChallengePref.Offer != null, game.Run.Get<Prefs>().Has("tournament_current_active")));
+    }
+
+    [Theory, MemberData(nameof(Troubles))]
+    public void AJoinThatFailsAtAnyStepSaysSoAndTheNextPressJoins(string trouble)
+    {
+        using var game = new ContestGame();
+        game.OpenMap();
+        game.Show<TournamentStartPopup>(TournamentStartPopup.Path);
+        foreach (string path in (string[])["/player/set-username", "/player/set-avatar", "/player/challenge/add"])
+        {
+            game.World.Faults.Add(Trouble(path, trouble));
+            game.Tap("go on");
+            game.Meet<PurchaseFeedback>().CloseSelf();
+            game.Meet<TournamentStartPopup>();
+        }
+        game.Tap("go on");
+        game.Meet<TournamentLeaderboardPopup>();
+        Assert.Single(Board(game).rankData, row => row.Username == "Sara");
     }
 
     [Theory, MemberData(nameof(Troubles))]

@@ -5,7 +5,7 @@ using static Wemble.Tournaments.RocketTournamentPref;
 namespace Wemble.Tournaments;
 
 /// <param name="Next">The number of the league that follows.</param>
-public sealed record RaceResult(IReadOnlyList<Present> Presents, League League, int Next);
+public sealed record RaceResult(IReadOnlyList<Present> Presents, League League, int Next, int Rank);
 
 /// <summary>Ends a race: the last rank, the next league, gifts and prize, the reset. Until the league is written nothing changes, so it bears repeating.</summary>
 public static class RaceClaim
@@ -21,8 +21,9 @@ public static class RaceClaim
         if (!await RaceServer.WriteLeague(league.Number, next) || !IsUserJoined) return null;
 
         Present[] presents = [.. logic.Config.Gifts().TakeReached(Score), .. Present.Owe(AnalyticsSourceSink.ItemPartRocketTournament, league.PrizeOf(Rank)?.RewardItems)];
+        var result = new RaceResult(presents, league, next, Rank);
         logic.ResetTournamentState();
-        return new(presents, league, next);
+        return result;
     }
 
     static async Task<bool> ReadLastStanding()

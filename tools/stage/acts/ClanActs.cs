@@ -44,12 +44,10 @@ static class ClanActs
         Show(run, options);
     }
 
-    /// <summary>With <c>--wait</c> for the countdown.</summary>
     [Act("team", Samples = ["--tap tab-chat", "--tap tab-team", "--tap tab-team,about"])]
     static void Member(Run run, Options options)
     {
         Join(run);
-        if (options.Has("wait")) ClanLifeRequestTimeLocalStorage.StartWait(5.7f);
         Show(run, options);
     }
 

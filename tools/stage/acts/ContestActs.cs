@@ -162,11 +162,11 @@ static class ContestActs
         Finish(run, RocketTournamentLogic.Current.UpdateCurrentUserRank());
     }
 
-    /// <summary>From 1, the lowest: --from N --to N.</summary>
+    /// <summary>From 1, the lowest: --from N --to N, with --rank N.</summary>
     [Act("race-league")]
     static void League(Run run, Options options)
     {
         Acts.OpenMap(run);
-        Show<LeagueUpgradePopup>(LeagueUpgradePopup.Path).DisplayLeagueInfo(new(RocketTournamentLogic.Current.Config, options.Int("from", 2)), options.Int("to", 3));
+        Show<LeagueUpgradePopup>(LeagueUpgradePopup.Path).DisplayLeagueInfo(new(RocketTournamentLogic.Current.Config, options.Int("from", 2)), options.Int("to", 3), options.Int("rank", 2));
     }
 }

@@ -111,7 +111,8 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
             PurchaseFeedback.ShowFailure(LocalizationTerms.Fixed.Tournament.ClaimFailed);
             return;
         }
-        Present.ShowAll(result.Presents, () => MainContainer.PopupManager.ShowDialog<LeagueUpgradePopup>(LeagueUpgradePopup.Path).DisplayLeagueInfo(result.League, result.Next));
+        Present.ShowAll(result.Presents,
+            () => MainContainer.PopupManager.ShowDialog<LeagueUpgradePopup>(LeagueUpgradePopup.Path).DisplayLeagueInfo(result.League, result.Next, result.Rank));
         CloseNow();
     }
 }
