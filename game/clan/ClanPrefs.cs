@@ -29,7 +29,7 @@ public static class ClanPrefs
     public static void SetShownMainTutorial() => Stored.Set(MainTutorial, true);
 
     /// <summary>What was sent and is not answered yet: it outlasts the game's end.</summary>
-    public static T? Note<T>(string key) where T : class => Prefs.Encrypted.TextOrNull(key) is { } text ? StoredJson.Read<T>(text) : null;
+    public static T? Note<T>(string key) where T : class => Prefs.Encrypted.TextOrNull(key) is { } text ? RemoteEntry.Parse<T>(text) : null;
 
     public static void SetNote<T>(string key, T? note) where T : class
     {

@@ -13,7 +13,7 @@ namespace Wemble.Stage;
 /// <param name="values">Those of <c>--with "IsForced=True Cat=3"</c>, in place of the usual ones.</param>
 sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServerDown, string[] values)
 {
-    const int FirstLevel = 4, FarLevel = 70, FarDay = 8, SecondsToGreet = 3;
+    const int FirstLevel = 4, FarLevel = 70, FarDay = 8, SecondsToGreet = 3, SecondsOfARound = 20, MostRounds = 15;
 
     readonly List<string> faults = [];
     readonly Dictionary<string, bool> hasLeftATrace = [];
@@ -139,7 +139,21 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
         }
     }
 
-    static void Settle(Run run) => new Traveller(run) { StopsAt = 0 }.Travel(() => IsAtRest(run));
+    /// <summary>Going on may lead in a circle, from a table to its level and back: then the back key is tried.</summary>
+    static void Settle(Run run)
+    {
+        for (int round = 0; !IsAtRest(run) && !run.Get<Restart>().IsAsked; round++)
+        {
+            if (round == MostRounds) throw new TimeoutException($"The player can't get out of {MainContainer.PopupManager?.Top?.GetType().Name ?? run.Scenes.Active}.");
+            double end = run.Clock.Time + SecondsOfARound;
+            new Traveller(run) { StopsAt = 0 }.Travel(() => IsAtRest(run) || run.Clock.Time > end);
+            for (int left = 4; left > 0 && MainContainer.PopupManager?.Top != null; left--)
+            {
+                new Hand(run).Key(EditKey.Back);
+                run.Play(1);
+            }
+        }
+    }
 
     static bool IsAtRest(Run run) => !MainContainer.LoadingCanvas.IsActive && MainContainer.PopupManager?.Top == null && !run.Scenes.IsOpen("Splash")
         && (CoreContainer.LevelManager is { Outcome: LevelOutcome.Playing } || MetaContainer.MetaGameController is { IsMapInitialized: true } && !MetaContainer.ScenarioPlayer!.IsBusy);

@@ -14,7 +14,7 @@ static class GiftCodeDatabase
 
     public static void UseGiftCode(string code) => Stored.Set(UsedPrefix + code, 1);
 
-    public static GiftCodeModel? GetGiftCodeModel(string code) => Stored.Text(ModelPrefix + code) is { } json ? StoredJson.Read<GiftCodeModel>(json) : null;
+    public static GiftCodeModel? GetGiftCodeModel(string code) => Stored.Text(ModelPrefix + code) is { } json ? RemoteEntry.Parse<GiftCodeModel>(json) : null;
     public static void SaveGiftCodeModel(GiftCodeModel model) => Prefs.Set(ModelPrefix + model.Code, StoredJson.Write(model));
     public static void DeleteGiftCodeModel(GiftCodeModel model) => Prefs.Delete(ModelPrefix + model.Code);
 }

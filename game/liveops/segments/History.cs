@@ -19,7 +19,7 @@ abstract class History<T>(string key) where T : class, IDated, new()
     public virtual List<T> Read()
     {
         if (Prefs.TextOrNull(key) is not { } json) return [new T()];
-        try { return StoredJson.Read<List<T>>(json) ?? []; }
+        try { return StoredJson.Read<List<T>>(json, wholeLists: true) ?? []; }
         catch (JsonException) { return []; }
     }
 

@@ -27,7 +27,7 @@ public sealed class Localization
 
     public string Language
     {
-        get => prefs.Text(LanguageKey, WemblePersian);
+        get => prefs.Text(LanguageKey) is var stored && (stored.Contains("Persian", StringComparison.Ordinal) || stored.Contains("English", StringComparison.Ordinal)) ? stored : WemblePersian;
         set
         {
             if (value == Language) return;

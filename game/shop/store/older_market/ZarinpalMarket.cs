@@ -16,7 +16,7 @@ public sealed class ZarinpalMarket(Run run)
     public event Action<BaseMarket.MarketResponse>? OnPurchaseSuccess, OnConsumeSuccess;
     public event Action? OnPurchaseFailed, OnConsumeFailed;
 
-    List<TransactionDetail> Pending => run.Get<Prefs>().TextOrNull(Key) is { } text ? StoredJson.Read<TransactionData>(text)!.unattendedTransactions : [];
+    List<TransactionDetail> Pending => run.Get<Prefs>().TextOrNull(Key) is { } text ? RemoteEntry.Parse<TransactionData>(text)?.unattendedTransactions ?? [] : [];
 
     void Keep(IEnumerable<TransactionDetail> pending)
     {
