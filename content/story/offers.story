@@ -7,7 +7,7 @@ marks
   van-dust         3,14.8,.4
   peacock-place    -5.3,7.7
   peacock-view     -5.3,7.4
-  peacock-guest    -6.4,8.6
+  peacock-guest    -3.5,7.2
   peacock-glitter  -5.3,7.7,.8
 
 prop OfferVan iso-parcel-van at=van-place prize size=.95 flip

@@ -19,8 +19,11 @@ public abstract class Pass(string medal)
     /// <summary>It has explained its medals in a level.</summary>
     public virtual bool IsTutorialDone { get; set; } = true;
 
+    /// <summary>Its time is up, though the map may not have settled it yet.</summary>
+    public abstract bool IsOver { get; }
+
     /// <summary>It runs, and the player has only its free track.</summary>
-    public bool NeedToBeConvert => IsCurrentlyActivated && !IsPremiumPurchased;
+    public bool NeedToBeConvert => IsCurrentlyActivated && !IsPremiumPurchased && !IsOver;
 
     /// <summary>What the level brings when it is won now, and after it was given up once more.</summary>
     public int PointsInCurrentState { get; private set; }

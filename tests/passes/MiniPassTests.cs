@@ -103,6 +103,23 @@ public sealed class MiniPassTests : IDisposable
     }
 
     [Fact]
+    public void BothTicketsSurviveARestartAndTheirHeartsDoNotAddUp()
+    {
+        Join(default, isPremium: true);
+        Wemble.Stage.SeasonActs.Join(week.Run);
+        Wemble.Shop.Checkout.Buy(GoldenTicket.Order());
+        week.Await<PurchaseFeedback>();
+        SeasonGifts.Claim(SeasonPassConfig.Local.SeasonPassStepInfos[0], isVip: true);
+        Assert.Equal(8, Stock.GetMaxHeart());
+
+        foreach (int day in new[] { 1, 4 })
+        {
+            week.Start(day, level: 55);
+            Assert.Equal((8, true, day == 1), (Stock.GetMaxHeart(), SeasonPassPref.IsVIP, Pass.IsPremiumPurchased));
+        }
+    }
+
+    [Fact]
     public void PremiumCanBeBoughtInALevel()
     {
         Join(default);
@@ -182,11 +199,12 @@ public sealed class MiniPassTests : IDisposable
     [InlineData("down")]
     [InlineData("500")]
     [InlineData("half")]
+    [InlineData("empty")]
+    [InlineData("no key")]
     public void WithoutTheServerTheStoredPassRunsToItsEnd(string trouble)
     {
         Join(new(3, 1, 0, 0));
-        week.Start(day: 3, level: 55, before: world =>
-            world.Faults.Add(new("event") { IsUnreachable = trouble == "down", Status = trouble == "500" ? 500 : null, IsCutInHalf = trouble == "half" }));
+        week.Start(day: 3, level: 55, before: world => PassWeek.Trouble(world, trouble));
         Assert.Equal((true, 3), (Pass.IsCurrentlyActivated, Pass.Progress.currentStep));
         week.Run.Clock.Shift(TimeSpan.FromHours(12));
         week.Run.Play(.1);

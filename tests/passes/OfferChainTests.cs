@@ -1,4 +1,5 @@
 using Wemble.AdsAnalytics;
+using Wemble.DevTools;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
@@ -54,8 +55,10 @@ public sealed class OfferChainTests : IDisposable
         Assert.Equal(EventState.NotActive, Offer.ActivationState);
     }
 
-    [Fact]
-    public void ARunGoesOnWithoutTheServerAndADuePeacockComesEvenAfterItsEnd()
+    [Theory]
+    [InlineData(3, 54)]
+    [InlineData(7, 64)]
+    public void ARunGoesOnWithoutTheServerAndADuePeacockComesEvenAfterItsEnd(int daysLater, int level)
     {
         week.Start(Wednesday, level: 64);
         week.Await<ProgressiveOfferActivePopup>();
@@ -66,8 +69,44 @@ public sealed class OfferChainTests : IDisposable
         foreach (string card in new[] { "feather", "sip", "crown" }) Offer.Active.Take(card, Offer.AssetModel.CardModels);
         Offer.Save();
 
-        week.Start(Wednesday + 3, level: 54);
+        week.Start(Wednesday + daysLater, level);
         AwaitScene(PeacockScene);
+    }
+
+    [Theory]
+    [InlineData("empty", EventState.NotActive)]
+    [InlineData("no key", EventState.Active)]
+    [InlineData("half", EventState.Active)]
+    public void ASpoiledReplyLeavesTheStoredRunAsItWas(string trouble, EventState state)
+    {
+        week.Start(Wednesday, level: 64);
+        week.Await<ProgressiveOfferActivePopup>();
+        Take("seed");
+        week.Start(Wednesday + 1, level: 64, before: world => PassWeek.Trouble(world, trouble));
+        Assert.Equal((state, true), (Offer.ActivationState, Offer.Active.Card("feather").CanBuy));
+    }
+
+    [Fact]
+    public void ACardWhosePaymentEndsInTheNextWeekIsTakenThereAndBlocksNoOther()
+    {
+        week.Start(Wednesday, level: 64);
+        week.Await<ProgressiveOfferActivePopup>();
+        Take("seed");
+        week.Till.LosesAnswers = true;
+        week.Tap("feather");
+        week.Await<PurchaseFeedback>();
+        var till = week.Till;
+
+        week.Start(Wednesday + 7, level: 64);
+        week.Await<ProgressiveOfferActivePopup>();
+        int coins = Belongings.Due.Coins;
+        till.Reopen();
+        MainContainer.PurchaseHandler!.TakeUpOpenOrders();
+        week.Run.Play(1);
+        Assert.IsType<ProgressiveOfferActivePopup>(PassWeek.Top);
+        Assert.Equal((true, coins + 2000), (Offer.Active.Card("feather").IsBought, Belongings.Due.Coins));
+        foreach (string card in new[] { "seed", "sip" }) Take(card);
+        Assert.True(Offer.Active.Card("crown").CanBuy);
     }
 
     [Fact]

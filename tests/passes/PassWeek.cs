@@ -1,5 +1,6 @@
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.LiveOps;
 using Wemble.LocalServices;
 using Wemble.Stage;
 using Wemble.Tests.Meta;
@@ -33,6 +34,24 @@ sealed class PassWeek : IDisposable
         Till = Till.Open();
     }
 
+    /// <summary>What goes wrong when the game asks for its events.</summary>
+    public static void Trouble(World world, string trouble)
+    {
+        if (trouble is "empty" or "no key") Run.Current.Set<EventFeed>(new SpoiledFeed(isEmpty: trouble == "empty"));
+        else world.Faults.Add(new("event") { IsUnreachable = trouble == "down", Status = trouble == "500" ? 500 : null, IsCutInHalf = trouble == "half" });
+    }
+
+    sealed class SpoiledFeed(bool isEmpty) : EventFeed
+    {
+        public override async Task<EventAnswer> Ask(string eventName)
+        {
+            var answer = await base.Ask(eventName);
+            if (eventName is not ("MiniSeasonPass" or "ProgressiveOffer")) return answer;
+            answer.Active?.EventDefinition.LiveOpsConfigs[0].PayLoad.Clear();
+            return isEmpty ? new([]) : answer;
+        }
+    }
+
     public void Until(string what, Func<bool> isSo) => map!.Until(what, isSo);
 
     /// <summary>Other features' greetings are sent away meanwhile.</summary>
@@ -49,7 +68,7 @@ sealed class PassWeek : IDisposable
 
     public void Tap(string name)
     {
-        Until($"'{name}' can be tapped", () => Hand.TryTap(name));
+        Assert.True(Run.PlayUntil(() => Hand.TryTap(name)), $"'{name}' can't be tapped; on top is {Top?.GetType().Name}.");
         Run.Play(.6);
     }
 

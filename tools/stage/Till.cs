@@ -7,7 +7,7 @@ namespace Wemble.Stage;
 /// A gateway without sheet or server, for tests and acts of whatever sells: after <c>Till.Open()</c> each purchase is paid at once.
 /// Orders take the same way through the journal as with any other.
 /// </summary>
-sealed class Till : IPurchaseHandler
+sealed class Till : IPurchaseHandler, IVerifier
 {
     readonly Dictionary<string, OrderState> books = [];
 
@@ -17,14 +17,22 @@ sealed class Till : IPurchaseHandler
     /// <summary>The player pays, but the screen hears of a failure: the order is settled at the next <c>TakeUpOpenOrders</c>.</summary>
     public bool LosesAnswers { get; set; }
 
+    /// <summary>The player pays, but his receipt can't be checked just now.</summary>
+    public bool CannotVerify { get; set; }
+
+    /// <summary>The player pays, but the store doesn't close the order just now.</summary>
+    public bool CannotConsume { get; set; }
+
     public List<PurchaseModel> Paid { get; } = [];
 
-    public static Till Open()
+    public static Till Open() => new Till().Reopen();
+
+    /// <summary>In a later start of the game, with the books that it has.</summary>
+    public Till Reopen()
     {
-        var till = new Till();
         MainContainer.PurchaseHandler?.Dispose();
-        MainContainer.PurchaseHandler = new([new(PaymentMethods.HostPurchase) { PaymentInitializer = new AlwaysReadyInitializer(), PaymentPurchaseHandler = till }]);
-        return till;
+        MainContainer.PurchaseHandler = new([new(PaymentMethods.HostPurchase) { PaymentInitializer = new AlwaysReadyInitializer(), PaymentPurchaseHandler = this, Verifier = this }]);
+        return this;
     }
 
     public string NewToken() => $"order-{books.Count}";
@@ -38,9 +46,12 @@ sealed class Till : IPurchaseHandler
 
     public Task<bool> ConsumeInternal(Order order)
     {
-        books[order.Token] = OrderState.Consumed;
-        return Task.FromResult(true);
+        if (!CannotConsume) books[order.Token] = OrderState.Consumed;
+        return Task.FromResult(!CannotConsume);
     }
+
+    public Task<VerificationStatus> Verify(string serializedPayload) =>
+        Task.FromResult(CannotVerify ? VerificationStatus.VerificationFailedByInternet : VerificationStatus.VerificationSuccessFull);
 
     public Task<OrderFate> Ask(Order order) => Task.FromResult(new OrderFate(books.GetValueOrDefault(order.Token, OrderState.Closed), Payment(order)));
 

@@ -39,7 +39,7 @@ sealed class LifeGiving
     void Pay(int gifts)
     {
         paidPoints += gifts;
-        MainContainer.MetaInventory.CurrentCoin += gifts * ClanConfig.Hearts.CoinRewardOfHelp;
+        MainContainer.OwedRewards.Owe(source: null, new Inventory.RewardItem(RewardType.Coin, gifts * ClanConfig.Hearts.CoinRewardOfHelp)).CreditAll();
     }
 
     public async Task<ClanFailureResponse?> RefreshMe() => (await SettleByHelpPoints()).Failure;

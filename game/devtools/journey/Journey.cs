@@ -53,6 +53,8 @@ public sealed class Journey(string folder, int seed)
     /// <summary>The story's own accounts, over all starts.</summary>
     public StoryAccounts Story { get; } = new();
 
+    public MedalAccounts Medals { get; } = new();
+
     public Diary Diary { get; } = new();
 
     /// <summary>Until the story's last task is counted and its gift taken.</summary>
@@ -118,6 +120,7 @@ public sealed class Journey(string folder, int seed)
         if (left != null) Compare("after the start", wasAway ? left with { Hearts = Belongings.Now.Hearts } : left, Belongings.Now);
         wasAway = false;
         Story.Follow(run);
+        Medals.Follow(run);
         Diary.Follow(run);
         Began(run);
         run.Scenes.Open("Splash");
@@ -152,6 +155,7 @@ public sealed class Journey(string folder, int seed)
         Compare("coins", MainContainer.GameEconomyConfig.DefaultCoin + coinsReported, has.Coins);
         Compare("stars", starsReported, has.Stars);
         Story.Check(run);
+        Medals.Check();
         if (MainContainer.OwedRewards.Left(RewardType.Star) > 0) return;  // whether of a level or a gift shows when they land
         Compare("stars of the levels won", Enumerable.Range(1, has.Level - 1).Sum(level => CoreContainer.GameLevelController.LoadLevelModel(level).StarCount) + starsGiven,
             has.Stars + StoryAccounts.CostOfTasksBegun(run));

@@ -60,8 +60,7 @@ public sealed class MetaPopupWrapper : Component
 
     IEnumerator<Wait> ShowWhenMapIsFree()
     {
-        yield return Wait.Until(() => !state.IsMetaCurrentlyBusyWithStartUpTasks());
-        yield return Wait.Until(() => !state.PopupWrapperLockers.Any);
+        yield return Wait.Until(() => !state.IsMetaCurrentlyBusyWithStartUpTasks() && !state.PopupWrapperLockers.Any);
         OnReadyToShowPopups();
         var greetings = MetaPopupWrapperPrefs.GetPopupList().Select(Config.GetPopupInfoByName).OfType<PopupPriotitesInfo>()
             .Where(info => info.HasTemplate).Take(Config.MaxPopupPerSession).ToList();

@@ -28,12 +28,10 @@ public abstract class SponsoredOffer<T>(Run run, string claimedKey, string place
 
     protected virtual bool IsDue => !IsClaimed;
 
-    public string Title => Words(Model.Title);
-    public string Description => Words(Model.Description);
+    public string Title => ServerWords.TermOrWords(Model.Title);
+    public string Description => ServerWords.TermOrWords(Model.Description);
 
     bool IsClaimed => run.Get<Prefs>().Int(claimedKey) == Model.LiveOpsId;
-
-    public static string Words(string sent) => ServerWords.OfTerm(sent) ?? sent;
 
     /// <summary>Once the server has answered, that holds for the run.</summary>
     public void Ask()

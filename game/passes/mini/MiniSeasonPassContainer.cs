@@ -33,7 +33,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     public MiniSeasonPassProgressData Progress => Active.ProgressData;
 
     public TimeSpan RemainingTimeToNextState => IsCurrentlyActivated ? Active.ActivationModel.EndTime - run.Clock.Now : default;
-    internal bool IsOver => Definition.Key != null && Active.ActivationModel.EndTime != default && run.Clock.Now >= Active.ActivationModel.EndTime;
+    public override bool IsOver => Definition.Key != null && Active.ActivationModel.EndTime != default && run.Clock.Now >= Active.ActivationModel.EndTime;
 
     public override bool IsCurrentlyActivated { get => ActivationState == EventState.Active; set => ActivationState = value ? EventState.Active : EventState.NotActive; }
     public override bool IsPremiumPurchased { get => Progress.isPremiumPurchased; set => Progress.isPremiumPurchased = value; }

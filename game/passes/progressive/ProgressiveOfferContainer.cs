@@ -76,7 +76,8 @@ public sealed class ProgressiveOfferContainer(Run run)
         if (DataModel.Key == "" || ActivationModel.LiveOpsStatus != LiveOpsStatus.Active) return Active.Key != "";
         string id = $"{DataModel.ID}";
         var history = PersistentDataModel.History;
-        if (history.GetValueOrDefault(DataModel.Key) is { Completed: true }) return false;
+        // A run whose special card is still due is as good as completed: a new one would drop it.
+        if (history.GetValueOrDefault(DataModel.Key) is { } earlier && (earlier.Completed || earlier.DueSpecial(AssetModel.CardModels) != null)) return false;
         if (history.Remove(DataModel.Key, out var archived) && archived != null && archived.ID == id) (PersistentDataModel.ActiveData, archived.Ended) = (archived, false);
         else if (Active.Key != DataModel.Key || Active.ID != id) ResetActiveData();
         if (!Active.SegmentInitialized) (Active.StartSegmentID, Active.SegmentInitialized) = (SegmentDeterminator.GetSegmentID(), true);

@@ -57,7 +57,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         var order = StoredJson.Read<Ordered>(sale.Model.Data)!;
         Run.Current.Note($"ProgressiveOffer: Purchase has been successful for card with key:{order.Card} and sku:{sale.Model.ProductId}.");
         var played = offer.Active.Key == order.Offer ? offer.Active : offer.PersistentDataModel.History.GetValueOrDefault(order.Offer);
-        if (played?.ID == order.Id) Take(played, order.Card);
+        if (played != null) Take(played, order.Card);
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Progressive", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;
     }

@@ -37,6 +37,8 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
 
     public TimeSpan TimeLeft => SeasonPassPref.FinishTime - run.Clock.Utc ?? TimeSpan.Zero;
 
+    public override bool IsOver => SeasonPassPref.FinishTime <= run.Clock.Utc;
+
     /// <summary>The server's season if it can be played, else the game's own. Read anew only when the server has said something new.</summary>
     public SeasonPassConfig ChooseConfig()
     {

@@ -1,6 +1,7 @@
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Meta;
+using Wemble.Ui;
 
 namespace Wemble.Passes;
 
@@ -13,7 +14,8 @@ sealed class MedalsOnMap(Pass pass, string iconName, Func<bool> fillsBar, Action
 
     static MetaStateModel State => MetaContainer.MetaStateModel;
 
-    public static bool IsMapFree => State is { IsMetaPopupWrapperDone: true, IsCalm: true } && !MainContainer.PopupManager.IsAnyDialogActive();
+    public static bool IsMapFree => State is { IsMetaPopupWrapperDone: true, IsCalm: true }
+        && !MainContainer.PopupManager.IsAnyDialogActive() && Spotlight.Shown == null && !MainContainer.LoadingCanvas.IsActive;
 
     protected override void Started()
     {

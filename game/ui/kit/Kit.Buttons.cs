@@ -44,4 +44,7 @@ public static partial class Kit
         var button = Button(thing, tapped, ButtonLook.SlotOf(look ?? Look.Normal)).Pad(0, 0).Size(size, size).Holding(plate, strip, signs).Named(picture);
         return button.Object.Add(new Slot(button, thing, signs, strip, plate, look ?? Look.Normal));
     }
+
+    /// <summary>Opens the dialog that explains a feature.</summary>
+    public static Component InfoButton(Action tapped) => Icon("info", 84).Tap(tapped).Named("info");
 }

@@ -193,6 +193,70 @@ public sealed class SeasonPassTests
     }
 
     [Theory]
+    [InlineData("unconfirmed")]
+    [InlineData("unconsumed")]
+    [InlineData("lost")]
+    public void ATicketThatIsPaidButNotDeliveredSaysSoAndComesOnceOntoTheOpenScreen(string trouble)
+    {
+        using var map = InSeason(new(1, 0, 0, 0));
+        var till = Till.Open();
+        (till.CannotVerify, till.CannotConsume, till.LosesAnswers) = (trouble == "unconfirmed", trouble == "unconsumed", trouble == "lost");
+        OpenPass(map);
+        map.Hand.Tap("ticket");
+        map.Run.Play(.5);
+        map.Hand.Tap("buy");
+        map.Run.Play(1.5);
+        Assert.True(map.Hand.Sees(till.CannotVerify ? LocalizationTerms.Fixed.SeasonPass.TicketUnconfirmed
+            : till.CannotConsume ? LocalizationTerms.Fixed.SeasonPass.TicketFailedForNow : LocalizationTerms.Fixed.SeasonPass.TicketFailed));
+        map.Hand.Key(EditKey.Enter);
+        map.Run.Play(1);
+        Assert.IsType<SeasonPassVipPopup>(Top).CloseSelf();
+        map.Run.Play(1);
+        Assert.False(SeasonPassPref.IsVIP);
+
+        (till.CannotVerify, till.CannotConsume) = (false, false);
+        for (int answers = 0; answers < 2; answers++)
+        {
+            MainContainer.PurchaseHandler!.TakeUpOpenOrders();
+            map.Run.Play(.5);
+        }
+        Assert.Equal((true, 0, 1), (SeasonPassPref.IsVIP, SeasonPassPref.TicketsAhead, till.Paid.Count));
+        Assert.Equal(4, Top!.Object.FindAllBelow<Button>().Count(button => button.Object.Name == "claim"));
+    }
+
+    [Fact]
+    public void NoTicketIsSoldOnceTheTimeIsUp()
+    {
+        using var map = InSeason();
+        var till = Till.Open();
+        OpenPass(map);
+        map.Hand.Tap("ticket");
+        map.Run.Play(.5);
+        map.Run.Clock.Shift(TimeSpan.FromDays(28));
+        map.Hand.Tap("buy");
+        map.Run.Play(1);
+        Assert.IsType<SeasonPassMainPopup>(Top);
+        Assert.Equal((0, false), (till.Paid.Count, map.Hand.TryTap("ticket")));
+    }
+
+    [Fact]
+    public void AStartSceneThatWasBrokenOffPlaysOnceMoreAndNoOftener()
+    {
+        using var map = new MapScene(() =>
+        {
+            StoryRehearsal.StartAt(SecondDay);
+            (MapScene.Inventory.LastLevel, SeasonPassConfig.Local.IsActive) = (28, true);
+        });
+        map.Until("the scene is under way", () => MetaContainer.ScenarioPlayer is { Playing.Id: 20000, StepIndex: > 0 });
+        var played = new List<int>();
+        map.Run.Get<MapSockets>().Entered.Add(FeaturesType.None, () => MetaContainer.ScenarioPlayer!.Begun += task => played.Add(task.Id));
+        map.Open();
+        GoOnUntil(map, "the introduction", () => Top is SeasonpassIntroPopup);
+        map.Open();
+        Assert.Equal([20000], played);
+    }
+
+    [Theory]
     [InlineData(HeartPopup.Path, "unlock")]
     [InlineData(ShopBundlePopup.Path, "golden ticket")]
     public void TheTicketIsAlsoSoldBesideTheHeartsAndInTheShop(string dialog, string button)

@@ -65,6 +65,7 @@ static class JourneyCommand
             travel(journey);
             Console.WriteLine($"{journey.Starts} starts, level {journey.Level}, {journey.Played:h\\:mm\\:ss} played");
             Console.WriteLine($"  story: {journey.Story}");
+            Console.WriteLine($"  medals: {journey.Medals}");
             Console.WriteLine($"  met: {string.Join(", ", journey.Met.Select(met => $"{met.Key} {met.Value}"))}");
             Console.WriteLine($"  entries of the map by their unasked dialogs: {journey.Diary.Entries}");
             reports?.Check(folder, journey.StartsAt);

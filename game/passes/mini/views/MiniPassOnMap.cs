@@ -13,7 +13,7 @@ sealed class MiniPassOnMap(MiniSeasonPassContainer pass) : Component
         if (pass.IsOver && pass.IsCurrentlyActivated) CloseItsDialogs();
         pass.Tick();
         bool isIntroDue = pass.IsCurrentlyActivated && !pass.Progress.isIntroShown;
-        if (!(pass.IsClaimDue || isIntroDue) || !MedalsOnMap.IsMapFree || Spotlight.Shown != null) return;
+        if (!(pass.IsClaimDue || isIntroDue) || !MedalsOnMap.IsMapFree) return;
         var greeting = pass.IsClaimDue ? PopupName.MiniSeasonPassClaimPopup : PopupName.MiniSeasonPassIntroPopup;
         pass.IsClaimDue = false;
         MetaContainer.MetaPopupWrapper!.AddPopupForced($"{greeting}");

@@ -20,7 +20,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
     PassPlace before;
     PassBar bar = null!;
     MiniTrack track = null!;
-    Component ticket = null!, owned = null!;
+    PassTicket ticket = null!;
     Figure hostess = null!;
 
     /// <summary>The medals are on their way: it can't be closed just now.</summary>
@@ -54,7 +54,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
         track = Part("track", new MiniTrack(pass, before.Step, Tapped)).Size(TrackWidth, MiniTrack.Height).At(0, 1, 40),
         Part("big prize card", new MiniSeasonPassBigPrizeCard(pass, Stack, ClaimBigPrize)).At(1, 1, -30, -36),
         hostess = Hostess(400).At(0, 1, -190, -8),
-        Icon("info", 84).Tap(ShowInfo).Named("info").At(0, 0, -60, -74),
+        InfoButton(ShowInfo).At(0, 0, -60, -74),
         CloseButton(CloseSelf).At(1, 0, 66, -82)).Size(Width, Height)).Pad(0, 90, 0, 0);
 
     /// <summary>She looks the way of reading.</summary>
@@ -68,19 +68,11 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
     Component Header() => Row(70,
         Layers(bar = Part("bar", new PassBar(pass.Definition.Track(), before, pass.Medal, pass.AssetModel.rewardAssetModel.bigPrizeSprite) { MedalTapped = ShowInfo })).Pad(70, 0).High(100),
         ClockStrip(Countdown(() => TimeUtil.GetTimeStringWithDayOrTime(pass.RemainingTimeToNextState))),
-        Layers(
-            ticket = Button(Row(10, Icon("golden-ticket", 88), Text(LocalizationTerms.Meta.Pass.GoldenTicket).OneLine()), MiniSeasonPassPremiumPopup.Open, ButtonLook.Gold)
-                .Pad(22, 0).Size(380, 84).Named("ticket"),
-            owned = Row(14, Icon("golden-ticket", 96), Text(LocalizationTerms.Meta.Pass.Yours).Sized(40).OneLine(), Icon("icon-check", 64)).Size(380, 84)));
+        ticket = Part("ticket plate", new PassTicket(pass, MiniSeasonPassPremiumPopup.Open)));
 
     int Stack() => IsUpdatingUi ? bar.Shown.Stack : pass.Progress.Place.Stack;
 
     protected override void Started() => Begin(ComputePointAndLevel());
-
-    protected override void LateFrame()
-    {
-        if (ticket != null) (ticket.Object.Active, owned.Object.Active) = (!pass.IsPremiumPurchased, pass.IsPremiumPurchased);
-    }
 
     IEnumerator<Wait> ComputePointAndLevel()
     {
@@ -110,13 +102,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
             else GiftUnpackerPopup.Show(debt);
         }
         else if (card.IsChest) track.Path.ShowChest(cell, card.chestRewardItems);
-        else if (card.cardType == MiniSeasonPassCardType.Premium && !pass.IsPremiumPurchased) PointAtTicket();
-    }
-
-    void PointAtTicket()
-    {
-        ticket.Object.StopMotion(complete: true);
-        ticket.Object.Punch(new(.14f, .14f, 0), .5, swings: 3);
+        else if (card.cardType == MiniSeasonPassCardType.Premium && !pass.IsPremiumPurchased) ticket.DrawAttention();
     }
 
     void ClaimBigPrize()

@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Ui;
 using static Wemble.Passes.MiniSeasonPassPref;
@@ -17,7 +18,7 @@ static class MiniSeasonPassTutorialView
             new(LocalizationTerms.Meta.Pass.Lesson.FirstGift, () => InitialRewardsTutorialDone, () => InitialRewardsTutorialDone = true)
                 { Before = ToTheStart, Lit = () => track.FirstFree, Clicked = takeFirstGift },
             new(LocalizationTerms.Meta.MiniPass.Lesson.Bar, () => ProgressBarTutorialDone, () => ProgressBarTutorialDone = true) { Lit = () => bar },
-            new(LocalizationTerms.Meta.Pass.Lesson.Ticket, () => GoldenTicketTutorialDone || !ticket.Object.Active, () => GoldenTicketTutorialDone = true) { Lit = () => ticket },
+            new(LocalizationTerms.Meta.Pass.Lesson.Ticket, () => GoldenTicketTutorialDone || MainContainer.MiniSeasonPassContainer.IsPremiumPurchased, () => GoldenTicketTutorialDone = true) { Lit = () => ticket },
         ]));
         IsMetaTutorialDone = true;
 

@@ -1,6 +1,7 @@
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
+using Wemble.Meta;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -18,6 +19,7 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
 
     // Its own, since the run may end while the dialog is open.
     ProgressiveOfferPersistentData played = null!;
+    Dictionary<string, ProgressiveOfferPersistentCardData> shown = [];
     int shownTaken;
 
     ProgressiveOfferAssetModel Looks => offer.AssetModel;
@@ -32,10 +34,22 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
     protected override void OnCreated()
     {
         base.OnCreated();
+        // It opens by itself at the entry: a greeting would come over it when its first gift closes.
+        MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
         offer.Controller.OpenCards();
         played = offer.Active;
-        shownTaken = CountTaken();
+        ShowCardsAsStored();
     }
+
+    void ShowCardsAsStored() => (shown, shownTaken) = (new(played.CardsData), CountTaken());
+
+    /// <summary>Each by its own mark: a late payment may have taken one out of turn.</summary>
+    CellState StateOf(string key) => shown.GetValueOrDefault(key) switch
+    {
+        { IsBought: true } => CellState.Taken,
+        { CanBuy: true } => CellState.Claimable,
+        _ => CellState.Locked,
+    };
 
     int CountTaken()
     {
@@ -47,7 +61,7 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
     protected override Component Build()
     {
         var cards = Looks.CardModels.Where(card => !card.IsSpecial).ToList();
-        var chain = Column(44, Speech(TranslationUtil.Get(Looks.InfoText)).Sized(38), Row(OfferCard.Gap, Each(cards, card => Card(card, cards.IndexOf(card))))).Down();
+        var chain = Column(44, Speech(TranslationUtil.Get(Looks.InfoText)).Sized(38), Row(OfferCard.Gap, Each(cards, Card))).Down();
         return Framed(Looks, CloseSelf, Row(40, [chain, .. Each(Looks.CardModels.Where(card => card.IsSpecial), card => Prize(card, cards.Count))]));
     }
 
@@ -58,12 +72,11 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
         Ribbon(TranslationUtil.Get(looks.RibbonText), 860, looks.RibbonSprite).At(.5f, 0, 0, -64),
         CloseButton(close).At(1, 0, 18, -30))).Pad(0, 170, 0, 0);
 
-    Component Card(ProgressiveOfferCardAssetModel card, int place)
+    Component Card(ProgressiveOfferCardAssetModel card)
     {
         var data = offer.PersistentDataModel.ActiveCardsData.GetValueOrDefault(card.Key) ?? new();
         return Part(card.Key, new OfferCard(card.CardSprite, card.MainSprite, data.RewardItems,
-            () => place < shownTaken ? CellState.Taken : place == shownTaken ? CellState.Claimable : CellState.Locked,
-            () => offer.Controller.Buy(card.Key, debt => GiftUnpackerPopup.Show(debt)))
+            () => StateOf(card.Key), () => offer.Controller.Buy(card.Key, debt => GiftUnpackerPopup.Show(debt)))
         {
             Sku = data.Sku, Price = data.IsFree ? 0 : data.Price, Discount = data.Discount == 0 ? "" : $"{data.Discount}%",
         });
@@ -86,7 +99,7 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
         {
             yield return Wait.Until(() => MainContainer.PopupManager.Top == this && CountTaken() > shownTaken);
             yield return Wait.Seconds(ReturnSeconds);
-            shownTaken = CountTaken();
+            ShowCardsAsStored();
         }
         yield return Wait.Seconds(FarewellSeconds);
         CloseSelf();

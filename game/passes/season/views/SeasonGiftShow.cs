@@ -1,6 +1,7 @@
 using Wemble.Foundation;
 using Wemble.Inventory;
 using Wemble.Meta;
+using Wemble.Online;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 
@@ -47,7 +48,7 @@ static class SeasonGiftShow
 
     static void Present(SeasonPassStepInfo step, Action then) => Popups.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path).ConfigPopup(new()
     {
-        Title = SeasonWords.Of(step.stepTitle),
+        Title = ServerWords.TermOrWords(step.stepTitle),
         Picture = Look.TasksSprites[step.VIPReward.IconIndex],
         Figure = step.VIPReward.rewardType == SeasonpassVipRewardType.CatGirl ? CatPuppet : "",
         StartingAnimation = "animation",

@@ -1,10 +1,10 @@
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Meta;
+using Wemble.Online;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
-using Words = LocalizationTerms.Meta.Pass;
 
 namespace Wemble.Passes;
 
@@ -17,7 +17,8 @@ public sealed class SeasonPassMainPopup : BasePopup
     PassPlace before;
     PassBar bar = null!;
     SeasonTrack track = null!;
-    Component ticket = null!, owned = null!;
+    PassTicket ticket = null!;
+    bool isGolden = Pass.IsPremiumPurchased;
 
     /// <summary>The medals are on their way: it can't be closed just now.</summary>
     public bool IsUpdatingUi { get; private set; }
@@ -50,24 +51,23 @@ public sealed class SeasonPassMainPopup : BasePopup
         SeasonWords.Timer().At(.5f, 1, 0, -144),
         Row(20,
             Layers(bar = Part("bar", new PassBar(Pass.SeasonPassConfig.GetTrack(), before, Pass.Medal, "pass-mega-prize") { MedalTapped = ShowMedalInfo })).Pad(70, 0).High(100).Named("medals"),
-            Layers(
-                ticket = Button(Row(10, Icon("golden-ticket", 92), Text(Words.GoldenTicket).OneLine()), SeasonPassVipPopup.Open, ButtonLook.Gold).Pad(22, 0).Size(380, 84).Named("ticket"),
-                owned = Row(14, Icon("golden-ticket", 96), Text(Words.Yours).Sized(40).OneLine().Grow(), Icon("icon-check", 64)).Pad(16, 0, 6, 4).Size(340, 72).On(Run.Get<Pictures>().Of("capsule"))))
+            ticket = Part("ticket plate", new PassTicket(Pass, SeasonPassVipPopup.Open)))
             .At(.5f, 1, 0, -40),
-        Icon("info", 84).Tap(ShowInfo).Named("info").At(0, 0, Theme.Margin, Theme.Margin),
+        InfoButton(ShowInfo).At(0, 0, Theme.Margin, Theme.Margin),
         CloseButton(CloseSelf).At(1, 0, -Theme.Margin, Theme.Margin - 4)).Fill();
 
     protected override void Started() => Begin(ComputePointAndLevel());
 
+    /// <summary>A payment may come late, while the screen is open.</summary>
     protected override void Frame()
     {
-        if (ticket == null) return;
-        (ticket.Object.Active, owned.Object.Active) = (!Pass.IsPremiumPurchased, Pass.IsPremiumPurchased);
+        if (track == null || isGolden == Pass.IsPremiumPurchased) return;
+        isGolden = Pass.IsPremiumPurchased;
+        track.Refresh();
     }
 
     IEnumerator<Wait> ComputePointAndLevel()
     {
-        Frame();
         IsUpdatingUi = before.Collected > 0;
         yield return Wait.Frame;
         ScrollToThePlayer();
@@ -97,6 +97,7 @@ public sealed class SeasonPassMainPopup : BasePopup
         else if (step.Step <= track.Reached && SeasonGifts.CanClaim(step.Step, isVip)) SeasonGiftShow.ClaimAndShow(this, step, isVip);
         else if (reward.HasChest) track.Path.ShowChest(cell, reward.ChestReward);
         else if (reward.HasPreview && !IsUpdatingUi && SeasonGifts.IsClaimed(step.Step, isVip) != isVip) OfferPreview(reward, cell);
+        else if (isVip && Pass.NeedToBeConvert) ticket.DrawAttention();
         track.Refresh();
     }
 
@@ -106,7 +107,7 @@ public sealed class SeasonPassMainPopup : BasePopup
     }
 
     void OfferPreview(SeasonPassReward reward, Component cell) => track.Path.ShowNote(cell, () =>
-        Part("notice", new PreviewNoticeDialogue(SeasonWords.Of(reward.PreviewNoticeText), SeasonWords.Of(reward.PreviewMapText), reward.GetPreviewTaskModel())));
+        Part("notice", new PreviewNoticeDialogue(ServerWords.TermOrWords(reward.PreviewNoticeText), ServerWords.TermOrWords(reward.PreviewMapText), reward.GetPreviewTaskModel())));
 
     public override void OnTopPanelRemoved() => track?.Refresh();
 

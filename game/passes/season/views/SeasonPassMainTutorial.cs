@@ -29,7 +29,7 @@ static class SeasonPassMainTutorial
                 Clicked = () => screen.Tapped(Config.SeasonPassStepInfos[0], isVip: false, track),
             },
             Page(Lesson.Bar, Pref.ProgressBar) with { Lit = () => bar.Object.Parent!.Find<LayersBox>() },
-            Page(Lesson.Ticket, Pref.GoldenTicket, isNeeded: !SeasonPassPref.IsVIP) with { Lit = () => ticket },
+            Page(Lesson.Ticket, Pref.GoldenTicket, isNeeded: MainContainer.SeasonPassContainer.NeedToBeConvert) with { Lit = () => ticket },
         ]));
         SeasonPassPref.SetShownMainTutorial();
 

@@ -2,6 +2,7 @@ using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Meta;
+using Wemble.Online;
 using Wemble.Shop;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
@@ -22,7 +23,11 @@ public sealed class SeasonPassVipPopup : BasePopup
 
     protected override bool GivesWay => true;
 
-    public static void Open() => MainContainer.PopupManager.ShowDialog<SeasonPassVipPopup>(Path);
+    /// <summary>Not for a season whose time is up.</summary>
+    public static void Open()
+    {
+        if (!Pass.IsOver) MainContainer.PopupManager.ShowDialog<SeasonPassVipPopup>(Path);
+    }
 
     protected override void OnCreated()
     {
@@ -33,13 +38,13 @@ public sealed class SeasonPassVipPopup : BasePopup
     protected override Component Build() => Layers(Panel(Look.Super, Words.GoldenTicket, CloseSelf,
             Row(56, Guests().Down(0), Goods().Down(0)),
             Prices.Button(Product.MarketSku, Product.price, BuyVip).Size(460, 116)).Wide(1400)
-        .Holding(Icon("info", 84).Tap(() => Show<SeasonPassInfo>(SeasonPassInfo.Path)).Named("info").At(0, 0, -14, -24))).Pad(0, 60, 0, 0);
+        .Holding(InfoButton(() => Show<SeasonPassInfo>(SeasonPassInfo.Path)).At(0, 0, -14, -24))).Pad(0, 60, 0, 0);
 
     static Component Guests() => Column(Theme.Inner,
         Column(0,
             Layers(Rays(440, alpha: .7f).At(.5f, .5f), Ticket()).High(270),
             Row(-14, Each(Pass.Look.TasksSprites, guest => Icon(guest, 184).Down()))).Inset(Look.Super).Pad(10, 12).Size(560, 2 * TileHeight + Theme.Inner),
-        Caption(SeasonWords.Of(Totals.specialRewardText)).OneLine().High(90)).Wide(560);
+        Caption(ServerWords.TermOrWords(Totals.specialRewardText)).OneLine().High(90)).Wide(560);
 
     static Component Ticket()
     {
@@ -66,14 +71,15 @@ public sealed class SeasonPassVipPopup : BasePopup
 
     void BuyVip()
     {
-        // A payment that came late may have opened the track behind this dialog.
-        if (Pass.IsPremiumPurchased) CloseSelf();
+        // A payment that came late may have opened the track behind this dialog, or the season may have ended.
+        if (Pass.IsPremiumPurchased || Pass.IsOver) CloseSelf();
         else Checkout.Buy(GoldenTicket.Order(), _ => OnPurchaseSuccess(), OnPurchaseFailed);
     }
 
     void OnPurchaseSuccess()
     {
-        string words = Pass.Look.IsSnowy ? LocalizationTerms.Fixed.SeasonPass.TicketBought : Words.Ticket.Bought.Replace("{0}", SeasonWords.Name);
+        string words = !Pass.IsPremiumPurchased ? Words.Ticket.ForNextSeason
+            : Pass.Look.IsSnowy ? LocalizationTerms.Fixed.SeasonPass.TicketBought : Words.Ticket.Bought.Replace("{0}", SeasonWords.Name);
         SeasonPassRewardItemPopup.Show(() => Icon("golden-ticket", 380), words);
         CloseNow();
     }

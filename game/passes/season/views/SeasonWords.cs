@@ -1,5 +1,6 @@
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Online;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -11,10 +12,7 @@ static class SeasonWords
 {
     static SeasonPassContainer Pass => MainContainer.SeasonPassContainer;
 
-    public static string Name => Of(Pass.Look.NameTerm);
-
-    /// <summary>A season's texts are names of terms; a server may also send the words themselves.</summary>
-    public static string Of(string termOrWords) => Run.Current.Get<Localization>() is var texts && texts.Has(termOrWords) ? texts.Get(termOrWords) : termOrWords;
+    public static string Name => ServerWords.TermOrWords(Pass.Look.NameTerm);
 
     public static Component Timer(Action? timeUp = null) => ClockStrip(Countdown(() => Pass.TimeLeft, timeUp));
 
