@@ -87,13 +87,13 @@ public sealed class OfferChainTests : IDisposable
     }
 
     [Fact]
-    public void ACardWhosePaymentEndsInTheNextWeekIsTakenThereAndBlocksNoOther()
+    public void ALastCardWhosePaymentEndsInTheNextWeekStillBringsThePeacock()
     {
         week.Start(Wednesday, level: 64);
         week.Await<ProgressiveOfferActivePopup>();
-        Take("seed");
+        foreach (string card in new[] { "seed", "feather", "sip" }) Take(card);
         week.Till.LosesAnswers = true;
-        week.Tap("feather");
+        week.Tap("crown");
         week.Await<PurchaseFeedback>();
         var till = week.Till;
 
@@ -103,10 +103,8 @@ public sealed class OfferChainTests : IDisposable
         till.Reopen();
         MainContainer.PurchaseHandler!.TakeUpOpenOrders();
         week.Run.Play(1);
-        Assert.IsType<ProgressiveOfferActivePopup>(PassWeek.Top);
-        Assert.Equal((true, coins + 2000), (Offer.Active.Card("feather").IsBought, Belongings.Due.Coins));
-        foreach (string card in new[] { "seed", "sip" }) Take(card);
-        Assert.True(Offer.Active.Card("crown").CanBuy);
+        Assert.Equal(coins + 5000, Belongings.Due.Coins);
+        AwaitScene(PeacockScene);
     }
 
     [Fact]

@@ -51,16 +51,18 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         Seller = Seller, Data = StoredJson.Write(new Ordered(offer.Active.Key, offer.Active.ID, card.Key)),
     };
 
-    /// <summary>Its run may have ended meanwhile; the goods come in any case, and a newer run is not touched.</summary>
+    /// <summary>Its run may have ended meanwhile; the goods come in any case, and a newer run is touched only to bring the prize that was paid for.</summary>
     internal void Settle(Sale sale)
     {
         var order = StoredJson.Read<Ordered>(sale.Model.Data)!;
         Run.Current.Note($"ProgressiveOffer: Purchase has been successful for card with key:{order.Card} and sku:{sale.Model.ProductId}.");
         var played = offer.Active.Key == order.Offer ? offer.Active : offer.PersistentDataModel.History.GetValueOrDefault(order.Offer);
-        if (played != null) Take(played, order.Card);
+        if (played != null && (played.ID == order.Id || EarnsSpecial(order.Card))) Take(played, order.Card);
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Progressive", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;
     }
+
+    bool EarnsSpecial(string key) => Chain.SkipWhile(card => card.Key != key).ElementAtOrDefault(1) is { IsSpecial: true };
 
     void Take(ProgressiveOfferPersistentData played, string key)
     {

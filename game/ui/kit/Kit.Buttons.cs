@@ -27,6 +27,9 @@ public static partial class Kit
         return button;
     }
 
+    /// <summary>Explains a dialog. It hangs on the upper corner that the cross leaves free.</summary>
+    public static Button InfoButton(Action tapped) => IconButton("info", tapped, new("info", Theme.White, default), 84);
+
     public static Button PlusButton(Action tapped, float size = 58)
     {
         var button = Part("plus", new Button(new("button-plus", Theme.White, default))).Size(size, size);
@@ -44,7 +47,4 @@ public static partial class Kit
         var button = Button(thing, tapped, ButtonLook.SlotOf(look ?? Look.Normal)).Pad(0, 0).Size(size, size).Holding(plate, strip, signs).Named(picture);
         return button.Object.Add(new Slot(button, thing, signs, strip, plate, look ?? Look.Normal));
     }
-
-    /// <summary>Opens the dialog that explains a feature.</summary>
-    public static Component InfoButton(Action tapped) => Icon("info", 84).Tap(tapped).Named("info");
 }
