@@ -43,7 +43,7 @@ public sealed class ClanGamePopup : ClanPopup
         tabRow = Part("tabs", new TabRow(buttons, first) { Height = 92, OpenHeight = 126 }).Holding(Row(22, buttons).High(126));
         return ClanParts.Sheet(middle = Layers([.. pages]).Fill(), Close).Holding(
             tabRow.At(0, 0, 60, -126),
-            Icon("info", 80).Tap(() => Show<ClanInfoPopup>(ClanInfoPopup.Path)).At(1, 0, -92, -40));
+            InfoButton(() => Show<ClanInfoPopup>(ClanInfoPopup.Path)).At(0, 0, -34, -40));
     }
 
     protected override void Started() => Object.Later(0, () =>

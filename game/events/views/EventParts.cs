@@ -15,8 +15,6 @@ static class EventParts
     /// <summary>A countdown on a capsule, with a clock at its start.</summary>
     public static Component ClockStrip(Label countdown) => Strip(countdown, 250, 56, size: 34).Holding(Icon("clock", 64).At(0, .5f, -26));
 
-    public static Component InfoButton(Action tapped) => Icon("info", 84).Tap(tapped).Named("info");
-
     /// <summary>An icon's tap: the dialog comes when it is its turn.</summary>
     public static void Request(string path) => MainContainer.PopupManager.RequestPopup(() => MainContainer.PopupManager.ShowDialog<BasePopup>(path));
 }

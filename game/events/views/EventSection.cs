@@ -22,7 +22,7 @@ abstract class EventSection(LevelStartPanelManager panel) : View
         Layers(Column(Theme.Inner, parts)).Pad(24, 56, 24, 50).On(Run.Current.Get<Pictures>().Of("panel")).Size(Width, Height),
         Plaque(Look.Normal, title, height: 82).Wide(Width - 44).At(.5f, 0, 0, -PlaqueAbove),
         countdown == null ? null : EventParts.ClockStrip(countdown).At(.5f, 1, -20, 22),
-        EventParts.InfoButton(info).At(1, 1, 14, 16))).Pad(0, PlaqueAbove);
+        InfoButton(info).At(1, 1, 14, 16))).Pad(0, PlaqueAbove);
 
     /// <summary>The panel can't be closed while the lesson is shown.</summary>
     /// <param name="lesson">Shows it on this part, and calls back when it is over.</param>

@@ -27,7 +27,7 @@ public sealed class GameLevelController
     public bool IsCollectItemModeForRocketTournamentActive { get; set; }
     public List<ItemType> GetCollectItemTypesForRocketTournament { get; set; } = [];
 
-    /// <summary>Only ever set: once a pass has counted in a level, its rewards are looked for until the game closes.</summary>
+    /// <summary>The pass ran when the last level was built, so that level counts for it.</summary>
     public bool IsSesonPassActiveAndCanGetReward { get; set; }
     public bool IsMiniSesonPassActiveAndCanGetReward { get; set; }
 

@@ -22,7 +22,8 @@ sealed class Stall
         Row(-1, Each(Enumerable.Range(0, AwningPieces), _ => Icon("shop-awning"))).At(.5f, 0, 0, -26),
         Layers(Icon("shop-sign", 520), Bright(LocalizationTerms.General.Popup.ShopBundlePopup.Title, 76, Look.Normal.Lip).Wide(330).Pad(0, 0, 0, 8)).Size(520, 164).At(.5f, 0, 0, 4),
         Counter("coin", () => MainContainer.MetaInventory.CurrentCoin).At(0, 0, 38, 18),
-        CloseButton(close).At(1, 0, -74, 10)).Fill();
+        // The pale cross: the red one is lost on the awning's stripes.
+        CloseButton(close, Look.Hard).At(1, 0, -74, 10)).Fill();
 
     public Component Keeper()
     {

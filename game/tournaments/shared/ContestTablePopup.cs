@@ -38,7 +38,7 @@ abstract class ContestTablePopup : BasePopup
         bar.BubblesOpenDownward = true;
         // The bar comes last, so that its bubbles lie over the table.
         var ranking = Layers(Table.At(.5f, 0, 0, 122), legend.At(.5f, 1, 0, 2), Row(12, Icon(counted, 86), bar).At(0, 0)).Size(TableWidth, 830);
-        var info = IconButton("info", () => TournamentInfoPopup.Show(rules), new("info", Theme.White, default), 84).At(0, 0, -18, -24);
+        var info = InfoButton(() => TournamentInfoPopup.Show(rules)).At(0, 0, -18, -24);
         return Layers(Panel(Look.Normal, title, CloseSelf, Row(32, Column(24, window, button.Size(440, 106)), ranking).Pad(0, -24, 0, -18))
             .Wide(1760).Holding(info)).Pad(0, 58, 0, 0);
     }

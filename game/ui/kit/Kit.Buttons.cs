@@ -27,6 +27,9 @@ public static partial class Kit
         return button;
     }
 
+    /// <summary>Explains a dialog. It hangs on the upper corner that the cross leaves free.</summary>
+    public static Button InfoButton(Action tapped) => IconButton("info", tapped, new("info", Theme.White, default), 84);
+
     public static Button PlusButton(Action tapped, float size = 58)
     {
         var button = Part("plus", new Button(new("button-plus", Theme.White, default))).Size(size, size);

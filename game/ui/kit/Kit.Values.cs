@@ -32,7 +32,7 @@ public static partial class Kit
     {
         var fill = Layers().On(Picture("progress-fill")).At(0, .5f, 0, -height * .027f);
         var bar = Part("bar", new ProgressBar(fill, share)).Holding(fill).Size(width, height).On(Picture("progress-track"));
-        return words == null ? bar : bar.Holding(Bright("", height * .62f, ButtonLook.Gold.Lip).Shows(words, w => w));
+        return words == null ? bar : bar.Holding(Bright("", height * .62f, Theme.Ink).Shows(words, w => w));
     }
 
     /// <summary>A small sign at a corner: how many there are. Hidden at 0.</summary>

@@ -10,10 +10,15 @@ namespace Wemble.Host;
 /// </summary>
 sealed class Repainter(IEasel easel) : IDisposable
 {
+    /// <summary>A slow glide moves by a pixel only every few frames.</summary>
+    const int FramesToRest = 8;
+
     readonly Brush brush = new(easel);
     readonly List<(SKRectI From, SKRectI To)> copies = [];
     KeptSheet? ground, whole;
     SKSizeI size;
+    SKPointI? corner;
+    int slidesFor;
 
     /// <summary>How many pixels the last frame painted above the ground.</summary>
     public long Painted { get; private set; }
@@ -23,6 +28,8 @@ sealed class Repainter(IEasel easel) : IDisposable
     {
         Fit(strokes.View.Size);
         Painted = 0;
+        slidesFor = corner is { } before && before != strokes.View.Location ? FramesToRest : Math.Max(0, slidesFor - 1);
+        corner = strokes.View.Location;
         if (ground == null || whole == null) brush.PaintAll(easel.Window, strokes);
         else if (isRough) ShowRoughly(strokes, ground);
         else ShowChanges(strokes, ground, whole);
@@ -31,17 +38,26 @@ sealed class Repainter(IEasel easel) : IDisposable
     void ShowChanges(Strokes strokes, KeptSheet ground, KeptSheet whole)
     {
         foreach (var area in ground.Changes(strokes.View, strokes.Ground, null)) Paint(ground, area, strokes, strokes.Ground, clears: true);
-        var changed = whole.Changes(strokes.View, strokes.AboveGround, ground);
+        // PERF: while the view slides, what is fixed to the screen stays off the sheet, or the world below it would be painted in every frame.
+        var kept = slidesFor > 0 ? strokes.Sliding : strokes.AboveGround;
+        var changed = whole.Changes(strokes.View, kept, ground);
         foreach (var area in changed) copies.Add((ground.PlaceOf(area), whole.PlaceOf(area)));
         Copy(ground, whole);
         foreach (var area in changed)
         {
-            Paint(whole, area, strokes, strokes.AboveGround, clears: false);
+            Paint(whole, area, strokes, kept, clears: false);
             Painted += area.Width * area.Height;
         }
         foreach (var piece in whole.Pieces(strokes.View))
             copies.Add((whole.PlaceOf(piece), SKRectI.Create(piece.Location - new SKSizeI(strokes.View.Location), piece.Size)));
         Copy(whole, null);
+        PaintOnWindow(strokes, strokes.AboveGround[kept.Length..]);
+    }
+
+    void PaintOnWindow(Strokes strokes, ReadOnlySpan<Stroke> part)
+    {
+        if (part.IsEmpty) return;
+        brush.Paint(easel.Window, strokes, part, strokes.View, Matrix3x2.CreateTranslation(-strokes.View.Left, -strokes.View.Top), clears: false);
     }
 
     void Paint(KeptSheet sheet, SKRectI area, Strokes strokes, ReadOnlySpan<Stroke> part, bool clears)
@@ -61,7 +77,7 @@ sealed class Repainter(IEasel easel) : IDisposable
         brush.Paint(spare.Pixels.Canvas, strokes, strokes.World, area, toWindow * Matrix3x2.CreateScale(.5f), clears: true);
         copies.Add((half, SKRectI.Create(half.Width * 2, half.Height * 2)));
         Copy(spare, null);
-        brush.Paint(easel.Window, strokes, strokes.OnScreen, view, toWindow, clears: false);
+        PaintOnWindow(strokes, strokes.OnScreen);
     }
 
     void Copy(KeptSheet from, KeptSheet? to)
@@ -74,8 +90,8 @@ sealed class Repainter(IEasel easel) : IDisposable
     public void Rehearse(PicturePage page)
     {
         if (ground == null) return;
-        using var corner = easel.NewSheet(new(Cells.Side, Cells.Side));
-        if (corner != null) Rehearsal.Play(brush, corner.Canvas, page);
+        using var scrap = easel.NewSheet(new(Cells.Side, Cells.Side));
+        if (scrap != null) Rehearsal.Play(brush, scrap.Canvas, page);
     }
 
     /// <summary>The next frame is painted whole.</summary>

@@ -27,6 +27,17 @@ sealed class Strokes
     public ReadOnlySpan<Stroke> OnScreen => All[World.Length..];
     public bool IsInWorld => world == int.MaxValue;
 
+    /// <summary>What stays the same above the ground wherever the view is: the world, and plain veils right over it.</summary>
+    public ReadOnlySpan<Stroke> Sliding
+    {
+        get
+        {
+            int end = World.Length;
+            while (end < list.Count && All[end] is { Form.Kind: StrokeKind.Veil, Count: 0 }) end++;
+            return All[Ground.Length..end];
+        }
+    }
+
     public void Begin(SKRectI view)
     {
         list.Clear();

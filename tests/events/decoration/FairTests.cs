@@ -35,6 +35,24 @@ public sealed class FairTests
         return isSo();
     });
 
+    [Fact]
+    public void BlossomsDropByTheBoardAndNotByWhatAContestCallsIt()
+    {
+        using var map = Running(0);
+        int MostAt(DifficultyUi? contests)
+        {
+            var panel = MapScene.Popups.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
+            panel.OwnDifficulty = contests;
+            panel.SetCurrentLevel(1);
+            panel.StartCurrentLevel();
+            return MainContainer.CurrencyCollectionModel.MaxCount;
+        }
+
+        int usual = MostAt(null);
+        Assert.True(usual > 0);
+        Assert.Equal(usual, MostAt(DifficultyUi.Super));
+    }
+
     static void Preview(MapScene map, string card)
     {
         MapScene.Popups.RemoveAllDialogs();

@@ -60,4 +60,12 @@ static class AdvertActs
         Icons(run, options);
         run.PlayUntil(() => run.Get<TavrinNativeAdContainer>().IsOpen && run.Get<InboxNativeAdvContainer>().IsOpen, atMost: 20);
     }
+
+    [Act("sponsor")]
+    static void Sponsor(Run run, Options options)
+    {
+        Sponsors(run, options);
+        MainContainer.PopupManager.RemoveAllDialogs();
+        MainContainer.PopupManager.ShowDialog<TavrinNativeAdPopup>(TavrinNativeAdPopup.Path);
+    }
 }

@@ -151,6 +151,14 @@ static class ContestActs
         Show<BasePopup>("popups/rocket-leaderboard");
     }
 
+    [Act("contest-rules", Samples = ["", "--race"])]
+    static void Rules(Run run, Options options)
+    {
+        if (options.Has("race")) Race(run, options);
+        else Champions(run, options);
+        run.PlayUntil(() => new Hand(run).TryTap("info"));
+    }
+
     /// <summary>Both on the map, while a level's haul arrives.</summary>
     [Act("contest-icons", OpensDialog = false)]
     static void Icons(Run run, Options options)

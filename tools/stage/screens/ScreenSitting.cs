@@ -12,7 +12,7 @@ namespace Wemble.Stage;
 sealed class ScreenSitting(string request, string folder)
 {
     public const string Shown = "shown ", Read = "read ", Saved = "saved ", Fault = "fault ";
-    const double SettleSeconds = 2.5, ResizeSeconds = .1;
+    const double SettleSeconds = 2.5, ResizeSeconds = .1, GlideSeconds = .3;
 
     /// <summary>The last is the one for pictures.</summary>
     static readonly Vector2[] shapes = [new(1920, 1080), new(2560, 1080), new(1024, 768), new(1280, 720)];
@@ -69,6 +69,8 @@ sealed class ScreenSitting(string request, string folder)
         }
         foreach (var fault in faults.DistinctBy(fault => fault.Words)) Complain(name, $"{fault.Words} at {fault.Shape.X}x{fault.Shape.Y}");
         if (folder.Length == 0) return;
+        // The map's icons glide to their places after a change of shape.
+        run.Play(GlideSeconds);
         string file = Path.Combine(folder, name + ".png");
         File.WriteAllBytes(file, run.TakePicture());
         Console.WriteLine(Saved + file);

@@ -19,9 +19,10 @@ static class EventCurrencySetup
         run.Get<LevelScene>().Built += JoinLevel;
     }
 
+    /// <summary>By the board that is played, however hard a contest calls its level.</summary>
     static void SetDrops(LevelStartPanelManager panel)
     {
-        if (Currency.IsActive) DecorationEventContainer.Current.DecorationEventConfig.decorationEventCurrencyConfig.SetDrops(panel.OwnDifficulty ?? panel.Level.UiDifficulty);
+        if (Currency.IsActive) DecorationEventContainer.Current.DecorationEventConfig.decorationEventCurrencyConfig.SetDrops(panel.Level.UiDifficulty);
     }
 
     static void JoinLevel(LevelParts parts)

@@ -31,7 +31,8 @@ public sealed class LuckyClawPopup : BasePopup
             Layers(Rays(1700, alpha: .5f).At(.5f, .5f), machine = Figure("claw-machine", 1020, "0")),
             // Below the corner's buttons, also when it is at its tallest.
             Layers(Panel(Look.Normal, LocalizationTerms.Meta.Popup.LuckyClaw.Shop, null, stage = Layers()).Wide(PanelWidth)).Pad(0, 144, 0, 0)),
-        corner = Row(Theme.Inner, EventParts.InfoButton(ShowInfo), CloseButton(CloseSelf)).At(1, 0, -Theme.Margin, Theme.Margin)).Size(Theme.ScreenWidth, Theme.ScreenHeight);
+        corner = Layers(InfoButton(ShowInfo).At(0, 0, Theme.Margin, Theme.Margin), CloseButton(CloseSelf).At(1, 0, -Theme.Margin, Theme.Margin)).Fill())
+        .Size(Theme.ScreenWidth, Theme.ScreenHeight);
 
     protected override void Started() => UpdateUiState();
 

@@ -43,7 +43,7 @@ public sealed class PiggyBankPopup : BasePopup
     }
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.PiggyBank.Main.Title, CloseSelf, Row(50, Niche(), Offer()))
-        .Wide(1300).Holding(Icon("info", 84).Tap(ShowInfo).At(0, 0, -14, -24).Named("info"));
+        .Wide(1300).Holding(InfoButton(ShowInfo).At(0, 0, -14, -24));
 
     Component Niche()
     {

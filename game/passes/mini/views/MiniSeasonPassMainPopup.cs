@@ -54,7 +54,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
         track = Part("track", new MiniTrack(pass, before.Step, Tapped)).Size(TrackWidth, MiniTrack.Height).At(0, 1, 40),
         Part("big prize card", new MiniSeasonPassBigPrizeCard(pass, Stack, ClaimBigPrize)).At(1, 1, -30, -36),
         hostess = Hostess(400).At(0, 1, -190, -8),
-        Icon("info", 84).Tap(ShowInfo).Named("info").At(0, 0, -60, -74),
+        InfoButton(ShowInfo).At(0, 0, -60, -74),
         CloseButton(CloseSelf).At(1, 0, 66, -82)).Size(Width, Height)).Pad(0, 90, 0, 0);
 
     /// <summary>She looks the way of reading.</summary>

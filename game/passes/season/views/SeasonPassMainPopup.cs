@@ -52,7 +52,7 @@ public sealed class SeasonPassMainPopup : BasePopup
             Layers(bar = Part("bar", new PassBar(Pass.SeasonPassConfig.GetTrack(), before, Pass.Medal, "pass-mega-prize") { MedalTapped = ShowMedalInfo })).Pad(70, 0).High(100).Named("medals"),
             ticket = Part("ticket plate", new PassTicket(Pass, SeasonPassVipPopup.Open)))
             .At(.5f, 1, 0, -40),
-        Icon("info", 84).Tap(ShowInfo).Named("info").At(0, 0, Theme.Margin, Theme.Margin),
+        InfoButton(ShowInfo).At(0, 0, Theme.Margin, Theme.Margin),
         CloseButton(CloseSelf).At(1, 0, -Theme.Margin, Theme.Margin - 4)).Fill();
 
     protected override void Started() => Begin(ComputePointAndLevel());

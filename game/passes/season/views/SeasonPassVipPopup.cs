@@ -37,7 +37,7 @@ public sealed class SeasonPassVipPopup : BasePopup
     protected override Component Build() => Layers(Panel(Look.Super, Words.GoldenTicket, CloseSelf,
             Row(56, Guests().Down(0), Goods().Down(0)),
             Prices.Button(Product.MarketSku, Product.price, BuyVip).Size(460, 116)).Wide(1400)
-        .Holding(Icon("info", 84).Tap(() => Show<SeasonPassInfo>(SeasonPassInfo.Path)).Named("info").At(0, 0, -14, -24))).Pad(0, 60, 0, 0);
+        .Holding(InfoButton(() => Show<SeasonPassInfo>(SeasonPassInfo.Path)).At(0, 0, -14, -24))).Pad(0, 60, 0, 0);
 
     static Component Guests() => Column(Theme.Inner,
         Column(0,
