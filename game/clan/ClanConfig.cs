@@ -24,7 +24,8 @@ public sealed record ClanActivationConfig(bool IsClanActive);
 public sealed record ClanServerConfig(int ServerUpdateRateInMinutes);
 
 /// <summary>The waits are hours.</summary>
-public sealed record ClanHeartRequestConfig(int MaximumNumberOfHeartsToDonate, float WaitTimeForFirstHeartRequest, float WaiteTimeForNextHeartRequest, int CoinRewardOfHelp);
+public sealed record ClanHeartRequestConfig(int MaximumNumberOfHeartsToDonate,
+    [property: Duration] float WaitTimeForFirstHeartRequest, [property: Duration] float WaiteTimeForNextHeartRequest, int CoinRewardOfHelp);
 
 public sealed record TeamConfig(int MaxMembersCount, int CreateTeamCoinCost, RewardItem TeamJoiningReward, int UnlockedLevel)
 {

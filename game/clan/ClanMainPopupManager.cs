@@ -57,9 +57,7 @@ public sealed class ClanMainPopupManager
     {
         ClanJoiningHandler.SettleFounding();
         if (ClanJoiningHandler.OweJoiningReward() is not { } gift) return ShowDialog(opened);
-        var box = Popups.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path);
-        box.SetConfig(gift, () => ShowDialog(dialog => dialog.FirstTab = ClanTabState.ChatTab));
-        return box;
+        return GiftUnpackerPopup.Show(gift, () => ShowDialog(dialog => dialog.FirstTab = ClanTabState.ChatTab));
     }
 
     static ClanGamePopup ShowDialog(Action<ClanGamePopup>? opened)

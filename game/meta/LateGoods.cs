@@ -9,8 +9,7 @@ sealed class LateGoods : Component
 {
     readonly MetaStateModel state = MetaContainer.MetaStateModel;
 
-    bool IsMapFree => MetaContainer.MetaGameController is { IsMapSeen: true } && !state.IsMetaCurrentlyBusyWithStartUpTasks()
-        && !state.PopupWrapperLockers.Any && !MainContainer.PopupManager.IsAnyDialogActive();
+    bool IsMapFree => MetaContainer.MetaGameController is { IsMapSeen: true } && state.IsCalm && !MainContainer.PopupManager.IsAnyDialogActive();
 
     protected override void Frame()
     {

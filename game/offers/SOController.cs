@@ -69,7 +69,7 @@ public sealed class SOController : Component
         yield return Wait.Seconds(PopupAfter);
         // Not into a scene or a lesson.
         var map = MetaContainer.MetaStateModel;
-        yield return Wait.Until(() => !map.IsMetaCurrentlyBusyWithStartUpTasks() && !map.PopupWrapperLockers.Any);
+        yield return Wait.Until(() => map.IsCalm);
         SOPopUp.Request(offer, deal);
     }
 }

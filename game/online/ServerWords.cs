@@ -18,6 +18,9 @@ public static class ServerWords
     /// <summary>Null where this version of the game doesn't know it.</summary>
     public static string? OfTerm(string? term) => term != null && Run.Current.Get<Localization>() is var texts && texts.Has(term) ? texts.Get(term) : null;
 
+    /// <summary>The name of a term, or the words themselves.</summary>
+    public static string TermOrWords(string sent) => OfTerm(sent) ?? sent;
+
     /// <summary>Opens a web page in the browser, and nothing else; a path means one of the maker's server.</summary>
     public static bool Open(string address) => ForBrowser(address) is { } page && Run.Current.Get<Device>().Open(page);
 

@@ -77,6 +77,6 @@ public static class Checkout
         // The event's currency has no card in a gift: alone it would come in an empty box.
         if (sale.Debt.Rewards is [{ Type: RewardType.CollectableCurrency }]) sale.Debt.CreditAll();
         if (sale.Debt.IsPaid) then?.Invoke();
-        else MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(sale.Debt, then);
+        else GiftUnpackerPopup.Show(sale.Debt, then);
     }
 }

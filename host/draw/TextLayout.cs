@@ -11,6 +11,9 @@ sealed class TextLayout : IDisposable
     // a word in a fallback font moves nothing, and words and digits both look centred.
     const float LinePitch = 1.3f, BaselineBelowMiddle = .24f, LeastSpace = .23f;
 
+    /// <summary>Of the longest line.</summary>
+    const float LeastLastLine = .45f;
+
     readonly record struct Run(SKTypeface Typeface, float Size, ushort[] Glyphs, SKPoint[] Places, SKColor? Colour);
 
     readonly List<Run> runs = [];
@@ -36,11 +39,30 @@ sealed class TextLayout : IDisposable
                 AddWords(block, words, face, size, colour ?? SKColors.Empty);
         Size = new(block.MeasuredWidth, Math.Max(1, block.LineCount) * size * LinePitch);
         LineCount = block.LineCount;
-        for (int i = 0; i < block.Lines.Count; i++) Take(block.Lines[i], i, size);
+        if (side == Side.Middle && LineCount > 1 && !text.Contains('\n')) EvenOut(block);
+        float indent = (width - (block.MaxWidth ?? width)) / 2;
+        for (int i = 0; i < block.Lines.Count; i++) Take(block.Lines[i], i, size, indent);
         if (findsCarets) Carets = CaretsOf(block, written);
     }
 
     public float[] Carets { get; } = [];
+
+    /// <summary>A word alone under centred lines looks lost: they are broken earlier, while that costs no line and splits no word.</summary>
+    static void EvenOut(TextBlock block)
+    {
+        int count = block.LineCount;
+        while (block.Lines[^1].Width < LeastLastLine * block.MeasuredWidth)
+        {
+            float? before = block.MaxWidth;
+            float longest = block.MeasuredWidth;
+            block.MaxWidth = longest - 1;
+            if (block.LineCount == count && block.MeasuredWidth < longest && block.Lines.SkipLast(1).All(EndsWithAWord)) continue;
+            block.MaxWidth = before;
+            return;
+        }
+    }
+
+    static bool EndsWithAWord(TextLine line) => line.Runs.Any(run => run.RunKind == FontRunKind.TrailingWhitespace);
 
     static float[] CaretsOf(TextBlock block, string text)
     {
@@ -90,7 +112,7 @@ sealed class TextLayout : IDisposable
         _ => rightToLeft ? TextAlignment.Left : TextAlignment.Right,
     };
 
-    void Take(TextLine line, int index, float size)
+    void Take(TextLine line, int index, float size, float indent)
     {
         float baseline = (index + .5f) * size * LinePitch + size * BaselineBelowMiddle;
         float down = baseline - line.YCoord - line.BaseLine;
@@ -99,7 +121,7 @@ sealed class TextLayout : IDisposable
             // Blanks at the end include the line break, which some faces draw as a box.
             if (run.Glyphs.Length == 0 || run.RunKind == FontRunKind.TrailingWhitespace) continue;
             var places = new SKPoint[run.GlyphPositions.Length];
-            for (int i = 0; i < places.Length; i++) places[i] = new(run.GlyphPositions[i].X, run.GlyphPositions[i].Y + down);
+            for (int i = 0; i < places.Length; i++) places[i] = new(run.GlyphPositions[i].X + indent, run.GlyphPositions[i].Y + down);
             runs.Add(new(run.Typeface, run.Style.FontSize, run.Glyphs.ToArray(), places,
                 run.Style.TextColor == SKColors.Empty ? null : run.Style.TextColor));
         }

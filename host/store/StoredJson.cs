@@ -2,6 +2,7 @@ using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 
 namespace Wemble.Host;
 
@@ -15,7 +16,11 @@ public static class StoredJson
     static readonly JsonSerializerOptions withNulls = NewOptions(JsonIgnoreCondition.Never);
 
     // Our own server passes on files of the content, which call the members of enumerations by name.
-    static readonly JsonSerializerOptions reading = new(withoutNulls) { Converters = { new JsonStringEnumConverter() } };
+    static readonly JsonSerializerOptions reading = new(withoutNulls)
+    {
+        Converters = { new JsonStringEnumConverter() },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { DurationAttribute.CheckAfterReading } },
+    };
 
     static JsonSerializerOptions NewOptions(JsonIgnoreCondition ignored) => new()
     {

@@ -56,4 +56,13 @@ public class FastFingerTests
         played.Hand.Key(EditKey.Enter);
         played.Until(() => played.Level.MoveCount > 0);
     }
+
+    [Fact]
+    public void EnterOnTheMapOpensTheLevelsPanelAndNoMore()
+    {
+        using var map = new Meta.MapScene();
+        map.Hand.Key(EditKey.Enter);
+        map.Run.Play(3);
+        Assert.IsType<LevelStartPanelManager>(Meta.MapScene.Popups.Top);
+    }
 }

@@ -22,24 +22,12 @@ sealed class MapScene : IDisposable
         here = Run.Enter();
         Game.Prepare(Run);
         Hand = new(Run);
-        KeepGiftsQuiet();
-        Wemble.Stage.FairActs.KeepQuiet();
+        Wemble.Stage.Quiet.All(Run);
         before?.Invoke();
         // The end of adverts would greet tests that happen to stand on one of its levels.
         Run.Get<Wemble.Offers.InterstitialRemovalController>().LastLevelShown = Inventory.LastLevel;
         if (!opening) StoryRehearsal.SkipTheOpening();
         Open();
-    }
-
-    /// <summary>They would greet every player from their first level on. Their own tests undo this.</summary>
-    static void KeepGiftsQuiet()
-    {
-        (Wemble.Gifts.DailyRewardData.Active, PiggyBankPrefs.IsUserSeeNew) = (true, true);
-        ABTestRepository.BeginnersLuckActivision.Set(0);
-        Wemble.Stage.SeasonActs.KeepQuiet();
-        MetaTutorialController.IsSunflowerTutorialShown = MetaTutorialController.IsHotStreakTutorialShown = true;
-        foreach (string key in (string[])[Wemble.Events.HotStreakPref.LastTimeShownKey, Wemble.Events.EventSunflowerPref.LastTimeShownKey])
-            Run.Current.Get<Prefs>().Set(key, Run.Current.Clock.Utc.AddYears(1));
     }
 
     public static MetaInventory Inventory => MainContainer.MetaInventory;

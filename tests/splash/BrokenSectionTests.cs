@@ -12,7 +12,7 @@ public class BrokenSectionTests
     [
         "advs", "sunflower_config", "hotstreak_config", "hotstreak_config_v2", "piggybank_config", "task_day_reward", "piggybank_config_v2",
         "level_move_infos", "level_difficulty_infos", "level_dda_list", "core_dda", "rt_config", "tournament", "nakama_config", "progressive",
-        "endless", "forceDownloadLevels", "lucky", "subscription", .. Enum.GetNames<VideoAdType>(),
+        "endless", "forceDownloadLevels", "lucky", "subscription", "quick_shop", "special_offers_activison", .. Enum.GetNames<VideoAdType>(),
     ];
 
     [Theory]
@@ -32,13 +32,16 @@ public class BrokenSectionTests
     {
         using var played = new PlayedLevel(number: 0);
         var names = sections.Concat(AbTestableRepository.Current.abTestableConfigs).Distinct();
-        CohortHelper.LoadCohortDataFromJson(JsonNode.Parse($"{{{string.Join(',', names.Select(name => $"\"{name}\":{text}"))}}}")!.AsObject());
+        string nested = $$""" "beginners_luck":{"model":{{text}} },"shop_items":[{{text}}],"shop_items_v2":[{{text}}] """;
+        CohortHelper.LoadCohortDataFromJson(JsonNode.Parse($"{{{string.Join(',', names.Select(name => $"\"{name}\":{text}"))},{nested}}}")!.AsObject());
         Wemble.Meta.StoryRehearsal.SkipTheOpening();
         played.Start(22, withLesson: false);
         Assert.InRange(played.Level.MoveCount, 10, 40);
         played.WinUntilDialog();
         played.TapOnToTheMap();
         played.Run.Play(3);
+        Wemble.Meta.MetaContainer.MetaHudPanel!.ShowShopPopup();
+        played.Run.Play(1);
     }
 
     [Theory]

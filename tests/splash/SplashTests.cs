@@ -44,6 +44,20 @@ public class SplashTests
     }
 
     [Fact]
+    public void ASilentServerIsNoWayPastAStoredForcedUpdate()
+    {
+        using var game = new StartedGame(g =>
+        {
+            g.Server.Reply = null;
+            (ForceUpdatePref.ShouldShowUpdatePopup, ForceUpdatePref.IsUpdateForce, ForceUpdatePref.InfoText) = (true, true, "new!");
+        });
+        game.Until("the update is asked for", () => game.Hand.Sees("new!"));
+        game.Hand.Key(EditKey.Back);
+        game.Run.Play(5);
+        Assert.Equal((true, false), (game.Hand.Sees("new!"), game.Hand.Sees("بازی")));
+    }
+
+    [Fact]
     public void ASilentServerHoldsTheStartForEightSeconds()
     {
         using var game = new StartedGame(g => g.Server.Reply = null);

@@ -25,7 +25,7 @@ static class ActCommand
     {
         run.Get<Screen>().Resize(options.Size);
         Game.Prepare(run);
-        run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
+        options.SetLanguage(run);
         AdvertActs.StartNetworks(run, options);
         CoreContainer.GameLevelController.LoadedLevelNumber = MainContainer.MetaInventory.LastLevel = options.Int("level", 4);
         if (options.Has("events")) Acts.SwitchEventsOn(run);

@@ -35,7 +35,7 @@ static class OptionCommand
         using var here = run.Enter();
         run.Get<Screen>().Resize(options.Size);
         Game.Prepare(run);
-        if (options.Has("lang")) run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
+        if (options.Has("lang")) options.SetLanguage(run);
         CoreContainer.GameLevelController.LoadedLevelNumber = options.Int("level", 1);
         if (options.Has("level")) Acts.OpenLevel(run);
         else Acts.OpenMap(run);

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Wemble.Host;
+using Wemble.Ui;
 
 namespace Wemble.Stage;
 
@@ -35,6 +36,8 @@ sealed class Options
         : T.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"--{name} wants a number, not '{text}'");
 
     public string Language => Text("lang", "fa");
+
+    public void SetLanguage(Run run) => run.Get<Localization>().Language = Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
 
     public Vector2 Size
     {

@@ -19,7 +19,7 @@ static class ShotCommand
         run.Logged += Console.Error.WriteLine;
         run.Get<Screen>().Resize(options.Size);
         Game.Prepare(run);
-        run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
+        options.SetLanguage(run);
         CoreContainer.GameLevelController.LoadedLevelNumber = options.Int("level", 1);
         MainContainer.MetaInventory.CurrentStar = options.Int("stars", 0);
         if (name == "Meta") Towns.Open(run, options);

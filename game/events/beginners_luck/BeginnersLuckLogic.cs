@@ -21,7 +21,7 @@ public sealed class BeginnersLuckLogic
     /// <summary>What losing the level would take.</summary>
     public int MedalsAtStake => Counts ? MedalCount : 0;
 
-    public TimeSpan TimeLeft => BeginnersLuckPrefs.EndTime - LocalTime.Now is { Ticks: > 0 } left ? left : TimeSpan.Zero;
+    public TimeSpan TimeLeft => TimeUtil.Left(BeginnersLuckPrefs.EndTime - LocalTime.Now);
 
     public void PrintRemainingTime() => Host.Run.Current.Note($"beginnersLuckRemainingTime:{TimeLeft}");
 

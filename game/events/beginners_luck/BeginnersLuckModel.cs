@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Wemble.Foundation;
+using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Ui;
 
@@ -23,7 +24,7 @@ public sealed class BeginnersLuckModel : IChecked
     public string? FindFault() => activisonDayAndHour.Count == 0 || activisonDayAndHour.Any(entry => !Enum.IsDefined(entry.activiosnDay)) ? "it needs a weekday"
         : milestones.Count == 0 || milestones.Any(chest => chest.medalCount <= 0) ? "it needs chests that take medals" : null;
 
-    public void PrintJsonToConsole() => Host.Run.Current.Note(Host.StoredJson.Write(this));
+    public void PrintJsonToConsole() => Run.Current.Note(StoredJson.Write(this));
 
     public int MedalsFor(DifficultyUi difficulty) => difficulty switch
     {
@@ -43,8 +44,8 @@ public sealed class ActivisonDayAndHour
 
 public sealed class TimePeriod
 {
-    [JsonPropertyName("h")] public int hours;
-    [JsonPropertyName("m")] public int minutes;
+    [JsonPropertyName("h"), Duration] public int hours;
+    [JsonPropertyName("m"), Duration] public int minutes;
     [JsonPropertyName("s")] public int seconds;
 
     public TimeSpan GetTimeSpan() => new(hours, minutes, seconds);

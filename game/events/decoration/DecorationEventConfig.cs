@@ -69,11 +69,11 @@ public sealed class DecorationEventActivationConfig
     public long startTime, finishTime;
 
     /// <summary>The days of one player's period.</summary>
-    public int eventDuration;
+    [Duration] public int eventDuration;
 }
 
 public sealed class DecorationEventNotificationConfig
 {
-    public List<int> noitficationHours = [];
-    public int sendNotifAfterUserDidntComeBackInDay, daysBeforeFinishEvent;
+    [Duration] public List<int> noitficationHours = [];
+    [Duration] public int sendNotifAfterUserDidntComeBackInDay, daysBeforeFinishEvent;
 }

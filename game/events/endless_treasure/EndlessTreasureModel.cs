@@ -1,4 +1,5 @@
 using Wemble.Foundation;
+using Wemble.Host;
 using Wemble.Ui;
 
 namespace Wemble.Events;
@@ -17,7 +18,7 @@ public sealed class EndlessTreasureModel : IChecked
     public long startTime;
     public UserGroups differentForConverted;
     public List<TreasureConfig> treasureConfigs = [];
-    public int resetAfterDays = 1, notificationHoursBeforeEndTime = 12;
+    [Duration] public int resetAfterDays = 1, notificationHoursBeforeEndTime = 12;
 
     public static EndlessTreasureModel Get() =>
         (ABTestRepository.EndlessConfig with { Unreadable = "Endless Treasure: Failed To Load Api Server " }).Read<EndlessTreasureModel>()

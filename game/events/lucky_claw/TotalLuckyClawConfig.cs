@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Wemble.Foundation;
+using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Shop;
 using Wemble.Ui;
@@ -41,7 +42,7 @@ public sealed class LuckyClawConfig
     public ActivePlace activePlace;
 
     /// <summary>Days after which all progress is wiped.</summary>
-    public int resetDuration;
+    [Duration] public int resetDuration;
 
     /// <summary>The stages: the free ones, then those for films, then the paid ones.</summary>
     public List<LuckyClawRewards> rewards = [];

@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Wemble.Foundation;
+using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Ui;
 
@@ -11,8 +12,8 @@ public sealed class EventSunflowerModel
     const int UsualHours = 48;
 
     [JsonPropertyName("start_level")] public int StartLevel { get; set; }
-    [JsonPropertyName("duration_min")] public int DurationMin { get; set; }
-    [JsonPropertyName("duration_max")] public int DurationMax { get; set; }
+    [JsonPropertyName("duration_min"), Duration] public int DurationMin { get; set; }
+    [JsonPropertyName("duration_max"), Duration] public int DurationMax { get; set; }
 
     /// <summary>From this level on the longer duration counts.</summary>
     [JsonPropertyName("duration_level")] public int DurationLevel { get; set; }
@@ -29,5 +30,5 @@ public sealed class EventSunflowerModel
 /// <summary>The three gifts, from the ground up.</summary>
 public sealed record EventSunflowerRewardModel(RewardItem[][] RewardItems)
 {
-    public static EventSunflowerRewardModel Current => Host.Run.Current.Get<Host.Assets>().Load<EventSunflowerRewardModel>("data/SunFlowerEvent/EventSunflowerRewardModel")!;
+    public static EventSunflowerRewardModel Current => Run.Current.Get<Assets>().Load<EventSunflowerRewardModel>("data/SunFlowerEvent/EventSunflowerRewardModel")!;
 }

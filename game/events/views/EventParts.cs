@@ -12,9 +12,6 @@ static class EventParts
     /// <summary>Pins a part by its middle, x to the right in both languages: for what belongs to a drawing, which never turns round.</summary>
     public static T FromMiddle<T>(this T part, float x, float y) where T : Component => part.At(.5f, .5f, Run.Current.Get<Reading>().RightToLeft ? -x : x, y);
 
-    /// <summary>A countdown on a capsule, with a clock at its start.</summary>
-    public static Component ClockStrip(Label countdown) => Strip(countdown, 250, 56, size: 34).Holding(Icon("clock", 64).At(0, .5f, -26));
-
     /// <summary>An icon's tap: the dialog comes when it is its turn.</summary>
-    public static void Request(string path) => MainContainer.PopupManager.RequestPopup(() => MainContainer.PopupManager.ShowDialog<BasePopup>(path));
+    public static void Request(string path) => MainContainer.PopupManager.RequestDialog<BasePopup>(path);
 }

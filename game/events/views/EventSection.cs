@@ -21,7 +21,7 @@ abstract class EventSection(LevelStartPanelManager panel) : View
     protected static Component Section(string title, Action info, Label? countdown, params ReadOnlySpan<Component?> parts) => Layers(Layers(
         Layers(Column(Theme.Inner, parts)).Pad(24, 56, 24, 50).On(Run.Current.Get<Pictures>().Of("panel")).Size(Width, Height),
         Plaque(Look.Normal, title, height: 82).Wide(Width - 44).At(.5f, 0, 0, -PlaqueAbove),
-        countdown == null ? null : EventParts.ClockStrip(countdown).At(.5f, 1, -20, 22),
+        countdown == null ? null : ClockStrip(countdown).At(.5f, 1, -20, 22),
         InfoButton(info).At(1, 1, 14, 16))).Pad(0, PlaqueAbove);
 
     /// <summary>The panel can't be closed while the lesson is shown.</summary>

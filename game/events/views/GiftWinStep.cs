@@ -13,7 +13,7 @@ sealed class GiftWinStep(Debt debt, Func<Component> box) : BaseWinStep
     public override IEnumerator<Wait> Show()
     {
         bool isTaken = false;
-        MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(debt, () => isTaken = true, from: box());
+        GiftUnpackerPopup.Show(debt, () => isTaken = true, from: box());
         yield return Wait.Until(() => isTaken);
     }
 }

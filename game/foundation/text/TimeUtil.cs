@@ -1,4 +1,5 @@
 using System.Globalization;
+using Wemble.Host;
 
 namespace Wemble.Foundation;
 
@@ -12,6 +13,11 @@ public static class TimeUtil
 
     public static DateTimeOffset StartOfDay(DateTimeOffset date) => new(date.Date, date.Offset);
     public static DateTimeOffset EndOfDay(DateTimeOffset date) => StartOfDay(date).AddDays(1).AddMilliseconds(-1);
+
+    /// <summary>What has run out stays at nothing.</summary>
+    public static TimeSpan Left(TimeSpan? span) => span is { Ticks: > 0 } left ? left : TimeSpan.Zero;
+
+    public static TimeSpan Until(DateTimeOffset? end) => Left(end - Run.Current.Clock.Utc);
 
     /// <summary>"3 days", or "23:59:59" on the last day.</summary>
     public static string GetTimeStringWithDayOrTime(TimeSpan span)

@@ -66,8 +66,7 @@ public sealed class GiftCodePopup : BasePopup
         var debt = MainContainer.OwedRewards.Owe(GiftReports.Code, gift.Rewards());
         if (gift.TournamentReward > 0 && ChallengePref.IsActive) TournamentLogic.Current.IncreaseScore(gift.TournamentReward);
         Popups.RemoveAllDialogs();
-        var box = Popups.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path);
-        box.SetConfig(debt, skin: "red");
+        var box = GiftUnpackerPopup.Show(debt, skin: "red");
         if (gift.TournamentReward > 0) box.OnExit(() => TellOfPoints(gift.TournamentReward));
     }
 

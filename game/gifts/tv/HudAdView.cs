@@ -23,7 +23,7 @@ sealed class HudAdView
 
     string Words() => IsReady
         ? LocalizationTerms.Meta.Hud.FreeReward
-        : TimeUtil.ConvertToTextFormat(tv.GetRemainingTimeTillEnableState() is { Ticks: > 0 } left ? left : default);
+        : TimeUtil.ConvertToTextFormat(TimeUtil.Left(tv.GetRemainingTimeTillEnableState()));
 
     bool DetermineState()
     {
@@ -46,7 +46,7 @@ sealed class HudAdView
     void ShowGiftUnpacker()
     {
         var debt = MainContainer.OwedRewards.Owe(GiftReports.Film, new RewardItem(RewardType.Coin, tv.GetRewardCoin()));
-        MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(debt);
+        GiftUnpackerPopup.Show(debt);
         tv.ReportComplete(new() { CoinAmount = tv.GetRewardCoin() });
         state = State.Resting;
         icon.Living()?.Refresh();

@@ -1,4 +1,5 @@
 using Wemble.Foundation;
+using Wemble.Host;
 
 namespace Wemble.LiveOps;
 
@@ -19,7 +20,7 @@ public sealed class TotalSegmentationConfig : CachingAbTestable<TotalSegmentatio
 
 public sealed class SegmentationConfigV1
 {
-    public int purchaseHistoryBoundInDays;
+    [Duration] public int purchaseHistoryBoundInDays;
 }
 
 public sealed class SegmentationConfigV2
@@ -27,7 +28,7 @@ public sealed class SegmentationConfigV2
     public int segmentationActivateAfterLevel, defaultSegmentId;
 
     /// <summary>For purchases and films alike.</summary>
-    public int purchaseHistoryBoundInDays;
+    [Duration] public int purchaseHistoryBoundInDays;
     public List<SegmentationDataModelV2> segmentationDataModels = [];
 }
 

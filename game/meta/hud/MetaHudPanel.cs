@@ -18,7 +18,7 @@ public sealed class MetaHudPanel : View
 
     readonly MetaInventory inventory = MainContainer.MetaInventory;
     LayersBox bottom = null!;
-    Component top = null!, startSide = null!, endSide = null!;
+    Component top = null!, startSide = null!, endSide = null!, play = null!;
 
     /// <summary>0: in its place; 1: beyond the edges.</summary>
     float away;
@@ -45,6 +45,14 @@ public sealed class MetaHudPanel : View
         inventory.LastLevelUpdated -= LastLevelUpdate;
     }
 
+    /// <summary>Enter stands for a tap on Play: whatever covers the button stops it too.</summary>
+    protected override void Frame()
+    {
+        var keys = Run.Get<Keys>();
+        if (!keys.WentDown(EditKey.Enter) || !IsShown || MainContainer.PopupManager.IsAnyDialogActive()) return;
+        if (new Hand(Run).TryTap(play.Object.Find<TapArea>()!)) keys.Take(EditKey.Enter);
+    }
+
     protected override Component Build()
     {
         Stars = StarViewController.Make().Tap(ShowTaskDialog);
@@ -61,7 +69,7 @@ public sealed class MetaHudPanel : View
         bottom = Layers(
             TaskButton = Part("tasks", new TaskButton()).At(0, 1, Theme.Margin, -Theme.Margin),
             Watched(Row(ButtonGap, [.. icons.MapButtons.Ask()])).At(0, 1, Theme.Margin + TaskSide + ButtonGap, -Theme.Margin),
-            PlayButton().At(1, 1, -Theme.Margin, -Theme.Margin)).Fill();
+            play = PlayButton().At(1, 1, -Theme.Margin, -Theme.Margin)).Fill();
         Place();
         return Layers(startSide, endSide, top, bottom).Fill();
     }

@@ -32,6 +32,13 @@ public sealed class SettingPopup2 : BasePopup
         return TabbedPanel(tabs, Close, Layers(page).Size(BaseTab.Width, BaseTab.Height)).Holding((label = FloatingLabel.Make()).At(.5f, 1, 0, 40));
     }
 
+    /// <summary>The player may have chosen another face meanwhile.</summary>
+    public override void OnTopPanelRemoved()
+    {
+        if (pages[open] is SettingTab && !IsClosing) Rebuild();
+        base.OnTopPanelRemoved();
+    }
+
     /// <summary>For a version of the game that has one language only.</summary>
     public void ShowSwitchLanguagePopup() => pages[open].Refuse(LocalizationTerms.Gifts.Settings.LanguageSoon);
 

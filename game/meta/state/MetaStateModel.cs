@@ -41,4 +41,7 @@ public sealed class MetaStateModel
     public void ResetToDefault() => ShouldScenarioPlayTask = IsTaskSchedulerDone = isRunningTask = isShowingPopup = false;
 
     public bool IsMetaCurrentlyBusyWithStartUpTasks() => IsMetaRunningTask || ShouldScenarioPlayTask || !IsTaskSchedulerDone;
+
+    /// <summary>No scene plays or waits, and nothing holds the greetings back: a feature may come forward.</summary>
+    public bool IsCalm => !IsMetaCurrentlyBusyWithStartUpTasks() && !PopupWrapperLockers.Any;
 }

@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Wemble.Foundation;
+using Wemble.Host;
 using Wemble.Ui;
 
 namespace Wemble.Offers;
@@ -23,9 +24,9 @@ public sealed class ProgressiveStartingOfferModel
 
 public sealed class MyTimeSpan
 {
-    [JsonPropertyName("d")] public int days;
-    [JsonPropertyName("h")] public int hours;
-    [JsonPropertyName("m")] public int minutes;
+    [JsonPropertyName("d"), Duration] public int days;
+    [JsonPropertyName("h"), Duration] public int hours;
+    [JsonPropertyName("m"), Duration] public int minutes;
 
     public TimeSpan GetTimeSpan() => new(days, hours, minutes, 0);
 }

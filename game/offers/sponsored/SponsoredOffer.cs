@@ -28,12 +28,10 @@ public abstract class SponsoredOffer<T>(Run run, string claimedKey, string place
 
     protected virtual bool IsDue => !IsClaimed;
 
-    public string Title => Words(Model.Title);
-    public string Description => Words(Model.Description);
+    public string Title => ServerWords.TermOrWords(Model.Title);
+    public string Description => ServerWords.TermOrWords(Model.Description);
 
     bool IsClaimed => run.Get<Prefs>().Int(claimedKey) == Model.LiveOpsId;
-
-    public static string Words(string sent) => ServerWords.OfTerm(sent) ?? sent;
 
     /// <summary>Once the server has answered, that holds for the run.</summary>
     public void Ask()
@@ -66,7 +64,7 @@ public abstract class SponsoredOffer<T>(Run run, string claimedKey, string place
         var debt = MainContainer.OwedRewards.Owe(new(AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, place), new RewardItem(Model.RewardType, Model.RewardAmount));
         var popups = MainContainer.PopupManager;
         var offer = popups.Top;
-        popups.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(debt);
+        GiftUnpackerPopup.Show(debt);
         popups.RemoveDialog(offer);
         Visited(new() { CoinAmount = Model.RewardType == RewardType.Coin ? Model.RewardAmount : 0 });
     }

@@ -29,7 +29,7 @@ public static class MultipleStepSpecialOfferLogic
 
     public static string TimeLeft()
     {
-        var left = FinishedTime - Clock.Utc is { Ticks: > 0 } span ? span : default;
+        var left = TimeUtil.Until(FinishedTime);
         return left.Days > 0 ? $"{left.Days} {TranslationUtil.Get("TimerDay")}" : TimeUtil.ConvertToTextFormat(left);
     }
 

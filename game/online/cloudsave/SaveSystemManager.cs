@@ -57,7 +57,7 @@ public sealed class SaveSystemManager : Component
     public async Task SignIn()
     {
         if (!IsServerThere() || (socialAuthData ??= await AskWho()) is not { } who) return;
-        if (await Waiting(() => Enter(who)) is { } trouble) JwtUtility.ShowError(trouble);
+        if (await Waiting.For(() => Enter(who)) is { } trouble) JwtUtility.ShowError(trouble);
     }
 
     async Task<SocialAuthData?> AskWho()
@@ -116,7 +116,7 @@ public sealed class SaveSystemManager : Component
     public async Task<bool> TryToSignOut()
     {
         MainContainer.OwedRewards.PayLeftOvers();
-        if (!GoogleSignInPref.IsSignedIn || !await Waiting(SaveGameData)) return false;
+        if (!GoogleSignInPref.IsSignedIn || !await Waiting.For(SaveGameData)) return false;
         BeginAnew();
         return true;
     }
@@ -124,7 +124,7 @@ public sealed class SaveSystemManager : Component
     public async Task DeleteAccount()
     {
         if (!IsServerThere()) return;
-        var deleted = await Waiting(() => MakersApi.Post<object>("player/delete_user/"));
+        var deleted = await Waiting.For(() => MakersApi.Post<object>("player/delete_user/"));
         if (deleted.IsShowingSuccess()) BeginAnew();
         else JwtUtility.ShowError(deleted.Refusal ?? LocalizationTerms.SignIn.Failed);
     }
@@ -145,15 +145,5 @@ public sealed class SaveSystemManager : Component
         if (JwtUtility.IsConnected) return true;
         JwtUtility.OpenNoInternetPopupAndReInitializeJwt();
         return false;
-    }
-
-    static async Task<T> Waiting<T>(Func<Task<T>> work)
-    {
-        var waiting = Popups.ShowDialog<LoadingPopup>(LoadingPopup.Path, playWithSound: false);
-        try { return await work(); }
-        finally
-        {
-            if (!waiting.IsGone) Popups.RemoveDialog(waiting);
-        }
     }
 }

@@ -79,11 +79,10 @@ public sealed class SignInPopup : BasePopup
     async Task Ask()
     {
         isAsking = true;
-        var waiting = MainContainer.PopupManager.ShowDialog<LoadingPopup>(LoadingPopup.Path, playWithSound: false);
-        var response = await SignInService.Ask<SocialAuthData>(isNew ? "new" : "signin", new { account_name = fields[0].Text.Trim(), password = fields[1].Text });
+        var response = await Waiting.For(
+            () => SignInService.Ask<SocialAuthData>(isNew ? "new" : "signin", new { account_name = fields[0].Text.Trim(), password = fields[1].Text }));
         isAsking = false;
         if (IsGone) return;
-        MainContainer.PopupManager.RemoveDialog(waiting);
         if (response.ParsedBody is not { token.Length: > 0, email: not null } who)
         {
             trouble = response.Refusal ?? LocalizationTerms.Fixed.Account.GoogleNetworkError;

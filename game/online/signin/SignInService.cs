@@ -74,9 +74,8 @@ public sealed class SignInService(Run run)
 
     async Task BeLate()
     {
-        var waiting = MainContainer.PopupManager.ShowDialog<Ui.LoadingPopup>(Ui.LoadingPopup.Path, playWithSound: false);
+        using var waiting = Ui.Waiting.Show();
         await Task.Delay(TimeSpan.FromSeconds(Math.Min(LateSeconds, patience.TotalSeconds)), run.Clock);
-        MainContainer.PopupManager.RemoveDialog(waiting);
     }
 
     /// <summary>Without a dialog: whoever has signed in during this run.</summary>

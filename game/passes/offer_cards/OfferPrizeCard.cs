@@ -37,12 +37,8 @@ sealed class OfferPrizeCard(string back, Func<Component> prize, int sockets, Fun
             Row(6, places).At(.5f, 1, 0, -56),
             Layers(Icon("info", 68)).Tap(preview).Named("preview").At(1, 0, -10, 100),
             PointsAtPreview ? Arrow().At(1, 0, -10, 10) : null,
-            timer = TimeLeft(time).At(.5f, 1, 0, 42));
+            timer = ClockStrip(Countdown(time)).At(.5f, 1, 0, 42));
     }
-
-    /// <summary>A capsule with a clock.</summary>
-    public static Component TimeLeft(Func<string> words) => Layers(
-        Layers(Countdown(words).Sized(36)).Pad(60, 0, 20, 4).Size(240, 58).On(Run.Current.Get<Pictures>().Of("capsule")), Icon("clock", 66).At(0, .5f, -8));
 
     static Component Tick() => Icon("icon-check", 66).Named("tick");
 

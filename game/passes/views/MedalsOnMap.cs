@@ -14,7 +14,7 @@ sealed class MedalsOnMap(Pass pass, string iconName, Func<bool> fillsBar, Action
 
     static MetaStateModel State => MetaContainer.MetaStateModel;
 
-    public static bool IsMapFree => State is { IsMetaPopupWrapperDone: true, PopupWrapperLockers.Any: false } && !State.IsMetaCurrentlyBusyWithStartUpTasks()
+    public static bool IsMapFree => State is { IsMetaPopupWrapperDone: true, IsCalm: true }
         && !MainContainer.PopupManager.IsAnyDialogActive() && Spotlight.Shown == null && !MainContainer.LoadingCanvas.IsActive;
 
     protected override void Started()

@@ -12,7 +12,7 @@ sealed record Product(string sku, string name, int price, string picture)
         Run.Current.Get<Assets>().Load<Product[]>("data/Products")!.FirstOrDefault(product => product.sku == sku) ?? new(sku, sku, 0, "");
 
     /// <summary>A name that is no term, as a server may send it, stands as it is.</summary>
-    public static string Words(string name) => Online.ServerWords.OfTerm(name) ?? name;
+    public static string Words(string name) => Online.ServerWords.TermOrWords(name);
 
     public static string PictureOrCoin(string picture) => Run.Current.Get<Pictures>().Has(picture) ? picture : "coin";
 }

@@ -154,9 +154,16 @@ public static class CohortHelper
     static JsonObject? Table(JsonObject config, string name, string complaint)
     {
         if (!config.TryGetPropertyValue(name, out var member)) return null;
-        if (member is JsonObject table) return table;
+        if (member is JsonObject table && HasEachKeyOnce(table)) return table;
         Run.Current.Note(complaint);
         return [];
+    }
+
+    /// <summary>A key that is written twice shows only when the table is first looked into.</summary>
+    static bool HasEachKeyOnce(JsonObject table)
+    {
+        try { return table.Count >= 0; }
+        catch (ArgumentException) { return false; }
     }
 
     /// <summary>Only a whole number counts: true, "1" and 1.5 are off.</summary>

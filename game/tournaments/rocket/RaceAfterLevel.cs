@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Meta;
 
@@ -17,7 +18,7 @@ sealed class RaceAfterLevel : Component
         Run.Watch(logic.UpdateCurrentUserRank(), "sending the race's score");
         if (!hasCounted || !RocketTournamentPref.IsActive || RocketTournamentPref.IsUserJoined) yield break;
         var map = MetaContainer.MetaStateModel;
-        yield return Wait.Until(() => !map.IsMetaCurrentlyBusyWithStartUpTasks() && !map.PopupWrapperLockers.Any);
-        ContestParts.Request<RocketTournamentPreRequirementPopup>(RocketTournamentPreRequirementPopup.Path);
+        yield return Wait.Until(() => map.IsCalm);
+        MainContainer.PopupManager.RequestDialog<RocketTournamentPreRequirementPopup>(RocketTournamentPreRequirementPopup.Path);
     }
 }

@@ -41,12 +41,6 @@ static class ContestParts
         return NetUtil.HasInternetConnection();
     }
 
-    public static void Request<T>(string path, Action<T>? prepare = null) where T : BasePopup => MainContainer.PopupManager.RequestPopup(() =>
-    {
-        var dialog = MainContainer.PopupManager.ShowDialog<T>(path);
-        prepare?.Invoke(dialog);
-    });
-
     /// <summary>Asks for name and face first where one is missing; a player who gives none gets no further.</summary>
     public static void WithProfile(Action then)
     {

@@ -12,12 +12,7 @@ public sealed record Present(Debt Debt, string Box)
     public static void ShowAll(IReadOnlyList<Present> presents, Action? then = null)
     {
         if (presents.Count == 0) then?.Invoke();
-        else
-        {
-            var dialog = MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path);
-            dialog.SetConfig(presents[0].Debt, skin: presents[0].Box);
-            dialog.OnExit(() => ShowAll([.. presents.Skip(1)], then));
-        }
+        else GiftUnpackerPopup.Show(presents[0].Debt, skin: presents[0].Box).OnExit(() => ShowAll([.. presents.Skip(1)], then));
     }
 
     /// <summary>None for a rank that wins nothing.</summary>

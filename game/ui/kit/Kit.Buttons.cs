@@ -28,7 +28,12 @@ public static partial class Kit
     }
 
     /// <summary>Explains a dialog. It hangs on the upper corner that the cross leaves free.</summary>
-    public static Button InfoButton(Action tapped) => IconButton("info", tapped, new("info", Theme.White, default), 84);
+    public static Button InfoButton(Action tapped)
+    {
+        var button = Part("info", new Button(new("info", Theme.White, default))).Size(84, 84);
+        button.Tapped += tapped;
+        return button;
+    }
 
     public static Button PlusButton(Action tapped, float size = 58)
     {

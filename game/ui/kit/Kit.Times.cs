@@ -11,7 +11,7 @@ public static partial class Kit
     public static Label Countdown(Func<TimeSpan> left, Action? timeUp = null, Func<TimeSpan, string>? form = null)
     {
         form ??= TimeUtil.GetTimeStringWithDayOrTime;
-        return Countdown(() => form(left() is { Ticks: > 0 } span ? span : default), () => left() <= TimeSpan.Zero, timeUp);
+        return Countdown(() => form(TimeUtil.Left(left())), () => left() <= TimeSpan.Zero, timeUp);
     }
 
     /// <summary>Any words that change with time; their digits become those of the language.</summary>
@@ -30,4 +30,8 @@ public static partial class Kit
     public static Component Strip(Label words, float width = 144, float height = 42, float? size = null) =>
         Layers(words.Sized(size ?? height * .79f).OneLine()).Pad(height * .3f, 0, height * .3f, height * .08f)
             .Size(width, height).On(Picture("capsule")).Named("strip");
+
+    /// <summary>How long something lasts: a countdown on a capsule, with a clock at its start.</summary>
+    public static Component ClockStrip(Label countdown, float width = 250, float height = 56) =>
+        Strip(countdown, width, height, size: height * .6f).Holding(Icon("clock", height * 1.16f).At(0, .5f, -height * .45f));
 }

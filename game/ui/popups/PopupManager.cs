@@ -105,6 +105,13 @@ public sealed class PopupManager : Component
     /// <summary>Opens something when it is its turn: at once, or after the present dialog and those who asked before.</summary>
     public void RequestPopup(Action? callback) => Request(callback, "Enqueued requested popup...", popupQueue.AddLast);
 
+    /// <summary>Shows a dialog when it is its turn.</summary>
+    public void RequestDialog<T>(string path, Action<T>? prepare = null) where T : BasePopup => RequestPopup(() =>
+    {
+        var dialog = ShowDialog<T>(path);
+        prepare?.Invoke(dialog);
+    });
+
     /// <summary>Its turn comes before that of all who wait.</summary>
     public void RequestPopupForced(Action? callback) => Request(callback, "Force Enqueued requested popup...", popupQueue.AddFirst);
 

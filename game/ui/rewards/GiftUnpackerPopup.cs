@@ -43,6 +43,14 @@ public sealed class GiftUnpackerPopup : RewardDialog
         Wrap(debt.Rewards, onFinished, skin, from);
     }
 
+    /// <summary>The usual way to hand over what is owed.</summary>
+    public static GiftUnpackerPopup Show(Debt debt, Action? onFinished = null, string skin = "", Component? from = null)
+    {
+        var dialog = MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(Path);
+        dialog.SetConfig(debt, onFinished, skin, from);
+        return dialog;
+    }
+
     void Wrap(IEnumerable<RewardItem> all, Action? onFinished, string skin, Component? from)
     {
         cosmetic = all.Where(reward => reward.Type == RewardType.Cosmetic).Select(Run.Get<Story>().TaskOf).FirstOrDefault();

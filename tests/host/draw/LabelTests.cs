@@ -27,18 +27,25 @@ public class LabelTests
         Assert.True(NewLabel(run, "<color=what>a</color>").Room.X > NewLabel(run, "a").Room.X * 3);
     }
 
-    [Fact]
-    public void ALineBreakLeavesNoMark()
+    static byte[] Drawn(string text, float width)
     {
-        byte[] Drawn(string text)
-        {
-            using var run = new Run(new() { Strict = true });
-            var canvas = Canvas.InFrontOf(new SceneObject("camera", run.Root).Add<Camera>());
-            new SceneObject("label", canvas.Object).Add(new Label { Text = text, Size = 80, Width = 260, Colour = SkiaSharp.SKColors.Red });
-            run.Step();
-            return run.TakePicture();
-        }
-        Assert.Equal(Drawn("Hello there"), Drawn("Hello\nthere"));
+        using var run = new Run(new() { Strict = true });
+        var canvas = Canvas.InFrontOf(new SceneObject("camera", run.Root).Add<Camera>());
+        new SceneObject("label", canvas.Object).Add(new Label { Text = text, Size = 80, Width = width, Colour = SkiaSharp.SKColors.Red });
+        run.Step();
+        return run.TakePicture();
+    }
+
+    [Fact]
+    public void ALineBreakLeavesNoMark() => Assert.Equal(Drawn("Hello there", 260), Drawn("Hello\nthere", 260));
+
+    [Fact]
+    public void NoWordIsLeftAloneUnderACentredLine()
+    {
+        using var run = new Run(new() { Strict = true });
+        float roomForFive = NewLabel(run, "tea tea tea tea tea").Room.X * 2 + 20;
+        Assert.NotEqual(Drawn("tea tea tea tea tea\ntea", roomForFive), Drawn("tea tea tea tea tea tea", roomForFive));
+        Assert.Equal(Drawn("tea tea tea tea\ntea tea", roomForFive), Drawn("tea tea tea tea tea tea", roomForFive));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.LiveOps;
 using Wemble.Meta;
 
 namespace Wemble.Tests.Meta;
@@ -160,6 +161,23 @@ public class SettingTests
             map.Run.Step();
             Assert.Equal(orderBased, MapDecompositionPref.IsMapDecompositionOrderBased);
         }
+    }
+
+    [Fact]
+    public void TheSettingsShowTheFaceThatWasJustChosen()
+    {
+        using var map = new MapScene();
+        OpenSettings(map);
+        var face = TournamentAvaterConfig.Current.avatars[^1];
+        var picture = map.Run.Get<Pictures>().Of(face.Picture);
+        bool IsShown() => MapScene.Popups.Top!.Object.FindAllBelow<Sprite>().Any(sprite => sprite.Picture == picture);
+        Assert.False(IsShown());
+
+        map.Hand.Tap("profile");
+        TournamentPref.Avatar = face.Key;
+        while (MapScene.Popups.Top is not SettingPopup2) MapScene.Popups.RemoveLastDialog();
+        map.Run.Play(.5);
+        Assert.True(IsShown());
     }
 
     [Fact]

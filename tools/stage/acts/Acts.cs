@@ -48,8 +48,8 @@ static class Acts
     public static void OpenMap(Run run)
     {
         Meta.StoryRehearsal.SkipTheOpening();
-        SeasonActs.KeepQuiet();
-        FairActs.KeepClosed();
+        Quiet.Season();
+        Quiet.Fair();
         var load = run.Scenes.Open("Meta");
         run.PlayUntil(() => load.IsDone && Meta.MetaContainer.MetaGameController!.IsMapInitialized);
         run.Play(2);

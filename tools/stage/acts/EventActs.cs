@@ -114,7 +114,7 @@ static class EventActs
     /// <summary>Before the map opens: every event runs.</summary>
     public static void SwitchAllOn(Run run)
     {
-        SeasonActs.KeepQuiet();
+        Quiet.Season();
         OpenClaw(run);
         Sunflower(run);
         BeginnersLuck(run);

@@ -9,20 +9,6 @@ namespace Wemble.Stage;
 
 static class FairActs
 {
-    /// <summary>By their own files both run from levels 44 and 51 on, and would introduce themselves to whoever opens the map.</summary>
-    public static void KeepQuiet()
-    {
-        KeepClosed();
-        ABTestRepository.EndlessConfig.Save("{}");
-    }
-
-    /// <summary>No fair opens; one that is open stays so.</summary>
-    public static void KeepClosed()
-    {
-        var fair = DecorationEventContainer.Current;
-        fair.DecorationEventConfig.decorationEventActivationConfig.isActive = fair.Prefs.IsActive;
-    }
-
     /// <summary>A fair that has been introduced, with all its lessons seen.</summary>
     public static void SwitchOn(Run run, int blossoms = 96, double daysAgo = 0)
     {

@@ -24,9 +24,6 @@ static class SeasonActs
         SeasonPassPref.FiveExtraMoveTutorialShown = true;
     }
 
-    /// <summary>No season of the game's own begins by itself.</summary>
-    public static void KeepQuiet() => SeasonPassConfig.Local.IsActive = false;
-
     /// <summary>From end to end and back, for the bench.</summary>
     public static void ScrollTrack(Run run)
     {

@@ -29,7 +29,7 @@ static class StoryEditCommand
         using var run = new Run();
         using var here = run.Enter();
         Game.Prepare(run);
-        run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
+        options.SetLanguage(run);
         string file = Path.Combine(options.Text("data", "out"), $"Day&TasksExport_{TranslationUtil.GetLanguageForCodeUsage()}.csv");
         // Without the mark at its start, spreadsheets take Persian for another alphabet.
         Sources.Replace(file, '\uFEFF' + string.Concat(StoryExport.Lines(run.Get<MetaDataRepository>().GetDayDataList()).Select(line => line + "\n")));

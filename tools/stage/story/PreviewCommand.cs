@@ -25,7 +25,7 @@ static class PreviewCommand
         };
         run.Get<Screen>().Resize(options.Has("size") ? options.Size : new(1280, 720));
         Game.Prepare(run);
-        run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
+        options.SetLanguage(run);
         var model = TaskPreviewer.GetTaskPreviewModel();
         ((model.startDayNumber, model.startTaskNumber), (model.endDayNumber, model.endTaskNumber)) = (PlaceOf(from), PlaceOf(to));
         model.speedOfTasks = options.Int("speed", model.speedOfTasks) is >= 1 and <= 10 and var speed ? speed : throw new FormatException("--speed takes 1 to 10.");

@@ -53,7 +53,7 @@ static class StoryCommand
         };
         run.Get<Screen>().Resize(options.Has("size") ? options.Size : new(1280, 720));
         Game.Prepare(run);
-        run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
+        options.SetLanguage(run);
 
         var store = run.Get<MetaDataRepository>();
         TournamentPref.Username ??= options.Text("name", options.Language == "fa" ? "سارا" : "Sara");

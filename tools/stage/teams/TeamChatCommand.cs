@@ -14,7 +14,7 @@ static class TeamChatCommand
         using var run = options.NewRun();
         using var here = run.Enter();
         Game.Prepare(run);
-        run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
+        options.SetLanguage(run);
         MainContainer.MetaInventory.LastLevel = 60;
         run.Play(1);
         var client = ClanController.Current;

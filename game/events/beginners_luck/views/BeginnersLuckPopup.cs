@@ -15,5 +15,5 @@ public abstract class BeginnersLuckPopup : BasePopup
 
     protected Component WithHazelnut(LayersBox panel) => Row(20,
         Column(30, Bubble(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckIntroduction.BallonText, Tail.DownEnd, width: 420), Figure("hazelnut", 500, "happy")).Down(),
-        panel.Holding(EventParts.ClockStrip(Countdown(() => Luck.TimeLeft, CloseSelf, TimeUtil.ConvertToTextFormat)).At(.5f, 1, 0, 26)));
+        panel.Holding(ClockStrip(Countdown(() => Luck.TimeLeft, CloseSelf, TimeUtil.ConvertToTextFormat)).At(.5f, 1, 0, 26)));
 }

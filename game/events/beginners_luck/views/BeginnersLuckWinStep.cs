@@ -35,7 +35,7 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> shown) : BaseWi
             : LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckIntroduction.BallonText;
         var left = Countdown(() => View.Run.Get<BeginnersLuckLogic>().TimeLeft, form: TimeUtil.ConvertToTextFormat);
         return Layers(
-            Column(Theme.Inner, Part("chest", chest), EventParts.ClockStrip(left)).Down(),
+            Column(Theme.Inner, Part("chest", chest), ClockStrip(left)).Down(),
             (count == 0 ? Layers(Speech(words).Sized(40).Wide(640)) : Layers(Row(20, [.. medals]))).High(MedalSize).Down(0)).High(570);
     }
 

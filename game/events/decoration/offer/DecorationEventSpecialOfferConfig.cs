@@ -1,4 +1,5 @@
 using Wemble.Foundation;
+using Wemble.Host;
 using Wemble.Shop;
 
 namespace Wemble.Events;
@@ -6,7 +7,7 @@ namespace Wemble.Events;
 /// <summary>Currency for money, for players who lag behind.</summary>
 public sealed class DecorationEventSpecialOfferConfig
 {
-    public int specialOfferActiveDaysDuration;
+    [Duration] public int specialOfferActiveDaysDuration;
     public List<DecorationEventSpecialOfferCondition> decorationEventSpecialOfferConditions = [];
     public List<ShopItemModel_V2> rewardShopModel = [];
 
@@ -15,4 +16,4 @@ public sealed class DecorationEventSpecialOfferConfig
 
 /// <param name="specialOfferActivationDay">From the start of the player's period.</param>
 /// <param name="minimumAmountForShowingSpecialOffer">It holds while the balance is at most this.</param>
-public sealed record DecorationEventSpecialOfferCondition(int specialOfferActivationDay, int minimumAmountForShowingSpecialOffer, int maximumPlacedItems);
+public sealed record DecorationEventSpecialOfferCondition([property: Duration] int specialOfferActivationDay, int minimumAmountForShowingSpecialOffer, int maximumPlacedItems);

@@ -62,9 +62,7 @@ public sealed class DecorationEventProgressPopup : BasePopup
     GiftUnpackerPopup ShowGift(Debt owed)
     {
         string box = DecorationEventContainer.Current.DecorationEventConfig.Gifts.First(gift => gift.giftPlacement == placed).giftSpritePath;
-        var dialog = MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path);
-        dialog.SetConfig(owed, skin: box.Split('-').ElementAtOrDefault(1) ?? "");
-        return dialog;
+        return GiftUnpackerPopup.Show(owed, skin: box.Split('-').ElementAtOrDefault(1) ?? "");
     }
 
     /// <summary>Another screen may have swept it away.</summary>

@@ -39,7 +39,7 @@ static class FairParts
 
     static void ShowOffer() => MainContainer.PopupManager.ShowDialog<DecorationEventSpecialOfferPopup>(DecorationEventSpecialOfferPopup.Path);
 
-    static string Left(TimeSpan span) => TimeUtil.PresentTimeWithDayOrTime(span > TimeSpan.Zero ? span : default);
+    static string Left(TimeSpan span) => TimeUtil.PresentTimeWithDayOrTime(TimeUtil.Left(span));
 
     public static Counter Timer(Func<TimeSpan> left) => Counter(Icon("clock", 74), Countdown(() => Left(left()))).Wide(270).Named("timer");
 

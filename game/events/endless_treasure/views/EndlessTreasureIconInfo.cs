@@ -29,5 +29,5 @@ sealed class EndlessTreasureIconInfo : MapIcon
         if (!treasure.IsTreasuresFinished) Picture?.Object.Scale = new(1 + Breath * (float)Math.Sin(Clock.Time * Math.PI / 2));
     }
 
-    static void Open() => MainContainer.PopupManager.RequestPopup(() => MainContainer.PopupManager.ShowDialog<EndlessTreasurePopup>(EndlessTreasurePopup.Path));
+    static void Open() => MainContainer.PopupManager.RequestDialog<EndlessTreasurePopup>(EndlessTreasurePopup.Path);
 }

@@ -13,7 +13,7 @@ sealed class LateClawPrizes(LuckyClawLogic claw) : Component
         if (claw.Unshown.Count == 0 || MainContainer.PopupManager.IsAnyDialogActive() || !IsMapFree) return;
         // The start of the game may have paid it.
         if (claw.Unshown.Dequeue() is { Prize.IsPaid: false } late)
-            MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(late.Prize, skin: late.Skin);
+            GiftUnpackerPopup.Show(late.Prize, skin: late.Skin);
     }
 
     static bool IsMapFree => MetaContainer.MetaGameController is { IsMapInitialized: true } && MetaContainer.MetaHudPanel is { IsShown: true };

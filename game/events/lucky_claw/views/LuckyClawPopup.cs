@@ -114,7 +114,7 @@ public sealed class LuckyClawPopup : BasePopup
         yield return Wait.Seconds(PrizeAfter / 2);
         machine.Puppet.Play("0");
         uncle.Puppet.Play("idle");
-        MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(drawn.Prize, UpdateUiState, drawn.Skin);
+        GiftUnpackerPopup.Show(drawn.Prize, UpdateUiState, drawn.Skin);
     }
 
     static void ShowInfo() => MainContainer.PopupManager.ShowDialog<LuckyClawInfoPopup>(LuckyClawInfoPopup.Path);

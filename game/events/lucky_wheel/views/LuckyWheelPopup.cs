@@ -129,7 +129,7 @@ public sealed class LuckyWheelPopup : BasePopup
         yield return Wait.For(wheel.StopAt(slot));
         yield return Wait.Seconds(LookAtPrizeSeconds);
         AdjustEvents.Adv<AdvCompleteEvent>(VideoAdType.LuckyWheel, SinkAndSourceData.Of(prize.Rewards));
-        MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(prize, GiftTaken);
+        GiftUnpackerPopup.Show(prize, GiftTaken);
     }
 
     void GiftTaken()

@@ -37,8 +37,7 @@ public sealed class DynamicLetterPopup : BasePopup
     void Claim()
     {
         if (DynamicLetterContainer.Current.Claim() is not { } coins) return;
-        var popups = MainContainer.PopupManager;
-        popups.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(coins);
+        GiftUnpackerPopup.Show(coins);
         CloseNow();
     }
 }

@@ -17,7 +17,7 @@ sealed class SunflowerIncreaseStep(SunflowerWin win, Action<EventSunflowerView> 
         var flower = new EventSunflowerView(win.Wins - 1, height: 720);
         View.TurnTallCard(LocalizationTerms.Core.Popup.LevelWin.SunFlower.Title, "agha-joon", waitsForTap: false, () => Layers(
             Part("flower", flower),
-            EventParts.ClockStrip(Countdown(() => EventSunflowerLogic.TimeLeft, form: TimeUtil.PresentTimeWithDayOrTime)).FromMiddle(-200, -330)));
+            ClockStrip(Countdown(() => EventSunflowerLogic.TimeLeft, form: TimeUtil.PresentTimeWithDayOrTime)).FromMiddle(-200, -330)));
         shown(flower);
         yield return Wait.Seconds(LookSeconds);
         yield return Wait.For(flower.Grow());

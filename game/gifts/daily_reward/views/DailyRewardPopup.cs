@@ -122,7 +122,7 @@ public sealed class DailyRewardPopup : BasePopup
         yield return Wait.Seconds(.6);
         stage = Stage.Done;
         if (turned.Box == null) CloseSelf();
-        else MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(turned.BoxPrize!, from: bar.FaceOf(turned.Box));
+        else GiftUnpackerPopup.Show(turned.BoxPrize!, from: bar.FaceOf(turned.Box));
     }
 
     void Fly(RewardItem prize)

@@ -34,7 +34,7 @@ static class PiggyBankIcon
     {
         if (bank.IsCounting && bank.TimeLeft <= TimeSpan.Zero) bank.CheckAndStartState();
         if (!bank.IsCounting) return "";
-        var left = bank.TimeLeft > TimeSpan.Zero ? bank.TimeLeft : default;
+        var left = TimeUtil.Left(bank.TimeLeft);
         return $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
     }
 

@@ -61,7 +61,7 @@ public sealed class PiggyBankPopup : BasePopup
         return Column(30,
             Speech(isFull ? LocalizationTerms.Meta.Popup.PiggyBank.Main.FullDescription : LocalizationTerms.Meta.Popup.PiggyBank.Main.Description).Sized(40).Wide(BarWidth),
             isFull ? null : Layers(Gauge()).Pad(0, 76, 0, 50),
-            Bank.IsCounting ? Strip(LatinCountdown(TimeLeft), 270, 64, size: 38).Holding(Icon("clock", 70).At(0, .5f, -24)) : Space(height: isFull ? 0 : 64),
+            Bank.IsCounting ? ClockStrip(LatinCountdown(TimeLeft), 270, 64) : Space(height: isFull ? 0 : 64),
             buy);
     }
 
@@ -113,7 +113,7 @@ public sealed class PiggyBankPopup : BasePopup
         yield return Wait.For(pot.Puppet.Play("open", loop: false).OnEvent(_ => pot.Object.Throw("pot-coins")));
         var coins = bought!;
         bought = null;
-        MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(coins, skin: "orange");
+        GiftUnpackerPopup.Show(coins, skin: "orange");
         CloseNow();
     }
 

@@ -13,7 +13,6 @@ public static class WinPopupRewardManager
     {
         var source = new RewardSource(AnalyticsSourceSink.ItemTypeWin, AnalyticsSourceSink.ItemPartCore);
         var debt = MainContainer.OwedRewards.Owe(source, [.. rewardItems.Where(item => item.IsStock && item.Type != RewardType.Star)]);
-        MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path)
-            .SetConfig(debt, finished, step switch { 2 => "green", 3 => "yellow", _ => "blue" });
+        GiftUnpackerPopup.Show(debt, finished, step switch { 2 => "green", 3 => "yellow", _ => "blue" });
     }
 }

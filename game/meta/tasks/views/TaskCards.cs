@@ -46,6 +46,6 @@ public static class TaskCards
         var debt = MainContainer.OwedRewards.Owe(TaskReports.Film, new RewardItem(RewardType.Coin, film.GetRewardCoin()));
         TaskReports.FilmWatched(film.GetRewardCoin(), film.WatchedCountForToday());
         if (popups.Top is TaskListPopup) popups.RemoveLastDialog();
-        popups.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(debt);
+        GiftUnpackerPopup.Show(debt);
     }
 }

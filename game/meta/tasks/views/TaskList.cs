@@ -105,7 +105,7 @@ public sealed class TaskList(Busy locker) : View
         earned.Clear();
         Popups.RemoveAllDialogs();
         foreach (var (gift, debt) in gifts)
-            Popups.RequestPopup(() => Popups.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(debt, skin: DayHeader.ColourOf(gift)));
+            Popups.RequestPopup(() => GiftUnpackerPopup.Show(debt, skin: DayHeader.ColourOf(gift)));
     }
 
     void ShowLessons()

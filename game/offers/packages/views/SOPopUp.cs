@@ -56,7 +56,8 @@ public abstract class SOPopUp : BasePopup
         Back = Layers(
             above?.At(.5f, 0, 0, 22),
             Niche(niche, picture).At(0, 1, 48, -58),
-            Column(Theme.Inner, TimeLeft(() => OfferIcons.HoursClock(Deal.Left)), Things().Size(Words, above == null ? 420 : 370), Price()).At(1, 1, -58, -52),
+            Column(Theme.Inner, ClockStrip(Countdown(() => OfferIcons.HoursClock(Deal.Left)), 290, 64),
+                Things().Size(Words, above == null ? 420 : 370), Price()).At(1, 1, -58, -52),
             Ribbon(Product.Words(Model.name), 860, ribbon).At(.5f, 0, 0, -92),
             (Seal = Part("discount", new DiscountBadge(Model.discount))).At(0, 0, -50, above == null ? -16 : 70),
             CloseButton(CloseSelf).At(1, 0, 18, -30)).Size(PanelWidth, 846).On(Run.Get<Pictures>().Of("panel"));
@@ -80,8 +81,6 @@ public abstract class SOPopUp : BasePopup
         light.Object.Value(0, 2, 2 * seconds, phase => light.Picture = phase < 1 ? first : second).With(Ease.Linear).Loop(-1);
         return light;
     }
-
-    static Component TimeLeft(Func<string> words) => Strip(Countdown(words), 290, 64, size: 38).Holding(Icon("clock", 76).At(0, .5f, -28));
 
     Component Niche(string niche, string picture) => Layers(
         Icon(niche),

@@ -1,4 +1,5 @@
 using Wemble.Host;
+using Wemble.Online;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -23,7 +24,7 @@ public sealed class TavrinNativeAdPopup : BasePopup
             Outside(Offer.Description, lines: 2).Spoken().Sized(42).Wide(Inner),
             Row(Theme.Gap,
                 Row(12, Icon(Offer.LoadedRewardIcon, 72), Text($"+{Digits(Offer.Model.RewardAmount)}").Sized(52).OneLine()).Inset(),
-                Button(Outside(TavrinNativeAdContainer.Words(Offer.Model.ADButtonTitle)), Visit).Wide(440).Named("visit")),
+                Button(Outside(ServerWords.TermOrWords(Offer.Model.ADButtonTitle)), Visit).Wide(440).Named("visit")),
             Speech(LocalizationTerms.Film.StandIn).Sized(Theme.Small).Coloured(Theme.SoftInk)).Wide(900);
         foreach (var title in panel.Object.FindAllBelow<Label>().Where(label => label.Text == Offer.Title)) title.IsOutside = true;
         return panel;

@@ -16,7 +16,7 @@ public sealed class MultipleStepSpecialOfferPopup : BasePopup
 
     static PopupManager Popups => MainContainer.PopupManager;
 
-    public static void Request() => Popups.RequestPopup(() => Popups.ShowDialog<MultipleStepSpecialOfferPopup>(Path));
+    public static void Request() => Popups.RequestDialog<MultipleStepSpecialOfferPopup>(Path);
 
     protected override void OnCreated()
     {
@@ -31,7 +31,7 @@ public sealed class MultipleStepSpecialOfferPopup : BasePopup
     protected override Component Build() => Layers(
         Icon("steps-night").At(.5f, 1),
         Ribbon(LocalizationTerms.Shop.Steps.Title, 740).At(.5f, 0),
-        Strip(LatinCountdown(MultipleStepSpecialOfferLogic.TimeLeft), 250, 64, size: 38).Holding(Icon("clock", 76).At(0, .5f, -28)).At(.5f, 0, 0, 164),
+        ClockStrip(LatinCountdown(MultipleStepSpecialOfferLogic.TimeLeft), 250, 64).At(.5f, 0, 0, 164),
         Row(40, Each(MultipleStepSpecialOfferLogic.Steps.Index(), step => Card(step.Item, step.Index + 1))).At(.5f, 1, 0, -66),
         CloseButton(CloseSelf).At(1, 0, 6, 170)).Size(1640, 1030);
 

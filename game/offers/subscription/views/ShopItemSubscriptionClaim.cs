@@ -55,6 +55,6 @@ sealed class ShopItemSubscriptionClaim : ShopItem_V2
 
     static void ClaimRewards()
     {
-        if (SubscriptionLogic.ClaimDailyRewards() is { } gift) Give(gift, CloseShop);
+        if (SubscriptionLogic.ClaimDailyRewards() is { } gift) GiftUnpackerPopup.Show(gift, CloseShop);
     }
 }

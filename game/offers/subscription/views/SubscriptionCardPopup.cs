@@ -71,7 +71,7 @@ public sealed class SubscriptionCardPopup : BasePopup
         }
         AnalyticsWrapper.SendSubscriptionClaimDailyReward();
         HideSelf();
-        Give(gift, CloseNow);
+        GiftUnpackerPopup.Show(gift, CloseNow);
     }
 
     void Purchase(ShopItemModel card)

@@ -35,6 +35,4 @@ static class SubscriptionParts
     {
         if (MainContainer.PopupManager.TryToGetPopup<ShopBundlePopup>(out var shop)) shop!.CloseSelf();
     }
-
-    public static void Give(Debt debt, Action then) => MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(debt, then);
 }

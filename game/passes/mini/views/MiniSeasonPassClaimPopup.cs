@@ -24,6 +24,6 @@ public sealed class MiniSeasonPassClaimPopup : BasePopup
 
     protected override void OnClosing() => OnClose += () =>
     {
-        if (MainContainer.MiniSeasonPassContainer.Controller.ClaimLeftovers() is { IsPaid: false } debt) MiniSeasonPassMainPopup.Unpack(debt);
+        if (MainContainer.MiniSeasonPassContainer.Controller.ClaimLeftovers() is { IsPaid: false } debt) GiftUnpackerPopup.Show(debt);
     };
 }

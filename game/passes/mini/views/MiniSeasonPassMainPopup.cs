@@ -67,7 +67,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
 
     Component Header() => Row(70,
         Layers(bar = Part("bar", new PassBar(pass.Definition.Track(), before, pass.Medal, pass.AssetModel.rewardAssetModel.bigPrizeSprite) { MedalTapped = ShowInfo })).Pad(70, 0).High(100),
-        OfferPrizeCard.TimeLeft(() => TimeUtil.GetTimeStringWithDayOrTime(pass.RemainingTimeToNextState)),
+        ClockStrip(Countdown(() => TimeUtil.GetTimeStringWithDayOrTime(pass.RemainingTimeToNextState))),
         ticket = Part("ticket plate", new PassTicket(pass, MiniSeasonPassPremiumPopup.Open)));
 
     int Stack() => IsUpdatingUi ? bar.Shown.Stack : pass.Progress.Place.Stack;
@@ -99,7 +99,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
         if (step <= track.Reached && pass.Controller.ClaimCard(step, card) is { } debt)
         {
             if (card.IsMoreHearts) MiniSeasonPassPremiumPopup.ShowMoreHearts(hearts);
-            else Unpack(debt);
+            else GiftUnpackerPopup.Show(debt);
         }
         else if (card.IsChest) track.Path.ShowChest(cell, card.chestRewardItems);
         else if (card.cardType == MiniSeasonPassCardType.Premium && !pass.IsPremiumPurchased) ticket.DrawAttention();
@@ -107,10 +107,8 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
 
     void ClaimBigPrize()
     {
-        if (!IsUpdatingUi && pass.Controller.ClaimBigPrize() is { } debt) Unpack(debt);
+        if (!IsUpdatingUi && pass.Controller.ClaimBigPrize() is { } debt) GiftUnpackerPopup.Show(debt);
     }
-
-    internal static void Unpack(Debt debt) => MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(debt);
 
     void ShowInfo()
     {

@@ -76,7 +76,7 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
     {
         var data = offer.PersistentDataModel.ActiveCardsData.GetValueOrDefault(card.Key) ?? new();
         return Part(card.Key, new OfferCard(card.CardSprite, card.MainSprite, data.RewardItems,
-            () => StateOf(card.Key), () => offer.Controller.Buy(card.Key, Unpack))
+            () => StateOf(card.Key), () => offer.Controller.Buy(card.Key, debt => GiftUnpackerPopup.Show(debt)))
         {
             Sku = data.Sku, Price = data.IsFree ? 0 : data.Price, Discount = data.Discount == 0 ? "" : $"{data.Discount}%",
         });
@@ -89,8 +89,6 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
         });
 
     string TimeLeft() => offer.ActivationState == EventState.NotActive ? LocalizationTerms.Meta.Offer.Finished : TimeUtil.GetTimeStringWithDayOrTime(offer.RemainingTimeToNextState);
-
-    static void Unpack(Debt debt) => MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(debt);
 
     protected override void Started() => Begin(FollowTakenCards());
 

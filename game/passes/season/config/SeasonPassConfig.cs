@@ -15,7 +15,8 @@ public sealed class SeasonPassConfig
 
     public string SeasonPassId = "";
     public bool IsActive;
-    public int AddedMaxHeartCount, ActivisionLevel, ActivationDay, ActivationTask, durationInDays;
+    public int AddedMaxHeartCount, ActivisionLevel, ActivationDay, ActivationTask;
+    [Duration] public int durationInDays;
 
     /// <summary>Unix seconds: a player joins only between them.</summary>
     public long StartTime, EndTime;
@@ -26,7 +27,7 @@ public sealed class SeasonPassConfig
     public SeasonPassVipPopupConfig SeasonPassVipPopupConfig = new();
     public SeasonPassAnalyticConfig SeasonPassAnalyticConfig = new();
     public string containerPath = "", SeasonPassStartTaskPath = "";
-    public List<int> NotificationHours = [];
+    [Duration] public List<int> NotificationHours = [];
 
     public static SeasonPassConfig Local => LocalizationUtil.LoadSingleConfig<SeasonPassConfig>("SeasonPass", "SeasonPassConfig")!;
 

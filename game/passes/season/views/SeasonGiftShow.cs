@@ -1,6 +1,7 @@
 using Wemble.Foundation;
 using Wemble.Inventory;
 using Wemble.Meta;
+using Wemble.Online;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 
@@ -41,14 +42,13 @@ static class SeasonGiftShow
 
     public static void Unpack(Debt debt, Action? then)
     {
-        var gift = Popups.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path);
-        gift.SetConfig(debt);
+        var gift = GiftUnpackerPopup.Show(debt);
         if (then != null) gift.OnExit(then);
     }
 
     static void Present(SeasonPassStepInfo step, Action then) => Popups.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path).ConfigPopup(new()
     {
-        Title = SeasonWords.Of(step.stepTitle),
+        Title = ServerWords.TermOrWords(step.stepTitle),
         Picture = Look.TasksSprites[step.VIPReward.IconIndex],
         Figure = step.VIPReward.rewardType == SeasonpassVipRewardType.CatGirl ? CatPuppet : "",
         StartingAnimation = "animation",

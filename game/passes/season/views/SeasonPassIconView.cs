@@ -20,7 +20,7 @@ sealed class SeasonPassIconView : MapIcon
     SeasonPassIconView() : base(() => Pass.Look.MapIcon, SeasonPassMainPopup.Open)
     {
         IsThere = () => Pass.IsCurrentlyActivated;
-        Timer = () => TimeUtil.GetTimeStringWithDayOrTime(Pass.TimeLeft > TimeSpan.Zero ? Pass.TimeLeft : TimeSpan.Zero);
+        Timer = () => TimeUtil.GetTimeStringWithDayOrTime(TimeUtil.Left(Pass.TimeLeft));
         IsMarked = () => hasGift;
     }
 

@@ -1,6 +1,7 @@
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Meta;
+using Wemble.Online;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -106,7 +107,7 @@ public sealed class SeasonPassMainPopup : BasePopup
     }
 
     void OfferPreview(SeasonPassReward reward, Component cell) => track.Path.ShowNote(cell, () =>
-        Part("notice", new PreviewNoticeDialogue(SeasonWords.Of(reward.PreviewNoticeText), SeasonWords.Of(reward.PreviewMapText), reward.GetPreviewTaskModel())));
+        Part("notice", new PreviewNoticeDialogue(ServerWords.TermOrWords(reward.PreviewNoticeText), ServerWords.TermOrWords(reward.PreviewMapText), reward.GetPreviewTaskModel())));
 
     public override void OnTopPanelRemoved() => track?.Refresh();
 

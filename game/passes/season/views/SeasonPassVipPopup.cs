@@ -2,6 +2,7 @@ using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Meta;
+using Wemble.Online;
 using Wemble.Shop;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
@@ -43,7 +44,7 @@ public sealed class SeasonPassVipPopup : BasePopup
         Column(0,
             Layers(Rays(440, alpha: .7f).At(.5f, .5f), Ticket()).High(270),
             Row(-14, Each(Pass.Look.TasksSprites, guest => Icon(guest, 184).Down()))).Inset(Look.Super).Pad(10, 12).Size(560, 2 * TileHeight + Theme.Inner),
-        Caption(SeasonWords.Of(Totals.specialRewardText)).OneLine().High(90)).Wide(560);
+        Caption(ServerWords.TermOrWords(Totals.specialRewardText)).OneLine().High(90)).Wide(560);
 
     static Component Ticket()
     {

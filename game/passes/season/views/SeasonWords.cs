@@ -1,5 +1,6 @@
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Online;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -11,14 +12,9 @@ static class SeasonWords
 {
     static SeasonPassContainer Pass => MainContainer.SeasonPassContainer;
 
-    public static string Name => Of(Pass.Look.NameTerm);
+    public static string Name => ServerWords.TermOrWords(Pass.Look.NameTerm);
 
-    /// <summary>A season's texts are names of terms; a server may also send the words themselves.</summary>
-    public static string Of(string termOrWords) => Run.Current.Get<Localization>() is var texts && texts.Has(termOrWords) ? texts.Get(termOrWords) : termOrWords;
-
-    public static Component Timer(Action? timeUp = null) =>
-        Layers(Countdown(() => Pass.TimeLeft, timeUp).Sized(36)).Pad(58, 0, 20, 4).Size(250, 56).On(Run.Current.Get<Pictures>().Of("capsule"))
-            .Holding(Icon("clock", 68).At(0, .5f, -14));
+    public static Component Timer(Action? timeUp = null) => ClockStrip(Countdown(() => Pass.TimeLeft, timeUp));
 
     /// <summary>From one picture to the next, the way of reading.</summary>
     public static Component Arrow(float size) => Icon(Run.Current.Get<Reading>().RightToLeft ? "hint-arrow-left" : "hint-arrow-right", size);

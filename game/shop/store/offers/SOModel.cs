@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Wemble.Foundation;
+using Wemble.Host;
 using Wemble.Inventory;
 
 namespace Wemble.Shop;
@@ -33,7 +34,7 @@ public sealed class SOModel
     [JsonPropertyName("rdai")] public double requiredDaysAfterInstall;
 
     /// <summary>In hours.</summary>
-    [JsonPropertyName("ad")] public int activeDuration;
+    [JsonPropertyName("ad"), Duration] public int activeDuration;
 
     [JsonPropertyName("hrlaloc")] public bool hasRequiredLevelsAfterLastOfferCheck;
     [JsonPropertyName("rlal")] public int requiredLevelsAfterLastOffer;

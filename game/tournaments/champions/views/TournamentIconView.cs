@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 using static Wemble.Tournaments.ChallengePref;
 
@@ -26,7 +27,7 @@ static class TournamentIconView
 
     public static void ShowPreparedDialog(bool joinsByItself)
     {
-        if (IsUserAddedToTournament) ContestParts.Request<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
-        else ContestParts.Request<TournamentStartPopup>(TournamentStartPopup.Path, start => start.JoinsByItself = joinsByItself);
+        if (IsUserAddedToTournament) MainContainer.PopupManager.RequestDialog<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
+        else MainContainer.PopupManager.RequestDialog<TournamentStartPopup>(TournamentStartPopup.Path, start => start.JoinsByItself = joinsByItself);
     }
 }

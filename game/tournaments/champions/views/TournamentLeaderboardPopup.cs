@@ -124,7 +124,7 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
         var panel = popups.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
         TournamentLevels.Offer(panel);
         panel.OnPlay = MetaContainer.MetaGameController!.LoadLevelScene;
-        panel.OnClose = () => ContestParts.Request<TournamentLeaderboardPopup>(Path);
+        panel.OnClose = () => MainContainer.PopupManager.RequestDialog<TournamentLeaderboardPopup>(Path);
     }
 
     async Task Claim()

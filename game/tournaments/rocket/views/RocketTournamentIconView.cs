@@ -1,4 +1,5 @@
 using System.Numerics;
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Level;
 using Wemble.Ui;
@@ -30,8 +31,8 @@ sealed class RocketTournamentIconView : ContestIcon
 
     static void Open()
     {
-        if (IsUserJoined) ContestParts.Request<BasePopup>(RocketTournamentLeaderboardPopup.Path);
-        else ContestParts.WithProfile(() => ContestParts.Request<BasePopup>(
+        if (IsUserJoined) MainContainer.PopupManager.RequestDialog<BasePopup>(RocketTournamentLeaderboardPopup.Path);
+        else ContestParts.WithProfile(() => MainContainer.PopupManager.RequestDialog<BasePopup>(
             RocketTournamentPreRequirmentPref.IsJoinToTournamentActive ? RocketTournamentStartPopup.Path : RocketTournamentPreRequirementPopup.Path));
     }
 
