@@ -73,9 +73,10 @@ public static partial class Kit
     /// <param name="turnSeconds">Below 0: the other way round.</param>
     public static Sprite Rays(float size, double turnSeconds = 60, float alpha = 1)
     {
+        const double step = .25;  // PERF: degrees. Soft light shows no such steps, and between two of them its pixels stay
         var rays = Icon("win-rays", size);
         rays.Alpha = alpha;
-        rays.Object.Value(0, 360 * Math.Sign(turnSeconds), Math.Abs(turnSeconds), angle => rays.Object.Angle = (float)angle).With(Ease.Linear).Loop(-1);
+        rays.Object.Value(0, 360 * Math.Sign(turnSeconds), Math.Abs(turnSeconds), angle => rays.Object.Angle = (float)(Math.Round(angle / step) * step)).With(Ease.Linear).Loop(-1);
         return rays;
     }
 
