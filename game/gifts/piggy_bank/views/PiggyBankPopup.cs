@@ -55,9 +55,8 @@ public sealed class PiggyBankPopup : BasePopup
     Component Offer()
     {
         bool isFull = PiggyBankPrefs.IsFull;
-        var (price, canBeBought) = PurchaseUtil.GetPriceText(step.MarketSku, step.Price);
-        var buy = Button(PersianUtil.ToLocalizeNumbers(price), BuyCoin).AtLeast(440).Named("buy");
-        buy.Usable = canBeBought && IsReady;
+        var buy = Prices.Button(step.MarketSku, step.Price, BuyCoin).AtLeast(440);
+        buy.Usable = PurchaseUtil.IsStoreReady && IsReady;
         return Column(30,
             Speech(isFull ? LocalizationTerms.Meta.Popup.PiggyBank.Main.FullDescription : LocalizationTerms.Meta.Popup.PiggyBank.Main.Description).Sized(40).Wide(BarWidth),
             isFull ? null : Layers(Gauge()).Pad(0, 76, 0, 50),
