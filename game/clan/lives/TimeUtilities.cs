@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Ui;
 
 namespace Wemble.Clan;
@@ -10,11 +11,7 @@ public static class TimeUtilities
     /// <summary>A clock on the last day; before it, the nearest whole number of days.</summary>
     public static string Remaining(TimeSpan left) => left.TotalDays > 1
         ? GetLocalizedFormattedTime(((long)left.TotalSeconds + Day / 2) / Day * Day, showZeros: false)
-        : GetFormatedTime((int)left.TotalSeconds, forceShowHours: true);
-
-    public static string GetFormatedTime(int seconds, bool forceShowHours) => seconds >= Hour || forceShowHours
-        ? $"{seconds / Hour:00}:{seconds % Hour / Minute:00}:{seconds % Minute:00}"
-        : $"{seconds / Minute:00}:{seconds % Minute:00}";
+        : TimeUtil.WithAllHours(left);
 
     public static string GetLocalizedFormattedTime(long seconds, bool showZeros)
     {
