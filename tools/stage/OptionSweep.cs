@@ -43,7 +43,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
 
     void Try()
     {
-        string folder = Directory.CreateTempSubdirectory("wemble-options").FullName;
+        using var folder = new TempFolder();
         try
         {
             var left = new Queue<string>();
