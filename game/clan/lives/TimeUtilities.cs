@@ -11,7 +11,11 @@ public static class TimeUtilities
     /// <summary>A clock on the last day; before it, the nearest whole number of days.</summary>
     public static string Remaining(TimeSpan left) => left.TotalDays > 1
         ? GetLocalizedFormattedTime(((long)left.TotalSeconds + Day / 2) / Day * Day, showZeros: false)
-        : TimeUtil.WithAllHours(left);
+        : GetFormatedTime((int)left.TotalSeconds, forceShowHours: true);
+
+    public static string GetFormatedTime(int seconds, bool forceShowHours) => seconds >= Hour || forceShowHours
+        ? TimeUtil.WithAllHours(TimeSpan.FromSeconds(seconds))
+        : $"{seconds / Minute:00}:{seconds % Minute:00}";
 
     public static string GetLocalizedFormattedTime(long seconds, bool showZeros)
     {

@@ -37,7 +37,6 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
             Console.Error.WriteLine($"Playing together has failed: {(e is InvalidOperationException ? e.Message : e)}");
             return 1;
         }
-        finally { Directory.Delete(folder, recursive: true); }
     }
 
     void Play()
