@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using Wemble.Foundation;
 using Wemble.Host;
@@ -112,6 +113,12 @@ static class Program
         var events = new WindowEvents(window, run);
         var pace = new Pace();
         var leaving = run.Get<Leaving>();
+        // The system wants the game to end, and nobody may be there to answer a question.
+        using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
+        {
+            signal.Cancel = true;
+            run.Post(leaving.Leave);
+        });
         var notices = run.Get<Notices>();
         using var board = OperatingSystem.IsLinux()
             ? new BusNoticeBoard(Tmds.DBus.Protocol.DBusAddress.Session, () => run.Post(window.Raise), line => run.Post(() => run.Note(line)))

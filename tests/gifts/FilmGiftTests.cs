@@ -107,6 +107,9 @@ public sealed class FilmGiftTests : IDisposable
         Tap("watch");
         map.Hand.Key(EditKey.Back);
         map.Run.Play(.6);
+        map.Hand.Key(EditKey.Enter);
+        map.Run.Play(.6);
+        Assert.IsType<RewardVideoSelectPopup>(MapScene.Popups.Top);
         Assert.Equal((200, 0, true), (MainContainer.OwedRewards.Left(RewardType.Coin), Cinema.Tickets, Cinema.HasVideo));
         Tap(choice);
         TakeGift();

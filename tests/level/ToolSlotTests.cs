@@ -79,6 +79,18 @@ public class ToolSlotTests
     }
 
     [Fact]
+    public void ChoosingAToolIsReportedAndLayingItBackIsNot()
+    {
+        using var played = new PlayedLevel(number: 12);
+        played.Inventory.Trowel = 1;
+        var reports = new List<ResourceEvent>();
+        played.Run.Get<ResourceJournal>().Added += reports.Add;
+        played.Hand.Tap("tool-trowel");
+        played.Hand.Tap("tool-trowel");
+        Assert.Equal([new(true, Currencies.Trowel, 1, "MidLevel", "Core")], reports);
+    }
+
+    [Fact]
     public void OneToolIsInTheHandAtATime()
     {
         using var played = new PlayedLevel(number: 15);

@@ -75,6 +75,16 @@ public sealed class MiniPassTests : IDisposable
     }
 
     [Fact]
+    public void AHeapOfMedalsHoldsTheStallForSecondsOnly()
+    {
+        Join(new(0, 0, 2000, 0));
+        week.Tap("mini pass");
+        var stall = week.Await<MiniSeasonPassMainPopup>();
+        Assert.True(week.Run.PlayUntil(() => !stall.IsUpdatingUi, 10));
+        Assert.Equal(Pass.Progress.Place, stall.Object.FindBelow<PassBar>()!.Shown);
+    }
+
+    [Fact]
     public void PremiumBringsEightHeartsAndOpensItsCardsOnce()
     {
         Join(new(1, 0, 0, 0));

@@ -20,6 +20,8 @@ sealed record ToolKind(BoosterType Type, RewardType Reward, CoreHighlightItems L
 
     public int Stock => Type switch { BoosterType.Trowel => Inventory.Trowel, BoosterType.Rake => Inventory.Rake, _ => Inventory.WaterPipe };
 
+    public string Currency => Type switch { BoosterType.Trowel => Currencies.Trowel, BoosterType.Rake => Currencies.Rake, _ => Currencies.WaterPipe };
+
     public ITool MakeFor(Grid grid) => Type switch { BoosterType.Trowel => new Trowel(grid), BoosterType.Rake => new Rake(grid), _ => new WaterPipe(grid) };
 
     public (int Count, int Coins) Pack => Type switch

@@ -66,9 +66,15 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
         else if (parts.Lesson?.CurrentStep is { } step && !TutorialManager.Gives(step, tool.Type)) return;
         else if (parts.Grid.SelectedTool == tool) parts.Grid.SelectTool(null);
         else if (parts.Grid.SelectedTool != null) return;
-        else if (kind.Stock > 0 || IsFree) parts.Grid.SelectTool(tool);
+        else if (kind.Stock > 0 || IsFree) Choose();
         else if (isFilmOffered) RequestAndShowAd();
         else OfferPack();
+    }
+
+    void Choose()
+    {
+        AnalyticsSourceSink.Source(kind.Currency, 1, AnalyticsSourceSink.ItemTypeMidLevel, AnalyticsSourceSink.ItemPartCore);
+        parts.Grid.SelectTool(tool);
     }
 
     void ShowTip()
@@ -83,7 +89,7 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
     {
         isFilmOffered = false;
         LentTools.Lend(kind.Reward, Film.GetRewardAmount(kind.Reward));
-        if (kind.Stock > 0) parts.Grid.SelectTool(tool);
+        if (kind.Stock > 0) Choose();
         Film.ReportComplete(SinkAndSourceData.Of(new Inventory.RewardItem(kind.Reward, 1)));
     });
 

@@ -12,7 +12,7 @@ sealed class PassBar(PassTrack track, PassPlace place, string medal, string bigP
 {
     const float Width = 500, Height = 62, SignSize = 92;
     const double FillSeconds = 1, HurriedSeconds = .4, PunchSeconds = .5;
-    const int FillsAtLeisure = 3;
+    const int FillsAtLeisure = 3, FillsBeforeTheLeap = 4;
 
     LayersBox next = null!;
     float points = place.Point;
@@ -40,6 +40,7 @@ sealed class PassBar(PassTrack track, PassPlace place, string medal, string bigP
     {
         for (int fills = 0; Shown.Collected > 0; fills++)
         {
+            if (fills == FillsBeforeTheLeap) LeapToLastFullBar();
             bool isFull = track.FillsBar(Shown);
             var after = track.FillOnce(Shown);
             PlindoAudio.Play(AudioLibrary.SeasonPass_Scroll_1);
@@ -49,6 +50,14 @@ sealed class PassBar(PassTrack track, PassPlace place, string medal, string bigP
             next.Refill(() => [NextStep()]);
             if (isFull) filled?.Invoke();
         }
+    }
+
+    /// <summary>The dialog can't be closed during the show, so a heap of medals must not make it longer.</summary>
+    void LeapToLastFullBar()
+    {
+        while (track.FillsBar(track.FillOnce(Shown))) Shown = track.FillOnce(Shown);
+        points = Shown.Point;
+        next.Refill(() => [NextStep()]);
     }
 
     Tween Cheer()

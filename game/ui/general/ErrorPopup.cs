@@ -1,5 +1,4 @@
 using Wemble.Host;
-using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
@@ -19,6 +18,5 @@ public sealed class ErrorPopup : MessagePopup
         Rebuild();
     }
 
-    protected override Component Build() =>
-        Notice(title, IsOffline ? Parts.Icon("offline", 170) : Parts.Figure("toranj", 280, "sad"), message, Button(button, CloseSelf).AtLeast(300).Named("go on"));
+    protected override Component Build() => Mishap(Message(message), CloseSelf, CloseSelf, IsOffline, title, button);
 }

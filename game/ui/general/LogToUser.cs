@@ -24,9 +24,8 @@ public sealed class LogToUser : MessagePopup
     protected override Component Build()
     {
         label = Message(description);
-        var panel = Column(Theme.Gap, Icon("video", 150), label, hasConfirmButton ? Button(LocalizationTerms.General.Utils.Ok, Confirm).AtLeast(300) : null)
-            .Pad(70, 60).On(Run.Get<Pictures>().Of("panel"));
-        if (hasConfirmButton) return panel;
+        if (hasConfirmButton) return Mishap(label, Confirm, close: null);
+        var panel = Column(Theme.Gap, Icon("video", 150), label).Pad(70, 60).On(Run.Get<Pictures>().Of("panel"));
         panel.Holding(CloseButton(CloseSelf).At(1, 0, 30, -30));
         // The second click of a double click would end the wait that the first has begun.
         if (loading != null) return panel;

@@ -40,10 +40,14 @@ public sealed class PurchaseFeedback : MessagePopup
         Rebuild();
     }
 
-    protected override Component Build() => Column(Theme.Gap,
+    protected override Component Build() => icon == Failure ? Mishap(Message(text), Clicked, CloseSelf) : GoodNews();
+
+    void Clicked() => OnButtonClicked?.Invoke();
+
+    Component GoodNews() => Column(Theme.Gap,
         Icon(icon, 140 * iconScale),
         Message(text),
-        Button(LocalizationTerms.General.Utils.Ok, () => OnButtonClicked?.Invoke()).AtLeast(300))
+        Button(LocalizationTerms.General.Utils.Ok, Clicked).AtLeast(300))
         .Pad(70, 60).On(Run.Get<Pictures>().Of("panel")).Holding(CloseButton(CloseSelf).At(1, 0, 30, -30));
 
     /// <summary>At once, without animation.</summary>

@@ -50,6 +50,9 @@ public abstract class BasePopup : View
     /// <summary>Just before the dialog's object is destroyed.</summary>
     public virtual void OnClosed() { }
 
+    /// <summary>No button of it merely leads on, so Enter presses none.</summary>
+    public virtual bool IsAChoice => false;
+
     /// <summary>False: the back key does nothing while this dialog is on top.</summary>
     public virtual bool CanHandleBackButton() => true;
 

@@ -190,7 +190,7 @@ public sealed class PopupManager : Component
     protected override void Frame()
     {
         if (Run.Get<Keys>().WentDown(EditKey.Back)) GoBack();
-        if (Run.Get<Keys>().WentDown(EditKey.Enter) && Top is { } top) GoOn(top);
+        if (Run.Get<Keys>().WentDown(EditKey.Enter) && Top is { IsAChoice: false } top) GoOn(top);
     }
 
     /// <summary>Enter stands for the button that leads on and spends nothing.</summary>

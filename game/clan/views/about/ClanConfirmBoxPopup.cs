@@ -1,7 +1,5 @@
 using Wemble.Host;
 using Wemble.Ui;
-using static Wemble.Host.Parts;
-using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
@@ -11,6 +9,5 @@ sealed class ClanConfirmBoxPopup : MessagePopup
 
     public string ErrorText { get; set; } = LocalizationTerms.Clan.Error.ErrorPopupText;
 
-    protected override Component Build() =>
-        Notice(LocalizationTerms.Clan.Title, Icon("mishap", 150), ErrorText, Button(LocalizationTerms.Clan.Tabs.Confirm, Close).AtLeast(300));
+    protected override Component Build() => Mishap(Message(ErrorText), Close, CloseSelf, button: LocalizationTerms.Clan.Tabs.Confirm);
 }

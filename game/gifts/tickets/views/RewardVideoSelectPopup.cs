@@ -15,6 +15,8 @@ public sealed class RewardVideoSelectPopup : BasePopup
     /// <summary>The coins: they are the player's should the game end before he has chosen.</summary>
     public Debt? Debt { get; set; }
 
+    public override bool IsAChoice => true;
+
     public override bool CanHandleBackButton() => false;
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Film.Tickets.Choose, null,

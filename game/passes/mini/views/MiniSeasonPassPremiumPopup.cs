@@ -37,7 +37,7 @@ public sealed class MiniSeasonPassPremiumPopup : BasePopup
         var gifts = MiniSeasonPassPref.GetPackedReward(pass.Definition.MiniSeasonPassStepModels.SelectMany(step => step.premiumCardModel.Rewards()));
         return Panel(Look.Super, LocalizationTerms.Meta.MiniPass.Title, CloseSelf,
             Row(20, Icon("pass-hearts", 190), Layers(Rays(400, alpha: .7f).At(.5f, .5f), Icon("golden-ticket", 320)), Icon(pass.AssetModel.rewardAssetModel.bigPrizeSprite, 220)),
-            Speech(LocalizationTerms.Meta.MiniPass.Premium.Replace("{0}", HeartsWithBonus)).Sized(38),
+            MaxHeartViewSetter.Fill(Speech(LocalizationTerms.Meta.MiniPass.Premium), Feature).Sized(38),
             gifts.Count == 0 ? null
                 : Column(8, Each(gifts.Chunk(MostInARow), row => Row(0, Each(row, gift => InventoryReward.Make(gift, 84))))).Inset(Look.Super),
             Prices.Button(pass.Definition.PurchaseModel.sku, pass.Definition.PurchaseModel.priceInToman, Purchase).Size(460, 116)).Wide(1280);

@@ -60,7 +60,7 @@ public sealed class SeasonPassVipPopup : BasePopup
                 : Tile(Icon("bomb-infinite", 128), InventoryReward.AmountLabel(new RewardItem(RewardType.InfiniteBomb, Totals.totalInfiniteBoostersTime), 42)),
             Tile(PassCell.FiveMoves(136), Text(Words.Ticket.EveryTwoDays).OneLine()).Holding(Icon("info", 48).At(1, 0, 8, -8))
                 .Tap(() => Show<SeasonPassFiveExtraMoveInfo>(SeasonPassFiveExtraMoveInfo.Path)).Named("five moves")),
-        Row(Theme.Inner, Icon("pass-hearts", 96), Caption(Words.Ticket.Hearts.Replace("{0}", Digits(SeasonHearts.MaxWithBonus))).OneLine()).High(90));
+        Row(Theme.Inner, Icon("pass-hearts", 96), MaxHeartViewSetter.Fill(Caption(Words.Ticket.Hearts), FeaturesType.SeasonPass).OneLine()).High(90));
 
     static Component Tile(string picture, int count) => Tile(Icon(picture, 128), Text($"x{Digits(count)}").Sized(42).OneLine());
 
