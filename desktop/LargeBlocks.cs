@@ -9,11 +9,17 @@ namespace Wemble.Desktop;
 static partial class LargeBlocks
 {
     const int LeastSizeGivenBack = -3;  // M_MMAP_THRESHOLD
+    const int SpareKept = -1;  // M_TRIM_THRESHOLD
 
     public static void GiveBack()
     {
         if (!OperatingSystem.IsLinux()) return;
-        try { SetOption(LeastSizeGivenBack, 1 << 20); }
+        try
+        {
+            SetOption(LeastSizeGivenBack, 1 << 20);
+            // PERF: the first setting would leave this one at 128 KB, and a frame's small blocks would be fetched from the system anew each time.
+            SetOption(SpareKept, 16 << 20);
+        }
         catch (EntryPointNotFoundException) { }  // other C libraries give back by themselves
     }
 
