@@ -1,6 +1,5 @@
 using Wemble.AdsAnalytics;
 using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Shop;
 
 namespace Wemble.Offers;
@@ -36,7 +35,7 @@ static class OfferReports
     public static void Failed(SOModel model, double cost, PurchaseError error)
     {
         AdjustEvents.Purchase<PurchaseFailedEvent>(Place(model, cost));
-        Run.Current.Note(error == PurchaseError.PurchaseFailed ? "purchase failed: " : "consume failed: ");
+        SaleReports.NoteFailure(error);
     }
 
     static string TokenOf(Sale sale, SOModel model) => sale.IsFirst ? model.adjustKey : model.adjustKeySecond;

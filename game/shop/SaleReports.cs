@@ -1,5 +1,6 @@
 using Wemble.AdsAnalytics;
 using Wemble.Foundation;
+using Wemble.Host;
 using Wemble.Inventory;
 
 namespace Wemble.Shop;
@@ -20,6 +21,16 @@ public static class SaleReports
         MetrixAnalytics.SendPurchase(price, sale.IsFirst);
         AdjustAnalytics.TrackAdjustRevenueEventBasedOnGame(sale.IsFirst ? firstToken : laterToken, sku, price, sale.IsFirst);
         FirebaseAnalytics.Purchase(sku, cart, price);
+    }
+
+    /// <summary>The line in the log. Which services hear of a failure differs from seller to seller.</summary>
+    public static void NoteFailure(PurchaseError error) => Run.Current.Note(error == PurchaseError.PurchaseFailed ? "purchase failed: " : "consume failed: ");
+
+    /// <summary>The line in the log; Metrix hears of it where the payment itself failed.</summary>
+    public static void Failed(PurchaseError error)
+    {
+        NoteFailure(error);
+        if (error == PurchaseError.PurchaseFailed) MetrixAnalytics.SendPurchaseFailed();
     }
 
     public static PurchaseAdjustData Place(PurchaseModel model, PurchasePageSource source, PurchasePageType type) =>

@@ -12,13 +12,13 @@ namespace Wemble.Tests.AdsAnalytics;
 
 public sealed class ReportSenderTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-reports-").FullName;
+    readonly TempFolder folder = new();
     readonly World world = World.Simulated(new Clock(new RunSetup().StartsAt, TimeZoneInfo.Utc));
 
     public void Dispose()
     {
         world.Dispose();
-        Directory.Delete(folder, recursive: true);
+        folder.Dispose();
     }
 
     List<StoredReport> Stored => ReportsFeature.All(world);

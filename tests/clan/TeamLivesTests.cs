@@ -8,13 +8,13 @@ namespace Wemble.Tests.Clan;
 
 public sealed class TeamLivesTests : IDisposable
 {
-    readonly string data = Directory.CreateTempSubdirectory("teams").FullName;
+    readonly TempFolder data = new();
     readonly World world = World.Simulated(new Clock(new RunSetup().StartsAt, TimeZoneInfo.Utc));
 
     public void Dispose()
     {
         world.Dispose();
-        Directory.Delete(data, recursive: true);
+        data.Dispose();
     }
 
     static int WaitingLives => Client.Models.Donations!.Sum(donation => donation.Donors.Count);

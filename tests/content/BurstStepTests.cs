@@ -5,7 +5,7 @@ namespace Wemble.Tests.Content;
 
 public sealed class BurstStepTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-bursts").FullName;
+    readonly TempFolder folder = new();
     readonly Workshop shop;
 
     public BurstStepTests()
@@ -18,7 +18,7 @@ public sealed class BurstStepTests : IDisposable
             """);
     }
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
     void Build(string text)
     {

@@ -13,9 +13,9 @@ public sealed class LevelStepTests : IDisposable
           promise group hits 2 crate
         """;
 
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-levels").FullName;
+    readonly TempFolder folder = new();
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
     List<string> MistakesIn(string table, string boards = "board well\n  ###\n  #.#\n  ###\n")
     {

@@ -6,9 +6,9 @@ public sealed class MapStepTests : IDisposable
 {
     const string Robot = """{"name": "Robot", "file": "stone", "x": 1, "y": 1, "state": "prize"}""";
 
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-map").FullName;
+    readonly TempFolder folder = new();
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
     [Theory]
     [InlineData("""{"name": "Well", "file": "stone", "x": 0, "y": 0, "area": 1, "state": "ruined"}""", "", "nothing belongs to the area 'EventArea'")]

@@ -6,12 +6,12 @@ namespace Wemble.Tests.Content;
 
 public sealed class PictureStepTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-pictures").FullName;
+    readonly TempFolder folder = new();
     readonly Workshop shop;
 
     public PictureStepTests() => shop = new(folder, Path.Combine(folder, ".built"));
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
     void Write(string file, string text)
     {

@@ -9,7 +9,7 @@ public sealed class PuppetStepTests : IDisposable
 {
     const string Head = "puppet lantern\nbones\n  lamp 50,0 holds=rope\n    tassel 50,100 loose=.3\n";
 
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-puppets").FullName;
+    readonly TempFolder folder = new();
     readonly Workshop shop;
 
     public PuppetStepTests()
@@ -26,7 +26,7 @@ public sealed class PuppetStepTests : IDisposable
             """);
     }
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
     void Build(string text)
     {

@@ -7,7 +7,7 @@ public class ResultCacheTests
     [Fact]
     public void AboveItsLimitItDropsWhatWasLongestUnusedAndNothingThatARunningBuildMayNeed()
     {
-        string folder = Directory.CreateTempSubdirectory("wemble-cache").FullName;
+        using var folder = new TempFolder();
         string[] Left() => [.. Directory.GetFiles(folder).Select(file => Path.GetFileName(file)).Order()];
         foreach (int days in (int[])[1, 2, 3, 4])
         {
@@ -21,6 +21,5 @@ public class ResultCacheTests
         Assert.Equal(["1", "4"], Left());
         ResultCache.Trim(folder, mostBytes: 0);
         Assert.Equal(["4"], Left());
-        Directory.Delete(folder, recursive: true);
     }
 }

@@ -32,9 +32,9 @@ public sealed class ScriptStepTests : IDisposable
             hide cat
         """;
 
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-story-").FullName;
+    readonly TempFolder folder = new();
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
     Workshop Build(string day)
     {

@@ -4,9 +4,9 @@ namespace Wemble.Tests.Content;
 
 public sealed class TextStepTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-texts-").FullName;
+    readonly TempFolder folder = new();
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
     [Theory]
     [InlineData("""{ "A/B": { "fa": "الف" } }""", ":1: error: 'A/B' has no English text")]

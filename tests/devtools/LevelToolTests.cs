@@ -10,7 +10,7 @@ namespace Wemble.Tests.DevTools;
 
 public sealed class LevelToolTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-level-tools").FullName;
+    readonly TempFolder folder = new();
 
     public LevelToolTests()
     {
@@ -26,7 +26,7 @@ public sealed class LevelToolTests : IDisposable
         Write("data/AbTest/Trial.json", """{ "Name": "trial" }""");
     }
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
     string PathOf(string name) => Path.Combine(folder, name);
     void Write(string name, string text) => Sources.Replace(PathOf(name), text);

@@ -20,7 +20,7 @@ public sealed class StoryToolTests : IDisposable
             toranj happy "a" "b"
         """;
 
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-story-tools").FullName;
+    readonly TempFolder folder = new();
     readonly Run run = new();
 
     public StoryToolTests()
@@ -31,7 +31,7 @@ public sealed class StoryToolTests : IDisposable
     public void Dispose()
     {
         run.Dispose();
-        Directory.Delete(folder, recursive: true);
+        folder.Dispose();
     }
 
     string All => string.Concat(Sources.Files(Path.Combine(folder, "story"), "*.story").Select(Sources.Read));

@@ -122,9 +122,9 @@ public sealed class EventTroubleTests
     [InlineData("treasure", 3)]
     public void AKillInTheShowKeepsThePrizeAndBuysNoOtherDraw(string icon, double seconds)
     {
-        var folder = Directory.CreateTempSubdirectory();
+        using var folder = new TempFolder();
         Belongings due;
-        using (var map = OpenMap(folder.FullName))
+        using (var map = OpenMap(folder))
         {
             var before = Belongings.Now;
             EndlessTreasurePrefs.TreasureIndex = icon == "treasure" ? 1 : 0;
@@ -135,14 +135,13 @@ public sealed class EventTroubleTests
             Assert.NotEqual(before, due = Belongings.Due);
             map.Run.Get<Prefs>().CutOff();
         }
-        using (var run = new Run(new() { Strict = true, Data = folder.FullName }))
+        using (var run = new Run(new() { Strict = true, Data = folder }))
         using (run.Enter())
         {
             Game.Prepare(run);
             int taken = icon switch { "wheel" => LuckyWheelPref.SelectedConfigIndex, "claw" => LuckyClawPref.FreeAmount, _ => EndlessTreasurePrefs.TreasureIndex - 1 };
             Assert.Equal((due, 1), (Belongings.Now, taken));
         }
-        folder.Delete(recursive: true);
     }
 
     [Theory]

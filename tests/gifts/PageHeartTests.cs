@@ -24,7 +24,7 @@ public class PageHeartTests
     [InlineData(2, 3)]
     public void AVisitBringsASixthHeartForGood(int before, int after)
     {
-        string folder = Directory.CreateTempSubdirectory("wemble-heart-").FullName;
+        using var folder = new TempFolder();
         using (var map = new MapScene(() => (MapScene.Inventory.LastLevel, MapScene.Inventory.Heart) = (17, before), folder))
         {
             map.Run.WithServer();
@@ -42,6 +42,5 @@ public class PageHeartTests
             Assert.Equal((after, 6), (MapScene.Inventory.Heart, MapScene.Inventory.GetMaxHeart()));
             Assert.False(map.Hand.TryTap("extra-heart"));
         }
-        Directory.Delete(folder, recursive: true);
     }
 }

@@ -9,7 +9,7 @@ public sealed class AssetsTests : IDisposable
         public int Heart { get; init; }
     }
 
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-assets").FullName;
+    readonly TempFolder folder = new();
 
     public AssetsTests()
     {
@@ -19,7 +19,7 @@ public sealed class AssetsTests : IDisposable
         File.WriteAllText(Path.Combine(folder, "data", "odd.json"), """{"Hart":1}""");
     }
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
     Run NewRun() => new(new() { Content = folder });
 

@@ -7,9 +7,9 @@ namespace Wemble.Tests.Inventory;
 public sealed class HeartTests : IDisposable
 {
     static readonly DateTimeOffset morning = new(2026, 3, 21, 8, 0, 0, TimeSpan.Zero);
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-hearts-").FullName;
+    readonly TempFolder folder = new();
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
     void PlayAt(DateTimeOffset start, Action<MetaInventory, GameHeartController> session)
     {

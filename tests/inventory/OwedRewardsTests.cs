@@ -6,9 +6,9 @@ namespace Wemble.Tests.Inventory;
 
 public sealed class OwedRewardsTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-owed-").FullName;
+    readonly TempFolder folder = new();
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
     /// <summary>One session of the game; it ends as a killed one would: with what the last frame saved.</summary>
     void Play(Action session)

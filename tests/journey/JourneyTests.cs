@@ -10,9 +10,9 @@ namespace Wemble.Tests.Journeys;
 /// <summary>The whole loop from the first screen into levels and back. <c>stage journey</c> goes further.</summary>
 public sealed class JourneyTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-journey-").FullName;
+    readonly TempFolder folder = new();
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
     [Fact]
     public void APlayerWhoOnlyTapsGetsThroughTheLevelsAndEveryCoinIsAccountedFor() => new Journey(folder, seed: 1).PlayTo(level: 5);

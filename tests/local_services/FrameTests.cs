@@ -9,12 +9,12 @@ namespace Wemble.Tests.LocalServices;
 public sealed class FrameTests : IDisposable
 {
     readonly TestServer server = new();
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-server-").FullName;
+    readonly TempFolder folder = new();
 
     public void Dispose()
     {
         server.Dispose();
-        Directory.Delete(folder, recursive: true);
+        folder.Dispose();
     }
 
     static string PathOf(Route route) => Regex.Replace(route.Path, "{[^}]*}", "1");

@@ -6,7 +6,7 @@ namespace Wemble.Tests.Map;
 
 public sealed class KilledUpdateTests : IDisposable
 {
-    readonly DirectoryInfo data = Directory.CreateTempSubdirectory("wemble-map");
+    readonly TempFolder data = new();
 
     /// <summary>Each start gets one frame further than the last.</summary>
     [Fact]
@@ -37,12 +37,12 @@ public sealed class KilledUpdateTests : IDisposable
 
     void Start(Action<Run> play)
     {
-        using var run = new Run(new() { Strict = true, Data = data.FullName });
+        using var run = new Run(new() { Strict = true, Data = data });
         using var here = run.Enter();
         Game.Prepare(run);
         play(run);
         run.Get<Prefs>().CutOff();
     }
 
-    public void Dispose() => data.Delete(recursive: true);
+    public void Dispose() => data.Dispose();
 }

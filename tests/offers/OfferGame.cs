@@ -11,7 +11,7 @@ namespace Wemble.Tests.Offers;
 /// <summary>A player with a saved game and a till, who can end the game and come back later.</summary>
 sealed class OfferGame : IDisposable
 {
-    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("offers");
+    readonly TempFolder folder = new();
 
     public MapScene Map { get; private set; }
     public Till Till { get; private set; }
@@ -19,7 +19,7 @@ sealed class OfferGame : IDisposable
 
     public OfferGame(Action? before = null)
     {
-        Map = new(before, folder.FullName);
+        Map = new(before, folder);
         Till = Till.Open();
     }
 
@@ -31,7 +31,7 @@ sealed class OfferGame : IDisposable
         Run.Get<Prefs>().FlushNow();
         Run.Get<Prefs>().CutOff();
         Map.Dispose();
-        Map = new(() => Run.Current.Clock.Shift(then - Run.Current.Clock.Utc), folder.FullName);
+        Map = new(() => Run.Current.Clock.Shift(then - Run.Current.Clock.Utc), folder);
         Till = Till.Open();
     }
 
@@ -80,6 +80,6 @@ sealed class OfferGame : IDisposable
     public void Dispose()
     {
         Map.Dispose();
-        folder.Delete(recursive: true);
+        folder.Dispose();
     }
 }

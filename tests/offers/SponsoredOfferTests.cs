@@ -53,7 +53,7 @@ public class SponsoredOfferTests
     [Fact]
     public void AClaimOutlivesAKillAndTheNextWeekBringsANewOffer()
     {
-        string folder = Directory.CreateTempSubdirectory("wemble-sponsor-").FullName;
+        using var folder = new TempFolder();
         var began = new RunSetup().StartsAt;
         var clock = new Clock(began, TimeZoneInfo.Utc);
         using var world = Wemble.LocalServices.World.Simulated(clock);
@@ -72,7 +72,6 @@ public class SponsoredOfferTests
             game.Run.Step();
             game.Run.Get<Prefs>().CutOff();
         }
-        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]

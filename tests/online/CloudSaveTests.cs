@@ -15,12 +15,12 @@ namespace Wemble.Tests.Online;
 public sealed class CloudSaveTests : IDisposable
 {
     readonly World world = World.Simulated(new Clock(new RunSetup().StartsAt, TimeZoneInfo.Utc));
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-cloud-").FullName;
+    readonly TempFolder folder = new();
 
     public void Dispose()
     {
         world.Dispose();
-        Directory.Delete(folder, recursive: true);
+        folder.Dispose();
     }
 
     MapScene Start(string installation, Action? before = null) => new(() =>

@@ -14,9 +14,9 @@ namespace Wemble.Tests.Online;
 
 public sealed class DownloadTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-downloads-").FullName;
+    readonly TempFolder folder = new();
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
     OnlineGame SmallGame(int day = 1) => new(game =>
     {

@@ -10,9 +10,9 @@ namespace Wemble.Tests.Online;
 
 public sealed class SnapshotTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-snapshot-").FullName;
+    readonly TempFolder folder = new();
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
     [Theory]
     [InlineData(true)]

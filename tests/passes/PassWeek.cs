@@ -11,7 +11,7 @@ namespace Wemble.Tests.Passes;
 /// <summary>One player's game with its server, started again and again in the course of a week.</summary>
 sealed class PassWeek : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-week").FullName;
+    readonly TempFolder folder = new();
     MapScene? map;
 
     public Run Run => map!.Run;
@@ -89,6 +89,6 @@ sealed class PassWeek : IDisposable
     public void Dispose()
     {
         map?.Dispose();
-        Directory.Delete(folder, recursive: true);
+        folder.Dispose();
     }
 }

@@ -5,9 +5,9 @@ namespace Wemble.Tests.Shop;
 
 public sealed class PackagingTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-packaging-").FullName;
+    readonly TempFolder folder = new();
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
     string Write(string name, string text)
     {

@@ -7,9 +7,9 @@ namespace Wemble.Tests.Splash;
 /// <summary>The save beside this file was written by the game when it had levels and no story. It is never made anew.</summary>
 public sealed class FirstVersionTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-first-").FullName;
+    readonly TempFolder folder = new();
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
     [Fact]
     public void ItsSaveReachesTheMapWithAllItsLevelsAndStock()

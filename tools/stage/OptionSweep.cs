@@ -43,7 +43,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
 
     void Try()
     {
-        string folder = Directory.CreateTempSubdirectory("wemble-options").FullName;
+        using var folder = new TempFolder();
         try
         {
             var left = new Queue<string>();
@@ -52,7 +52,6 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
             while (left.Count > 0);
         }
         catch (Exception e) { faults.Add($"{doing}: {e.GetType().Name}: {e.Message} {e.StackTrace?.Split('\n').FirstOrDefault(line => line.Contains("Wemble"))?.Trim()}"); }
-        finally { Directory.Delete(folder, recursive: true); }
         foreach (string fault in faults)
             Console.WriteLine($"{group} ({(isInLevel ? "level" : "map")}, {(isFarOn ? "far on" : "new")}, server {(isServerDown ? "down" : "up")}) {fault}");
     }

@@ -12,7 +12,7 @@ sealed class PayingGame : IDisposable
     public const int Coins = 1000;
 
     readonly PaymentMethods method;
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-paying-").FullName;
+    readonly TempFolder folder = new();
     Run.Entered here;
     string? visited;
 
@@ -109,6 +109,6 @@ sealed class PayingGame : IDisposable
     {
         End();
         World.Dispose();
-        Directory.Delete(folder, recursive: true);
+        folder.Dispose();
     }
 }

@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Ui;
 
 namespace Wemble.Clan;
@@ -13,7 +14,7 @@ public static class TimeUtilities
         : GetFormatedTime((int)left.TotalSeconds, forceShowHours: true);
 
     public static string GetFormatedTime(int seconds, bool forceShowHours) => seconds >= Hour || forceShowHours
-        ? $"{seconds / Hour:00}:{seconds % Hour / Minute:00}:{seconds % Minute:00}"
+        ? TimeUtil.WithAllHours(TimeSpan.FromSeconds(seconds))
         : $"{seconds / Minute:00}:{seconds % Minute:00}";
 
     public static string GetLocalizedFormattedTime(long seconds, bool showZeros)

@@ -46,7 +46,7 @@ public sealed class BeginnersLuckLogic
         var end = start + entry.activeDuration.GetTimeSpan();
         if (start <= now && now <= end) Open(day, end);
 
-        int DaysSince(ActivisonDayAndHour one) => (now.DayOfWeek - one.activiosnDay + 7) % 7;
+        int DaysSince(ActivisonDayAndHour one) => TimeUtil.DaysBetween(one.activiosnDay, now.DayOfWeek);
     }
 
     public void ActivateNow()

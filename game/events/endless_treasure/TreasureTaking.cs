@@ -62,7 +62,7 @@ static class TreasureTaking
             AdjustAnalytics.SendPurchaseFail();
             MetrixAnalytics.SendPurchaseFailed();
         }
-        else Run.Current.Note("consume failed: ");
+        else SaleReports.NoteFailure(error);
         Checkout.ShowFailure(error);
     }
 }

@@ -23,7 +23,9 @@ public sealed class HotStreakModelV2
     /// <summary>Until the next of those days begins; today's has begun already.</summary>
     public TimeSpan GetRemainingTimeTillHotStreakReset()
     {
+        if (!HasResetTime()) return TimeSpan.Zero;
         var now = LocalTime.Now;
-        return HasResetTime() ? TimeSpan.FromDays(ResetHotStreakOnTheseDays.Min(day => (day - now.DayOfWeek + 6) % 7 + 1)) - now.TimeOfDay : TimeSpan.Zero;
+        var tomorrow = now.Date.AddDays(1);
+        return tomorrow.AddDays(ResetHotStreakOnTheseDays.Min(day => TimeUtil.DaysBetween(tomorrow.DayOfWeek, day))) - now;
     }
 }

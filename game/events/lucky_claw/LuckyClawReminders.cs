@@ -15,7 +15,7 @@ static class LuckyClawReminders
         [
             .. from day in days
                from hour in (int[])[11, 19]
-               let time = now.Date.AddDays((day - now.DayOfWeek + 7) % 7).AddHours(hour)
+               let time = now.Date.AddDays(TimeUtil.DaysBetween(now.DayOfWeek, day)).AddHours(hour)
                where time >= now && time.Date >= shopDay
                select NotificationHelper.CreateLuckyClaw(LocalTime.At(time)),
         ];

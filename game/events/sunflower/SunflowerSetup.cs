@@ -30,10 +30,8 @@ static class SunflowerSetup
     static MapIcon MakeIcon() => Part("sunflower", new MapIcon("icon-sunflower", () => EventParts.Request(InfoSunflowerPopup.Path))
     {
         IsThere = () => EventSunflowerPref.IsSunflowerActive,
-        Timer = () => WithAllHours(EventSunflowerLogic.TimeLeft),
+        Timer = () => TimeUtil.WithAllHours(EventSunflowerLogic.TimeLeft),
     });
-
-    static string WithAllHours(TimeSpan left) => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
 
     /// <summary>The beginner's chest takes its place.</summary>
     static SunflowerSection? MakeSection(LevelStartPanelManager panel)

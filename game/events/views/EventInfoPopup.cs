@@ -37,7 +37,7 @@ public abstract class EventInfoPopup : BasePopup
         showpiece = Layers(Showpiece().At(.5f, 1)).Size(SideWidth, 560).Down());
 
     static Component Step(Component pictures, string words, float width) =>
-        Column(8, Layers(pictures).High(190), Text(words).Sized(32).Wide(width - 2 * Theme.Gap)).Inset().Pad(0, Theme.Inner).Wide(width).Fill();
+        StepCard(Layers(pictures).High(190), Text(words).Sized(32).Wide(width - 2 * Theme.Gap), width).Fill();
 
     IEnumerable<(Component Part, Vector2 Away, Ease In, Ease Out)> Slides =>
     [

@@ -9,6 +9,7 @@ public static class Stored
 {
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
+    public static bool Has(string key) => Prefs.Has(key);
     public static int Int(string key, int otherwise = 0) => Prefs.Int(key, otherwise);
     public static bool Bool(string key, bool otherwise = false) => PlayerPrefHelper.GetBool(key, otherwise);
     public static string? Text(string key) => Prefs.TextOrNull(key);
@@ -28,6 +29,17 @@ public static class Stored
         catch (JsonException) { return null; }
     }
 
+    /// <summary>A feature's whole state. A new one where none is stored, or the text is damaged.</summary>
+    public static T Record<T>(string key) where T : new()
+    {
+        try { return (Text(key) is { Length: > 0 } text ? StoredJson.Read<T>(text, wholeLists: true) : default) ?? new(); }
+        catch (Exception e) when (e is JsonException or FormatException)
+        {
+            Run.Current.Note($"The stored value '{key}' is damaged and begins anew: {e.Message}");
+            return new();
+        }
+    }
+
     /// <summary>PERF: for what the map's icons ask again and again. It is read anew only when its text has changed, so it is not to be altered.</summary>
     public static T? Kept<T>(string key) where T : class
     {
@@ -44,6 +56,14 @@ public static class Stored
     public static void Set(string key, DateTimeOffset? moment) => Set(key, moment?.ToFileTime().ToString(CultureInfo.InvariantCulture));
 
     public static void SetCount(string key, int value, int least = 0) => Set(key, Math.Max(least, value));
+
+    /// <returns>The text, in which nulls are written too.</returns>
+    public static string SetRecord<T>(string key, T record)
+    {
+        string text = StoredJson.WriteWithNulls(record);
+        Set(key, text);
+        return text;
+    }
 
     public static void Set(string key, int value)
     {

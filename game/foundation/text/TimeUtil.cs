@@ -14,6 +14,9 @@ public static class TimeUtil
     public static DateTimeOffset StartOfDay(DateTimeOffset date) => new(date.Date, date.Offset);
     public static DateTimeOffset EndOfDay(DateTimeOffset date) => StartOfDay(date).AddDays(1).AddMilliseconds(-1);
 
+    /// <summary>From 0, on the same weekday, to 6.</summary>
+    public static int DaysBetween(DayOfWeek from, DayOfWeek to) => (to - from + 7) % 7;
+
     /// <summary>What has run out stays at nothing.</summary>
     public static TimeSpan Left(TimeSpan? span) => span is { Ticks: > 0 } left ? left : TimeSpan.Zero;
 
@@ -40,6 +43,9 @@ public static class TimeUtil
     /// <summary>Hours, minutes and seconds in Western digits; days are left out.</summary>
     public static string ConvertToTextFormat(TimeSpan span) =>
         string.Create(CultureInfo.InvariantCulture, $"{span.Hours:D2}:{span.Minutes:D2}:{span.Seconds:D2}");
+
+    /// <summary>"49:00:00": days count as hours. Western digits.</summary>
+    public static string WithAllHours(TimeSpan left) => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
 
     /// <summary>Counts the day that has begun: 1 day and 5 hours are 2 days.</summary>
     public static string PresentTimeWithDayOrTime(TimeSpan span) => span.Days > 0 ? Days(span.Days + 1) : Clock(span, span.Hours);

@@ -33,7 +33,7 @@ static class PiggyBankSeller
         AdjustEvents.Purchase<PurchaseFailedEvent>(Place(model));
         if (error != PurchaseError.PurchaseFailed) return;
         AdjustAnalytics.SendPurchaseFail();
-        Run.Current.Note("purchase failed: ");
+        SaleReports.NoteFailure(error);
     }
 
     static PurchaseAdjustData Place(PurchaseModel model) => SaleReports.Place(model, PurchasePageSource.LiveOps, PurchasePageType.Button);

@@ -11,8 +11,7 @@ static class Flourish
 
     public static T PopsIn<T>(this T part, double after) where T : Component
     {
-        part.Object.Scale = new(0, 0, 1);
-        part.Object.ScaleTo(1, PopSeconds).With(Ease.OutBack, overshoot: 2.6).After(after);
+        part.GrowIn(PopSeconds, after).With(Ease.OutBack, overshoot: 2.6);
         return part;
     }
 

@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Shop;
 using Wemble.Ui;
@@ -62,7 +63,7 @@ public abstract class SpecialOffer(string seller, string folder)
     {
         var deal = DealOf(model);
         if (!IsRunning(deal)) return false;
-        if (deal.Start > StoredTime.Now) Run.Current.Note("Starting time greater than now!");
+        if (deal.Start > LocalTime.Now) Run.Current.Note("Starting time greater than now!");
         else if (deal.Left >= TimeSpan.Zero) OnMap = deal;
         else StateOf(model).Expire();
         return !IsRunning(deal);

@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.LiveOps;
 using Wemble.Shop;

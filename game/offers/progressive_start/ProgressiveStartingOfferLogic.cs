@@ -25,9 +25,9 @@ public sealed class ProgressiveStartingOfferLogic(Run run)
         if (!Start.IsThere)
         {
             Start.SetNow();
-            End.Set(StoredTime.Now + config.activeDuration.GetTimeSpan());
+            End.Set(LocalTime.Now + config.activeDuration.GetTimeSpan());
         }
-        if (StoredTime.Now < End.Value) HandOverDates();
+        if (LocalTime.Now < End.Value) HandOverDates();
     }
 
     /// <summary>A task that the story doesn't have is never done.</summary>

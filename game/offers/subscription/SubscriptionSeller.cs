@@ -21,7 +21,7 @@ static class SubscriptionSeller
 
     public static void Buy(ShopItemModel card, Action<Sale> bought) => Checkout.Buy(PurchaseOf(card), bought, error =>
     {
-        ShopReports.Failed(error);
+        SaleReports.Failed(error);
         Checkout.ShowFailureOrDoubt(error);
     });
 

@@ -52,7 +52,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
 
     TotalMiniSeasonPassPersistentDataModel Load()
     {
-        var stored = StoredRecord.Load<TotalMiniSeasonPassPersistentDataModel>(TotalMiniSeasonPassPersistentDataModel.PersistentDataKey);
+        var stored = Stored.Record<TotalMiniSeasonPassPersistentDataModel>(TotalMiniSeasonPassPersistentDataModel.PersistentDataKey);
         if (stored.active.DataModel.Key == null || stored.active.DataModel.Fault() is not { } fault) return stored;
         run.Note($"[MiniSeasonPass]: The stored pass can't be played: {fault}");
         stored.active.DataModel = new();
@@ -61,7 +61,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
 
     public void LoadPersistentData() => PersistentDataModel = Load();
 
-    public void Save() => run.Note($"[MiniSeasonPass]: Serialized JSON is '{StoredRecord.Save(TotalMiniSeasonPassPersistentDataModel.PersistentDataKey, PersistentDataModel)}'");
+    public void Save() => run.Note($"[MiniSeasonPass]: Serialized JSON is '{Stored.SetRecord(TotalMiniSeasonPassPersistentDataModel.PersistentDataKey, PersistentDataModel)}'");
 
     /// <summary>The server is asked once in a run, and not at all in one that began in English.</summary>
     internal void EnterMap()

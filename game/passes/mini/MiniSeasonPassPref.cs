@@ -18,8 +18,8 @@ public static class MiniSeasonPassPref
 
     public static List<RewardItem> NotClaimedRewards
     {
-        get => StoredRecord.Load<List<RewardItem>>(LeftoversKey);
-        set => StoredRecord.Save(LeftoversKey, value);
+        get => Stored.Record<List<RewardItem>>(LeftoversKey);
+        set => Stored.SetRecord(LeftoversKey, value);
     }
 
     public static void ForgetLessons() => IsCoreTutorialShown = WelcomeTutorialDone = InitialGoldenRewardsTutorialDone = InitialRewardsTutorialDone =

@@ -1,6 +1,5 @@
 using Wemble.AdsAnalytics;
 using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Shop;
 
 namespace Wemble.Passes;
@@ -24,8 +23,7 @@ static class OlderOfferReports
     public static void Failed(PurchaseModel model, PurchaseError error)
     {
         AdjustEvents.Purchase<PurchaseFailedEvent>(Place(model));
-        Run.Current.Note(error == PurchaseError.PurchaseFailed ? "purchase failed: " : "consume failed: ");
-        if (error == PurchaseError.PurchaseFailed) MetrixAnalytics.SendPurchaseFailed();
+        SaleReports.Failed(error);
     }
 
     static PurchaseAdjustData Place(PurchaseModel model) => SaleReports.Place(model, PurchasePageSource.OneTimeOffer, PurchasePageType.Button);

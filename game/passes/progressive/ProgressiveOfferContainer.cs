@@ -24,11 +24,11 @@ public sealed class ProgressiveOfferContainer(Run run)
     public TimeSpan RemainingTimeToNextState => ActivationState == EventState.NotActive ? default
         : (ActivationState == EventState.Active ? Active.EndTime : Active.StartTime) - run.Clock.Now;
 
-    static ProgressiveOfferPersistentDataModel Load() => StoredRecord.Load<ProgressiveOfferPersistentDataModel>(ProgressiveOfferPersistentDataModel.PrefKey);
+    static ProgressiveOfferPersistentDataModel Load() => Stored.Record<ProgressiveOfferPersistentDataModel>(ProgressiveOfferPersistentDataModel.PrefKey);
 
     public void LoadPersistentDataFromPrefs() => PersistentDataModel = Load();
 
-    public void Save() => run.Note($"[ProgressiveOffer]: Serialized JSON is '{StoredRecord.Save(ProgressiveOfferPersistentDataModel.PrefKey, PersistentDataModel)}'");
+    public void Save() => run.Note($"[ProgressiveOffer]: Serialized JSON is '{Stored.SetRecord(ProgressiveOfferPersistentDataModel.PrefKey, PersistentDataModel)}'");
 
     /// <summary>The server is asked once in a run, and not at all in one that began in English.</summary>
     internal void EnterMap()

@@ -1,6 +1,5 @@
 using Wemble.AdsAnalytics;
 using Wemble.Foundation;
-using Wemble.Host;
 
 namespace Wemble.Shop;
 
@@ -30,13 +29,7 @@ static class ShopReports
     {
         AdjustEvents.Purchase<PurchaseFailedEvent>(Place(model));
         if (tellsAdjust) AdjustAnalytics.SendPurchaseFail();
-        Failed(error);
-    }
-
-    public static void Failed(PurchaseError error)
-    {
-        Run.Current.Note(error == PurchaseError.PurchaseFailed ? "purchase failed: " : "consume failed: ");
-        if (error == PurchaseError.PurchaseFailed) MetrixAnalytics.SendPurchaseFailed();
+        SaleReports.Failed(error);
     }
 
     static PurchaseAdjustData Place(PurchaseModel model) => SaleReports.Place(model, PurchasePageSource.Store, PurchasePageType.OnDemand);

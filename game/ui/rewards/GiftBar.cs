@@ -85,8 +85,7 @@ public sealed class GiftBar : Component
             bool isGiven = stop.Gift.IsGiven();
             if (isGiven == stop.Tick.Object.Active) continue;
             Dress(stop, isGiven);
-            stop.Tick.Object.Scale = default;
-            stop.Tick.Object.ScaleTo(1, TickSeconds).With(Ease.OutBack);
+            stop.Tick.GrowIn(TickSeconds).With(Ease.OutBack);
         }
     }
 

@@ -167,9 +167,9 @@ public sealed class FairTests
     [InlineData(1)]
     public void APlacementThatIsBrokenOffStandsAtTheNextStartWithItsGift(double seconds)
     {
-        var folder = Directory.CreateTempSubdirectory();
+        using var folder = new TempFolder();
         int coins;
-        using (var map = Running(50, placed: 1, data: folder.FullName))
+        using (var map = Running(50, placed: 1, data: folder))
         {
             coins = MapScene.Inventory.CurrentCoin;
             Preview(map, "card 2");
@@ -179,12 +179,11 @@ public sealed class FairTests
             map.Run.Get<Prefs>().FlushNow();
             map.Run.Get<Prefs>().CutOff();
         }
-        using (var map = new MapScene(data: folder.FullName))
+        using (var map = new MapScene(data: folder))
         {
             map.Until("it stands", () => MapServices.Current.Claim.IsClaimed("FairSprouts", 1));
             Assert.Equal((0, 2, coins + 150), (Blossoms, Fair.Prefs.CollectedMapItemCount, MapScene.Inventory.CurrentCoin));
         }
-        folder.Delete(recursive: true);
     }
 
     [Theory]

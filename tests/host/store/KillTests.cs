@@ -15,7 +15,7 @@ public class KillTests
 
     static void KillInARow(int seed, int times)
     {
-        string folder = Directory.CreateTempSubdirectory("wemble-kill-").FullName;
+        using var folder = new TempFolder();
         var chance = new Random(seed);
         for (int i = 0; i < times; i++)
         {
@@ -29,7 +29,6 @@ public class KillTests
             run.Step();
             Assert.Empty(run.Log);
         }
-        Directory.Delete(folder, recursive: true);
     }
 
     /// <returns>The last count that the process said was on disk.</returns>

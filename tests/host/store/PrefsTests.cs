@@ -5,9 +5,9 @@ namespace Wemble.Tests.Host.Store;
 
 public sealed class PrefsTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-prefs-").FullName;
+    readonly TempFolder folder = new();
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
     Run NewRun(string? data = null) => new(new() { Strict = true, Data = data ?? folder });
 

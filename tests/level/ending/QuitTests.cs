@@ -7,9 +7,9 @@ namespace Wemble.Tests.Level;
 
 public sealed class QuitTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-quit-").FullName;
+    readonly TempFolder folder = new();
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
     [Theory]
     [InlineData(4, 0, 0)]

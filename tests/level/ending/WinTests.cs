@@ -7,9 +7,9 @@ namespace Wemble.Tests.Level;
 
 public sealed class WinTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-win-").FullName;
+    readonly TempFolder folder = new();
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
     static void WinHardLevel(PlayedLevel played)
     {

@@ -110,23 +110,19 @@ public class LevelStartPanelTests
     [Fact]
     public void RocketsStillInFlightWhenTheGameIsKilledArriveAtTheNextStart()
     {
-        string folder = Directory.CreateTempSubdirectory("wemble-unlock-").FullName;
-        try
+        using var folder = new TempFolder();
+        using (var open = new Opened(level: 7, data: folder))
         {
-            using (var open = new Opened(level: 7, data: folder))
-            {
-                open.Hand.Tap("take");
-                Assert.True(open.Run.PlayUntil(() => MainContainer.MetaInventory.Rocket == 1));
-                open.Run.Step();
-                open.Run.Get<Prefs>().CutOff();
-            }
-            for (int start = 0; start < 2; start++)
-            {
-                using var open = new Opened(level: 7, data: folder);
-                Assert.Equal((3, open.Panel), (MainContainer.MetaInventory.Rocket, MainContainer.PopupManager.Top));
-            }
+            open.Hand.Tap("take");
+            Assert.True(open.Run.PlayUntil(() => MainContainer.MetaInventory.Rocket == 1));
+            open.Run.Step();
+            open.Run.Get<Prefs>().CutOff();
         }
-        finally { Directory.Delete(folder, recursive: true); }
+        for (int start = 0; start < 2; start++)
+        {
+            using var open = new Opened(level: 7, data: folder);
+            Assert.Equal((3, open.Panel), (MainContainer.MetaInventory.Rocket, MainContainer.PopupManager.Top));
+        }
     }
 
     [Theory]

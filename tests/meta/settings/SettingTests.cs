@@ -16,30 +16,26 @@ public class SettingTests
     [Fact]
     public void LanguageAndSwitchesStayAfterARestart()
     {
-        string folder = Directory.CreateTempSubdirectory("wemble-settings").FullName;
-        try
+        using var folder = new TempFolder();
+        using (var map = new MapScene(data: folder))
         {
-            using (var map = new MapScene(data: folder))
-            {
-                OpenSettings(map);
-                map.Hand.Tap("sound");
-                map.Hand.Tap("music");
-                map.Hand.Tap("language-fa");
-                map.Run.Play(.5);
-                map.Hand.Tap("English");
-                map.Run.Play(.5);
-                Assert.IsType<SettingPopup2>(MapScene.Popups.Top);
-                Assert.True(map.Hand.Sees("Level 1"));
-                Assert.False(map.Run.Get<Sounds>().On);
-                map.Run.Get<Prefs>().FlushNow();
-            }
-            using (var map = new MapScene(data: folder))
-            {
-                Assert.True(map.Hand.Sees("Level 1"));
-                Assert.Equal((false, false), (map.Run.Get<Music>().On, map.Run.Get<Sounds>().On));
-            }
+            OpenSettings(map);
+            map.Hand.Tap("sound");
+            map.Hand.Tap("music");
+            map.Hand.Tap("language-fa");
+            map.Run.Play(.5);
+            map.Hand.Tap("English");
+            map.Run.Play(.5);
+            Assert.IsType<SettingPopup2>(MapScene.Popups.Top);
+            Assert.True(map.Hand.Sees("Level 1"));
+            Assert.False(map.Run.Get<Sounds>().On);
+            map.Run.Get<Prefs>().FlushNow();
         }
-        finally { Directory.Delete(folder, recursive: true); }
+        using (var map = new MapScene(data: folder))
+        {
+            Assert.True(map.Hand.Sees("Level 1"));
+            Assert.Equal((false, false), (map.Run.Get<Music>().On, map.Run.Get<Sounds>().On));
+        }
     }
 
     [Theory]

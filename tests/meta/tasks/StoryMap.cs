@@ -57,8 +57,7 @@ static class StoryMap
 
     public static void InFolder(Action<string> play)
     {
-        string folder = Directory.CreateTempSubdirectory("wemble-tasks-").FullName;
-        try { play(folder); }
-        finally { Directory.Delete(folder, recursive: true); }
+        using var folder = new TempFolder();
+        play(folder);
     }
 }

@@ -43,9 +43,9 @@ public class TownTests
     [InlineData(3.4, 2)]
     public void ARideThatIsKilledLeavesOneWholeMapWithoutGuests(double seconds, int expected)
     {
-        var data = Directory.CreateTempSubdirectory("wemble-ride");
+        using var data = new TempFolder();
         string guest;
-        using (var map = new MapScene(() => ScenarioMap.SetMapIdAvailable(2, true), data.FullName))
+        using (var map = new MapScene(() => ScenarioMap.SetMapIdAvailable(2, true), data))
         {
             Elements.Visibility.SetVisibleState(guest = Elements.Config<HideInMapSwitchRepository>().mapElements[0], true);
             Elements.Database.SaveNow(guest);
@@ -56,14 +56,13 @@ public class TownTests
             map.Run.Get<Prefs>().FlushNow();
             map.Run.Get<Prefs>().CutOff();
         }
-        using (var map = new MapScene(data: data.FullName))
+        using (var map = new MapScene(data: data))
         {
             Assert.Equal((expected == 1, expected == 2), (Elements.Engine.ObjectOf("Fountain") != null, Elements.Engine.ObjectOf("Lake") != null));
             var seen = expected == 1 ? MapSpace.ToWorld(-4, 6) : MapSpace.ToWorld(12, 12);
             Assert.Equal(0, (TownScene.Camera.Object.Position - MapSpace.CameraOver(seen)).Length(), .18);  // the entry nudges it
             Assert.False(Elements.Visibility.IsVisible(guest));
         }
-        data.Delete(recursive: true);
     }
 
     [Fact]

@@ -6,9 +6,9 @@ namespace Wemble.Tests.Ui;
 
 public sealed class ChoiceTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-choice-").FullName;
+    readonly TempFolder folder = new();
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
     [Fact]
     public void LanguageAndSoundStayAsThePlayerChoseThem()

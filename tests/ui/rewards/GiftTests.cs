@@ -8,9 +8,9 @@ namespace Wemble.Tests.Ui;
 
 public sealed class GiftTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-gift-").FullName;
+    readonly TempFolder folder = new();
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
     static readonly RewardItem[] three = [new(RewardType.Coin, 50), new(RewardType.Cosmetic, 1), new(RewardType.Rocket, 3), new(RewardType.InfiniteHeart, 120)];
 

@@ -15,22 +15,18 @@ static class ServerBench
 
     public static object Measure()
     {
-        string folder = Directory.CreateTempSubdirectory("wemble-server-").FullName;
-        try
+        using var folder = new TempFolder();
+        using var world = World.Open(folder, TimeProvider.System);
+        using var door = new NetworkDoor(world, new("http://127.0.0.1:0"));
+        long start = Stopwatch.GetTimestamp();
+        var all = Task.Run(() => Task.WhenAll(Enumerable.Range(0, PlayerCount).Select(_ => Play(door.Address)))).GetAwaiter().GetResult().SelectMany(each => each).ToList();
+        return new Dictionary<string, double>
         {
-            using var world = World.Open(folder, TimeProvider.System);
-            using var door = new NetworkDoor(world, new("http://127.0.0.1:0"));
-            long start = Stopwatch.GetTimestamp();
-            var all = Task.Run(() => Task.WhenAll(Enumerable.Range(0, PlayerCount).Select(_ => Play(door.Address)))).GetAwaiter().GetResult().SelectMany(each => each).ToList();
-            return new Dictionary<string, double>
-            {
-                ["requests a second"] = Math.Round(all.Count / Stopwatch.GetElapsedTime(start).TotalSeconds),
-                ["95 in 100 within, ms"] = Math.Round(all.Select(it => it.Milliseconds).Order().ElementAt(all.Count * 95 / 100), 1),
-                ["failed"] = all.Count(it => !it.IsSuccess),
-                ["a world with a sign-up, ms"] = Math.Round(Enumerable.Range(0, 41).Select(NewWorld).Order().ElementAt(20), 1),
-            };
-        }
-        finally { Directory.Delete(folder, recursive: true); }
+            ["requests a second"] = Math.Round(all.Count / Stopwatch.GetElapsedTime(start).TotalSeconds),
+            ["95 in 100 within, ms"] = Math.Round(all.Select(it => it.Milliseconds).Order().ElementAt(all.Count * 95 / 100), 1),
+            ["failed"] = all.Count(it => !it.IsSuccess),
+            ["a world with a sign-up, ms"] = Math.Round(Enumerable.Range(0, 41).Select(NewWorld).Order().ElementAt(20), 1),
+        };
     }
 
     static async Task<List<(double Milliseconds, bool IsSuccess)>> Play(Uri server)

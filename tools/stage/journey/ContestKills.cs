@@ -32,10 +32,9 @@ sealed class ContestKills(string folder, World world, Random chance)
 
     public static List<string> PlayAWeek(int seed, int kills)
     {
-        string folder = Directory.CreateTempSubdirectory("wemble-contests-").FullName;
+        using var folder = new TempFolder();
         using var world = World.Simulated(new Clock(tuesday, TimeZoneInfo.Utc), seed);
-        try { return new ContestKills(folder, world, new(seed)).Play(kills); }
-        finally { Directory.Delete(folder, recursive: true); }
+        return new ContestKills(folder, world, new(seed)).Play(kills);
     }
 
     List<string> Play(int kills)

@@ -12,23 +12,19 @@ static class FilmKills
 
     public static int Run(Options options)
     {
-        string folder = Directory.CreateTempSubdirectory("wemble-films-").FullName;
+        using var folder = new TempFolder();
         var chance = new Random(options.Int("seed", 1));
         int kills = options.Int("kills", 100), finished = 0;
-        try
+        for (int day = 0; day <= kills; day++)
         {
-            for (int day = 0; day <= kills; day++)
-            {
-                using var run = new Run(new() { Seed = day, Data = folder, StartsAt = options.Now.AddDays(day), Strict = true, Unseen = true });
-                using var here = run.Enter();
-                Game.Prepare(run);
-                int due = MainContainer.GameEconomyConfig.DefaultCoin + finished * new TvAdvController().GetRewardCoin(), there = MainContainer.MetaInventory.CurrentCoin;
-                if (there != due) return Program.Fail($"After kill {day} there are {there} coins instead of {due}.");
-                if (day < kills && Watch(run, seconds: chance.Next(3) == 0 ? 11 * chance.NextDouble() : 10.5 + 4 * Math.Pow(chance.NextDouble(), 2))) finished++;
-                run.Get<Prefs>().CutOff();
-            }
+            using var run = new Run(new() { Seed = day, Data = folder, StartsAt = options.Now.AddDays(day), Strict = true, Unseen = true });
+            using var here = run.Enter();
+            Game.Prepare(run);
+            int due = MainContainer.GameEconomyConfig.DefaultCoin + finished * new TvAdvController().GetRewardCoin(), there = MainContainer.MetaInventory.CurrentCoin;
+            if (there != due) return Program.Fail($"After kill {day} there are {there} coins instead of {due}.");
+            if (day < kills && Watch(run, seconds: chance.Next(3) == 0 ? 11 * chance.NextDouble() : 10.5 + 4 * Math.Pow(chance.NextDouble(), 2))) finished++;
+            run.Get<Prefs>().CutOff();
         }
-        finally { Directory.Delete(folder, recursive: true); }
         Console.WriteLine($"{kills} kills, {finished} films finished: each has paid once, and no other.");
         return 0;
     }

@@ -9,13 +9,13 @@ sealed class StoryTrial(int taskId) : IDisposable
 {
     const double IntoTheStep = .3, Longest = 400, Settling = 2.2;
 
-    readonly string folder = Directory.CreateTempSubdirectory("wemble-story-").FullName;
+    readonly TempFolder folder = new();
     readonly List<string> ending = [];
     int copies;
 
     static ScenarioPlayer Player => MetaContainer.ScenarioPlayer!;
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
     /// <summary>What went wrong, in words; of a task in halves, in both.</summary>
     public List<string> Faults(bool kills = true, bool skips = true)

@@ -19,9 +19,8 @@ static class TeamKillsCommand
         int kills = options.Int("kills", 300), done = 0;
         for (int kill = 0; kill < kills; kill++)
         {
-            string folder = Directory.CreateTempSubdirectory("wemble-team-").FullName;
-            try { done += Try(folder, kill, chance) ? 1 : 0; }
-            finally { Directory.Delete(folder, recursive: true); }
+            using var folder = new TempFolder();
+            done += Try(folder, kill, chance) ? 1 : 0;
         }
         Console.WriteLine($"{kills} games killed, {done} of them after the server had acted. Nothing was lost or doubled.");
         return 0;

@@ -23,7 +23,7 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
 
     public static int Run(Options options)
     {
-        string folder = Directory.CreateTempSubdirectory("wemble-together-").FullName;
+        using var folder = new TempFolder();
         try
         {
             using var server = new ServerProcess(Path.Combine(folder, "server"), options.Now);
@@ -37,7 +37,6 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
             Console.Error.WriteLine($"Playing together has failed: {(e is InvalidOperationException ? e.Message : e)}");
             return 1;
         }
-        finally { Directory.Delete(folder, recursive: true); }
     }
 
     void Play()

@@ -12,7 +12,7 @@ static class TwoPlayersCommand
     {
         Console.InputEncoding = Console.OutputEncoding = new UTF8Encoding(false);
         if (options.Has("name")) return Obey(options);
-        string folder = Directory.CreateTempSubdirectory("wemble-team-").FullName;
+        using var folder = new TempFolder();
         List<Process> started = [];
         var server = new ServerProcess(Path.Combine(folder, "server"), options.Now);
         Process Player(string name)
@@ -36,7 +36,6 @@ static class TwoPlayersCommand
         {
             started.ForEach(End);
             server.Dispose();
-            Directory.Delete(folder, recursive: true);
         }
     }
 

@@ -15,11 +15,7 @@ sealed class ClanInfoPopup : ClanPopup
     protected override Component Build()
     {
         var steps = ClanParts.Steps(900);
-        foreach (var (i, step) in steps.Index())
-        {
-            step.Object.Scale = new(0, 0, 1);
-            Object.Later(i * EntranceSeconds, () => step.Object.ScaleTo(1, EntranceSeconds).With(Ease.OutBounce));
-        }
+        foreach (var (i, step) in steps.Index()) step.GrowIn(EntranceSeconds, after: i * EntranceSeconds).With(Ease.OutBounce);
         return Panel(Look.Normal, LocalizationTerms.Clan.Title, Close, Column(Theme.Inner, steps), Button(LocalizationTerms.Clan.Tabs.Confirm, Close).AtLeast(300).Named("go on")).Wide(1010);
     }
 }

@@ -33,9 +33,8 @@ public sealed class DecorationEventInfoPopup : BasePopup
 
     static Component Step(int place, Component picture, string words)
     {
-        var step = Column(8, Layers(picture).High(PictureSize + 20), Text(words).Sized(36).Size(StepWidth - 40, 140)).Inset().Pad(0, Theme.Inner).Wide(StepWidth);
-        step.Object.Scale = default;
-        step.Object.ScaleTo(1, .35).With(Ease.OutBack).After(.15 + .2 * place);
+        var step = StepCard(Layers(picture).High(PictureSize + 20), Text(words).Sized(36).Size(StepWidth - 40, 140), StepWidth);
+        step.GrowIn(.35, after: .15 + .2 * place).With(Ease.OutBack);
         return step;
     }
 

@@ -22,8 +22,7 @@ public sealed class LuckyClawInfoPopup : BasePopup
     static Component Step(int index, string picture, string words)
     {
         var step = Layers(Column(Theme.Inner, Icon(picture, 170), Speech(words).Sized(34).Wide(340)).Down(0)).Inset().Wide(400).Fill();
-        step.Object.Scale = default;
-        step.Object.ScaleTo(1, PopSeconds).With(Ease.OutBounce).After(PopSeconds * index);
+        step.GrowIn(PopSeconds, after: PopSeconds * index).With(Ease.OutBounce);
         return step;
     }
 }

@@ -33,9 +33,7 @@ static class PiggyBankIcon
     public static string TimeLeft(PiggyBankLogic bank)
     {
         if (bank.IsCounting && bank.TimeLeft <= TimeSpan.Zero) bank.CheckAndStartState();
-        if (!bank.IsCounting) return "";
-        var left = TimeUtil.Left(bank.TimeLeft);
-        return $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
+        return bank.IsCounting ? TimeUtil.WithAllHours(TimeUtil.Left(bank.TimeLeft)) : "";
     }
 
     static void Open() => MainContainer.PopupManager.ShowDialog<PiggyBankPopup>(PiggyBankPopup.Path);

@@ -17,12 +17,14 @@ public sealed class PiggyBankPopup : BasePopup
 
     readonly PiggyBankConfigModel step = PiggyBankLogic.SelectPiggyStepModel();
     Figure pot = null!;
+    Button? buy;
     Debt? bought;
     string timeLeft = "";
 
     PiggyBankLogic Bank => Run.Get<PiggyBankLogic>();
     static int Coins => PiggyBankPrefs.CoinCount;
     bool IsReady => Coins >= step.MidCoin;
+    bool CanBeBought => PurchaseUtil.IsStoreReady && IsReady;
 
     protected override bool GivesWay => true;
 
@@ -34,6 +36,13 @@ public sealed class PiggyBankPopup : BasePopup
 
     protected override void Enabled() => Bank.OnUpdate += UpdateUi;
     protected override void Disabled() => Bank.OnUpdate -= UpdateUi;
+
+    /// <summary>A store that gets ready late brings its price, and the button wakes with it.</summary>
+    protected override void LateFrame()
+    {
+        base.LateFrame();
+        if (buy is { Usable: false } && CanBeBought) buy.Usable = true;
+    }
 
     /// <summary>A bank that was just bought is shown as it was, to be opened. One whose payment came late has nothing left to sell.</summary>
     void UpdateUi()
@@ -55,9 +64,8 @@ public sealed class PiggyBankPopup : BasePopup
     Component Offer()
     {
         bool isFull = PiggyBankPrefs.IsFull;
-        var (price, canBeBought) = PurchaseUtil.GetPriceText(step.MarketSku, step.Price);
-        var buy = Button(PersianUtil.ToLocalizeNumbers(price), BuyCoin).AtLeast(440).Named("buy");
-        buy.Usable = canBeBought && IsReady;
+        buy = Prices.Button(step.MarketSku, step.Price, BuyCoin).AtLeast(440);
+        buy.Usable = CanBeBought;
         return Column(30,
             Speech(isFull ? LocalizationTerms.Meta.Popup.PiggyBank.Main.FullDescription : LocalizationTerms.Meta.Popup.PiggyBank.Main.Description).Sized(40).Wide(BarWidth),
             isFull ? null : Layers(Gauge()).Pad(0, 76, 0, 50),

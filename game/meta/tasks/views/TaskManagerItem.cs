@@ -65,8 +65,7 @@ public sealed class TaskManagerItem : Component
         foreach (var half in halves)
         {
             half.Picture = Run.Get<Pictures>().Of("task-half-done");
-            half.Object.Scale = default;
-            half.Object.ScaleTo(1, HalfSeconds).With(Ease.OutBack);
+            half.GrowIn(HalfSeconds).With(Ease.OutBack);
         }
     }
 

@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Meta;
 using Wemble.Shop;
@@ -24,9 +25,9 @@ static class OfferIcons
     });
 
     /// <summary>"25:00:00", and "00:00" at the end.</summary>
-    public static string HoursClock(TimeSpan left) => left > TimeSpan.Zero ? $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}" : "00:00";
+    public static string HoursClock(TimeSpan left) => left > TimeSpan.Zero ? TimeUtil.WithAllHours(left) : "00:00";
 
-    public static string DaysOrClock(TimeSpan left) => left.Days > 0 ? Foundation.TimeUtil.GetTimeStringWithDayOrTime(left) : HoursClock(left);
+    public static string DaysOrClock(TimeSpan left) => left.Days > 0 ? TimeUtil.GetTimeStringWithDayOrTime(left) : HoursClock(left);
 
     static TimeSpan LeftOf(SpecialOffer offer) => offer.OnMap?.Left ?? default;
     static bool IsThere(SpecialOffer offer) => LeftOf(offer) > TimeSpan.Zero;

@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Shop;
 using Wemble.Ui;
@@ -19,7 +20,7 @@ sealed class OfferPanel : BasePopup
     void Open(SOModel model)
     {
         CloseNow();
-        SOPopUp.Show(Regular, new(model, StoredTime.Now)).OnBuy = () =>
+        SOPopUp.Show(Regular, new(model, LocalTime.Now)).OnBuy = () =>
         {
             var sale = SpecialOfferPurchaseManager.WithoutPayment(SpecialOfferPurchaseManager.PurchaseOf(model));
             SpecialOfferPurchaseManager.PurchaseSuccess(sale, model);

@@ -65,7 +65,7 @@ public sealed class MiniSeasonPassPremiumPopup : BasePopup
     static void Fail(PurchaseError error)
     {
         AdjustAnalytics.SendPurchaseFail();
-        Run.Current.Note(error == PurchaseError.PurchaseFailed ? "purchase failed: " : "consume failed: ");
+        SaleReports.NoteFailure(error);
         Checkout.ShowFailure(error);
     }
 }

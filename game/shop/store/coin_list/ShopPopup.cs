@@ -45,7 +45,7 @@ public sealed class ShopPopup : BasePopup
         Checkout.Tell(pack.Picture, string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Fixed.Shop.CoinsAdded, pack.Coins));
     }, error =>
     {
-        ShopReports.Failed(error);
+        SaleReports.Failed(error);
         Checkout.ShowFailureOrDoubt(error);
     });
 

@@ -1,3 +1,5 @@
+using Wemble.Foundation;
+
 namespace Wemble.Shop;
 
 /// <summary>How one offer stands: waiting, active, then finished, bought or not.</summary>
