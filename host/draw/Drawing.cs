@@ -70,7 +70,6 @@ public sealed class Drawing(Run run) : IDisposable
                 var seen = (Seen)entry.Thing!;
                 painter.Stand(entry.Place, entry.Alpha * seen.Alpha, seen.Tint);
                 seen.Paint(painter);
-                if (!entry.Slides && seen is Shade { Colour.Alpha: > 0, Holes.Count: 0 }) Strokes.EndVeiled();
             }
         }
     }

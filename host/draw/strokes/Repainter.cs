@@ -14,7 +14,6 @@ sealed class Repainter(IEasel easel) : IDisposable
     const int FramesToRest = 8;
 
     readonly Brush brush = new(easel);
-    readonly DialogGround dialogGround = new();
     readonly List<(SKRectI From, SKRectI To)> copies = [];
     KeptSheet? ground, whole;
     SKSizeI size;
@@ -38,10 +37,9 @@ sealed class Repainter(IEasel easel) : IDisposable
 
     void ShowChanges(Strokes strokes, KeptSheet ground, KeptSheet whole)
     {
-        var below = slidesFor > 0 ? strokes.Ground : strokes.All[..dialogGround.Length(strokes)];
-        foreach (var area in ground.Changes(strokes.View, below, null)) Paint(ground, area, strokes, below, clears: true);
+        foreach (var area in ground.Changes(strokes.View, strokes.Ground, null)) Paint(ground, area, strokes, strokes.Ground, clears: true);
         // PERF: while the view slides, what is fixed to the screen stays off the sheet, or the world below it would be painted in every frame.
-        var kept = slidesFor > 0 ? strokes.Sliding : strokes.All[below.Length..];
+        var kept = slidesFor > 0 ? strokes.Sliding : strokes.AboveGround;
         var changed = whole.Changes(strokes.View, kept, ground);
         foreach (var area in changed) copies.Add((ground.PlaceOf(area), whole.PlaceOf(area)));
         Copy(ground, whole);
@@ -53,7 +51,7 @@ sealed class Repainter(IEasel easel) : IDisposable
         foreach (var piece in whole.Pieces(strokes.View))
             copies.Add((whole.PlaceOf(piece), SKRectI.Create(piece.Location - new SKSizeI(strokes.View.Location), piece.Size)));
         Copy(whole, null);
-        PaintOnWindow(strokes, strokes.All[(below.Length + kept.Length)..]);
+        PaintOnWindow(strokes, strokes.AboveGround[kept.Length..]);
     }
 
     void PaintOnWindow(Strokes strokes, ReadOnlySpan<Stroke> part)

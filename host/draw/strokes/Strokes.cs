@@ -25,9 +25,6 @@ sealed class Strokes
     public ReadOnlySpan<Stroke> AboveGround => All[Ground.Length..];
     public ReadOnlySpan<Stroke> World => All[..Math.Min(world, list.Count)];
     public ReadOnlySpan<Stroke> OnScreen => All[World.Length..];
-    /// <summary>How many strokes lie behind the dialog on top, its veil among them; 0 without one.</summary>
-    public int Veiled { get; private set; }
-
     public bool IsInWorld => world == int.MaxValue;
 
     /// <summary>What stays the same above the ground wherever the view is: the world, and plain veils right over it.</summary>
@@ -48,15 +45,11 @@ sealed class Strokes
         Holes.Clear();
         (View, Room) = (view, Cells.ToPixels(Cells.Around(view)));
         ground = world = int.MaxValue;
-        Veiled = 0;
     }
 
     // A cut or a layer is played as a whole: no part of the frame ends inside one.
     public void EndGround() => ground = open.Count == 0 ? Math.Min(ground, list.Count) : ground;
     public void EndWorld() => world = open.Count == 0 ? Math.Min(world, list.Count) : world;
-
-    /// <summary>What was written last has been a dialog's veil.</summary>
-    public void EndVeiled() => Veiled = open.Count == 0 ? list.Count : Veiled;
 
     /// <summary>The pixels that something may touch, with one more for a smoothed edge; empty where nothing of it counts.</summary>
     public SKRectI BoundsOf(in SKRect area, in Matrix3x2 place)
