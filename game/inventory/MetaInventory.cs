@@ -147,7 +147,7 @@ public sealed class MetaInventory(Run run)
     public int GetMaxHeart()
     {
         if (ABTestRepository.HasHeartCount()) return ABTestRepository.MaxHeartCount;
-        return stock.Int(MaxHeartKey, Economy.MaxHeart);
+        return stock.Int(MaxHeartKey) is > 0 and int stored ? stored : Economy.MaxHeart;
     }
 
     public void ForgetMaxHeart() => stock.Delete(MaxHeartKey);
