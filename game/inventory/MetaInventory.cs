@@ -198,7 +198,7 @@ public sealed class MetaInventory(Run run)
     }
 
     public DateTimeOffset HeartInfinitStartTime => stock.Time(InfiniteHeartStartKey) ?? run.Clock.Utc;
-    public float HeartInfinitTimeInMinute => stock.Number(InfiniteHeartLengthKey);
+    public float HeartInfinitTimeInMinute => InfiniteBooster.Length(stock, InfiniteHeartLengthKey);
 
     public void AddInfinityTime(float minutes)
     {
