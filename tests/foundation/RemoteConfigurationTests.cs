@@ -86,6 +86,7 @@ public sealed class RemoteConfigurationTests : IDisposable
     [Fact]
     public void LevelsOfTheServerAreForgottenTogether()
     {
+        run.Get<Prefs>().Set("core_level_abtest_list", "damaged");
         foreach (int level in new[] { 12, 5, 12 }) ABTestRepository.SaveLevelForABTest(level, "{}");
         Assert.Equal("12,5", run.Get<Prefs>().Text("core_level_abtest_list"));
         ABTestRepository.RemoveAllLevel();
