@@ -13,8 +13,8 @@ public sealed class MetaInventory(Run run)
         InfiniteHeartKey = "Heart_Infinit_Active", InfiniteHeartStartKey = "Heart_Infinit_StartTime", InfiniteHeartLengthKey = "Heart_Infinit_Time",
         ExtraMovesKey = "season_pass_5_extra_move";
 
-    // Sums of several kinds must not overflow, whatever a damaged save says.
-    const int MostOfAKind = 100_000_000;
+    /// <summary>So that neither one more nor the sum of several kinds overflows, whatever a damaged save says.</summary>
+    public const int MostOfAKind = 100_000_000;
 
     readonly Prefs prefs = run.Get<Prefs>();
     readonly ValueStore stock = run.Get<Prefs>().Encrypted;
