@@ -27,7 +27,7 @@ public sealed class MetaInventoryTests : InsideRun
     [InlineData(-7)]
     public void ADamagedStockCanBeAddedUpAndIsNotLostWithTheNextGain(int stored)
     {
-        foreach (string kind in new[] { "rocket", "bomb", "disco", "rake", "trowel", "water_pipe" }) run.Get<Prefs>().Encrypted.Set($"game_{kind}", stored);
+        foreach (string kind in new[] { "rocket", "bomb", "disco", "rake", "trowel", "water_pipe" }) Run.Get<Prefs>().Encrypted.Set($"game_{kind}", stored);
         int[] has = [inventory.Rocket, inventory.Bomb, inventory.Disco, inventory.Rake, inventory.Trowel, inventory.WaterPipe];
         Assert.True(has.Sum() >= 0);
         inventory.Rake++;
