@@ -1,7 +1,5 @@
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.LiveOps.Collectors;
-using Wemble.LiveOps.Providers;
 
 namespace Wemble.LiveOps;
 

@@ -47,7 +47,7 @@ public class SponsoredOfferTests
         Assert.Equal((50, opens), (MainContainer.OwedRewards.Left(RewardType.Coin), map.Run.Get<Device>().Opened != null));
         MapScene.Popups.RemoveAllDialogs();
         Assert.False(map.Hand.TryTap("sponsor"));
-        Assert.Equal(offer.Model.LiveOpsId, map.Run.Get<Prefs>().Int("tavrin_native_ad_liveOps_event_id"));
+        Assert.Equal(offer.Event.LiveOpsId, map.Run.Get<Prefs>().Int("tavrin_native_ad_liveOps_event_id"));
     }
 
     [Fact]

@@ -102,7 +102,7 @@ public sealed class DownloadTests : IDisposable
         using var game = new OnlineGame();
         var pass = MainContainer.MiniSeasonPassContainer;
         MapScene.Inventory.LastLevel = 64;
-        var times = new Wemble.Passes.MiniSeasonPassActivationModel { LiveOpsStatus = Wemble.LiveOps.LiveOpsStatus.Active, StartTime = game.Run.Clock.Now, EndTime = game.Run.Clock.Now.AddDays(1) };
+        var times = new Wemble.LiveOps.LiveOpsActivationModel { LiveOpsStatus = Wemble.LiveOps.LiveOpsStatus.Active, StartTime = game.Run.Clock.Now, EndTime = game.Run.Clock.Now.AddDays(1) };
         pass.PersistentDataModel.active.isAssetReceived = true;  // as a cloud save says
         var definition = StoredJson.Read<Wemble.Passes.MiniSeasonPassDataModel>(game.Run.Get<Assets>().Load<string>("data/LiveOps/MiniSeasonPass/Definition")!)!;
         pass.Take(times, definition);

@@ -17,6 +17,9 @@ public interface IAssetManagementService : IService
     Task<AssetTemplate<T>> LoadAssetAsync<T>(string key) where T : class;
     Task<AssetTemplate<T>> LoadAssetAsync<T>(LoadConfig entry) where T : class;
 
+    /// <summary>For what the game can do without. Null, and a line in the log, where it can't be had.</summary>
+    Task<T?> TryToLoadAsset<T>(LoadConfig entry) where T : class;
+
     /// <summary>Returns at once and never waits for the network: the template may still be loading.</summary>
     AssetTemplate<T> LoadAssetSync<T>(LoadConfig entry) where T : class;
 
@@ -69,6 +72,16 @@ public sealed class AssetManagementService(Run run) : IAssetManagementService
         var template = LoadAssetSync<T>(entry);
         await template.Loading;
         return template;
+    }
+
+    public async Task<T?> TryToLoadAsset<T>(LoadConfig entry) where T : class
+    {
+        try { return (await LoadAssetAsync<T>(entry)).Asset; }
+        catch (Exception e) when (e is IOException or KeyNotFoundException)
+        {
+            run.Note($"The pack '{entry.label}' is not there: {e.Message}");
+            return null;
+        }
     }
 
     public AssetTemplate<T> LoadAssetSync<T>(LoadConfig entry) where T : class

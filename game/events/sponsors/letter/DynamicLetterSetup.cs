@@ -18,7 +18,7 @@ static class DynamicLetterSetup
 
     static void Open()
     {
-        SponsorReports.LetterViewed(DynamicLetterContainer.Current.Letter);
+        SponsorReports.LetterViewed(DynamicLetterContainer.Current.Event);
         MainContainer.PopupManager.ShowDialog<DynamicLetterPopup>(DynamicLetterPopup.Path);
     }
 }

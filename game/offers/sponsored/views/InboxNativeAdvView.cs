@@ -21,7 +21,7 @@ sealed class InboxNativeAdvView(InboxNativeAdvContainer offer) : View
     {
         if (isShown || !offer.IsOpen) return;
         isShown = true;
-        AdjustEvents.Sponsor<SponsorTaskBarViewEvent>(offer.Model.LiveOpsId);
+        AdjustEvents.Sponsor<SponsorTaskBarViewEvent>(offer.Event.LiveOpsId);
         Rebuild();
     }
 

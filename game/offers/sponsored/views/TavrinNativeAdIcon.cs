@@ -24,7 +24,7 @@ static class TavrinNativeAdIcon
         void Open()
         {
             if (!offer.IsOpen) return;
-            AdjustEvents.Sponsor<SponsorHudViewEvent>(offer.Model.LiveOpsId);
+            AdjustEvents.Sponsor<SponsorHudViewEvent>(offer.Event.LiveOpsId);
             MainContainer.PopupManager.ShowDialog<TavrinNativeAdPopup>(TavrinNativeAdPopup.Path).Visited = icon.Refresh;
         }
     }
