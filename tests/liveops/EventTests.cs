@@ -4,22 +4,13 @@ using Wemble.Online;
 
 namespace Wemble.Tests.LiveOps;
 
-public sealed class EventTests : IDisposable
+public sealed class EventTests : InsideRun
 {
-    readonly Run run = new();
-    readonly Run.Entered here;
     readonly Feed feed = new();
 
-    public EventTests()
+    public EventTests() : base(new())
     {
-        here = run.Enter();
-        run.Set<EventFeed>(feed);
-    }
-
-    public void Dispose()
-    {
-        here.Dispose();
-        run.Dispose();
+        Run.Set<EventFeed>(feed);
     }
 
     sealed class Feed : EventFeed
@@ -51,7 +42,7 @@ public sealed class EventTests : IDisposable
         feed.Answers.Enqueue(EventAnswer.NoInternet);
         feed.Answers.Enqueue(new([]));
         EventAnswer? answer = null;
-        run.Play(async () => answer = await new LiveOpsController().CollectLiveOpsData("Fair"));
+        Run.Play(async () => answer = await new LiveOpsController().CollectLiveOpsData("Fair"));
         Assert.Equal(LiveOpsStatus.Inactive, answer!.Times.LiveOpsStatus);
     }
 
@@ -66,7 +57,7 @@ public sealed class EventTests : IDisposable
     {
         feed.Answers.Enqueue(state switch { "offline" => EventAnswer.NoInternet, "switched off" => EventAnswer.SwitchedOff, _ => new([Entry(4, state, payload)]) });
         var fair = new LiveOpsDataModel<Fair>("Fair") { LiveOpsStatus = LiveOpsStatus.PreActive };
-        run.Play(() => new LiveOpsDataCollectorController().TryToCollectLiveOpsData(fair));
+        Run.Play(() => new LiveOpsDataCollectorController().TryToCollectLiveOpsData(fair));
         Assert.Equal((status, id, level), (fair.LiveOpsStatus, fair.LiveOpsId, fair.Data.Level));
     }
 }

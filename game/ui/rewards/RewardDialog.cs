@@ -222,11 +222,7 @@ public abstract class RewardDialog : BasePopup
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
         cell.Object.ScaleTo(0, CardGoesSeconds).With(Ease.InQuad);
         cell.Object.FindBelow<Sprite>()!.Alpha = 0;
-        var picture = Run.Get<SpriteContainer>().GetRewardIcon(item.Type)!;
-        var counter = stock.Of(item.Type)!;
-        if (item.Type is RewardType.Coin or RewardType.Star)
-            Begin(new Flight(Object, picture, PictureSize * .6f).Many(cell.Object.WorldPosition, counter, FlySeconds, item.Value, _ => { }));
-        else new Flight(Object, picture, PictureSize).One(cell.Object.WorldPosition, counter, FlySeconds);
+        Flight.Send(this, item, cell.Object, stock.Of(item.Type)!, PictureSize, FlySeconds);
         yield return Wait.Seconds(FlySeconds);
         debt!.Credit(item);
     }
