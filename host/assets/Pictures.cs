@@ -50,8 +50,8 @@ public sealed class Pictures : IDisposable
 
     public IEnumerable<string> Groups => entries.Values.Select(e => e.Group).Distinct().Order(StringComparer.Ordinal);
 
-    /// <summary>The pages that a frame had to wait for, by group, and how often.</summary>
-    internal IEnumerable<(string Group, int Times)> Waits => pages.Values.Where(page => page.Waits > 0).Select(page => (page.Group, page.Waits));
+    /// <summary>The groups for whose pages a frame had to wait, once for each time.</summary>
+    internal IEnumerable<string> Waits => pages.Values.SelectMany(page => Enumerable.Repeat(page.Group, page.Waits));
 
     /// <summary>The pictures of a folder, in the order of their names.</summary>
     public IEnumerable<Picture> InGroup(string group) =>

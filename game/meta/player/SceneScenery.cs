@@ -27,7 +27,7 @@ public sealed class SceneScenery : Component
         var people = steps.FindAll(step => step.HasMapDialog)
             .SelectMany(step => new[] { step.LeftDialogueCharacter, step.RightDialogueCharacter, step.DialogLeftExtera, step.DialogRightExtera })
             .Distinct().Select(person => TaskEditorParameter.Current.Of(person)?.CharImage).OfType<string>();
-        var groups = people.Select(puppet => $"people/{puppet}").Append("dialogue");
+        var groups = people.Select(puppet => $"people/{puppet}").Append("dialogue").Concat(steps.Exists(step => step.ElementDynamicConfig != null) ? ["town-small"] : []);
         var closeUps = steps.FindAll(step => step.hasCutSceneImage && pictures.Has(step.cutSceneImage)).Select(step => pictures.Of(step.cutSceneImage));
         // The camera comes to ground that nobody has seen for a while.
         var ground = new[] { "ground-dry", "ground-green" }.SelectMany(pictures.InGroup);
