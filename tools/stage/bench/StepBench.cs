@@ -9,10 +9,9 @@ namespace Wemble.Stage;
 static class StepBench
 {
     public const string Row = "steps";
-    const int DrawnEvery = 4;
 
-    /// <summary>With bursts, a restored area, neighbours who are passed, a picker, close-ups and a glide through the whole town.</summary>
-    static readonly int[] tasks = [10011, 10042, 10066, 10072, 10085];
+    /// <summary>With bursts, a restored area, neighbours who are passed, a picker and a close-up.</summary>
+    static readonly int[] tasks = [10011, 10042, 10066];
 
     public static Dictionary<string, object> Measure(Options options)
     {
@@ -22,11 +21,7 @@ static class StepBench
         using var here = run.Enter();
         run.Get<Screen>().Resize(window.Pixels);
         Game.Prepare(run);
-        int frames = 0;
-        run.Draw += () =>
-        {
-            if (frames++ % DrawnEvery == 0) canvas.Draw(run);
-        };
+        run.Draw += () => canvas.Draw(run);
         List<string> waits = [];
         int steps = 0;
         foreach (int id in tasks)
@@ -43,7 +38,7 @@ static class StepBench
         var spectator = new Spectator(run);
         var before = run.Get<Pictures>().Waits.ToList();
         player.Play(task);
-        run.PlayUntil(() => player.Playing == task);
+        if (!run.PlayUntil(() => player.Playing == task)) throw new TimeoutException($"{task.TaskName} does not begin.");
         int steps = 0;
         for (Step? last = null; player.Playing == task; run.Step())
         {
