@@ -40,7 +40,7 @@ public abstract class BasePopup : View
     internal void Init(PopupManager by)
     {
         manager = by;
-        MiniTweenController = Object.Find<MiniTweenController>() ?? DialogMotion.AddTo(this);
+        MiniTweenController = DialogMotion.AddTo(this);
         OnCreated();
     }
 

@@ -33,7 +33,7 @@ sealed class ChampionsWindow
         {
             face.Object.Active = true;
             face.Show(line.Face, line.IsResident);
-            Level.Flourish.PopsIn(face, after: .1 * line.Rank);
+            face.PopsIn(after: .1 * line.Rank);
         }
     }
 }
