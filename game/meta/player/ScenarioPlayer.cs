@@ -98,8 +98,9 @@ public sealed class ScenarioPlayer : Component
     {
         var task = request.Task;
         var steps = Progress.StepsToPlay(task);
-        Scenery.ReadAhead(steps);
+        var pictures = Scenery.ReadAhead(steps);
         Open(request);
+        if (!pictures.IsCompleted) yield return Wait.For(pictures);
         if (request.IsResumed) yield return Wait.For(SetStageAgain(steps[..Math.Min(request.FirstStep, steps.Count)]));
         RecordProgress(request.FirstStep);
         yield return Wait.For(PlaySteps(steps, request.IsPreviewMode ? Run.Get<TaskPreviewModel>() : null));

@@ -30,7 +30,7 @@ public sealed class MapLayer(MapCameraController camera, Block town) : Component
 
     static void Celebrate(SceneObject thing, List<SpawnEffectConfig> bursts)
     {
-        foreach (var (place, scale) in bursts) MapBursts.Throw("restored", thing.WorldPosition + place, scale.X);
+        foreach (var (place, scale) in bursts) MapBursts.Throw(MapBursts.Restored, thing.WorldPosition + place, scale.X);
     }
 
     protected override void Started() => Begin(Build());
