@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Shop;
 
 /// <summary>Starts the gateways, keeps one of them active, and moves on to the next after failures.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Ui;
 
 /// <summary>How a screen enters, how it leaves, and a motion of its own.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Shop;
 
 /// <summary>All parts of this gateway in one: each is a single call of the store's client.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Shop;
 
 sealed record HillapayVerificationModel(long OrderId, string TransitionToken, string ProductId);

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Shop;
 
 /// <summary>A gateway may fail that many purchases. Its health is full again when its turn comes back.</summary>
