@@ -36,8 +36,7 @@ public sealed class PurchaseNoticePopup : MessagePopup
 
     public void BuyItem()
     {
-        if (OnButtonClicked == null) return;
-        OnButtonClicked();
+        OnButtonClicked?.Invoke();
         PlayCloseSFX();
     }
 
