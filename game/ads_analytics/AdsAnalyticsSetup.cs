@@ -13,7 +13,9 @@ static class AdsAnalyticsSetup
         run.Get<DebugSockets>().Options.Add(FeaturesType.Adverts, new AdOptions(run));
         var events = new EventService();
         events.AddSender(new AdjustEventSender(run));
-        DependencyInjector.Instance!.Bind<IEventService>(events);
-        DependencyInjector.Instance.Bind<IAdService>(run.Get<AdService>());
+        var services = DependencyInjector.Instance!;
+        services.Bind<IAdjustEventDataFactory>(new AdjustEventDataFactory());
+        services.Bind<IEventService>(events);
+        services.Bind<IAdService>(run.Get<AdService>());
     }
 }

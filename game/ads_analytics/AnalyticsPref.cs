@@ -37,8 +37,8 @@ public static class AnalyticsPref
     }
 
     /// <summary>Hearts.</summary>
-    public static int VideoHeartCount { get => Stored.Int(HeartKey); set => Stored.SetCount(HeartKey, value); }
+    public static int VideoHeartCount { get => Stored.Count(HeartKey); set => Stored.SetCount(HeartKey, value); }
 
     /// <summary>The coins of a win once more.</summary>
-    public static int LevelDoubleCoinCount { get => Stored.Int(DoubleCoinKey); set => Stored.SetCount(DoubleCoinKey, value); }
+    public static int LevelDoubleCoinCount { get => Stored.Count(DoubleCoinKey); set => Stored.SetCount(DoubleCoinKey, value); }
 }

@@ -75,6 +75,7 @@ public sealed class RemoteConfigurationTests : InsideRun
     [Fact]
     public void LevelsOfTheServerAreForgottenTogether()
     {
+        Run.Get<Prefs>().Set("core_level_abtest_list", "damaged");
         foreach (int level in new[] { 12, 5, 12 }) ABTestRepository.SaveLevelForABTest(level, "{}");
         Assert.Equal("12,5", Run.Get<Prefs>().Text("core_level_abtest_list"));
         ABTestRepository.RemoveAllLevel();

@@ -36,7 +36,8 @@ public sealed class DownloadTests : IDisposable
     public void ADayFetchesItsPackageAndOneAhead(int day, bool isOldUser, int first, int last)
     {
         using var game = new OnlineGame();
-        Assert.Equal(Enumerable.Range(first, last - first + 1).Select(n => $"Day{n}"), DayAssetRepository.Current.GetListOfDayLabelsNeedToBeDownloaded(day, isOldUser));
+        var determiner = DependencyInjector.Instance!.GetDependency<IAssetDownloadDeterminer>()!;
+        Assert.Equal(Enumerable.Range(first, last - first + 1).Select(n => $"Day{n}"), determiner.GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository.Current, day, isOldUser));
     }
 
     [Fact]

@@ -16,7 +16,7 @@ public static class DailyRewardData
     public static bool Active { get => Stored.Bool(KeyActive); set => Stored.Set(KeyActive, value); }
 
     /// <summary>The claims so far.</summary>
-    public static int Time { get => Stored.Int(KeyCount); set => Stored.SetCount(KeyCount, value); }
+    public static int Time { get => Stored.Count(KeyCount); set => Stored.SetCount(KeyCount, value); }
 
     /// <summary>When the dialog was last asked for.</summary>
     public static DateTimeOffset LastClaimTime { get => Stored.Moment(KeyCailm) ?? Run.Current.Clock.Utc; set => Stored.Set(KeyCailm, value); }
