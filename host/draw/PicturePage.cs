@@ -28,6 +28,9 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
     public bool IsRead => image != null;
     public bool IsOnCard { get; private set; }
 
+    /// <summary>So often a frame had to wait until it was read. That is felt: it should have been read ahead.</summary>
+    public int Waits { get; private set; }
+
     public SKImage Read()
     {
         if (image is { } there) return there;
@@ -44,6 +47,7 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
     public SKImage Pixels(IEasel? easel)
     {
         if (easel == null || IsOnCard) return Read();
+        if (!IsRead) Waits++;
         lock (reading)
         {
             var read = Read();
