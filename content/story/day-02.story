@@ -6,7 +6,7 @@ day 2 "Shaking the House" areas=3 stars=8
   reward 100 Coin=150 Trowel=1
 
 marks
-  prints-view          1.4,2.6
+  prints-view          2,3.2
   prints-toranj        1.7,2.8
   prints-agha          -.8,2.7
   prints-cat           2.7,-.7
@@ -25,6 +25,9 @@ marks
   carpet-foam-2        -4.6,.2
   carpet-view-2        -6.4,0
   carpet-restored      -8.8,0,.6
+  carpet-ball          -4.8,.1,.3
+  carpet-ball-2        -4.4,-.4,2.4
+  carpet-ball-3        -3.7,-.9,1.8
   panes-pane-light     -2.2,-2.3
   panes-view           -2.6,-2.9
   panes-toranj         -3.4,-.7
@@ -130,9 +133,21 @@ task 10011 "شستن فرش" "Wash the Carpet" stars=1 after=10010 icon=iso-carp
   hazelnut happy "سُر بخورم؟ سُر بخورم؟ …سُر خوردم!" "Can I slide? Can I slide? …I slid!" to=toranj
   toranj "تو دیگه کی هستی؟" "And who might you be?"
   hazelnut "فندق، همسایه! توپم توی کف‌هاست." "Hazelnut, next door! My ball's in the foam."
+  # The foam hands it back, by way of Nana's kerchief.
+  walk Football carpet-ball-2 from=carpet-ball
+    puff foam carpet-foam-2
+    sound FALL_IN_WATER
+  walk Football carpet-ball-3
+  sound PING_PONG_BALL_HIT
+    puff foam carpet-ball-3
+    act nana-golab surprised
+    act hazelnut surprised after=.1
+    act toranj surprised after=.25
+    wait 1.2
   nana-golab "هر کی سُر بخوره، سرِ فرش رو می‌گیره!" "Whoever slides on it helps to carry it!" hears=sad side=left
   camera carpet-view-2 near time=1
     puff foam Carpet
+    hide Football
     hide Foam after=.4
     sound SPRAYING
   set Carpet restored

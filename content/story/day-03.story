@@ -50,17 +50,17 @@ marks
   bench-view-2       4.6,2
   bench-toranj-2     3.2,2.6
   bench-driver-2     5.4,.4
-  lamps-view         3,-1.3
+  lamps-close        3,-1.9
+  lamps-view         2.9,-1
   lamps-toranj       .7,2.6
-  lamps-hazelnut     3.9,-.7
-  lamps-agha         2,-.6
-  lamps-uncle        1.7,-2.7
+  lamps-hazelnut     1.9,-1.3
+  lamps-agha         2.4,.8
+  lamps-uncle        4.1,-.5
   lamps-cat          1.4,3.6
-  lamps-screw        2.7,-1.8
-  lamps-screw-from   2.7,-1.8,2.6
+  lamps-screw        5.2,-.4
+  lamps-screw-from   3.4,-2.2,2.6
   lamps-nana         -.5,-3
   lamps-nana-from    -.6,-5
-  lamps-view-2       -.2,1.4
   lamps-sparkle      -2.9,2.9,1
   lamps-view-3       -1.8,2.8
   lamps-toranj-2     -.7,4
@@ -264,7 +264,9 @@ task 10024 "نیمکت" "The Bench" stars=1 after=10021 icon=Bench
 
 task 10025 "چراغ‌های مؤدب" "The Polite Lamps" stars=2 halves after=10022 icon=Lamps
   half
-    camera lamps-view close time=1
+    # The lamp first: hat off, nose to the ground.
+    camera lamps-close insert time=1
+      wait 1.8
       put toranj lamps-toranj face=right
       put hazelnut lamps-hazelnut face=left
       put agha-joon lamps-agha face=right
@@ -274,6 +276,7 @@ task 10025 "چراغ‌های مؤدب" "The Polite Lamps" stars=2 halves after=
     agha-joon happy "از ادبه! دارن سلام می‌کنن." "Good manners! They're saying hello." side=left
     uncle-pinwheel "بسه دیگه، آقایون! سه، دو، یک…" "That will do, gentlemen! Three, two, one…"
     act uncle-pinwheel work time=2
+      camera lamps-view close time=.8
       sound CAR_REPAIR
       puff dust Lamps.1 after=1.2
       hide Lamps.1 after=1.5
@@ -287,7 +290,7 @@ task 10025 "چراغ‌های مؤدب" "The Polite Lamps" stars=2 halves after=
     walk nana-golab lamps-nana from=lamps-nana-from face=right
     nana-golab happy "این پیچ مال کیه؟ …مال من!" "Whose screw is this? …Mine!" to=uncle-pinwheel side=left
     hide Screw
-      camera lamps-view-2 near time=1.2
+      camera lamps-view-3 close time=1.4
       turn hazelnut face=left
       puff ring-sparkle lamps-sparkle after=1.1
       wait 1.8

@@ -51,6 +51,10 @@ marks
   garlic-hazelnut         8.3,-3.2
   garlic-nana             8.3,-4.8
   garlic-held-garlic      7.9,-1.7,2.5
+  garlic-1                9,-2.6,.2
+  garlic-2                10,-2.2,.3
+  garlic-3                9.4,-1.8,.2
+  garlic-4                8.3,-3.2,1.45
   watch-sack              8,-2.1,.25
   watch-view              7.4,-2.6
   watch-toranj            7.4,-1.8
@@ -74,6 +78,10 @@ prop LadderVan pickup at=glasshouse-ladder-van pace=2.4 looks=ladder
 prop Melon whole-melon at=glasshouse-melon size=1.2 air
 prop HerbSoil iso-bed-soil at=Herbs
 prop HeldGarlic seven-garlic at=garlic-held-garlic size=1.7 air
+prop Garlic1 seven-garlic at=garlic-1 size=1.3 air
+prop Garlic2 seven-garlic at=garlic-2 size=1.3 air
+prop Garlic3 seven-garlic at=garlic-3 size=1.3 air
+prop Garlic4 seven-garlic at=garlic-4 size=1.3 air
 prop Sack flour-sack at=watch-sack size=1.7 air
 
 task 10030 "نُه از بیست" "Nine out of Twenty" start icon=iso-greenhouse-ruined
@@ -295,8 +303,20 @@ task 10035 "سیر سرخود" "Runaway Garlic" stars=2 halves after=10032 icon=
       hide HerbSoil after=1.4
       set Herbs restored after=1.4
       puff restored Herbs after=1.4
-    act toranj surprised
-      act hazelnut surprised after=.15
+    # It comes up wherever it likes, at last on Hazelnut.
+    sound PING_PONG_BALL_HIT
+      show Garlic1
+      puff earth garlic-1
+      show Garlic2 after=.5
+      puff earth garlic-2 after=.5
+      show Garlic3 after=1
+      puff earth garlic-3 after=1
+      show Garlic4 after=1.6
+      puff puff garlic-4 after=1.6
+      act toranj surprised after=.4
+      act nana-golab happy time=1.6 after=.6
+      act hazelnut surprised after=1.7
+      wait 2.6
     toranj surprised "سیر! یه عالمه! کی کاشته؟" "Garlic! Heaps of it! Who planted it?" to=nana-golab
     nana-golab "هیچ‌کی. سی ساله خودش درمیاد." "Nobody. It's sown itself for thirty years."
     nana-golab happy "می‌دونستم لازم می‌شه!" "I knew it'd come in handy!"
@@ -304,6 +324,7 @@ task 10035 "سیر سرخود" "Runaway Garlic" stars=2 halves after=10032 icon=
     act nana-golab idle time=.6
     nana-golab happy "خب، اونم می‌دونستم!" "Well, I knew that, too!"
     show HeldGarlic
+      hide Garlic1 Garlic2 Garlic3 Garlic4
       puff stars garlic-held-garlic
       sound DESIRE
       act toranj victory time=1.8

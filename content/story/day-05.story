@@ -63,7 +63,8 @@ marks
   eggs-toranj            3.4,9.4
   eggs-nana              5.7,7
   eggs-teaglass          3,7.7
-  eggs-raw-eggs          5,7.9
+  eggs-raw-eggs          5.2,8.2
+  eggs-lid               4.2,6.9,1.25
   eggs-foam              4.2,6.9,1
   eggs-notes             4.2,6.9,1.3
   eggs-view-2            -2.8,6
@@ -83,7 +84,7 @@ marks
 
 prop Stone passed-stone at=chain-stone pace=4 air
 prop EggSteam steam at=eggs-egg-steam
-prop RawEggs nest at=eggs-raw-eggs size=1.4
+prop RawEggs nest at=eggs-raw-eggs size=1.4 pace=2 air
 prop MoustacheEgg egg-moustache at=eggs-moustache-egg size=1.3 air
 prop BootsEgg egg-boots at=eggs-moustache-egg size=1.3 air
 
@@ -257,7 +258,7 @@ task 10044 "تاب" "The Swing" stars=1 after=10043 icon=Swing
     act mr-ruler happy time=.1 then=happy
   hazelnut sad "نوبت من شد؟" "Is it my turn now?" side=left
   mr-ruler happy "هنوز ۳٫۰۰ آزمایش مونده!" "There are still 3.00 tests to go!"
-  toranj "مهندس، شما داری می‌خندی!" "Mr. Ruler, you're laughing!"
+  toranj "مهندس، دارین می‌خندین!" "Mr. Ruler, you're laughing!"
   act mr-ruler surprised
   mr-ruler surprised "فقط ۲٫۵۰ ثانیه. خطای دستگاه!" "Only for 2.50 seconds. Instrument error!"
 
@@ -267,15 +268,21 @@ task 10045 "تخم‌مرغ رنگی" "Painted Eggs" stars=2 halves after=10042 
       put toranj eggs-toranj face=right
       put nana-golab eggs-nana face=left
       put mrs-teaglass eggs-teaglass face=right
+      show RawEggs
     nana-golab "چهل تا تخم‌مرغ رو کجا بپزم؟" "Where does one boil forty eggs?" to=mrs-teaglass
     turn nana-golab face=left
-      wait .6
+      camera Samovar insert time=.8
+      puff ring-sparkle eggs-egg-steam after=.7
+      wait 1.6
     nana-golab happy "سماورت که بی‌کاره، نه؟" "Your samovar's free, isn't it?"
     mrs-teaglass surprised "بی‌کار؟ داره دم می‌کشه!" "Free? It's brewing!" side=left
     nana-golab "از پریروز؟" "Since the day before yesterday?"
     act mrs-teaglass sad time=1.2
     mrs-teaglass sad "…عسلی یا سفت؟" "…Soft or hard?" side=left
-    show EggSteam RawEggs
+    # The samovar gets a hat, and sings about it.
+    walk RawEggs eggs-lid
+      zoom close time=.8
+    show EggSteam
       puff foam eggs-foam
       sound SONG_CLIP_1 hush=4
       puff notes eggs-notes after=.5

@@ -63,6 +63,9 @@ marks
   queue-driver-3     17.8,.3
   queue-teaglass-3   21,-1.5
   queue-hazelnut-2   22.2,-.6
+  queue-loaf-1       17.8,.3,2
+  queue-loaf-2       17.8,.3,2.35
+  queue-loaf-3       17.8,.3,2.7
   kennel-view        26.1,-1.9
   kennel-toranj      23,-.7
   kennel-uncle       25.3,-4.3
@@ -89,7 +92,7 @@ marks
   samanu-held-samanu 19.4,-.2,2.5
   loaf-loaf          19.6,-1.6
   loaf-lane-prints   19.6,-.9
-  loaf-ice-prints    20.4,1.2
+  loaf-ice-prints    19.4,2.2
   loaf-view          19.8,-1.4
   loaf-baker         20.2,-2.7
   loaf-toranj        18.2,-.6
@@ -106,6 +109,9 @@ prop SootAgha soot-smudge at=face-agha depth=.3
 prop SootNiloo soot-smudge at=face-niloo depth=.3
 prop Smoke steam at=chimney-smoke size=1.6
 prop FirstLoaf little-loaf at=bakery-first-loaf size=1.8 air
+prop Loaf1 little-loaf at=queue-loaf-1 size=1.4 air
+prop Loaf2 little-loaf at=queue-loaf-2 size=1.4 air flip
+prop Loaf3 little-loaf at=queue-loaf-3 size=1.4 air
 prop OneRoom iso-dog-house-1 at=DogHouse
 prop TwoRooms iso-dog-house-2 at=DogHouse
 prop HeldSamanu seven-samanu at=samanu-held-samanu size=1.7 air
@@ -263,7 +269,20 @@ task 10053 "صف یک‌دانه‌ای" "The Only-One Queue" stars=1 after=1005
     act hazelnut happy time=1.8 after=.3
     act toranj happy time=1.8 after=.45
   mr-notatall happy "من فقط یکی می‌خوام… از هر کدوم!" "I want only one… of each!" to=baker-crisp hears=surprised side=left
+  # One of each, then, as far as his cap will hold.
+  show Loaf1
+    show Loaf2 after=.5
+    show Loaf3 after=1
+    puff puff queue-loaf-1
+    puff puff queue-loaf-2 after=.5
+    puff puff queue-loaf-3 after=1
+    sound PING_PONG_BALL_HIT
+    act mr-notatall surprised after=1.1
+    act baker-crisp happy time=2 after=.6
+    act mrs-teaglass surprised after=1.2
+    wait 2.6
   give TomatoCar 2
+    hide Loaf1 Loaf2 Loaf3
 
 task 10054 "خانهٔ بربری" "Barbari's House" stars=1 after=10050 icon=DogHouse
   camera kennel-view close time=1

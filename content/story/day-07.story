@@ -28,10 +28,12 @@ marks
   parlour-agha       20.8,4.4
   parlour-uncle      18.7,6.4
   parlour-nana       20.3,6.3
-  parlour-1          16.9,5.6,1.2
+  parlour-sundae     16.9,5.6,2.75
+  parlour-sundae-2   18.7,6.4,2.95
+  parlour-sundae-3   20.3,6.3,2.25
   parlour-chips      16.9,5.6,1.6
   parlour-screw      19.6,6.5
-  parlour-screw-from 19.6,6.5,2.6
+  parlour-screw-from 18.7,6.4,2.4
   kiln-view          17.8,10.2
   kiln-toranj        15,12
   kiln-firuz         16,10.8
@@ -73,6 +75,9 @@ marks
   tale-firuz         14.6,9.4
   tale-view-2        19.4,7
 
+prop Sundae ice-cream-full at=parlour-sundae size=.55 air
+prop HalfSundae ice-cream-1 at=parlour-sundae size=.55 air
+prop UncleSundae ice-cream-full at=parlour-sundae-2 size=.55 pace=3 air
 prop DoorPrints wet-footprints at=sleeve-door-prints ground size=1.2
 prop BootsTile tile-boots at=wall-boots-tile size=1.1 air
 prop BigStar star-tile-big at=stars-big-star size=1.2
@@ -158,8 +163,12 @@ task 10062 "بستنی و فالوده" "The Parlour" stars=2 after=10061 icon=P
     act uncle-pinwheel happy time=1.8 after=.3
     act agha-joon happy time=1.8 after=.45
     sound DRINK_GLASS
-    puff ice-cream-1 parlour-1 after=.6
+    show Sundae UncleSundae
+    hide Sundae after=1.4
+    show HalfSundae after=1.4
+  # Two scoops at a time.
   puff glass-chips parlour-chips
+    hide HalfSundae
     act mr-ruler surprised
     sound ELECTRICITY
   mr-ruler surprised "مغزم یخ زد: ۳٫۲۰ ثانیه. یکی دیگه!" "Brain freeze: 3.20 seconds. Another, please!" to=toranj
@@ -171,9 +180,12 @@ task 10062 "بستنی و فالوده" "The Parlour" stars=2 after=10061 icon=P
   uncle-pinwheel surprised "تو بستنیم پیچ بود!" "There was a screw in my ice cream!" to=nana-golab side=left
   nana-golab happy "چه عالی! بقیهٔ بستنی رو هم نمی‌خوای؟" "Splendid! Don't you want the rest, either?"
   hide Screw
-    act nana-golab happy time=1
+    walk UncleSundae parlour-sundae-3
+    act nana-golab happy time=1.4
+    act uncle-pinwheel sad time=1.4 after=.3
   agha-joon happy "از قدیم گفتن: بستنی، چایِ تابستونه!" "As the saying goes: ice cream is summer tea!" to=toranj
   puff glass-chips parlour-chips
+    hide UncleSundae
     act mr-ruler surprised time=1.2
   mr-ruler happy "۳٫۱۰! دارم پیشرفت می‌کنم!" "3.10! I'm getting better!" side=left
 

@@ -64,7 +64,7 @@ marks
   bicycle-screw            -.6,20.4
   bicycle-screw-from       -.6,20.4,2.6
   senjed-view              -2.8,24
-  senjed-toranj            -3.9,26.9
+  senjed-toranj            -3.1,26.8
   senjed-ruler             -1.6,22.9
   senjed-hazelnut          -.4,24.4
   senjed-dog               -4.6,22.8
@@ -73,7 +73,11 @@ marks
   senjed-earth-2           -2.9,24
   senjed-view-2            -3,23.8
   senjed-mahmonir          -1.8,23
-  senjed-held-senjed       -3.9,26.9,2.5
+  senjed-held-senjed       -3.1,26.8,2.5
+  senjed-cat               -2.7,25.3
+  senjed-cat-from          -2.2,26.9
+  senjed-harir             -1.6,24.5
+  senjed-harir-from        .4,24.4
   letters-view             4.6,1.6
   letters-agha             5.3,.9
   letters-toranj           3.2,2.8
@@ -176,10 +180,13 @@ task 10072 "برج کبوتر" "The Pigeon Tower" stars=3 after=10071 icon=Tower
     sound BIRD_FLAPPING2
     puff feathers tower-feathers
     puff feathers tower-feathers-2 after=.8
-    show HatPigeon1 HatPigeon2 after=1
-    show HatPigeon3 HatPigeon4 after=1.3
-    camera tower-view-2 close time=1.6
-    wait 2.6
+    wait 2.4
+  # The tower has had its moment: now the hats.
+  camera tower-view-2 close time=1.4
+    sound BIRD_FLAPPING
+    show HatPigeon1 HatPigeon2 after=.8
+    show HatPigeon3 HatPigeon4 after=1.2
+    wait 2.2
   mr-ruler "۱٫۰۰ کبوتر روی هر کلاه." "1.00 pigeon on every hat." to=hazelnut side=left
   hazelnut sad "من که کلاه ندارم…" "But I haven't got a hat…"
   walk FlyingPigeon tower-curl-pigeon
@@ -295,8 +302,11 @@ task 10075 "درخت سنجد" "The Oleaster" stars=4 halves after=10072 icon=se
       hide LongHole after=1.6
       set Oleaster restored after=1.6
       puff restored Oleaster after=1.6
+    # Somebody always tries a new tree at once. Two of them, back to back.
     act toranj happy time=1.8
       act miss-mahmonir happy time=1.8 after=.15
+      walk cat senjed-cat from=senjed-cat-from face=left
+      walk harir senjed-harir from=senjed-harir-from face=right
       sound BIRD_CHIRPING
     miss-mahmonir happy "این هم مزدت، عزیزم: یک شیشه سنجد." "Your wages, dear: a jar of dried senjed." to=toranj
     show HeldSenjed
@@ -309,6 +319,8 @@ task 10075 "درخت سنجد" "The Oleaster" stars=4 halves after=10072 icon=se
     hide HeldSenjed
       show Seven.senjed
     act miss-mahmonir work time=1.4
+      turn cat face=right
+      act harir snub time=1.4
     miss-mahmonir "نوزده. آدم همیشه یک چیزی یادش می‌رود." "Nineteen. One always forgets something."
 
 task 10076 "دو نامه" "Two Letters" stars=2 finish icon=iso-postbox-red

@@ -7,7 +7,7 @@ day 9 "Making Up" areas=11 stars=13
 
 marks
   cold-agha            .7,15.2
-  cold-toranj          -.8,18.2
+  cold-toranj          -.7,17.5
   cold-view            .4,16.8
   cold-agha-2          .7,16.8
   cold-agha-3          .7,15.4
@@ -22,10 +22,10 @@ marks
   bridge-screw         .7,18.2
   bridge-screw-from    .7,18.2,2.6
   hello-view           9.8,19.6
-  hello-agha           10.3,19
+  hello-agha           10.6,18.5
   hello-agha-from      10.4,17.2
-  hello-toranj         9.6,22.6
-  hello-niloo          9.8,16.6
+  hello-toranj         9.1,22.8
+  hello-niloo          11.8,16.7
   hello-drizzle        9.2,20.5
   hello-drizzle-from   8.6,20
   apples-view          12.2,24

@@ -11,7 +11,7 @@ marks
   radio-toranj          -1.9,-2.2
   radio-nana            -.5,-5.8
   radio-view            -1.5,-3.6
-  radio-view-2          22.2,22.2
+  radio-view-2          21.9,21.9
   radio-toranj-2        21.2,23.8
   radio-mahmonir        23.4,21.6
   radio-baker           24.4,20.6
@@ -148,13 +148,15 @@ task 10090 "ساعت خواب" "The Sleeping Clock" start icon=radio
   camera radio-view close time=1.2
   toranj happy "ردپاها این‌بار می‌رن توی خونه!" "This time the footprints go indoors!" to=nana-golab
   nana-golab "بله! از روی زمینِ تازه‌شسته!" "They do! Across my clean floor!"
-  camera radio-view-2 near time=2.6
+  camera radio-view-2 4.1 time=2.6
     hide Mist.12 after=1.4
     hide DoorstepPrints after=1.4
     put toranj radio-toranj-2 face=right after=1.2
     put miss-mahmonir radio-mahmonir face=left
     put baker-crisp radio-baker face=left
     wait 3.2
+  bubble Clock "خُر… تیک… پُف…" "Zzz… tick… zzz…"
+    puff dust Clock after=.6
   miss-mahmonir "ساعت خوابیده. سال کِی نو می‌شود؟" "The clock has stopped. When does the year turn?" to=toranj
   toranj "از رادیو حوض بپرسیم!" "Let's ask Radio Pond!"
   act toranj work time=1.2
@@ -306,9 +308,7 @@ task 10094 "سفرهٔ هفت‌سین" "The Table of Seven S" stars=4 halves af
       put nana-golab table-nana face=left
       put mr-ruler table-ruler face=left
     toranj "یه میز برای این همه آدم؟" "One table for all these people?" to=mr-notatall
-    mr-notatall happy "میز خودم رو آوردم!" "I've brought my own!"
-    mrs-teaglass happy "منم میز خودم رو!" "And I've brought mine!" side=left
-    miss-mahmonir "من هم. سی سال تنها بود." "So have I. It has been alone for thirty years."
+    # Three thuds answer her, and no two of them the same height.
     sound HAMMER_IMPACT
       puff dust table-dust
       puff dust table-dust-2 after=.4
@@ -318,6 +318,9 @@ task 10094 "سفرهٔ هفت‌سین" "The Table of Seven S" stars=4 halves af
       act mr-notatall happy time=2 after=.9
       act mrs-teaglass happy time=2 after=1.05
       act miss-mahmonir happy time=2 after=1.2
+    mr-notatall happy "میز خودم رو آوردم!" "I've brought my own!"
+    mrs-teaglass happy "منم میز خودم رو!" "And I've brought mine!" side=left
+    miss-mahmonir "من هم. سی سال تنها بود." "So have I. It has been alone for thirty years."
     act mr-ruler work time=1.4
     mr-ruler happy "بلندی‌ها: ۰٫۷۰، ۰٫۷۴… ولش کن!" "Heights: 0.70, 0.74… oh, never mind!" to=toranj
     nana-golab happy "دفتر مهمون‌ها پر شد! کی یکی دیگه داره؟" "The guest book's full! Who has another?"

@@ -55,7 +55,7 @@ stroll agha-joon after=10000
   bubble agha-joon "کسی چای نمی‌خواد؟" "Tea, anybody?"
   wait 13
 stroll agha-joon after=10010
-  wait 2
+  wait 3
   walk agha-joon agha-round
   wait 23
   bubble agha-joon "از قدیم گفتن: اول چای، بعد باز هم چای." "As the saying goes: tea first, then tea."
@@ -211,7 +211,7 @@ stroll baker-crisp after=10050
   wait 57
   bubble baker-crisp "تا ناهار سی تا نون مونده." "Thirty loaves until lunch."
 stroll baker-crisp after=10050
-  wait 2
+  wait 3
   walk baker-crisp baker-round
   wait 25
   bubble baker-crisp "خمیر خوابه. یواش حرف بزنید." "The dough is asleep. Softly, please."

@@ -1,8 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-using Wemble.LiveOps.Collectors;
-using Wemble.LiveOps.Providers;
-
 namespace Wemble.LiveOps;
 
 /// <summary>Makes this folder's services and dialogs known to the run.</summary>

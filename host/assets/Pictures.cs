@@ -50,6 +50,9 @@ public sealed class Pictures : IDisposable
 
     public IEnumerable<string> Groups => entries.Values.Select(e => e.Group).Distinct().Order(StringComparer.Ordinal);
 
+    /// <summary>The pages that a frame had to wait for, by group, and how often.</summary>
+    internal IEnumerable<(string Group, int Times)> Waits => pages.Values.Where(page => page.Waits > 0).Select(page => (page.Group, page.Waits));
+
     /// <summary>The pictures of a folder, in the order of their names.</summary>
     public IEnumerable<Picture> InGroup(string group) =>
         entries.Values.Where(e => e.Group == group).OrderBy(e => e.Name, StringComparer.Ordinal).Select(e => Of(e.Name));
@@ -67,11 +70,14 @@ public sealed class Pictures : IDisposable
     }
 
     /// <summary>Reads them ahead, and keeps them however long they are not seen: until the next call.</summary>
-    public Task KeepReady(IReadOnlyList<Picture> pictures)
+    /// <param name="roughly">Of these only the smallest size, which is a quarter of their memory: it shows until the sharp one has been read.</param>
+    public Task KeepReady(IReadOnlyList<Picture> pictures, IEnumerable<Picture> roughly)
     {
+        var small = roughly.Select(p => p.Stored[0].Page).Distinct().ToList();
         kept.Clear();
         kept.UnionWith(pictures.SelectMany(p => p.Stored).Select(s => s.Page));
-        return Ready(pictures);
+        kept.UnionWith(small);
+        return Task.WhenAll(Ready(pictures), Task.Run(() => Parallel.ForEach(small, page => page.Read())));
     }
 
     /// <summary>The pixels of one picture, for what lies outside the game's own drawing. Its folder should hold little else: the whole page is read.</summary>

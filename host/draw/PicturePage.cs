@@ -32,6 +32,9 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
 
     public bool IsOnCard { get; private set; }
 
+    /// <summary>So often a frame had to wait until it was read. That is felt: it should have been read ahead.</summary>
+    public int Waits { get; private set; }
+
     public SKImage Read()
     {
         if (image is { } there) return there;
@@ -48,6 +51,7 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
     public SKImage Pixels(IEasel? easel)
     {
         if (easel == null || IsOnCard) return Read();
+        if (!IsRead) Waits++;
         lock (reading)
         {
             var read = Read();

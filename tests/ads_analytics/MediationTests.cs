@@ -1,31 +1,19 @@
 using Wemble.AdsAnalytics;
-using Wemble.Foundation;
-using Wemble.Host;
 using static Wemble.AdsAnalytics.AdvertiseServices;
 
 namespace Wemble.Tests.AdsAnalytics;
 
-public sealed class MediationTests : IDisposable
+public sealed class MediationTests : InsideRun
 {
-    readonly Run run = new(new() { Strict = true });
-    readonly Run.Entered here;
-
     public MediationTests()
     {
-        here = run.Enter();
-        Game.Prepare(run);
+        Game.Prepare(Run);
     }
 
-    public void Dispose()
-    {
-        here.Dispose();
-        run.Dispose();
-    }
-
-    AdService Service => run.Get<AdService>();
+    AdService Service => Run.Get<AdService>();
     string Order => string.Join(' ', Service.ActiveMediations.Select(network => $"{network.ServiceName}:{network.Hp}"));
 
-    StandInSwitches Switches(AdvertiseServices network) => run.Get<StandInAds>().Of(network);
+    StandInSwitches Switches(AdvertiseServices network) => Run.Get<StandInAds>().Of(network);
 
     void Start(int health = 3, int weightOfA = 3, int weightOfB = 2) => Service.Initialize(new()
     {
@@ -34,9 +22,9 @@ public sealed class MediationTests : IDisposable
 
     (bool Result, double Seconds) Await(Task<bool> task)
     {
-        double began = run.Clock.Real;
-        Assert.True(run.PlayUntil(() => task.IsCompleted));
-        return (task.GetAwaiter().GetResult(), Math.Round(run.Clock.Real - began, 1));
+        double began = Run.Clock.Real;
+        Assert.True(Run.PlayUntil(() => task.IsCompleted));
+        return (task.GetAwaiter().GetResult(), Math.Round(Run.Clock.Real - began, 1));
     }
 
     (bool Result, double Seconds) Request() => Await(Service.Request(VideoAdType.Heart, null));
@@ -75,7 +63,7 @@ public sealed class MediationTests : IDisposable
     public void TheOrderIsDrawnByWeightAndNoWeightIsLeftOut()
     {
         Start(weightOfA: 1, weightOfB: 3);
-        var draw = run.Get<MediationOrderCalculator>();
+        var draw = Run.Get<MediationOrderCalculator>();
         int leads = Enumerable.Range(0, 10_000).Count(_ => draw.RecalculateMediationOrder(Service.ActiveMediations)[0].ServiceName == TAPSELL);
         Assert.InRange(leads, 7300, 7700);
 
@@ -109,23 +97,23 @@ public sealed class MediationTests : IDisposable
     [InlineData(CHARTBOOST, "reward")]
     public void AnAdapterOnItsOwnRewardsOnceAndDoesNotClose(AdvertiseServices network, string heard)
     {
-        run.Get<StandInAds>().EndAtOnce();
-        run.Get<Device>().IsOnline = true;
-        var (adapter, calls) = (run.Get<AdSdks>().Alone(network), new List<string>());
+        Run.Get<StandInAds>().EndAtOnce();
+        Run.Get<Device>().IsOnline = true;
+        var (adapter, calls) = (Run.Get<AdSdks>().Alone(network), new List<string>());
         adapter.Initialize();
-        run.Play(1);
+        Run.Play(1);
         adapter.RequestVideoAd(VideoAdType.Tv, null);
         adapter.ShowRewardVideoAd(VideoAdType.Tv, new(() => calls.Add("open"), () => calls.Add("reward"), () => calls.Add("close"), _ => calls.Add("error")));
-        run.Play(1);
+        Run.Play(1);
         Assert.Equal(heard, string.Join(' ', calls));
     }
 
     [Fact]
     public void BeforeItsStartAppodealOnlySaysSoAndAnUnknownIdIsTheHearts()
     {
-        run.Get<AdSdks>().Alone(APPODEAL).RequestVideoAd(VideoAdType.Tv, () => Assert.Fail("It has answered."));
-        run.Play(1);
-        Assert.Contains("Please First Initialized Appodeal!", run.Log);
+        Run.Get<AdSdks>().Alone(APPODEAL).RequestVideoAd(VideoAdType.Tv, () => Assert.Fail("It has answered."));
+        Run.Play(1);
+        Assert.Contains("Please First Initialized Appodeal!", Run.Log);
         Assert.Equal(VideoAdType.Heart, AdAccount.At(ADIVERY).KindOf("nobody's"));
     }
 }

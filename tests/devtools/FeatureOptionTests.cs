@@ -1,7 +1,5 @@
 using Wemble.DevTools;
-using Wemble.Foundation;
 using Wemble.Gifts;
-using Wemble.Host;
 using Wemble.LiveOps;
 using Wemble.Meta;
 using Wemble.Online;
@@ -12,29 +10,19 @@ using Wemble.Tournaments;
 
 namespace Wemble.Tests.DevTools;
 
-public sealed class FeatureOptionTests : IDisposable
+public sealed class FeatureOptionTests : InsideRun
 {
-    readonly Run run = new(new() { Strict = true, Unseen = true });
-    readonly Run.Entered here;
-
-    public FeatureOptionTests()
+    public FeatureOptionTests() : base(new() { Strict = true, Unseen = true })
     {
-        here = run.Enter();
-        run.WithServer();
-        Game.Prepare(run);
+        Run.WithServer();
+        Game.Prepare(Run);
     }
 
-    public void Dispose()
-    {
-        here.Dispose();
-        run.Dispose();
-    }
-
-    DebugOptionSet Options => run.Get<DebugOptionSet>();
+    DebugOptionSet Options => Run.Get<DebugOptionSet>();
 
     void Do(string words)
     {
-        foreach (string word in words.Split(' ')) Assert.True(OptionCommand.Do(run, word), run.Log.LastOrDefault());
+        foreach (string word in words.Split(' ')) Assert.True(OptionCommand.Do(Run, word), Run.Log.LastOrDefault());
     }
 
     [Fact]
@@ -67,12 +55,12 @@ public sealed class FeatureOptionTests : IDisposable
     {
         SegmentDeterminator.Config.activeSegmentVersion = SegmentVersions.Version2;
         Do("ClearPurchaseData RecordPurchase LogSegmentationStatus StorePackages=12 RecordPurchase");
-        Assert.Contains("Purchase Average : NaN", run.Log);
+        Assert.Contains("Purchase Average : NaN", Run.Log);
         Assert.Equal(Wemble.Shop.Catalogue.Own().Last(product => product.isBundle).MarketSku, Assert.Single(PurchaseDataManager.GetPurchaseList()).MarketSku);
 
-        run.Get<Assets>().Mount("data/ShopBundlesAndSingles/SingleModels/Wemble/coins_1", null);
-        Assert.False(OptionCommand.Do(run, "RecordPurchase"));
-        Assert.Contains(run.Log, line => line.EndsWith("Last Package found at index 10 Please decrement storePackages to 10"));
+        Run.Get<Assets>().Mount("data/ShopBundlesAndSingles/SingleModels/Wemble/coins_1", null);
+        Assert.False(OptionCommand.Do(Run, "RecordPurchase"));
+        Assert.Contains(Run.Log, line => line.EndsWith("Last Package found at index 10 Please decrement storePackages to 10"));
         Assert.Single(PurchaseDataManager.GetPurchaseList());
     }
 
@@ -90,8 +78,8 @@ public sealed class FeatureOptionTests : IDisposable
     public void TheBankGreetsAsNewOnlyWhenForced(bool isForced, string greeting)
     {
         List<string> greeted = [];
-        run.Get<MapSockets>().Greeted.Add(FeaturesType.DevTools, greeted.Add);
-        Acts.OpenMap(run);
+        Run.Get<MapSockets>().Greeted.Add(FeaturesType.DevTools, greeted.Add);
+        Acts.OpenMap(Run);
         Do($"Force_Active IsForced={isForced} Request_PiggyBank");
         Assert.Equal([greeting], (isForced ? greeted : MetaPopupWrapperPrefs.GetPopupList()).Where(name => name.StartsWith("Piggy")));
     }
@@ -112,13 +100,13 @@ public sealed class FeatureOptionTests : IDisposable
     [Fact]
     public void TestRacersJoinThePlayersRaceAndLeaveHimAsHeWas()
     {
-        Acts.Play("race", run, new(["--league", "1"]));
-        var (session, score) = (run.Get<NakamaClientManager>().GetSession(), RocketTournamentPref.Score);
+        Acts.Play("race", Run, new(["--league", "1"]));
+        var (session, score) = (Run.Get<NakamaClientManager>().GetSession(), RocketTournamentPref.Score);
         Do("RandomUserCount=3 AddRandomScoreUser");
         List<RaceRecord> table = [];
-        run.Play(async () => table = (await RaceServer.List(RocketTournamentPref.Name!)).Value!);
+        Run.Play(async () => table = (await RaceServer.List(RocketTournamentPref.Name!)).Value!);
         Assert.Equal([1, 1, 1], table.Where(racer => racer.Name.StartsWith("User_")).Select(racer => racer.Score));
-        Assert.Equal((session, score), (run.Get<NakamaClientManager>().GetSession(), table.Single(racer => racer.User == RocketTournamentPref.Username).Score));
+        Assert.Equal((session, score), (Run.Get<NakamaClientManager>().GetSession(), table.Single(racer => racer.User == RocketTournamentPref.Username).Score));
     }
 
     [Theory]
@@ -126,9 +114,9 @@ public sealed class FeatureOptionTests : IDisposable
     [InlineData(5, 5)]
     public void TheBigBuyerStartsWhereThePacksBegin(int tierBefore, int tier)
     {
-        Acts.OpenMap(run);
+        Acts.OpenMap(Run);
         Do($"ItemValue={tierBefore} SetUserValueForced SetGroup3");
-        var store = run.Get<MetaDataRepository>();
+        var store = Run.Get<MetaDataRepository>();
         Assert.Equal((101000, tier, 2), (SODatabase.GetSpecialOfferUserPaidAmountUntilNow(), SODatabase.GetUserValue(), ProgressiveOfferPrefData.UserGroup));
         Assert.Equal(16, MainContainer.MetaInventory.LastLevel);
         Assert.Equal([store.FindDayModel(2)!.Tasks[^1]], store.CurrentTasks);

@@ -1,9 +1,6 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Tests.Foundation;
 
-public class EntityTests : IDisposable
+public class EntityTests : InsideRun
 {
     sealed record Key(string Name) : IEntityKey
     {
@@ -43,17 +40,14 @@ public class EntityTests : IDisposable
         public IReadOnlyList<SystemKind> Systems => [SystemKind.Of<Watcher>()];
     }
 
-    readonly Run run = new();
-    readonly Run.Entered here;
     readonly IEntityManagementService entities;
     readonly IComponentManagementService components;
     readonly IDirtyManagementService dirty;
     readonly ISystemRegistrationService systems;
 
-    public EntityTests()
+    public EntityTests() : base(new())
     {
-        here = run.Enter();
-        Game.Prepare(run);
+        Game.Prepare(Run);
         entities = Get<IEntityManagementService>();
         components = Get<IComponentManagementService>();
         dirty = Get<IDirtyManagementService>();
@@ -61,12 +55,6 @@ public class EntityTests : IDisposable
     }
 
     static T Get<T>() where T : class => DependencyInjector.Instance!.GetDependency<T>()!;
-
-    public void Dispose()
-    {
-        here.Dispose();
-        run.Dispose();
-    }
 
     Watcher Watch()
     {
@@ -83,7 +71,7 @@ public class EntityTests : IDisposable
         }
     }
 
-    void Step() => run.Step(Clock.PhysicsSeconds);
+    void Step() => Run.Step(Clock.PhysicsSeconds);
 
     [Fact]
     public void ThePoolGrowsAndAFreeSlotIsUsedFirst()
@@ -91,7 +79,7 @@ public class EntityTests : IDisposable
         Create("first");
         for (int i = 1; i <= 2048; i++) entities.CreateEntity(new Key($"{i}"));
         Assert.Equal(2048, entities.GetEntity("2048").Index);
-        Assert.Contains("Entities pool size increased to 4096", run.Log);
+        Assert.Contains("Entities pool size increased to 4096", Run.Log);
         Assert.Same(components.AddComponent<Look>(2048), components.GetComponent<Look>(2048));
 
         components.AddComponent<Place>(5);
@@ -138,7 +126,7 @@ public class EntityTests : IDisposable
         entities.RemoveEntity(0);
         Step();
         Assert.Equal(["B:1", "C:1"], watcher.Heard);
-        Assert.Contains(run.Log, line => line.Contains("B is broken", StringComparison.Ordinal));
+        Assert.Contains(Run.Log, line => line.Contains("B is broken", StringComparison.Ordinal));
     }
 
     [Fact]
@@ -150,7 +138,7 @@ public class EntityTests : IDisposable
         dirty.SetDirty<Place>(0);
         Step();
         Assert.Empty(watcher.Heard);
-        using (var scene = new Scope(run.Root.Make("map", o => o.Add(new SystemUpdateHandler())))) Step();
+        using (var scene = new Scope(Run.Root.Make("map", o => o.Add(new SystemUpdateHandler())))) Step();
         Assert.Single(watcher.Heard);
         dirty.SetDirty<Place>(0);
         Step();

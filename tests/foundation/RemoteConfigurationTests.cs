@@ -1,21 +1,7 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Tests.Foundation;
 
-public sealed class RemoteConfigurationTests : IDisposable
+public sealed class RemoteConfigurationTests : InsideRun
 {
-    readonly Run run = new(new() { Strict = true });
-    readonly Run.Entered here;
-
-    public RemoteConfigurationTests() => here = run.Enter();
-
-    public void Dispose()
-    {
-        here.Dispose();
-        run.Dispose();
-    }
-
     sealed class Offer : CachingAbTestable<Offer>
     {
         public int Price = 5;
@@ -45,7 +31,7 @@ public sealed class RemoteConfigurationTests : IDisposable
         Assert.Equal(isReported ? [$"[{typeof(Offer).FullName}]: Failed To Load Api Server"] : [], Reports);
     }
 
-    IEnumerable<string> Reports => run.Get<EventJournal>().Events.Select(e => e.Detail);
+    IEnumerable<string> Reports => Run.Get<EventJournal>().Events.Select(e => e.Detail);
 
     [Fact]
     public void OnlyTheFormThatReadsAnewFollowsANewerConfiguration()
@@ -86,9 +72,10 @@ public sealed class RemoteConfigurationTests : IDisposable
     [Fact]
     public void LevelsOfTheServerAreForgottenTogether()
     {
+        Run.Get<Prefs>().Set("core_level_abtest_list", "damaged");
         foreach (int level in new[] { 12, 5, 12 }) ABTestRepository.SaveLevelForABTest(level, "{}");
-        Assert.Equal("12,5", run.Get<Prefs>().Text("core_level_abtest_list"));
+        Assert.Equal("12,5", Run.Get<Prefs>().Text("core_level_abtest_list"));
         ABTestRepository.RemoveAllLevel();
-        Assert.Empty(run.Get<Prefs>().Names);
+        Assert.Empty(Run.Get<Prefs>().Names);
     }
 }

@@ -1,26 +1,14 @@
 using System.Numerics;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Shop;
 using Wemble.Ui;
 
 namespace Wemble.Tests.Foundation;
 
-public sealed class TextAndStoreTests : IDisposable
+public sealed class TextAndStoreTests : InsideRun
 {
-    readonly Run run = new(new() { Strict = true });
-    readonly Run.Entered here;
-
     public TextAndStoreTests()
     {
-        here = run.Enter();
-        Game.Prepare(run);
-    }
-
-    public void Dispose()
-    {
-        here.Dispose();
-        run.Dispose();
+        Game.Prepare(Run);
     }
 
     [Theory]
@@ -47,7 +35,7 @@ public sealed class TextAndStoreTests : IDisposable
     [InlineData("", 0, 0, 0, "")]
     public void OldVectorsAreReadAndMended(string stored, float x, float y, float z, string after)
     {
-        var prefs = run.Get<Prefs>();
+        var prefs = Run.Get<Prefs>();
         prefs.Set("place", stored);
         Assert.Equal(new Vector3(x, y, z), PlayerPrefHelper.GetVector("place"));
         Assert.Equal(after, prefs.Text("place"));

@@ -1,11 +1,9 @@
 using System.Numerics;
-using Wemble.Foundation;
-using Wemble.Host;
 using static Wemble.Host.Parts;
 
 namespace Wemble.Tests.Foundation;
 
-public class TouchModuleTests : IDisposable
+public class TouchModuleTests : InsideRun
 {
     sealed class Listener : Component, IPinchHandler, ISingleFingerHandler
     {
@@ -19,24 +17,15 @@ public class TouchModuleTests : IDisposable
         public void OnSingleFingerDrag(Vector2 delta) => Heard.Add($"drag {delta.X}");
     }
 
-    readonly Run run = new(new() { Strict = true });
-    readonly Run.Entered here;
     readonly Listener listener = new();
     readonly Touch touch;
 
     public TouchModuleTests()
     {
-        here = run.Enter();
-        touch = run.Get<Touch>();
+        touch = Run.Get<Touch>();
     }
 
-    public void Dispose()
-    {
-        here.Dispose();
-        run.Dispose();
-    }
-
-    void Watch(Component module) => run.Root.Make("view", o =>
+    void Watch(Component module) => Run.Root.Make("view", o =>
     {
         o.Add(new Camera());
         o.Add(listener);
@@ -52,7 +41,7 @@ public class TouchModuleTests : IDisposable
             if (step[0] == '+') touch.Press(finger, at);
             else if (step[0] == '-') touch.Release(finger, at);
             else touch.Move(finger, at);
-            run.Step();
+            Run.Step();
         }
     }
 
@@ -96,17 +85,17 @@ public class TouchModuleTests : IDisposable
     public void AListPulledFarEnoughIsLoadedAnew(int pull, bool isRefreshed)
     {
         int refreshed = 0;
-        var inbox = Canvas.InFrontOf(run.Root.Make("camera", o => o.Add(new Camera())).Find<Camera>()!).Open(new Inbox(() => refreshed++));
-        run.Step();
+        var inbox = Canvas.InFrontOf(Run.Root.Make("camera", o => o.Add(new Camera())).Find<Camera>()!).Open(new Inbox(() => refreshed++));
+        Run.Step();
         touch.Press(0, new(960, 400));
         for (int i = 1; i <= 10; i++)
         {
             touch.Move(0, new(960, 400 + pull * i / 10));
-            run.Step();
+            Run.Step();
         }
         Assert.Equal(isRefreshed, inbox.Sign.Fade > .9f);
         touch.Release(0, new(960, 400 + pull));
-        run.Step();
+        Run.Step();
         Assert.Equal((isRefreshed ? 1 : 0, 0f), (refreshed, inbox.Sign.Fade));
     }
 }

@@ -1,27 +1,16 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Inventory;
 
 namespace Wemble.Tests.Inventory;
 
-public sealed class MetaInventoryTests : IDisposable
+public sealed class MetaInventoryTests : InsideRun
 {
-    readonly Run run = new(new() { Strict = true });
-    readonly Run.Entered here;
     readonly MetaInventory inventory;
     int heartChanges;
 
     public MetaInventoryTests()
     {
-        here = run.Enter();
         inventory = MainContainer.MetaInventory;
         inventory.AnyHeartStateUpdated += () => heartChanges++;
-    }
-
-    public void Dispose()
-    {
-        here.Dispose();
-        run.Dispose();
     }
 
     [Fact]
@@ -31,15 +20,27 @@ public sealed class MetaInventoryTests : IDisposable
         Assert.Equal((economy.DefaultCoin, 0, 1, economy.MaxHeart), (inventory.CurrentCoin, inventory.CurrentStar, inventory.LastLevel, inventory.Heart));
     }
 
+    [Theory]
+    [InlineData(int.MaxValue)]
+    [InlineData(-7)]
+    public void ADamagedStockCanBeAddedUpAndIsNotLostWithTheNextGain(int stored)
+    {
+        foreach (string kind in new[] { "rocket", "bomb", "disco", "rake", "trowel", "water_pipe" }) Run.Get<Prefs>().Encrypted.Set($"game_{kind}", stored);
+        int[] has = [inventory.Rocket, inventory.Bomb, inventory.Disco, inventory.Rake, inventory.Trowel, inventory.WaterPipe];
+        Assert.True(has.Sum() >= 0);
+        inventory.Rake++;
+        Assert.InRange(inventory.Rake, has[3], has[3] + 1);
+    }
+
     [Fact]
     public void WritingTheMaximumEndsTheRefillPeriod()
     {
-        var start = inventory.HeartLastTime = run.Clock.Utc;
-        run.Clock.Shift(TimeSpan.FromMinutes(7));
+        var start = inventory.HeartLastTime = Run.Clock.Utc;
+        Run.Clock.Shift(TimeSpan.FromMinutes(7));
         inventory.Heart = -2;
         Assert.Equal((0, start), (inventory.Heart, inventory.HeartLastTime));
         inventory.Heart = 99;
-        Assert.Equal((5, run.Clock.Utc), (inventory.Heart, inventory.HeartLastTime));
+        Assert.Equal((5, Run.Clock.Utc), (inventory.Heart, inventory.HeartLastTime));
     }
 
     [Fact]
@@ -59,11 +60,11 @@ public sealed class MetaInventoryTests : IDisposable
     [Fact]
     public void OffersHearWhenThePlayerRunsLowOrComesFar()
     {
-        var offers = run.Get<OfferActivation>();
+        var offers = Run.Get<OfferActivation>();
         offers.SetActivationCoinCount("coins", 100);
         offers.SetActivationHeartCount("hearts", 1);
         offers.SetActivationLevel("level", 11);
-        var prefs = run.Get<Prefs>();
+        var prefs = Run.Get<Prefs>();
         prefs.Set("SessionsFromLastLevelProgressKey", 3);
         Tell(coins: 500, hearts: 2, level: 1);
         Assert.Equal((false, false, false, true), Heard());
@@ -99,10 +100,10 @@ public sealed class MetaInventoryTests : IDisposable
     {
         int told = 0;
         inventory.BombInfinitDataChanged += () => told++;
-        run.Clock.Shift(TimeSpan.FromSeconds(42.73));
+        Run.Clock.Shift(TimeSpan.FromSeconds(42.73));
         inventory.AddInfinityBomb(10);
         var start = inventory.BombInfinitStartTime;
-        run.Clock.Shift(TimeSpan.FromMinutes(3));
+        Run.Clock.Shift(TimeSpan.FromMinutes(3));
         inventory.AddInfinityBomb(30);
         Assert.Equal((1, 40f, start, 0), (told, inventory.BombInfinitDuration, inventory.BombInfinitStartTime, start.Millisecond));
         inventory.FinishedInfinitBomb();

@@ -1,118 +1,62 @@
-using Wemble.Host;
 using Wemble.LiveOps;
-using Wemble.LiveOps.Providers;
 using Wemble.Online;
-using Collectors = Wemble.LiveOps.Collectors;
-using static Wemble.LiveOps.Providers.LiveOpsModelCollectionFailReason;
 
 namespace Wemble.Tests.LiveOps;
 
-public sealed class EventTests : IDisposable
+public sealed class EventTests : InsideRun
 {
-    readonly Run run = new();
-    readonly Run.Entered here;
     readonly Feed feed = new();
-    readonly Times times = new();
-    readonly Data data = new();
-    readonly List<LiveOpsModelCollectionFailReason> failures = [];
 
-    public EventTests()
+    public EventTests() : base(new())
     {
-        here = run.Enter();
-        run.Set<EventFeed>(feed);
-    }
-
-    public void Dispose()
-    {
-        here.Dispose();
-        run.Dispose();
+        Run.Set<EventFeed>(feed);
     }
 
     sealed class Feed : EventFeed
     {
-        public EventAnswer Answer = EventAnswer.NoInternet;
-        public int Requests;
+        public readonly Queue<EventAnswer> Answers = [];
 
-        public override Task<EventAnswer> Ask(string eventName)
-        {
-            Requests++;
-            return Task.FromResult(Answer);
-        }
+        public override Task<EventAnswer> Ask(string eventName) => Task.FromResult(Answers.Dequeue());
     }
 
-    sealed class Times : LiveOpsActivationModel
+    sealed class Fair
     {
-        public override string GetKey() => "Fair";
+        public int Level = -1;
     }
 
-    sealed class Data : ILiveOpsDataModel<Data>
-    {
-        public int Level;
-        public int ID { get; set; }
-        public Action? ModelChanged { get; set; }
-        public string GetKey() => "Fair";
-        public void SetData(Data? data) => Level = data!.Level;
-    }
-
-    sealed class Wheel : Collectors.LiveOpsDataModel<Wheel>
-    {
-        public int Level;
-        public override string GetKey() => "Fair";
-        public override void SetLiveOpsDataModel(Wheel? data) => Level = data?.Level ?? -1;
-    }
-
-    static LiveOpsData Entry(int id, string state, string key = "Fair") => StoredJson.Read<LiveOpsData>($$$"""
-        { "id": {{{id}}}, "state_display": "{{{state}}}", "end_time": "2026-04-0{{{id}}}T00:00:00+03:30",
-          "event_definition": { "config": [{ "value": { "{{{key}}}": "{ \"Level\": {{{id}}}0 }" } }] } }
+    static LiveOpsData Entry(int id, string state, string payload = """{ "Fair": "{ \"Level\": 40 }" }""") => StoredJson.Read<LiveOpsData>($$"""
+        { "id": {{id}}, "state_display": "{{state}}", "end_time": "2026-04-0{{id}}T00:00:00+03:30", "event_definition": { "config": [{ "value": {{payload}} }] } }
         """)!;
 
-    void Collect(bool dataFirst = false)
+    [Fact]
+    public void TheFirstActiveEntryCounts()
     {
-        var reply = new LiveOpsJwtDto();
-        ILiveOpsModelProvider a = new JwtLiveOpsActivationModelProvider(reply, times), b = new JwtLiveOpsDataModelProvider<Data>(reply, data);
-        new LiveOpsController().CollectLiveOpsData(dataFirst ? new(b, a) : new(a, b), failures.Add);
+        EventAnswer answer = new([Entry(1, "active"), Entry(2, "Active"), Entry(3, "Active")]);
+        Assert.Equal((2, LiveOpsStatus.Active, 2, 40), (answer.Active!.ID, answer.Times.LiveOpsStatus, answer.Times.EndTime.Day, answer.Payload<Fair>("Fair")!.Level));
     }
 
     [Fact]
-    public void TheFirstActiveEntryFillsAllModelsFromOneRequest()
+    public void ARequestWithoutAnAnswerIsMadeOnceMore()
     {
-        feed.Answer = new([Entry(1, "active"), Entry(2, "Active"), Entry(3, "Active")]);
-        Collect();
-        Assert.Equal((LiveOpsStatus.Active, 2, 2, 20, 1), (times.LiveOpsStatus, times.EndTime.Day, data.ID, data.Level, feed.Requests));
-        Assert.Empty(failures);
-    }
-
-    [Fact]
-    public void AProviderThatFailsDoesNotStopTheNext()
-    {
-        Collect();
-        Assert.Equal([NoInternet, NoInternet], failures);
-        Assert.Equal(2, feed.Requests);
-    }
-
-    [Fact]
-    public void AProviderThatThrowsEndsTheCollection()
-    {
-        feed.Answer = new([Entry(1, "Active", key: "Other")]);
-        Collect(dataFirst: true);
-        Assert.Equal([NotFound], failures);
-        Assert.Equal(LiveOpsStatus.Inactive, times.LiveOpsStatus);
+        feed.Answers.Enqueue(EventAnswer.NoInternet);
+        feed.Answers.Enqueue(new([]));
+        EventAnswer? answer = null;
+        Run.Play(async () => answer = await new LiveOpsController().CollectLiveOpsData("Fair"));
+        Assert.Equal(LiveOpsStatus.Inactive, answer!.Times.LiveOpsStatus);
     }
 
     [Theory]
-    [InlineData("Active", "Fair", LiveOpsStatus.Active, 4, 40, 1)]
-    [InlineData("Active", "Other", LiveOpsStatus.Active, 4, -1, 1)]
-    [InlineData("Ended", "Fair", LiveOpsStatus.Inactive, 0, 0, 1)]
-    [InlineData("offline", "", LiveOpsStatus.NoInternet, 0, 0, 1)]
-    [InlineData("switched off", "", LiveOpsStatus.PreActive, 0, 0, 0)]
-    public void ARegisteredModelHearsHowItsEventStands(string state, string key, LiveOpsStatus status, int id, int level, int calls)
+    [InlineData("Active", """{ "Fair": "{ \"Level\": 40 }" }""", LiveOpsStatus.Active, 4, 40)]
+    [InlineData("Active", """{ "Other": "{}" }""", LiveOpsStatus.Active, 4, -1)]
+    [InlineData("Active", """{ "Fair": "broken" }""", LiveOpsStatus.PreActive, 0, -1)]
+    [InlineData("Ended", "{}", LiveOpsStatus.Inactive, 0, -1)]
+    [InlineData("offline", "{}", LiveOpsStatus.NoInternet, 0, -1)]
+    [InlineData("switched off", "{}", LiveOpsStatus.PreActive, 0, -1)]
+    public void ASmallEventHearsHowItStands(string state, string payload, LiveOpsStatus status, int id, int level)
     {
-        feed.Answer = state switch { "offline" => EventAnswer.NoInternet, "switched off" => EventAnswer.SwitchedOff, _ => new([Entry(4, state, key)]) };
-        int heard = 0;
-        var wheel = new Wheel { LiveOpsStatus = LiveOpsStatus.PreActive, OnLiveOpsStatusChange = () => heard++ };
-        var controller = new Collectors.LiveOpsDataCollectorController();
-        controller.Register(Collectors.LiveOpsConfigurationModel.Of(wheel));
-        run.Play(() => controller.TryToCollectLiveOpsData(wheel));
-        Assert.Equal((status, id, level, calls), (wheel.LiveOpsStatus, wheel.LiveOpsId, wheel.Level, heard));
+        feed.Answers.Enqueue(state switch { "offline" => EventAnswer.NoInternet, "switched off" => EventAnswer.SwitchedOff, _ => new([Entry(4, state, payload)]) });
+        var fair = new LiveOpsDataModel<Fair>("Fair") { LiveOpsStatus = LiveOpsStatus.PreActive };
+        Run.Play(() => new LiveOpsDataCollectorController().TryToCollectLiveOpsData(fair));
+        Assert.Equal((status, id, level), (fair.LiveOpsStatus, fair.LiveOpsId, fair.Data.Level));
     }
 }

@@ -1,25 +1,13 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.LiveOps;
 
 namespace Wemble.Tests.LiveOps;
 
-public sealed class SegmentTests : IDisposable
+public sealed class SegmentTests : InsideRun
 {
-    readonly Run run = new(new() { Strict = true });
-    readonly Run.Entered here;
-
     public SegmentTests()
     {
-        Game.Prepare(run);
-        here = run.Enter();
+        Game.Prepare(Run);
         MainContainer.MetaInventory.LastLevel = 19;
-    }
-
-    public void Dispose()
-    {
-        here.Dispose();
-        run.Dispose();
     }
 
     static void Buy(int price) => PurchaseDataManager.RecordPurchase(PurchaseOriginType.Shop, "coins", price);
@@ -29,7 +17,7 @@ public sealed class SegmentTests : IDisposable
     {
         Buy(1000);
         Assert.Equal((2, 500f), (PurchaseDataManager.GetPurchaseList().Count, PurchaseDataManager.FindAverage()));
-        Assert.StartsWith("""[{"PurchaseOriginType":0,"PurchaseDate":"0001-01-01T00:00:00","PurchasePrice":0},""", run.Get<Prefs>().Text("purchase_list"));
+        Assert.StartsWith("""[{"PurchaseOriginType":0,"PurchaseDate":"0001-01-01T00:00:00","PurchasePrice":0},""", Run.Get<Prefs>().Text("purchase_list"));
         Assert.Empty(AdvertiseDataManager.GetAdvertiseList());
     }
 
@@ -46,7 +34,7 @@ public sealed class SegmentTests : IDisposable
         MainContainer.MetaInventory.LastLevel = level;
         if (paid > 0) Buy(paid);
         for (int film = 0; film < films; film++) AdvertiseDataManager.RecordAdvertise(VideoAdType.Tv);
-        run.Clock.Shift(TimeSpan.FromDays(daysAgo));
+        Run.Clock.Shift(TimeSpan.FromDays(daysAgo));
         Assert.Equal(segment, SegmentDeterminator.GetSegmentID());
     }
 

@@ -1,18 +1,14 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Map;
 using Wemble.Online;
 
 namespace Wemble.Tests.Map;
 
 /// <summary>A map of a few shown elements with four variants each, built by the real jobs from tables that the test fills.</summary>
-sealed class SmallMap : IDisposable
+sealed class SmallMap : InsideRun
 {
-    readonly Run.Entered here;
     readonly Dictionary<Type, object?> tables = [];
     readonly Dictionary<string, ElementTemplate> templates = [];
 
-    public Run Run { get; } = new(new() { Strict = true });
     public MapServices Services => MapServices.Current;
     public Prefs Prefs => Run.Get<Prefs>();
     public HostMapInitializerService Initializer => Services.Initializer;
@@ -22,7 +18,6 @@ sealed class SmallMap : IDisposable
 
     public SmallMap(params string[] elements)
     {
-        here = Run.Enter();
         Game.Prepare(Run);
         ScenarioPrefs.MetaV2NormalUser = true;
         foreach (var type in typeof(MapServices).Assembly.GetTypes())
@@ -109,10 +104,4 @@ sealed class SmallMap : IDisposable
 
     /// <summary>The keys of the objects that stand on the map.</summary>
     public string[] Shown => [.. Services.Stage.Root!.FindAllBelow<TapArea>().Select(area => area.Object.Name).Order()];
-
-    public void Dispose()
-    {
-        here.Dispose();
-        Run.Dispose();
-    }
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Wemble.Host;
 using Wemble.Map;
 using Wemble.Meta;
 using Wemble.Ui;
@@ -7,20 +6,17 @@ using Wemble.Ui;
 namespace Wemble.Tests.Map;
 
 /// <summary>The real town and story under the map's jobs, with nothing else of the scene.</summary>
-public sealed class StoryUpdateTests : IDisposable
+public sealed class StoryUpdateTests : InsideRun
 {
-    readonly Run run = new(new() { Strict = true });
-    readonly Run.Entered here;
     readonly MetaDataRepository story;
     readonly MapServices map;
 
     public StoryUpdateTests()
     {
-        here = run.Enter();
-        Game.Prepare(run);
-        (story, map) = (run.Get<MetaDataRepository>(), MapServices.Current);
+        Game.Prepare(Run);
+        (story, map) = (Run.Get<MetaDataRepository>(), MapServices.Current);
         ScenarioPrefs.MetaV2NormalUser = true;
-        run.Scenes.Register("town", root =>
+        Run.Scenes.Register("town", root =>
         {
             map.Stage.Open(new("elements", root), null);
             root.Add(new MapInitializationStarter());
@@ -32,8 +28,8 @@ public sealed class StoryUpdateTests : IDisposable
 
     void Open(InitializerKind expected)
     {
-        var load = run.Scenes.Open("town");
-        Assert.True(run.PlayUntil(() => load.IsDone && (map.Initializer.IsInitialized || map.Initializer.Failure != null)));
+        var load = Run.Scenes.Open("town");
+        Assert.True(Run.PlayUntil(() => load.IsDone && (map.Initializer.IsInitialized || map.Initializer.Failure != null)));
         Assert.Null(map.Initializer.Failure);
         Assert.Equal(expected, map.Initializer.Kind);
     }
@@ -46,7 +42,7 @@ public sealed class StoryUpdateTests : IDisposable
             StepEnd.Apply(step);
             if (step.ElementDynamicConfig is { } chosen) map.Variation.SetVariation(chosen, 4);
         }
-        run.Play(.1);
+        Run.Play(.1);
         Elements.ForEach(map.Database.SaveNow);
     }
 
@@ -77,7 +73,7 @@ public sealed class StoryUpdateTests : IDisposable
         map.Visibility.SetVisibleState("RobotGolAfarin", true);
         map.Database.SaveNow("RobotGolAfarin");
         string[] played = Town();
-        var record = run.Get<ResumeRecord>();
+        var record = Run.Get<ResumeRecord>();
         record.TaskStarted(1);
         record.SetLastStepIndex(4);
 
@@ -180,11 +176,5 @@ public sealed class StoryUpdateTests : IDisposable
         Assert.All(records.conversions, item => Assert.All(item.mappings, mapping => Assert.Equal(Mapping.KindFor(item.kind), mapping.type)));
         foreach (var (_, element, states) in records.conversions.SelectMany(item => item.mappings).Concat(records.characterConversions.SelectMany(c => c.mappings)))
             Assert.All(states, state => Assert.NotNull(map.Config<VariationRepository>().GetConfigFromFeatureRepository(element).Find(state + 1)));
-    }
-
-    public void Dispose()
-    {
-        here.Dispose();
-        run.Dispose();
     }
 }

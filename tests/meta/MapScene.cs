@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Meta;
 using Wemble.Ui;
@@ -7,21 +5,14 @@ using Wemble.Ui;
 namespace Wemble.Tests.Meta;
 
 /// <summary>The whole game with its map open, and a player before it.</summary>
-sealed class MapScene : IDisposable
+sealed class MapScene : InsideRun
 {
-    readonly Run.Entered here;
-
-    public Run Run { get; }
-    public Hand Hand { get; }
 
     /// <param name="before">May bring the story further, with <see cref="StoryRehearsal.StartAt"/>.</param>
     /// <param name="opening">True: the story's first scene and its lessons are not skipped.</param>
-    public MapScene(Action? before = null, string? data = null, bool opening = false)
+    public MapScene(Action? before = null, string? data = null, bool opening = false) : base(new() { Strict = true, Data = data })
     {
-        Run = new(new() { Strict = true, Data = data });
-        here = Run.Enter();
         Game.Prepare(Run);
-        Hand = new(Run);
         Wemble.Stage.Quiet.All(Run);
         before?.Invoke();
         // The end of adverts would greet tests that happen to stand on one of its levels.
@@ -39,13 +30,5 @@ sealed class MapScene : IDisposable
         var load = Run.Scenes.Open("Meta");
         Until("the map is open", () => load.IsDone && MetaContainer.MetaGameController!.IsMapInitialized);
         Run.Play(1.6);
-    }
-
-    public void Until(string what, Func<bool> isSo) => Assert.True(Run.PlayUntil(isSo), $"Never happened: {what}");
-
-    public void Dispose()
-    {
-        here.Dispose();
-        Run.Dispose();
     }
 }

@@ -1,6 +1,4 @@
 using SkiaSharp;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Level;
 using Wemble.Meta;
 using Wemble.Shop;

@@ -1,6 +1,4 @@
 using System.Net;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Offers;
 using Wemble.Online;
 using Wemble.Stage;
@@ -47,7 +45,7 @@ public class SponsoredOfferTests
         Assert.Equal((50, opens), (MainContainer.OwedRewards.Left(RewardType.Coin), map.Run.Get<Device>().Opened != null));
         MapScene.Popups.RemoveAllDialogs();
         Assert.False(map.Hand.TryTap("sponsor"));
-        Assert.Equal(offer.Model.LiveOpsId, map.Run.Get<Prefs>().Int("tavrin_native_ad_liveOps_event_id"));
+        Assert.Equal(offer.Event.LiveOpsId, map.Run.Get<Prefs>().Int("tavrin_native_ad_liveOps_event_id"));
     }
 
     [Fact]

@@ -1,7 +1,5 @@
 using System.Net;
 using System.Text;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Level;
 using Wemble.LocalServices;
 using Wemble.Meta;
@@ -36,7 +34,8 @@ public sealed class DownloadTests : IDisposable
     public void ADayFetchesItsPackageAndOneAhead(int day, bool isOldUser, int first, int last)
     {
         using var game = new OnlineGame();
-        Assert.Equal(Enumerable.Range(first, last - first + 1).Select(n => $"Day{n}"), DayAssetRepository.Current.GetListOfDayLabelsNeedToBeDownloaded(day, isOldUser));
+        var determiner = DependencyInjector.Instance!.GetDependency<IAssetDownloadDeterminer>()!;
+        Assert.Equal(Enumerable.Range(first, last - first + 1).Select(n => $"Day{n}"), determiner.GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository.Current, day, isOldUser));
     }
 
     [Fact]
@@ -102,7 +101,7 @@ public sealed class DownloadTests : IDisposable
         using var game = new OnlineGame();
         var pass = MainContainer.MiniSeasonPassContainer;
         MapScene.Inventory.LastLevel = 64;
-        var times = new Wemble.Passes.MiniSeasonPassActivationModel { LiveOpsStatus = Wemble.LiveOps.LiveOpsStatus.Active, StartTime = game.Run.Clock.Now, EndTime = game.Run.Clock.Now.AddDays(1) };
+        var times = new Wemble.LiveOps.LiveOpsActivationModel { LiveOpsStatus = Wemble.LiveOps.LiveOpsStatus.Active, StartTime = game.Run.Clock.Now, EndTime = game.Run.Clock.Now.AddDays(1) };
         pass.PersistentDataModel.active.isAssetReceived = true;  // as a cloud save says
         var definition = StoredJson.Read<Wemble.Passes.MiniSeasonPassDataModel>(game.Run.Get<Assets>().Load<string>("data/LiveOps/MiniSeasonPass/Definition")!)!;
         pass.Take(times, definition);

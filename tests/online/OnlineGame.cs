@@ -1,29 +1,22 @@
-using Wemble.Host;
 using Wemble.LocalServices;
 using Wemble.Stage;
 
 namespace Wemble.Tests.Online;
 
 /// <summary>The whole game without a scene, and a server. Two of them may share a world; call <see cref="Run.Enter"/> to act as the earlier one.</summary>
-sealed class OnlineGame : IDisposable
+sealed class OnlineGame : InsideRun
 {
-    readonly Run.Entered here;
-
     public OnlineGame(Action<OnlineGame>? before = null, World? world = null, string? data = null, DateTimeOffset? now = null)
+        : base(new() { Strict = true, Data = data, StartsAt = now ?? new RunSetup().StartsAt })
     {
-        Run = new(new() { Strict = true, Data = data, StartsAt = now ?? new RunSetup().StartsAt });
-        here = Run.Enter();
         World = Run.WithServer(world);
         Run.Get<Device>().IsOnline = false;
         Game.Prepare(Run);
-        Hand = new(Run);
         before?.Invoke(this);
         Run.Step();
     }
 
-    public Run Run { get; }
     public World World { get; }
-    public Hand Hand { get; }
 
     public T Await<T>(Task<T> task)
     {
@@ -37,14 +30,6 @@ sealed class OnlineGame : IDisposable
         task.GetAwaiter().GetResult();
     }
 
-    public void Until(string what, Func<bool> isSo) => Assert.True(Run.PlayUntil(isSo), $"Never happened: {what}");
-
     /// <summary>How many requests had this in their path.</summary>
     public int Asked(string path) => World.Heard.Count(request => request.Path.Contains(path, StringComparison.Ordinal));
-
-    public void Dispose()
-    {
-        here.Dispose();
-        Run.Dispose();
-    }
 }

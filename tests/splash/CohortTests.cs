@@ -1,25 +1,13 @@
 using System.Text.Json.Nodes;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Splash;
 
 namespace Wemble.Tests.Splash;
 
-public class CohortTests : IDisposable
+public class CohortTests : InsideRun
 {
-    readonly Run run = new(new() { Strict = true });
-    readonly Run.Entered here;
-
     public CohortTests()
     {
-        here = run.Enter();
-        Game.Prepare(run);
-    }
-
-    public void Dispose()
-    {
-        here.Dispose();
-        run.Dispose();
+        Game.Prepare(Run);
     }
 
     static void Apply(string config) => CohortHelper.LoadCohortDataFromJson(JsonNode.Parse(config)!.AsObject());
@@ -27,7 +15,7 @@ public class CohortTests : IDisposable
     [Fact]
     public void AnEmptyConfigurationMeansBackToHowTheGameShips()
     {
-        var before = run.Get<Prefs>().Names.ToArray();
+        var before = Run.Get<Prefs>().Names.ToArray();
         Apply("""
             {"shop_version":1,"shop_items":[{"a":1}],"levels":[{"ln":12},{"ln":0}],"lucky":{},"Heart":{"x":1},"level-move-config-key":{},
              "beginners_luck":{"is_active":0,"model":{"m":1}},"quick_shop":{"is_active":1},"special_offers_activison":{"starter_pack":{"is_active":0}}}
@@ -39,7 +27,7 @@ public class CohortTests : IDisposable
             ABTestRepository.QuickShopActivision.IsOn, ABTestRepository.StarterPackActivision.IsOn));
 
         Apply("{}");
-        Assert.Equal(["ab_beginners_luck_activision"], run.Get<Prefs>().Names.Except(before));
+        Assert.Equal(["ab_beginners_luck_activision"], Run.Get<Prefs>().Names.Except(before));
         Assert.True(ABTestRepository.BeginnersLuckActivision.IsOn);
     }
 

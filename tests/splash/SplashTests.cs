@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Meta;
 
 namespace Wemble.Tests.Splash;
@@ -65,7 +63,7 @@ public class SplashTests
         double asked = game.Run.Clock.Real;
         game.Run.Play(7.8);
         Assert.True(game.Hand.Sees("۶۹٪"));
-        game.Until("the bar goes on", () => !game.Hand.Sees("۶۹٪"));
+        game.Until("the bar goes on", () => !game.Hand.Sees("۶۹٪"), atMost: 20);
         Assert.Equal(8, game.Run.Clock.Real - asked, tolerance: .1);
         game.UntilThePlayerMayEnter();
 

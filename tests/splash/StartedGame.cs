@@ -1,26 +1,17 @@
 using System.Net;
 using System.Text;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Inventory;
 
 namespace Wemble.Tests.Splash;
 
 /// <summary>The game from its first scene on, with a server whose answers the test decides.</summary>
-sealed class StartedGame : IDisposable
+sealed class StartedGame : InsideRun
 {
-    readonly Run.Entered here;
-
-    public Run Run { get; }
-    public Hand Hand { get; }
     public FakeServer Server { get; } = new();
 
-    public StartedGame(Action<StartedGame>? before = null, string? data = null)
+    public StartedGame(Action<StartedGame>? before = null, string? data = null) : base(new() { Strict = true, Data = data })
     {
-        Run = new(new() { Strict = true, Data = data });
-        here = Run.Enter();
         Game.Prepare(Run);
-        Hand = new(Run);
         Run.Get<Web>().Answer(instead: Server);
         ServerAddresses.Current.StartUpInformation = "http://server.example/";
         before?.Invoke(this);
@@ -29,19 +20,11 @@ sealed class StartedGame : IDisposable
 
     public static MetaInventory Inventory => MainContainer.MetaInventory;
 
-    public void Until(string what, Func<bool> isSo, double atMost = 20) => Assert.True(Run.PlayUntil(isSo, atMost), $"Never happened: {what}");
-
     /// <summary>The button has come to rest.</summary>
     public void UntilThePlayerMayEnter()
     {
         Until("the play button is seen", () => Hand.Sees("بازی"));
         Run.Play(1.6);
-    }
-
-    public void Dispose()
-    {
-        here.Dispose();
-        Run.Dispose();
     }
 
     public sealed class FakeServer : HttpMessageHandler

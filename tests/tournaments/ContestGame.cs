@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Level;
 using Wemble.LocalServices;
 using Wemble.Meta;
@@ -9,29 +7,23 @@ using Wemble.Ui;
 namespace Wemble.Tests.Tournaments;
 
 /// <summary>The whole game with a server, on a Tuesday. Disposing ends it as a kill does.</summary>
-sealed class ContestGame : IDisposable
+sealed class ContestGame : InsideRun
 {
     public static readonly DateTimeOffset Tuesday = new(2026, 3, 24, 8, 0, 0, TimeSpan.Zero);
 
-    readonly Run.Entered here;
-
     /// <param name="level">0: one beyond the last.</param>
     public ContestGame(int level = 0, string? name = "Sara", World? world = null, string? data = null, DateTimeOffset? now = null, TimeZoneInfo? zone = null)
+        : base(new() { Strict = true, Data = data, StartsAt = now ?? Tuesday, Zone = zone ?? TimeZoneInfo.Utc, Unseen = true })
     {
-        Run = new(new() { Strict = true, Data = data, StartsAt = now ?? Tuesday, Zone = zone ?? TimeZoneInfo.Utc, Unseen = true });
-        here = Run.Enter();
         World = Run.WithServer(world);
         Game.Prepare(Run);
-        Hand = new(Run);
         ABTestRepository.SaveAdvertisementId($"DEVICE_ID_of_{name}");
         if (name != null) (TournamentPref.Username, TournamentPref.Avatar) = (name, "25");
         MainContainer.MetaInventory.LastLevel = level == 0 ? Run.Get<LevelSource>().LastLevel + 1 : level;
         Run.Step();
     }
 
-    public Run Run { get; }
     public World World { get; }
-    public Hand Hand { get; }
     public static BasePopup? Top => MainContainer.PopupManager?.Top;
     public static int Coins => MainContainer.MetaInventory.CurrentCoin;
     public static int CoinsEarned => Coins + MainContainer.OwedRewards.Left(RewardType.Coin);
@@ -98,8 +90,6 @@ sealed class ContestGame : IDisposable
         return task.GetAwaiter().GetResult();
     }
 
-    public void Until(string what, Func<bool> isSo) => Assert.True(Run.PlayUntil(isSo, atMost: 130), $"Never happened: {what}; on top is {Top?.GetType().Name}");
-
     public int Asked(string path) => World.Heard.Count(request => request.Path.Contains(path, StringComparison.Ordinal));
 
     /// <summary>One of each way in which a call goes wrong, once.</summary>
@@ -116,10 +106,9 @@ sealed class ContestGame : IDisposable
 
     public static TheoryData<string> Troubles => ["offline", "500", "half", "lost", "never", "late", "done, but heard too late"];
 
-    public void Dispose()
+    public override void Dispose()
     {
         Run.Get<Prefs>().CutOff();
-        here.Dispose();
-        Run.Dispose();
+        base.Dispose();
     }
 }

@@ -1,4 +1,3 @@
-using Wemble.Host;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -12,28 +11,17 @@ public class KitTests
         protected override Component Build() => build();
     }
 
-    sealed class Stage : IDisposable
+    sealed class Stage : InsideRun
     {
-        readonly Run.Entered here;
-        public readonly Run Run = new(new() { Strict = true });
         public readonly Canvas Canvas;
-        public readonly Hand Hand;
 
         public Stage(Func<Component> build, bool rightToLeft = false)
         {
-            here = Run.Enter();
             Run.Get<Reading>().RightToLeft = rightToLeft;
             Theme.Apply(Run);
             Canvas = Canvas.InFrontOf(new SceneObject("camera", Run.Root).Add<Camera>());
             Canvas.Open(new Sheet(build));
-            Hand = new(Run);
             Run.Play(seconds: .1);
-        }
-
-        public void Dispose()
-        {
-            here.Dispose();
-            Run.Dispose();
         }
     }
 

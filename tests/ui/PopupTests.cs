@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 
@@ -33,17 +31,13 @@ public class PopupTests
         public void BackKeyWithoutDialog() => BackKeys++;
     }
 
-    sealed class Stage : IDisposable
+    sealed class Stage : InsideRun
     {
-        readonly Run.Entered here;
-        public readonly Run Run = new(new() { Strict = true });
         public readonly Map Map;
-        public readonly Hand Hand;
         public readonly List<string> Diary = [];
 
         public Stage()
         {
-            here = Run.Enter();
             Run.Get<Templates>().Register("popups/note", o => o.Add(new Note()));
             Run.Get<Templates>().Register("popups/stubborn", o => o.Add(new Stubborn()));
             Run.Get<Templates>().Register("popups/empty", _ => { });
@@ -51,7 +45,6 @@ public class PopupTests
             Map = scene.Add<Map>();
             var camera = new SceneObject("camera", scene).Add<Camera>();
             Canvas.InFrontOf(camera).Object.Add<PopupManager>();
-            Hand = new(Run);
         }
 
         public PopupManager Popups => MainContainer.PopupManager;
@@ -65,12 +58,6 @@ public class PopupTests
         }
 
         public string Open => string.Join(" ", Popups.Object.FindAllBelow<Note>().Select(n => n.Words));
-
-        public void Dispose()
-        {
-            here.Dispose();
-            Run.Dispose();
-        }
     }
 
     [Fact]

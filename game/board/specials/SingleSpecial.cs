@@ -19,7 +19,7 @@ public abstract class SingleSpecial : SpecialItem
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (HasGoneToTarget) return;
+        if (HasGoneToTarget || IsFired) return;  // it leaves by itself, also where a group takes it along
         switch (type)
         {
             case HitType.UserMatchChain:

@@ -1,7 +1,4 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.LiveOps;
-using Wemble.LiveOps.Collectors;
 using Wemble.Online;
 
 namespace Wemble.Events;
@@ -20,17 +17,17 @@ public sealed class LuckyWheelAssetProvider(Run run)
     /// <summary>Once in a run. Nobody waits for the answer.</summary>
     public void AskServer()
     {
-        if (wasAsked || DependencyInjector.Instance?.GetDependency<ILiveOpsDataCollectorController>() is not { } controller) return;
+        if (wasAsked) return;
         wasAsked = true;
-        run.Watch(Collect(controller), "the wheel's festive pictures");
+        run.Watch(Collect(), "the wheel's festive pictures");
     }
 
-    async Task Collect(ILiveOpsDataCollectorController controller)
+    async Task Collect()
     {
-        var model = new LuckyWheelLiveOpsDataModel();
-        controller.Register(LiveOpsConfigurationModel.Of(model));
-        await controller.TryToCollectLiveOpsData(model);
-        if (model.LiveOpsStatus == LiveOpsStatus.Active) StartDownloadingSpriteContainer();
+        // It carries no data: only whether it runs.
+        var festival = new LiveOpsDataModel<object>("LuckyWheel_LiveOps");
+        await festival.Collect();
+        if (festival.LiveOpsStatus == LiveOpsStatus.Active) StartDownloadingSpriteContainer();
     }
 
     public void StartDownloadingSpriteContainer() => festive = DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!
@@ -39,10 +36,3 @@ public sealed class LuckyWheelAssetProvider(Run run)
 
 /// <summary>Names of pictures.</summary>
 public sealed record LuckyWheelSpriteContainer(string Ribbon, string MainCircle, string BaseCircle);
-
-/// <summary>The event carries no data: only whether it runs.</summary>
-sealed class LuckyWheelLiveOpsDataModel : LiveOpsDataModel<LuckyWheelLiveOpsDataModel>
-{
-    public override string GetKey() => "LuckyWheel_LiveOps";
-    public override void SetLiveOpsDataModel(LuckyWheelLiveOpsDataModel? data) { }
-}

@@ -1,6 +1,6 @@
 using Wemble.AdsAnalytics;
-using Wemble.Foundation;
 using Wemble.Inventory;
+using Wemble.LiveOps;
 
 namespace Wemble.Events;
 
@@ -8,8 +8,8 @@ static class SponsorReports
 {
     public static RewardSource Letter => new(AnalyticsSourceSink.ItemTypeMisc, "DynamicLetter");
 
-    public static void LetterViewed(DynamicLetterModel letter) => AdjustEvents.Sponsor<SponsorLetterViewEvent>(letter.LiveOpsId);
-    public static void LetterClicked(DynamicLetterModel letter) =>
-        AdjustEvents.Sponsor<SponsorLetterClickEvent>(letter.LiveOpsId, SinkAndSourceData.Of([new RewardItem(RewardType.Coin, letter.CoinAmount)]));
+    public static void LetterViewed(LiveOpsDataModel<DynamicLetterModel> letter) => AdjustEvents.Sponsor<SponsorLetterViewEvent>(letter.LiveOpsId);
+    public static void LetterClicked(LiveOpsDataModel<DynamicLetterModel> letter) =>
+        AdjustEvents.Sponsor<SponsorLetterClickEvent>(letter.LiveOpsId, SinkAndSourceData.Of([new RewardItem(RewardType.Coin, letter.Data.CoinAmount)]));
     public static void BillboardClicked(int liveOpsId) => AdjustEvents.Sponsor<SponsorBillboardClickEvent>(liveOpsId);
 }

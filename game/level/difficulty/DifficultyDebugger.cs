@@ -1,4 +1,3 @@
-using System.Globalization;
 using SkiaSharp;
 using Wemble.Host;
 using Wemble.Ui;
@@ -42,9 +41,9 @@ sealed class DifficultyDebugger(DifficultyManager difficulty, LevelManager level
     string Describe() =>
         $"""
         {level.CurrentLevelData.Difficulty}
-        losses {DifficultyPref.GetLoseCount()} of {difficulty.LossesBeforeHelp?.ToString(CultureInfo.InvariantCulture) ?? "-"}, wins {DifficultyPref.GetWinCount()}, eased {DifficultyPref.GetRound()}
+        losses {Digits(DifficultyPref.GetLoseCount())} of {(difficulty.LossesBeforeHelp is { } needed ? Digits(needed) : "-")}, wins {Digits(DifficultyPref.GetWinCount())}, eased {Digits(DifficultyPref.GetRound())}
         other refills: {difficulty.CanOverideDifficulty}, harder: {difficulty.IsLevelGetHarder}
-        {string.Join(", ", difficulty.OtherRefills?.RuntimeSpawnItems.Select(item => $"{item.Type}:{item.percent}") ?? ["as designed"])}
+        {string.Join(", ", (difficulty.OtherRefills?.RuntimeSpawnItems ?? level.CurrentLevelData.GetRuntimeSpawnInfo(level)).Select(item => $"{item.Type}:{item.percent}"))}
         rich: {DifficultyPref.IsUserRich}
         since {DifficultyPref.LevelFirstTimePlayed:yyyy-MM-dd HH:mm}
         """;

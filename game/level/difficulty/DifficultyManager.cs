@@ -128,7 +128,8 @@ public sealed class DifficultyManager(LevelParts parts) : Component
 
     static SpwanDataModel? Filled(SpwanDataModel? model) => model is { RuntimeSpawnItems.Count: > 0 } ? model : null;
 
-    bool Apply(SpwanDataModel? model)
+    /// <summary>Its refills and rockets, for the rest of the level. False: it has none, and the designed ones stay.</summary>
+    public bool Apply(SpwanDataModel? model)
     {
         OtherRefills = Filled(model);
         if (OtherRefills == null) return false;

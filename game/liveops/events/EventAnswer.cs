@@ -1,4 +1,3 @@
-using Wemble.Host;
 using Wemble.Online;
 
 namespace Wemble.LiveOps;
@@ -11,6 +10,13 @@ public sealed record EventAnswer(IReadOnlyList<LiveOpsData>? Entries, bool IsSwi
     public static EventAnswer NoInternet => new(Entries: null);
 
     public LiveOpsData? Active => Entries?.FirstOrDefault(entry => entry.StateDisplay == "Active");
+
+    /// <summary>An event that does not run has none.</summary>
+    public LiveOpsActivationModel Times => Active is not { } entry ? new() { LiveOpsStatus = LiveOpsStatus.Inactive } : new()
+    {
+        LiveOpsStatus = LiveOpsStatus.Active,
+        PreActiveTime = entry.PreActiveTime, StartTime = entry.StartTime, EndJoinTime = entry.EndJoinTime, EndTime = entry.EndTime,
+    };
 
     /// <summary>The configuration that the active entry holds under <paramref name="key"/>; null, and a line in the log, where it has none.</summary>
     public T? Payload<T>(string key) where T : class

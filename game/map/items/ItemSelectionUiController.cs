@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Meta;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
@@ -63,7 +61,7 @@ public sealed class ItemSelectionUiController : BasePopup
         int before = item!.GetCurrentState();
         if (!item.SaveState()) return;
         PlindoAudio.Play(AudioLibrary.ITEM_EDITING);
-        if (item.GetCurrentState() != before) MapBursts.Throw("restored", item.Place, .7f);
+        if (item.GetCurrentState() != before) MapBursts.Throw(MapBursts.Restored, item.Place, .7f);
         Confirmed();
     }
 

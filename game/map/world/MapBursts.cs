@@ -1,10 +1,12 @@
 using System.Numerics;
-using Wemble.Host;
 
 namespace Wemble.Map;
 
 public static class MapBursts
 {
+    /// <summary>Over whatever is mended or chosen.</summary>
+    public const string Restored = "restored";
+
     /// <summary>Over everything in the town, from a place in the world. It removes itself.</summary>
     public static void Throw(string burst, Vector3 place, float scale = 1)
     {

@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Text.Json.Serialization;
-using Wemble.Host;
 
 namespace Wemble.Map;
 
@@ -39,6 +38,11 @@ public sealed class SceneryLook
     public SceneryThing[] Things = [];
 
     public bool IsRuined => Name == "ruined";
+
+    /// <summary>Pictures that its template does not wait for, since a town full of people would need all of them: those of puppets and bursts.</summary>
+    public IEnumerable<Picture> LatePictures(Run run) =>
+        Things.Where(thing => thing.IsPuppet).SelectMany(thing => run.Get<Pictures>().InGroup($"people/{thing.File}"))
+            .Concat(Burst == "" ? [] : Bursts.PicturesOf(run, Burst));
 }
 
 /// <summary>Its anchor lies at these pixels from tile (0, 0).</summary>

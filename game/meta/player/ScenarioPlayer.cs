@@ -1,6 +1,4 @@
 using System.Numerics;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Map;
 using Wemble.Ui;
 
@@ -98,8 +96,9 @@ public sealed class ScenarioPlayer : Component
     {
         var task = request.Task;
         var steps = Progress.StepsToPlay(task);
-        Scenery.ReadAhead(steps);
+        var pictures = Scenery.ReadAhead(steps);
         Open(request);
+        if (!pictures.IsCompleted) yield return Wait.For(pictures);
         if (request.IsResumed) yield return Wait.For(SetStageAgain(steps[..Math.Min(request.FirstStep, steps.Count)]));
         RecordProgress(request.FirstStep);
         yield return Wait.For(PlaySteps(steps, request.IsPreviewMode ? Run.Get<TaskPreviewModel>() : null));

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Map;
 using Wemble.Ui;
 
@@ -17,17 +15,41 @@ public sealed class SceneScenery : Component
 
     protected override void Destroyed() => ReadAhead([]);
 
-    /// <summary>The panel, who stands in it and the close-ups, so that no step waits for a picture. Those of the scene before may go.</summary>
-    public void ReadAhead(List<Step> steps)
+    /// <summary>The panel, the close-ups, everybody who appears and what bursts, so that no step waits for a picture. Those of the scene before may go.</summary>
+    /// <returns>A simulated game draws only when it is asked to, and doesn't wait.</returns>
+    public Task ReadAhead(List<Step> steps)
     {
-        if (!Run.Setup.RealTime) return;
+        if (!Run.Setup.RealTime) return Task.CompletedTask;
         var pictures = Run.Get<Pictures>();
+        if (steps.Count == 0) return pictures.KeepReady([], []);
         var people = steps.FindAll(step => step.HasMapDialog)
             .SelectMany(step => new[] { step.LeftDialogueCharacter, step.RightDialogueCharacter, step.DialogLeftExtera, step.DialogRightExtera })
             .Distinct().Select(person => TaskEditorParameter.Current.Of(person)?.CharImage).OfType<string>();
-        var groups = people.Select(puppet => $"people/{puppet}").Concat(steps.Count > 0 ? ["dialogue"] : []);
+        var groups = people.Select(puppet => $"people/{puppet}").Append("dialogue");
         var closeUps = steps.FindAll(step => step.hasCutSceneImage && pictures.Has(step.cutSceneImage)).Select(step => pictures.Of(step.cutSceneImage));
-        Run.Watch(pictures.KeepReady([.. groups.SelectMany(pictures.InGroup), .. closeUps]), "reading a scene's pictures");
+        // The camera comes to ground that nobody has seen for a while.
+        var ground = new[] { "ground-dry", "ground-green" }.SelectMany(pictures.InGroup);
+        var reading = pictures.KeepReady([.. groups.SelectMany(pictures.InGroup), .. closeUps, .. PicturesOnTheMap(steps)], ground);
+        Run.Watch(reading, "reading a scene's pictures");
+        return reading;
+    }
+
+    /// <summary>Also of the neighbours at home: the camera may pass any of them.</summary>
+    IEnumerable<Picture> PicturesOnTheMap(List<Step> steps)
+    {
+        var world = MapServices.Current.World;
+        var neighbours = world.All.Where(entity => world.Find<VisibilityComponent>(entity) is { IsVisible: true })
+            .SelectMany(entity => LooksOf(entity.Name)).Where(look => look.IsPerson);
+        return steps.SelectMany(step => step.Elements).Distinct().SelectMany(LooksOf).Concat(neighbours).Distinct()
+            .SelectMany(look => look.LatePictures(Run)).Concat(Bursts.PicturesOf(Run, MapBursts.Restored));
+    }
+
+    static IEnumerable<SceneryLook> LooksOf(string element)
+    {
+        var variants = MapServices.Current.Config<VariationRepository>();
+        if (!variants.Contains(element)) return [];
+        return variants.GetConfigFromFeatureRepository(element).variationElements
+            .Select(variant => MapScenery.Current.Looks.GetValueOrDefault(variant.sceneObjectKey)).OfType<SceneryLook>();
     }
 
     /// <summary>Lowers the music for so long. The last one who asks says when it is back.</summary>

@@ -1,4 +1,3 @@
-using Wemble.Host;
 using Wemble.Map;
 
 namespace Wemble.Meta;
@@ -30,7 +29,7 @@ public sealed class MapLayer(MapCameraController camera, Block town) : Component
 
     static void Celebrate(SceneObject thing, List<SpawnEffectConfig> bursts)
     {
-        foreach (var (place, scale) in bursts) MapBursts.Throw("restored", thing.WorldPosition + place, scale.X);
+        foreach (var (place, scale) in bursts) MapBursts.Throw(MapBursts.Restored, thing.WorldPosition + place, scale.X);
     }
 
     protected override void Started() => Begin(Build());

@@ -1,13 +1,11 @@
 using Wemble.AdsAnalytics;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Online;
 
 namespace Wemble.Offers;
 
 /// <summary>The offer below the day's tasks.</summary>
 public sealed class InboxNativeAdvContainer(Run run)
-    : SponsoredOffer<InboxNativeAdvModel>(run, "inbox_native_adv_liveOps_event_id", AnalyticsSourceSink.ItemPartTaskPoup)
+    : SponsoredOffer<InboxNativeAdvModel>(run, "InboxNativeAdv_LiveOps", "inbox_native_adv_liveOps_event_id", AnalyticsSourceSink.ItemPartTaskPoup)
 {
     public Picture BackGroundSprite => Pictures[0];
 
@@ -16,6 +14,6 @@ public sealed class InboxNativeAdvContainer(Run run)
     protected override void Visited(SinkAndSourceData gained)
     {
         ServerWords.Visit(Model.LinkUrl);
-        AdjustEvents.Sponsor<SponsorTaskBarClickEvent>(Model.LiveOpsId, gained);
+        AdjustEvents.Sponsor<SponsorTaskBarClickEvent>(Event.LiveOpsId, gained);
     }
 }

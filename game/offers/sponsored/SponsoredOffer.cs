@@ -1,22 +1,21 @@
 using Wemble.AdsAnalytics;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.LiveOps;
-using Wemble.LiveOps.Collectors;
 using Wemble.Online;
 using Wemble.Ui;
 
 namespace Wemble.Offers;
 
 /// <summary>A sponsor's offer in this run: asked for once, shown when all its pictures have come, and paid once for each event.</summary>
+/// <param name="eventKey">Its name at the server.</param>
 /// <param name="claimedKey">SAVE: holds the id of the last event that has paid.</param>
 /// <param name="place">Where reports say that its reward came from.</param>
-public abstract class SponsoredOffer<T>(Run run, string claimedKey, string place) where T : SponsoredOfferModel<T>, new()
+public abstract class SponsoredOffer<T>(Run run, string eventKey, string claimedKey, string place) where T : SponsoredOfferModel, new()
 {
     bool isAsked, isDownloading;
 
-    public T Model { get; } = new();
+    public LiveOpsDataModel<T> Event { get; } = new(eventKey);
+    public T Model => Event.Data;
 
     /// <summary>In the order of the model's addresses; none until all are there.</summary>
     protected Picture[] Pictures { get; private set; } = [];
@@ -31,7 +30,7 @@ public abstract class SponsoredOffer<T>(Run run, string claimedKey, string place
     public string Title => ServerWords.TermOrWords(Model.Title);
     public string Description => ServerWords.TermOrWords(Model.Description);
 
-    bool IsClaimed => run.Get<Prefs>().Int(claimedKey) == Model.LiveOpsId;
+    bool IsClaimed => run.Get<Prefs>().Int(claimedKey) == Event.LiveOpsId;
 
     /// <summary>Once the server has answered, that holds for the run.</summary>
     public void Ask()
@@ -42,11 +41,9 @@ public abstract class SponsoredOffer<T>(Run run, string claimedKey, string place
     async Task Fetch()
     {
         isAsked = true;
-        var collectors = DependencyInjector.Instance!.GetDependency<ILiveOpsDataCollectorController>()!;
-        collectors.Register(LiveOpsConfigurationModel.Of(Model));
-        await collectors.TryToCollectLiveOpsData(Model);
-        isAsked = Model.LiveOpsStatus is LiveOpsStatus.Active or LiveOpsStatus.Inactive;
-        if (Model.LiveOpsStatus != LiveOpsStatus.Active || IsClaimed || Model.PictureAddresses().Contains("")) return;
+        await Event.Collect();
+        isAsked = Event.LiveOpsStatus is LiveOpsStatus.Active or LiveOpsStatus.Inactive;
+        if (Event.LiveOpsStatus != LiveOpsStatus.Active || IsClaimed || Model.PictureAddresses().Contains("")) return;
         isDownloading = true;
         Task<Picture?>[] downloads = [.. Model.PictureAddresses().Select(PictureDownload.Get)];
         var pictures = new List<Picture>();
@@ -60,7 +57,7 @@ public abstract class SponsoredOffer<T>(Run run, string claimedKey, string place
     public void Visit()
     {
         if (!IsOpen) return;
-        run.Get<Prefs>().Set(claimedKey, Model.LiveOpsId);
+        run.Get<Prefs>().Set(claimedKey, Event.LiveOpsId);
         var debt = MainContainer.OwedRewards.Owe(new(AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, place), new RewardItem(Model.RewardType, Model.RewardAmount));
         var popups = MainContainer.PopupManager;
         var offer = popups.Top;

@@ -1,13 +1,11 @@
 using Wemble.AdsAnalytics;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Online;
 
 namespace Wemble.Offers;
 
 /// <summary>The offer on the map.</summary>
 public sealed class TavrinNativeAdContainer(Run run)
-    : SponsoredOffer<TavrinNativeAdModel>(run, "tavrin_native_ad_liveOps_event_id", AnalyticsSourceSink.ItemPartMainMenu)
+    : SponsoredOffer<TavrinNativeAdModel>(run, "TavrinNativeAd_LiveOps", "tavrin_native_ad_liveOps_event_id", AnalyticsSourceSink.ItemPartMainMenu)
 {
     public Picture? LoadedIcon => Pictures.FirstOrDefault();
     public Picture LoadedImage => Pictures[1];
@@ -17,7 +15,7 @@ public sealed class TavrinNativeAdContainer(Run run)
     {
         if (Model.LinkUri == "") return;
         AdjustAnalytics.SendEvent(Model.AnalyticToken);
-        AdjustEvents.Sponsor<SponsorHudClickEvent>(Model.LiveOpsId, gained);
+        AdjustEvents.Sponsor<SponsorHudClickEvent>(Event.LiveOpsId, gained);
         ServerWords.Visit(Model.LinkUri);
     }
 }

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Online;
 
 /// <summary>Assets by key or by entry, from the game's own content or from a download. The tasks fail where an asset can't be had.</summary>
@@ -17,11 +14,11 @@ public interface IAssetManagementService : IService
     Task<AssetTemplate<T>> LoadAssetAsync<T>(string key) where T : class;
     Task<AssetTemplate<T>> LoadAssetAsync<T>(LoadConfig entry) where T : class;
 
+    /// <summary>For what the game can do without. Null, and a line in the log, where it can't be had.</summary>
+    Task<T?> TryToLoadAsset<T>(LoadConfig entry) where T : class;
+
     /// <summary>Returns at once and never waits for the network: the template may still be loading.</summary>
     AssetTemplate<T> LoadAssetSync<T>(LoadConfig entry) where T : class;
-
-    /// <summary>The same template for the same entry, unless its load has failed.</summary>
-    AssetTemplate<T> LoadAssetWithCache<T>(LoadConfig entry) where T : class;
 
     void UnloadLoadAsset(object asset);
     void UnloadAllAssets();
@@ -33,7 +30,6 @@ public sealed class AssetManagementService(Run run) : IAssetManagementService
     public const string Folder = "data/map";
 
     readonly Dictionary<Type, Func<string, object?>> makers = [];
-    readonly Dictionary<(Type, LoadConfig), object> templates = [];
     readonly HashSet<object> loadedByKey = new(ReferenceEqualityComparer.Instance);
     OrderedDictionary<string, LoadConfig>? repository;
     string suffix = "_offline";
@@ -71,6 +67,16 @@ public sealed class AssetManagementService(Run run) : IAssetManagementService
         return template;
     }
 
+    public async Task<T?> TryToLoadAsset<T>(LoadConfig entry) where T : class
+    {
+        try { return (await LoadAssetAsync<T>(entry)).Asset; }
+        catch (Exception e) when (e is IOException or KeyNotFoundException)
+        {
+            run.Note($"The pack '{entry.label}' is not there: {e.Message}");
+            return null;
+        }
+    }
+
     public AssetTemplate<T> LoadAssetSync<T>(LoadConfig entry) where T : class
     {
         var template = new AssetTemplate<T>();
@@ -84,10 +90,6 @@ public sealed class AssetManagementService(Run run) : IAssetManagementService
         if (entry.label is { } label && !run.Get<Catalogue>().TryToMount(label) && !await downloader.Download(label, status)) throw new IOException($"Failed to load asset: {label}");
         return (T?)entry.directAsset ?? run.Get<Assets>().Load<T>(entry.resourceAddress) ?? throw new KeyNotFoundException($"AssetManagement could not find the key: {entry.mainKey}");
     }
-
-    public AssetTemplate<T> LoadAssetWithCache<T>(LoadConfig entry) where T : class =>
-        templates.GetValueOrDefault((typeof(T), entry)) is AssetTemplate<T> { LoadingStatus: not LoadingStatus.LoadingFailed } known
-            ? known : (AssetTemplate<T>)(templates[(typeof(T), entry)] = LoadAssetSync<T>(entry));
 
     public void UnloadLoadAsset(object asset)
     {

@@ -1,20 +1,12 @@
-using System.Text.Json.Serialization;
-using Wemble.LiveOps.Providers;
-
 namespace Wemble.Passes;
 
 /// <summary>The pictures of the pass's pack. The chest ships with the game: left gifts are handed over without the pack too.</summary>
-public sealed class MiniSeasonPassAssetModel : ILiveOpsAssetModel<MiniSeasonPassAssetModel>
+public sealed class MiniSeasonPassAssetModel
 {
     public sealed record RewardAssetModel(string bigPrizeSprite = "mini-big-prize", string chestSprite = "mini-chest");
 
     public string premiumCardSprite = "mini-card-premium", freeCardSprite = "mini-card-free", specialCardSprite = "mini-card-special";
     public RewardAssetModel rewardAssetModel = new();
-
-    [JsonIgnore] public Action? ModelChanged { get; set; }
-
-    public void SetData(MiniSeasonPassAssetModel data) => (premiumCardSprite, freeCardSprite, specialCardSprite, rewardAssetModel) =
-        (data.premiumCardSprite, data.freeCardSprite, data.specialCardSprite, data.rewardAssetModel);
 
     public string CardOf(MiniSeasonPassCardType type) => type switch
     {

@@ -1,8 +1,5 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.LiveOps;
-using Wemble.LiveOps.Providers;
 using Wemble.Online;
 using Wemble.Ui;
 
@@ -14,11 +11,9 @@ namespace Wemble.Passes;
 /// </summary>
 public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
 {
-    readonly MiniSeasonPassActivationModel heardTimes = new();
-    readonly MiniSeasonPassDataModel heardData = new();
     bool isStarted, isOff, isValid;
 
-    public MiniSeasonPassAssetModel AssetModel { get; } = new();
+    public MiniSeasonPassAssetModel AssetModel { get; private set; } = new();
     public TotalMiniSeasonPassPersistentDataModel PersistentDataModel { get => field ??= Load(); private set; }
     public MiniSeasonPassController Controller => field ??= new(this);
 
@@ -71,7 +66,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         if (isOff) return;
         Decide();
         IsClaimDue |= MiniSeasonPassPref.NotClaimedRewards.Count > 0;
-        if (isFirst) Collect();
+        if (isFirst) run.Watch(Collect(), "the mini pass");
     }
 
     static LoadConfig Pack => LocalizationUtil.LoadConfigsBasedOnGameID<LoadConfig>("LiveOps/MiniSeasonPass/")[0];
@@ -79,26 +74,25 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     /// <summary>The stored word for it may have come from another installation, with the cloud save.</summary>
     bool HasPictures => run.Get<Catalogue>().TryToMount(Pack.label!) || run.Get<Pictures>().Has(AssetModel.freeCardSprite);
 
-    void Collect()
+    async Task Collect()
     {
-        AssetModel.ModelChanged = TakeAssets;
-        // The times come first, and are taken with a definition that can be played.
-        heardData.ModelChanged = () => Take(heardTimes, heardData);
-        var reply = new LiveOpsJwtDto();
-        DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!.CollectLiveOpsData(new(
-            new LoadConfigBasedLiveOpsAssetModelProvider<MiniSeasonPassAssetModel>(Pack, AssetModel),
-            new JwtLiveOpsActivationModelProvider(reply, heardTimes),
-            new JwtLiveOpsDataModelProvider<MiniSeasonPassDataModel>(reply, heardData)));
+        if (await DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!.TryToLoadAsset<MiniSeasonPassAssetModel>(Pack) is { } assets) TakeAssets(assets);
+        var answer = await DependencyInjector.Instance.GetDependency<ILiveOpsController>()!.CollectLiveOpsData(MiniSeasonPassDataModel.EventName);
+        if (answer.Active is not { } entry) return;
+        var definition = answer.Payload<MiniSeasonPassDataModel>(MiniSeasonPassDataModel.EventName) ?? new();
+        definition.ID = entry.ID;
+        Take(answer.Times, definition);
     }
 
-    void TakeAssets()
+    void TakeAssets(MiniSeasonPassAssetModel assets)
     {
-        Active.isAssetReceived = AssetModel.freeCardSprite != "";
+        AssetModel = assets;
+        Active.isAssetReceived = assets.freeCardSprite != "";
         Decide();
     }
 
     /// <summary>Another event in the middle of a running pass keeps its progress.</summary>
-    public void Take(MiniSeasonPassActivationModel times, MiniSeasonPassDataModel definition)
+    public void Take(LiveOpsActivationModel times, MiniSeasonPassDataModel definition)
     {
         if (definition.Fault() is { } fault)
         {

@@ -1,10 +1,7 @@
-using System.Text.Json.Serialization;
-using Wemble.LiveOps.Providers;
-
 namespace Wemble.Passes;
 
 /// <summary>A pass as the server defines it. SAVE: the names.</summary>
-public sealed class MiniSeasonPassDataModel : ILiveOpsDataModel<MiniSeasonPassDataModel>
+public sealed class MiniSeasonPassDataModel
 {
     public const string EventName = "MiniSeasonPass";
 
@@ -19,17 +16,6 @@ public sealed class MiniSeasonPassDataModel : ILiveOpsDataModel<MiniSeasonPassDa
     public List<SeasonPassTableItem> MedalsTable = [];
     public List<MiniSeasonPassStepModel> MiniSeasonPassStepModels = [];
     public MiniSeasonPassBigPrizeCardModel BigPrizeCardModel = new();
-
-    [JsonIgnore] public Action? ModelChanged { get; set; }
-
-    public string GetKey() => EventName;
-
-    public void SetData(MiniSeasonPassDataModel? data)
-    {
-        if (data == null) return;
-        (Key, MinLevel, PurchaseModel) = (data.Key, data.MinLevel, data.PurchaseModel);
-        (MedalsTable, MiniSeasonPassStepModels, BigPrizeCardModel) = (data.MedalsTable, data.MiniSeasonPassStepModels, data.BigPrizeCardModel);
-    }
 
     public PassTrack Track() =>
         new(MiniSeasonPassStepModels.ConvertAll(step => step.pointsNeededToUnlock), BigPrizeCardModel.pointsNeededToUnlock, MiniSeasonPassStepModels.Count + 1);
@@ -51,11 +37,4 @@ public sealed class MiniSeasonPassDataModel : ILiveOpsDataModel<MiniSeasonPassDa
         if (MedalsTable.Contains(null!) || BigPrizeCardModel.bigRewardItems.Contains(null!)) return "a list has an empty entry";
         return BigPrizeCardModel.pointsNeededToUnlock <= 0 ? "the big prize costs no medals" : null;
     }
-}
-
-public sealed class MiniSeasonPassActivationModel : LiveOpsActivationModel
-{
-    public MiniSeasonPassActivationModel() => LiveOpsStatus = LiveOps.LiveOpsStatus.NoInternet;
-
-    public override string GetKey() => MiniSeasonPassDataModel.EventName;
 }

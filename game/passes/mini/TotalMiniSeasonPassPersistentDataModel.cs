@@ -1,3 +1,5 @@
+using Wemble.LiveOps;
+
 namespace Wemble.Passes;
 
 /// <summary>All that is stored of the pass. SAVE: the names, here and below.</summary>
@@ -14,7 +16,7 @@ public sealed class TotalMiniSeasonPassPersistentDataModel
 public sealed class MiniSeasonPassActivePersistentDataModel
 {
     public bool isAssetReceived;
-    public MiniSeasonPassActivationModel ActivationModel = new();
+    public LiveOpsActivationModel ActivationModel = new();
     public MiniSeasonPassDataModel DataModel = new();
     public MiniSeasonPassProgressData ProgressData = new();
 }

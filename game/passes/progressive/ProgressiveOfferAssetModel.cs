@@ -1,5 +1,4 @@
 using System.Text.Json.Serialization;
-using Wemble.LiveOps.Providers;
 
 namespace Wemble.Passes;
 
@@ -12,20 +11,10 @@ public sealed record ProgressiveOfferCardAssetModel(string Key, ProgressiveOffer
 }
 
 /// <summary>What comes with the offer's pack: the chain of cards in its order, pictures, terms and the ids of its scenes.</summary>
-public sealed class ProgressiveOfferAssetModel : ILiveOpsAssetModel<ProgressiveOfferAssetModel>
+public sealed class ProgressiveOfferAssetModel
 {
     public List<ProgressiveOfferCardAssetModel> CardModels = [];
     public string IconSprite = "map-offer-peacock", RibbonSprite = "", RibbonBackSprite = "";
     public string RibbonText = "", InfoText = "", SoonText = "";
     public int PreviewTask, StartTask, EndTask;
-
-    [JsonIgnore] public Action? ModelChanged { get; set; }
-
-    public void SetData(ProgressiveOfferAssetModel data)
-    {
-        CardModels = [.. data.CardModels];
-        (IconSprite, RibbonSprite, RibbonBackSprite) = (data.IconSprite, data.RibbonSprite, data.RibbonBackSprite);
-        (RibbonText, InfoText, SoonText) = (data.RibbonText, data.InfoText, data.SoonText);
-        (PreviewTask, StartTask, EndTask) = (data.PreviewTask, data.StartTask, data.EndTask);
-    }
 }

@@ -1,7 +1,4 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.LiveOps;
-using Wemble.LiveOps.Providers;
 using Wemble.Online;
 using Wemble.Ui;
 
@@ -12,9 +9,9 @@ public sealed class ProgressiveOfferContainer(Run run)
 {
     bool isStarted, mayRun;
 
-    public ProgressiveOfferAssetModel AssetModel { get; } = new();
-    public ProgressiveOfferActivationModel ActivationModel { get; } = new() { LiveOpsStatus = LiveOpsStatus.NoInternet };
-    public ProgressiveOfferDataModel DataModel { get; } = new();
+    public ProgressiveOfferAssetModel AssetModel { get; private set; } = new();
+    public LiveOpsActivationModel ActivationModel { get; private set; } = new();
+    public ProgressiveOfferDataModel DataModel { get; private set; } = new();
     public ProgressiveOfferPersistentDataModel PersistentDataModel { get => field ??= Load(); private set; }
     public ProgressiveOfferController Controller => field ??= new(this);
 
@@ -34,30 +31,40 @@ public sealed class ProgressiveOfferContainer(Run run)
     internal void EnterMap()
     {
         if (isStarted) UpdateClientActivationModel();
-        else if (!TranslationUtil.IsEnglish()) Collect();
+        else if (!TranslationUtil.IsEnglish()) run.Watch(Collect(), "the offer of cards");
         isStarted = true;
     }
 
-    void Collect()
+    async Task Collect()
     {
         if (Active.Key != "" && run.Clock.Now > Active.EndTime) End();
-        AssetModel.ModelChanged = ActivationModel.ModelChanged = UpdateClientActivationModel;
-        // The times follow the data: nothing is decided in between.
-        DataModel.ModelChanged = RefuseFaultyData;
-        var reply = new LiveOpsJwtDto();
-        var pack = LocalizationUtil.LoadConfigsBasedOnGameID<LoadConfig>("LiveOps/ProgressiveOffer/")[0];
-        DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!.CollectLiveOpsData(new(
-            new LoadConfigBasedLiveOpsAssetModelProvider<ProgressiveOfferAssetModel>(pack, AssetModel),
-            new JwtLiveOpsDataModelProvider<ProgressiveOfferDataModel>(reply, DataModel),
-            new JwtLiveOpsActivationModelProvider(reply, ActivationModel)));
+        await CollectAssets();
+        var answer = await DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!.CollectLiveOpsData(ProgressiveOfferDataModel.EventName);
+        if (answer.Entries == null) return;
+        if (answer.Active is { } entry && answer.Payload<ProgressiveOfferDataModel>(ProgressiveOfferDataModel.EventName) is { } data && IsPlayable(data))
+        {
+            data.ID = entry.ID;
+            DataModel = data;
+        }
+        ActivationModel = answer.Times;
+        UpdateClientActivationModel();
     }
 
-    void RefuseFaultyData()
+    async Task CollectAssets()
+    {
+        var pack = LocalizationUtil.LoadConfigsBasedOnGameID<LoadConfig>("LiveOps/ProgressiveOffer/")[0];
+        if (await DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!.TryToLoadAsset<ProgressiveOfferAssetModel>(pack) is not { } assets) return;
+        AssetModel = assets;
+        UpdateClientActivationModel();
+    }
+
+    bool IsPlayable(ProgressiveOfferDataModel data)
     {
         int[] segments = Active.SegmentInitialized ? [Active.StartSegmentID, SegmentDeterminator.GetSegmentID()] : [SegmentDeterminator.GetSegmentID()];
-        if (DataModel.Key == "" || DataModel.Fault(segments, AssetModel.CardModels) is not { } fault) return;
+        if (data.Key == "") return false;
+        if (data.Fault(segments, AssetModel.CardModels) is not { } fault) return true;
         run.Note($"[ProgressiveOffer] The server's offer is not taken: {fault}");
-        DataModel.SetData(new());
+        return false;
     }
 
     public void UpdateClientActivationModel()

@@ -1,11 +1,10 @@
 using System.Text.Json.Serialization;
 using Wemble.Inventory;
-using Wemble.LiveOps.Providers;
 
 namespace Wemble.Passes;
 
 /// <summary>The offer as the server sends it. SAVE: the names.</summary>
-public sealed class ProgressiveOfferDataModel : ILiveOpsDataModel<ProgressiveOfferDataModel>
+public sealed class ProgressiveOfferDataModel
 {
     public const string EventName = "ProgressiveOffer";
 
@@ -15,14 +14,6 @@ public sealed class ProgressiveOfferDataModel : ILiveOpsDataModel<ProgressiveOff
     public List<ProgressiveOfferSegmentData> SegmentsData = [];
 
     public int ID { get; set; }
-    [JsonIgnore] public Action? ModelChanged { get; set; }
-
-    public string GetKey() => EventName;
-
-    public void SetData(ProgressiveOfferDataModel? data)
-    {
-        if (data != null) (Key, MinLevel, SegmentsData) = (data.Key, data.MinLevel, data.SegmentsData);
-    }
 
     /// <returns>Why it can't be played with these cards; null: it can.</returns>
     public string? Fault(IEnumerable<int> segments, IReadOnlyList<ProgressiveOfferCardAssetModel> chain)
@@ -54,9 +45,4 @@ public sealed class ProgressiveOfferCardDataModel
     public int Price;
 
     [JsonIgnore] public bool IsFree => Price == 0 || Sku == "";
-}
-
-public sealed class ProgressiveOfferActivationModel : LiveOpsActivationModel
-{
-    public override string GetKey() => ProgressiveOfferDataModel.EventName;
 }

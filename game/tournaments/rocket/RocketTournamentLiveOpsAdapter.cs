@@ -1,6 +1,4 @@
-using Wemble.Foundation;
 using Wemble.LiveOps;
-using Wemble.LiveOps.Providers;
 
 namespace Wemble.Tournaments;
 
@@ -12,24 +10,23 @@ sealed class RocketTournamentLiveOpsAdapter
 
     bool isRequestSent;
 
-    sealed class Activation : LiveOpsActivationModel
-    {
-        public override string GetKey() => "RocketTournament";
-    }
-
     public void CollectLiveOpsDataOnce()
     {
         if (isRequestSent) return;
         isRequestSent = true;
-        var model = new Activation();
-        model.ModelChanged += () => Stored.SetJson(Key, model);
-        DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!.CollectLiveOpsData(new(new JwtLiveOpsActivationModelProvider(new(), model)));
+        Run.Current.Watch(Collect(), "the race's times");
+    }
+
+    static async Task Collect()
+    {
+        var answer = await DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!.CollectLiveOpsData("RocketTournament");
+        if (answer.Entries != null) Stored.SetJson(Key, answer.Times);
     }
 
     /// <summary>An answer without times closes the window.</summary>
     public static void FillActivationData(RocketTournamentConfig config)
     {
-        if (Stored.Json<Activation>(Key) is not { } answer) return;
+        if (Stored.Json<LiveOpsActivationModel>(Key) is not { } answer) return;
         config.IsActive = answer.LiveOpsStatus == LiveOpsStatus.Active;
         config.GeneratorInfo.StartTime = answer.StartTime.ToUnixTimeSeconds();
         config.GeneratorInfo.EndTimeLocal = answer.EndJoinTime.ToUnixTimeSeconds();

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Wemble.Host;
+using Wemble.Inventory;
 
 namespace Wemble.Ui;
 
@@ -9,8 +9,18 @@ namespace Wemble.Ui;
 sealed class Flight(SceneObject over, Picture picture, float size)
 {
     const int MostTogether = 12;
-    const float CounterSize = 74, Bend = .2f, BendMore = .12f;
+    const float CounterSize = 74, HandfulShare = .6f, Bend = .2f, BendMore = .12f;
     const double LeaveWithin = .4;
+
+    /// <summary>A reward goes to its counter in the usual way: coins and stars as a handful, all else as one picture.</summary>
+    /// <param name="size">Of that one picture.</param>
+    public static void Send(Component screen, RewardItem reward, SceneObject from, Counter to, float size, double seconds)
+    {
+        var picture = screen.Run.Get<SpriteContainer>().GetRewardIcon(reward.Type)!;
+        if (reward.Type is RewardType.Coin or RewardType.Star)
+            screen.Begin(new Flight(screen.Object, picture, size * HandfulShare).Many(from.WorldPosition, to, seconds, reward.Value, _ => { }));
+        else new Flight(screen.Object, picture, size).One(from.WorldPosition, to, seconds);
+    }
 
     /// <summary>One picture for all of it.</summary>
     public Tween One(Vector3 from, Counter to, double seconds, float turns = 0) =>

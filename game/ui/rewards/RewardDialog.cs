@@ -1,6 +1,4 @@
 using System.Numerics;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Inventory;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -222,11 +220,7 @@ public abstract class RewardDialog : BasePopup
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
         cell.Object.ScaleTo(0, CardGoesSeconds).With(Ease.InQuad);
         cell.Object.FindBelow<Sprite>()!.Alpha = 0;
-        var picture = Run.Get<SpriteContainer>().GetRewardIcon(item.Type)!;
-        var counter = stock.Of(item.Type)!;
-        if (item.Type is RewardType.Coin or RewardType.Star)
-            Begin(new Flight(Object, picture, PictureSize * .6f).Many(cell.Object.WorldPosition, counter, FlySeconds, item.Value, _ => { }));
-        else new Flight(Object, picture, PictureSize).One(cell.Object.WorldPosition, counter, FlySeconds);
+        Flight.Send(this, item, cell.Object, stock.Of(item.Type)!, PictureSize, FlySeconds);
         yield return Wait.Seconds(FlySeconds);
         debt!.Credit(item);
     }

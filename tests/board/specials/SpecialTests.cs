@@ -1,5 +1,4 @@
 using Wemble.Board;
-using Wemble.Host;
 using Wemble.Level;
 
 namespace Wemble.Tests.Board;
@@ -105,6 +104,25 @@ public class SpecialTests
         board.Tap(0, 0);
         Assert.True(board.Run.PlayUntil(() => board.Level.recentlyStateChanged));
         Assert.Equal(LevelOutcome.Won, board.Level.Outcome);
+    }
+
+    /// <summary>A pinwheel's bombs and rockets still go off, one by one, while the player may join them with others.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void ASpecialThatGoesOffWhileItIsJoinedLeavesOnce(int x)
+    {
+        using var board = TestBoard.Empty(2, 1);
+        var counter = new KindCollector(board.Grid, ItemType.Rocket);
+        board.Grid.Collectors.Add(counter);
+        board.Put(0, 0, RuntimeTileType.Rocket);
+        board.Put(1, 0, RuntimeTileType.Rocket);
+        board.Tap(0, 0);
+        board.Run.Play(seconds: .1);
+        board[x, 0].CurrentItem!.Hit(HitType.SpecialItem, MatchType.None);
+        board.Settle();
+        Assert.Equal(2, counter.TotalItemCollected);
+        Assert.All(board.Grid.Cells, cell => Assert.Null(cell.CurrentItem));
     }
 
     [Theory]

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Level;
 using Wemble.Ui;
@@ -10,23 +8,16 @@ namespace Wemble.Tests.Level;
 /// A level of the game in its real scene, with a player who knows how to end it. Disposing ends the game as a kill does: with
 /// what the last frame saved.
 /// </summary>
-sealed class PlayedLevel : IDisposable
+sealed class PlayedLevel : InsideRun
 {
-    readonly Run.Entered here;
-
     /// <param name="number">0: the game has started, and no level is open.</param>
     /// <param name="data">The player's folder; the game can be started again with it.</param>
-    public PlayedLevel(int number = 4, string? data = null)
+    public PlayedLevel(int number = 4, string? data = null) : base(new() { Strict = true, Data = data })
     {
-        Run = new(new() { Strict = true, Data = data });
-        here = Run.Enter();
         Game.Prepare(Run);
-        Hand = new(Run);
         if (number > 0) Start(number);
     }
 
-    public Run Run { get; }
-    public Hand Hand { get; }
     public LevelManager Level => CoreContainer.LevelManager!;
     public MetaInventory Inventory => MainContainer.MetaInventory;
     public BasePopup? Dialog => MainContainer.PopupManager.Top;
@@ -76,15 +67,11 @@ sealed class PlayedLevel : IDisposable
         });
     }
 
-    public void Until(Func<bool> done)
-    {
-        if (!Run.PlayUntil(done)) throw new TimeoutException("It does not happen.");
-    }
+    public void Until(Func<bool> done) => Until("what is waited for", done);
 
-    public void Dispose()
+    public override void Dispose()
     {
         Run.Get<Prefs>().CutOff();
-        here.Dispose();
-        Run.Dispose();
+        base.Dispose();
     }
 }

@@ -1,7 +1,5 @@
 using Wemble.AdsAnalytics;
 using Wemble.Board;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Level;
 using Wemble.Shop;
@@ -11,14 +9,11 @@ namespace Wemble.Tests.Level;
 
 public class LevelStartPanelTests
 {
-    sealed class Opened : IDisposable
+    sealed class Opened : InsideRun
     {
-        readonly Run.Entered here;
-
         public Opened(int level, int coins = 5000, Action<MetaInventory>? stock = null, string? data = null, bool films = false, bool tournament = false)
+            : base(new() { Strict = true, Data = data })
         {
-            Run = new(new() { Strict = true, Data = data });
-            here = Run.Enter();
             Game.Prepare(Run);
             if (films) Run.OfferFilms();
             MainContainer.MetaInventory.CurrentCoin = coins;
@@ -28,25 +23,16 @@ public class LevelStartPanelTests
             Panel.IsFromEndTournament = tournament;
             Panel.SetCurrentLevel(level);
             Panel.OnPlay = (_, boosters) => Taken = boosters;
-            Hand = new(Run);
             Run.Play(seconds: 1);
         }
 
-        public Run Run { get; }
         public LevelStartPanelManager Panel { get; }
-        public Hand Hand { get; }
         public IReadOnlySet<ItemType>? Taken { get; private set; }
 
         public void Tap(string name)
         {
             Hand.Tap(name);
             Run.Play(seconds: .6);
-        }
-
-        public void Dispose()
-        {
-            here.Dispose();
-            Run.Dispose();
         }
     }
 

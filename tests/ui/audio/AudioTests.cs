@@ -1,27 +1,16 @@
 using Wemble.Board;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Level;
 using Wemble.Ui;
 
 namespace Wemble.Tests.Ui.Audio;
 
-public sealed class AudioTests : IDisposable
+public sealed class AudioTests : InsideRun
 {
-    readonly Run run = new(new() { Strict = true });
-    readonly Run.Entered here;
     readonly List<string> heard = [];
 
     public AudioTests()
     {
-        here = run.Enter();
-        run.Get<Sounds>().Played += heard.Add;
-    }
-
-    public void Dispose()
-    {
-        here.Dispose();
-        run.Dispose();
+        Run.Get<Sounds>().Played += heard.Add;
     }
 
     [Fact]
@@ -29,7 +18,7 @@ public sealed class AudioTests : IDisposable
     {
         foreach (var member in Enum.GetValues<AudioLibrary>()) PlindoAudio.Play(member);
         Assert.Equal(114, heard.Distinct().Count());
-        Assert.Empty(run.Log);
+        Assert.Empty(Run.Log);
     }
 
     [Fact]
@@ -39,11 +28,11 @@ public sealed class AudioTests : IDisposable
     [Fact]
     public void ADelayCountsGameTime()
     {
-        run.Clock.Scale = .5;
+        Run.Clock.Scale = .5;
         PlindoAudio.Play(AudioLibrary.COINS, delay: .5f);
-        run.Play(seconds: .9);
+        Run.Play(seconds: .9);
         Assert.Empty(heard);
-        run.Play(seconds: .2);
+        Run.Play(seconds: .2);
         Assert.Equal(["COINS"], heard);
     }
 
@@ -61,15 +50,15 @@ public sealed class AudioTests : IDisposable
     [Fact]
     public void MapMusicRisesFromSilenceWhereItWasStopped()
     {
-        var map = run.Get<Music>().Of("map");
+        var map = Run.Get<Music>().Of("map");
         PlindoMusic.PlayMusicMeta(1);
-        run.Play(seconds: 5);
+        Run.Play(seconds: 5);
         PlindoMusic.StopMusicMeta();
-        run.Play(seconds: .3);
+        Run.Play(seconds: .3);
         PlindoMusic.PlayMusicMeta(1);
         Assert.Equal(0, map.Volume);
         Assert.Equal(5, map.Place, 1e-6);
-        run.Play(seconds: 1);
+        Run.Play(seconds: 1);
         Assert.Equal(1, map.Volume);
         Assert.True(map.IsPlaying);
     }
@@ -78,11 +67,11 @@ public sealed class AudioTests : IDisposable
     public void AnEveningHasItsOwnTuneOnTheMap()
     {
         PlindoMusic.PlayMusicMeta(1);
-        run.Clock.Shift(TimeSpan.FromHours(12));
+        Run.Clock.Shift(TimeSpan.FromHours(12));
         PlindoMusic.PlayMusicMeta(1);
-        run.Play(seconds: 1);
-        Assert.False(run.Get<Music>().Of("map").IsPlaying);
-        Assert.True(run.Get<Music>().Of("map-evening").IsPlaying);
+        Run.Play(seconds: 1);
+        Assert.False(Run.Get<Music>().Of("map").IsPlaying);
+        Assert.True(Run.Get<Music>().Of("map-evening").IsPlaying);
     }
 
     [Theory]

@@ -1,22 +1,9 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Ui;
 
 namespace Wemble.Tests.Ui;
 
-public sealed class ExtentionsTests : IDisposable
+public sealed class ExtentionsTests : InsideRun
 {
-    readonly Run run = new(new() { Strict = true });
-    readonly Run.Entered here;
-
-    public ExtentionsTests() => here = run.Enter();
-
-    public void Dispose()
-    {
-        here.Dispose();
-        run.Dispose();
-    }
-
     [Theory]
     [InlineData(RewardType.InfiniteHeart, 90, false, "1 ساعت")]
     [InlineData(RewardType.InfiniteBomb, 59, false, "59 دقیقه")]

@@ -1,24 +1,12 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Ui;
 
 namespace Wemble.Tests.Ui;
 
-public sealed class LocalizationTests : IDisposable
+public sealed class LocalizationTests : InsideRun
 {
-    readonly Run run = new(new() { Strict = true });
-    readonly Run.Entered here;
-
     public LocalizationTests()
     {
-        here = run.Enter();
-        Game.Prepare(run);
-    }
-
-    public void Dispose()
-    {
-        here.Dispose();
-        run.Dispose();
+        Game.Prepare(Run);
     }
 
     static void Speak(string language)
@@ -30,9 +18,9 @@ public sealed class LocalizationTests : IDisposable
     [Fact]
     public void TermsFollowTheLanguageAtOnce()
     {
-        Assert.Equal(("شروع", true), (PlainTerms.Play, run.Get<Reading>().RightToLeft));
+        Assert.Equal(("شروع", true), (PlainTerms.Play, Run.Get<Reading>().RightToLeft));
         TranslationUtil.SetEnglish();
-        Assert.Equal(("Play", false), (PlainTerms.Play, run.Get<Reading>().RightToLeft));
+        Assert.Equal(("Play", false), (PlainTerms.Play, Run.Get<Reading>().RightToLeft));
         Assert.Equal("Toranj", LocalizationTerms.Characters.Zozo);
     }
 

@@ -1,6 +1,4 @@
 using Wemble.Events;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Level;
 using Wemble.Meta;
 
@@ -125,8 +123,8 @@ static class EventActs
     static void SwitchTreasureAndLetterOn()
     {
         ABTestRepository.EndlessConfig.Remove();
-        var letter = DynamicLetterContainer.Current.Letter;
-        (letter.EventId, letter.LiveOpsStatus) = (1, LiveOps.LiveOpsStatus.Active);
+        var letter = DynamicLetterContainer.Current;
+        (letter.Letter.EventId, letter.Event.LiveOpsStatus) = (1, LiveOps.LiveOpsStatus.Active);
     }
 
     /// <summary>Keeps "wheel", "claw" or "treasure" in motion for longer than it is measured; "icons" is the map without a dialog.</summary>

@@ -1,6 +1,4 @@
 using Wemble.Events;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.LiveOps;
 using Wemble.Map;
 using Wemble.Meta;
@@ -107,11 +105,11 @@ static class FairActs
     static void Letter(Run run, Options options)
     {
         Acts.OpenMap(run);
-        DynamicLetterContainer.Current.Letter.SetLiveOpsDataModel(new()
+        DynamicLetterContainer.Current.Event.Data = new()
         {
             EventId = 1, CoinAmount = 100, RewardType = options.Int("code", 0) > 0 ? RewardType.GifCode : RewardType.Coin,
             Title = LocalizationTerms.Meta.Popup.Letter.Bakery.Title, TextContent = LocalizationTerms.Meta.Popup.Letter.Bakery.Text,
-        });
+        };
         MainContainer.PopupManager.ShowDialog<DynamicLetterPopup>(DynamicLetterPopup.Path);
     }
 
@@ -125,7 +123,7 @@ static class FairActs
     {
         StoryRehearsal.StartAt(StoryRehearsal.TaskAt(options.Int("day", 5), 3)!.Id);
         Acts.OpenMap(run);
-        run.Get<BillBoardContainer>().BillBoardDataModel.LiveOpsStatus = LiveOpsStatus.Active;
+        run.Get<BillBoardContainer>().Event.LiveOpsStatus = LiveOpsStatus.Active;
         MetaContainer.MapCameraController!.SetPosition(MapSpace.ToWorld(-9, 2), 0);
     }
 }

@@ -3,8 +3,6 @@ using System.Text.Json;
 using Wemble.Board;
 using Wemble.DevTools;
 using Wemble.Events;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Level;
 using Wemble.Ui;
 
@@ -43,10 +41,8 @@ sealed class LevelGame : IDisposable
     }
 
     /// <summary>Before it opens: one of the lists that bend the level to its player takes the place of the designed refills.</summary>
-    public void Refill(Func<LevelRuntimeModel, SpwanDataModel?> choose) => Run.Get<LevelScene>().Built += parts => parts.Start.BoardBuilt += () =>
-    {
-        if (choose(parts.Level.CurrentLevelData) is { } lists) parts.Grid.LevelBuilder.ReplaceRuntimeConfig(lists.RuntimeSpawnItems);
-    };
+    public void Refill(Func<LevelRuntimeModel, SpwanDataModel?> choose) => Run.Get<LevelScene>().Built += parts =>
+        parts.Start.BoardBuilt += () => parts.Root.Find<DifficultyManager>()!.Apply(choose(parts.Level.CurrentLevelData));
 
     public void Speak(string language) =>
         Run.Get<Localization>().Language = language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;

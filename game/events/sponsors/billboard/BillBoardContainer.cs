@@ -1,14 +1,8 @@
 using Wemble.AdsAnalytics;
-using Wemble.Host;
 using Wemble.LiveOps;
 using Wemble.Online;
 
 namespace Wemble.Events;
-
-public sealed class BillBoardDataModel : SponsorDataModel<BillBoardDataModel>
-{
-    public override string GetKey() => "BillBoard_LiveOps";
-}
 
 /// <summary>content/data/LiveOps/BillBoard/, as a download.</summary>
 public sealed record BillBoardAssetContainer(List<AssetMapPair> assetMapPairs);
@@ -25,18 +19,23 @@ public sealed class BillBoardContainer
 
     public BillBoardContainer(Run run)
     {
-        run.Watch(Download(), "the billboard's pack");
-        run.Watch(SmallEvents.Collect(BillBoardDataModel), "the billboard");
+        run.Watch(Download(run), "the billboard's pack");
+        run.Watch(Event.Collect(), "the billboard");
     }
 
-    public BillBoardDataModel BillBoardDataModel { get; } = new();
+    public LiveOpsDataModel<SponsorDataModel> Event { get; } = new("BillBoard_LiveOps");
 
-    async Task Download() => pairs = (await SmallEvents.Download<BillBoardAssetContainer>("LiveOps/BillBoard/BillBoardLoadConfig"))?.assetMapPairs ?? [];
+    async Task Download(Run run)
+    {
+        var pack = run.Get<Assets>().Load<LoadConfig>("data/LiveOps/BillBoard/BillBoardLoadConfig")!;
+        var downloaded = await DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!.TryToLoadAsset<BillBoardAssetContainer>(pack);
+        pairs = downloaded?.assetMapPairs ?? [];
+    }
 
     /// <summary>Null: none stands there now.</summary>
     public BillBoardAsset? OnMap(int mapId)
     {
-        if (BillBoardDataModel.LiveOpsStatus != LiveOpsStatus.Active) return null;
+        if (Event.LiveOpsStatus != LiveOpsStatus.Active) return null;
         foreach (var pair in pairs)
             if (pair.mapId == mapId) return pair.asset;
         return null;
@@ -45,9 +44,9 @@ public sealed class BillBoardContainer
     public void OpenUrl()
     {
         Run.Current.Note("Tries to open url");
-        if (BillBoardDataModel.LinkUrl.Length == 0) return;
-        Tracker.Adjust.SendEvent(BillBoardDataModel.AdjustAnalyticKey);
-        SponsorReports.BillboardClicked(BillBoardDataModel.LiveOpsId);
-        ServerWords.Visit(BillBoardDataModel.LinkUrl);
+        if (Event.Data.LinkUrl.Length == 0) return;
+        Tracker.Adjust.SendEvent(Event.Data.AdjustAnalyticKey);
+        SponsorReports.BillboardClicked(Event.LiveOpsId);
+        ServerWords.Visit(Event.Data.LinkUrl);
     }
 }

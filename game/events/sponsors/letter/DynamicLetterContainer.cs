@@ -1,6 +1,4 @@
 using Wemble.AdsAnalytics;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.LiveOps;
 using Wemble.Online;
@@ -13,12 +11,13 @@ public sealed class DynamicLetterContainer
     // SAVE: the id of the last letter that was claimed.
     const string UsedKey = "dynamic_letter_event_id";
 
-    public DynamicLetterContainer() => Run.Current.Watch(SmallEvents.Collect(Letter), "the letter");
+    public DynamicLetterContainer() => Run.Current.Watch(Event.Collect(), "the letter");
 
     public static DynamicLetterContainer Current => Run.Current.Get<DynamicLetterContainer>();
 
-    public DynamicLetterModel Letter { get; } = new();
-    public bool IsWaiting => Letter.LiveOpsStatus == LiveOpsStatus.Active && MainContainer.MetaInventory.LastLevel >= Letter.MinimumRequiredLevel && !IsUsed;
+    public LiveOpsDataModel<DynamicLetterModel> Event { get; } = new("DynamicLetter");
+    public DynamicLetterModel Letter => Event.Data;
+    public bool IsWaiting => Event.LiveOpsStatus == LiveOpsStatus.Active && MainContainer.MetaInventory.LastLevel >= Letter.MinimumRequiredLevel && !IsUsed;
 
     bool IsUsed => Stored.Int(UsedKey) == Letter.EventId;
 
@@ -31,7 +30,7 @@ public sealed class DynamicLetterContainer
         if (Letter.WebPageLink.Length > 0)
         {
             Tracker.Adjust.SendEvent(Letter.AdjustToken);
-            SponsorReports.LetterClicked(Letter);
+            SponsorReports.LetterClicked(Event);
             ServerWords.Visit(Letter.WebPageLink);
         }
         return coins;

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Meta;
 
 namespace Wemble.Events;
@@ -18,7 +16,7 @@ static class DynamicLetterSetup
 
     static void Open()
     {
-        SponsorReports.LetterViewed(DynamicLetterContainer.Current.Letter);
+        SponsorReports.LetterViewed(DynamicLetterContainer.Current.Event);
         MainContainer.PopupManager.ShowDialog<DynamicLetterPopup>(DynamicLetterPopup.Path);
     }
 }

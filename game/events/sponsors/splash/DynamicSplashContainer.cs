@@ -1,14 +1,7 @@
-using Wemble.Host;
 using Wemble.LiveOps;
+using Wemble.Online;
 
 namespace Wemble.Events;
-
-public sealed class DynamicSplashDataModel : SponsorDataModel<DynamicSplashDataModel>
-{
-    public const string Key = "Splash_LiveOps";
-
-    public override string GetKey() => Key;
-}
 
 /// <param name="backgroundSprite">A scene with the parts of the usual splash.</param>
 public sealed record SplashSpritesConfig(string backgroundSprite);
@@ -18,28 +11,21 @@ public sealed class DynamicSplashContainer
 {
     string? downloaded;
 
-    public DynamicSplashContainer(Run run)
-    {
-        SmallEvents.Register(new SplashDataModel());
-        run.Watch(Fetch(run), "the festive splash");
-    }
+    public DynamicSplashContainer(Run run) => run.Watch(Fetch(run), "the festive splash");
 
-    public DynamicSplashDataModel SplashDataModel { get; } = new();
+    public LiveOpsDataModel<SponsorDataModel> Event { get; } = new("Splash_LiveOps");
 
     /// <summary>Null: the usual one.</summary>
-    public string? CachedSprite => SplashDataModel.LiveOpsStatus == LiveOpsStatus.Active ? downloaded : null;
+    public string? CachedSprite => Event.LiveOpsStatus == LiveOpsStatus.Active ? downloaded : null;
 
     async Task Fetch(Run run)
     {
-        await SmallEvents.Collect(SplashDataModel);
-        if (SplashDataModel.LiveOpsStatus != LiveOpsStatus.Active || await SplashDownloadHandler.Download() is not { backgroundSprite: var scene }) return;
+        await Event.Collect();
+        if (Event.LiveOpsStatus != LiveOpsStatus.Active) return;
+        var pack = run.Get<Assets>().Load<LoadConfig>("data/LoadingCanvas/Wemble/SplashLoadConfig")!;
+        if (await DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!.TryToLoadAsset<SplashSpritesConfig>(pack) is not { backgroundSprite: var scene }) return;
         var pictures = run.Get<Pictures>();
         if (run.Setup.RealTime) await pictures.Ready([pictures.Of($"{scene}#rest"), pictures.Of($"{scene}#front")]);
         downloaded = scene;
     }
-}
-
-static class SplashDownloadHandler
-{
-    public static Task<SplashSpritesConfig?> Download() => SmallEvents.Download<SplashSpritesConfig>("LoadingCanvas/Wemble/SplashLoadConfig");
 }

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
@@ -129,10 +127,7 @@ public sealed class DailyRewardPopup : BasePopup
     {
         if (stock.Of(prize.Type) is not { } counter) return;
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
-        var picture = MainContainer.SpriteContainer.GetRewardIcon(prize.Type)!;
-        var from = cards[chosen].Prize!.Object.WorldPosition;
-        if (prize.Type == RewardType.Coin) Begin(new Flight(Object, picture, DailyCardItem.PrizeSize * .6f).Many(from, counter, FlySeconds, prize.Value, _ => { }));
-        else new Flight(Object, picture, DailyCardItem.PrizeSize).One(from, counter, FlySeconds);
+        Flight.Send(this, prize, cards[chosen].Prize!.Object, counter, DailyCardItem.PrizeSize, FlySeconds);
     }
 
     public override void OnTopPanelRemoved()

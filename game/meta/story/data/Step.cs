@@ -1,6 +1,4 @@
 using System.Numerics;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Ui;
 
 namespace Wemble.Meta;
@@ -96,6 +94,10 @@ public sealed class Step
 
     public bool hasTutorialForMapElement;
     public MapElementTutorialInfo mapElementTutorialInfo = new();
+
+    /// <summary>Those that it moves, shows or changes.</summary>
+    public IEnumerable<string> Elements =>
+        CharacterMoveInfos.Select(move => move.EntityConfig).Concat(CharacterElementShowList).Concat(StaticItemConfigs.Select(thing => thing.MapElementConfig).OfType<string>());
 
     public bool HasCharacterMove => CharacterMoveInfos.Count > 0;
     public bool HasCharacterShown => CharacterElementShowList.Count > 0;

@@ -1,5 +1,4 @@
 using Wemble.AdsAnalytics;
-using Wemble.Host;
 using Wemble.Meta;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
@@ -21,7 +20,7 @@ sealed class InboxNativeAdvView(InboxNativeAdvContainer offer) : View
     {
         if (isShown || !offer.IsOpen) return;
         isShown = true;
-        AdjustEvents.Sponsor<SponsorTaskBarViewEvent>(offer.Model.LiveOpsId);
+        AdjustEvents.Sponsor<SponsorTaskBarViewEvent>(offer.Event.LiveOpsId);
         Rebuild();
     }
 

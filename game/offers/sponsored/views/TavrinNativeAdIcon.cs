@@ -1,6 +1,4 @@
 using Wemble.AdsAnalytics;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Meta;
 using static Wemble.Host.Parts;
 
@@ -24,7 +22,7 @@ static class TavrinNativeAdIcon
         void Open()
         {
             if (!offer.IsOpen) return;
-            AdjustEvents.Sponsor<SponsorHudViewEvent>(offer.Model.LiveOpsId);
+            AdjustEvents.Sponsor<SponsorHudViewEvent>(offer.Event.LiveOpsId);
             MainContainer.PopupManager.ShowDialog<TavrinNativeAdPopup>(TavrinNativeAdPopup.Path).Visited = icon.Refresh;
         }
     }
