@@ -45,7 +45,7 @@ static class RepaintTour
         yield return ("a hole in the veil", .5);
         veil.Object.Destroy();
         roamer.Drags = false;
-        var light = new SceneObject("light", roamer.Object) { Position = new(0, 0, 1) };
+        var light = new SceneObject("light", roamer.Object) { Position = new(0, 0, 1), Scale = new(4, 4, 1) };
         light.Add(new Sprite(run.Get<Pictures>().Of("win-rays")) { Layer = 2 });
         light.Value(0, 90, 1, angle => light.Angle = (float)angle);
         yield return ("light turns over the town", 1);
