@@ -56,5 +56,5 @@ public sealed class MapSockets
 public sealed record SettingsEntry(string Picture, string Name, Action Open)
 {
     /// <summary>It wears a mark.</summary>
-    public Func<bool>? IsNew { get; init; }
+    public bool IsNew { get; init; }
 }

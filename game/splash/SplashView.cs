@@ -36,8 +36,9 @@ sealed class SplashView : View
     public static IEnumerable<Picture> Pictures(Run run)
     {
         var pictures = run.Get<Pictures>();
-        string[] single = ["splash#rest", "splash#front", PersianLogo, EnglishLogo, "progress-track", "progress-fill"];
-        return single.Select(pictures.Of).Concat(people.SelectMany(actor => pictures.InGroup($"people/{actor.Puppet}")));
+        return new[] { "splash#rest", "splash#front", PersianLogo, EnglishLogo }.Select(pictures.Of)
+            .Concat(people.SelectMany(actor => pictures.InGroup($"people/{actor.Puppet}")))
+            .Concat(new[] { "progress-track", "progress-fill" }.Select(pictures.Of));
     }
 
     protected override Component Build()

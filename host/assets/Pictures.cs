@@ -61,12 +61,14 @@ public sealed class Pictures : IDisposable
     public Task Ready(params string[] groups) => Ready(groups.SelectMany(InGroup));
 
     /// <summary>The same for the pages of some pictures.</summary>
-    public Task Ready(IEnumerable<Picture> pictures)
+    public Task Ready(IEnumerable<Picture> pictures) => ReadAhead(pictures).Reading;
+
+    public PagesAhead ReadAhead(IEnumerable<Picture> pictures)
     {
         // Whatever bursts or flies is seen small too; a background is not.
         float most = MostDensity(run.Get<Screen>().Size.Y);
-        var wanted = pictures.SelectMany(p => p.Stored.Where(s => p.IsLarge ? s.Density == most : s.Density <= most)).Select(s => s.Page).Distinct().ToList();
-        return Task.Run(() => Parallel.ForEach(wanted, page => page.Read()));
+        var wanted = pictures.SelectMany(p => p.Stored.Where(s => p.IsLarge ? s.Density == most : s.Density <= most));
+        return new([.. wanted.OrderByDescending(s => s.Density).Select(s => s.Page).Distinct()]);
     }
 
     /// <summary>Reads them ahead, and keeps them however long they are not seen: until the next call.</summary>

@@ -18,13 +18,7 @@ public sealed class AccountPopup : BasePopup
     public static SettingsEntry Entry() => new(
         GoogleSignInPref.IsSignedIn ? "account" : "account-none",
         GoogleSignInPref.IsSignedIn ? LocalizationTerms.Meta.Popup.Setting.AccountTitle : LocalizationTerms.Meta.Popup.Setting.ConnectAccount,
-        Open) { IsNew = NakamaPrefs.GetIconNotif };
-
-    static void Open()
-    {
-        NakamaPrefs.SetIconNotif(false);
-        MainContainer.PopupManager.ShowDialog<AccountPopup>(Path);
-    }
+        () => MainContainer.PopupManager.ShowDialog<AccountPopup>(Path)) { IsNew = NakamaPrefs.GetIconNotif() };
 
     protected override Component Build() => GoogleSignInPref.IsSignedIn
         ? Page("account", LocalizationTerms.Meta.Popup.Setting.DeleteAccountDescription,

@@ -34,8 +34,7 @@ public sealed class PurchaseNoticePopup : MessagePopup
 
     public void BuyItem()
     {
-        if (OnButtonClicked == null) return;
-        OnButtonClicked();
+        OnButtonClicked?.Invoke();
         PlayCloseSFX();
     }
 
