@@ -67,7 +67,7 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
         new DecorationEventPrefs(sold.Fair).MarkSpecialOfferClaimed();
         WithdrawGreeting();
         GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "Payment Info Succeeded And Consumed: ");
-        SaleReports.Paid(sale, "Decoration Event SpecialOffer", sold.AdjustKey, sold.AdjustKeySecond);
+        SaleReports.Paid(sale, "Decoration Event SpecialOffer", sold.AdjustKey, sold.AdjustKeySecond, isShopItem: true);
         EventSaleReports.Succeeded(sale.Model);
     }
 }
