@@ -27,7 +27,7 @@ sealed class WinCheer(BonusTime bonus, Func<int> coins) : View
         show = Layers(
             Layers().Fill().Tap(bonus.Skip).Named("hurry"),
             purse = Counter("coin", coins).Wide(200),
-            LevelHud.InTheCorner(IconButton("icon-skip", bonus.Skip, size: 100).Named("skip"))).Fill()).Fill();
+            LevelHud.InTheCorner(SkipButton(bonus.Skip, 100))).Fill()).Fill();
 
     protected override void Started()
     {
