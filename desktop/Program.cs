@@ -27,11 +27,13 @@ static class Program
         try
         {
             var options = LaunchOptions.Read(args);
-            // PERF: opening the window takes as long as making the game ready.
-            var firstScene = Task.Run(() => OpenFirstScene(options));
+            // PERF: the game is made ready while the window opens and takes the first pictures.
+            var beginning = Task.Run(() => Begin(options));
+            var firstScene = beginning.ContinueWith(begun => OpenFirstScene(begun.GetAwaiter().GetResult().Run, options), TaskScheduler.Default);
             using var window = new Window("Wemble", options.Size);
             using var canvas = new GlCanvas();
-            for (var next = firstScene.GetAwaiter().GetResult(); ; next = OpenFirstScene(options))
+            beginning.GetAwaiter().GetResult().FirstPages.MoveTo(canvas, () => firstScene.IsCompleted);
+            for (var next = firstScene.GetAwaiter().GetResult(); ; next = OpenFirstScene(Begin(options).Run, options))
             {
                 using var run = next;  // ends before the canvas, which holds its pictures
                 Play(run, window, canvas, options);
@@ -68,15 +70,19 @@ static class Program
         };
     }
 
-    static Run OpenFirstScene(LaunchOptions options)
+    static (Run Run, PagesAhead FirstPages) Begin(LaunchOptions options)
     {
         var run = new Run(SetupFor(options));
-        Game.ReadAhead(run);
+        return (run, Game.ReadAhead(run));
+    }
+
+    static Run OpenFirstScene(Run run, LaunchOptions options)
+    {
         using var here = run.Enter();
         run.Logged += TimedLog.Write;
-        run.Get<Prefs>().Open();
         run.Set<Device>(new DesktopDevice(run));
         if (options.Server != null) ServerAddresses.Current.Server = options.Server;
+        run.Get<Prefs>().Open();
         if (ServerAddresses.Current.Server.Length == 0) OwnServer.Join(run);
         if (options.DaysBuiltIn is { } days) Online.OfflineContentReferenceContainer.Current.ShipOnly(days);
         Game.Prepare(run);
@@ -97,7 +103,6 @@ static class Program
     {
         using var here = run.Enter();
         run.Get<Screen>().Resize(window.Pixels);
-        using (var icon = run.Get<Pictures>().Copy("window-icon")) window.ShowIcon(icon);
         if (options is { Scene: not null, Picture: null }) run.Root.Add(new CohortManager());
         run.Draw += () => canvas.Draw(run);
         if (options.Picture != null) TakePicture(run, window, canvas, options);
@@ -109,7 +114,6 @@ static class Program
     /// <param name="ahead">Of the machine's clock.</param>
     static void PlayUntilLeft(Run run, Window window, TimeSpan ahead)
     {
-        run.Root.Add(new SoundDevice());
         var events = new WindowEvents(window, run);
         var pace = new Pace();
         var leaving = run.Get<Leaving>();
@@ -130,6 +134,8 @@ static class Program
         run.Step();
         window.Show();
         run.Note("The first picture is seen.");
+        using (var icon = run.Get<Pictures>().Copy("window-icon")) window.ShowIcon(icon);
+        run.Root.Add(new SoundDevice());
         while (!leaving.IsMeant && !run.Get<Restart>().IsAsked)
         {
             events.Read();

@@ -6,10 +6,13 @@ namespace Wemble;
 public static class Game
 {
     /// <summary>Opens the player's data and reads the first pictures on other threads: while the window opens there is time for it.</summary>
-    public static void ReadAhead(Run run)
+    public static PagesAhead ReadAhead(Run run)
     {
         run.Get<Prefs>();
-        run.Watch(run.Get<Pictures>().Ready(Splash.SplashView.Pictures(run)), "the first pictures");
+        Task.Run(Assets.WarmUp);
+        var pages = run.Get<Pictures>().ReadAhead(Splash.SplashView.Pictures(run));
+        run.Watch(pages.Reading, "the first pictures");
+        return pages;
     }
 
     /// <summary>The rooms in the order of their floors: each uses only those before it.</summary>
@@ -22,7 +25,6 @@ public static class Game
         LiveOps.LiveOpsSetup.Register(run);
         AdsAnalytics.AdsAnalyticsSetup.Register(run);
         Shop.ShopSetup.Register(run);
-        Board.BoardSetup.Register(run);
         Level.LevelSetup.Register(run);
         Map.MapSetup.Register(run);
         Meta.MetaSetup.Register(run);

@@ -28,36 +28,36 @@ marks
   carpet-ball          -4.8,.1,.3
   carpet-ball-2        -4.4,-.4,2.4
   carpet-ball-3        -3.7,-.9,1.8
-  panes-pane-light     -2.2,-2.3
+  panes-pane-light     -1.5,-3.3
   panes-view           -2.6,-2.9
   panes-toranj         -3.4,-.7
   panes-nana           -1.2,-4.5
   panes-chips          -3.1,-3.6,.8
   panes-dust           -3.4,-3
   panes-dust-2         -3,-5.2
-  roof-pots            -2.2,-1.9
+  roof-pots            -2.9,-1
   roof-screw           -1.6,-3
   roof-view            -2.7,-3
-  roof-toranj          -3.4,-.7
+  roof-toranj          -4.2,.4
   roof-nana            -.9,-4.6
-  roof-notes           -2.2,-1.9,.3
-  roof-splash          -2.2,-1.9,.2
+  roof-notes           -2.9,-1,.3
+  roof-splash          -2.9,-1,.2
   roof-uncle           -1.2,-2.7
   roof-uncle-from      .7,-3.6
   roof-uncle-2         -3.4,-3.6,2.1
   roof-dust            -4,-4,2.2
   roof-chips           -4.4,-5,2.4
-  roof-screw-from      -2.2,-1.9,2.6
+  roof-screw-from      -2.9,-1,2.6
   cellar-view          -1,-4.3
   cellar-toranj        -2.2,-4.4
-  cellar-nana          -1.7,-2.2
+  cellar-nana          -2.8,-1.3
   cellar-toranj-2      -1.5,-6.4
   cellar-dust          -1.4,-6.6
   cellar-held-vinegar  -1.5,-5.1,1.3
   roses-football       -2.4,-1.4
   roses-view           -3.8,-1.2
   roses-toranj         -4.6,.5
-  roses-hazelnut       -2.6,-2
+  roses-hazelnut       -2.9,-1.5
   roses-petals         -3.9,-1.9
   roses-earth          -5,-1.7
   roses-view-2         -3.6,-2

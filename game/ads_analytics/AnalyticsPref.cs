@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>Where the player is, why the shop was opened, and how often a film has brought something. SAVE: the key names.</summary>

@@ -1,6 +1,4 @@
 using Wemble.AdsAnalytics;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Inventory;
 
 namespace Wemble.Shop;
@@ -13,13 +11,15 @@ public static class SaleReports
         new(AnalyticsSourceSinkPref.ItemType, AnalyticsSourceSinkPref.ItemPart1, AnalyticsSourceSinkPref.ItemPart2, sku) { CountsHeartHours = true };
 
     /// <summary>The revenue to all four services; it sets the flag of the first purchase.</summary>
-    public static void Paid(Sale sale, string cart, string firstToken, string laterToken)
+    /// <param name="isShopItem">Adjust counts these in units, and all others in toman.</param>
+    public static void Paid(Sale sale, string cart, string firstToken, string laterToken, bool isShopItem = false)
     {
         var (sku, price) = sale.Model;
         GameAnalytics.SendPurchaseItem(price, sku, cart, sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;
         MetrixAnalytics.SendPurchase(price, sale.IsFirst);
-        AdjustAnalytics.TrackAdjustRevenueEventBasedOnGame(sale.IsFirst ? firstToken : laterToken, sku, price, sale.IsFirst);
+        float revenue = isShopItem ? price / AdjustAnalytics.PricePerUnit : price;
+        AdjustAnalytics.TrackAdjustRevenueEventBasedOnGame(sale.IsFirst ? firstToken : laterToken, sku, revenue, sale.IsFirst);
         FirebaseAnalytics.Purchase(sku, cart, price);
     }
 

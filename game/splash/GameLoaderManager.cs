@@ -1,7 +1,5 @@
 using Wemble.AdsAnalytics;
 using Wemble.Events;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Map;
 using Wemble.Meta;
 using Wemble.Online;

@@ -1,6 +1,4 @@
 using System.Collections.Immutable;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -38,8 +36,9 @@ sealed class SplashView : View
     public static IEnumerable<Picture> Pictures(Run run)
     {
         var pictures = run.Get<Pictures>();
-        string[] single = ["splash#rest", "splash#front", PersianLogo, EnglishLogo, "progress-track", "progress-fill"];
-        return single.Select(pictures.Of).Concat(people.SelectMany(actor => pictures.InGroup($"people/{actor.Puppet}")));
+        return new[] { "splash#rest", "splash#front", PersianLogo, EnglishLogo }.Select(pictures.Of)
+            .Concat(people.SelectMany(actor => pictures.InGroup($"people/{actor.Puppet}")))
+            .Concat(new[] { "progress-track", "progress-fill" }.Select(pictures.Of));
     }
 
     protected override Component Build()

@@ -20,6 +20,9 @@ public sealed class Assets(Run run)
         Converters = { new JsonStringEnumConverter() },
     };
 
+    /// <summary>PERF: the first JSON that a process reads takes a twentieth of a second longer. On another thread nobody waits for it.</summary>
+    public static void WarmUp() => JsonSerializer.Deserialize<Dictionary<string, PackFile>>("""{ "": { "path": "" } }""", Json);
+
     readonly Dictionary<(Type, string), object> loaded = [];
     SortedDictionary<string, string>? files;
 

@@ -50,8 +50,8 @@ public sealed class Pictures : IDisposable
 
     public IEnumerable<string> Groups => entries.Values.Select(e => e.Group).Distinct().Order(StringComparer.Ordinal);
 
-    /// <summary>The pages that a frame had to wait for, by group, and how often.</summary>
-    internal IEnumerable<(string Group, int Times)> Waits => pages.Values.Where(page => page.Waits > 0).Select(page => (page.Group, page.Waits));
+    /// <summary>The groups for whose pages a frame had to wait, once for each time.</summary>
+    internal IEnumerable<string> Waits => pages.Values.SelectMany(page => Enumerable.Repeat(page.Group, page.Waits));
 
     /// <summary>The pictures of a folder, in the order of their names.</summary>
     public IEnumerable<Picture> InGroup(string group) =>
@@ -61,12 +61,14 @@ public sealed class Pictures : IDisposable
     public Task Ready(params string[] groups) => Ready(groups.SelectMany(InGroup));
 
     /// <summary>The same for the pages of some pictures.</summary>
-    public Task Ready(IEnumerable<Picture> pictures)
+    public Task Ready(IEnumerable<Picture> pictures) => ReadAhead(pictures).Reading;
+
+    public PagesAhead ReadAhead(IEnumerable<Picture> pictures)
     {
         // Whatever bursts or flies is seen small too; a background is not.
         float most = MostDensity(run.Get<Screen>().Size.Y);
-        var wanted = pictures.SelectMany(p => p.Stored.Where(s => p.IsLarge ? s.Density == most : s.Density <= most)).Select(s => s.Page).Distinct().ToList();
-        return Task.Run(() => Parallel.ForEach(wanted, page => page.Read()));
+        var wanted = pictures.SelectMany(p => p.Stored.Where(s => p.IsLarge ? s.Density == most : s.Density <= most));
+        return new([.. wanted.OrderByDescending(s => s.Density).Select(s => s.Page).Distinct()]);
     }
 
     /// <summary>Reads them ahead, and keeps them however long they are not seen: until the next call.</summary>

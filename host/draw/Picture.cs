@@ -62,7 +62,7 @@ public sealed class Picture(string name, float width, float height)
         for (int i = 0; i < Stored.Count && Stored[i].Density <= most; i++)
         {
             if (Stored[i].Density >= best.Density) Stored[i].Page.ReadSoon();
-            if (Stored[i].Page.IsOnCard) there = Stored[i];
+            if (Stored[i].Page.IsOnCard || Stored[i].Page.IsRead && !there.Page.IsRead) there = Stored[i];
         }
         return there;
     }

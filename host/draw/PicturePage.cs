@@ -26,6 +26,10 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
     public bool WasSeen { get; set; }
 
     public bool IsRead => image != null;
+
+    /// <summary>It holds one background without a see-through pixel. Not known before it is read.</summary>
+    public bool IsOpaque => image?.AlphaType == SKAlphaType.Opaque;
+
     public bool IsOnCard { get; private set; }
 
     /// <summary>So often a frame had to wait until it was read. That is felt: it should have been read ahead.</summary>

@@ -34,6 +34,8 @@ public sealed class RunSetup
 /// </summary>
 public sealed class Run : IDisposable
 {
+    const int MostLines = 1000;
+
     [ThreadStatic] static Run? current;
     static int typeNumbers;
 
@@ -68,6 +70,8 @@ public sealed class Run : IDisposable
     public SceneObject Root { get; }
     public Scenes Scenes { get; }
     public Clock Clock { get; }
+
+    /// <summary>What was noted; of a game that is really played the last lines.</summary>
     public List<string> Log { get; } = [];
 
     /// <summary>Decides the game: one extra draw changes every later tile.</summary>
@@ -253,6 +257,8 @@ public sealed class Run : IDisposable
 
     public void Note(string line)
     {
+        // Servers' replies stand in there: an evening of them would fill tens of megabytes. Trials read it whole.
+        if (Setup.RealTime && Log.Count == MostLines) Log.RemoveRange(0, MostLines / 2);
         Log.Add(line);
         Logged(line);
     }

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Shop;
 using Wemble.Stage;
 using Wemble.Tests.Meta;
@@ -33,6 +31,8 @@ public sealed class ShopTests : IDisposable
             map.Run.Play(.8);
         }
     }
+
+    object? RevenueOf(string token) => map.Run.Get<EventJournal>().Events.Single(report => report.Name == token)["revenue"];
 
     void TakeTheGift()
     {
@@ -76,6 +76,7 @@ public sealed class ShopTests : IDisposable
         TakeTheGift();
         Assert.IsType<ShopBundlePopup>(Top);
         Assert.Equal((before.CurrentCoin + 2500, before.Rocket + 1, before.Bomb + 1, before.Disco + 1), (stock.CurrentCoin, stock.Rocket, stock.Bomb, stock.Disco));
+        Assert.Equal(2.99f, RevenueOf("bundle_1-first"));
         Assert.Equal((4, true, 1), (SODatabase.GetUserValue(), SODatabase.IsPlayerConverted(), world.Heard.Count(request => request.Path.EndsWith("/pay", StringComparison.Ordinal))));
     }
 
@@ -142,5 +143,6 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(4, Top!.Object.FindAllBelow<ColumnBox>().Count(part => part.Object.Name == "hearts"));
         Tap("pack_3", "pay");
         Assert.Equal((before + 6000, true), (MapScene.Inventory.CurrentCoin, MapScene.Inventory.HeartInfinitActive));
+        Assert.Equal(49_900f, RevenueOf("pack_3-first"));
     }
 }

@@ -67,7 +67,7 @@ static class Program
             stage import-level FILE         saves a level of the foreign format among them    --number N --cohort I --description TEXT
             stage picture NAME    saves one picture of the content         --out FILE.png
             stage compare A B     tells whether two pictures show the same --out DIFFERENCE.png
-            stage bench [ROW..]   measures the budgets on a real window    {string.Join(' ', FrameBench.Rows)} or a scene, --level N --camera SIZE --events;
+            stage bench [ROW..]   measures the budgets on a real window    {string.Join(' ', FrameBench.Rows)} {StepBench.Row} or a scene, --level N --camera SIZE --events;
                                   with the reports' sender: --sender; memory over many levels: --levels 20, or films: film --films 30; whether repainting only changes shows the same pixels: --proof
             stage level N|FILE    plays a level                            --taps "x,y x,y" --tool trowel@x,y --bot [simple] --max-taps N --picture FILE.png --runs N; events: --streak WINS --currency PERCENT
             stage play N          films a level as it is played    --taps "3,4 rocket@5,5 blast@2,2 ..." --every .1 --around x,y --reach 2.5 --scale .5 --out FILE.png

@@ -14,11 +14,13 @@ public sealed class TileFactory(SceneObject home, ObjectPool pool)
         .Where(found => found.tile != null)
         .ToFrozenDictionary(found => found.tile!.Type, found => new Kind(found.type, $"tiles/{found.tile!.Type}", found.tile.Pooled));
 
-    readonly Templates templates = home.Run.Get<Templates>();
+    readonly Templates templates = WithItems(home.Run.Get<Templates>());
 
-    internal static void RegisterTemplates(Templates templates)
+    /// <summary>PERF: only once a level is built. Finding the items among all types would hold up the game's start.</summary>
+    static Templates WithItems(Templates templates)
     {
         foreach (var kind in kinds.Values) templates.Register(kind.Template, o => o.Add((CellContent)Activator.CreateInstance(kind.Item)!));
+        return templates;
     }
 
     /// <summary>It lies in several cells.</summary>

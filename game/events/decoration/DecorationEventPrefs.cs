@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Events;
 
 /// <summary>What the player has done at the fair of one id. SAVE: the key names, spelling and all.</summary>

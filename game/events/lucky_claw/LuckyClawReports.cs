@@ -1,5 +1,4 @@
 using Wemble.AdsAnalytics;
-using Wemble.Foundation;
 using Wemble.Shop;
 
 namespace Wemble.Events;
@@ -25,7 +24,7 @@ static class LuckyClawReports
 
     public static void Paid(Sale sale, ShopItemModel_V2 product, LuckyClawBundleReward ball)
     {
-        SaleReports.Paid(sale, product.analyticsType, product.adjustKey, product.adjustKeySecond);
+        SaleReports.Paid(sale, product.analyticsType, product.adjustKey, product.adjustKeySecond, isShopItem: true);
         EventSaleReports.Succeeded(sale.Model with { Goods = ball.reward });
     }
 }

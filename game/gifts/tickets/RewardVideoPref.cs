@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Gifts;
 
 /// <summary>The cycle of tickets. SAVE: the key names.</summary>

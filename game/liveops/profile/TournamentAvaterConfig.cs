@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.LiveOps;
 
 /// <summary>The faces that players and residents wear: content/data/Profile. All its answers are names of pictures.</summary>
@@ -10,6 +8,9 @@ public sealed class TournamentAvaterConfig
     public List<AvatarData> avatars = [];
 
     public static TournamentAvaterConfig Current => Run.Current.Get<Assets>().Load<TournamentAvaterConfig>("data/Profile/TournamentAvaterConfig")!;
+
+    /// <summary>Of the player himself, also before he has chosen a face.</summary>
+    public string OwnPicture => TournamentPref.Avatar is { } key ? Select(key) : "avatar-toranj";
 
     /// <summary>For a key that this version does not know: any face, and another one each time.</summary>
     public string Select(string? key) => (avatars.Find(avatar => avatar.Key == key) ?? GetRandomAvatar()).Picture;

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -146,13 +144,9 @@ public sealed class DialogController : Component
             Inside.Active = false;
         }
 
-        protected override Component Build()
-        {
-            var arrows = Icon("icon-skip", 44);
-            if (TranslationUtil.IsRTL()) arrows.Object.Scale = new(-1, 1, 1);
-            return Button(Row(8, Text(LocalizationTerms.Story.Skip), arrows), () => panel.skipAll(), ButtonLook.Secondary)
+        protected override Component Build() =>
+            Button(Row(8, Text(LocalizationTerms.Story.Skip), DirectedIcon("icon-skip", 44)), () => panel.skipAll(), ButtonLook.Secondary)
                 .High(84).Pad(28, 0).At(1, 0, -Theme.Margin, Theme.Margin).Named("skip");
-        }
 
         public void Place(bool isOffered, float presence)
         {

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Map;
 using Wemble.Ui;
 
@@ -27,32 +25,32 @@ public sealed class SceneScenery : Component
         var people = steps.FindAll(step => step.HasMapDialog)
             .SelectMany(step => new[] { step.LeftDialogueCharacter, step.RightDialogueCharacter, step.DialogLeftExtera, step.DialogRightExtera })
             .Distinct().Select(person => TaskEditorParameter.Current.Of(person)?.CharImage).OfType<string>();
-        var groups = people.Select(puppet => $"people/{puppet}").Append("dialogue");
+        var groups = people.Select(puppet => $"people/{puppet}").Append("dialogue").Concat(steps.Exists(step => step.ElementDynamicConfig != null) ? ["town-small"] : []);
         var closeUps = steps.FindAll(step => step.hasCutSceneImage && pictures.Has(step.cutSceneImage)).Select(step => pictures.Of(step.cutSceneImage));
-        // The camera comes to ground that nobody has seen for a while.
-        var ground = new[] { "ground-dry", "ground-green" }.SelectMany(pictures.InGroup);
-        var reading = pictures.KeepReady([.. groups.SelectMany(pictures.InGroup), .. closeUps, .. PicturesOnTheMap(steps)], ground);
+        var reading = pictures.KeepReady([.. groups.SelectMany(pictures.InGroup), .. closeUps, .. PicturesOnTheMap(steps)], PicturesOfTheTown());
         Run.Watch(reading, "reading a scene's pictures");
         return reading;
     }
 
-    /// <summary>Also of the neighbours at home: the camera may pass any of them.</summary>
     IEnumerable<Picture> PicturesOnTheMap(List<Step> steps)
     {
-        var world = MapServices.Current.World;
-        var neighbours = world.All.Where(entity => world.Find<VisibilityComponent>(entity) is { IsVisible: true })
-            .SelectMany(entity => LooksOf(entity.Name)).Where(look => look.IsPerson);
-        return steps.SelectMany(step => step.Elements).Distinct().SelectMany(LooksOf).Concat(neighbours).Distinct()
+        var variants = MapServices.Current.Config<VariationRepository>();
+        return steps.SelectMany(step => step.Elements).Distinct().Where(variants.Contains)
+            .SelectMany(element => variants.GetConfigFromFeatureRepository(element).variationElements).Select(LookOf).OfType<SceneryLook>()
             .SelectMany(look => look.LatePictures(Run)).Concat(Bursts.PicturesOf(Run, MapBursts.Restored));
     }
 
-    static IEnumerable<SceneryLook> LooksOf(string element)
+    /// <summary>Ground that nobody has seen for a while, and neighbours at home: the camera may pass any of them.</summary>
+    IEnumerable<Picture> PicturesOfTheTown()
     {
-        var variants = MapServices.Current.Config<VariationRepository>();
-        if (!variants.Contains(element)) return [];
-        return variants.GetConfigFromFeatureRepository(element).variationElements
-            .Select(variant => MapScenery.Current.Looks.GetValueOrDefault(variant.sceneObjectKey)).OfType<SceneryLook>();
+        var map = MapServices.Current;
+        var variants = map.Config<VariationRepository>();
+        return map.World.All.Where(entity => map.World.Find<VisibilityComponent>(entity) is { IsVisible: true } && variants.Contains(entity.Name))
+            .Select(entity => LookOf(variants.GetConfigFromFeatureRepository(entity.Name).Find(map.Variation.GetCurrentVariationIndex(entity.Name)))).OfType<SceneryLook>()
+            .SelectMany(look => look.IsPerson ? look.LatePictures(Run) : look.Ground.Select(flat => Run.Get<Pictures>().Of(flat.Picture)));
     }
+
+    static SceneryLook? LookOf(VariationElementConfig? variant) => MapScenery.Current.Looks.GetValueOrDefault(variant?.sceneObjectKey ?? "");
 
     /// <summary>Lowers the music for so long. The last one who asks says when it is back.</summary>
     public void Hush(float seconds)

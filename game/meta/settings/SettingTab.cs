@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.LiveOps;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
@@ -14,10 +12,15 @@ sealed class SettingTab : BaseTab
 
     public override string Title => LocalizationTerms.Meta.Popup.Setting.Title;
 
+    /// <summary>The account's button wears its mark as long as the tab does.</summary>
     public override bool HasNews
     {
-        get => AppSettingPref.GetSettingTabNewNotifications();
-        set => AppSettingPref.SetSettingTabNewNotifications(value);
+        get => AppSettingPref.GetSettingTabNewNotifications() || NakamaPrefs.GetIconNotif();
+        set
+        {
+            AppSettingPref.SetSettingTabNewNotifications(value);
+            NakamaPrefs.SetIconNotif(value);
+        }
     }
 
     public override Component Build() => Column(Theme.Gap,
@@ -31,14 +34,12 @@ sealed class SettingTab : BaseTab
             Entry("cat", LocalizationTerms.Meta.Popup.Setting.Cat, Opener<CatProfilePopup>(CatProfilePopup.Path)),
         ]),
         Entries(
-            Entry(ProfilePicture, LocalizationTerms.OlderSettings.Profile, Opener<ProfilePopup>(ProfilePopup.Path)).Named("profile"),
+            Entry(TournamentAvaterConfig.Current.OwnPicture, LocalizationTerms.OlderSettings.Profile, Opener<ProfilePopup>(ProfilePopup.Path)).Named("profile"),
             Entry("quality", LocalizationTerms.Meta.Popup.Setting.Quality, Opener<SettingQualityPopup>(SettingQualityPopup.Path)),
             Entry("help", LocalizationTerms.Meta.Popup.Setting.Question, OpenFrequentlyAskedQuestions),
             Entry("news", LocalizationTerms.Gifts.Settings.Notifications, () => Refuse(LocalizationTerms.Meta.Popup.Setting.ComingSoon)).Named("notifications"),
             Entry("info", LocalizationTerms.Meta.Popup.Setting.GameInfo, Opener<GameInfoPopup>(GameInfoPopup.Path))),
         PlayerId());
-
-    static string ProfilePicture => TournamentPref.Avatar is { } key ? TournamentAvaterConfig.Current.Select(key) : "avatar-toranj";
 
     /// <summary>They share the width of the page.</summary>
     static Component Entries(params Button?[] entries)
@@ -65,7 +66,7 @@ sealed class SettingTab : BaseTab
     static Button Entry(SettingsEntry entry)
     {
         var button = Entry(entry.Picture, entry.Name, entry.Open);
-        return entry.IsNew is { } isNew ? button.Holding(Badge(() => isNew() ? 1 : 0).At(1, 0, 8, -8)) : button;
+        return entry.IsNew ? button.Holding(Badge(() => 1).At(1, 0, 8, -8)) : button;
     }
 
     static Action Opener<T>(string path) where T : BasePopup => () => MainContainer.PopupManager.ShowDialog<T>(path);

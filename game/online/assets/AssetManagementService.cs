@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Online;
 
 /// <summary>Assets by key or by entry, from the game's own content or from a download. The tasks fail where an asset can't be had.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Online;
 
 /// <summary>Which days ship with the game, and the labels that tell of the others.</summary>

@@ -1,6 +1,4 @@
 using Wemble.AdsAnalytics;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Shop;
 
 namespace Wemble.Passes;
@@ -32,7 +30,7 @@ static class SeasonPassAnalytics
     {
         AdjustAnalytics.SendEvent(Config.SeasonPassAnalyticConfig.goldenTicketToken);
         Run.Current.Get<EventJournal>().Add(new("GameAnalytics", "Info", "Payment Info Succeeded And Consumed: "));
-        SaleReports.Paid(sale, Cart, product.adjustKey, product.adjustKeySecond);
+        SaleReports.Paid(sale, Cart, product.adjustKey, product.adjustKeySecond, isShopItem: true);
         AdjustEvents.Purchase<PurchaseSuccessEvent>(Place(sale.Model));
     }
 

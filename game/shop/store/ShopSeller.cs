@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Shop;
 
 /// <summary>Settles what the stall, the coin list and the lose dialog sell.</summary>
@@ -14,7 +12,7 @@ static class ShopSeller
     {
         var details = StoredJson.Read<Details>(sale.Model.Data)!;
         SODatabase.NotePurchase(details.Tier);
-        SaleReports.Paid(sale, details.Cart, details.FirstToken, details.LaterToken);
+        SaleReports.Paid(sale, details.Cart, details.FirstToken, details.LaterToken, isShopItem: sale.Model.Seller == Kind);
         if (sale.Model.Seller == Kind) ShopReports.Succeeded(sale.Model);
         Run.Current.Note("consume success: ");
     }

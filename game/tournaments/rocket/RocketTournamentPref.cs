@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Tournaments;
 
 /// <summary>The race that runs for this player. SAVE: the key names.</summary>

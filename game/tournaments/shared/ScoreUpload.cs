@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Tournaments;
 
 /// <summary>A player's place as the server tells it.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
@@ -71,6 +69,6 @@ public sealed class CinematicManager(Canvas canvas) : Component
 
     sealed class SkipButton(Action skip) : View
     {
-        protected override Component Build() => IconButton("icon-skip", skip, size: 104).At(1, 0, -Theme.Margin, Theme.Margin).Named("skip");
+        protected override Component Build() => SkipButton(skip, 104).At(1, 0, -Theme.Margin, Theme.Margin);
     }
 }

@@ -1,4 +1,3 @@
-using Wemble.Host;
 using static Wemble.Host.Parts;
 
 namespace Wemble.Ui;
@@ -19,6 +18,17 @@ public static partial class Kit
     /// <summary>A square one with a picture alone.</summary>
     public static Button IconButton(string picture, Action tapped, ButtonLook? look = null, float size = 92) =>
         Button(Icon(picture, size * .64f), tapped, look ?? ButtonLook.Secondary).Pad(0, 0).Size(size, size).Named(picture);
+
+    /// <summary>A picture with a direction, such as arrows: it points the way of reading.</summary>
+    public static Sprite DirectedIcon(string picture, float size)
+    {
+        var icon = Icon(picture, size);
+        if (TranslationUtil.IsRTL()) icon.Object.Scale = new(-1, 1, 1);
+        return icon;
+    }
+
+    public static Button SkipButton(Action tapped, float size) =>
+        Button(DirectedIcon("icon-skip", size * .64f), tapped, ButtonLook.Secondary).Pad(0, 0).Size(size, size).Named("skip");
 
     public static Button CloseButton(Action tapped, Look? look = null)
     {

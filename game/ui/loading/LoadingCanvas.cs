@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Ui;
 
 /// <summary>
@@ -42,17 +40,12 @@ public sealed class LoadingCanvas(Func<int> comingLevel) : Component
     /// <summary>From one map to another, behind the taxi's ride.</summary>
     public void LoadMapSwitchEnterAnimation(bool isHomeward) => FadeIn(new() { Ride = isHomeward ? -1 : 1 });
 
-    public void StartToShowMaybeWaitALittleText() => Change(shown => shown.TakesLong = true);
-    public void StopShowingWaitALittleText() => Change(shown => shown.TakesLong = false);
-    public void ShowHeavyLoadingText() => Change(shown => shown.IsHeavy = true);
-    public void HideHeavyLoadingText() => Change(shown => shown.IsHeavy = false);
+    public void StartToShowMaybeWaitALittleText() => Words?.TakesLong = true;
+    public void StopShowingWaitALittleText() => Words?.TakesLong = false;
+    public void ShowHeavyLoadingText() => Words?.IsHeavy = true;
+    public void HideHeavyLoadingText() => Words?.IsHeavy = false;
 
-    void Change(Action<LoadingScreen> change)
-    {
-        if (screen.Living() is not { } shown) return;
-        change(shown);
-        shown.Rebuild();
-    }
+    LoadingWords? Words => screen.Living()?.Words;
 
     /// <summary>The callback comes when the scene below is seen.</summary>
     public void HideItemWithAnimation(Action? finished = null)

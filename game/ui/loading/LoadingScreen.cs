@@ -1,5 +1,4 @@
 using System.Collections.Immutable;
-using Wemble.Host;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
 
@@ -33,11 +32,8 @@ sealed class LoadingScreen : View
     /// <summary>The taxi crosses in place of scene and name: 1 to the right, -1 to the left.</summary>
     public int Ride { get; init; }
 
-    /// <summary>The words say what takes so long.</summary>
-    public bool TakesLong { get; set; }
-
-    /// <summary>A second line asks for patience.</summary>
-    public bool IsHeavy { get; set; }
+    /// <summary>What the player reads meanwhile.</summary>
+    public LoadingWords Words { get; } = new();
 
     public bool IsReady => Clock.Time >= readyAt;
 
@@ -68,7 +64,7 @@ sealed class LoadingScreen : View
             frame.Object.Scale = new(3, 3, 1);
             frame.Object.ScaleTo(1, FrameSeconds).With(Ease.OutExpo);
         }
-        return Layers(Part("scenery", new Scenery(scene.Picture, scene.Cast)).Cover(), frame, sign.At(.5f, 0, 0, 34), OneMoment()).Fill();
+        return Layers(Part("scenery", new Scenery(scene.Picture, scene.Cast)).Cover(), frame, sign.At(.5f, 0, 0, 34), WordsBelow()).Fill();
     }
 
     Component Plain()
@@ -79,12 +75,10 @@ sealed class LoadingScreen : View
             Part("scenery", new Scenery(scene.Picture, scene.Cast)).Cover(),
             leaves.Fill(),
             Icon(TranslationUtil.IsPersian() ? "logo-fa" : "logo-en").At(.5f, 0, 0, 210),
-            OneMoment()).Fill();
+            WordsBelow()).Fill();
     }
 
-    Component OneMoment() => Column(0,
-        IsHeavy ? Bright(LocalizationTerms.Meta.Loading.Heavy, 38, ButtonLook.Primary.Lip) : null,
-        WaitingWords.Make(TakesLong ? PlainTerms.Scene_Loading : PlainTerms.Loading, words => Bright(words, 52, ButtonLook.Primary.Lip))).At(.5f, 1, 0, -150);
+    Component WordsBelow() => Part("words", Words).At(.5f, 1, 0, -150);
 
     /// <summary>Leaves and flowers give the view free.</summary>
     public void GiveWay()

@@ -6,16 +6,20 @@ namespace Wemble.Host;
 
 /// <summary>
 /// Brings a frame to the window by painting only the cells that changed. The ground has a sheet of its own: whatever moves over it
-/// begins with a copy, the cheapest way to fill pixels.
+/// begins with a copy, the cheapest way to fill pixels. So has what rests behind something large that moves, for as long as it does.
 /// </summary>
 sealed class Repainter(IEasel easel) : IDisposable
 {
     /// <summary>A slow glide moves by a pixel only every few frames.</summary>
     const int FramesToRest = 8;
 
+    const int FramesToDropSheet = 120;
+
     readonly Brush brush = new(easel);
     readonly List<(SKRectI From, SKRectI To)> copies = [];
-    KeptSheet? ground, whole;
+    readonly Stillness stillness = new();
+    KeptSheet? ground, still, whole;
+    int stillUnusedFor;
     SKSizeI size;
     SKPointI? corner;
     int slidesFor;
@@ -37,21 +41,48 @@ sealed class Repainter(IEasel easel) : IDisposable
 
     void ShowChanges(Strokes strokes, KeptSheet ground, KeptSheet whole)
     {
-        foreach (var area in ground.Changes(strokes.View, strokes.Ground, null)) Paint(ground, area, strokes, strokes.Ground, clears: true);
+        Renew(ground, strokes, strokes.Ground, null);
         // PERF: while the view slides, what is fixed to the screen stays off the sheet, or the world below it would be painted in every frame.
         var kept = slidesFor > 0 ? strokes.Sliding : strokes.AboveGround;
-        var changed = whole.Changes(strokes.View, kept, ground);
-        foreach (var area in changed) copies.Add((ground.PlaceOf(area), whole.PlaceOf(area)));
-        Copy(ground, whole);
-        foreach (var area in changed)
+        int resting = stillness.LengthOf(kept, strokes.View);
+        if (StillSheet(isWanted: resting > 0 && resting < kept.Length) is { } behind)
         {
-            Paint(whole, area, strokes, kept, clears: false);
-            Painted += area.Width * area.Height;
+            Renew(behind, strokes, kept[..resting], ground);
+            Painted = Renew(whole, strokes, kept[resting..], behind);
         }
+        else Painted = Renew(whole, strokes, kept, ground);
         foreach (var piece in whole.Pieces(strokes.View))
             copies.Add((whole.PlaceOf(piece), SKRectI.Create(piece.Location - new SKSizeI(strokes.View.Location), piece.Size)));
         Copy(whole, null);
         PaintOnWindow(strokes, strokes.AboveGround[kept.Length..]);
+    }
+
+    /// <summary>It takes as much memory as the window: it goes when nothing large has moved for a while.</summary>
+    KeptSheet? StillSheet(bool isWanted)
+    {
+        stillUnusedFor = isWanted ? 0 : stillUnusedFor + 1;
+        if (isWanted) return still ??= NewSheet();
+        if (stillUnusedFor == FramesToDropSheet) Drop(ref still);
+        return null;
+    }
+
+    /// <summary>Paints the cells in which this part of the frame, or what lies below it, has changed.</summary>
+    /// <returns>How many pixels these were.</returns>
+    long Renew(KeptSheet sheet, Strokes strokes, ReadOnlySpan<Stroke> part, KeptSheet? below)
+    {
+        long painted = 0;
+        var changed = sheet.Changes(strokes.View, part, below);
+        if (below != null)
+        {
+            foreach (var area in changed) copies.Add((below.PlaceOf(area), sheet.PlaceOf(area)));
+            Copy(below, sheet);
+        }
+        foreach (var area in changed)
+        {
+            Paint(sheet, area, strokes, part, clears: below == null);
+            painted += area.Width * area.Height;
+        }
+        return painted;
     }
 
     void PaintOnWindow(Strokes strokes, ReadOnlySpan<Stroke> part)
@@ -98,6 +129,7 @@ sealed class Repainter(IEasel easel) : IDisposable
     public void Forget()
     {
         ground?.Forget();
+        still?.Forget();
         whole?.Forget();
     }
 
@@ -106,16 +138,26 @@ sealed class Repainter(IEasel easel) : IDisposable
         if (window == size) return;
         size = window;
         DropSheets();
-        var cells = Cells.Around(SKRectI.Create(size.Width + Cells.Side, size.Height + Cells.Side));
-        KeptSheet? NewSheet() => easel.NewSheet(Cells.ToPixels(cells).Size) is { } pixels ? new(pixels, cells.Width, cells.Height) : null;
         (ground, whole) = (NewSheet(), NewSheet());
+    }
+
+    KeptSheet? NewSheet()
+    {
+        var cells = Cells.Around(SKRectI.Create(size.Width + Cells.Side, size.Height + Cells.Side));
+        return easel.NewSheet(Cells.ToPixels(cells).Size) is { } pixels ? new(pixels, cells.Width, cells.Height) : null;
     }
 
     void DropSheets()
     {
-        ground?.Dispose();
-        whole?.Dispose();
-        ground = whole = null;
+        Drop(ref ground);
+        Drop(ref still);
+        Drop(ref whole);
+    }
+
+    static void Drop(ref KeptSheet? sheet)
+    {
+        sheet?.Dispose();
+        sheet = null;
     }
 
     public void Dispose()

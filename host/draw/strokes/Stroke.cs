@@ -36,6 +36,11 @@ struct Stroke
 
     /// <summary>For a veil its holes; for a cut or layer <see cref="Count"/> is the number of strokes up to its end.</summary>
     public int First, Count;
+
+    /// <summary>Nothing behind it shines through anywhere in the view.</summary>
+    public readonly bool Fills(SKRectI view) =>
+        Bounds.Contains(view) && Form is { Kind: StrokeKind.Picture, Blend: SKBlendMode.SrcOver, Colour.Alpha: 255 }
+        && Page!.IsOpaque && Brush.ToSkia(Form.Place).MapRect(Form.Target).Contains(view);
 }
 
 /// <summary>All that decides a stroke's pixels, and nothing else: what is missing here would leave stale pixels on the screen.</summary>

@@ -9,7 +9,7 @@ sealed class Strokes
 {
     readonly List<Stroke> list = [];
     readonly Stack<(int Start, SKRectI Room)> open = [];
-    int ground, world;
+    int ground, world, hidden;
 
     /// <summary>What the window shows, in pixels of the world.</summary>
     public SKRectI View { get; private set; }
@@ -21,22 +21,32 @@ sealed class Strokes
     public List<(Shape? Shape, SKRect Area, float Round)> Holes { get; } = [];
 
     public ReadOnlySpan<Stroke> All => CollectionsMarshal.AsSpan(list);
-    public ReadOnlySpan<Stroke> Ground => All[..Math.Min(ground, World.Length)];
-    public ReadOnlySpan<Stroke> AboveGround => All[Ground.Length..];
-    public ReadOnlySpan<Stroke> World => All[..Math.Min(world, list.Count)];
-    public ReadOnlySpan<Stroke> OnScreen => All[World.Length..];
-    public bool IsInWorld => world == int.MaxValue;
+
+    /// <summary>Also where it is hidden: it is kept for the moment when the dialog in front closes.</summary>
+    public ReadOnlySpan<Stroke> Ground => All[..GroundEnd];
+
+    // PERF: these leave out what lies behind a picture that fills the view, such as a town with its people behind the shop's wall.
+    public ReadOnlySpan<Stroke> AboveGround => Shown(GroundEnd, list.Count);
+    public ReadOnlySpan<Stroke> World => Shown(0, WorldEnd);
+    public ReadOnlySpan<Stroke> OnScreen => Shown(WorldEnd, list.Count);
 
     /// <summary>What stays the same above the ground wherever the view is: the world, and plain veils right over it.</summary>
     public ReadOnlySpan<Stroke> Sliding
     {
         get
         {
-            int end = World.Length;
+            int end = WorldEnd;
             while (end < list.Count && All[end] is { Form.Kind: StrokeKind.Veil, Count: 0 }) end++;
-            return All[Ground.Length..end];
+            return Shown(GroundEnd, end);
         }
     }
+
+    public bool IsInWorld => world == int.MaxValue;
+
+    int WorldEnd => Math.Min(world, list.Count);
+    int GroundEnd => Math.Min(ground, WorldEnd);
+
+    ReadOnlySpan<Stroke> Shown(int from, int to) => All[Math.Max(from, hidden)..Math.Max(to, hidden)];
 
     public void Begin(SKRectI view)
     {
@@ -45,6 +55,7 @@ sealed class Strokes
         Holes.Clear();
         (View, Room) = (view, Cells.ToPixels(Cells.Around(view)));
         ground = world = int.MaxValue;
+        hidden = 0;
     }
 
     // A cut or a layer is played as a whole: no part of the frame ends inside one.
@@ -65,7 +76,9 @@ sealed class Strokes
 
     public void Add(in Stroke stroke)
     {
-        if (!stroke.Bounds.IsEmpty) list.Add(stroke);
+        if (stroke.Bounds.IsEmpty) return;
+        if (open.Count == 0 && stroke.Fills(View)) hidden = list.Count;
+        list.Add(stroke);
     }
 
     /// <summary>Begins a cut or a layer.</summary>

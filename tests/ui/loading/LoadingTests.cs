@@ -1,6 +1,4 @@
 using Wemble.Board;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Level;
 using Wemble.Meta;
 using Wemble.Tests.Meta;
@@ -53,9 +51,13 @@ public class LoadingTests
         map.Until("the cover rests", Canvas.IsAnimationReady);
         Assert.Contains("loading-ride#taxi", Screen.Object.FindAllBelow<Sprite>().Select(s => s.Picture!.Name));
         Canvas.ShowItemWithAnimation();
+        map.Run.Play(.1);
+        var flowers = Screen.Object.FindBelow<LeafFrame>();
+        Assert.NotNull(flowers);
         Canvas.StartToShowMaybeWaitALittleText();
         map.Run.Play(.1);
         Assert.True(map.Hand.Sees(PlainTerms.Scene_Loading));
+        Assert.Same(flowers, Screen.Object.FindBelow<LeafFrame>());
         Canvas.StopShowingWaitALittleText();
         map.Run.Play(.1);
         Assert.False(map.Hand.Sees(PlainTerms.Scene_Loading));

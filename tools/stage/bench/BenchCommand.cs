@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Text.Json;
 using Wemble.Desktop;
 using Wemble.DevTools;
-using Wemble.Host;
 
 namespace Wemble.Stage;
 
@@ -34,10 +33,11 @@ static class BenchCommand
             StartBench.Measure(figures);  // first: a start is cold
             figures["a level played by the bot, ms"] = LevelByBot();
         }
-        foreach (string row in options.Words.Count == 0 ? [.. FrameBench.Rows, ReturnsBench.Row, ServerBench.Row, TeamBench.Row] : options.Words)
+        foreach (string row in options.Words.Count == 0 ? [.. FrameBench.Rows, StepBench.Row, ReturnsBench.Row, ServerBench.Row, TeamBench.Row] : options.Words)
             figures[row] = row switch
             {
                 ServerBench.Row => ServerBench.Measure(),
+                StepBench.Row => StepBench.Measure(options),
                 ReturnsBench.Row => ReturnsBench.Measure(),
                 TeamBench.Row => TeamBench.Measure(options),
                 _ => FrameBench.Measure(row, options),

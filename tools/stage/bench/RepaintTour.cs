@@ -1,6 +1,4 @@
 using System.Numerics;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Level;
 using Wemble.Ui;
 
@@ -45,7 +43,17 @@ static class RepaintTour
         yield return ("a drag by night", .5);
         veil.Holes.Add((new(-200, -150, 200, 150), 60));
         yield return ("a hole in the veil", .5);
+        veil.Object.Destroy();
+        roamer.Drags = false;
+        var light = new SceneObject("light", roamer.Object) { Position = new(0, 0, 1), Scale = new(4, 4, 1) };
+        light.Add(new Sprite(run.Get<Pictures>().Of("win-rays")) { Layer = 2 });
+        light.Value(0, 90, 1, angle => light.Angle = (float)angle);
+        yield return ("light turns over the town", 1);
+        light.Destroy();
+        ShopActs.ScrollAllItems(run);
+        yield return ("a shop hides the town and is scrolled", 1);
         MainContainer.PopupManager.RemoveAllDialogs();
+        yield return ("the town is back", .5);
         run.Scenes.Open("gallery");
         yield return ("lists and panels", 1);
     }

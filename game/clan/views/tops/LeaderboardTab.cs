@@ -1,4 +1,4 @@
-using Wemble.Host;
+using Wemble.LiveOps;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -29,7 +29,8 @@ sealed class LeaderboardTab : View
         Rebuild();
     }, ofTeams == showsTeams ? ButtonLook.Gold : null).High(100);
 
-    static Component OwnPlace() => Own(Models.PlayerLeaderboard, ClanParts.Face(Models.Me with { IsOnline = false }, 140),
+    /// <summary>The server hears of his face only once he may join a team.</summary>
+    static Component OwnPlace() => Own(Models.PlayerLeaderboard, Portrait.Make(140, TournamentAvaterConfig.Current.OwnPicture),
         LocalizationTerms.Clan.Tabs.Leaderboard.PlayerRow.MyRank, LocalizationTerms.Clan.Tabs.Leaderboard.PlayerRow.MyScor);
 
     static Component OwnTeam() => Own(Models.TeamLeaderboard, Models.MyTeam is { } team ? TeamAvatarImage.Make(140).Follows(Always(TeamBadge.Read(team.Avatar))) : Icon("tab-team", 140),

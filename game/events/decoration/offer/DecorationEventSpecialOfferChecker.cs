@@ -1,6 +1,4 @@
 using Wemble.AdsAnalytics;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Meta;
 using Wemble.Shop;
@@ -69,7 +67,7 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
         new DecorationEventPrefs(sold.Fair).MarkSpecialOfferClaimed();
         WithdrawGreeting();
         GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "Payment Info Succeeded And Consumed: ");
-        SaleReports.Paid(sale, "Decoration Event SpecialOffer", sold.AdjustKey, sold.AdjustKeySecond);
+        SaleReports.Paid(sale, "Decoration Event SpecialOffer", sold.AdjustKey, sold.AdjustKeySecond, isShopItem: true);
         EventSaleReports.Succeeded(sale.Model);
     }
 }

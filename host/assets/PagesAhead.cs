@@ -1,0 +1,32 @@
+namespace Wemble.Host;
+
+/// <summary>Pages that are read on other threads, perhaps for a window which has nothing to show yet.</summary>
+public sealed class PagesAhead
+{
+    // PERF: the game goes on beside it. With all processors it took longer to start.
+    static readonly ParallelOptions half = new() { MaxDegreeOfParallelism = (Environment.ProcessorCount + 1) / 2 };
+
+    readonly List<PicturePage> pages;
+
+    internal PagesAhead(List<PicturePage> pages)
+    {
+        this.pages = pages;
+        Reading = Task.Run(() => Parallel.ForEach(pages, half, page => page.Read()));
+    }
+
+    public Task Reading { get; }
+
+    /// <summary>Moves them to the card and has its driver make the usual programs, on the window's thread, until that has something better to do.</summary>
+    public void MoveTo(IEasel easel, Func<bool> isNeeded)
+    {
+        foreach (var page in pages)
+            if (isNeeded()) return;
+            else page.Pixels(easel);
+        if (isNeeded()) return;
+        using var brush = new Brush(easel);
+        using var scrap = easel.NewSheet(new(Cells.Side, Cells.Side));
+        if (scrap == null) return;
+        Rehearsal.Play(brush, scrap.Canvas, pages[0]);
+        easel.GiveBack(thoroughly: false);
+    }
+}

@@ -1,0 +1,54 @@
+using Wemble.Desktop;
+using Wemble.DevTools;
+using Wemble.Host;
+using Wemble.Meta;
+
+namespace Wemble.Stage;
+
+/// <summary>Whether a scene's frames find their pictures read: one that decodes a page is a hitch of its own.</summary>
+static class StepBench
+{
+    public const string Row = "steps";
+
+    /// <summary>With bursts, a restored area, neighbours who are passed, a picker and a close-up.</summary>
+    static readonly int[] tasks = [10011, 10042, 10066];
+
+    public static Dictionary<string, object> Measure(Options options)
+    {
+        using var window = new Window("bench", options.Size) { FollowsScreen = false };
+        using var canvas = new GlCanvas();
+        using var run = new Run(new() { Seed = options.Int("seed", 1), RealTime = true });
+        using var here = run.Enter();
+        run.Get<Screen>().Resize(window.Pixels);
+        Game.Prepare(run);
+        run.Draw += () => canvas.Draw(run);
+        List<string> waits = [];
+        int steps = 0;
+        foreach (int id in tasks)
+        {
+            Screening.BringTownTo(run, id);
+            steps += Play(run, run.Get<MetaDataRepository>().FindTask(id)!, waits);
+        }
+        return new() { ["steps"] = steps, ["pages that a frame had to wait for"] = waits.Count, ["of"] = string.Join(", ", waits.Distinct()) };
+    }
+
+    static int Play(Run run, TaskModel task, List<string> waits)
+    {
+        var player = MetaContainer.ScenarioPlayer!;
+        var spectator = new Spectator(run);
+        var before = run.Get<Pictures>().Waits.ToList();
+        player.Play(task);
+        if (!run.PlayUntil(() => player.Playing == task)) throw new TimeoutException($"{task.TaskName} does not begin.");
+        int steps = 0;
+        for (Step? last = null; player.Playing == task; run.Step())
+        {
+            if (player.CurrentStep != last) steps++;
+            last = player.CurrentStep;
+            spectator.Attend();
+        }
+        var after = run.Get<Pictures>().Waits.ToList();
+        before.ForEach(group => after.Remove(group));
+        waits.AddRange(after);
+        return steps;
+    }
+}
