@@ -55,7 +55,7 @@ sealed class SplashView : View
         playButton = Button(Text(LocalizationTerms.General.Utils.Play).Sized(84), PlayTapped).Size(430, 150).At(.5f, 1, 0, -36).Named("play");
         playButton.Object.Active = loadingContainer.Object.Active = false;
         leaves = Part("leaves", new LeafFrame(waits: true, FlowerSize));
-        festive = Part("festive", new DynamicSplashView([.. people]));
+        festive = Part("festive", new DynamicSplashView());
         festive.Object.Active = false;
         return Layers(
             festive.Fill(),
@@ -89,7 +89,7 @@ sealed class SplashView : View
 
     public void ShowBar(bool isShown) => loadingContainer.Object.Active = isShown;
 
-    /// <summary>The usual scene slides away, and this one is behind it.</summary>
+    /// <summary>The usual scene slides away behind the people, and this one appears.</summary>
     public void DressUp(string scene)
     {
         (festive.Scene, festive.Object.Active) = (scene, true);

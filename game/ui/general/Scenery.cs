@@ -12,12 +12,16 @@ public sealed class Scenery(string picture, params Placed[] things) : Component,
     /// <summary>Whoever and whatever stands in the scene, by name. One unit is a pixel of the scene.</summary>
     public SceneObject this[string name] => placed[name];
 
+    /// <summary>What lies behind all of them.</summary>
+    public SceneObject Painted { get; private set; } = null!;
+
     protected override void Created()
     {
         var painted = Run.Get<Pictures>().Of(picture);
         size = new(painted.Width, painted.Height);
         stage = new SceneObject("stage", Object);
-        stage.Add(new Sprite(painted) { Pivot = new(.5f) });
+        Painted = new SceneObject("painted", stage);
+        Painted.Add(new Sprite(painted) { Pivot = new(.5f) });
         foreach (var thing in things)
         {
             var standing = new SceneObject(thing.Name, stage) { Position = PlaceOf(new(thing.X, thing.Y)) };
