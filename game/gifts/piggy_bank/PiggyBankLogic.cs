@@ -44,7 +44,7 @@ public sealed class PiggyBankLogic(Run run)
     internal void Active()
     {
         (IsActive, CoinCount, IsTimerActive) = (true, 0, false);
-        EventInfoPref.UpdateEvent(EventSunflowerPref.IsSunflowerActive, HotStreakLogic.IsActive(), isPiggyBank: true);
+        WinEvents.ReportRunning();
     }
 
     void StartTimer()

@@ -25,7 +25,8 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
     public void Try()
     {
         var values = ReadAll();
-        var whole = Start(values);
+        var (whole, after) = Start(values);
+        if (KindsLost(after, whole) > 0) throw new InvalidOperationException($"Looking around costs him something: {after} instead of {whole}");
         var chance = new Random(seed);
         var spoilt = values.GroupBy(value => Numbers().Replace(value.Name, "")).Select(alike => alike.Last())
             .SelectMany(value => KindsFor(value, chance).Select(kind => value with { Held = kind })).ToList();
@@ -44,13 +45,15 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
     {
         try
         {
-            var has = Start([.. values, spoilt]);
-            int lost = typeof(Belongings).GetProperties(BindingFlags.Public | BindingFlags.Instance)
-                .Count(kind => kind.Name != nameof(Belongings.Hearts) && kind.GetValue(has) is int left && left < (int)kind.GetValue(whole)!);
-            return lost > 1 ? $"{spoilt.Name} = '{spoilt.Held}': {has} instead of {whole}" : null;
+            var (first, last) = Start([.. values, spoilt]);
+            var has = KindsLost(first, whole) > 1 ? first : last;
+            return KindsLost(has, whole) > 1 ? $"{spoilt.Name} = '{spoilt.Held}': {has} instead of {whole}" : null;
         }
         catch (Exception e) { return $"{spoilt.Name} = '{spoilt.Held}': {e.GetType().Name}: {e.Message} {e.StackTrace?.Split('\n').FirstOrDefault(line => line.Contains("Wemble"))?.Trim()}"; }
     }
+
+    static int KindsLost(Belongings has, Belongings had) => typeof(Belongings).GetProperties(BindingFlags.Public | BindingFlags.Instance)
+        .Count(kind => kind.Name != nameof(Belongings.Hearts) && kind.GetValue(has) is int left && left < (int)kind.GetValue(had)!);
 
     List<Value> ReadAll()
     {
@@ -60,8 +63,8 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
                    select new Value(shelf.Index, name, shelf.Item.Any(name)!)];
     }
 
-    /// <returns>What the player has when the game has started; then he looks at every icon of the map.</returns>
-    Belongings Start(List<Value> values)
+    /// <returns>What the player has when the game has started, and when he has looked at every icon of the map.</returns>
+    (Belongings First, Belongings Last) Start(List<Value> values)
     {
         using var run = new Run(new() { Seed = seed, StartsAt = now, Strict = true, Unseen = true });
         using var here = run.Enter();
@@ -72,7 +75,7 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
         run.Scenes.Open("Splash");
         var traveller = new Traveller(run) { OpensIcons = true, StopsAt = 0 };
         traveller.Travel(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta" && (traveller.HasSeenAllIcons || run.Clock.Time > SecondsOnTheMap));
-        return has;
+        return (has, Belongings.Due);
     }
 
     [GeneratedRegex("[0-9]+")]
