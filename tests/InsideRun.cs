@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Tests;
 
 /// <summary>Stands inside a run of its own until the end: a test class, or a game that several share.</summary>

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>Makes this room's scenes, dialogs and services known to the run, and plugs them in.</summary>
@@ -13,7 +10,9 @@ static class AdsAnalyticsSetup
         run.Get<DebugSockets>().Options.Add(FeaturesType.Adverts, new AdOptions(run));
         var events = new EventService();
         events.AddSender(new AdjustEventSender(run));
-        DependencyInjector.Instance!.Bind<IEventService>(events);
-        DependencyInjector.Instance.Bind<IAdService>(run.Get<AdService>());
+        var services = DependencyInjector.Instance!;
+        services.Bind<IAdjustEventDataFactory>(new AdjustEventDataFactory());
+        services.Bind<IEventService>(events);
+        services.Bind<IAdService>(run.Get<AdService>());
     }
 }

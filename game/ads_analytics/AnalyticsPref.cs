@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>Where the player is, why the shop was opened, and how often a film has brought something. SAVE: the key names.</summary>
@@ -37,8 +34,8 @@ public static class AnalyticsPref
     }
 
     /// <summary>Hearts.</summary>
-    public static int VideoHeartCount { get => Stored.Int(HeartKey); set => Stored.SetCount(HeartKey, value); }
+    public static int VideoHeartCount { get => Stored.Count(HeartKey); set => Stored.SetCount(HeartKey, value); }
 
     /// <summary>The coins of a win once more.</summary>
-    public static int LevelDoubleCoinCount { get => Stored.Int(DoubleCoinKey); set => Stored.SetCount(DoubleCoinKey, value); }
+    public static int LevelDoubleCoinCount { get => Stored.Count(DoubleCoinKey); set => Stored.SetCount(DoubleCoinKey, value); }
 }

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Clan;
 
 /// <summary>One refresh at a time; a wish for another meanwhile is dropped.</summary>

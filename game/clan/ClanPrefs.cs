@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Clan;
 
 /// <summary>SAVE: the key names.</summary>

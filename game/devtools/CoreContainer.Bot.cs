@@ -1,5 +1,4 @@
 using Wemble.DevTools;
-using Wemble.Foundation;
 
 namespace Wemble.Level;
 

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Events;
 
 /// <summary>Makes this room's scenes, dialogs and services known to the run, and plugs them in.</summary>

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Tavrin.Base.Utility.Extensions;
 using Wemble.Host;
 
 namespace Wemble.Foundation;
@@ -25,10 +26,8 @@ public static class PlayerPrefHelper
             Prefs.Set(key, text);
         }
         string[] parts = text.Split(',');
-        return parts.Length == 3 ? new(Number(parts[0]), Number(parts[1]), Number(parts[2])) : Vector3.Zero;
+        return parts.Length == 3 ? new(parts[0].ToFloat(), parts[1].ToFloat(), parts[2].ToFloat()) : Vector3.Zero;
     }
-
-    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
     public static bool HasObject(string key) => Prefs.Has(key);
     public static void SetObject<T>(string key, T value) => Prefs.Set(key, StoredShapes.Write(value));

@@ -5,6 +5,9 @@ namespace Wemble.Inventory;
 /// <summary>A booster that costs nothing for a while. Its three values exist only while it runs. SAVE: the key names.</summary>
 public sealed class InfiniteBooster(Run run, string name)
 {
+    // The end of a longer time, as a damaged save may have it, could lie beyond the calendar.
+    const float MostMinutes = 100 * 365 * 24 * 60;
+
     readonly Prefs prefs = run.Get<Prefs>();
     readonly string activeKey = $"{name}_Infinit_Active", startKey = $"{name}_Infinit_StartTime", durationKey = $"{name}_Infinit_Duration";
 
@@ -13,8 +16,10 @@ public sealed class InfiniteBooster(Run run, string name)
 
     public bool IsActive => prefs.Int(activeKey) == 1;
     public DateTimeOffset StartTime => TimeZoneInfo.ConvertTime(prefs.Time(startKey) ?? run.Clock.Now, run.Clock.LocalTimeZone);
-    public float Minutes => prefs.Number(durationKey);
+    public float Minutes => Length(prefs, durationKey);
     public bool HasRunOut => IsActive && run.Clock.Now > StartTime.AddMinutes(Minutes);
+
+    internal static float Length(ValueStore store, string key) => Math.Clamp(store.Number(key), 0, MostMinutes);
 
     public void Add(int minutes)
     {

@@ -13,6 +13,9 @@ public sealed class MetaInventory(Run run)
         InfiniteHeartKey = "Heart_Infinit_Active", InfiniteHeartStartKey = "Heart_Infinit_StartTime", InfiniteHeartLengthKey = "Heart_Infinit_Time",
         ExtraMovesKey = "season_pass_5_extra_move";
 
+    /// <summary>So that neither one more nor the sum of several kinds overflows, whatever a damaged save says.</summary>
+    public const int MostOfAKind = 100_000_000;
+
     readonly Prefs prefs = run.Get<Prefs>();
     readonly ValueStore stock = run.Get<Prefs>().Encrypted;
     readonly OfferActivation offers = run.Get<OfferActivation>();
@@ -33,7 +36,7 @@ public sealed class MetaInventory(Run run)
 
     public int CurrentCoin
     {
-        get => stock.Int("game_coin", Economy.DefaultCoin);
+        get => Count("game_coin", Economy.DefaultCoin);
         set
         {
             offers.CheckActivationCoinCount(Math.Max(0, value));
@@ -43,7 +46,7 @@ public sealed class MetaInventory(Run run)
 
     public int CurrentStar
     {
-        get => stock.Int("game_star");
+        get => Count("game_star");
         set => Store("game_star", value, StarUpdated);
     }
 
@@ -60,7 +63,7 @@ public sealed class MetaInventory(Run run)
 
     public int LastLevel
     {
-        get => Math.Max(1, stock.Int("game_last_level", 1));
+        get => Math.Max(1, Count("game_last_level"));
         set
         {
             if (value > LastLevel) offers.ResetSessionsFromLastLevelProgress();
@@ -71,38 +74,38 @@ public sealed class MetaInventory(Run run)
 
     public int Rocket
     {
-        get => stock.Int("game_rocket");
+        get => Count("game_rocket");
         set => Store("game_rocket", value, RockerUpdated);
     }
 
     public int Bomb
     {
-        get => stock.Int("game_bomb");
+        get => Count("game_bomb");
         set => Store("game_bomb", value, BombUpdated);
     }
 
     /// <summary>Pinwheels.</summary>
     public int Disco
     {
-        get => stock.Int("game_disco");
+        get => Count("game_disco");
         set => Store("game_disco", value, DiscoUpdated);
     }
 
     public int Rake
     {
-        get => stock.Int("game_rake");
+        get => Count("game_rake");
         set => Store("game_rake", value, RakeUpdated);
     }
 
     public int Trowel
     {
-        get => stock.Int("game_trowel");
+        get => Count("game_trowel");
         set => Store("game_trowel", value, TrowelUpdated);
     }
 
     public int WaterPipe
     {
-        get => stock.Int("game_water_pipe");
+        get => Count("game_water_pipe");
         set => Store("game_water_pipe", value, WaterPipeUpdated);
     }
 
@@ -115,9 +118,11 @@ public sealed class MetaInventory(Run run)
 
     static GameEconomyConfig Economy => MainContainer.GameEconomyConfig;
 
+    int Count(string key, int otherwise = 0) => Math.Clamp(stock.Int(key, otherwise), 0, MostOfAKind);
+
     void Store(string key, int value, Action<int> changed)
     {
-        value = Math.Max(0, value);
+        value = Math.Clamp(value, 0, MostOfAKind);
         stock.Set(key, value);
         prefs.Save();
         changed(value);
@@ -128,7 +133,7 @@ public sealed class MetaInventory(Run run)
     /// </summary>
     public int Heart
     {
-        get => HeartInfinitActive ? GetMaxHeart() : stock.Int(HeartKey, GetMaxHeart());
+        get => HeartInfinitActive ? GetMaxHeart() : Count(HeartKey, GetMaxHeart());
         set
         {
             if (HeartInfinitActive) return;
@@ -198,7 +203,7 @@ public sealed class MetaInventory(Run run)
     }
 
     public DateTimeOffset HeartInfinitStartTime => stock.Time(InfiniteHeartStartKey) ?? run.Clock.Utc;
-    public float HeartInfinitTimeInMinute => stock.Number(InfiniteHeartLengthKey);
+    public float HeartInfinitTimeInMinute => InfiniteBooster.Length(stock, InfiniteHeartLengthKey);
 
     public void AddInfinityTime(float minutes)
     {

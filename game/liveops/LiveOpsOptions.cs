@@ -1,6 +1,4 @@
 using System.ComponentModel;
-using Wemble.Foundation;
-using Wemble.Host;
 
 namespace Wemble.LiveOps;
 

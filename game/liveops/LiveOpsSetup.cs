@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.LiveOps;
 
 /// <summary>Makes this folder's services and dialogs known to the run.</summary>

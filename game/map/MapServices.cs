@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Map;
 
 /// <summary>The map's services by name. They last for the run; what they know of the elements lasts from one build of the map to the next.</summary>

@@ -11,7 +11,6 @@ static class MapSetup
     {
         using var here = run.Enter();
         var services = DependencyInjector.Instance!;
-        if (services.GetDependency<AssetManagementService>() == null) services.Bind(new AssetManagementService(run));
         services.GetDependency<AssetManagementService>()!.Provide(run.Get<ElementTemplates>().Find);
 
         run.Get<ElementTemplates>().Add(SceneryTemplates.Find);

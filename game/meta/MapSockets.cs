@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using static Wemble.Foundation.FeaturesType;
 
 namespace Wemble.Meta;
@@ -58,5 +56,5 @@ public sealed class MapSockets
 public sealed record SettingsEntry(string Picture, string Name, Action Open)
 {
     /// <summary>It wears a mark.</summary>
-    public Func<bool>? IsNew { get; init; }
+    public bool IsNew { get; init; }
 }

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Ui;
 
@@ -23,7 +21,7 @@ static class MetaScene
         root.Add(new MaxHeartEvaluateAtStart());
         PopupManager.InFrontOf(map.Lens);
         var screen = Canvas.InFrontOf(map.Lens);
-        screen.Open(new MetaHudTutorialBehaviour(MetaContainer.MetaHudTutorialModel = new()));
+        screen.Object.Add(new MetaHudTutorialBehaviour(MetaContainer.MetaHudTutorialModel = new()));
         var hud = screen.Open(new MetaHudPanel());
         root.Add(new StoryFlow(dark, player, root.Add(new TaskNews(hud))));
     }

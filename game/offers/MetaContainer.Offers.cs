@@ -1,4 +1,3 @@
-using Wemble.Foundation;
 using Wemble.Offers;
 
 namespace Wemble.Meta;

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Online;
 
 /// <summary>Keys of the store and of the advertising network: those of the build, until the server has sent others. SAVE: the key name and the members.</summary>

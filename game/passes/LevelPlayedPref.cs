@@ -7,9 +7,9 @@ public static class LevelPlayedPref
 {
     const string LevelKey = "season_pass_last_level_played_", CountKey = "season_pass_last_level_played_count_";
 
-    public static int GetLastLevelPlayed(string mode) => Stored.Int(LevelKey + mode, 1);
+    public static int GetLastLevelPlayed(string mode) => Stored.Count(LevelKey + mode, least: 1);
     public static void SetLastLevelPlayed(string mode, int level) => Stored.SetCount(LevelKey + mode, level, least: 1);
 
-    public static int GetLastLevelPlayedCount(string mode) => Stored.Int(CountKey + mode, 1);
+    public static int GetLastLevelPlayedCount(string mode) => Stored.Count(CountKey + mode, least: 1);
     public static void SetLastLevelPlayedCount(string mode, int count) => Stored.SetCount(CountKey + mode, count, least: 1);
 }

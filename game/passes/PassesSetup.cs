@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Passes;
 
 /// <summary>Makes this room's scenes, dialogs and services known to the run, and plugs them in.</summary>

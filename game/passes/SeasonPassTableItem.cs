@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Passes;
 
 public enum SeasonPassTries { One = 0, MoreThanOne = 1, Custom = 2 }

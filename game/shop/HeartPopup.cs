@@ -1,7 +1,5 @@
 using System.Globalization;
 using Wemble.AdsAnalytics;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Ui;
 using static Wemble.Host.Parts;

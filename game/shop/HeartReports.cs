@@ -1,5 +1,4 @@
 using Wemble.AdsAnalytics;
-using Wemble.Foundation;
 using static Wemble.Foundation.AnalyticsSourceSink;
 
 namespace Wemble.Shop;

@@ -1,7 +1,5 @@
 using Wemble.AdsAnalytics;
 using Wemble.Events;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Map;
 using Wemble.Meta;
 using Wemble.Online;
@@ -109,9 +107,10 @@ public sealed class GameLoaderManager : Component
         try { await new SplashDownloaderController(Run, popups, progress).StartDownloadProcess(); }
         catch (Exception e) { Run.Report(e, "the download of the days"); }
         view.ShowDownload(null);
-        var assets = DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!;
+        var services = DependencyInjector.Instance!;
+        var assets = services.GetDependency<IAssetManagementService>()!;
         assets.Initialize();
-        assets.ShouldLoadOnlineContent(OfflineContentReferenceContainer.Current.CouldLoadOnlineContent());
+        assets.ShouldLoadOnlineContent(services.GetDependency<IAssetDownloadDeterminer>()!.CouldLoadOnlineContent(OfflineContentReferenceContainer.Current));
     }
 
     IEnumerator<Wait> TellOfDamage()

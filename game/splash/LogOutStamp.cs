@@ -1,5 +1,4 @@
 using Wemble.Gifts;
-using Wemble.Host;
 
 namespace Wemble.Splash;
 

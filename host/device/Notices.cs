@@ -17,7 +17,7 @@ public sealed class Notices
     public Notices(Run run)
     {
         prefs = run.Get<Prefs>();
-        try { waiting.AddRange(JsonSerializer.Deserialize<Notice[]>(prefs.Text(ScheduleKey, "[]")) ?? []); }
+        try { waiting.AddRange((JsonSerializer.Deserialize<Notice?[]>(prefs.Text(ScheduleKey, "[]")) ?? []).OfType<Notice>()); }
         catch (JsonException e) { run.Note($"The schedule of notices is damaged and begins anew: {e.Message}"); }
         // These fell due while the game was closed.
         waiting.RemoveAll(notice => notice.At <= run.Clock.Utc);

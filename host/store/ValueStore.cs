@@ -8,7 +8,8 @@ namespace Wemble.Host;
 /// </summary>
 public class ValueStore
 {
-    static readonly long LastFileTime = DateTime.MaxValue.ToFileTimeUtc();
+    // Hours and days are added to moments.
+    static readonly long LastFileTime = DateTime.MaxValue.AddYears(-100).ToFileTimeUtc();
 
     readonly Shelf shelf;
     readonly SaveFile? file;
@@ -33,7 +34,7 @@ public class ValueStore
     /// <summary>The text, or null where there is none.</summary>
     public string? TextOrNull(string name) => Values.GetValueOrDefault(name) as string;
 
-    /// <summary>A moment, kept as a file time in decimal text; null where none can be read.</summary>
+    /// <summary>A moment, kept as a file time in decimal text; null where none can be read, or one at the calendar's end.</summary>
     public DateTimeOffset? Time(string name) =>
         long.TryParse(TextOrNull(name), NumberStyles.None, CultureInfo.InvariantCulture, out long ticks) && ticks <= LastFileTime
             ? new DateTimeOffset(DateTime.FromFileTimeUtc(ticks))

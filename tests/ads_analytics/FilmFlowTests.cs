@@ -1,6 +1,4 @@
 using Wemble.AdsAnalytics;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Tests.Meta;
 using Wemble.Ui;
 using static Wemble.AdsAnalytics.AdvertiseServices;

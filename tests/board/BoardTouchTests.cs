@@ -1,4 +1,3 @@
-using Wemble.Host;
 using Wemble.Tests.Level;
 
 namespace Wemble.Tests.Board;

@@ -1,6 +1,4 @@
 using Wemble.Clan;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.LiveOps;
 using Wemble.Online;
 using Wemble.Tests.Online;

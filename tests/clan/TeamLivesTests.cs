@@ -1,5 +1,4 @@
 using Wemble.Clan;
-using Wemble.Host;
 using Wemble.LocalServices;
 using Wemble.Ui;
 using static Wemble.Tests.Clan.TeamGame;

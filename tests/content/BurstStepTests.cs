@@ -1,5 +1,4 @@
 using Wemble.ContentBuilder;
-using Wemble.Host;
 
 namespace Wemble.Tests.Content;
 

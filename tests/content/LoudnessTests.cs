@@ -1,5 +1,4 @@
 using Wemble.ContentBuilder.Sound;
-using Wemble.Host;
 
 namespace Wemble.Tests.Content;
 

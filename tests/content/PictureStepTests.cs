@@ -1,6 +1,5 @@
 using SkiaSharp;
 using Wemble.ContentBuilder;
-using Wemble.Host;
 
 namespace Wemble.Tests.Content;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Wemble.ContentBuilder;
 using Wemble.ContentBuilder.Sound;
-using Wemble.Host;
 
 namespace Wemble.Tests.Content;
 

@@ -1,5 +1,6 @@
 using Wemble.ContentBuilder;
 using Wemble.ContentBuilder.Sound;
+using Line = Wemble.ContentBuilder.Line;
 
 namespace Wemble.Tests.Content;
 

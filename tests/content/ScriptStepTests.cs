@@ -1,7 +1,5 @@
 using System.Text.Json;
 using Wemble.ContentBuilder;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Meta;
 
 namespace Wemble.Tests.Content;

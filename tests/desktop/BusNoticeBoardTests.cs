@@ -2,7 +2,6 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using Tmds.DBus.Protocol;
 using Wemble.Desktop;
-using Wemble.Host;
 
 namespace Wemble.Tests.Desktop;
 

@@ -1,7 +1,5 @@
 using Wemble.DevTools;
-using Wemble.Foundation;
 using Wemble.Gifts;
-using Wemble.Host;
 using Wemble.LiveOps;
 using Wemble.Meta;
 using Wemble.Online;

@@ -1,6 +1,5 @@
 using Wemble.Board;
 using Wemble.DevTools;
-using Wemble.Foundation;
 using Wemble.Stage;
 using Wemble.Tests.Board;
 

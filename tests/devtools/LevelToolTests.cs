@@ -2,7 +2,6 @@ using System.Text.Json;
 using Wemble.Board;
 using Wemble.ContentBuilder;
 using Wemble.DevTools;
-using Wemble.Host;
 using Wemble.Level;
 using Wemble.Stage;
 

@@ -1,6 +1,7 @@
 using Wemble.DevTools;
 using Wemble.Foundation;
 using Wemble.Host;
+using Wemble.Inventory;
 using Wemble.Level;
 using Wemble.Meta;
 using Wemble.Stage;
@@ -106,7 +107,7 @@ public class WorkbenchTests
     [InlineData("saffron  250", 2000, 0)]
     [InlineData("saffron goodnight", 2000, 0)]
     [InlineData("saffron -99999", 0, 0)]
-    [InlineData("saffron 2147483647", int.MaxValue, 0)]
+    [InlineData("saffron 2147483647", MetaInventory.MostOfAKind, 0)]
     [InlineData("Saffron", 2000, 0)]
     [InlineData("meteor", 2000, 10)]
     public void CodeWordsAddWhatTheySay(string text, int coins, int stars)

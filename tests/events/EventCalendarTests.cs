@@ -1,6 +1,4 @@
 using Wemble.Events;
-using Wemble.Foundation;
-using Wemble.Host;
 using static System.DayOfWeek;
 
 namespace Wemble.Tests.Events;

@@ -1,5 +1,4 @@
 using Wemble.Events;
-using Wemble.Host;
 
 namespace Wemble.Tests.Events;
 

@@ -1,8 +1,6 @@
 using Wemble.AdsAnalytics;
 using Wemble.DevTools;
 using Wemble.Events;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Shop;
 using Wemble.Stage;
 using Wemble.Tests.Meta;

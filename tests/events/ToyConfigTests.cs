@@ -1,7 +1,6 @@
 using System.Text.Json.Nodes;
 using Wemble.ContentBuilder;
 using Wemble.Events;
-using Wemble.Foundation;
 using Wemble.Tests.Level;
 
 namespace Wemble.Tests.Events;

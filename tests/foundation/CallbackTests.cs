@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Tests.Foundation;
 
 public sealed class CallbackTests : IDisposable

@@ -3,9 +3,7 @@ using Tavrin.Base.Utility;
 using Tavrin.Base.Utility.DataStructures;
 using Tavrin.Base.Utility.Extensions;
 using Tavrin.Base.Utility.Statics;
-using Wemble.Foundation;
 using Wemble.Foundation.Collections;
-using Wemble.Host;
 
 namespace Wemble.Tests.Foundation;
 

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Tests.Foundation;
 
 public sealed class RemoteConfigurationTests : InsideRun
@@ -75,6 +72,7 @@ public sealed class RemoteConfigurationTests : InsideRun
     [Fact]
     public void LevelsOfTheServerAreForgottenTogether()
     {
+        Run.Get<Prefs>().Set("core_level_abtest_list", "damaged");
         foreach (int level in new[] { 12, 5, 12 }) ABTestRepository.SaveLevelForABTest(level, "{}");
         Assert.Equal("12,5", Run.Get<Prefs>().Text("core_level_abtest_list"));
         ABTestRepository.RemoveAllLevel();

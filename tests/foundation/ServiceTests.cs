@@ -1,7 +1,5 @@
 using System.Numerics;
-using Wemble.Foundation;
 using Wemble.Foundation.Serialization;
-using Wemble.Host;
 using Wemble.Map;
 
 namespace Wemble.Tests.Foundation;

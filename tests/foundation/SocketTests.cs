@@ -1,4 +1,3 @@
-using Wemble.Foundation;
 using static Wemble.Foundation.FeaturesType;
 
 namespace Wemble.Tests.Foundation;

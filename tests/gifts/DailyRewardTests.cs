@@ -1,6 +1,4 @@
-using Wemble.Foundation;
 using Wemble.Gifts;
-using Wemble.Host;
 using Wemble.Meta;
 using Wemble.Tests.Meta;
 using Wemble.Ui;

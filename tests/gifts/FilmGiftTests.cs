@@ -1,7 +1,5 @@
 using Wemble.AdsAnalytics;
-using Wemble.Foundation;
 using Wemble.Gifts;
-using Wemble.Host;
 using Wemble.Meta;
 using Wemble.Tests.Meta;
 using Wemble.Ui;

@@ -1,5 +1,4 @@
 using Wemble.Gifts;
-using Wemble.Host;
 using Wemble.Stage;
 using Wemble.Tests.Meta;
 

@@ -1,4 +1,3 @@
-using Wemble.Host;
 using Wemble.LocalServices;
 using Wemble.Stage;
 using Wemble.Tests.Meta;

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Tests.Host;
 
 public sealed class AssetsTests : IDisposable

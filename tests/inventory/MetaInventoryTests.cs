@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Inventory;
 
 namespace Wemble.Tests.Inventory;
@@ -20,6 +18,18 @@ public sealed class MetaInventoryTests : InsideRun
     {
         var economy = MainContainer.GameEconomyConfig;
         Assert.Equal((economy.DefaultCoin, 0, 1, economy.MaxHeart), (inventory.CurrentCoin, inventory.CurrentStar, inventory.LastLevel, inventory.Heart));
+    }
+
+    [Theory]
+    [InlineData(int.MaxValue)]
+    [InlineData(-7)]
+    public void ADamagedStockCanBeAddedUpAndIsNotLostWithTheNextGain(int stored)
+    {
+        foreach (string kind in new[] { "rocket", "bomb", "disco", "rake", "trowel", "water_pipe" }) Run.Get<Prefs>().Encrypted.Set($"game_{kind}", stored);
+        int[] has = [inventory.Rocket, inventory.Bomb, inventory.Disco, inventory.Rake, inventory.Trowel, inventory.WaterPipe];
+        Assert.True(has.Sum() >= 0);
+        inventory.Rake++;
+        Assert.InRange(inventory.Rake, has[3], has[3] + 1);
     }
 
     [Fact]

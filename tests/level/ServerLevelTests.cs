@@ -1,4 +1,3 @@
-using Wemble.Foundation;
 using Wemble.Level;
 
 namespace Wemble.Tests.Level;

@@ -1,4 +1,3 @@
-using Wemble.Host;
 using Wemble.LiveOps;
 using Wemble.Online;
 

@@ -1,7 +1,6 @@
 using System.Buffers.Text;
 using System.Text;
 using System.Text.RegularExpressions;
-using Wemble.Host;
 using Wemble.LocalServices;
 
 namespace Wemble.Tests.LocalServices;

@@ -1,6 +1,5 @@
 using System.Text;
 using System.Text.Json.Nodes;
-using Wemble.Host;
 using Wemble.LocalServices;
 
 namespace Wemble.Tests.LocalServices;

@@ -1,6 +1,4 @@
 using SkiaSharp;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Level;
 using Wemble.Meta;
 using Wemble.Shop;
@@ -58,13 +56,12 @@ public class MapTests
     {
         using var map = new MapScene();
         var tutorial = MetaContainer.MetaHudTutorialModel!;
-        tutorial.SetTutorial(hasBubble: true, hasIconBubble: false, "در 3 روز");
-        map.Run.Play(.1);
+        tutorial.SetTutorial(hasBubble: true, icon: null, "در 3 روز");
+        map.Run.Play(.5);
         Assert.True(map.Hand.Sees("در ۳ روز"));
-        map.Hand.Tap("icon-settings");
-        tutorial.ClearTutorial();
+        map.Hand.TapAt(Spotlight.Shown!.PlaceToClick);
         map.Run.Play(.1);
-        Assert.False(map.Hand.Sees("در ۳ روز"));
+        Assert.Equal((false, null), (tutorial.ShownTutorial, Spotlight.Shown));
     }
 
     [Theory]

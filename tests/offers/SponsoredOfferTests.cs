@@ -1,6 +1,4 @@
 using System.Net;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Offers;
 using Wemble.Online;
 using Wemble.Stage;

@@ -1,6 +1,4 @@
 using System.Text.Json.Nodes;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.LocalServices;
 using Wemble.Online;
 

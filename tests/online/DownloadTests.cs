@@ -1,7 +1,5 @@
 using System.Net;
 using System.Text;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Level;
 using Wemble.LocalServices;
 using Wemble.Meta;
@@ -36,7 +34,8 @@ public sealed class DownloadTests : IDisposable
     public void ADayFetchesItsPackageAndOneAhead(int day, bool isOldUser, int first, int last)
     {
         using var game = new OnlineGame();
-        Assert.Equal(Enumerable.Range(first, last - first + 1).Select(n => $"Day{n}"), DayAssetRepository.Current.GetListOfDayLabelsNeedToBeDownloaded(day, isOldUser));
+        var determiner = DependencyInjector.Instance!.GetDependency<IAssetDownloadDeterminer>()!;
+        Assert.Equal(Enumerable.Range(first, last - first + 1).Select(n => $"Day{n}"), determiner.GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository.Current, day, isOldUser));
     }
 
     [Fact]

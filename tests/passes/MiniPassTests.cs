@@ -1,7 +1,5 @@
 using System.Text.Json.Nodes;
 using Wemble.ContentBuilder;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Passes;
 using Wemble.Ui;

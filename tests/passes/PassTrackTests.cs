@@ -1,4 +1,3 @@
-using Wemble.Foundation;
 using Wemble.Passes;
 using Wemble.Tests.Meta;
 

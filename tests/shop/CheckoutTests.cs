@@ -1,4 +1,3 @@
-using Wemble.Foundation;
 using Wemble.LiveOps;
 using Wemble.Shop;
 using Wemble.Stage;

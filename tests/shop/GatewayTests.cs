@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Shop;
 using Wemble.Stage;
 using Wemble.Tests.Online;
@@ -37,7 +35,7 @@ public sealed class GatewayTests
         var health = new HealthBasedSwitchBehavior(3);
         PaymentProcessError[] errors = [PaymentProcessError.PurchaseFailed, PaymentProcessError.UserCancelled, PaymentProcessError.PurchaseFailed,
             PaymentProcessError.ConsumeFailed, PaymentProcessError.PurchaseFailed, PaymentProcessError.PurchaseFailed];
-        Assert.Equal([false, false, false, false, true, false], errors.Select(error => health.DetermineNextSwitchResult(error) == SwitchResult.GoNext));
+        Assert.Equal([false, false, false, false, true, false], errors.Select(health.DetermineNextSwitchResult));
     }
 
     [Theory]
@@ -81,7 +79,7 @@ public sealed class GatewayTests
         {
             var status = verifier.Verify(method == Hilla ? $$"""{"OrderId":{{paid.Reference}},"TransitionToken":"{{receipt}}","ProductId":"{{sku}}"}""" : StoredJson.Write(new ReceiptModel(sku, receipt)));
             game.PlayUntil(() => status.IsCompleted);
-            return status.GetAwaiter().GetResult() == VerificationStatus.VerificationSuccessFull;
+            return status.GetAwaiter().GetResult();
         }
         Assert.Equal((true, false, false), (Verifies("coins_1", paid.Receipt), Verifies("coins_2", paid.Receipt), Verifies("coins_1", "forged")));
         game.KillAndStart();

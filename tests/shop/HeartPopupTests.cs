@@ -1,7 +1,5 @@
 using System.Globalization;
 using Wemble.AdsAnalytics;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Shop;
 using Wemble.Tests.Meta;
 using Wemble.Ui;

@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Wemble.Foundation;
 using Wemble.Splash;
 using Wemble.Tests.Level;
 

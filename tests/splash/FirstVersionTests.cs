@@ -1,5 +1,4 @@
 using Wemble.DevTools;
-using Wemble.Host;
 using Wemble.Meta;
 
 namespace Wemble.Tests.Splash;

@@ -2,8 +2,6 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using Wemble.DevTools;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Meta;
 using Wemble.Stage;
 

@@ -1,7 +1,5 @@
 using System.Net;
 using System.Text;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Inventory;
 
 namespace Wemble.Tests.Splash;

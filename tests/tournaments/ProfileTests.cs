@@ -1,6 +1,4 @@
 using System.Net;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.LiveOps;
 using Wemble.Ui;
 using static Wemble.Tests.Tournaments.ContestGame;

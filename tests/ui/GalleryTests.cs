@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Tests.Ui;
 
 public class GalleryTests

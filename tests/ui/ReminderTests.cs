@@ -1,4 +1,3 @@
-using Wemble.Host;
 using Wemble.Tests.Meta;
 using Wemble.Ui;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using Wemble.Host;
 using Wemble.Ui;
 
 namespace Wemble.Stage;

@@ -1,4 +1,3 @@
-using Wemble.Foundation;
 using Wemble.Shop;
 
 namespace Wemble.Stage;
@@ -50,8 +49,7 @@ sealed class Till : IPurchaseHandler, IVerifier
         return Task.FromResult(!CannotConsume);
     }
 
-    public Task<VerificationStatus> Verify(string serializedPayload) =>
-        Task.FromResult(CannotVerify ? VerificationStatus.VerificationFailedByInternet : VerificationStatus.VerificationSuccessFull);
+    public Task<bool> Verify(string serializedPayload) => Task.FromResult(!CannotVerify);
 
     public Task<OrderFate> Ask(Order order) => Task.FromResult(new OrderFate(books.GetValueOrDefault(order.Token, OrderState.Closed), Payment(order)));
 

@@ -1,5 +1,4 @@
 using Wemble.Desktop;
-using Wemble.Host;
 using Wemble.LocalServices;
 
 namespace Wemble.Stage;

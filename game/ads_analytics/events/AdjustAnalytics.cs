@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>Events that are known by their tokens. Of the levels only the first have some: starts and losses count once, wins each time.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>Moments that are reported once in the life of an installation. True: this is the first time. SAVE: the key names.</summary>

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>The services from the player's consent to the end of the run: they learn whose game this is, and where it was left.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.AdsAnalytics;
 
 public enum AdAction { Clicked = 1, Show = 2, FailedShow = 3, RewardReceived = 4, Request = 5 }

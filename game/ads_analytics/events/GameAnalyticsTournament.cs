@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>The levels of the tournament are told apart from the others by their numbers.</summary>

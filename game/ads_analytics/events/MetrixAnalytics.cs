@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>Several things for Metrix at once; what is null is not wanted.</summary>

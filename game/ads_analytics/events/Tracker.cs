@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>A service that counts events by names of its own, some of them once in the life of an installation. SAVE: the prefix.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>The names that the services gave to the game's events: content/data/TrackingEvents.json.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>A new player's way through the first panels, lessons and gifts: it shows where people stop.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>Puts the town's films on the screen: each once, in any order, before one comes again.</summary>

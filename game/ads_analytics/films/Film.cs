@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>One of content/films/films.txt, as the content builder has written it.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>Waits by the run's clock, which goes on while game time stands still.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>Who delivers moves to the front, who fails loses health, and after every show the order is drawn anew.</summary>

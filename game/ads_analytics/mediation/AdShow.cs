@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>One advert on the screen. Whatever its network says, and how often: it opens once, earns once and ends once.</summary>

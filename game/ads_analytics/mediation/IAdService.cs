@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>Gets adverts from the networks: asks one after another, and shows through the first.</summary>

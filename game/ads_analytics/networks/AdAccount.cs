@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>What a network calls this game and its placements: content/data/AdNetworks/AdAccounts.json.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>The networks' own libraries. Each is a stand-in until a build puts the real one here, before the adverts start.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.AdsAnalytics;
 
 sealed class AdiveryMediation(Run run, IAdiverySdk sdk) : IAdMediation

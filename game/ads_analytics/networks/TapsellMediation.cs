@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.AdsAnalytics;
 
 sealed class TapsellMediation(Run run, ITapsellSdk sdk) : IAdMediation

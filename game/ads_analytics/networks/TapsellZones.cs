@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>Keeps the advert that was delivered for each placement until it is used up. Both adapters of the network stand on it.</summary>

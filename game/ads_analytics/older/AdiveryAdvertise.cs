@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.AdsAnalytics;
 
 public sealed class AdiveryAdvertise(Run run, IAdiverySdk sdk) : PlacementAdvertise(run)

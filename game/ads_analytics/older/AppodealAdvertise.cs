@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>It knows no placements: one film and one interstitial serve them all. Its events may come on any thread.</summary>

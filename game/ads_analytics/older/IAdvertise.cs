@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>One ad network on its own, without the mediation. Most of them have no interstitials.</summary>

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.AdsAnalytics;
 
 public sealed class TapsellAdvertise(Run run, ITapsellSdk sdk) : IAdvertise

@@ -1,14 +1,11 @@
 using Wemble.Foundation;
 using Wemble.Host;
-using Wemble.Ui;
 
 namespace Wemble.AdsAnalytics;
 
 /// <summary>Reports one event with all its parameters. Without amounts it is a gain of nothing.</summary>
 public static class AdjustEvents
 {
-    const string BaseDirectoryPath = "AdjustEventConfigs";
-
     public static void Match<T>(MatchEventRequirement requirement) where T : MatchEvent, new() => Send(new T(), requirement);
 
     public static void Adv<T>(VideoAdType zone, SinkAndSourceData? amounts = null) where T : AdvEvent, new() => Send(new T(), new(amounts ?? new(), zone));
@@ -23,9 +20,9 @@ public static class AdjustEvents
     {
         try
         {
-            var config = LocalizationUtil.LoadSingleConfig<AdjustEventConfig>(BaseDirectoryPath, kind.GetConfigAddress())
-                ?? throw new FileNotFoundException($"{BaseDirectoryPath} lacks {kind.GetConfigAddress()}.");
-            DependencyInjector.Instance!.GetDependency<IEventService>()!.SendEvent(kind.SetEventData(requirement, config));
+            var services = DependencyInjector.Instance!;
+            var record = services.GetDependency<IAdjustEventDataFactory>()!.CreateDefaultAdjustEventData(kind, requirement);
+            services.GetDependency<IEventService>()!.SendEvent(record);
         }
         catch (Exception e) { Run.Current.Note($"{kind.GetType().Name} was not reported: {e.Message}"); }
     }

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>The way of a film, from its offer to its reward. The five differ only in their configurations.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>What a feature knows of an event. The rest comes from the event's configuration and from the player's state.</summary>

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>Hands each record to the sender of its type.</summary>

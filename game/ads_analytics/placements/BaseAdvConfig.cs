@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>How often one placement offers a film to one segment of the players. SAVE: the names are the server's too.</summary>

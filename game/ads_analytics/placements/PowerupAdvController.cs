@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>A tool for who is stuck. The tournament counts its losses apart.</summary>

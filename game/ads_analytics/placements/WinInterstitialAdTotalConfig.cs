@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>Who sees adverts after wins: content/data/InterstitialAds. SAVE: the names are the server's too.</summary>

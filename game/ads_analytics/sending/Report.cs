@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Wemble.Foundation;
 
 namespace Wemble.AdsAnalytics;
 

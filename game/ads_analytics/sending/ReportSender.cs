@@ -1,7 +1,5 @@
 using System.Net;
 using Microsoft.Data.Sqlite;
-using Wemble.Foundation;
-using Wemble.Host;
 
 namespace Wemble.AdsAnalytics;
 

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>An ad network without a network: it loads for a moment, and shows the town's own films.</summary>

@@ -44,10 +44,16 @@ public abstract class BigItem : CellContent
         for (int i = 0; i < parts.Length; i++)
         {
             var cell = Grid.GetCellAt(corner.X + places[i].X, corner.Y + places[i].Y);
-            if (HoldsAnother(cell)) cell!.CurrentItem!.Master.LeaveBoard();  // it fell in while a chain held this one
+            if (HoldsAnother(cell)) PushOut(cell!.CurrentItem!.Master);
             parts[i].Init(Grid);
             parts[i].SetCurrentCell(cell);
         }
+    }
+
+    /// <summary>It fell in while a chain held this one, and the level may need it. A special at work leaves by itself.</summary>
+    static void PushOut(CellContent item)
+    {
+        if (item is not SpecialItem { IsFired: true }) item.HitItem(canChangeTarget: true);
     }
 
     protected bool HoldsAnother(Cell? cell) => cell is { HasContent: true } && cell.CurrentItem!.Master != this;

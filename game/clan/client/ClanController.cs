@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Clan;
 
 /// <summary>The game's way to the teams' server. An operation writes the models, then answers null; a failure leaves them as they were.</summary>

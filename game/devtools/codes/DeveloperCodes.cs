@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.DevTools;
 
 /// <summary>The words of the hidden dialog, and what they do: content/data/DeveloperCodes.json. An empty word matches nothing.</summary>

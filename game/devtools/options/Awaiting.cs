@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.DevTools;
 
 /// <summary>Lets an option last as long as what it has started, so that the stage can wait for it.</summary>

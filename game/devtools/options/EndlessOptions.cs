@@ -1,5 +1,4 @@
 using System.ComponentModel;
-using Wemble.Foundation;
 using Wemble.Inventory;
 
 namespace Wemble.DevTools;

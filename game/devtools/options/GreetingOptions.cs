@@ -1,5 +1,4 @@
 using System.ComponentModel;
-using Wemble.Foundation;
 using Wemble.Meta;
 
 namespace Wemble.DevTools;

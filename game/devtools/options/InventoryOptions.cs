@@ -1,6 +1,5 @@
 using System.ComponentModel;
 using System.ComponentModel.DataAnnotations;
-using Wemble.Foundation;
 using Wemble.Inventory;
 
 namespace Wemble.DevTools;

@@ -1,7 +1,5 @@
 using System.ComponentModel;
 using System.ComponentModel.DataAnnotations;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Meta;
 
 namespace Wemble.DevTools;

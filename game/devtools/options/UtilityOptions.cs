@@ -1,7 +1,5 @@
 using System.ComponentModel;
-using Wemble.Foundation;
 using Wemble.Gifts;
-using Wemble.Host;
 using Wemble.Level;
 using Wemble.Meta;
 using Wemble.Ui;

@@ -1,8 +1,6 @@
 using System.ComponentModel;
 using System.Reflection;
 using System.Text.RegularExpressions;
-using Wemble.Foundation;
-using Wemble.Host;
 
 namespace Wemble.DevTools;
 

@@ -1,6 +1,4 @@
 using SkiaSharp;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 

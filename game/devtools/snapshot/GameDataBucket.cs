@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.DevTools;
 
 /// <summary>A copy of the player's progress. Each <see cref="GameData{TKey,TValue}"/> is a stored value with its key. SAVE: the fields.</summary>

@@ -1,6 +1,5 @@
 using System.IO.Compression;
 using System.Text.Json;
-using Wemble.Host;
 
 namespace Wemble.DevTools;
 

@@ -1,6 +1,4 @@
 using Nakama;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Online;
 
 namespace Wemble.DevTools;

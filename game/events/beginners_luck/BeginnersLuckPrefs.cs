@@ -1,7 +1,5 @@
 using System.Globalization;
 using System.Text.Json.Serialization;
-using Wemble.Foundation;
-using Wemble.Host;
 
 namespace Wemble.Events;
 

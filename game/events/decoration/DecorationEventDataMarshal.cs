@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Events;
 
 /// <summary>The fair in a cloud save. Not registered: a fair goes with the installation. SAVE: the fields and their order.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Events;
 
 /// <summary>What the player has done at the fair of one id. SAVE: the key names, spelling and all.</summary>
@@ -23,11 +21,11 @@ public sealed class DecorationEventPrefs(string id)
     public DateTimeOffset? StartTime { get => Stored.Moment(Own(StartKey)); set => Stored.Set(Own(StartKey), value); }
     public DateTimeOffset? FinishTime { get => Stored.Moment(Own(FinishKey)); set => Stored.Set(Own(FinishKey), value); }
 
-    public int CollectedMapItemCount { get => Stored.Int(Own(CountKey)); set => Stored.SetCount(Own(CountKey), value); }
+    public int CollectedMapItemCount { get => Stored.Count(Own(CountKey)); set => Stored.SetCount(Own(CountKey), value); }
 
     /// <summary>Kept and reported; nothing counts it.</summary>
-    public int LevelsPlayed { get => Stored.Int(Own(LevelsKey)); set => Stored.SetCount(Own(LevelsKey), value); }
-    public int SpecialOfferActiveConditionNumber { get => Stored.Int(Own(ConditionKey)); set => Stored.SetCount(Own(ConditionKey), value); }
+    public int LevelsPlayed { get => Stored.Count(Own(LevelsKey)); set => Stored.SetCount(Own(LevelsKey), value); }
+    public int SpecialOfferActiveConditionNumber { get => Stored.Count(Own(ConditionKey)); set => Stored.SetCount(Own(ConditionKey), value); }
 
     // These marks are never taken back.
     public bool IsEventClaimed => Stored.Bool(Own(ClaimedKey));

@@ -11,10 +11,10 @@ public static class EndlessTreasurePrefs
         SeenKey = "Endless_Treasure_Last_Time_Seen_Popup", FirstKey = "Endless_Treasure_First_Time_Seen",
         StartKey = "Endless_Treasure_Start_Period_Time", EndKey = "Endless_Treasure_End_Period_Time", ConvertedKey = "Endless_Treasure_Converted_For_Period";
 
-    public static int Version { get => Stored.Int(VersionKey); set => Stored.SetCount(VersionKey, value); }
+    public static int Version { get => Stored.Count(VersionKey); set => Stored.SetCount(VersionKey, value); }
 
     /// <summary>So many cards of the chain are taken.</summary>
-    public static int TreasureIndex { get => Stored.Int(IndexKey); set => Stored.SetCount(IndexKey, value); }
+    public static int TreasureIndex { get => Stored.Count(IndexKey); set => Stored.SetCount(IndexKey, value); }
     public static bool FirstTimeSeen { get => Stored.Bool(FirstKey, true); set => Stored.Set(FirstKey, value); }
     public static bool ConvertedForPeriod { get => Stored.Bool(ConvertedKey, SODatabase.IsPlayerConverted()); set => Stored.Set(ConvertedKey, value); }
 

@@ -1,5 +1,4 @@
 using System.Text.Json.Serialization;
-using Wemble.Foundation;
 using Wemble.Ui;
 
 namespace Wemble.Events;

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Events;
 
 /// <summary>How the streak of wins stands. SAVE: the key names.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Level;
 using Wemble.Meta;
 using static Wemble.Host.Parts;

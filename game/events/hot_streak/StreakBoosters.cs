@@ -1,6 +1,5 @@
 using Wemble.AdsAnalytics;
 using Wemble.Board;
-using Wemble.Host;
 using Wemble.Level;
 
 namespace Wemble.Events;

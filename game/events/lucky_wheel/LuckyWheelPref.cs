@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Events;
 
 /// <summary>How far today's spins have come. SAVE: the key names.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Events;
 
 /// <summary>Whether the sunflower grows, how high it is, and until when. SAVE: the key names.</summary>

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Meta;
 using Wemble.Ui;
 using static Wemble.Host.Parts;

@@ -15,9 +15,9 @@ public static class PiggyBankPrefs
     public static bool IsFull { get => Stored.Bool("piggy_bank_full"); set => Stored.Set("piggy_bank_full", value); }
     public static bool IsUserSeeNew { get => Stored.Bool("piggy_bank_is_user_see_new"); set => Stored.Set("piggy_bank_is_user_see_new", value); }
 
-    public static int CoinCount { get => Stored.Int("piggy_bank_coin_count"); set => Stored.SetCount("piggy_bank_coin_count", value); }
-    public static int BuyCount { get => Math.Max(0, Stored.Int("piggy_bank_buy_count")); set => Stored.SetCount("piggy_bank_buy_count", value); }
-    public static int LastLevelBuy { get => Stored.Int(KeyLastBuyLevel); set => Stored.SetCount(KeyLastBuyLevel, value); }
+    public static int CoinCount { get => Stored.Count("piggy_bank_coin_count"); set => Stored.SetCount("piggy_bank_coin_count", value); }
+    public static int BuyCount { get => Stored.Count("piggy_bank_buy_count"); set => Stored.SetCount("piggy_bank_buy_count", value); }
+    public static int LastLevelBuy { get => Stored.Count(KeyLastBuyLevel); set => Stored.SetCount(KeyLastBuyLevel, value); }
 
     public static DateTimeOffset StartTime { get => Stored.Moment("piggy_bank_start_time") ?? Now; set => Stored.Set("piggy_bank_start_time", value); }
     public static DateTimeOffset FinishTime { get => Stored.Moment("piggy_bank_finish_time") ?? Now; set => Stored.Set("piggy_bank_finish_time", value); }

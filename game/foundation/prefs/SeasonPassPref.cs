@@ -25,16 +25,16 @@ public static class SeasonPassPref
     public static bool IsVIP { get => Stored.Bool(VipKey); set => Stored.Set(VipKey, value); }
 
     /// <summary>Paid when no season could take them: each opens a coming one.</summary>
-    public static int TicketsAhead { get => Stored.Int(TicketsAheadKey); set => Stored.Set(TicketsAheadKey, value); }
+    public static int TicketsAhead { get => Stored.Count(TicketsAheadKey); set => Stored.Set(TicketsAheadKey, value); }
 
     /// <summary>Null while the player has joined no season.</summary>
     public static DateTimeOffset? StartTime { get => Stored.Moment(StartKey); set => Stored.Set(StartKey, value); }
     public static DateTimeOffset? FinishTime { get => Stored.Moment(FinishKey); set => Stored.Set(FinishKey, value); }
 
-    public static int CurrentStep { get => Stored.Int(StepKey); set => Stored.Set(StepKey, value); }
-    public static int CurrentPoint { get => Stored.Int(PointKey); set => Stored.Set(PointKey, value); }
-    public static int CollectedPoint { get => Stored.Int(CollectedKey); set => Stored.Set(CollectedKey, value); }
-    public static int TimesReachMegaPrizeAndDidntGetReward { get => Stored.Int(StackKey); set => Stored.Set(StackKey, value); }
+    public static int CurrentStep { get => Stored.Count(StepKey); set => Stored.Set(StepKey, value); }
+    public static int CurrentPoint { get => Stored.Count(PointKey); set => Stored.Set(PointKey, value); }
+    public static int CollectedPoint { get => Stored.Count(CollectedKey); set => Stored.Set(CollectedKey, value); }
+    public static int TimesReachMegaPrizeAndDidntGetReward { get => Stored.Count(StackKey); set => Stored.Set(StackKey, value); }
 
     public static bool IsVipRewardClaimed(int step) => Stored.Bool(VipReward + step);
     public static void SetVipRewardClaimed(int step, bool isClaim) => Stored.Set(VipReward + step, isClaim);

@@ -15,9 +15,11 @@ public static class Stored
     public static string? Text(string key) => Prefs.TextOrNull(key);
     public static DateTimeOffset? Moment(string key) => Prefs.Time(key);
 
-    /// <summary>By the player's clock. One so late that nothing could be added to it counts as absent.</summary>
-    public static DateTimeOffset? LocalMoment(string key) =>
-        Moment(key) is { } moment && moment < DateTimeOffset.MaxValue.AddYears(-2) ? LocalTime.WithOffset(moment) : null;
+    /// <summary>By the player's clock.</summary>
+    public static DateTimeOffset? LocalMoment(string key) => Moment(key) is { } moment ? LocalTime.WithOffset(moment) : null;
+
+    /// <summary>A number that never was below its least: one that is lies in a damaged save.</summary>
+    public static int Count(string key, int otherwise = 0, int least = 0) => Math.Max(least, Int(key, otherwise));
 
     /// <summary>A number that is kept as text.</summary>
     public static int Digits(string key, int otherwise = 0) => int.TryParse(Text(key), CultureInfo.InvariantCulture, out int number) ? number : otherwise;

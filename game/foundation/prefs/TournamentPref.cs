@@ -16,18 +16,18 @@ public static class TournamentPref
     public static string GetUserId() => ABTestRepository.GetAdvertisementId() is var id and not "0000" ? id : "2";
 
     /// <summary>Counted by the tournament itself, from 1.</summary>
-    public static int CurrentLevel { get => Stored.Int("tournament_current_level", 1); set => Stored.SetCount("tournament_current_level", value); }
-    public static int LastLevelPlayed { get => Stored.Int("tournament_last_level_played", 1); set => Stored.SetCount("tournament_last_level_played", value, least: 1); }
+    public static int CurrentLevel { get => Stored.Count("tournament_current_level", 1); set => Stored.SetCount("tournament_current_level", value); }
+    public static int LastLevelPlayed { get => Stored.Count("tournament_last_level_played", least: 1); set => Stored.SetCount("tournament_last_level_played", value, least: 1); }
 
     /// <summary>Which try at that level this is.</summary>
     public static int LastLevelPlayedCount
     {
-        get => Stored.Int("tournament_last_level_played_count", 1);
+        get => Stored.Count("tournament_last_level_played_count", least: 1);
         set => Stored.SetCount("tournament_last_level_played_count", value, least: 1);
     }
 
-    public static int CurrentGoldMedal { get => Stored.Int("tournament_current_gold_medal"); set => Stored.SetCount("tournament_current_gold_medal", value); }
+    public static int CurrentGoldMedal { get => Stored.Count("tournament_current_gold_medal"); set => Stored.SetCount("tournament_current_gold_medal", value); }
 
     /// <summary>As the server last said.</summary>
-    public static int CurrentCup { get => Stored.Int("tournament_current_cup"); set => Stored.SetCount("tournament_current_cup", value); }
+    public static int CurrentCup { get => Stored.Count("tournament_current_cup"); set => Stored.SetCount("tournament_current_cup", value); }
 }

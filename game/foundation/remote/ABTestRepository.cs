@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tavrin.Base.Utility.Extensions;
 using Wemble.Host;
 
 namespace Wemble.Foundation;
@@ -86,6 +87,5 @@ public static class ABTestRepository
         Prefs.Delete(LevelsKey);
     }
 
-    static int[] KnownLevels() =>
-        [.. Prefs.Text(LevelsKey).Split(',', StringSplitOptions.RemoveEmptyEntries).Select(n => int.Parse(n, CultureInfo.InvariantCulture))];
+    static int[] KnownLevels() => [.. Prefs.Text(LevelsKey).Split(',').Select(n => n.ToInt()).Where(n => n > 0)];
 }

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Gifts;
 
 /// <summary>How far the player is with the daily gift. SAVE: the key names.</summary>
@@ -16,7 +13,7 @@ public static class DailyRewardData
     public static bool Active { get => Stored.Bool(KeyActive); set => Stored.Set(KeyActive, value); }
 
     /// <summary>The claims so far.</summary>
-    public static int Time { get => Stored.Int(KeyCount); set => Stored.SetCount(KeyCount, value); }
+    public static int Time { get => Stored.Count(KeyCount); set => Stored.SetCount(KeyCount, value); }
 
     /// <summary>When the dialog was last asked for.</summary>
     public static DateTimeOffset LastClaimTime { get => Stored.Moment(KeyCailm) ?? Run.Current.Clock.Utc; set => Stored.Set(KeyCailm, value); }

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Gifts;
 
 /// <summary>Which codes were used on this machine, each just as it was typed. SAVE: the prefixes.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Gifts;
 
 /// <summary>Whether the player has been to the game's page. SAVE: the key name.</summary>

@@ -1,6 +1,4 @@
 using Wemble.Events;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Meta;
 using static Wemble.Foundation.PiggyBankPrefs;

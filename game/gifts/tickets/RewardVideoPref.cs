@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Gifts;
 
 /// <summary>The cycle of tickets. SAVE: the key names.</summary>
@@ -14,6 +11,6 @@ static class RewardVideoPref
     public static bool IsVideoDayStart { get => Stored.Bool(RunningKey); set => Stored.Set(RunningKey, value); }
     public static DateTimeOffset StartVideoDay { get => Stored.LocalMoment(StartKey) ?? Now; set => Stored.Set(StartKey, value); }
     public static DateTimeOffset LastVideoFinishedTime { get => Stored.LocalMoment(LastKey) ?? Now; set => Stored.Set(LastKey, value); }
-    public static int TicketCount { get => Stored.Int(TicketsKey); set => Stored.SetCount(TicketsKey, value); }
-    public static int GoldVideoCount { get => Stored.Int(GoldKey); set => Stored.SetCount(GoldKey, value); }
+    public static int TicketCount { get => Stored.Count(TicketsKey); set => Stored.SetCount(TicketsKey, value); }
+    public static int GoldVideoCount { get => Stored.Count(GoldKey); set => Stored.SetCount(GoldKey, value); }
 }

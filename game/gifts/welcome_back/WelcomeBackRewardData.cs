@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Gifts;
 
 /// <summary>How long the player was away, and how often that was rewarded. SAVE: the key names.</summary>

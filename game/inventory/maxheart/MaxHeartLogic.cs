@@ -41,6 +41,8 @@ public sealed class MaxHeartLogic(Run run)
     /// <summary>What the player would have with that feature.</summary>
     public int GetMaxHeartWhenFeatureGetsActivated(FeaturesType type) => MaxHeartWhen(model => model.IsActive || model.Type == type);
 
+    public int GetMaxHeartWhenFeatureGetsDeActivated(FeaturesType type) => MaxHeartWhen(model => model.IsActive && model.Type != type);
+
     int MaxHeartWhen(Func<MaxHeartModel, bool> counts)
     {
         var groups = run.Get<Assets>().Load<MaxHeartsOverlapConfig>("data/MaxHeartConfigs/MaxHeartsOverlapConfig")!.OverlappedFeatures;

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.LiveOps;
 
 /// <summary>For events with times of their own.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.LiveOps;
 
 /// <summary>The faces that players and residents wear: content/data/Profile. All its answers are names of pictures.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.LiveOps;
 
 /// <summary>Every purchase the player has made. The blank entry of a fresh game stays in front of them, and counts in the average.</summary>

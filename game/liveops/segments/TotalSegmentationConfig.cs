@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.LiveOps;
 
 public enum SegmentVersions { Version1 = 0, Version2 = 1 }

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Map;
 
 /// <summary>An element of the map: a building, a plant, a prop, a person. Its name is its key in every table and service.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Map;
 
 /// <summary>A feature of the map's elements. Each build of the map prepares all that it finds among the services, in their order.</summary>

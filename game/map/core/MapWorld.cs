@@ -1,4 +1,3 @@
-using Wemble.Foundation;
 using Wemble.Foundation.Serialization;
 
 namespace Wemble.Map;

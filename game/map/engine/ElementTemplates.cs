@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Map;
 
 /// <summary>How one variant of an element is built. <paramref name="Build"/> places the root and gives it a <see cref="HostEngineContainer"/>.</summary>

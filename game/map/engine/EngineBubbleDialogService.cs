@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Map;
 
 /// <summary>Opens an element's bubble when its delay has run out, and closes it when its time has.</summary>

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Map;
 
 /// <summary>An element's link to its scene object.</summary>

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Map;
 
 /// <summary>Writes the finger on an element's object into its <see cref="InputComponent"/>.</summary>

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Map;
 
 /// <summary>Keeps one object of its template for each element of the map that is shown, and none for the others.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Wemble.Foundation;
 
 namespace Wemble.Map;
 

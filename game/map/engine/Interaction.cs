@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Map;
 
 /// <param name="duration">With <paramref name="needToHold"/>: the seconds for which a touch counts.</param>

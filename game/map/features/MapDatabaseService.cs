@@ -1,8 +1,6 @@
 using System.Reflection;
 using System.Text.Json.Serialization;
-using Wemble.Foundation;
 using Wemble.Foundation.Serialization;
-using Wemble.Host;
 
 namespace Wemble.Map;
 

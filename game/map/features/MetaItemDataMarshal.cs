@@ -1,7 +1,5 @@
 using System.Text.Json.Serialization;
-using Wemble.Foundation;
 using Wemble.Foundation.Serialization;
-using Wemble.Host;
 
 namespace Wemble.Map;
 

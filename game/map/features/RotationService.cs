@@ -1,5 +1,4 @@
 using System.Numerics;
-using Wemble.Foundation;
 using Wemble.Foundation.Serialization;
 
 namespace Wemble.Map;

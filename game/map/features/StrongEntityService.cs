@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Map;
 
 public sealed record WeakEntityElement(string weakEntity, int strongEntityVariationIndex);

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Map;
 
 /// <summary>One variant of an element. Variants count from 1 and are matched by that number alone.</summary>

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Map;
 
 /// <summary>Which states of the event items the player has been given. State 0 is always his. SAVE: the key names.</summary>

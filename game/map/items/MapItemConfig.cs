@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Map;
 
 public enum MapItemKind { SceneObject, Sprite, Quad, Mesh, Material, State, SingleState, Skeleton, SkeletonCustom, Animation3D, Group, Removable, Unselectable }

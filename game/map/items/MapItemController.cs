@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Map;
 
 /// <summary>On the map's scene: makes the older items and characters of a map when it first shows, and shows them with it alone.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Map;
 
 /// <summary>The look that an older item shows, from 0. SAVE: the key names.</summary>

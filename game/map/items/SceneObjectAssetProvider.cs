@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Map;
 
 /// <summary>Looks as objects under the item, switched off until it shows one.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Map;
 
 /// <summary>Looks as pictures, for an item that stays one object. The empty one is none.</summary>

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Map;
 
 /// <summary>On the map's scene, whose <see cref="MapStage"/> is open: has the map built, and lets its systems run while the scene stands.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Map;
 
 /// <summary>The version of the story that ships with the game.</summary>

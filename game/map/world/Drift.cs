@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Map;
 
 /// <summary>Mist wanders a little. PERF: it covers much of the screen, so all of it moves in the same few frames, by less than a pixel.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Map;
 
 /// <summary>A prize is seen wherever it stands: over the mist while its area is closed, and among the other things afterwards.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Meta;
 
 /// <summary>Which greetings there are, the most important first: content/data/PopupPriorites.json.</summary>

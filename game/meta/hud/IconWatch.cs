@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Meta;
 
 /// <summary>Has the icons that lie in its part ask their questions; one that is away can't do that itself.</summary>

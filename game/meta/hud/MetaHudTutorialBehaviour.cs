@@ -1,26 +1,24 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>Darkens the map and lets Toranj say what a feature has to explain.</summary>
-sealed class MetaHudTutorialBehaviour(MetaHudTutorialModel model) : View
+/// <summary>Darkens the map and shows what a feature has to explain.</summary>
+sealed class MetaHudTutorialBehaviour(MetaHudTutorialModel model) : Component
 {
-    protected override void Enabled() => model.OnTutorialActivationChanged += Rebuild;
-    protected override void Disabled() => model.OnTutorialActivationChanged -= Rebuild;
+    Spotlight? lesson;
 
-    protected override Component Build()
+    protected override void Enabled() => model.OnTutorialActivationChanged += Show;
+    protected override void Disabled() => model.OnTutorialActivationChanged -= Show;
+
+    void Show()
     {
-        if (!model.ShownTutorial) return Space();
-        var sheet = Layers().Fill();
-        sheet.Object.Add(new Shade { TakesTaps = false });
-        return Layers(sheet,
-            Row(40,
-                Figure("toranj", 560, "talk"),
-                model.HasBubble ? Bubble(PersianUtil.EnglishToArabicNumber(model.TutorialText), Tail.Start, 620) : null,
-                model.HasIconBubble ? Layers(Icon("gift-red-2", 150)).Pad(34, 26, 34, 38).On(Run.Get<Pictures>().Of("speech-bubble")) : null)).Fill();
+        lesson.Living()?.Close();
+        if (!model.ShownTutorial) return;
+        lesson = Spotlight.Show(this).Until(ClickCounts.Anywhere, model.ClearTutorial);
+        lesson.Content = () => Row(Theme.Gap,
+            model.Icon is { } icon ? Icon(icon, 170) : null,
+            model.HasBubble ? Speech(PersianUtil.EnglishToArabicNumber(model.TutorialText)).Sized(42).Wide(480) : null);
     }
 }

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Meta;
 
 /// <summary>Levels from the server, and when each was last asked for. SAVE: the key names.</summary>

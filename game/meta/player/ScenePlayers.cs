@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Meta;
 
 /// <summary>All that plays scenes on the map, as one piece of the map's scene.</summary>

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Meta;
 
 /// <summary>While a preview plays, its own few buttons stand in for the dialogs and the counters.</summary>

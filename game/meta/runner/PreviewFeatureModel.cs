@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Meta;
 
 public enum PreviewFeatureUiType { Return, TickAndExit, Empty }

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Meta;
 
 /// <summary>Gives the features their turn after the day's story and before the greetings, which wait for it.</summary>

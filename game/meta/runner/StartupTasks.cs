@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Meta;
 
 /// <summary>A feature's wish to show itself in a scene when the player comes to the map.</summary>

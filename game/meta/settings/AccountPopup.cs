@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Online;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
@@ -20,13 +18,7 @@ public sealed class AccountPopup : BasePopup
     public static SettingsEntry Entry() => new(
         GoogleSignInPref.IsSignedIn ? "account" : "account-none",
         GoogleSignInPref.IsSignedIn ? LocalizationTerms.Meta.Popup.Setting.AccountTitle : LocalizationTerms.Meta.Popup.Setting.ConnectAccount,
-        Open) { IsNew = NakamaPrefs.GetIconNotif };
-
-    static void Open()
-    {
-        NakamaPrefs.SetIconNotif(false);
-        MainContainer.PopupManager.ShowDialog<AccountPopup>(Path);
-    }
+        () => MainContainer.PopupManager.ShowDialog<AccountPopup>(Path)) { IsNew = NakamaPrefs.GetIconNotif() };
 
     protected override Component Build() => GoogleSignInPref.IsSignedIn
         ? Page("account", LocalizationTerms.Meta.Popup.Setting.DeleteAccountDescription,

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Meta;
 
 /// <summary>The pictures that a server may name in its news: content/data/News/.</summary>

@@ -1,4 +1,3 @@
-using Wemble.Host;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -44,9 +43,11 @@ public sealed class SettingPopup2 : BasePopup
 
     void Show(int index)
     {
-        if (index == open) return;
+        bool isOpen = index == open;
+        if (isOpen && pages[index] is not ContactUsTab) return;  // that one answers every tap
         PlindoAudio.Play(AudioLibrary.SWEEPING);
         PlindoAudio.Play(AudioLibrary.TRANSITION);
+        if (isOpen) return;
         open = index;
         Rebuild();
     }

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.LiveOps;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
@@ -14,10 +12,15 @@ sealed class SettingTab : BaseTab
 
     public override string Title => LocalizationTerms.Meta.Popup.Setting.Title;
 
+    /// <summary>The account's button wears its mark as long as the tab does.</summary>
     public override bool HasNews
     {
-        get => AppSettingPref.GetSettingTabNewNotifications();
-        set => AppSettingPref.SetSettingTabNewNotifications(value);
+        get => AppSettingPref.GetSettingTabNewNotifications() || NakamaPrefs.GetIconNotif();
+        set
+        {
+            AppSettingPref.SetSettingTabNewNotifications(value);
+            NakamaPrefs.SetIconNotif(value);
+        }
     }
 
     public override Component Build() => Column(Theme.Gap,
@@ -65,7 +68,7 @@ sealed class SettingTab : BaseTab
     static Button Entry(SettingsEntry entry)
     {
         var button = Entry(entry.Picture, entry.Name, entry.Open);
-        return entry.IsNew is { } isNew ? button.Holding(Badge(() => isNew() ? 1 : 0).At(1, 0, 8, -8)) : button;
+        return entry.IsNew ? button.Holding(Badge(() => 1).At(1, 0, 8, -8)) : button;
     }
 
     static Action Opener<T>(string path) where T : BasePopup => () => MainContainer.PopupManager.ShowDialog<T>(path);

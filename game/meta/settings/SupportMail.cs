@@ -1,6 +1,4 @@
 using System.Runtime.InteropServices;
-using Wemble.Foundation;
-using Wemble.Host;
 
 namespace Wemble.Meta;
 

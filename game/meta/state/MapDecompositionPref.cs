@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Meta;
 
 /// <summary>How the map's parts are loaded from the next visit on. SAVE: the key name.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Meta;
 
 /// <summary>What keeps the map busy. Greetings, story and wandering figures wait for each other by it.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Meta;
 
 /// <summary>Which lessons of the map the player has had; for boosters see <see cref="Level.BoosterUnlock"/>. SAVE: the key names, odd spellings included.</summary>

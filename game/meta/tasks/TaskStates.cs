@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Meta;
 
 /// <summary>The rules that move the story on: what the end of a task stores, what opens after it, and when a day is over.</summary>

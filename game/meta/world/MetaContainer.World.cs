@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Meta;
 
 public static partial class MetaContainer

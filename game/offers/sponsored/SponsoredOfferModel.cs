@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Offers;
 
 /// <summary>What the server says of a sponsor's offer. Texts are terms, or else shown as they are. SAVE: the names are the server's.</summary>

@@ -1,5 +1,4 @@
 using System.Text.Json.Serialization;
-using Wemble.Host;
 using Wemble.Shop;
 
 namespace Wemble.Offers;

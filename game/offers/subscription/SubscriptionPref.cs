@@ -1,6 +1,4 @@
 using System.Globalization;
-using Wemble.Foundation;
-using Wemble.Host;
 
 namespace Wemble.Offers;
 

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Wemble.Host;
 
 namespace Wemble.Online;
 

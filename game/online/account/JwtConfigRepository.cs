@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Online;
 
 public enum ServerDomain { Wemble = 0, Drusk = 1 }

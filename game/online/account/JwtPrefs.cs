@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Online;
 
 /// <summary>The secrets of the account, in the protected store. SAVE: the key names.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Online;
 
 /// <summary>A feature's way to its routes: waits for the start-up, sends with the player's token. Without a server the answer is 503.</summary>

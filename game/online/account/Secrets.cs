@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Online;
 
 /// <summary>Texts of the protected store. What an earlier version kept in the plain one moves over when it is first read.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Online;
 
 /// <summary>The words of the API's host name: settings of the build, which the server can't replace.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Online;
 
 /// <summary>The player's stock as the server is told it, member by member in this order.</summary>

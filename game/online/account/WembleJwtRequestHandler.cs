@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Online;
 
 /// <summary>Gets the game its account: by sign-up at first, by sign-in from then on.</summary>

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Online;
 
 /// <summary>Assets by key or by entry, from the game's own content or from a download. The tasks fail where an asset can't be had.</summary>
@@ -23,9 +20,6 @@ public interface IAssetManagementService : IService
     /// <summary>Returns at once and never waits for the network: the template may still be loading.</summary>
     AssetTemplate<T> LoadAssetSync<T>(LoadConfig entry) where T : class;
 
-    /// <summary>The same template for the same entry, unless its load has failed.</summary>
-    AssetTemplate<T> LoadAssetWithCache<T>(LoadConfig entry) where T : class;
-
     void UnloadLoadAsset(object asset);
     void UnloadAllAssets();
 }
@@ -36,7 +30,6 @@ public sealed class AssetManagementService(Run run) : IAssetManagementService
     public const string Folder = "data/map";
 
     readonly Dictionary<Type, Func<string, object?>> makers = [];
-    readonly Dictionary<(Type, LoadConfig), object> templates = [];
     readonly HashSet<object> loadedByKey = new(ReferenceEqualityComparer.Instance);
     OrderedDictionary<string, LoadConfig>? repository;
     string suffix = "_offline";
@@ -97,10 +90,6 @@ public sealed class AssetManagementService(Run run) : IAssetManagementService
         if (entry.label is { } label && !run.Get<Catalogue>().TryToMount(label) && !await downloader.Download(label, status)) throw new IOException($"Failed to load asset: {label}");
         return (T?)entry.directAsset ?? run.Get<Assets>().Load<T>(entry.resourceAddress) ?? throw new KeyNotFoundException($"AssetManagement could not find the key: {entry.mainKey}");
     }
-
-    public AssetTemplate<T> LoadAssetWithCache<T>(LoadConfig entry) where T : class =>
-        templates.GetValueOrDefault((typeof(T), entry)) is AssetTemplate<T> { LoadingStatus: not LoadingStatus.LoadingFailed } known
-            ? known : (AssetTemplate<T>)(templates[(typeof(T), entry)] = LoadAssetSync<T>(entry));
 
     public void UnloadLoadAsset(object asset)
     {

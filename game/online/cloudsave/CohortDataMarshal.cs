@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Online;
 
 /// <summary>The player's group. Not registered: a group goes with the installation.</summary>

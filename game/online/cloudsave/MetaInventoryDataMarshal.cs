@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Online;
 
 /// <summary>The stock in the cloud save. SAVE: the fields and their order.</summary>

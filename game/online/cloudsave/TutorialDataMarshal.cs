@@ -1,6 +1,4 @@
 using System.Reflection;
-using Wemble.Foundation;
-using Wemble.Host;
 
 namespace Wemble.Online;
 

@@ -1,8 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
-using Wemble.Foundation;
-using Wemble.Host;
 
 namespace Wemble.Online;
 

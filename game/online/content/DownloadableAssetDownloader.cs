@@ -3,8 +3,21 @@ using Wemble.Host;
 
 namespace Wemble.Online;
 
+public interface IDownloadableAssetDownloader : IService
+{
+    /// <summary>Two who ask for one label share the download; the first one's status follows it.</summary>
+    Task<bool> Download(string label, DownloadStatus? status = null);
+
+    /// <summary>A label that needs nothing is recorded.</summary>
+    /// <returns>Null: the question failed.</returns>
+    Task<long?> GetDownloadSize(string label);
+
+    /// <summary>Recorded, and its files are still there: the content can be used.</summary>
+    bool IsLabelDownloadedCacheBase(string label);
+}
+
 /// <summary>Downloads by label, and keeps the record of those that have come. SAVE: the key name.</summary>
-public sealed class DownloadableAssetDownloader(Run run)
+public sealed class DownloadableAssetDownloader(Run run) : IDownloadableAssetDownloader
 {
     const string Key = "downloaded_label_key";
 
@@ -13,7 +26,6 @@ public sealed class DownloadableAssetDownloader(Run run)
 
     List<string> DownloadedLabels => RemoteEntry.Parse<List<string>>(run.Get<Prefs>().Text(Key, "[]")) ?? [];
 
-    /// <summary>Two who ask for one label share the download; the first one's status follows it.</summary>
     public Task<bool> Download(string label, DownloadStatus? status = null) =>
         underWay.GetValueOrDefault(label) is { IsCompleted: false } running ? running : underWay[label] = Fetch(label, status ?? new());
 
@@ -24,8 +36,6 @@ public sealed class DownloadableAssetDownloader(Run run)
         return true;
     }
 
-    /// <summary>A label that needs nothing is recorded.</summary>
-    /// <returns>Null: the question failed.</returns>
     public async Task<long?> GetDownloadSize(string label)
     {
         long? bytes = await catalogue.MissingBytes(label);
@@ -39,6 +49,5 @@ public sealed class DownloadableAssetDownloader(Run run)
         run.Get<Prefs>().Save();
     }
 
-    /// <summary>Recorded, and its files are still there: the content can be used.</summary>
     public bool IsLabelDownloadedCacheBase(string label) => DownloadedLabels.Contains(label) && catalogue.TryToMount(label);
 }

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Online;
 
 /// <summary>Which days ship with the game, and the labels that tell of the others.</summary>
@@ -14,8 +12,6 @@ public sealed class OfflineContentReferenceContainer
 
     public static OfflineContentReferenceContainer Current => Run.Current.Get<Assets>().Load<OfflineContentReferenceContainer>("data/Downloads/OfflineContentReferenceContainer")!;
 
-    static DownloadableAssetDownloader Downloader => Run.Current.Get<DownloadableAssetDownloader>();
-
     /// <summary>A smaller game, to try the downloads with: the later days are hidden.</summary>
     public void ShipOnly(int days)
     {
@@ -23,8 +19,6 @@ public sealed class OfflineContentReferenceContainer
         for (int day = days + 1; day <= DayAssetRepository.Current.dayCount; day++) Run.Current.Get<Catalogue>().Hide(DayAssetRepository.LabelOf(day));
     }
 
-    public bool IsDayOnTheDevice(int day) => day <= offlineContentDay || Downloader.IsLabelDownloadedCacheBase(DayAssetRepository.LabelOf(day));
-
-    public bool CouldLoadOnlineContent() => ((string[])[downloadRequirement, repositories]).All(Downloader.IsLabelDownloadedCacheBase)
-        && Enumerable.Range(1, Math.Clamp(offlineContentDay, 0, DayAssetRepository.Current.dayCount)).Select(DayAssetRepository.LabelOf).All(Downloader.IsLabelDownloadedCacheBase);
+    public bool IsDayOnTheDevice(int day) =>
+        day <= offlineContentDay || Run.Current.Get<DownloadableAssetDownloader>().IsLabelDownloadedCacheBase(DayAssetRepository.LabelOf(day));
 }

@@ -1,6 +1,4 @@
 using System.Security.Cryptography;
-using Wemble.Foundation;
-using Wemble.Host;
 
 namespace Wemble.Online;
 

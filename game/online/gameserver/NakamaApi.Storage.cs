@@ -1,6 +1,5 @@
 using System.Text.Json.Serialization;
 using Nakama;
-using Wemble.Host;
 
 namespace Wemble.Online;
 

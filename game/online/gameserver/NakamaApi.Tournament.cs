@@ -1,5 +1,4 @@
 using Nakama;
-using Wemble.Host;
 
 namespace Wemble.Online;
 

@@ -1,7 +1,5 @@
 using System.Text.Json;
 using Nakama;
-using Wemble.Foundation;
-using Wemble.Host;
 
 namespace Wemble.Online;
 

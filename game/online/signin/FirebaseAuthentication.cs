@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Online;
 
 /// <summary>The sign-in whose record the game server's session goes by.</summary>

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Online;
 
 /// <summary>The account that the player has signed in with. The run's own one also holds the tokens; a stored one never does.</summary>

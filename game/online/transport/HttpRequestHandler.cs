@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Online;
 
 /// <summary>Turns a request into one exchange, and every outcome into a response: trouble with the network never throws.</summary>

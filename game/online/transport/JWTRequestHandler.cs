@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Online;
 
 /// <summary>Sends with the bearer token. A request gets one refresh and one renewal; after those its 401 is the answer.</summary>

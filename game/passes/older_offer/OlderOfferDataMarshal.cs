@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Passes;
 
 /// <summary>The stage as a part of a cloud save. It is not registered: the saves that exist have no such member. SAVE: the names.</summary>

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Passes;
 
 /// <summary>The offer's part of a cloud save. SAVE: the key and the member's name.</summary>

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Passes;
 
 /// <summary>The season's pass in this run: which season it is, and where the player stands in it.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Passes;
 
 /// <summary>The season as a part of a backup. No backup holds it yet: a season stays on its device. SAVE: the fields and their order.</summary>

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Passes;
 
 /// <summary>The pages of the walk-through that were read in this season. SAVE: the key names.</summary>

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Shop;
 
 /// <summary>Which payment service the server wants: its JSON text, empty before it said so. SAVE: the key name.</summary>

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Shop;
 
 /// <summary>Builds the run's facade, and has the open orders taken up at the start and whenever the player comes back.</summary>

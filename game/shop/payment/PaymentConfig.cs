@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Shop;
 
 /// <summary>A gateway's settings, in content/data/PaymentConfigs/. Addresses that aren't whole are paths at the maker's server.</summary>

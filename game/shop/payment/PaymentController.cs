@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Shop;
 
 /// <summary>Starts the gateways, keeps one of them active, and moves on to the next after failures.</summary>
@@ -52,21 +50,19 @@ sealed class PaymentController(Run run)
     {
         var (model, products) = initialized[activeConfigurationModelIndex];
         if (!model.IsInitialized) Fail("PaymentNotInitializedYet.", PaymentProcessError.DoesNotSupportPurchasing);
-        else if (model.PaymentQueryHandler == null) model.PostQueryBehavior?.OnQueryFail("Payment Dont Support Query");
-        else
+        else if (model.PaymentQueryHandler is { } store)
         {
             Note("Starting Query");
-            TakeAnswer(await model.PaymentQueryHandler.QueryInternal(productIds), products, model.PostQueryBehavior);
+            TakeAnswer(await store.QueryInternal(productIds), products);
         }
     }
 
-    void TakeAnswer(QueryResult result, Dictionary<string, ProductInfo> products, IPostQueryBehavior? after)
+    void TakeAnswer(QueryResult result, Dictionary<string, ProductInfo> products)
     {
         if (result.ProductInfos == null)
         {
             Note($"Query Failed - Reason: {result.Reason}");
             CheckPaymentSwitch(PaymentProcessError.QueryFailed);
-            after?.OnQueryFail(result.Reason);
             return;
         }
         Note("Query Successful");
@@ -75,7 +71,6 @@ sealed class PaymentController(Run run)
             run.Note($"Info ProductId= {product.ProductId} Info Title= {product.Title} Info Price= {product.Price}");
             products[product.ProductId] = product;
         }
-        after?.OnQuerySuccess(result.ProductInfos);
     }
 
     public ProductInfo? GetProductInfo(string productId) => Active == null ? null : initialized[activeConfigurationModelIndex].Products.GetValueOrDefault(productId);
@@ -88,7 +83,7 @@ sealed class PaymentController(Run run)
 
     void CheckPaymentSwitch(PaymentProcessError error)
     {
-        if (Active?.SwitchBehavior?.DetermineNextSwitchResult(error) == SwitchResult.GoNext)
+        if (Active is { } gateway && gateway.SwitchBehavior?.DetermineNextSwitchResult(error) != false)
             activeConfigurationModelIndex = (activeConfigurationModelIndex + 1) % initialized.Count;
     }
 

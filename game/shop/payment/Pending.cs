@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Shop;
 
 /// <summary>Waits for an answer that a store gives by an event. One that comes when nobody waits is dropped.</summary>

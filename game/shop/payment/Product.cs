@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Shop;
 
 /// <summary>An entry of the one list that the builder gathers from all sellers' Sells.json.</summary>

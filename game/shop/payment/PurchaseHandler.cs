@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Shop;
 
 /// <summary>Sells for money through whichever gateway is active. Screens call <see cref="Checkout"/>, which adds the dialogs.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Shop;
 
 /// <summary>One purchase: write the order, pay, verify, mark, consume, settle. Wherever it ends early, the order stays open.</summary>

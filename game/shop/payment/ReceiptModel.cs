@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Shop;
 
 /// <summary>Travels from a store's purchase to its verifier, where a product and a token say all.</summary>

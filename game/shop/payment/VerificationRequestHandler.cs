@@ -1,4 +1,3 @@
-using Wemble.Foundation;
 using Wemble.Online;
 
 namespace Wemble.Shop;
@@ -8,7 +7,4 @@ sealed class VerificationRequestHandler(string baseUrl, string path)
 {
     public async Task<bool> CheckForVerification() =>
         (await new HttpRequestHandler(ServerAddresses.Of(baseUrl).AbsoluteUri).SendRequestAsync<object>(new(path, HttpMethod.Get))).IsShowingSuccess();
-
-    public async Task<VerificationStatus> Status() =>
-        await CheckForVerification() ? VerificationStatus.VerificationSuccessFull : VerificationStatus.VerificationFailedByResult;
 }

@@ -1,5 +1,4 @@
 using Wemble.AdsAnalytics;
-using Wemble.Foundation;
 
 namespace Wemble.Shop;
 

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Shop;
 
 /// <summary>Settles what the stall, the coin list and the lose dialog sell.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Map;
 using Wemble.Meta;
 using Wemble.Online;
@@ -30,7 +28,8 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
         isForced = !ScenarioPrefs.MetaV2NormalUser || (ScenarioPrefs.ScenarioVersion > 1 && StoryVersion > ScenarioPrefs.ScenarioVersion) || missing.Exists(each => each < day);
         if (!await Insist(() => downloader.Download(offline.downloadRequirement))) return;
         isForced |= StoryVersion > ScenarioPrefs.ScenarioVersion;
-        var days = DayAssetRepository.Current.GetListOfDayLabelsNeedToBeDownloaded(day, fromTheFirst: isForced);
+        var days = DependencyInjector.Instance!.GetDependency<IAssetDownloadDeterminer>()!
+            .GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository.Current, day, fromTheFirst: isForced);
         if (days.Count == 0 && !isForced) return;
         if (!await Insist(() => GetDownloadSize([offline.repositories, .. days])) || packages.Count == 0) return;
         if (isForced || await popups.ShowDialog<DownloadSizePopup>(DownloadSizePopup.Path).Ask((int)DownloadProgress.TotalMb(packages.Select(it => it.Bytes)))) await Insist(Download);

@@ -12,12 +12,12 @@ public sealed class CohortManager : Component
     {
         if (ABTestRepository.IsLoadFromJson) return;
         if (MainContainer.MetaInventory.LastLevel > LastLevelWithoutCohort && ABTestRepository.GetCohort() == null) LocalCohort.ForceAndSelectCohort();
-        if (!ABTestRepository.HasAdvertisementId()) PlayerIdentity.Keep();
         Run.Watch(Ask(), "the request for the player's group");
     }
 
     static async Task Ask()
     {
+        if (!ABTestRepository.HasAdvertisementId()) await PlayerIdentity.Ask();
         try { StartUpReply.TakeOver(await GameInfoAPI.AppInfoRequest(ABTestRepository.GetAdvertisementId()), withConfig: false); }
         catch (Exception e) { StartUpReply.ReportFailure(e); }
     }

@@ -1,7 +1,5 @@
 using System.Text.Json.Nodes;
 using Wemble.AdsAnalytics;
-using Wemble.Foundation;
-using Wemble.Host;
 
 namespace Wemble.Splash;
 

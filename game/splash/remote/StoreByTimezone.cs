@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Splash;
 
 /// <summary>Builds for the worldwide store sell only to players at home who have played a little.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.LiveOps;
 
 namespace Wemble.Tournaments;
@@ -24,18 +22,18 @@ public static class ChallengePref
     public static string? CurrentTournamentName { get => Stored.Text("tournament_name"); set => Stored.Set("tournament_name", value); }
     public static DateTimeOffset? StartTime { get => Stored.Moment("tournament_start"); set => Stored.Set("tournament_start", value); }
     public static DateTimeOffset? FinishTime { get => Stored.Moment("tournament_finish"); set => Stored.Set("tournament_finish", value); }
-    public static int CurrentPosition { get => Stored.Int("tournament_current_pos"); set => Stored.SetCount("tournament_current_pos", value); }
+    public static int CurrentPosition { get => Stored.Count("tournament_current_pos"); set => Stored.SetCount("tournament_current_pos", value); }
 
     /// <summary>Counts blocks of four levels, 1 to 5.</summary>
-    public static int CurrentHardTurn { get => Stored.Int("tournament_current_hard_level"); set => Stored.SetCount("tournament_current_hard_level", value); }
+    public static int CurrentHardTurn { get => Stored.Count("tournament_current_hard_level"); set => Stored.SetCount("tournament_current_hard_level", value); }
 
     /// <summary>The gold medals that the table's bar has shown.</summary>
-    public static int LastMedalCount { get => Stored.Int("tournament_leaderboard_last_medal"); set => Stored.SetCount("tournament_leaderboard_last_medal", value); }
+    public static int LastMedalCount { get => Stored.Count("tournament_leaderboard_last_medal"); set => Stored.SetCount("tournament_leaderboard_last_medal", value); }
 
     /// <summary>Cups that the server has not confirmed.</summary>
     public static int ScoreIncreaseInServer
     {
-        get => Stored.Int("tournament_score_increase_in_server");
+        get => Stored.Count("tournament_score_increase_in_server");
         set
         {
             Stored.SetCount("tournament_score_increase_in_server", value);

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Tournaments;
 
 sealed class RaceUpload(Run run) : ScoreUpload(run, "rt_score_carried")

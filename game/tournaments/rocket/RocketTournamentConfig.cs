@@ -1,6 +1,5 @@
 using System.Text.Json.Serialization;
 using Wemble.Board;
-using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.LiveOps;
 

@@ -1,7 +1,5 @@
 using Wemble.AdsAnalytics;
 using Wemble.Board;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Meta;
 using Wemble.Ui;
 using static Wemble.Tournaments.RocketTournamentPref;

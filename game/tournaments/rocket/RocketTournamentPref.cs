@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Tournaments;
 
 /// <summary>The race that runs for this player. SAVE: the key names.</summary>
@@ -29,7 +27,7 @@ public static class RocketTournamentPref
 
     public static int ScoreMustSendToServer
     {
-        get => Stored.Int("rt_score_must_send");
+        get => Stored.Count("rt_score_must_send");
         set
         {
             Stored.SetCount("rt_score_must_send", value);
@@ -37,13 +35,13 @@ public static class RocketTournamentPref
         }
     }
 
-    public static int MaxSize { get => Stored.Int("rt_max_size", 1); set => Stored.SetCount("rt_max_size", value, least: 1); }
+    public static int MaxSize { get => Stored.Count("rt_max_size", least: 1); set => Stored.SetCount("rt_max_size", value, least: 1); }
 
     /// <summary>How many the table held when it was last seen.</summary>
-    public static int RecordCount { get => Stored.Int("rt_record_count", MaxSize); set => Stored.SetCount("rt_record_count", value); }
+    public static int RecordCount { get => Stored.Count("rt_record_count", MaxSize); set => Stored.SetCount("rt_record_count", value); }
 
     /// <summary>The league, from 1. It outlives every race.</summary>
-    public static int Category { get => Stored.Int("rt_league_cat", 1); set => Stored.SetCount("rt_league_cat", value, least: 1); }
+    public static int Category { get => Stored.Count("rt_league_cat", least: 1); set => Stored.SetCount("rt_league_cat", value, least: 1); }
 
     public static bool IsUpdatedDataAfterFinishTime
     {

@@ -1,6 +1,4 @@
 using System.ComponentModel;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Online;
 
 namespace Wemble.Tournaments;

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.LiveOps;
 using Wemble.Online;
 using Wemble.Ui;

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Tournaments;
 
 /// <summary>A player's place as the server tells it.</summary>
@@ -25,7 +22,7 @@ abstract class ScoreUpload(Run run, string carriedKey)
     public abstract int Confirmed { get; }
 
     /// <summary>Of the pending amount, under way or lost on the way.</summary>
-    int Carried { get => Stored.Int(carriedKey); set => Stored.SetCount(carriedKey, value); }
+    int Carried { get => Stored.Count(carriedKey); set => Stored.SetCount(carriedKey, value); }
 
     /// <summary>So much has arrived just now.</summary>
     public event Action<int> Arrived = _ => { };

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Ui;
 
 /// <summary>On a scene: the tune of the map sounds while the player is there.</summary>

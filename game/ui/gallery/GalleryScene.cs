@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Ui;
 
 /// <summary>All parts of the kit on one screen, to judge them by: <c>stage shot gallery</c>.</summary>

@@ -1,4 +1,3 @@
-using Wemble.Host;
 using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
 
@@ -36,8 +34,7 @@ public sealed class PurchaseNoticePopup : MessagePopup
 
     public void BuyItem()
     {
-        if (OnButtonClicked == null) return;
-        OnButtonClicked();
+        OnButtonClicked?.Invoke();
         PlayCloseSFX();
     }
 

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Ui;
 
 /// <summary>The waiting dialog, for as long as a call takes: <c>var gift = await Waiting.For(() => server.Ask(code));</c></summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Ui;
 
 /// <summary>What a row of the inbox shows, and what its buttons call.</summary>

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Wemble.Host;
 
 namespace Wemble.Ui;
 

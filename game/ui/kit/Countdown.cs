@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Ui;
 
 /// <summary>Keeps a label saying what time is left. It asks twice a second, also while the game's own time stands still.</summary>

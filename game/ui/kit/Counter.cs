@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Ui;
 
 /// <summary>A number with its picture, at the edge of a screen. What is won flies to the picture.</summary>

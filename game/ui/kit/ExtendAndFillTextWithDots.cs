@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Ui;
 
 /// <summary>Leads the eye from one label to the next: the dots fill whatever room the row leaves to their label.</summary>

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using SkiaSharp;
-using Wemble.Host;
 
 namespace Wemble.Ui;
 

@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Wemble.Host;
 using static Wemble.Host.Parts;
 
 namespace Wemble.Ui;
@@ -45,6 +44,9 @@ public static partial class Kit
     /// <summary>Lies on a sunken plate, as targets and gifts do.</summary>
     public static T Inset<T>(this T part, Look? look = null) where T : Component =>
         part.On(Picture("panel-inset" + look?.Ending)).Pad(32, Theme.Inner);
+
+    /// <summary>One step of an explanation: pictures, and words below them.</summary>
+    public static Component StepCard(Component pictures, Component words, float width) => Column(8, pictures, words).Inset().Pad(0, Theme.Inner).Wide(width);
 
     /// <summary>What a person says.</summary>
     public static Component Bubble(string words, Tail tail = Tail.None, float width = 0)

@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Wemble.Foundation;
 
 namespace Wemble.Ui;
 

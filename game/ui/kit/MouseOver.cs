@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Ui;
 
 /// <summary>What the mouse would tap, asked for once a frame.</summary>

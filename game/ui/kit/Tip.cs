@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Ui;
 
 /// <summary>A bubble that tells for a moment why something can't be used, and fades again.</summary>

@@ -1,6 +1,5 @@
 using System.Numerics;
 using SkiaSharp;
-using Wemble.Host;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
 

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Ui;
 
 /// <summary>A page of a feature's lesson, which comes slowly: <c>FadeInItemsWithAnimation(new(Spotlight.Show(this, words)), null)</c>.</summary>

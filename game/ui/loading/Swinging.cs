@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Ui;
 
 /// <summary>Hangs from its upper edge and swings a little, as in a light wind.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Ui;
 
 /// <summary>Configurations that lie in a folder of the game's flavour: content/data/HotStreak/Wemble/...</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Ui;
 
 /// <summary>Makes the object that the player's language has at this place.</summary>

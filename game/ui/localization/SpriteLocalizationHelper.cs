@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Ui;
 
 /// <summary>Gives a picture the version of the player's language. Without one it stays as it is.</summary>

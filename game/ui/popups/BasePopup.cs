@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Ui;
 
 /// <summary>
@@ -40,7 +38,7 @@ public abstract class BasePopup : View
     internal void Init(PopupManager by)
     {
         manager = by;
-        MiniTweenController = Object.Find<MiniTweenController>() ?? DialogMotion.AddTo(this);
+        MiniTweenController = DialogMotion.AddTo(this);
         OnCreated();
     }
 

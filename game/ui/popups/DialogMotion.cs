@@ -1,33 +1,33 @@
 using System.Numerics;
-using Wemble.Host;
 
 namespace Wemble.Ui;
 
-/// <summary>How dialogs come and go that have no presets of their own: the panel pops up and shrinks away, the sheet behind it fades.</summary>
+/// <summary>How dialogs come and go: the panel pops up and shrinks away, the sheet behind it fades.</summary>
 static class DialogMotion
 {
-    static readonly MiniTweenScaleProperties grow = new()
-    {
-        ManuallyHandleCurrent = true, CurrentScale = new(.8f, .8f, 1), Scale = Vector3.One, Duration = .32f, Easing = Ease.OutBack, Overshoot = 2.6,
-    };
-    static readonly MiniTweenScaleProperties shrink = new() { Scale = new(.8f, .8f, 1), Duration = .16f, Easing = Ease.InQuad };
-    static readonly MiniTweenFadeProperties appear = new() { ManuallyHandleCurrent = true, Alpha = 1, Duration = .14f };
-    static readonly MiniTweenFadeProperties vanish = new() { Alpha = 0, Duration = .16f, Easing = Ease.InQuad };
+    const float ComeSeconds = .32f, AppearSeconds = .14f, GoSeconds = .16f;
+
+    static Vector3 Small => new(.8f, .8f, 1);
 
     public static MiniTweenController AddTo(BasePopup popup)
     {
-        var o = popup.Object;
-        var panel = popup.Inside.Find<Block>() ?? popup.Inside.Add(new Block { AsOne = true });
-        var sheet = o.Find<Shade>() ?? o.AddBehind(new Shade());
-        o.Add(new MiniTweenScale(grow, popup.Inside) { Type = MiniTweenType.Enter });
-        o.Add(new MiniTweenFade(appear, panel) { Type = MiniTweenType.Enter });
-        o.Add(new MiniTweenFadeImage(appear, sheet) { Type = MiniTweenType.Enter });
-        o.Add(new MiniTweenScale(shrink, popup.Inside) { Type = MiniTweenType.Exit });
-        o.Add(new MiniTweenFade(vanish, panel) { Type = MiniTweenType.Exit });
-        o.Add(new MiniTweenFadeImage(vanish, sheet) { Type = MiniTweenType.Exit });
-        var controller = o.Add<MiniTweenController>();
-        controller.Animators.Add(o);
-        controller.RefreshTweens();
-        return controller;
+        var inside = popup.Inside;
+        var panel = inside.Find<Block>() ?? inside.Add(new Block { AsOne = true });
+        var sheet = popup.Object.Find<Shade>() ?? popup.Object.AddBehind(new Shade());
+        return popup.Object.Add(new MiniTweenController(type => type switch { MiniTweenType.Enter => Come(), MiniTweenType.Exit => Go(), _ => [] }));
+
+        Tween[] Come()
+        {
+            (inside.Scale, panel.Fade, sheet.Alpha) = (Small, 0, 0);
+            return [inside.ScaleTo(1, ComeSeconds).With(Ease.OutBack, overshoot: 2.6), .. Fade(1, AppearSeconds)];
+        }
+
+        Tween[] Go() => [inside.ScaleTo(Small, GoSeconds).With(Ease.InQuad), .. Fade(0, GoSeconds).Select(tween => tween.With(Ease.InQuad))];
+
+        Tween[] Fade(float goal, float seconds) =>
+        [
+            panel.Object.Value(() => panel.Fade, fade => panel.Fade = (float)fade, goal, seconds),
+            sheet.Object.Value(() => sheet.Alpha, alpha => sheet.Alpha = (float)alpha, goal, seconds),
+        ];
     }
 }

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Ui;
 
 /// <summary>The place of one reminder: it keeps the id under its key, so that a later run can cancel it.</summary>

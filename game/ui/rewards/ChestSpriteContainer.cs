@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Ui;
 
 /// <summary>The small pictures in the list of what a chest holds. An endless kind has the picture of the plain one: its line adds the sign.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Ui;
 
 /// <summary>Follows a value quickly, but so that the eye sees it climb.</summary>

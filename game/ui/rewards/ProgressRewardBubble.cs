@@ -1,5 +1,4 @@
 using System.Numerics;
-using Wemble.Host;
 using Wemble.Inventory;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;

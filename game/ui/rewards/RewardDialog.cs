@@ -1,6 +1,4 @@
 using System.Numerics;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Inventory;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;

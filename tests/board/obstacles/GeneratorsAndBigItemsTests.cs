@@ -54,6 +54,22 @@ public class GeneratorsAndBigItemsTests
     }
 
     [Fact]
+    public void WhatFellIntoTheRoomOfAChainedStatueCountsWhenThatComesFree()
+    {
+        using var board = new TestBoard(["__", "__"], level =>
+        {
+            Wants(ItemType.Balloon, 1)(level);
+            Put(level, 0, 1, RuntimeTileType.CatStatue, more: info => info.CoverType = CoverType.Chain);
+            Put(level, 1, 0, RuntimeTileType.Balloon);
+        });
+        board.Settle();
+        board[0, 1].Hit(HitType.SpecialItem);
+        board.Settle();
+        Assert.IsType<CatStatue>(board[1, 1].CurrentItem!.Master);
+        Assert.Equal(0, board.Level.Targets.GetRemainingTargetCount(ItemType.Balloon));
+    }
+
+    [Fact]
     public void AStatueCountsABombOnce()
     {
         using var board = new TestBoard(["__", "__"], level =>

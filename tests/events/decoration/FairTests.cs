@@ -1,7 +1,5 @@
 using System.Text.Json.Nodes;
 using Wemble.Events;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Level;
 using Wemble.Map;
 using Wemble.Meta;

@@ -1,7 +1,6 @@
 using Wemble.AdsAnalytics;
 using Wemble.Board;
 using Wemble.Events;
-using Wemble.Foundation;
 using Wemble.Level;
 using Wemble.Tests.Level;
 

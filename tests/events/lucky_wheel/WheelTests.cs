@@ -1,7 +1,5 @@
 using Wemble.AdsAnalytics;
 using Wemble.Events;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Shop;
 using Wemble.Stage;
 using Wemble.Tests.Meta;

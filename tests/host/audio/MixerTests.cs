@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Wemble.Host;
 
 namespace Wemble.Tests.Host.Audio;
 

@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Wemble.Host;
 using Wemble.Stage;
 
 namespace Wemble.Tests.Host.Draw;

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Tests.Host.Puppets;
 
 public sealed class PuppetTests : IDisposable

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Globalization;
-using Wemble.Host;
 
 namespace Wemble.Tests.Host.Store;
 

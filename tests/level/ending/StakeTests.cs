@@ -1,8 +1,6 @@
 using Wemble.AdsAnalytics;
 using Wemble.Board;
 using Wemble.Events;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Level;
 using Wemble.Passes;
 using Wemble.Ui;

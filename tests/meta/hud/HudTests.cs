@@ -1,6 +1,5 @@
 using Wemble.AdsAnalytics;
 using Wemble.Gifts;
-using Wemble.Host;
 using Wemble.Meta;
 using Wemble.Shop;
 using Wemble.Ui;

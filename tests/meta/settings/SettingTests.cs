@@ -1,7 +1,6 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.LiveOps;
 using Wemble.Meta;
+using Wemble.Ui;
 
 namespace Wemble.Tests.Meta;
 
@@ -56,6 +55,22 @@ public class SettingTests
         map.Run.Step();
         Assert.True(map.Hand.Sees(shown));
         Assert.False(AppSettingPref.GetNewsTabNewNotifications());
+    }
+
+    [Fact]
+    public void TheAccountWearsItsMarkAtTheFirstLookOnly()
+    {
+        using var map = new MapScene();
+        Assert.Equal((true, false), (IsMarked(), IsMarked()));
+
+        bool IsMarked()
+        {
+            OpenSettings(map);
+            bool isMarked = MapScene.Popups.Top!.Object.FindAllBelow<Badge>().Any(badge => badge.Object.FindAbove<Button>() != null);
+            MapScene.Popups.RemoveLastDialog();
+            map.Run.Play(1);
+            return isMarked;
+        }
     }
 
     static void GiveAddresses()

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Wemble.Foundation;
 using Wemble.Passes;
 using Wemble.Tests.LocalServices;
 using Wemble.Tests.Meta;

@@ -1,5 +1,4 @@
 using System.Reflection;
-using Wemble.Host;
 
 namespace Wemble.Stage;
 

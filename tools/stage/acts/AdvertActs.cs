@@ -1,8 +1,6 @@
 using System.Text.Json;
 using Wemble.AdsAnalytics;
-using Wemble.Foundation;
 using Wemble.Gifts;
-using Wemble.Host;
 using Wemble.Offers;
 
 namespace Wemble.Stage;

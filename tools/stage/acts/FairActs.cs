@@ -1,6 +1,4 @@
 using Wemble.Events;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.LiveOps;
 using Wemble.Map;
 using Wemble.Meta;

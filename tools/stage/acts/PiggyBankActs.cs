@@ -1,6 +1,4 @@
-using Wemble.Foundation;
 using Wemble.Gifts;
-using Wemble.Host;
 
 namespace Wemble.Stage;
 

@@ -1,7 +1,5 @@
 using Wemble.Events;
-using Wemble.Foundation;
 using Wemble.Gifts;
-using Wemble.Host;
 using Wemble.Meta;
 using Wemble.Passes;
 

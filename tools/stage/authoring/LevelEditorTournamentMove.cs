@@ -2,6 +2,7 @@ using System.Text;
 using System.Text.Json;
 using Wemble.ContentBuilder;
 using Wemble.Level;
+using Line = Wemble.ContentBuilder.Line;
 
 namespace Wemble.Stage;
 

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Wemble.ContentBuilder;
+using Line = Wemble.ContentBuilder.Line;
 
 namespace Wemble.Stage;
 

@@ -1,7 +1,5 @@
 using System.Text;
 using System.Text.Json;
-using Wemble.Foundation;
-using Wemble.Host;
 
 namespace Wemble.Stage;
 

@@ -1,4 +1,5 @@
 using Wemble.ContentBuilder;
+using Line = Wemble.ContentBuilder.Line;
 
 namespace Wemble.Stage;
 

@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Text.Json;
 using Wemble.Desktop;
 using Wemble.DevTools;
-using Wemble.Host;
 
 namespace Wemble.Stage;
 

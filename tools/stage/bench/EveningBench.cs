@@ -1,7 +1,5 @@
 using Wemble.Desktop;
 using Wemble.DevTools;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Level;
 
 namespace Wemble.Stage;

@@ -1,6 +1,5 @@
 using SkiaSharp;
 using Wemble.Desktop;
-using Wemble.Host;
 
 namespace Wemble.Stage;
 

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Wemble.Host;
 using Wemble.Meta;
 
 namespace Wemble.Stage;

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Net.Http.Json;
 using System.Text.Json.Nodes;
-using Wemble.Host;
 using Wemble.LocalServices;
 
 namespace Wemble.Stage;

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Wemble.Desktop;
-using Wemble.Host;
 using Wemble.Level;
 
 namespace Wemble.Stage;

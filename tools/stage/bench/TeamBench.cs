@@ -1,7 +1,5 @@
 using System.Diagnostics;
 using Wemble.Clan;
-using Wemble.Foundation;
-using Wemble.Host;
 
 namespace Wemble.Stage;
 

@@ -69,7 +69,7 @@ static class JourneyCommand
             Console.WriteLine($"  met: {string.Join(", ", journey.Met.Select(met => $"{met.Key} {met.Value}"))}");
             Console.WriteLine($"  entries of the map by their unasked dialogs: {journey.Diary.Entries}");
             reports?.Check(folder, journey.StartsAt);
-            if (options.Has("nonsense")) new Nonsense(folder, journey.StartsAt.AddHours(1), seed, run => run.WithServer()).Try();
+            if (options.Has("nonsense")) new Nonsense(folder, journey.StartsAt.AddHours(1), seed, triesAll: options.Text("nonsense", "") == "all", run => run.WithServer()).Try();
             if (staysThere) Console.WriteLine($"  play on: --data {folder} --now {journey.StartsAt.AddMinutes(1):yyyy-MM-ddTHH:mmK}");
         }
         finally

@@ -8,28 +8,36 @@ using Wemble.Ui;
 namespace Wemble.Stage;
 
 /// <summary>Starts a profile again and again, each time with another of its stored values spoilt: it must lose no more than that one.</summary>
+/// <param name="triesAll">All kinds of nonsense for each value; otherwise each seed deals one kind out anew.</param>
 /// <param name="began">Gives a run its server.</param>
-sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, Action<Run> began)
+sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool triesAll, Action<Run> began)
 {
     const double SecondsOnTheMap = 45;
 
-    static readonly object[] forNumbers = [-7, int.MaxValue, "☃"], forTexts = ["☃{", "", "null", "[null]", "{}", "-1"];
+    static readonly object[] forNumbers = [-7, int.MaxValue, "☃"], forFractions = [-7f, float.MaxValue, "☃"],
+        forTexts = ["☃{", "", "null", "[null]", "{}", "-1", "2650467743999999999"];  // the calendar's last moment
 
     sealed record Value(int Shelf, string Name, object Held);
 
     static ValueStore[] Shelves(Run run) => [run.Get<Prefs>(), run.Get<Prefs>().Encrypted, run.Get<Prefs>().Protected];
 
-    /// <summary>Of names that differ only in their numbers, the last is spoilt. Each seed deals the kinds of nonsense out anew.</summary>
+    /// <summary>Of names that differ only in their numbers, the last is spoilt.</summary>
     public void Try()
     {
         var values = ReadAll();
         var whole = Start(values);
         var chance = new Random(seed);
         var spoilt = values.GroupBy(value => Numbers().Replace(value.Name, "")).Select(alike => alike.Last())
-            .Select(value => value with { Held = chance.GetItems(value.Held is string ? forTexts : forNumbers, 1)[0] }).ToList();
+            .SelectMany(value => KindsFor(value, chance).Select(kind => value with { Held = kind })).ToList();
         string[] faults = [.. spoilt.AsParallel().AsOrdered().Select(value => FaultOf(value, values, whole)).OfType<string>()];
-        Console.WriteLine($"  {spoilt.Count} of {values.Count} stored values were spoilt in turn");
+        Console.WriteLine($"  {values.Count} stored values, {spoilt.Count} starts with one of them spoilt");
         if (faults.Length > 0) throw new InvalidOperationException(string.Join('\n', faults));
+    }
+
+    object[] KindsFor(Value value, Random chance)
+    {
+        object[] kinds = value.Held switch { string => forTexts, float => forFractions, _ => forNumbers };
+        return triesAll ? kinds : chance.GetItems(kinds, 1);
     }
 
     string? FaultOf(Value spoilt, List<Value> values, Belongings whole)

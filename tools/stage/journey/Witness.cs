@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Text.Json;
 using Wemble.DevTools;
-using Wemble.Host;
 
 namespace Wemble.Stage;
 

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Wemble.DevTools;
-using Wemble.Host;
 
 namespace Wemble.Stage;
 

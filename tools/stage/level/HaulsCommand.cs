@@ -1,7 +1,6 @@
 using Wemble.Board;
 using Wemble.DevTools;
 using Wemble.Events;
-using Wemble.Foundation;
 using Wemble.Level;
 
 namespace Wemble.Stage;

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Stage;
 
 /// <summary>Where the planner's figures of a level should lie. Shares are in percent.</summary>

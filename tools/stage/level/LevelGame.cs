@@ -3,8 +3,6 @@ using System.Text.Json;
 using Wemble.Board;
 using Wemble.DevTools;
 using Wemble.Events;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Level;
 using Wemble.Ui;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using SkiaSharp;
-using Wemble.Host;
 
 namespace Wemble.Stage;
 

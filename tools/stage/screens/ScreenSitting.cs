@@ -1,7 +1,5 @@
 using System.Numerics;
 using Wemble.DevTools;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Ui;
 
 namespace Wemble.Stage;

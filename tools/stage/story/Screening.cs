@@ -1,8 +1,6 @@
 using System.Globalization;
 using SkiaSharp;
 using Wemble.DevTools;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Meta;
 
 namespace Wemble.Stage;

@@ -1,7 +1,5 @@
 using System.Text;
 using System.Text.Json.Nodes;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Map;
 using Wemble.Meta;
 using Wemble.Online;

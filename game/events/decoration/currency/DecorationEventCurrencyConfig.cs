@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Events;
 
 /// <summary>SAVE: the numbers.</summary>

@@ -2,8 +2,6 @@ using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Meta;
 using Wemble.Ui;
-using static Wemble.Host.Parts;
-using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
@@ -20,10 +18,15 @@ sealed class DecorationEventIconHudTutorial : Component
         {
             yield return Wait.Seconds(HudIsBackAfter);
             yield return Wait.Until(() => !MainContainer.PopupManager.IsAnyDialogActive() && !MetaContainer.MetaStateModel.IsMetaRunningTask && Spotlight.Shown == null);
+            var tutorial = MetaContainer.MetaHudTutorialModel!;
+            tutorial.SetTutorial(hasBubble: true, "fair-dragon", LocalizationTerms.Fixed.DecorationEvent.SeeDragon);
             var icon = Object.FindAllBelow<MapIcon>().FirstOrDefault(icon => icon.Object.Name == FairParts.IconName);
-            var lesson = Spotlight.Show(this).Light(() => icon).Until(ClickCounts.InHole, DecorationEventMainPopup.Show);
-            lesson.Content = () => Row(Theme.Gap, Icon("fair-dragon", 170), Speech(LocalizationTerms.Fixed.DecorationEvent.SeeDragon).Sized(42).Wide(480));
-            yield return Wait.Until(() => lesson.IsGone);
+            Spotlight.Shown!.Light(() => icon).Until(ClickCounts.InHole, () =>
+            {
+                tutorial.ClearTutorial();
+                DecorationEventMainPopup.Show();
+            });
+            yield return Wait.Until(() => !tutorial.ShownTutorial);
         }
         Remove();
     }

@@ -1,7 +1,6 @@
 using Wemble.Board;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Level;
+using Wemble.Ui;
 using static Wemble.Host.Parts;
 
 namespace Wemble.Events;

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Gifts;
 
 /// <summary>The clay pot that shows the bank.</summary>

@@ -22,7 +22,7 @@ sealed class WinCheer(BonusTime bonus, Func<int> coins) : View
 
     protected override Component Build() => Layers(
         cheer = Layers(
-            Flourish.Rays(1300),
+            Rays(1300).At(.5f, .5f),
             Ribbon(LocalizationTerms.Core.Animation.WinLevel.LevelComplete, 1180, "ribbon-turquoise", height: 210)),
         show = Layers(
             Layers().Fill().Tap(bonus.Skip).Named("hurry"),

@@ -114,7 +114,7 @@ public sealed class WinPopup : BasePopup
     internal static Component Tray(Component things) => Layers(things).Inset().Size(TrayWidth, 184);
 
     protected override Component Build() => Layers(
-        Layers(Layers(Flourish.Rays(2800)).At(.5f, .5f, 0, CrownUp)).Fill().Tap(Tapped).Named("go on"),
+        Layers(Layers(Rays(2800).At(.5f, .5f)).At(.5f, .5f, 0, CrownUp)).Fill().Tap(Tapped).Named("go on"),
         Row(Theme.Gap * 1.5f, Each(Winnings.All, CounterOf)).At(0, 0, Theme.Margin + 10, Theme.Margin),
         Layers(
             Person(Figure("toranj", PersonHeight, "victory"), Side.Left, after: .12),

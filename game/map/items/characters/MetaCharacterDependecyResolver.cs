@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Map;
 
 /// <summary>Makes the character on its object known to the scene's registry. It serves too as what a localized object is told to.</summary>

@@ -1,7 +1,5 @@
 using System.Numerics;
 using Wemble.AdsAnalytics;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Meta;
 using Wemble.Ui;
 using static Wemble.Host.Parts;

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Map;
 
 /// <summary>A puppet whose states are its animations, in their order. A state that has none changes nothing.</summary>

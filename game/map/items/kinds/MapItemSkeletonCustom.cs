@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Map;
 
 /// <summary>Nobody waits for its animation; it may count them from its first slot.</summary>

@@ -1,4 +1,3 @@
-using Wemble.Host;
 using Wemble.Meta;
 
 namespace Wemble.Map;

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Map;
 
 /// <summary>For whoever moves an older item or character over to the elements: what became of which. No build of the map reads it.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Meta;
 
 /// <summary>The story's days in their order: entry 0 is day 1.</summary>

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Meta;
 
 /// <summary>What the story has beside its days: the features' scenes and the strolls.</summary>

@@ -1,5 +1,4 @@
 using System.Collections.Immutable;
-using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Ui;
 using static Wemble.Host.Parts;

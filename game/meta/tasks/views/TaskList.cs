@@ -1,8 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
 using Wemble.AdsAnalytics;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Ui;
 using static Wemble.Host.Parts;

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Offers;
 
 public sealed class SpecialPackagePopup : SOPopUp

@@ -1,5 +1,4 @@
 using Wemble.AdsAnalytics;
-using Wemble.Host;
 using Wemble.Meta;
 using Wemble.Ui;
 using static Wemble.Host.Parts;

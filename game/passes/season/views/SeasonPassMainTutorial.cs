@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Lesson = LocalizationTerms.Meta.Pass.Lesson;
 using Pref = Wemble.Passes.SeasonPassMainTutorialPref;
 

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Passes;
 
 /// <summary>What drifts over the garden while a season begins: petals, butterflies, leaves or snow.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Shop;
 
 /// <summary>All parts of this gateway in one: each is a single call of the store's client.</summary>
@@ -27,9 +25,9 @@ sealed class CafeBazaarBillingGateway(BazaarClient payment, string verificationB
 
     public async Task<OrderFate> Ask(Order order) => TestStore.FateOf(await payment.Ask(order), ReceiptModel.PaymentOf);
 
-    public Task<VerificationStatus> Verify(string serializedPayload)
+    public Task<bool> Verify(string serializedPayload)
     {
         var (product, token) = ReceiptModel.Read(serializedPayload);
-        return new VerificationRequestHandler(verificationBaseUrl, $"{Uri.EscapeDataString(product)}/token/{Uri.EscapeDataString(token)}").Status();
+        return new VerificationRequestHandler(verificationBaseUrl, $"{Uri.EscapeDataString(product)}/token/{Uri.EscapeDataString(token)}").CheckForVerification();
     }
 }

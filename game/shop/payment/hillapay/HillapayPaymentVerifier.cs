@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Shop;
 
 sealed record HillapayVerificationModel(long OrderId, string TransitionToken, string ProductId);
@@ -7,9 +5,9 @@ sealed record HillapayVerificationModel(long OrderId, string TransitionToken, st
 /// <param name="baseURL">Carries the beginning of the query.</param>
 sealed class HillapayPaymentVerifier(string baseURL) : IVerifier
 {
-    public Task<VerificationStatus> Verify(string serializedPayload)
+    public Task<bool> Verify(string serializedPayload)
     {
         var (orderId, transaction, product) = StoredJson.Read<HillapayVerificationModel>(serializedPayload)!;
-        return new VerificationRequestHandler(baseURL, $"&orderId={orderId}&transactionId={Uri.EscapeDataString(transaction)}&skuName={Uri.EscapeDataString(product)}").Status();
+        return new VerificationRequestHandler(baseURL, $"&orderId={orderId}&transactionId={Uri.EscapeDataString(transaction)}&skuName={Uri.EscapeDataString(product)}").CheckForVerification();
     }
 }

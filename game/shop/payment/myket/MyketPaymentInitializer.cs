@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Shop;
 
 sealed class MyketPaymentInitializer(MyketBilling billing) : IInitializer

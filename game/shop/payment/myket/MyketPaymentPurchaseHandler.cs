@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Shop;
 
 /// <summary>The plug-in's events name no order: one for another product or receipt is a late answer, and is passed over.</summary>

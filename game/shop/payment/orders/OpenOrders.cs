@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Shop;
 
 /// <summary>Brings to an end what a kill or a lost answer has left open: one order at a time, never the running one.</summary>

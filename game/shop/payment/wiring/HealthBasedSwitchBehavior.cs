@@ -1,21 +1,20 @@
-using Wemble.Host;
-
 namespace Wemble.Shop;
 
 /// <summary>A gateway may fail that many purchases. Its health is full again when its turn comes back.</summary>
-public sealed class HealthBasedSwitchBehavior(int maxHealth) : ISwitchBehavior
+public sealed class HealthBasedSwitchBehavior(int maxHealth)
 {
     int lost;
 
     public void Reset() => lost = 0;
 
-    public SwitchResult DetermineNextSwitchResult(PaymentProcessError error)
+    /// <returns>Whether the next gateway takes over.</returns>
+    public bool DetermineNextSwitchResult(PaymentProcessError error)
     {
         switch (error)
         {
             case PaymentProcessError.DoesNotSupportPurchasing or PaymentProcessError.QueryFailed:
                 Note("Fatal error, going next...");
-                return SwitchResult.GoNext;
+                return true;
             case PaymentProcessError.PurchaseFailed:
                 Note("Purchase failed, health decreased.");
                 lost++;
@@ -25,9 +24,9 @@ public sealed class HealthBasedSwitchBehavior(int maxHealth) : ISwitchBehavior
                 break;
         }
         Note($"Current health is: {maxHealth - lost}");
-        if (lost < maxHealth) return SwitchResult.StayCurrent;
+        if (lost < maxHealth) return false;
         Reset();
-        return SwitchResult.GoNext;
+        return true;
     }
 
     static void Note(string line) => Run.Current.Note($"[PaymentSwitch] {line}");

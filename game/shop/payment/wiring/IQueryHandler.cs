@@ -7,9 +7,3 @@ public interface IQueryHandler : IGatewayPart
 
 /// <param name="ProductInfos">Null: it failed, for that <paramref name="Reason"/>.</param>
 public sealed record QueryResult(IReadOnlyList<ProductInfo>? ProductInfos, string Reason = "");
-
-public interface IPostQueryBehavior
-{
-    void OnQuerySuccess(IReadOnlyList<ProductInfo> productInfos);
-    void OnQueryFail(string error);
-}

@@ -2,7 +2,5 @@ namespace Wemble.Shop;
 
 public interface IVerifier
 {
-    Task<VerificationStatus> Verify(string serializedPayload);
+    Task<bool> Verify(string serializedPayload);
 }
-
-public enum VerificationStatus { VerificationSuccessFull, VerificationFailedByInternet, VerificationFailedByResult }

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Shop;
 
 /// <summary>Wires each gateway from its settings. Change a part with <c>with</c>.</summary>

@@ -1,8 +1,6 @@
 using System.Security.Cryptography;
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Wemble.Foundation;
-using Wemble.Host;
 
 namespace Wemble.Shop;
 

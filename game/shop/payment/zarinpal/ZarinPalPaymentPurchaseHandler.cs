@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Shop;
 
 /// <summary>Sends the player to the browser, and waits for the link that brings him back. The link proves nothing: the consume decides.</summary>

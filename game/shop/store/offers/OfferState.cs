@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Shop;
 
 /// <summary>How one offer stands: waiting, active, then finished, bought or not.</summary>

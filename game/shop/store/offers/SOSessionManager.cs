@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Shop;
 
 /// <summary>Offers count the times that the game was opened: each has a key of its own. SAVE: the key name.</summary>

@@ -1,4 +1,3 @@
-using Wemble.Host;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 
@@ -33,7 +32,7 @@ sealed class ChampionsWindow
         {
             face.Object.Active = true;
             face.Show(line.Face, line.IsResident);
-            Level.Flourish.PopsIn(face, after: .1 * line.Rank);
+            face.PopsIn(after: .1 * line.Rank);
         }
     }
 }

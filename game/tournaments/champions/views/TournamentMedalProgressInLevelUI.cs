@@ -1,6 +1,4 @@
 using System.Numerics;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Level;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
@@ -23,7 +21,7 @@ sealed class TournamentMedalProgressInLevelUI(Prize cups, bool isFirstTry) : Vie
     GiftBar? bar;
 
     protected override Component Build() => Layers(
-        Flourish.Rays(1300),
+        Rays(1300).At(.5f, .5f),
         Column(44,
                 Row(60, medal = Icon(cups.Medal!, Size), Row(Theme.Inner, Icon(cups.Picture, Size * .8f), Text($"+{Digits(cups.Won)}").Sized(96).OneLine())),
                 isFirstTry ? (bar = GiftBar.Make(760, () => gifts.ShareOf(medals), gifts.OnBar.Where(gift => !gift.IsGiven()), () => Digits(medals))) : null)

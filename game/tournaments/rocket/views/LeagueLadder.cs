@@ -1,4 +1,3 @@
-using Wemble.Host;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 
@@ -19,7 +18,7 @@ static class LeagueLadder
         var emblem = Icon(isNamed ? league.Emblem : league.SmallEmblem, isOwn ? size : size * .84f);
         if (league.Number > own) emblem.Alpha = Pale;
         var step = Column(0,
-            Layers(isOwn && isNamed ? Level.Flourish.Breathes(emblem) : emblem).Size(size, size),
+            Layers(isOwn && isNamed ? emblem.Breathes() : emblem).Size(size, size),
             isNamed ? Text(league.Title).Sized(42).OneLine() : null,
             isNamed ? Text(isOwn ? LocalizationTerms.Contest.Race.YourLeague : " ").Sized(30).Coloured(Look.Normal.Lip).OneLine() : null).Pad(12, 12, 12, 20);
         return isOwn ? step.On(Run.Current.Get<Pictures>().Of("row-own")) : step;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Wemble.Host;
 using Wemble.Level;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
@@ -24,7 +23,7 @@ public sealed class LeagueUpgradePopup : BasePopup
     public void DisplayLeagueInfo(League current, int next, int rank = 0) => (before, after, this.rank) = (current, current with { Number = next }, rank);
 
     protected override Component Build() => Layers(
-        Way < 0 ? null : Layers(Flourish.Rays(2200)).At(.5f, .5f, 0, EmblemUp),
+        Way < 0 ? null : Layers(Rays(2200).At(.5f, .5f)).At(.5f, .5f, 0, EmblemUp),
         Person(Way < 0 ? "agha-joon" : "uncle-pinwheel", Way < 0 ? "talk" : "happy", Side.Left),
         Way < 0 ? Tea() : null,
         Person("toranj", Way > 0 ? "victory" : "idle", Side.Right),

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Level;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
@@ -17,7 +15,7 @@ sealed class RocketTournamentStartPopup : BasePopup
     bool isJoining;
 
     protected override Component Build() => ContestParts.Entry(LocalizationTerms.Contest.Race.Title, CloseSelf, (window = new()).Part,
-        Layers(Flourish.Rays(620), Icon("race-ticket", 400).Breathes()),
+        Layers(Rays(620).At(.5f, .5f), Icon("race-ticket", 400).Breathes()),
         Row(Theme.Gap, Icon(logic.Counted, 110), Speech(ContestParts.Fill(LocalizationTerms.Contest.Race.Ready, logic.GetItemTypeString())).Sized(38).Wide(510)).Inset().Fill(),
         Button(LocalizationTerms.Contest.Race.Join, JoinTournament).AtLeast(460).Named("go on"));
 

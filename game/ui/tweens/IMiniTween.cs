@@ -1,9 +1,0 @@
-using Wemble.Host;
-
-namespace Wemble.Ui;
-
-public interface IMiniTween
-{
-    /// <summary>Builds the motions anew, one for each target.</summary>
-    List<Tween> Tween { get; }
-}

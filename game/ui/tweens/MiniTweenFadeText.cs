@@ -1,5 +1,0 @@
-using Wemble.Host;
-
-namespace Wemble.Ui;
-
-public sealed class MiniTweenFadeText(MiniTweenFadeProperties properties, params IEnumerable<Label> targets) : MiniTweenFadeSeen<Label>(properties, targets);
