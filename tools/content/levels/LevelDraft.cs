@@ -69,14 +69,12 @@ sealed class LevelDraft(int number, Shape shape)
 
     List<SpawnDraft> PlainColours(int share, Bend bend)
     {
-        double[] weights = new ColourMix(Weights[..Colours], WantedColours, SpareColours, isHard: Looks != Looks.Normal).Bent(bend);
-        return [.. weights.Select((weight, colour) => new SpawnDraft(colour, (int)Math.Round(share * weight / weights.Sum()))).Where(entry => entry.Weight > 0)];
+        double[] weights = new ColourMix(Weights[..Colours], WantedColours, isHard: Looks != Looks.Normal).Bent(bend);
+        return [.. weights.Select((weight, colour) => new SpawnDraft(colour, (int)Math.Round(share * weight / weights.Sum())))];
     }
 
     int[] WantedColours =>
         [.. Targets.Select(target => target.Colour).Concat(AllCells().Select(c => c.Cell.Bottle?.Item - Target.FirstColour)).OfType<int>().Distinct()];
-
-    int[] SpareColours => AllCells().Any(c => c.Cell.Piece is { WantsItsColour: true }) ? [] : [.. Enumerable.Range(0, Colours).Except(WantedColours)];
 
     SpawnDraft FallingIn(Piece piece) => new(piece.Falls!.Value, FallingShare, FallingCap, IsLocked: Targets.Exists(t => t.Item == piece.Item));
 

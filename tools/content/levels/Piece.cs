@@ -16,9 +16,6 @@ sealed record Piece(string Name, int Content, int Item)
     /// <summary>It comes in a colour left to chance.</summary>
     public bool HasColour { get; init; }
 
-    /// <summary>Only tiles of its own colour, or specials, count for it.</summary>
-    public bool WantsItsColour { get; init; }
-
     /// <summary>A clear beside it does nothing.</summary>
     public bool WantsSpecials { get; init; }
 
@@ -42,30 +39,30 @@ sealed record Piece(string Name, int Content, int Item)
         new("crate", Crate, 22) { Layers = (1, 5) },
         new("watermelon", Watermelon, 18),
         new("bubble", Tile, 24) { Cover = BubbleCover, HasColour = true },
-        new("coloured-balloon", 12, 2) { HasColour = true, WantsItsColour = true },
+        new("coloured-balloon", 12, 2) { HasColour = true },
         new("blossom", 8, 21) { Falls = 19, Layers = (1, 2) },
-        new("chain", Tile, 32) { Cover = ChainCover, HasColour = true, WantsItsColour = true },
+        new("chain", Tile, 32) { Cover = ChainCover, HasColour = true },
         new("pine-cone", 10, 20) { Falls = 8, WantsSpecials = true },
         new("grass", 9, 29),
         new("hat", Hat, 27),
         new("pot", Pot, 47) { Layers = (1, 5) },
-        new("coloured-crate", 11, 23) { HasColour = true, WantsItsColour = true },
+        new("coloured-crate", 11, 23) { HasColour = true },
         new("sunflower", 80, 35) { Falls = 10, Layers = (1, 3) },
         new("lantern", Lantern, 45) { Layers = (1, 99) },
         new("lights", Lights, 30) { Layers = (1, 5), Cells = square },
         new("snail", 120, 39) { Falls = 12 },
         new("frog", Frog, 38) { Layers = (0, 1) },
         new("stove", 100, 37) { Falls = 9 },
-        new("yarn", Yarn, 34) { Cells = square, WantsItsColour = true },
+        new("yarn", Yarn, 34) { Cells = square },
         new("pump", Pump, 38),
         new("web", 140, 40) { WantsSpecials = true },
         new("ring-box", 150, 41),
         new("bucket", Bucket, 43) { Falls = 11, WantsSpecials = true },
         new("ice-cream", 160, 42) { Falls = 21, Layers = (1, 4) },
         new("statue", 90, 36) { Layers = (1, 3), Cells = square, WantsSpecials = true },
-        new("chicks", 60, 33) { Falls = 20, WantsItsColour = true },
+        new("chicks", 60, 33) { Falls = 20 },
         new("giant-watermelon", GiantWatermelon, 25) { Cells = square },
-        new("candy", 210, 48) { HasColour = true, WantsItsColour = true, Layers = (1, 3) },
+        new("candy", 210, 48) { HasColour = true, Layers = (1, 3) },
         new("bottle", Bottle, 44) { Cells = [(0, 0), (0, -1)] },
     }.ToDictionary(piece => piece.Name);
 }
