@@ -85,11 +85,15 @@ sealed class GlCanvas : IEasel, IDisposable
         if (thoroughly && IsSlow) StirQueues();
     }
 
-    /// <summary>A driver without a card has many queues of work, and each holds the pages it last drew until it is used again.</summary>
+    /// <summary>
+    /// A driver without a card has many queues of work, and each holds the pages it last drew until it is used again. It takes the
+    /// first that is free: that one gets work enough to stay busy until all others had their turn.
+    /// </summary>
     void StirQueues()
     {
-        const int queues = 16;
+        const int queues = 32, veilsOfFirst = 8;
         using var veil = new SKPaint { Color = SKColors.Black.WithAlpha(128) };
+        for (int i = 1; i < veilsOfFirst; i++) Window.DrawRect(0, 0, size.Width, size.Height, veil);
         for (int i = 0; i < queues; i++)
         {
             Window.DrawRect(0, 0, size.Width, i == 0 ? size.Height : size.Height / queues, veil);

@@ -14,6 +14,7 @@ public sealed class Pictures : IDisposable
     readonly Dictionary<string, PicturePage> pages = [];
     readonly HashSet<PicturePage> kept = [];
     string scene = "";
+    bool dropsUnseen;
 
     public Pictures(Run run)
     {
@@ -82,6 +83,9 @@ public sealed class Pictures : IDisposable
         return Task.WhenAll(Ready(pictures), Task.Run(() => Parallel.ForEach(small, page => page.Read())));
     }
 
+    /// <summary>The scene is about to end: what it doesn't show any more goes now, and makes room for its cover's pictures.</summary>
+    public void DropUnseen() => dropsUnseen = true;
+
     /// <summary>The pixels of one picture, for what lies outside the game's own drawing. Its folder should hold little else: the whole page is read.</summary>
     public SKImage Copy(string name)
     {
@@ -139,8 +143,8 @@ public sealed class Pictures : IDisposable
     }
 
     /// <summary>
-    /// Before a window draws: lets go of pages that nothing shows any more, a while after their dialog closed and at once with their
-    /// scene. What an open scene has asked for stays, also while it isn't seen. Then one page that was read ahead moves to the card;
+    /// Before a window draws: lets go of pages that nothing shows any more, a while after their dialog closed and at once when their
+    /// scene ends. What an open scene has asked for stays, also while it isn't seen. Then one page that was read ahead moves to the card;
     /// several would be felt.
     /// </summary>
     /// <returns>That page, if a scene has asked for it.</returns>
@@ -154,13 +158,13 @@ public sealed class Pictures : IDisposable
             if (page.Group != "") page.ReadSoon();  // side by side, where a frame lacks several
         }
 
-        bool isNewScene = scene != run.Scenes.Active, released = false;
-        scene = run.Scenes.Active;
+        bool sceneEnds = dropsUnseen || scene != run.Scenes.Active, released = false;
+        (scene, dropsUnseen) = (run.Scenes.Active, false);
         PicturePage? waiting = null;
         foreach (var page in pages.Values)
         {
             if (page.IsRead && !page.IsOnCard && page.LastNeeded < now) waiting ??= page;
-            double patience = isNewScene && page.WasSeen ? 0 : SecondsUnseen;
+            double patience = sceneEnds && page.WasSeen ? 0 : SecondsUnseen;
             if (!page.IsOnCard || now - page.LastNeeded <= patience || run.Scenes.Needs(page.Group) || kept.Contains(page)) continue;
             page.Release();
             released = true;
@@ -168,7 +172,7 @@ public sealed class Pictures : IDisposable
         if (released)
         {
             SKGraphics.PurgeResourceCache();  // the renderer keeps copies of pages that were read back to sketch on them
-            easel.GiveBack(thoroughly: isNewScene);
+            easel.GiveBack(thoroughly: sceneEnds);
         }
         if (waiting == null) return null;
         waiting.LastNeeded = now;

@@ -52,17 +52,6 @@ public sealed class LevelStepTests : IDisposable
     }
 
     [Fact]
-    public void ALevelCanNameItsOwnTwoStepsOfEasing()
-    {
-        var six = Enumerable.Range(1, 6).Select(number => Good.Replace("level 1", $"level {number}"));
-        Assert.Empty(MistakesIn(string.Join('\n', six) + "\n  eased red=2 across=80\n  eased red=3 blue=0\n"));
-        var level = Wemble.Level.LevelJson.Read(File.ReadAllText(Path.Combine(folder, "built/data/levels/6.json")));
-        Assert.Equal([250, 500, 250], level.SpawnModelEasiest!.RuntimeSpawnItems.Select(entry => entry.percent));
-        Assert.Equal((Wemble.Level.RocketType.Horizontal, 80), (level.SpawnModelEasiest.RocketType, level.SpawnModelEasiest.RocketChance));
-        Assert.Equal([250, 750], level.SpawnModelEasy!.RuntimeSpawnItems.Select(entry => entry.percent));
-    }
-
-    [Fact]
     public void ABoardWithAShortRowIsRefused() =>
         Assert.Contains("levels/boards.txt:1: error: a board needs rows of one length", Assert.Single(MistakesIn(Good, "board torn\n  ###\n  ##\n")));
 
@@ -74,8 +63,6 @@ public sealed class LevelStepTests : IDisposable
     [InlineData("7x6", "15x6", 1, "write 13x9 at most")]
     [InlineData("7x6", "well", 1, "only 2 pairs of free tiles")]
     [InlineData("7x6", "7x6 stream=yes", 1, "ends nowhere: give the board an odd width and gap=column")]
-    [InlineData("fun ", "eased red=6\n  fun ", 5, "red would vanish or drown the rest: write 0 to 5")]
-    [InlineData("fun ", "eased red=2\n  fun ", 1, "write eased twice, or not at all")]
     [InlineData("colours=3", "colors=3", 1, "'colors' is unknown here; allowed:")]
     [InlineData("colours=3", "colours=7", 1, "write 2 to 6")]
     [InlineData("hits=2", "hits=6", 2, "write hits=1 to 5")]

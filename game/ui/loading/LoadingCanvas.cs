@@ -83,6 +83,7 @@ public sealed class LoadingCanvas(Func<int> comingLevel) : Component
     void FadeIn(LoadingScreen cover)
     {
         DeactiveItems();
+        Run.Get<Pictures>().DropUnseen();
         Object.Active = true;
         screen = canvas.Open(cover);
         canvas.Fade = 0;

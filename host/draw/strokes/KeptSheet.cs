@@ -8,18 +8,25 @@ namespace Wemble.Host;
 /// </summary>
 sealed class KeptSheet(ISheet pixels, int columns, int rows) : IDisposable
 {
+    const int MostSpare = 3;
+
     readonly ulong[] painted = new ulong[columns * rows], wanted = new ulong[columns * rows];
-    readonly List<SKRectI> changed = [];
+    readonly bool[] stale = new bool[columns * rows];
+    readonly List<SKRectI> areas = [];
     SKRectI seen;
+    int staleCells;
 
     public ISheet Pixels => pixels;
 
     /// <summary>Its pixels were used for something else.</summary>
     public void Forget() => Array.Clear(painted);
 
-    /// <summary>The areas of the world that differ from what it holds; none crosses its edge. They count as painted from now on.</summary>
+    /// <summary>The part of the view in which it doesn't hold what it should.</summary>
+    public float StaleShare => staleCells / (float)(seen.Width * seen.Height);
+
+    /// <summary>Finds out which cells it should hold otherwise.</summary>
     /// <param name="below">The sheet that these strokes are painted over.</param>
-    public List<SKRectI> Changes(SKRectI view, ReadOnlySpan<Stroke> strokes, KeptSheet? below)
+    public void Compare(SKRectI view, ReadOnlySpan<Stroke> strokes, KeptSheet? below)
     {
         seen = Cells.Around(view);
         for (int y = seen.Top; y < seen.Bottom; y++)
@@ -33,54 +40,105 @@ sealed class KeptSheet(ISheet pixels, int columns, int rows) : IDisposable
                 foreach (ref ulong cell in wanted.AsSpan(InView(cells.Left, y), cells.Width)) cell = Hashes.Mix(cell, hash);
         }
 
-        changed.Clear();
+        staleCells = 0;
+        for (int y = seen.Top; y < seen.Bottom; y++)
+            for (int x = seen.Left; x < seen.Right; x++)
+                if (stale[InView(x, y)] = painted[OnSheet(x, y)] != wanted[InView(x, y)]) staleCells++;
+    }
+
+    /// <summary>The areas of the world that are stale; none crosses the sheet's edge. The list is used again by the next question.</summary>
+    public List<SKRectI> Stale()
+    {
+        if (StaleShare > .5f) Array.Fill(stale, true);  // PERF: many small areas cost more than one large
+        return Join(null);
+    }
+
+    /// <summary>Those areas that are stale on another sheet too.</summary>
+    public List<SKRectI> StaleWith(KeptSheet other) => Join(other);
+
+    /// <summary>All that was stale has been painted.</summary>
+    /// <returns>How many pixels these were.</returns>
+    public long Renewed()
+    {
         int count = 0;
-        for (int y = seen.Top; y < seen.Bottom; y++) count += JoinRow(y);
-        if (count * 2 > seen.Width * seen.Height) return Pieces(Cells.ToPixels(seen));  // PERF: many small areas cost more than one large
-        for (int i = 0; i < changed.Count; i++) changed[i] = Cells.ToPixels(changed[i]);
-        return changed;
+        for (int y = seen.Top; y < seen.Bottom; y++)
+            for (int x = seen.Left; x < seen.Right; x++)
+            {
+                if (stale[InView(x, y)]) count++;
+                painted[OnSheet(x, y)] = wanted[InView(x, y)];
+            }
+        Array.Clear(stale);
+        return count * Cells.Side * Cells.Side;
+    }
+
+    List<SKRectI> Join(KeptSheet? other)
+    {
+        areas.Clear();
+        for (int y = seen.Top; y < seen.Bottom; y++) JoinRow(y, other);
+        for (int i = areas.Count - 1; i > 0; i--) Merge(i, other);
+        for (int i = 0; i < areas.Count; i++) areas[i] = Cells.ToPixels(areas[i]);
+        return areas;
+    }
+
+    /// <summary>PERF: a figure that stands in two areas is painted twice. A few cells more cost less.</summary>
+    void Merge(int last, KeptSheet? other)
+    {
+        for (int i = 0; i < last; i++)
+        {
+            var both = SKRectI.Union(areas[i], areas[last]);
+            if (SizeOf(both) > SizeOf(areas[i]) + SizeOf(areas[last]) + MostSpare || !IsFree(both, i, last, other)) continue;
+            areas[i] = both;
+            areas.RemoveAt(last);
+            return;
+        }
+    }
+
+    static int SizeOf(SKRectI cells) => cells.Width * cells.Height;
+
+    /// <summary>It may be painted as one: it crosses no edge of the sheet, nor another area, which would be painted twice.</summary>
+    bool IsFree(SKRectI both, int first, int second, KeptSheet? other)
+    {
+        if (Wrap(both.Left, columns) + both.Width > columns || Wrap(both.Top, rows) + both.Height > rows) return false;
+        for (int i = 0; i < areas.Count; i++)
+            if (i != first && i != second && areas[i].IntersectsWith(both)) return false;
+        for (int y = both.Top; other != null && y < both.Bottom; y++)
+            if (other.stale.AsSpan(InView(both.Left, y), both.Width).Contains(false)) return false;
+        return true;
     }
 
     int InView(int x, int y) => (y - seen.Top) * columns + x - seen.Left;
 
-    /// <summary>Takes the changed cells of a row, in runs; a run as wide as one right above it makes that one higher.</summary>
-    int JoinRow(int y)
+    int OnSheet(int x, int y) => Wrap(y, rows) * columns + Wrap(x, columns);
+
+    /// <summary>Takes the stale cells of a row, in runs; a run as wide as one right above it makes that one higher.</summary>
+    void JoinRow(int y, KeptSheet? other)
     {
-        int count = 0;
         for (int x = seen.Left; x < seen.Right; x++)
         {
-            if (!Renew(x, y)) continue;
+            if (!IsStale(x)) continue;
             int left = x;
-            while (x + 1 < seen.Right && Wrap(x + 1, columns) != 0 && Renew(x + 1, y)) x++;
-            count += x + 1 - left;
-            int above = Wrap(y, rows) == 0 ? -1 : changed.Count - 1;
-            while (above >= 0 && (changed[above].Bottom, changed[above].Left, changed[above].Right) != (y, left, x + 1)) above--;
-            if (above >= 0) changed[above] = changed[above] with { Bottom = y + 1 };
-            else changed.Add(new(left, y, x + 1, y + 1));
+            while (x + 1 < seen.Right && Wrap(x + 1, columns) != 0 && IsStale(x + 1)) x++;
+            int above = Wrap(y, rows) == 0 ? -1 : areas.Count - 1;
+            while (above >= 0 && (areas[above].Bottom, areas[above].Left, areas[above].Right) != (y, left, x + 1)) above--;
+            if (above >= 0) areas[above] = areas[above] with { Bottom = y + 1 };
+            else areas.Add(new(left, y, x + 1, y + 1));
         }
-        return count;
+
+        bool IsStale(int x) => stale[InView(x, y)] && other?.stale[InView(x, y)] != false;
     }
 
-    bool Renew(int x, int y)
-    {
-        ref ulong cell = ref painted[Wrap(y, rows) * columns + Wrap(x, columns)];
-        ulong before = cell;
-        cell = wanted[InView(x, y)];
-        return cell != before;
-    }
-
-    /// <summary>An area of the world, cut where the sheet wraps round: up to four. The list is used again by the next question.</summary>
+    /// <summary>An area of the world, cut where the sheet wraps round: up to four.</summary>
     public List<SKRectI> Pieces(SKRectI area)
     {
         var corner = PlaceOf(area);
         int x = Math.Min(area.Right, area.Left + columns * Cells.Side - corner.Left);
         int y = Math.Min(area.Bottom, area.Top + rows * Cells.Side - corner.Top);
-        changed.Clear();
-        changed.Add(new(area.Left, area.Top, x, y));
-        if (x < area.Right) changed.Add(new(x, area.Top, area.Right, y));
-        if (y < area.Bottom) changed.Add(new(area.Left, y, x, area.Bottom));
-        if (x < area.Right && y < area.Bottom) changed.Add(new(x, y, area.Right, area.Bottom));
-        return changed;
+        areas.Clear();
+        areas.Add(new(area.Left, area.Top, x, y));
+        if (x < area.Right) areas.Add(new(x, area.Top, area.Right, y));
+        if (y < area.Bottom) areas.Add(new(area.Left, y, x, area.Bottom));
+        if (x < area.Right && y < area.Bottom) areas.Add(new(x, y, area.Right, area.Bottom));
+        return areas;
     }
 
     /// <summary>Where an area of the world lies on the sheet.</summary>

@@ -15,6 +15,9 @@ sealed class Repainter(IEasel easel) : IDisposable
 
     const int FramesToDropSheet = 120;
 
+    /// <summary>Of the view. Those who have stopped or gone on leave stale cells behind, until these are too many.</summary>
+    const float MostStirring = .3f;
+
     readonly Brush brush = new(easel);
     readonly List<(SKRectI From, SKRectI To)> copies = [];
     readonly Stillness stillness = new();
@@ -41,20 +44,38 @@ sealed class Repainter(IEasel easel) : IDisposable
 
     void ShowChanges(Strokes strokes, KeptSheet ground, KeptSheet whole)
     {
+        ground.Compare(strokes.View, strokes.Ground, null);
         Renew(ground, strokes, strokes.Ground, null);
         // PERF: while the view slides, what is fixed to the screen stays off the sheet, or the world below it would be painted in every frame.
         var kept = slidesFor > 0 ? strokes.Sliding : strokes.AboveGround;
         int resting = stillness.LengthOf(kept, strokes.View);
-        if (StillSheet(isWanted: resting > 0 && resting < kept.Length) is { } behind)
+        if (StillSheet(isWanted: resting > 0 && resting < kept.Length) is { } still) RenewBefore(still, ground, whole, strokes, kept[..resting], kept[resting..]);
+        else
         {
-            Renew(behind, strokes, kept[..resting], ground);
-            Painted = Renew(whole, strokes, kept[resting..], behind);
+            whole.Compare(strokes.View, kept, ground);
+            Painted = Renew(whole, strokes, kept, ground);
         }
-        else Painted = Renew(whole, strokes, kept, ground);
         foreach (var piece in whole.Pieces(strokes.View))
             copies.Add((whole.PlaceOf(piece), SKRectI.Create(piece.Location - new SKSizeI(strokes.View.Location), piece.Size)));
         Copy(whole, null);
         PaintOnWindow(strokes, strokes.AboveGround[kept.Length..]);
+    }
+
+    /// <summary>
+    /// Something large moves before what rests. PERF: the few that stir behind it, such as people in the town, are painted on the whole
+    /// sheet alone: a copy waits until its source is painted, so that one must not change in every frame.
+    /// </summary>
+    void RenewBefore(KeptSheet still, KeptSheet ground, KeptSheet whole, Strokes strokes, ReadOnlySpan<Stroke> behind, ReadOnlySpan<Stroke> before)
+    {
+        still.Compare(strokes.View, behind, ground);
+        if (still.StaleShare > MostStirring) Renew(still, strokes, behind, ground);
+        whole.Compare(strokes.View, before, still);
+        List<SKRectI> changed = whole.Stale(), stirring = still.StaleWith(whole);
+        Copy(still, whole, changed);
+        Copy(ground, whole, stirring);
+        Paint(whole, stirring, strokes, behind);
+        Paint(whole, changed, strokes, before);
+        Painted = whole.Renewed();
     }
 
     /// <summary>It takes as much memory as the window: it goes when nothing large has moved for a while.</summary>
@@ -66,23 +87,12 @@ sealed class Repainter(IEasel easel) : IDisposable
         return null;
     }
 
-    /// <summary>Paints the cells in which this part of the frame, or what lies below it, has changed.</summary>
-    /// <returns>How many pixels these were.</returns>
     long Renew(KeptSheet sheet, Strokes strokes, ReadOnlySpan<Stroke> part, KeptSheet? below)
     {
-        long painted = 0;
-        var changed = sheet.Changes(strokes.View, part, below);
-        if (below != null)
-        {
-            foreach (var area in changed) copies.Add((below.PlaceOf(area), sheet.PlaceOf(area)));
-            Copy(below, sheet);
-        }
-        foreach (var area in changed)
-        {
-            Paint(sheet, area, strokes, part, clears: below == null);
-            painted += area.Width * area.Height;
-        }
-        return painted;
+        var stale = sheet.Stale();
+        if (below != null) Copy(below, sheet, stale);
+        Paint(sheet, stale, strokes, part, clears: below == null);
+        return sheet.Renewed();
     }
 
     void PaintOnWindow(Strokes strokes, ReadOnlySpan<Stroke> part)
@@ -91,10 +101,13 @@ sealed class Repainter(IEasel easel) : IDisposable
         brush.Paint(easel.Window, strokes, part, strokes.View, Matrix3x2.CreateTranslation(-strokes.View.Left, -strokes.View.Top), clears: false);
     }
 
-    void Paint(KeptSheet sheet, SKRectI area, Strokes strokes, ReadOnlySpan<Stroke> part, bool clears)
+    void Paint(KeptSheet sheet, List<SKRectI> areas, Strokes strokes, ReadOnlySpan<Stroke> part, bool clears = false)
     {
-        var place = sheet.PlaceOf(area);
-        brush.Paint(sheet.Pixels.Canvas, strokes, part, area, Matrix3x2.CreateTranslation(place.Left - area.Left, place.Top - area.Top), clears);
+        foreach (var area in areas)
+        {
+            var place = sheet.PlaceOf(area);
+            brush.Paint(sheet.Pixels.Canvas, strokes, part, area, Matrix3x2.CreateTranslation(place.Left - area.Left, place.Top - area.Top), clears);
+        }
     }
 
     void ShowRoughly(Strokes strokes, KeptSheet spare)
@@ -109,6 +122,12 @@ sealed class Repainter(IEasel easel) : IDisposable
         copies.Add((half, SKRectI.Create(half.Width * 2, half.Height * 2)));
         Copy(spare, null);
         PaintOnWindow(strokes, strokes.OnScreen);
+    }
+
+    void Copy(KeptSheet from, KeptSheet to, List<SKRectI> areas)
+    {
+        foreach (var area in areas) copies.Add((from.PlaceOf(area), to.PlaceOf(area)));
+        Copy(from, to);
     }
 
     void Copy(KeptSheet from, KeptSheet? to)

@@ -37,7 +37,6 @@ static class LevelChecks
     {
         if (level.Bends.Any(bend => !level.Refills(bend).Exists(e => e is { IsPlainColour: true, Cap: 0, IsLocked: false, Weight: > 1 })))
             yield return new("the refill list has no plain colour left and can refuse everything: let fewer pieces fall in");
-        if (level.Eased.Count is not (0 or 2)) yield return new("a level is eased in two steps: write eased twice, or not at all");
     }
 
     static IEnumerable<Fault> Layers(LevelDraft level)

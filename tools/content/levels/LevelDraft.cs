@@ -27,9 +27,6 @@ sealed class LevelDraft(int number, Shape shape)
     /// <summary>How many of a hundred new rockets lie across.</summary>
     public int RocketsAcross { get; init; }
 
-    /// <summary>This level's own two steps of easing; none: the usual ones.</summary>
-    public List<Easing> Eased { get; } = [];
-
     /// <summary>Tiles swim from the left island to the right one.</summary>
     public bool HasStream { get; init; }
     public List<Target> Targets { get; } = [];
@@ -72,11 +69,12 @@ sealed class LevelDraft(int number, Shape shape)
 
     List<SpawnDraft> PlainColours(int share, Bend bend)
     {
-        double[] weights = OwnEasing(bend)?.Weights ?? new ColourMix(Weights[..Colours], [.. Targets.Select(t => t.Colour).OfType<int>()]).Bent(bend);
-        return [.. weights.Select((weight, colour) => new SpawnDraft(colour, (int)Math.Round(share * weight / weights.Sum()))).Where(entry => entry.Weight > 0)];
+        double[] weights = new ColourMix(Weights[..Colours], WantedColours, isHard: Looks != Looks.Normal).Bent(bend);
+        return [.. weights.Select((weight, colour) => new SpawnDraft(colour, (int)Math.Round(share * weight / weights.Sum())))];
     }
 
-    Easing? OwnEasing(Bend bend) => bend switch { Bend.Easier => Eased.ElementAtOrDefault(0), Bend.Easiest => Eased.ElementAtOrDefault(1), _ => null };
+    int[] WantedColours =>
+        [.. Targets.Select(target => target.Colour).Concat(AllCells().Select(c => c.Cell.Bottle?.Item - Target.FirstColour)).OfType<int>().Distinct()];
 
     SpawnDraft FallingIn(Piece piece) => new(piece.Falls!.Value, FallingShare, FallingCap, IsLocked: Targets.Exists(t => t.Item == piece.Item));
 
@@ -108,8 +106,7 @@ sealed class LevelDraft(int number, Shape shape)
     {
         const int Horizontal = 1;
         var json = SpawnDraft.ToJson(FirstFill(bend), Refills(bend));
-        int across = OwnEasing(bend)?.RocketsAcross ?? RocketsAcross;
-        if (across != 50 || RocketsAcross != 50) (json["rt"], json["rc"]) = (Horizontal, across);
+        if (RocketsAcross != 50) (json["rt"], json["rc"]) = (Horizontal, RocketsAcross);
         return json;
     }
 
@@ -124,6 +121,3 @@ sealed class LevelDraft(int number, Shape shape)
         json["ddahm"] = Spawns(Bend.Harder);
     }
 }
-
-/// <summary>How often each colour comes to a player who is stuck, and how many of a hundred new rockets lie across.</summary>
-sealed record Easing(double[] Weights, int RocketsAcross);

@@ -18,9 +18,9 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
         {
             Looks = ReadLooks(),
             IsEasy = line.Text("easy") == "yes",
-            TournamentMoves = Within(line, "tournament", FewestTournamentMoves, MostTournamentMoves, otherwise: 0),
-            Colours = Within(line, "colours", 2, Target.Colours.Length, otherwise: 4),
-            RocketsAcross = Within(line, "across", 0, 100, otherwise: 50),
+            TournamentMoves = Within("tournament", FewestTournamentMoves, MostTournamentMoves, otherwise: 0),
+            Colours = Within("colours", 2, Target.Colours.Length, otherwise: 4),
+            RocketsAcross = Within("across", 0, 100, otherwise: 50),
             HasStream = line.Text("stream") == "yes",
             Moves = (int)line.Number0("moves", 0, shop),
         };
@@ -32,7 +32,7 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
         return level;
     }
 
-    int Within(Line line, string name, int least, int most, int otherwise)
+    int Within(string name, int least, int most, int otherwise)
     {
         int value = (int)line.Number0(name, otherwise, shop);
         if (value < least || value > most) line.Wrong(shop, $"{name}={value} can't be: write {least} to {most}");
@@ -61,32 +61,21 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
             case "fun": level.Fun = below.Word(1); break;
             case "promise": level.Promise = Promise.Read(below, shop); break;
             case "weigh": Weigh(below); break;
-            case "eased": Ease(below); break;
             case "place": Place(below); break;
             case "collect": Collect(below); break;
             case "lesson": lessons.Read(below); break;
-            default: below.Wrong(shop, $"'{below.Word(0)}' is unknown here; there are fun, promise, weigh, eased, place, collect and lesson"); break;
+            default: below.Wrong(shop, $"'{below.Word(0)}' is unknown here; there are fun, promise, weigh, place, collect and lesson"); break;
         }
     }
 
     void Weigh(Line below)
     {
-        ReadWeights(below, least: .2).CopyTo(level.Weights, 0);
+        for (int colour = 0; colour < level.Colours; colour++)
+        {
+            level.Weights[colour] = below.Number0(Target.Colours[colour], 1, shop);
+            if (level.Weights[colour] is < .2 or > 5) below.Wrong(shop, $"{Target.Colours[colour]} would vanish or drown the rest: write 0.2 to 5");
+        }
         below.RefuseOthers(shop);
-    }
-
-    void Ease(Line below)
-    {
-        level.Eased.Add(new(ReadWeights(below, least: 0), Within(below, "across", 0, 100, level.RocketsAcross)));
-        below.RefuseOthers(shop);
-    }
-
-    double[] ReadWeights(Line below, double least)
-    {
-        double[] weights = [.. Target.Colours[..level.Colours].Select(colour => below.Number0(colour, 1, shop))];
-        for (int colour = 0; colour < weights.Length; colour++)
-            if (weights[colour] < least || weights[colour] > 5) below.Wrong(shop, $"{Target.Colours[colour]} would vanish or drown the rest: write {least} to 5");
-        return weights;
     }
 
     void Place(Line below)
