@@ -59,7 +59,11 @@ public sealed class MetaDataRepository(Run run)
         }
     }
 
-    public int GetCurrentDay() => prefs.Int(DayKey, 1);
+    /// <summary>One past the last, once the story is over. A damaged number is worked out anew from the tasks.</summary>
+    public int GetCurrentDay() => prefs.Int(DayKey, 1) is >= 1 and var day && day <= DayCount + 1 ? day : FirstOpenDay();
+
+    int FirstOpenDay() => GetDayDataList().Find(day => !day.Tasks.TrueForAll(IsTaskFinished))?.DayNumber ?? DayCount + 1;
+
     public void SaveDay(int day) => Store(DayKey, day);
     public void IncrementDay() => SaveDay(GetCurrentDay() + 1);
 

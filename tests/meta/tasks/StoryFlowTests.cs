@@ -60,6 +60,18 @@ public class StoryFlowTests
         Assert.Equal((39, null), (MapScene.Inventory.CurrentStar, Spotlight.Shown));
     }
 
+    [Theory]
+    [InlineData(-7)]
+    [InlineData(int.MaxValue)]
+    public void ADamagedDayIsFoundAgainByItsTasks(int stored)
+    {
+        using var map = Before(10030, stars: 0);
+        var story = map.Run.Get<MetaDataRepository>();
+        int day = story.GetCurrentDay();
+        story.SaveDay(stored);
+        Assert.Equal((day, true), (story.GetCurrentDay(), day > 1));
+    }
+
     [Fact]
     public void TwoNewTasksComeOneAfterTheOtherAndMarkTheButton()
     {
