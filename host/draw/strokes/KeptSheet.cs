@@ -80,7 +80,7 @@ sealed class KeptSheet(ISheet pixels, int columns, int rows) : IDisposable
         return areas;
     }
 
-    /// <summary>PERF: a figure that stands in two areas is painted twice. A few cells more cost less.</summary>
+    /// <summary>PERF: a figure that stands in two areas is painted twice. A few cells more cost less; they count as stale from then on.</summary>
     void Merge(int last, KeptSheet? other)
     {
         for (int i = 0; i < last; i++)
@@ -89,6 +89,7 @@ sealed class KeptSheet(ISheet pixels, int columns, int rows) : IDisposable
             if (SizeOf(both) > SizeOf(areas[i]) + SizeOf(areas[last]) + MostSpare || !IsFree(both, i, last, other)) continue;
             areas[i] = both;
             areas.RemoveAt(last);
+            for (int y = both.Top; y < both.Bottom; y++) stale.AsSpan(InView(both.Left, y), both.Width).Fill(true);
             return;
         }
     }

@@ -81,6 +81,34 @@ public class RepaintTests
         Assert.True(partly > 50 && rough > 0, $"{partly} frames were painted in part, {rough} roughly.");
     }
 
+    /// <summary>Light turns in steps between tiles that stop and go behind it, and others that do so in front.</summary>
+    [Fact]
+    public void NothingStaleIsLeftAroundSomethingLargeThatMoves()
+    {
+        using Easel kept = new(), plain = new(copies: false);
+        using var run = new Run(new() { Strict = true });
+        run.Get<Screen>().Resize(new(Width, Height));
+        new SceneObject("camera", run.Root) { Position = new(0, 0, -10) }.Add(new Camera { Size = 2 });
+        Sprite Show(string picture, int order) => new SceneObject(picture, run.Root).Add(new Sprite(run.Get<Pictures>().Of(picture)) { Order = order });
+        Show("level-noon", Drawing.GroundOrder);
+        Sprite[] behind = [.. Enumerable.Range(0, 6).Select(_ => Show("tile-red", 0))], before = [.. Enumerable.Range(0, 6).Select(_ => Show("tile-blue", 2))];
+        var light = Show("win-rays", 1);
+        using var everything = new Repainter(plain);
+        var drawing = run.Get<Drawing>();
+        var chance = new Random(1);
+
+        for (int frame = 0; frame < 300; frame++)
+        {
+            foreach (var tile in behind.Concat(before))
+                if (chance.Next(8) == 0) tile.Object.Position = new(chance.NextSingle() * 6 - 3, chance.NextSingle() * 3 - 1.5f, 0);
+            if (frame % 4 == 0) light.Object.Angle += 5;
+            drawing.Paint(kept);
+            everything.Show(drawing.Strokes, isRough: false);
+            var (other, most) = RepaintProof.Difference(kept.Shown, plain.Shown);
+            Assert.True(RepaintProof.IsSame((other, most)), $"In frame {frame}, {other} values differ, by up to {most}.");
+        }
+    }
+
     [Fact]
     public void ADraggedViewPaintsOnlyTheStripThatComesIntoIt()
     {
