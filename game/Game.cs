@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble;
 
 /// <summary>The whole game, put into a run: the same for the window, the stage and the tests.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation;
 
 /// <summary>Makes this folder's scenes, templates and dialogs known to the run.</summary>

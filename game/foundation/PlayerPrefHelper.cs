@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Tavrin.Base.Utility.Extensions;
-using Wemble.Host;
 
 namespace Wemble.Foundation;
 

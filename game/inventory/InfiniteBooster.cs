@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Inventory;
 
 /// <summary>A booster that costs nothing for a while. Its three values exist only while it runs. SAVE: the key names.</summary>

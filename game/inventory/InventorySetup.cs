@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Inventory;
 
 /// <summary>Makes this folder's scenes, templates and dialogs known to the run.</summary>

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Inventory;
 
 /// <summary>The picture of a reward on offers. Stars and all that is no stock have none: the offer keeps its own.</summary>

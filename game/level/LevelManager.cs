@@ -1,6 +1,4 @@
 using Wemble.Board;
-using Wemble.Foundation;
-using Wemble.Host;
 
 namespace Wemble.Level;
 

@@ -1,4 +1,3 @@
-using Wemble.Foundation;
 using static Wemble.Ui.Kit;
 
 namespace Wemble.Level;

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using static Wemble.Foundation.FeaturesType;
 
 namespace Wemble.Level;

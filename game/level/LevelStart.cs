@@ -1,6 +1,4 @@
 using Wemble.AdsAnalytics;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Ui;
 
 namespace Wemble.Level;

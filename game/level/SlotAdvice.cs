@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Wemble.Host;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Passes;
 
 /// <summary>The last level of a game mode and its number of tries. Both passes count here. SAVE: the key names.</summary>

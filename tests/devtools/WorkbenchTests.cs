@@ -1,6 +1,4 @@
 using Wemble.DevTools;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Level;
 using Wemble.Meta;

@@ -1,4 +1,3 @@
-using Wemble.Foundation;
 using Wemble.Ui;
 
 namespace Wemble.AdsAnalytics;

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.AdsAnalytics;
 
 /// <summary>Reports one event with all its parameters. Without amounts it is a gain of nothing.</summary>

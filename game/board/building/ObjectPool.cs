@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Board;
 
 /// <summary>Keeps copies of frequent templates asleep, so that play makes nothing new.</summary>

@@ -1,6 +1,5 @@
 using System.Collections.Frozen;
 using System.Reflection;
-using Wemble.Host;
 
 namespace Wemble.Board;
 

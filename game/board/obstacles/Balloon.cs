@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Board;
 
 /// <summary>Pops from any clear beside it.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Board;
 
 /// <summary>Grass: it takes over a tile after every move that cleared none of it.</summary>

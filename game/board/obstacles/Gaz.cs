@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Board;
 
 /// <summary>A camping stove: open it, then take it.</summary>

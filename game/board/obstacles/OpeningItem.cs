@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Board;
 
 /// <summary>The first hit opens it, the next one collects it. Some close again when the player leaves them alone.</summary>

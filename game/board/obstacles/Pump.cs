@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Board;
 
 /// <summary>Never goes. Disturbed, it blows a balloon onto the board, as long as the level wants some.</summary>

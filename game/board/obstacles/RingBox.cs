@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Board;
 
 /// <summary>A jewel box: it shows its ring, and closes again when nobody takes it.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Board;
 
 /// <summary>Peeps out when something happens beside it, and goes back in when it is left alone.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Board;
 
 /// <summary>A special tips it over: soap bubbles cover everything around.</summary>

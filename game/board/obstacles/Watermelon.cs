@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Board;
 
 /// <summary>Nothing hurts it: it must find its way down to an exit.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Board;
 
 /// <summary>A melon of two by two cells: both of its columns must be free before it falls.</summary>

@@ -1,6 +1,5 @@
 using System.Collections.Immutable;
 using System.Numerics;
-using Wemble.Host;
 using Wemble.Level;
 
 namespace Wemble.Board;

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Board;
 
 /// <summary>Deals the shuffleable items anew when no move is left on the board.</summary>

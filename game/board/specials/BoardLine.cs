@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Board;
 
 /// <summary>A row or a column of the board, seen from one of its cells.</summary>

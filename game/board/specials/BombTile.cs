@@ -1,5 +1,4 @@
 using System.Collections.Immutable;
-using Wemble.Host;
 
 namespace Wemble.Board;
 

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Board;
 
 /// <summary>Specials that a combo has made: they fire one after another, and the level waits for the last.</summary>

@@ -1,4 +1,3 @@
-using Wemble.Host;
 using Wemble.Level;
 
 namespace Wemble.Board;

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Board;
 
 /// <summary>A rocket, a bomb or a pinwheel: it waits on the board for a tap, a hit, or others to join with.</summary>

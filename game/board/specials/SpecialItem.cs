@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Board;
 
 /// <summary>Rockets, bombs, pinwheels and what touching ones turn into: they work once and are gone.</summary>

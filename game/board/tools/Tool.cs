@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Board;
 
 /// <summary>What the three tools share: they take no move, and the board takes no tap until they are done.</summary>

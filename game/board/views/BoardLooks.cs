@@ -1,6 +1,5 @@
 using System.Collections.Immutable;
 using System.Numerics;
-using Wemble.Host;
 
 namespace Wemble.Board;
 

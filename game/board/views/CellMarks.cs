@@ -1,6 +1,4 @@
 using System.Numerics;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Level;
 
 namespace Wemble.Board;

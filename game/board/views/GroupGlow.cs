@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Wemble.Host;
 
 namespace Wemble.Board;
 

@@ -1,4 +1,3 @@
-using Wemble.Host;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
 

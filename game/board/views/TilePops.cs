@@ -1,6 +1,5 @@
 using System.Numerics;
 using SkiaSharp;
-using Wemble.Host;
 
 namespace Wemble.Board;
 

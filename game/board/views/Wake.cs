@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Board;
 
 /// <summary>A glow along the way of something fast: a rocket, a cork. It fades as soon as that has left the board.</summary>

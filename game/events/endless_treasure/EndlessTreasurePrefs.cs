@@ -1,5 +1,4 @@
 using System.Globalization;
-using Wemble.Foundation;
 using Wemble.Shop;
 
 namespace Wemble.Events;

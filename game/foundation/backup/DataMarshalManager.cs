@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Wemble.Host;
 
 namespace Wemble.Foundation;
 

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation;
 
 /// <summary>What differs from build to build: the store it is made for, its version. content/data/BuildSettings holds one file for each.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation;
 
 /// <summary>Runs something later, as long as the host component's object is active. Also checks of what players type.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation;
 
 /// <summary>Hosts the delays of code that owns no component; it lives as long as the game.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation.Collections;
 
 /// <summary>A dictionary whose keys and values also lie in two lists, side by side, where they can be edited.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation;
 
 /// <summary>How full the memory is that the game has taken: a line in the log for each element that the map loads.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation;
 
 /// <summary>Is a request worth trying? Whether it leads anywhere only the request can tell.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation;
 
 /// <summary>Which picture stands for what: rewards, the three looks of a level. The board adds its pieces.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation;
 
 /// <summary>The player's switches, and the badges of the settings' tabs. SAVE: the key names.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation;
 
 /// <summary>Which of the events that reward wins are running together, as reports name it. SAVE: key and names.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation;
 
 /// <summary>What the server said about a newer version of the game. SAVE: the key names.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation;
 
 /// <summary>The server's switches of the shop. SAVE: the key names.</summary>

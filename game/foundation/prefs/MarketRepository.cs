@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation;
 
 /// <summary>The news as the server last sent them. SAVE: the key names.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation;
 
 /// <summary>How the account at the game server signs in. SAVE: the numbers.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation;
 
 /// <summary>How the piggy bank stands. SAVE: the key names; moments are file times, as decimal text.</summary>

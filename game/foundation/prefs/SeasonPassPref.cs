@@ -1,5 +1,4 @@
 using System.Globalization;
-using Wemble.Host;
 
 namespace Wemble.Foundation;
 

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation;
 
 /// <summary>A counter under a key. As a flag it is set while the key is there.</summary>

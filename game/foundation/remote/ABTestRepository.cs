@@ -1,6 +1,5 @@
 using System.Globalization;
 using Tavrin.Base.Utility.Extensions;
-using Wemble.Host;
 
 namespace Wemble.Foundation;
 

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation;
 
 /// <summary>The server's information for a game that starts: which group the player is in, and how the game is configured.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation;
 
 /// <summary>By what the servers know the player. Desktops have no advertising identifier: the installation's own id takes its place.</summary>

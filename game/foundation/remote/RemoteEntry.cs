@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation;
 
 /// <summary>One section of the configuration that the server sent, as JSON text under its own key.</summary>

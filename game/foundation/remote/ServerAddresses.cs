@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation;
 
 /// <summary>Where the game's servers are: content/data/ServerAddresses.json. An address that any setting leaves empty means <see cref="Server"/>.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation;
 
 /// <summary>Reports what the player gains and spends. Names of currencies: <see cref="Currencies"/>.</summary>

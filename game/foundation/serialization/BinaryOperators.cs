@@ -1,5 +1,4 @@
 using System.Text;
-using Wemble.Host;
 
 namespace Wemble.Foundation.Serialization;
 

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation.Serialization;
 
 /// <summary>Without nulls: what is missing keeps its default when it is read.</summary>

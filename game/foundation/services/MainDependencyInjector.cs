@@ -1,5 +1,4 @@
 using Wemble.Foundation.Serialization;
-using Wemble.Host;
 
 namespace Wemble.Foundation;
 

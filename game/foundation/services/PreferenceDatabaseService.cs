@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation;
 
 /// <summary>The player's plain values behind an interface, for features that are to run without the run's own store.</summary>

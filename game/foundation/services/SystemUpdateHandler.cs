@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation;
 
 /// <summary>On a scene: its systems hear of changes only while it stands.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation;
 
 /// <summary>The clock on the player's wall: days and weekdays go by it, also over a change of summer time.</summary>

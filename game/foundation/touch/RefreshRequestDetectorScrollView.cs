@@ -1,5 +1,4 @@
 using Tavrin.Base.Utility.Extensions;
-using Wemble.Host;
 
 namespace Wemble.Foundation;
 

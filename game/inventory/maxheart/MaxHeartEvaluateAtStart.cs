@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Inventory;
 
 /// <summary>Brings the stored maximum of hearts up to date when a scene starts.</summary>

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Inventory;
 
 /// <summary>Stands beside a feature that raises the maximum of hearts, and switches its bonus.</summary>

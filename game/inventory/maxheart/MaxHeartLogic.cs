@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Inventory;
 
 /// <summary>Works out the maximum of hearts from the features that raise it, and stores it in the inventory.</summary>

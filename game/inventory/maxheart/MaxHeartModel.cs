@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Inventory;
 
 /// <summary>A feature that raises the maximum of hearts while it is in force.</summary>

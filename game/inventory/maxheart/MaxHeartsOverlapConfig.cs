@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Inventory;
 
 /// <summary>

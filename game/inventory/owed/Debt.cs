@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Inventory;
 
 /// <summary>Rewards of one occasion that the player has earned and not yet got.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Inventory;
 
 /// <summary>How the credit of a reward is reported: the type of the place and up to three parts of its name.</summary>

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Wemble.Board;
-using Wemble.Host;
 
 namespace Wemble.Level;
 

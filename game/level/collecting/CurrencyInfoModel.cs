@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Level;
 
 /// <summary>What the running event collects in levels. Off until an event switches it on.</summary>

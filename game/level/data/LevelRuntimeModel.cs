@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Level;
 
 /// <summary>A level as the running game uses it, made from a <see cref="LevelModel"/> at each start.</summary>

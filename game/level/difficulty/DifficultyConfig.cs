@@ -1,6 +1,4 @@
 using System.Text.Json.Serialization;
-using Wemble.Foundation;
-using Wemble.Host;
 
 namespace Wemble.Level;
 

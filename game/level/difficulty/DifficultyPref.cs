@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Level;
 
 /// <summary>How the player fares on the level that is played now. SAVE: the key names, odd spellings included.</summary>

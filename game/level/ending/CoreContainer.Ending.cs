@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Level;
 
 public static partial class CoreContainer

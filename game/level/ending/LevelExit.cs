@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Ui;
 
 namespace Wemble.Level;

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Level;
 
 /// <summary>The panels around the board make room for the dialogs at a level's end.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Level;
 
 /// <summary>A place in a dialog that shows one thing after the other, while all around it stays as it is.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;

@@ -1,6 +1,4 @@
 using System.Collections.Immutable;
-using Wemble.Foundation;
-using Wemble.Host;
 
 namespace Wemble.Level;
 

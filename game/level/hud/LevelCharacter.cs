@@ -1,5 +1,4 @@
 using Wemble.Board;
-using Wemble.Host;
 using Wemble.Ui;
 
 namespace Wemble.Level;

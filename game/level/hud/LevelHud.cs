@@ -1,8 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
 using Wemble.Board;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;

@@ -1,6 +1,5 @@
 using System.Collections.Immutable;
 using Wemble.Board;
-using Wemble.Foundation;
 using Wemble.Inventory;
 
 namespace Wemble.Level;

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Level;
 
 /// <summary>Board and gardener don't turn round with the language, so neither does what stands beside them.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Level;
 
 /// <summary>Counts how often the same level was lost in a row. SAVE: the key names.</summary>

@@ -1,7 +1,5 @@
 using Wemble.AdsAnalytics;
 using Wemble.Board;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Shop;
 using Wemble.Ui;

@@ -1,5 +1,4 @@
 using Wemble.AdsAnalytics;
-using Wemble.Foundation;
 using Wemble.Inventory;
 
 namespace Wemble.Level;

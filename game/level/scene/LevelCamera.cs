@@ -1,6 +1,5 @@
 using System.Numerics;
 using Wemble.Board;
-using Wemble.Host;
 using Wemble.Ui;
 
 namespace Wemble.Level;

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Level;
 
 /// <summary>Tells other features which level is played.</summary>

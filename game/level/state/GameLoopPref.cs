@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Level;
 
 /// <summary>What is owed when the game ends in the middle of a level; paid at the next start. SAVE: the key names.</summary>

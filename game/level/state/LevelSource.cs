@@ -1,6 +1,4 @@
 using System.Text.Json;
-using Wemble.Foundation;
-using Wemble.Host;
 
 namespace Wemble.Level;
 

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Level;
 
 /// <summary>What the level scene plays when it is started on its own: content/data/LevelEditor/GameLevelController.json.</summary>

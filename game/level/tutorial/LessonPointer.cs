@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Level;
 
 /// <summary>Points from the board's side at a panel: an arrow at what is to be looked at, a hand at what is to be tapped.</summary>

@@ -1,7 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
 using Wemble.Board;
-using Wemble.Host;
 
 namespace Wemble.Level;
 

@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Online;
 
 /// <summary>For who asks for an entry again and again.</summary>

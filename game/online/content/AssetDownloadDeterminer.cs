@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Online;
 
 /// <summary>Says which of the story's days have to be fetched, and whether the game may use what was.</summary>

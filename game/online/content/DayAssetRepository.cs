@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Online;
 
 public sealed record DayDownloadPackage(int startDay, int endDay);

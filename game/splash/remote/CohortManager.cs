@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Splash;
 
 /// <summary>For a game that opens without the splash: finds out the player's group, and nobody waits for it.</summary>

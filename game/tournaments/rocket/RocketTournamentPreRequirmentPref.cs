@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Tournaments;
 
 /// <summary>The ticket: what must be collected before a race can be joined. SAVE: the key names.</summary>

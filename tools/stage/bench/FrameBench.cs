@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
 using Wemble.Desktop;
-using Wemble.Host;
 
 namespace Wemble.Stage;
 

@@ -1,6 +1,5 @@
 using Wemble.Desktop;
 using Wemble.DevTools;
-using Wemble.Host;
 using Wemble.Meta;
 
 namespace Wemble.Stage;

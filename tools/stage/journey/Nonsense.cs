@@ -1,8 +1,6 @@
 using System.Reflection;
 using System.Text.RegularExpressions;
 using Wemble.DevTools;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Ui;
 
 namespace Wemble.Stage;

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Board;
 
 /// <summary>Two pinwheels: the whole board, ring by ring.</summary>

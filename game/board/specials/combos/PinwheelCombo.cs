@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Board;
 
 /// <summary>A pinwheel and another special: every tile of the pinwheel's colour turns into the other, and all of them fire.</summary>

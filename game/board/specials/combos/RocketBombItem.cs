@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Board;
 
 /// <summary>A rocket and a bomb: three rows, three columns, or both.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation;
 
 /// <summary>The keys of all configurations that the server may replace as a whole: content/data/AbTest/AbTestRepo.json.</summary>

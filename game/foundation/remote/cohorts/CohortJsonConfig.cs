@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Foundation;
 
 /// <summary>The groups from which the game picks one itself while the server has named none: content/data/Cohort/Config.json.</summary>

@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Tavrin.Base.Utility.Extensions;
 
 public static class CollectionExtensions

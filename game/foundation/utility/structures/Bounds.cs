@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Tavrin.Base.Utility.DataStructures;
 
 /// <summary>A range to draw from; the upper end is never drawn.</summary>

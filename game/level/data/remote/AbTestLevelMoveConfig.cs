@@ -1,5 +1,3 @@
-using Wemble.Foundation;
-
 namespace Wemble.Level;
 
 /// <summary>Other move budgets for single levels, on trial. The game ships without any; the server may send some.</summary>

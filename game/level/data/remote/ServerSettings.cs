@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Level;
 
 /// <summary>What the server changes in a level that is about to start.</summary>

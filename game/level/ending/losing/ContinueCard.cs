@@ -1,7 +1,5 @@
 using System.Globalization;
 using Wemble.Board;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;

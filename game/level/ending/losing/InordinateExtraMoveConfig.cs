@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Level;
 
 /// <summary>More moves for who has lost several levels in a row: content/data/InordinateExtraMoveConfig.json, or the server's.</summary>

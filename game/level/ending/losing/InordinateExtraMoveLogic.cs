@@ -1,5 +1,3 @@
-using Wemble.Host;
-
 namespace Wemble.Level;
 
 /// <summary>Counts the levels lost since the last win, and what a continue brings more for them. Tournament levels count apart.</summary>

@@ -1,8 +1,6 @@
 using System.Collections.Immutable;
 using Wemble.AdsAnalytics;
 using Wemble.Board;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Inventory;
 
 namespace Wemble.Level;

@@ -1,6 +1,4 @@
 using Wemble.AdsAnalytics;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Shop;
 using Wemble.Ui;
 using static Wemble.Host.Parts;

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Level;
 
 /// <summary>Coins of a win by the level's look, before those for the moves left: content/data/LevelRewardConfig.json.</summary>

@@ -1,7 +1,5 @@
 using System.Numerics;
 using Wemble.AdsAnalytics;
-using Wemble.Foundation;
-using Wemble.Host;
 using Wemble.Inventory;
 using Wemble.Ui;
 

@@ -1,4 +1,3 @@
-using Wemble.Foundation;
 using Wemble.Inventory;
 using Wemble.Ui;
 

@@ -1,6 +1,3 @@
-using Wemble.Foundation;
-using Wemble.Host;
-
 namespace Wemble.Level;
 
 /// <summary>SAVE: the key's name.</summary>
