@@ -163,7 +163,7 @@ public sealed class Pictures : IDisposable
         PicturePage? waiting = null;
         foreach (var page in pages.Values)
         {
-            if (page.IsRead && !page.IsOnCard && page.LastNeeded < now) waiting ??= page;
+            if (!sceneEnds && page.IsRead && !page.IsOnCard && page.LastNeeded < now) waiting ??= page;  // a scene's first frame has enough to do
             double patience = sceneEnds && page.WasSeen ? 0 : SecondsUnseen;
             if (!page.IsOnCard || now - page.LastNeeded <= patience || run.Scenes.Needs(page.Group) || kept.Contains(page)) continue;
             page.Release();
