@@ -1,4 +1,5 @@
 using System.Numerics;
+using Wemble.Meta;
 using Wemble.Ui;
 
 namespace Wemble.Map;
