@@ -46,7 +46,7 @@ public sealed class PurchaseFeedback : MessagePopup
         Icon(icon, 140 * iconScale),
         Message(text),
         Button(LocalizationTerms.General.Utils.Ok, Clicked).AtLeast(300))
-        .Pad(70, 60).On(Run.Get<Pictures>().Of("panel")).Holding(CloseButton(CloseSelf).At(1, 0, 30, -30));
+        .Pad(70, 60).On("panel").Holding(CloseButton(CloseSelf).At(1, 0, 30, -30));
 
     /// <summary>At once, without animation.</summary>
     public override void CloseSelf()

@@ -58,7 +58,7 @@ public sealed class GiftBar : Component
     {
         var face = gift.Face?.Invoke() ?? Icon(gift.Picture, gift.Size);
         var holder = Layers(face);
-        var tick = Layers(Icon("badge-green", 46), Icon("icon-check", 30)).At(1, 1, 14, 10);
+        var tick = Tick(46).At(1, 1, 14, 10);
         var place = Layers(holder, tick, gift.Caption == null ? null : Caption(gift.Caption).Sized(28).OneLine().At(.5f, 1, 0, 38));
         // The last one stands on the bar's end, not beyond it.
         float along = Math.Min(gift.Share * width, width - height * .6f);

@@ -31,7 +31,7 @@ public sealed class DecorationEventProgressPopup : BasePopup
     {
         filled = given = placed - 1;
         panel = Row(Theme.Gap, Icon("map-fair", 140), FairParts.Progress(BarWidth, () => filled, () => given))
-            .Pad(44, 24, 76, 44).On(Run.Get<Pictures>().Of("panel")).At(.5f, 1, 0, -Theme.Margin);
+            .Pad(44, 24, 76, 44).On("panel").At(.5f, 1, 0, -Theme.Margin);
         panel.Seat().Offset = new(0, Below);
         return Layers(panel, Layers().Fill().Tap(() => { })).Fill();
     }

@@ -24,7 +24,7 @@ sealed class DailyBar : View
         Share = (float)claims / DailyRewardData.Round;
         foreach (var box in DailyRewardConfig.Current.ProgressRewards) boxes[box.Day] = OnTheBar(box);
         bar = GiftBar.Make(BarWidth, () => Share, boxes.Values, height: BarHeight, glides: false).Holding(Each(boxes.Keys, DaySign));
-        return Layers(bar.At(.5f, .5f, 0, -12)).Size(1600, 156).On(Run.Get<Pictures>().Of("panel"));
+        return Layers(bar.At(.5f, .5f, 0, -12)).Size(1600, 156).On("panel");
     }
 
     BarGift OnTheBar(DailyRewardProgressItem box)
