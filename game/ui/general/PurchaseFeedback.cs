@@ -15,12 +15,16 @@ public sealed class PurchaseFeedback : MessagePopup
     public Action? OnCloseClicked { get; set; }
     public Action? OnAfterCloseClicked { get; set; }
 
+    public static void ShowFailure(string words) => Show(Failure, words);
+
     /// <summary>Its button only closes it.</summary>
-    public static void ShowFailure(string words)
+    /// <param name="closed">However that came.</param>
+    public static PurchaseFeedback Show(string pictureName, string words, Action? closed = null)
     {
         var feedback = MainContainer.PopupManager.ShowDialog<PurchaseFeedback>(Path);
-        feedback.Config(Failure, words);
-        feedback.OnButtonClicked = feedback.CloseSelf;
+        feedback.Config(pictureName, words);
+        (feedback.OnButtonClicked, feedback.OnAfterCloseClicked) = (feedback.CloseSelf, closed);
+        return feedback;
     }
 
     /// <param name="pictureName">Such as <see cref="Success"/> or <see cref="Failure"/>.</param>
