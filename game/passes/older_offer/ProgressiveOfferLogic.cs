@@ -47,8 +47,7 @@ public static class ProgressiveOfferLogic
     {
         var card = StoredJson.Read<ProgressiveOfferCardConfig>(sale.Model.Data)!;
         ProgressiveOfferPrefData.CurrentStage = Math.Max(ProgressiveOfferPrefData.CurrentStage, card.packageValue);
-        SODatabase.NotePurchase(card.packageValue);
-        SODatabase.AddSpecialOfferUserPaidAmountUntilNow(card.finalPrice);
+        SODatabase.NoteOfferBought(card.packageValue, card.finalPrice);
         OlderOfferReports.Taken(sale, card);
         Run.Current.Note("PO consume success: ");
     }
