@@ -116,7 +116,7 @@ public sealed class MetaGameController : Component, IDialogScene
     public void HideFull() => LoadingCanvas.DeactiveItems();
 
     /// <summary>The play button and all dialogs that send the player on to the next level.</summary>
-    public void CloseAllDialogAndShowLevelStart(bool isFromTutorial)
+    public void CloseAllDialogAndShowLevelStart(bool isFromTutorial = false)
     {
         var popups = MainContainer.PopupManager;
         popups.RemoveAllDialogs();

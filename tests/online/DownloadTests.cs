@@ -226,7 +226,7 @@ public sealed class DownloadTests : IDisposable
         map.Run.Play(10);
         ABTestRepository.ForceLevelConfigs.Save($$"""{"fdl":[{{MapScene.Inventory.LastLevel}}]}""");
         map.Run.World().Heard.Clear();
-        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart(isFromTutorial: false);
+        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();
         map.Run.Play(10);
         Assert.Equal(tries, map.Run.World().Heard.Count(request => request.Path.StartsWith("/levels")));
         Assert.Equal(isDead, MapScene.Popups.Top is not LevelStartPanelManager);

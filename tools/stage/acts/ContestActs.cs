@@ -51,7 +51,7 @@ static class ContestActs
     static void NewLevels(Run run, Options options)
     {
         PassLastLevel(run, options);
-        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart(isFromTutorial: false);
+        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();
     }
 
     [Act("champions-start")]

@@ -20,7 +20,7 @@ public sealed class BeginnersLuckIntroPopUp : BeginnersLuckPopup
             Space(height: 4)).Wide(900).Holding(InfoButton(ShowInfo).At(0, 0, -14, -24)));
     }
 
-    static void Play() => MetaContainer.MetaGameController?.CloseAllDialogAndShowLevelStart(isFromTutorial: false);
+    static void Play() => MetaContainer.MetaGameController?.CloseAllDialogAndShowLevelStart();
 
     static void ShowInfo() => MainContainer.PopupManager.ShowDialog<BeginnersLuckInfo>(BeginnersLuckInfo.Path);
 }

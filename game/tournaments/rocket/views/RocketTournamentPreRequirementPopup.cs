@@ -58,6 +58,6 @@ sealed class RocketTournamentPreRequirementPopup : BasePopup
     void Play()
     {
         if (isCounting || !RaceWindow.IsOpen(LocalizationTerms.General.Error.InternetConnection)) return;
-        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart(isFromTutorial: false);
+        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();
     }
 }
