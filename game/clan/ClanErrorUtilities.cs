@@ -1,4 +1,3 @@
-using Wemble.Online;
 using Wemble.Ui;
 
 namespace Wemble.Clan;

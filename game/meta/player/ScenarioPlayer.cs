@@ -1,6 +1,5 @@
 using System.Numerics;
 using Wemble.Map;
-using Wemble.Ui;
 
 namespace Wemble.Meta;
 

@@ -1,6 +1,5 @@
 using Wemble.Meta;
 using Wemble.Passes;
-using Wemble.Shop;
 
 namespace Wemble.Offers;
 

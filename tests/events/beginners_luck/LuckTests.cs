@@ -1,7 +1,5 @@
 using Wemble.Events;
-using Wemble.Level;
 using Wemble.Tests.Level;
-using Wemble.Ui;
 
 namespace Wemble.Tests.Events;
 

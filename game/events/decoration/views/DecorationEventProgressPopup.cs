@@ -2,7 +2,6 @@ using System.Numerics;
 using Wemble.Inventory;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
-using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 

@@ -1,6 +1,4 @@
-using System.Numerics;
 using SkiaSharp;
-using Wemble.AdsAnalytics;
 using Wemble.Inventory;
 using Wemble.Ui;
 using static Wemble.Host.Parts;

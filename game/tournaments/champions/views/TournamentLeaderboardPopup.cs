@@ -1,6 +1,5 @@
 using Wemble.Level;
 using Wemble.LiveOps;
-using Wemble.Meta;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Tournaments.ChallengePref;

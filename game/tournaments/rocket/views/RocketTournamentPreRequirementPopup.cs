@@ -1,6 +1,5 @@
 using System.Numerics;
 using Wemble.Inventory;
-using Wemble.Level;
 using Wemble.Meta;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
