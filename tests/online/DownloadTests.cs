@@ -217,6 +217,17 @@ public sealed class DownloadTests : IDisposable
         Assert.False(LevelOnlineLoaderPrefs.IsCachedLevelValid(number, 15));
     }
 
+    [Fact]
+    public void ALevelFromTheFutureIsStale()
+    {
+        using var run = new Run();
+        using var here = run.Enter();
+        LevelOnlineLoaderPrefs.CacheLevel(7, "{}");
+        LevelOnlineLoaderPrefs.SetLastTimeTryToCacheFromServer(7);
+        run.Clock.Shift(TimeSpan.FromDays(-30));
+        Assert.False(LevelOnlineLoaderPrefs.IsCachedLevelValid(7, 15));
+    }
+
     [Theory]
     [InlineData(true, 9)]
     [InlineData(false, 1)]

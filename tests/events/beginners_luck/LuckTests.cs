@@ -28,6 +28,14 @@ public sealed class LuckTests : IDisposable
     }
 
     [Fact]
+    public void ADamagedChestIsTheFirst()
+    {
+        Begin(chest: 0, medals: 0);
+        Stored.Set("beginnersLuckCurrentMilestone", -1);
+        Assert.Equal(0, Luck.OnWin(9, DifficultyUi.Normal)?.Chest);
+    }
+
+    [Fact]
     public void TheLastChestPaysToo()
     {
         Begin(chest: 2, medals: 9);

@@ -17,10 +17,8 @@ public sealed class BeginnersLuckIntroPopUp : BeginnersLuckPopup
             Row(30, Icon("luck-medal", 180), Onward(90), Part("chest", new LuckChest(chest, Luck.MedalCount, size: 260))).Inset().Wide(790),
             Speech(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckIntroduction.DescriptionText).Sized(40).Wide(760),
             Button(LocalizationTerms.General.Utils.PlayNow, Play).AtLeast(420).Named("play-now"),
-            Space(height: 4)).Wide(900).Holding(InfoButton(ShowInfo).At(0, 0, -14, -24)));
+            Space(height: 4)).Wide(900).Holding(InfoButton(BeginnersLuckInfo.Show).At(0, 0, -14, -24)));
     }
 
     static void Play() => MetaContainer.MetaGameController?.CloseAllDialogAndShowLevelStart();
-
-    static void ShowInfo() => MainContainer.PopupManager.ShowDialog<BeginnersLuckInfo>(BeginnersLuckInfo.Path);
 }
