@@ -99,11 +99,9 @@ public sealed class MetaGameController : Component, IDialogScene
 
     void AskForRatingOnce()
     {
-        var prefs = Run.Get<Prefs>();
-        if (LastLevel <= LevelBeforeRating || prefs.Has(RatingAskedKey)) return;
+        if (LastLevel <= LevelBeforeRating || Stored.Has(RatingAskedKey)) return;
         MetaPopupWrapper.RequestToShowPopup(PopupName.RateUs);
-        prefs.Set(RatingAskedKey, 1);
-        prefs.Save();
+        Stored.Set(RatingAskedKey, true);
     }
 
     public void ShowPopupTaskManager() => StoryFlow.ShowPopupTaskManager();

@@ -73,7 +73,7 @@ public static class SeasonPassLogic
 
     static void TryToGive5ExtraMoveReward()
     {
-        var now = Run.Current.Clock.Now.DateTime;
+        var now = LocalTime.Now;
         if (!SeasonPassPref.IsVIP || !SeasonPassPref.IsVipRewardClaimed(0) || (now - SeasonPassPref.LastTimeGetReward).Days < DaysBetweenCards) return;
         SeasonPassPref.LastTimeGetReward = now;
         MainContainer.MetaInventory.Booster5ExtraMoves++;
