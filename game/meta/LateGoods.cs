@@ -2,12 +2,12 @@ using Wemble.Shop;
 
 namespace Wemble.Meta;
 
-/// <summary>What was paid for and settled after its screen had given up gets its message and its gift here, when the map is free.</summary>
+/// <summary>What was paid for and settled after its screen had given up and gone gets its message and its gift here, on a free map or in the shop.</summary>
 sealed class LateGoods : Component
 {
     readonly MetaStateModel state = MetaContainer.MetaStateModel;
 
-    bool IsMapFree => MetaContainer.MetaGameController is { IsMapSeen: true } && state.IsCalm && !MainContainer.PopupManager.IsAnyDialogActive();
+    bool IsMapFree => MetaContainer.MetaGameController is { IsMapSeen: true } && state.IsCalm && MainContainer.PopupManager.Top is null or ShopBundlePopup { IsLeaving: false };
 
     protected override void Frame()
     {
