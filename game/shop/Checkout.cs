@@ -46,12 +46,16 @@ public static class Checkout
         return isThere;
     }
 
-    public static void ShowFailure(PurchaseError error) => PurchaseFeedback.ShowFailure(
-        error is PurchaseError.PurchaseFailed ? LocalizationTerms.General.Purchase.Failed + OfTheBrowser() : LocalizationTerms.General.Purchase.FailedToAddReward);
+    public static void ShowFailure(PurchaseError error) =>
+        PurchaseFeedback.ShowFailure(error is PurchaseError.PurchaseFailed ? Failed() : LocalizationTerms.General.Purchase.FailedToAddReward);
 
-    /// <summary>Its page can still be paid; or it never came up.</summary>
-    static string OfTheBrowser() => Run.Current.Get<OrderJournal>().Open is not [.., { Gateway: PaymentMethods.ZarinPal }] ? ""
-        : "\n" + (Run.Current.Get<Device>().HasOpened ? LocalizationTerms.Shop.Waiting.StillPayable : LocalizationTerms.Shop.Waiting.NoBrowser);
+    /// <summary>The page in the browser can still be paid; or it never came up.</summary>
+    static string Failed()
+    {
+        string words = LocalizationTerms.General.Purchase.Failed;
+        if (Run.Current.Get<OrderJournal>().Open is not [.., { Gateway: PaymentMethods.ZarinPal }]) return words;
+        return Run.Current.Get<Device>().HasOpened ? $"{words}\n{LocalizationTerms.Shop.Waiting.StillPayable}" : $"{LocalizationTerms.Shop.Waiting.NoBrowser}\n{words}";
+    }
 
     /// <summary>The same, with words of its own for a payment that was not confirmed.</summary>
     public static void ShowFailureOrDoubt(PurchaseError error)

@@ -33,13 +33,13 @@ sealed class Page(World world, string language = "fa")
     /// <summary>In both languages: a browser need not offer to translate it.</summary>
     /// <param name="title">A term.</param>
     public Reply ShowBoth(string title, Html body, int status = 200) =>
-        Show($"{world.Content.Term(title, "fa")} · {world.Content.Term(title, "en")}", Both(title), body, status, translate: "no");
+        Show($"{world.Content.Term(title, "fa")} · {world.Content.Term(title, "en")}", Both(title), body, status, Html.Of($"""<meta name="google" content="notranslate">"""));
 
-    public Reply Show(string title, Html body, int status = 200) => Show(title, Html.Of($"{title}"), body, status, translate: "yes");
+    public Reply Show(string title, Html body, int status = 200) => Show(title, Html.Of($"{title}"), body, status, Html.Of($""));
 
-    Reply Show(string title, Html heading, Html body, int status, string translate)
+    Reply Show(string title, Html heading, Html body, int status, Html hints)
     {
-        var head = Html.Of($"""<html lang="{Language}" dir="{(Language == "fa" ? "rtl" : "ltr")}" translate="{translate}"><meta charset="utf-8"><title>{title}</title>""");
+        var head = Html.Of($"""<html lang="{Language}" dir="{(Language == "fa" ? "rtl" : "ltr")}"><meta charset="utf-8"><title>{title}</title>{hints}""");
         string page = $"""<!doctype html>{head}<meta name="viewport" content="width=device-width"><style>{Style}</style>{Html.Of($"<main><h1>{heading}</h1>{body}</main>")}</html>""";
         return Reply.OfText(page, "text/html", status) with
         {
