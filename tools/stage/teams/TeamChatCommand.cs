@@ -1,6 +1,5 @@
 using Wemble.Clan;
 using Wemble.Online;
-using Wemble.Ui;
 
 namespace Wemble.Stage;
 
@@ -11,8 +10,7 @@ static class TeamChatCommand
     {
         using var run = options.NewRun();
         using var here = run.Enter();
-        Game.Prepare(run);
-        options.SetLanguage(run);
+        options.Prepare(run);
         MainContainer.MetaInventory.LastLevel = 60;
         run.Play(1);
         var client = ClanController.Current;
