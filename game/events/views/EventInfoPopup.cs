@@ -72,5 +72,5 @@ public abstract class EventInfoPopup : BasePopup
         Object.Later(SlideSeconds, CloseNow);
     }
 
-    public void Confirm() => MetaContainer.MetaGameController?.CloseAllDialogAndShowLevelStart(isFromTutorial: false);
+    public void Confirm() => MetaContainer.MetaGameController?.CloseAllDialogAndShowLevelStart();
 }

@@ -15,6 +15,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
     string puppet = "gift-box", skin = "";
     Vector3? from;
     float firstShare = SmallShare;
+    bool isOpenAlready;
     IStoryTask? cosmetic;
     Picture? chest;
     Component box = null!;
@@ -27,7 +28,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
     /// <summary>Right after the dialog was opened, in the frame that earned the rewards.</summary>
     /// <param name="onFinished">Called when it closes.</param>
     /// <param name="skin">The colour of the box; empty: blue. "gold_ball", "blue_ball" and "pink_ball" are the claw's.</param>
-    /// <param name="from">The caller's own box, a picture or a figure: this one comes from its place, in its size and colour.</param>
+    /// <param name="from">The caller's own box, a picture or a figure: this one comes from its place, in its size and colour, and open if that is.</param>
     public void SetConfig(IEnumerable<RewardItem>? rewards, AnalyticsEventType eventType, Action? onFinished = null, string skin = "", Component? from = null)
     {
         RewardItem[] all = [.. rewards ?? []];
@@ -53,7 +54,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
     void Wrap(IEnumerable<RewardItem> all, Action? onFinished, string skin, Component? from)
     {
         cosmetic = all.Where(reward => reward.Type == RewardType.Cosmetic).Select(Run.Get<Story>().TaskOf).FirstOrDefault();
-        if (from is Figure figure) puppet = figure.Puppet.Name;
+        if (from is Figure figure) (puppet, isOpenAlready) = (figure.Puppet.Name, figure.Puppet.Now()?.Name is "open" or "opened");
         if (from is Sprite { Picture: { } picture } && !GiftBoxSpriteContainer.IsBox(picture)) chest = picture;
         bool isBall = skin.EndsWith("_ball", StringComparison.Ordinal);
         if (isBall) puppet = "claw-ball";
@@ -91,7 +92,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
 
     Figure Box()
     {
-        var figure = Figure(puppet, Height, "idle");
+        var figure = Figure(puppet, Height, isOpenAlready ? "opened" : "idle");
         figure.Puppet.Skin = skin;
         return figure;
     }
@@ -110,8 +111,8 @@ public sealed class GiftUnpackerPopup : RewardDialog
         yield return Wait.Seconds(WaitSeconds);
         box.Slide(Vector2.Zero, DropSeconds).With(Ease.OutBack);
         yield return Wait.For(box.Object.ScaleTo(1, DropSeconds).With(Ease.OutBack));
-        if (box is Figure figure) figure.Puppet.Play("tap");
-        else box.Object.Punch(new(.08f, .12f, 0), ChestSeconds, swings: 3);
+        if (box is not Figure figure) box.Object.Punch(new(.08f, .12f, 0), ChestSeconds, swings: 3);
+        else if (!isOpenAlready) figure.Puppet.Play("tap");
     }
 
     /// <summary>The player can't wait.</summary>
@@ -134,10 +135,11 @@ public sealed class GiftUnpackerPopup : RewardDialog
         yield return Wait.For(cosmeticPicture.Object.ScaleTo(1, GrowSeconds).With(Ease.OutBack));
     }
 
-    static IEnumerator<Wait> Burst(Figure figure)
+    IEnumerator<Wait> Burst(Figure figure)
     {
-        bool isOpen = false;
-        figure.Puppet.Play("open").OnEvent(name => isOpen |= name == "open");
+        bool isOpen = isOpenAlready;
+        if (isOpen) box.Object.Punch(new(.1f, -.1f, 0), ShrinkSeconds, swings: 2);
+        else figure.Puppet.Play("open").OnEvent(name => isOpen |= name == "open");
         yield return Wait.Until(() => isOpen);
     }
 
