@@ -10,12 +10,8 @@ using Wemble.Tests.Meta;
 
 namespace Wemble.Tests.Online;
 
-public sealed class DownloadTests : IDisposable
+public sealed class DownloadTests : InFolder
 {
-    readonly TempFolder folder = new();
-
-    public void Dispose() => folder.Dispose();
-
     OnlineGame SmallGame(int day = 1) => new(game =>
     {
         OfflineContentReferenceContainer.Current.ShipOnly(3);

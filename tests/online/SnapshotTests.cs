@@ -6,12 +6,8 @@ using Wemble.Tests.Meta;
 
 namespace Wemble.Tests.Online;
 
-public sealed class SnapshotTests : IDisposable
+public sealed class SnapshotTests : InFolder
 {
-    readonly TempFolder folder = new();
-
-    public void Dispose() => folder.Dispose();
-
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -134,7 +134,7 @@ public class KitTests
         stage.Run.Play(seconds: .1);
         Assert.True(rows.IsVisible(500) && stage.Hand.Sees("row 500.") && !stage.Hand.Sees("row 0."));
         Assert.InRange(made, 5, 7);
-        rows.RemoveRange(10, 980);
+        rows.Replace(rows.Items.Where(i => i is < 10 or >= 990).ToList());
         stage.Run.Play(seconds: 1);
         Assert.True(rows.IsVisible(19) && stage.Hand.Sees("row 999."));
     }

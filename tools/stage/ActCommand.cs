@@ -34,7 +34,6 @@ static class ActCommand
     static void Save(Run run, Options options)
     {
         string file = options.Text("out", $"out/{options.Words[0]}.png");
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         double time = 0;
         int number = 0;
         foreach (string moment in options.Text("at", "1.5").Split(','))
@@ -47,7 +46,7 @@ static class ActCommand
             run.Play(at - time);
             time = at;
             string name = ++number == 1 ? file : Path.ChangeExtension(file, $"{number}.png");
-            File.WriteAllBytes(name, run.TakePicture());
+            OutFile.Save(name, run.TakePicture());
             Console.WriteLine(name);
         }
     }

@@ -39,9 +39,7 @@ static class OptionCommand
         else Acts.OpenMap(run);
         run.Logged += Console.WriteLine;
         if (!options.Words.All(word => Do(run, word))) return 1;
-        if (!options.Has("out")) return 0;
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(options.Text("out", "")))!);
-        File.WriteAllBytes(options.Text("out", ""), run.TakePicture());
+        if (options.Has("out")) OutFile.Save(options.Text("out", ""), run.TakePicture());
         return 0;
     }
 

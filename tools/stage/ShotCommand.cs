@@ -30,8 +30,7 @@ static class ShotCommand
             run.Play(options.Number("then", 1));
         }
         string file = options.Text("out", $"out/{Path.GetFileName(name)}.png");
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        File.WriteAllBytes(file, run.TakePicture());
+        OutFile.Save(file, run.TakePicture());
         Console.WriteLine(file);
         return 0;
     }

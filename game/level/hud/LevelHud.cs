@@ -18,7 +18,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
 
     readonly List<TargetRow> rows = [];
     readonly Dictionary<CoreHighlightItems, Component> lights = [];
-    SceneObject girl = null!;
+    GirlsCorner girl = null!;
     Component tools = null!, gear = null!;
     Label caption = null!;
     Block medals = null!;
@@ -33,7 +33,6 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     {
         rows.Clear();
         return Layers(
-            Girl(),
             lights[CoreHighlightItems.TargetPanel] = Goals().FromLeft(0, 0, GoalsFromEdge, Top),
             lights[CoreHighlightItems.MovePanel] = Moves().FromLeft(1, 0, -MovesFromEdge, Look == Look.Normal ? Top : 8),
             tools = ToolColumn().FromLeft(1, 0, -ToolsFromEdge, 304),
@@ -47,6 +46,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
 
     protected override void Created()
     {
+        girl = GirlsCorner.Open(parts);
         parts.Level.Targets.IconPlace = PlaceOf;
         parts.Level.Targets.TargetUpdated += TargetsSet;
         parts.Level.Won += MakeRoomForTheShow;
@@ -80,15 +80,8 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
         if (type == ItemType.None) Rebuild();
     }
 
-    Component Girl()
-    {
-        var girl = Part("toranj", new LevelCharacter(parts.Level, parts.Grid));
-        this.girl = girl.Object;
-        return LevelCharacter.InHerCorner(girl).Tap(girl.AcknowledgementExpression);
-    }
-
     /// <summary>Away while she explains something in front of it all.</summary>
-    public bool IsGirlSeen { set => girl.Active = value; }
+    public bool IsGirlSeen { set => girl.Object.Active = value; }
 
     Component Goals()
     {

@@ -4,12 +4,8 @@ using Wemble.Ui;
 
 namespace Wemble.Tests.Level;
 
-public sealed class WinTests : IDisposable
+public sealed class WinTests : InFolder
 {
-    readonly TempFolder folder = new();
-
-    public void Dispose() => folder.Dispose();
-
     static void WinHardLevel(PlayedLevel played)
     {
         LevelRewardConfig.Current.HardLevelCoin = 40;

@@ -90,8 +90,7 @@ sealed class PuppetReader(string file, Workshop shop, Motions motions)
         if (isCut) HangTheRest();
         foreach (var (bone, under, line) in shadows)
         {
-            puppet.Bones[bone].Under = puppet.Bone(under);
-            if (puppet.Bone(under) < 0) line.Wrong(shop, $"there is no bone '{under}'{Near.Offer(under, puppet.Bones.Select(b => b.Name))}");
+            puppet.Bones[bone].Under = FindBone(under, line);
         }
         foreach (var part in puppet.Sheet.Parts)
             if (!puppet.Bones.Exists(b => b.Parts.Contains(part)))

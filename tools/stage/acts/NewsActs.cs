@@ -24,10 +24,7 @@ static class NewsActs
     [Act("addresses", Samples = ["", "--about"])]
     static void Addresses(Run run, Options options)
     {
-        var set = MetaSettingData.Current;
-        set.SupportEmail = "help@example.org";
-        set.TavrinInstagramLink = set.LinkedinLink = set.FacebookLink = set.TelegramLink = "https://example.org/";
-        set.FirstOtherGameStoreLink = set.SecondOtherGameStoreLink = "https://example.org/";
+        SampleDialogs.GiveAddresses();
         OpenSettings(run);
         new Hand(run).Tap(options.Has("about") ? LocalizationTerms.Meta.Popup.Setting.AboutUs.Title : LocalizationTerms.Meta.Popup.Setting.ContactUs.Title);
     }

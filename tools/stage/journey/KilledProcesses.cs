@@ -37,7 +37,7 @@ static class KilledProcesses
 
     static List<Sight> PlayUntilKilled(string folder, int seed, DateTimeOffset at, int milliseconds)
     {
-        using var game = LevelRuns.Start(["journey", "--witness", "--data", folder, "--seed", seed.ToString(CultureInfo.InvariantCulture), "--at", at.ToString("O")]);
+        using var game = OwnProcess.Start("journey", "--witness", "--data", folder, "--seed", seed.ToString(CultureInfo.InvariantCulture), "--at", at.ToString("O"));
         List<Sight> seen = [];
         if (game.StandardOutput.ReadLine() is { } first) seen.Add(Read(first)!);
         var rest = game.StandardOutput.ReadToEndAsync();
