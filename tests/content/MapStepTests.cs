@@ -21,4 +21,17 @@ public sealed class MapStepTests : ContentTest
         new MapStep().Build(Shop);
         Assert.Contains(message, Assert.Single(Shop.Mistakes), StringComparison.Ordinal);
     }
+
+    /// <summary>The builder comes before the game and can't ask it.</summary>
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(-7, 12.5f, 2)]
+    public void TheGameFindsTilesWhereTheBuilderPutsThem(float x, float y, float height)
+    {
+        var world = MapSpace.ToWorld(x, y, height);
+        Assert.Equal(Wemble.Map.MapSpace.ToWorld(x, y, height), world);
+        Assert.Equal(Wemble.Map.MapSpace.ToPixels(x, y, height), MapSpace.ToPixels(x, y, height));
+        Assert.Equal(Wemble.Map.MapSpace.CameraOver(world), MapSpace.CameraOver(world));
+        Assert.Equal(Wemble.Map.MapSpace.PixelsPerUnit, MapSpace.PixelsPerUnit);
+    }
 }

@@ -6,11 +6,6 @@ namespace Wemble.Tests.Ui;
 
 public class KitTests
 {
-    sealed class Sheet(Func<Component> build) : View
-    {
-        protected override Component Build() => build();
-    }
-
     sealed class Stage : InsideRun
     {
         public readonly Canvas Canvas;
@@ -20,7 +15,7 @@ public class KitTests
             Run.Get<Reading>().RightToLeft = rightToLeft;
             Theme.Apply(Run);
             Canvas = Canvas.InFrontOf(new SceneObject("camera", Run.Root).Add<Camera>());
-            Canvas.Open(new Sheet(build));
+            Canvas.Open(new PlainView(build));
             Run.Play(seconds: .1);
         }
     }

@@ -21,9 +21,7 @@ static class ActCommand
 
     public static void Prepare(Run run, Options options)
     {
-        run.Get<Screen>().Resize(options.Size);
-        Game.Prepare(run);
-        options.SetLanguage(run);
+        options.Prepare(run);
         AdvertActs.StartNetworks(run, options);
         CoreContainer.GameLevelController.LoadedLevelNumber = MainContainer.MetaInventory.LastLevel = options.Int("level", 4);
         if (options.Has("events")) Acts.SwitchEventsOn(run);

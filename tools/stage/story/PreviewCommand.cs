@@ -21,9 +21,7 @@ static class PreviewCommand
         {
             if (Complaints.Is(line)) Console.Error.WriteLine(line);
         };
-        run.Get<Screen>().Resize(options.Has("size") ? options.Size : new(1280, 720));
-        Game.Prepare(run);
-        options.SetLanguage(run);
+        options.Prepare(run, usualSize: "1280x720");
         var model = TaskPreviewer.GetTaskPreviewModel();
         ((model.startDayNumber, model.startTaskNumber), (model.endDayNumber, model.endTaskNumber)) = (PlaceOf(from), PlaceOf(to));
         model.speedOfTasks = options.Int("speed", model.speedOfTasks) is >= 1 and <= 10 and var speed ? speed : throw new FormatException("--speed takes 1 to 10.");

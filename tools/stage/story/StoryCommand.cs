@@ -47,9 +47,7 @@ static class StoryCommand
         {
             if (Complaints.Is(line)) Console.Error.WriteLine(line);
         };
-        run.Get<Screen>().Resize(options.Has("size") ? options.Size : new(1280, 720));
-        Game.Prepare(run);
-        options.SetLanguage(run);
+        options.Prepare(run, usualSize: "1280x720");
 
         var store = run.Get<MetaDataRepository>();
         TournamentPref.Username ??= options.Text("name", options.Language == "fa" ? "سارا" : "Sara");

@@ -11,8 +11,7 @@ static class TeamChatCommand
     {
         using var run = options.NewRun();
         using var here = run.Enter();
-        Game.Prepare(run);
-        options.SetLanguage(run);
+        options.Prepare(run);
         MainContainer.MetaInventory.LastLevel = 60;
         run.Play(1);
         var client = ClanController.Current;
