@@ -48,7 +48,7 @@ stroll toranj after=10000
   wait 22
 stroll toranj after=10010
   wait 47
-  bubble toranj "گندم‌هام یه کم بلندتر نشدن؟" "Isn't my wheat a little taller?"
+  bubble toranj "می‌شنوی؟ باغ داره بیدار می‌شه." "Hear that? The garden's waking up."
 
 stroll agha-joon after=10000
   wait 13

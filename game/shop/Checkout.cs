@@ -61,12 +61,10 @@ public static class Checkout
     /// <summary>The message alone.</summary>
     public static void Tell(string picture, string words, Action? closed = null)
     {
-        var message = MainContainer.PopupManager.ShowDialog<PurchaseFeedback>(PurchaseFeedback.Path);
-        message.Config(picture, words);
+        var message = PurchaseFeedback.Show(picture, words, closed);
         if (picture != PurchaseFeedback.Success) message.ScaleIcon(2);
         message.Object.Later(ShowerAfter, () => message.Object.Throw("coin-shower", new(0, ShowerAbove, 0)));
         PlindoAudio.Play(AudioLibrary.COINS);
-        (message.OnButtonClicked, message.OnAfterCloseClicked) = (message.CloseSelf, closed);
     }
 
     /// <summary>The gift alone; none where nothing is owed.</summary>

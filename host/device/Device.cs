@@ -1,4 +1,5 @@
 using System.Net.NetworkInformation;
+using System.Security.Cryptography;
 
 namespace Wemble.Host;
 
@@ -33,9 +34,7 @@ public class Device(Run run)
         {
             var prefs = run.Get<Prefs>();
             if (prefs.TextOrNull(IdKey) is { } known) return known;
-            byte[] id = new byte[16];
-            run.Secrets.GetBytes(id);
-            prefs.Set(IdKey, Convert.ToHexStringLower(id));
+            prefs.Set(IdKey, RandomNumberGenerator.GetHexString(32, lowercase: true));
             prefs.Save();
             return prefs.Text(IdKey);
         }

@@ -9,7 +9,7 @@ public sealed class Act
     internal double StartsAt = double.PositiveInfinity;  // in the puppet's own time
     internal int Round, NextMark;
     Action<string>? happened;
-    Action? completed, ended;
+    Action? ended;
 
     internal Act(string name, PuppetAnimation animation, bool loops, int track, double delay)
     {
@@ -29,9 +29,6 @@ public sealed class Act
 
     public Act OnEvent(Action<string> a) { happened += a; return this; }
 
-    /// <summary>At each last frame; a loop has one every round.</summary>
-    public Act OnComplete(Action a) { completed += a; return this; }
-
     /// <summary>Once: when it is played out, replaced or cleared.</summary>
     public Act OnEnd(Action a) { ended += a; return this; }
 
@@ -48,7 +45,6 @@ public sealed class Act
     }
 
     internal void TellEvent(string name) => happened?.Invoke(name);
-    internal void TellComplete() => completed?.Invoke();
 
     internal bool Finish()
     {

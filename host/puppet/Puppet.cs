@@ -250,7 +250,6 @@ public sealed partial class Puppet : Seen
         double at = act.NextAt;
         act.Round++;
         act.NextMark = 0;
-        act.TellComplete();
         Completed?.Invoke(act);
         if (on.Now != act) return;  // a listener played something else
         if (on.Waiting.Count > 0 && on.Waiting[0].Delay <= 0) Start(on, on.TakeNext(), at);

@@ -1,7 +1,6 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Runtime.ExceptionServices;
-using System.Security.Cryptography;
 
 namespace Wemble.Host;
 
@@ -79,9 +78,6 @@ public sealed class Run : IDisposable
 
     /// <summary>For sparkles, shakes and whatever no rule depends on.</summary>
     public Random Show { get; }
-
-    /// <summary>Cryptographic: tokens and keys.</summary>
-    public RandomNumberGenerator Secrets { get; } = RandomNumberGenerator.Create();
 
     /// <summary>Every line written to the log, as it comes.</summary>
     public event Action<string> Logged = _ => { };
@@ -291,7 +287,6 @@ public sealed class Run : IDisposable
             Root.DestroyNow();
             for (int i = disposables.Count - 1; i >= 0; i--) disposables[i].Dispose();
             disposables.Clear();
-            Secrets.Dispose();
         }
     }
 }

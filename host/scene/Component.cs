@@ -48,7 +48,7 @@ public abstract class Component
     {
         if (owner == null) return;
         Sleep();
-        if (created) Guard(Destroyed, nameof(Destroyed));
+        if (created) Call(Phase.Destroyed);
         owner.Drop(this);
     }
 
@@ -83,7 +83,7 @@ public abstract class Component
         if (created) return;
         created = true;
         PrepareCreated();
-        Guard(Created, nameof(Created));
+        Call(Phase.Created);
     }
 
     internal void Wake()
@@ -91,7 +91,7 @@ public abstract class Component
         if (Live || !on || IsGone) return;
         Live = true;
         Run.Phases.Add(this);
-        Guard(Enabled, nameof(Enabled));
+        Call(Phase.Enabled);
     }
 
     internal void Sleep()
@@ -100,24 +100,29 @@ public abstract class Component
         Live = false;
         if (leases != null)
             while (leases.Count > 0) leases[^1].Dispose();
-        Guard(Disabled, nameof(Disabled));
+        Call(Phase.Disabled);
     }
 
     internal void TellDestroyed()
     {
-        if (created) Guard(Destroyed, nameof(Destroyed));
+        if (created) Call(Phase.Destroyed);
     }
 
-    internal void Run1(Phase phase)
+    /// <summary>PERF: a switch, not a delegate: thousands of components wake with a dialog.</summary>
+    internal void Call(Phase phase)
     {
         try
         {
             switch (phase)
             {
+                case Phase.Created: Created(); break;
+                case Phase.Enabled: Enabled(); break;
                 case Phase.Started: PrepareStarted(); Started(); break;
                 case Phase.PhysicsStep: PhysicsStep(); break;
                 case Phase.Frame: Frame(); break;
                 case Phase.LateFrame: LateFrame(); break;
+                case Phase.Disabled: Disabled(); break;
+                case Phase.Destroyed: Destroyed(); break;
             }
         }
         catch (Exception e) { Run.Report(e, $"{GetType().Name}.{phase} of '{owner?.Name}'"); }

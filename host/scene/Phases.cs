@@ -1,7 +1,7 @@
 namespace Wemble.Host;
 
 [Flags]
-enum Phase { Started = 1, PhysicsStep = 2, Frame = 4, LateFrame = 8 }
+enum Phase { Started = 1, PhysicsStep = 2, Frame = 4, LateFrame = 8, Created = 16, Enabled = 32, Disabled = 64, Destroyed = 128 }
 
 /// <summary>Who is called in which phase, in the order of their numbers.</summary>
 sealed class Phases(Run run)
@@ -41,7 +41,7 @@ sealed class Phases(Run run)
                     c.StartDue = false;
                     if (!c.Live || c.IsGone) continue;  // it is due again at its next activation
                     c.Listed |= Phase.Started;
-                    c.Run1(Phase.Started);
+                    c.Call(Phase.Started);
                 }
             }
             finally { startingNow.Clear(); }
@@ -92,7 +92,7 @@ sealed class PhaseList(Phase phase)
         added.Clear();
 
         for (int i = 0; i < items.Count; i++)
-            if (items[i] is { Live: true, IsGone: false } c) c.Run1(phase);
+            if (items[i] is { Live: true, IsGone: false } c) c.Call(phase);
     }
 
     void Insert(Component c)

@@ -16,7 +16,7 @@ sealed class SaveFile
     public SaveFile(string path, Run run)
     {
         var now = run.Clock.Utc;
-        folder = new(path, run.Secrets, line => run.Post(() => run.Note(line)));
+        folder = new(path, line => run.Post(() => run.Note(line)));
         lastWork = opening = Task.Run(() => folder.Open(now));
         KeepCopy(now);
     }

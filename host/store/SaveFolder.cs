@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Security.Cryptography;
 using Microsoft.Data.Sqlite;
 
 namespace Wemble.Host;
@@ -8,7 +7,7 @@ namespace Wemble.Host;
 /// The save, its key, and the last good copy of both in one file. A damaged save is set aside and the copy takes its place;
 /// killed at any step of that, the next start finds a whole save or does it again.
 /// </summary>
-sealed class SaveFolder(string folder, RandomNumberGenerator chance, Action<string> note)
+sealed class SaveFolder(string folder, Action<string> note)
 {
     const int Malformed = 1, Busy = 5, Corrupt = 11, NotADatabase = 26;
 
@@ -46,7 +45,7 @@ sealed class SaveFolder(string folder, RandomNumberGenerator chance, Action<stri
         var found = new FileInfo(save);
         if (found.Exists ? found.Length == 0 && (File.Exists(key) || File.Exists(copy)) : File.Exists(copy))
             throw new InvalidDataException("nothing is left of it");
-        sealer = new(File.Exists(key) ? File.ReadAllBytes(key) : null, made => WholeFile.Write(key, made), chance);
+        sealer = new(File.Exists(key) ? File.ReadAllBytes(key) : null, made => WholeFile.Write(key, made));
         file = new(save);
         file.Take();
         return file.Read(sealer);
@@ -100,7 +99,7 @@ sealed class SaveFolder(string folder, RandomNumberGenerator chance, Action<stri
         }
     }
 
-    Sealer SealerOf(byte[]? copyKey) => new(copyKey, _ => { }, chance);
+    Sealer SealerOf(byte[]? copyKey) => new(copyKey, _ => { });
 
     public void Write(IEnumerable<Change> changes) => file!.Write(changes, sealer);
 

@@ -10,7 +10,7 @@ namespace Wemble.Host;
 /// </summary>
 /// <param name="found">What that file holds.</param>
 /// <param name="keep">Makes a new key safe: nothing is encrypted before that.</param>
-sealed class Sealer(byte[]? found, Action<byte[]> keep, RandomNumberGenerator chance)
+sealed class Sealer(byte[]? found, Action<byte[]> keep)
 {
     const int KeyLength = 32, NonceLength = 12, TagLength = 16;
 
@@ -22,7 +22,7 @@ sealed class Sealer(byte[]? found, Action<byte[]> keep, RandomNumberGenerator ch
     {
         byte[] open = ToBytes(value), result = new byte[NonceLength + TagLength + open.Length];
         var nonce = result.AsSpan(0, NonceLength);
-        chance.GetBytes(nonce);
+        RandomNumberGenerator.Fill(nonce);
         using var cipher = new AesGcm(Key ??= MakeKey(), TagLength);
         cipher.Encrypt(nonce, open, result.AsSpan(NonceLength + TagLength), result.AsSpan(NonceLength, TagLength), Place(shelf, name));
         return result;
@@ -64,8 +64,7 @@ sealed class Sealer(byte[]? found, Action<byte[]> keep, RandomNumberGenerator ch
 
     byte[] MakeKey()
     {
-        byte[] key = new byte[KeyLength];
-        chance.GetBytes(key);
+        byte[] key = RandomNumberGenerator.GetBytes(KeyLength);
         keep(key);
         return key;
     }

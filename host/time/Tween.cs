@@ -119,7 +119,7 @@ sealed class Tween<T>(Func<T> read, Action<T> write, T goal, Func<T, T, double, 
     protected override void Apply(double part) => write(part == 1 ? to : mix(from, to, part));
 }
 
-/// <summary>Motion by a formula of the part that is done, 0 to 1: paths, punches, shakes.</summary>
+/// <summary>Motion by a formula of the part that is done, 0 to 1: jumps, punches, shakes.</summary>
 sealed class FormulaTween(Action start, Action<double> apply) : Tween
 {
     protected override void Capture() => start();
@@ -131,14 +131,12 @@ public sealed class Sequence : Tween
 {
     readonly List<(double At, Tween? Tween, Action? Action)> entries = [];
     readonly HashSet<int> done = [];
-    double lastStart, end, before;
+    double end, before;
 
     public Sequence Then(Tween tween) => Put(end, tween);
     public Sequence Then(Action action) => At(end, action);
 
-    /// <summary>Beside the motion that was added last.</summary>
-    public Sequence Together(Tween tween) => Put(lastStart, tween);
-    public Sequence Pause(double seconds) { end += seconds; lastStart = end; Length = end; return this; }
+    public Sequence Pause(double seconds) { Length = end += seconds; return this; }
     public Sequence At(double time, Tween tween) => Put(time, tween);
 
     public Sequence At(double time, Action action)
@@ -152,7 +150,6 @@ public sealed class Sequence : Tween
     {
         tween.Owner?.Run.Tweens.Release(tween);
         entries.Add((time, tween, null));
-        lastStart = time;
         Stretch(time + tween.FullLength);
         return this;
     }
@@ -262,22 +259,6 @@ public static class Motion
 
     public static Tween Value(this SceneObject o, Func<Vector2> read, Action<Vector2> write, Vector2 goal, double s) =>
         Start(o, new Tween<Vector2>(read, write, goal, static (a, b, t) => a + (b - a) * (float)t, static (a, b) => a + b), s);
-
-    /// <summary>Smoothly through all points, from where it is.</summary>
-    public static Tween Along(this SceneObject o, IReadOnlyList<Vector3> points, double s)
-    {
-        Vector3[] way = [];
-        return Start(o, new FormulaTween(() => way = [o.Position, .. points], t => o.Position = OnCurve(way, t)), s);
-    }
-
-    static Vector3 OnCurve(Vector3[] way, double t)
-    {
-        double at = Math.Clamp(t, 0, 1) * (way.Length - 1);
-        int i = Math.Min((int)at, way.Length - 2);
-        float u = (float)(at - i);
-        Vector3 b = way[i], c = way[i + 1], a = i > 0 ? way[i - 1] : b * 2 - c, d = i + 2 < way.Length ? way[i + 2] : c * 2 - b;
-        return .5f * (2 * b + (c - a) * u + (2 * a - 5 * b + 4 * c - d) * (u * u) + (3 * b - a - 3 * c + d) * (u * u * u));
-    }
 
     public static Tween Jump(this SceneObject o, Vector3 place, float height, int times, double s)
     {

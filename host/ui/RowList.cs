@@ -18,21 +18,16 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
 
     public IReadOnlyList<T> Items => items;
 
-    public void Replace(IEnumerable<T> by) => Change(() =>
+    public void Replace(IEnumerable<T> by)
     {
         items.Clear();
         items.AddRange(by);
-    });
-
-    public void Append(IEnumerable<T> more) => Change(() => items.AddRange(more));
-    public void RemoveRange(int index, int count) => Change(() => items.RemoveRange(index, count));
+        Refresh();
+    }
 
     /// <summary>Says all rows anew: an item has changed.</summary>
-    public void Refresh() => Change(() => { });
-
-    void Change(Action change)
+    public void Refresh()
     {
-        change();
         areTopsKnown = false;
         foreach (int index in shown.Keys.ToArray()) PutAway(index);
     }

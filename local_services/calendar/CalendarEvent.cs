@@ -3,11 +3,19 @@ namespace Wemble.LocalServices;
 /// <summary>A timed event: a function from a moment to the occurrence that runs then, or else the next, or null. Never a stored row.</summary>
 sealed record CalendarEvent(string Name, Func<World, DateTimeOffset, Occurrence?> At)
 {
-    /// <summary>The term of its name in the news of the week; null: it isn't named there.</summary>
-    public string? TitleTerm { get; init; }
+    /// <summary>Null: the news of the week don't name it.</summary>
+    public NewsEntry? News { get; init; }
 
     /// <summary>Who is told of it; null: everybody.</summary>
     public Func<World, Player, bool>? IsFor { get; init; }
+}
+
+/// <param name="Title">The term of its name.</param>
+/// <param name="FromLevel">Players below it don't meet the event.</param>
+sealed record NewsEntry(string Title, Func<World, int> FromLevel)
+{
+    /// <summary>Only these games have it; null: all.</summary>
+    public string? Language { get; init; }
 }
 
 /// <summary>Ids rise and never repeat.</summary>

@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Text;
-
 namespace Wemble.LocalServices;
 
 /// <summary>Who asks, and about what. His id is the only key to a player: only its hash is kept, and no other player is told either.</summary>
@@ -24,16 +21,12 @@ sealed class Champions(World world, Db db, string id)
 
     public object SetUsername(string? wanted)
     {
-        string name = Cleaned(wanted ?? "");
+        string name = PlayersWords.Clean(wanted ?? "");
         if (name.Length is < LeastLetters or > MostLetters) throw new ChampionsRefusal("invalid_username");
         Enrol();
         db.Run($"update champions set name = {name} where player = {me}");
         return Profile();
     }
-
-    /// <summary>Without what steers a screen or poses as a resident. The joiner stays: Persian needs it.</summary>
-    static string Cleaned(string name) => string.Concat(Residents.WithoutMark(name).EnumerateRunes()
-        .Where(letter => letter.Value == 0x200C || Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format))).Trim();
 
     public object SetAvatar(string? avatar)
     {

@@ -21,9 +21,14 @@ sealed class Race(World world, Occurrence when)
     public static Race Latest(World world, DateTimeOffset moment) =>
         RunningOrNext(world, moment) is var next && next.When.Start <= moment ? next : RunningOrNext(world, next.When.Start.AddDays(-6));
 
+    /// <summary>The file names the last level without it.</summary>
+    public static int FirstLevel(World world) => (int)OwnFile(world)["create_info"]!["sl"]! + 1;
+
+    static JsonNode OwnFile(World world) => world.Content.Tree("data/RocketTournament/Wemble/RocketTournament");
+
     public JsonNode Config()
     {
-        var config = world.Content.Tree("data/RocketTournament/Wemble/RocketTournament");
+        var config = OwnFile(world);
         var info = config["create_info"]!;
         (config["is_active"], info["n"]) = (true, when.Id);
         (info["st"], info["etl"], info["ets"]) = (when.Start.ToUnixTimeSeconds(), when.End.ToUnixTimeSeconds(), KeptUntil.ToUnixTimeSeconds());

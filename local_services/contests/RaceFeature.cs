@@ -9,7 +9,7 @@ sealed class RaceFeature : Feature
     ];
 
     public override CalendarEvent[] Events =>
-        [new("RocketTournament", (world, moment) => Race.RunningOrNext(world, moment).When) { TitleTerm = "Notification/RocketTournament/Title1" }];
+        [new("RocketTournament", (world, moment) => Race.RunningOrNext(world, moment).When) { News = new("Notification/RocketTournament/Title1", Race.FirstLevel) }];
 
     public override void AddToStartUp(World world, StartUpSections reply) => reply.Cohort["rt_config"] = Race.Latest(world, world.Now).Config();
 }

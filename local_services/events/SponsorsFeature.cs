@@ -4,9 +4,6 @@ namespace Wemble.LocalServices;
 sealed class SponsorsFeature : Feature
 {
     const string BakeryPath = "/pages/bakery", Letter = "DynamicLetter", Billboard = "BillBoard_LiveOps", Splash = "Splash_LiveOps";
-
-    // Before a term's name: the game shows that term, in the player's language.
-    const char TermMark = '\uE000';
     const int Coins = 10;
 
     public override CalendarEvent[] Events =>
@@ -18,7 +15,7 @@ sealed class SponsorsFeature : Feature
 
     static Occurrence Written(Occurrence weekend)
     {
-        string terms = $"{TermMark}Meta/Popup/Letter/{(weekend.Id % 3) switch { 0 => "Bakery", 1 => "Tea", _ => "Tiles" }}";
+        string terms = Residents.Says($"Meta/Popup/Letter/{(weekend.Id % 3) switch { 0 => "Bakery", 1 => "Tea", _ => "Tiles" }}");
         return With(weekend, Letter, new
         {
             EventId = weekend.Id, MinimumRequiredLevel = 16, Title = $"{terms}/Title", TextContent = $"{terms}/Text",
@@ -27,7 +24,7 @@ sealed class SponsorsFeature : Feature
     }
 
     static Occurrence With(Occurrence occurrence, string key, object payload) =>
-        occurrence with { Payload = new() { [key] = System.Text.Json.JsonSerializer.Serialize(payload) } };
+        occurrence with { Payload = new() { [key] = Json.Write(payload) } };
 
     public override void Map(Routes routes) => routes.Pages.MapGet(BakeryPath, (World world, Request request) =>
     {

@@ -49,7 +49,7 @@ sealed class GameServerFeature : Feature
 
     static void ChangeAccount(World world, GameUser me, Profile profile)
     {
-        string? name = profile.display_name == null ? null : Residents.WithoutMark(profile.display_name);
+        string? name = profile.display_name == null ? null : PlayersWords.Clean(profile.display_name);
         world.Do(db => db.Run($"update game_users set display_name = coalesce({name}, display_name), avatar = coalesce({profile.avatar_url}, avatar) where id = {me.Id}"));
     }
 

@@ -57,7 +57,7 @@ static class TournamentRecords
     {
         if (string.IsNullOrEmpty(metadata) || Route.Read(Encoding.UTF8.GetBytes(metadata), typeof(Looks)) is not Looks looks) return null;
         if (looks.un?.Length > LongestWord || looks.av?.Length > LongestWord) throw Refusal.BadRequest;
-        return Json.Write(looks with { un = looks.un == null ? null : Residents.WithoutMark(looks.un) });
+        return Json.Write(looks with { un = looks.un == null ? null : PlayersWords.Clean(looks.un) });
     }
 
     public static object List(World world, string id, string? owner_ids, int limit = 100, int cursor = 0) => world.Do(db =>

@@ -23,17 +23,24 @@ sealed class NewsFeature : Feature
         };
 
         yield return Item("star", $"Season{(new PersianCalendar().GetMonth(world.Now.DateTime) - 1) / MonthsInASeason + 1}");
-        if (EventsOfTheWeek(world).Select(title => world.Content.Term(title, language)).ToArray() is [_, ..] events)
-            yield return Item("clock", "Week", string.Join(language == "fa" ? "، " : ", ", events));
+        if (EventsOfTheWeek(world, language).Select(NameOf).ToArray() is [_, ..] events) yield return Item("clock", "Week", string.Join(language == "fa" ? "، " : ", ", events));
         yield return Item("gift", "Code");
         var page = Item("heart", "Page");
         (page["hasButton"], page["buttonText"], page["buttonUrl"]) = (true, Term("Page/Button"), TownPageFeature.Path);
         yield return page;
+
+        string NameOf(NewsEntry one)
+        {
+            int level = one.FromLevel(world);
+            return string.Format(CultureInfo.InvariantCulture, Term("Week/Event"), world.Content.Term(one.Title, language), language == "fa" ? Product.InPersianDigits(level) : level);
+        }
     }
 
-    static IEnumerable<string> EventsOfTheWeek(World world)
+    /// <summary>What a player meets first comes first.</summary>
+    static IEnumerable<NewsEntry> EventsOfTheWeek(World world, string language)
     {
         var end = world.Calendar.Midnight((world.Calendar.Week(world.Now) + 1) * 7);
-        return CalendarFeature.AllEvents.Where(one => one.TitleTerm != null && one.At(world, world.Now)?.Start < end).Select(one => one.TitleTerm!).Distinct();
+        return CalendarFeature.AllEvents.Where(one => one.At(world, world.Now)?.Start < end).Select(one => one.News).OfType<NewsEntry>()
+            .Where(one => one.Language == null || one.Language == language).OrderBy(one => one.FromLevel(world));
     }
 }

@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Wemble.LocalServices;
 
 /// <summary>The week's two halves: Tea Week from Saturday, the peacock's cards from Wednesday.</summary>
@@ -10,8 +12,8 @@ sealed class PassWeekFeature : Feature
     public override CalendarEvent[] Events =>
     [
         new(MiniPass, (world, moment) => world.Calendar.Weekly(moment, DayOfWeek.Saturday, days: 4) with { Payload = Definition(world, MiniPass) })
-            { TitleTerm = "Meta/MiniPass/Title" },
-        new(Offer, OfferAt) { TitleTerm = "Meta/Offer/Peacock/Title" },
+            { News = NewsOf("Meta/MiniPass/Title", MiniPass) with { Language = "fa" } },
+        new(Offer, OfferAt) { News = NewsOf("Meta/Offer/Peacock/Title", Offer) },
     ];
 
     static Occurrence OfferAt(World world, DateTimeOffset moment)
@@ -20,5 +22,9 @@ sealed class PassWeekFeature : Feature
         return days with { Payload = Definition(world, Offer), Announced = days.Start - countdown, IsListedOnceAnnounced = true };
     }
 
-    static Dictionary<string, string> Definition(World world, string name) => new() { [name] = world.Content.Tree($"data/LiveOps/{name}/Definition").ToJsonString() };
+    static NewsEntry NewsOf(string title, string name) => new(title, world => (int)Tree(world, name)["MinLevel"]!);
+
+    static Dictionary<string, string> Definition(World world, string name) => new() { [name] = Tree(world, name).ToJsonString() };
+
+    static JsonNode Tree(World world, string name) => world.Content.Tree($"data/LiveOps/{name}/Definition");
 }

@@ -5,7 +5,8 @@ sealed class Residents(World world)
 {
     public const int Count = 300;
 
-    const char Mark = '\uE000';
+    /// <summary>Before all that a resident says: <see cref="PlayersWords"/> never have it.</summary>
+    public const char Mark = '\uE000';
     const int LowestLevel = 33, HighLevel = 60, Sittings = 3, FirstHour = 8, HoursApart = 5, MinutesAWin = 4;
 
     static readonly (string Who, int Avatar)[] story =
@@ -23,9 +24,6 @@ sealed class Residents(World world)
 
     /// <summary>A name or line of a resident: the game shows the term in the player's language.</summary>
     public static string Says(string term) => Mark + term;
-
-    /// <summary>For all that a player sends and others read: nobody can pose as a resident.</summary>
-    public static string WithoutMark(string text) => text.Replace($"{Mark}", "", StringComparison.Ordinal);
 
     Resident Make(int number)
     {

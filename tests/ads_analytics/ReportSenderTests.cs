@@ -8,15 +8,14 @@ using Wemble.Tests.Splash;
 
 namespace Wemble.Tests.AdsAnalytics;
 
-public sealed class ReportSenderTests : IDisposable
+public sealed class ReportSenderTests : InFolder
 {
-    readonly TempFolder folder = new();
     readonly World world = World.Simulated(new Clock(new RunSetup().StartsAt, TimeZoneInfo.Utc));
 
-    public void Dispose()
+    public override void Dispose()
     {
         world.Dispose();
-        folder.Dispose();
+        base.Dispose();
     }
 
     List<StoredReport> Stored => ReportsFeature.All(world);

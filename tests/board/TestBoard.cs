@@ -7,18 +7,15 @@ namespace Wemble.Tests.Board;
 /// A running board written as rows of text: y r b g p o are tiles, a space is a hole, _ an empty cell. Nothing is refilled
 /// unless <see cref="Refill"/> is given. Other items are put in with <see cref="Put"/>.
 /// </summary>
-sealed class TestBoard : IDisposable
+sealed class TestBoard : InsideRun
 {
     const string Tiles = "yrbgpo";
-    readonly Run.Entered entered;
 
     public TestBoard(params string[] rows) : this(rows, null) { }
 
     /// <param name="change">The level's last changes before it is built.</param>
-    public TestBoard(string[] rows, Action<LevelRuntimeModel>? change, int seed = 1)
+    public TestBoard(string[] rows, Action<LevelRuntimeModel>? change, int seed = 1) : base(new() { Seed = seed, Strict = true })
     {
-        Run = new Run(new() { Seed = seed, Strict = true });
-        entered = Run.Enter();
         Game.Prepare(Run);
         var model = ModelOf(rows);
         change?.Invoke(model);
@@ -34,7 +31,6 @@ sealed class TestBoard : IDisposable
 
     public static TestBoard Empty(int columns = 9, int rows = 9) => new([.. Enumerable.Repeat(new string('_', columns), rows)]);
 
-    public Run Run { get; }
     public LevelManager Level { get; }
     public Grid Grid { get; }
 
@@ -99,10 +95,4 @@ sealed class TestBoard : IDisposable
 
     static char SignOf(Cell cell) =>
         !cell.IsExist ? ' ' : !cell.HasContent ? '_' : cell.CurrentItem is SolidColor tile ? Tiles[(int)tile.MatchType] : '?';
-
-    public void Dispose()
-    {
-        entered.Dispose();
-        Run.Dispose();
-    }
 }

@@ -32,13 +32,8 @@ sealed class TeamGame : IDisposable
     public static ClanController Client => ClanController.Current;
 
     public void Until(string what, Func<bool> isSo) => map.Until(what, isSo);
-    public int Asked(string path) => World.Heard.Count(request => request.Path.Contains(path, StringComparison.Ordinal));
-
-    public T Await<T>(Task<T> task)
-    {
-        Until("the task has ended", () => task.IsCompleted);
-        return task.GetAwaiter().GetResult();
-    }
+    public int Asked(string path) => map.Asked(path);
+    public T Await<T>(Task<T> task) => map.Await(task);
 
     public void Tap(params string[] names)
     {

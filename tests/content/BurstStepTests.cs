@@ -2,35 +2,28 @@ using Wemble.ContentBuilder;
 
 namespace Wemble.Tests.Content;
 
-public sealed class BurstStepTests : IDisposable
+public sealed class BurstStepTests : ContentTest
 {
-    readonly TempFolder folder = new();
-    readonly Workshop shop;
-
     public BurstStepTests()
     {
-        shop = new(folder, Path.Combine(folder, ".built"));
-        Directory.CreateDirectory(Path.Combine(folder, "bursts"));
-        File.WriteAllText(Path.Combine(folder, "colours.txt"), "red main=#FF0000\nblue main=#0000FF\n");
-        File.WriteAllText(Path.Combine(folder, "bursts", "grains.svg"), """
+        Write("colours.txt", "red main=#FF0000\nblue main=#0000FF\n");
+        Write("bursts/grains.svg", """
             <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 20"><circle id="dot" cx="10" cy="10" r="8"/></svg>
             """);
     }
 
-    public void Dispose() => folder.Dispose();
-
     void Build(string text)
     {
-        File.WriteAllText(Path.Combine(folder, "bursts", "all.txt"), text);
-        new BurstStep().Build(shop);
+        Write("bursts/all.txt", text);
+        new BurstStep().Build(Shop);
     }
 
     [Fact]
     public void ABurstComesInItsColoursAndClearsItselfAway()
     {
         Build("burst pop colours=red,blue\n  dot count=5 life=.3..0.5 over=.1\n    tint main\n");
-        Assert.Empty(shop.Mistakes);
-        using var run = new Run(new() { Content = shop.Built, Strict = true });
+        Assert.Empty(Shop.Mistakes);
+        using var run = new Run(new() { Content = Shop.Built, Strict = true });
         run.Root.Throw("pop-blue");
         run.Play(seconds: .55);
         Assert.NotNull(run.Root.Child("pop-blue"));
@@ -47,6 +40,6 @@ public sealed class BurstStepTests : IDisposable
     public void AMistakeNamesItsPlaceAndWhatToWriteInstead(string text, string message)
     {
         Build(text);
-        Assert.Contains(shop.Mistakes, m => m.StartsWith($"bursts/all.txt:{message}", StringComparison.Ordinal));
+        Assert.Contains(Shop.Mistakes, m => m.StartsWith($"bursts/all.txt:{message}", StringComparison.Ordinal));
     }
 }

@@ -2,13 +2,9 @@ using Wemble.ContentBuilder;
 
 namespace Wemble.Tests.Content;
 
-public sealed class MapStepTests : IDisposable
+public sealed class MapStepTests : ContentTest
 {
     const string Robot = """{"name": "Robot", "file": "stone", "x": 1, "y": 1, "state": "prize"}""";
-
-    readonly TempFolder folder = new();
-
-    public void Dispose() => folder.Dispose();
 
     [Theory]
     [InlineData("""{"name": "Well", "file": "stone", "x": 0, "y": 0, "area": 1, "state": "ruined"}""", "", "nothing belongs to the area 'EventArea'")]
@@ -18,14 +14,24 @@ public sealed class MapStepTests : IDisposable
     [InlineData(Robot, "\"roaming\": [\"Robo\"],", "there is no thing 'Robo'; did you mean 'Robot'?")]
     public void AMistakeInThePlanStopsTheBuild(string things, string more, string message)
     {
-        Directory.CreateDirectory(Path.Combine(folder, "town"));
-        Directory.CreateDirectory(Path.Combine(folder, "pictures"));
-        File.WriteAllText(Path.Combine(folder, "pictures", "stone.svg"), """<svg viewBox="0 0 10 10"/>""");
-        File.WriteAllText(Path.Combine(folder, "town", "town.json"),
+        Write("pictures/stone.svg", """<svg viewBox="0 0 10 10"/>""");
+        Write("town/town.json",
             $$"""{"map": 1, "painted": [0, 0, 256, 256], "view": [0, 0, 9, 9], "areas": [[1, -9, -9, 9, 9]], {{more}} "things": [{{things}}]}""");
-        var shop = new Workshop(folder, Path.Combine(folder, ".built"));
-        new PlanStep().Build(shop);
-        new MapStep().Build(shop);
-        Assert.Contains(message, Assert.Single(shop.Mistakes), StringComparison.Ordinal);
+        new PlanStep().Build(Shop);
+        new MapStep().Build(Shop);
+        Assert.Contains(message, Assert.Single(Shop.Mistakes), StringComparison.Ordinal);
+    }
+
+    /// <summary>The builder comes before the game and can't ask it.</summary>
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(-7, 12.5f, 2)]
+    public void TheGameFindsTilesWhereTheBuilderPutsThem(float x, float y, float height)
+    {
+        var world = MapSpace.ToWorld(x, y, height);
+        Assert.Equal(Wemble.Map.MapSpace.ToWorld(x, y, height), world);
+        Assert.Equal(Wemble.Map.MapSpace.ToPixels(x, y, height), MapSpace.ToPixels(x, y, height));
+        Assert.Equal(Wemble.Map.MapSpace.CameraOver(world), MapSpace.CameraOver(world));
+        Assert.Equal(Wemble.Map.MapSpace.PixelsPerUnit, MapSpace.PixelsPerUnit);
     }
 }

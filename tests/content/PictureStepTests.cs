@@ -3,30 +3,16 @@ using Wemble.ContentBuilder;
 
 namespace Wemble.Tests.Content;
 
-public sealed class PictureStepTests : IDisposable
+public sealed class PictureStepTests : ContentTest
 {
-    readonly TempFolder folder = new();
-    readonly Workshop shop;
-
-    public PictureStepTests() => shop = new(folder, Path.Combine(folder, ".built"));
-
-    public void Dispose() => folder.Dispose();
-
-    void Write(string file, string text)
-    {
-        string path = Path.Combine(folder, file);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllText(path, text);
-    }
-
     static string Svg(string inside, string size = "viewBox='0 0 20 20'") =>
         $"<svg xmlns='http://www.w3.org/2000/svg' {size}>{inside}</svg>".Replace('\'', '"');
 
     /// <summary>The colour in the middle of a picture, as the game gets it.</summary>
     SKColor MiddleOf(string name)
     {
-        Assert.Empty(shop.Mistakes);
-        using var run = new Run(new() { Content = shop.Built, Strict = true });
+        Assert.Empty(Shop.Mistakes);
+        using var run = new Run(new() { Content = Shop.Built, Strict = true });
         var picture = run.Get<Pictures>().Of(name);
         using var pixels = SKBitmap.FromImage(picture.Stored[1].Page.Read());
         return pixels.GetPixel((int)picture.Stored[1].Source.MidX, (int)picture.Stored[1].Source.MidY);
@@ -38,9 +24,9 @@ public sealed class PictureStepTests : IDisposable
         Write("colours.txt", "blue main=#0000FF");
         Write("pictures/a/ball.svg", Svg("<rect id='r' width='10' height='10' fill='var(--main,#FF0000)'/>", "viewBox='0 0 10 10'"));
         Write("pictures/b/box.svg", Svg("<use href='picture:ball' x='5' y='5' width='10' height='10'/>"));
-        shop.Shared<PictureJobs>().Add(new("box#blue", "b", shop.Read("pictures/b/box.svg"), "pictures/b/box.svg") { Swatch = "blue" });
+        Shop.Shared<PictureJobs>().Add(new("box#blue", "b", Shop.Read("pictures/b/box.svg"), "pictures/b/box.svg") { Swatch = "blue" });
 
-        new PictureStep().Build(shop);
+        new PictureStep().Build(Shop);
 
         Assert.Equal(SKColors.Red, MiddleOf("box"));
         Assert.Equal(SKColors.Blue, MiddleOf("box#blue"));
@@ -55,7 +41,7 @@ public sealed class PictureStepTests : IDisposable
             <g id='cast'><rect width='20' height='20'/></g>
             """, "viewBox='0 0 20 20' data-parts='front leaf' data-living='cast'"));
 
-        new PictureStep().Build(shop);
+        new PictureStep().Build(Shop);
 
         Assert.Equal(SKColors.Blue, MiddleOf("scene#rest"));
         Assert.Equal(SKColors.Red, MiddleOf("scene#front"));
@@ -71,7 +57,7 @@ public sealed class PictureStepTests : IDisposable
             <rect width='20' height='20' filter='url(#f)'/>
             """));
 
-        new PictureStep().Build(shop);
+        new PictureStep().Build(Shop);
 
         Assert.Equal(new SKColor(102, 51, 153), MiddleOf("shaded"));
     }
@@ -89,8 +75,8 @@ public sealed class PictureStepTests : IDisposable
         Write("pictures/a/ball.svg", Svg("<rect width='10' height='10'/>"));
         Write($"pictures/{file}", Svg(inside));
 
-        new PictureStep().Build(shop);
+        new PictureStep().Build(Shop);
 
-        Assert.StartsWith(message, Assert.Single(shop.Mistakes));
+        Assert.StartsWith(message, Assert.Single(Shop.Mistakes));
     }
 }

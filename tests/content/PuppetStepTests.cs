@@ -4,42 +4,32 @@ using Wemble.ContentBuilder.Sound;
 
 namespace Wemble.Tests.Content;
 
-public sealed class PuppetStepTests : IDisposable
+public sealed class PuppetStepTests : ContentTest
 {
     const string Head = "puppet lantern\nbones\n  lamp 50,0 holds=rope\n    tassel 50,100 loose=.3\n";
 
-    readonly TempFolder folder = new();
-    readonly Workshop shop;
-
-    public PuppetStepTests()
-    {
-        shop = new(folder, Path.Combine(folder, ".built"));
-        Directory.CreateDirectory(Path.Combine(folder, "puppets", "board"));
-        File.WriteAllText(Path.Combine(folder, "puppets", "board", "lantern.svg"), """
-            <svg xmlns="http://www.w3.org/2000/svg" width="100" height="200" viewBox="0 0 100 200">
-            <path id="rope" d="M45 0H55V42H45Z"/>
-            <rect id="lamp" x="20" y="40" width="60" height="60"/>
-            <path id="lamp.lit" display="none" d="M20 40H80V100H20Z" fill="#FFCC00"/>
-            <path id="tassel" d="M45 100H55V140H45Z"/>
-            </svg>
-            """);
-    }
-
-    public void Dispose() => folder.Dispose();
+    public PuppetStepTests() => Write("puppets/board/lantern.svg", """
+        <svg xmlns="http://www.w3.org/2000/svg" width="100" height="200" viewBox="0 0 100 200">
+        <path id="rope" d="M45 0H55V42H45Z"/>
+        <rect id="lamp" x="20" y="40" width="60" height="60"/>
+        <path id="lamp.lit" display="none" d="M20 40H80V100H20Z" fill="#FFCC00"/>
+        <path id="tassel" d="M45 100H55V140H45Z"/>
+        </svg>
+        """);
 
     void Build(string text)
     {
-        File.WriteAllText(Path.Combine(folder, "puppets", "board", "lantern.puppet"), text);
-        new PuppetStep().Build(shop);
+        Write("puppets/board/lantern.puppet", text);
+        new PuppetStep().Build(Shop);
     }
 
     [Fact]
     public void BonesGoWithWhatTheyHangOnAndLooseOnesSwingAfter()
     {
         Build(Head + "animation swing 1\n  lamp turn 0:0 .5:90 1:90\n");
-        Assert.Empty(shop.Mistakes);
+        Assert.Empty(Shop.Mistakes);
 
-        using var run = new Run(new() { Content = shop.Built, Strict = true });
+        using var run = new Run(new() { Content = Shop.Built, Strict = true });
         var lantern = new SceneObject("lantern", run.Root).Add(new Puppet("lantern"));
         var tassel = lantern.Follower("tassel");
         Assert.Equal(new Vector3(0, 0, 0), tassel.Position);
@@ -58,7 +48,7 @@ public sealed class PuppetStepTests : IDisposable
     public void APlacedBoneEndsItsWayThere()
     {
         Build(Head + "animation fly 1\n  lamp up 0:0 1:60\n");
-        using var run = new Run(new() { Content = shop.Built, Strict = true });
+        using var run = new Run(new() { Content = Shop.Built, Strict = true });
         var lantern = new SceneObject("lantern", run.Root).Add(new Puppet("lantern"));
         lantern.Place("lamp", new(3, -2, 0));
         lantern.Play("fly");
@@ -78,17 +68,17 @@ public sealed class PuppetStepTests : IDisposable
     public void AMistakeNamesItsPlaceAndWhatToWriteInstead(string lines, string message)
     {
         Build(Head + lines);
-        Assert.Contains(shop.Mistakes, m => m.StartsWith($"puppets/board/lantern.puppet:{message}", StringComparison.Ordinal));
+        Assert.Contains(Shop.Mistakes, m => m.StartsWith($"puppets/board/lantern.puppet:{message}", StringComparison.Ordinal));
     }
 
     [Fact]
     public void SoundsBurstsAndColoursMustExist()
     {
         Build("puppet lantern colours=rde\n" + Head[(Head.IndexOf('\n') + 1)..] + "animation a 1\n  sound .1 dong\n  burst .2 sparks\n");
-        new BurstStep().Build(shop);
-        new AudioStep().Build(shop);
+        new BurstStep().Build(Shop);
+        new AudioStep().Build(Shop);
         Assert.Equal(["1: error: there is no swatch 'rde' in colours.txt", "6: error: there is no sound 'dong'", "7: error: there is no burst 'sparks'"],
-            shop.Mistakes.Select(m => m.Replace("puppets/board/lantern.puppet:", "")));
+            Shop.Mistakes.Select(m => m.Replace("puppets/board/lantern.puppet:", "")));
     }
 
     [Theory]
@@ -99,15 +89,15 @@ public sealed class PuppetStepTests : IDisposable
     [InlineData("lanterns Off", "names.txt:1: error: there is no puppet 'lanterns'; did you mean 'lantern'")]
     public void WhatTheGamePlaysByNameKeepsItsNameAndOrder(string known, string message)
     {
-        File.WriteAllText(Path.Combine(folder, "puppets", "names.txt"), known);
+        Write("puppets/names.txt", known);
         Build(Head + "\nskin dark\nanimation Off 1\nanimation On 1\n");
-        Assert.Contains(message, Assert.Single(shop.Mistakes), StringComparison.Ordinal);
+        Assert.Contains(message, Assert.Single(Shop.Mistakes), StringComparison.Ordinal);
     }
 
     [Fact]
     public void EveryPartNeedsABone()
     {
         Build("puppet lantern\nbones\n  lamp 50,0\n  tassel 50,100\n");
-        Assert.Equal(["puppets/board/lantern.puppet:2: error: no bone holds the part 'rope': give it a line, or add it to a holds="], shop.Mistakes);
+        Assert.Equal(["puppets/board/lantern.puppet:2: error: no bone holds the part 'rope': give it a line, or add it to a holds="], Shop.Mistakes);
     }
 }

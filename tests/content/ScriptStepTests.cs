@@ -5,7 +5,7 @@ using Wemble.Meta;
 namespace Wemble.Tests.Content;
 
 /// <summary>A town of one house, two people and one day.</summary>
-public sealed class ScriptStepTests : IDisposable
+public sealed class ScriptStepTests : ContentTest
 {
     const string Day = """
         day 1 "One" areas=1 stars=2
@@ -30,10 +30,6 @@ public sealed class ScriptStepTests : IDisposable
             hide cat
         """;
 
-    readonly TempFolder folder = new();
-
-    public void Dispose() => folder.Dispose();
-
     Workshop Build(string day)
     {
         const string Puppet = "animation Idle 1\nanimation Happy 1", House = """{"name": "House", "file": "house", "x": 0, "y": 0, "area": 1, "state": """;
@@ -45,16 +41,9 @@ public sealed class ScriptStepTests : IDisposable
         Write("town/footprints.txt", "house 2,2");
         Write("town/town.json",
             $$"""{"map": 1, "painted": [0, 0, 9, 9], "view": [0, 0, 9, 9], "areas": [[1, -9, -9, 9, 9]], "things": [{{House}}"ruined"}, {{House}}"restored"}]}""");
-        var shop = new Workshop(folder, Path.Combine(folder, ".built"));
-        new PlanStep().Build(shop);
-        new ScriptStep().Build(shop);
-        return shop;
-
-        void Write(string file, string text)
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder, file))!);
-            File.WriteAllText(Path.Combine(folder, file), text);
-        }
+        new PlanStep().Build(Shop);
+        new ScriptStep().Build(Shop);
+        return Shop;
     }
 
     [Fact]

@@ -2,12 +2,8 @@ using Wemble.ContentBuilder;
 
 namespace Wemble.Tests.Content;
 
-public sealed class TextStepTests : IDisposable
+public sealed class TextStepTests : ContentTest
 {
-    readonly TempFolder folder = new();
-
-    public void Dispose() => folder.Dispose();
-
     [Theory]
     [InlineData("""{ "A/B": { "fa": "الف" } }""", ":1: error: 'A/B' has no English text")]
     [InlineData("{\n\"A/B\": { \"fa\": \"الف\", \"en\": \"a\" },\n\"A/B\": { \"fa\": \"ب\", \"en\": \"b\" } }", ": error: the term 'A/B' is there twice")]
@@ -16,10 +12,8 @@ public sealed class TextStepTests : IDisposable
     [InlineData("{\n\"A/B\": { \"fa\": \"الف\", \"en\": \"a\", \"de\": \"x\" } }", "'de'")]
     public void MistakesInTextsAreFound(string json, string message)
     {
-        Directory.CreateDirectory(Path.Combine(folder, "texts"));
-        File.WriteAllText(Path.Combine(folder, "texts", "other.json"), json);
-        var shop = new Workshop(folder, Path.Combine(folder, "built"));
-        new TextStep().Build(shop);
-        Assert.Contains(message, Assert.Single(shop.Mistakes));
+        Write("texts/other.json", json);
+        new TextStep().Build(Shop);
+        Assert.Contains(message, Assert.Single(Shop.Mistakes));
     }
 }

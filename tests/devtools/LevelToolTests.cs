@@ -7,10 +7,8 @@ using Wemble.Stage;
 
 namespace Wemble.Tests.DevTools;
 
-public sealed class LevelToolTests : IDisposable
+public sealed class LevelToolTests : InFolder
 {
-    readonly TempFolder folder = new();
-
     public LevelToolTests()
     {
         Write("levels/boards.txt", "");
@@ -25,10 +23,7 @@ public sealed class LevelToolTests : IDisposable
         Write("data/AbTest/Trial.json", """{ "Name": "trial" }""");
     }
 
-    public void Dispose() => folder.Dispose();
-
     string PathOf(string name) => Path.Combine(folder, name);
-    void Write(string name, string text) => Sources.Replace(PathOf(name), text);
     Options Words(string words) => new([.. words.Split(' '), "--content", folder]);
 
     Dictionary<string, string> Build()

@@ -5,7 +5,7 @@ using Wemble.Ui;
 
 namespace Wemble.Tests.DevTools;
 
-public sealed class StoryToolTests : IDisposable
+public sealed class StoryToolTests : InFolder
 {
     const string Script = """
         task 1 "a" "b" halves
@@ -18,7 +18,6 @@ public sealed class StoryToolTests : IDisposable
             toranj happy "a" "b"
         """;
 
-    readonly TempFolder folder = new();
     readonly Run run = new();
 
     public StoryToolTests()
@@ -26,10 +25,10 @@ public sealed class StoryToolTests : IDisposable
         foreach (string file in Directory.GetFiles(Sources.Of(new([])).PathOf("story"))) Sources.Replace(Path.Combine(folder, "story", Path.GetFileName(file)), Sources.Read(file));
     }
 
-    public void Dispose()
+    public override void Dispose()
     {
         run.Dispose();
-        folder.Dispose();
+        base.Dispose();
     }
 
     string All => string.Concat(Sources.Files(Path.Combine(folder, "story"), "*.story").Select(Sources.Read));

@@ -1,23 +1,18 @@
 namespace Wemble.Tests.Host;
 
-public sealed class AssetsTests : IDisposable
+public sealed class AssetsTests : InFolder
 {
     sealed class Prices
     {
         public int Heart { get; init; }
     }
 
-    readonly TempFolder folder = new();
-
     public AssetsTests()
     {
-        Directory.CreateDirectory(Path.Combine(folder, "data", "shop"));
-        File.WriteAllText(Path.Combine(folder, "data", "shop", "b.json"), """{"Heart":900}""");
-        File.WriteAllText(Path.Combine(folder, "data", "shop", "a.json"), """{"Heart":100}""");
-        File.WriteAllText(Path.Combine(folder, "data", "odd.json"), """{"Hart":1}""");
+        Write("data/shop/b.json", """{"Heart":900}""");
+        Write("data/shop/a.json", """{"Heart":100}""");
+        Write("data/odd.json", """{"Hart":1}""");
     }
-
-    public void Dispose() => folder.Dispose();
 
     Run NewRun() => new(new() { Content = folder });
 

@@ -2,21 +2,15 @@ using Wemble.Inventory;
 
 namespace Wemble.Tests.Inventory;
 
-public sealed class HeartTests : IDisposable
+public sealed class HeartTests : InFolder
 {
     static readonly DateTimeOffset morning = new(2026, 3, 21, 8, 0, 0, TimeSpan.Zero);
-    readonly TempFolder folder = new();
-
-    public void Dispose() => folder.Dispose();
-
-    void PlayAt(DateTimeOffset start, Action<MetaInventory, GameHeartController> session)
+    void PlayAt(DateTimeOffset start, Action<MetaInventory, GameHeartController> session) => Play(run =>
     {
-        using var run = new Run(new() { Strict = true, Data = folder, StartsAt = start });
-        using var here = run.Enter();
-        Game.Prepare(run);
         run.Step();
         session(MainContainer.MetaInventory, MainContainer.GameHeartController!);
-    }
+        run.Step();
+    }, start);
 
     [Theory]
     [InlineData(1, 95, 4, 25)]

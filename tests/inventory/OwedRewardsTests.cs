@@ -2,22 +2,13 @@ using Wemble.Inventory;
 
 namespace Wemble.Tests.Inventory;
 
-public sealed class OwedRewardsTests : IDisposable
+public sealed class OwedRewardsTests : InFolder
 {
-    readonly TempFolder folder = new();
-
-    public void Dispose() => folder.Dispose();
-
-    /// <summary>One session of the game; it ends as a killed one would: with what the last frame saved.</summary>
-    void Play(Action session)
+    void Play(Action session) => Play(run =>
     {
-        using var run = new Run(new() { Strict = true, Data = folder });
-        using var here = run.Enter();
-        Game.Prepare(run);
         session();
-        Run.Current.Step();
-        run.Get<Prefs>().CutOff();
-    }
+        run.Step();
+    });
 
     [Fact]
     public void WhatWasStillFlyingArrivesAtTheNextStartOnce()

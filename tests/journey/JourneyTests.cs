@@ -6,12 +6,8 @@ using Wemble.Ui;
 namespace Wemble.Tests.Journeys;
 
 /// <summary>The whole loop from the first screen into levels and back. <c>stage journey</c> goes further.</summary>
-public sealed class JourneyTests : IDisposable
+public sealed class JourneyTests : InFolder
 {
-    readonly TempFolder folder = new();
-
-    public void Dispose() => folder.Dispose();
-
     [Fact]
     public void APlayerWhoOnlyTapsGetsThroughTheLevelsAndEveryCoinIsAccountedFor() => new Journey(folder, seed: 1).PlayTo(level: 5);
 

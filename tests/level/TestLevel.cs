@@ -4,15 +4,11 @@ using Wemble.Level;
 namespace Wemble.Tests.Level;
 
 /// <summary>The real level scene with one of the game's levels, or with one given as text; without its lesson, unless it is asked for.</summary>
-sealed class TestLevel : IDisposable
+sealed class TestLevel : InsideRun
 {
-    readonly Run.Entered entered;
-
     /// <param name="before">What the map does before it opens the level.</param>
-    public TestLevel(int number, string? json = null, int seed = 1, Action? before = null, bool hasLesson = false)
+    public TestLevel(int number, string? json = null, int seed = 1, Action? before = null, bool hasLesson = false) : base(new() { Seed = seed })
     {
-        Run = new Run(new() { Seed = seed });
-        entered = Run.Enter();
         Game.Prepare(Run);
         if (!hasLesson) Run.Get<Prefs>().Set($"core_tutorial_{number}", 1);
         if (json != null) ABTestRepository.SaveLevelForABTest(number, json);
@@ -22,7 +18,6 @@ sealed class TestLevel : IDisposable
         Run.PlayUntil(() => load.IsDone);
     }
 
-    public Run Run { get; }
     public LevelManager Level => CoreContainer.LevelManager!;
     public Grid Grid => Level.Grid;
 
@@ -33,11 +28,5 @@ sealed class TestLevel : IDisposable
     {
         Grid.UserClickOnCell(Grid.ChainManager.Chains.MaxBy(chain => chain.Size)!.Cells[0]);
         Run.Step();
-    }
-
-    public void Dispose()
-    {
-        entered.Dispose();
-        Run.Dispose();
     }
 }

@@ -5,15 +5,13 @@ using Wemble.LocalServices;
 
 namespace Wemble.Tests.LocalServices;
 
-public sealed class FrameTests : IDisposable
+public sealed class FrameTests : InFolder
 {
     readonly TestServer server = new();
-    readonly TempFolder folder = new();
-
-    public void Dispose()
+    public override void Dispose()
     {
         server.Dispose();
-        folder.Dispose();
+        base.Dispose();
     }
 
     static string PathOf(Route route) => Regex.Replace(route.Path, "{[^}]*}", "1");

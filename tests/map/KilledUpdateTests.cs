@@ -3,22 +3,20 @@ using Wemble.Meta;
 
 namespace Wemble.Tests.Map;
 
-public sealed class KilledUpdateTests : IDisposable
+public sealed class KilledUpdateTests : InFolder
 {
-    readonly TempFolder data = new();
-
     /// <summary>Each start gets one frame further than the last.</summary>
     [Fact]
     public void AReplayThatIsKilledAnywhereIsChosenAgainAndLosesNoTask()
     {
         const int openTask = 4;
-        Start(run =>
+        Play(run =>
         {
             StoryRehearsal.StartAt(StoryRehearsal.TaskAt(1, openTask)!.Id);
             run.Get<Prefs>().FlushNow();
         });
         bool isBuilt = false;
-        for (int frames = 1; !isBuilt; frames++) Start(run =>
+        for (int frames = 1; !isBuilt; frames++) Play(run =>
         {
             var (map, story) = (MapServices.Current, run.Get<MetaDataRepository>());
             Assert.False(ScenarioPrefs.MetaV2NormalUser);
@@ -33,15 +31,4 @@ public sealed class KilledUpdateTests : IDisposable
             isBuilt = map.Initializer.IsInitialized;
         });
     }
-
-    void Start(Action<Run> play)
-    {
-        using var run = new Run(new() { Strict = true, Data = data });
-        using var here = run.Enter();
-        Game.Prepare(run);
-        play(run);
-        run.Get<Prefs>().CutOff();
-    }
-
-    public void Dispose() => data.Dispose();
 }

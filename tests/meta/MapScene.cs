@@ -5,9 +5,8 @@ using Wemble.Ui;
 namespace Wemble.Tests.Meta;
 
 /// <summary>The whole game with its map open, and a player before it.</summary>
-sealed class MapScene : InsideRun
+class MapScene : InsideRun
 {
-
     /// <param name="before">May bring the story further, with <see cref="StoryRehearsal.StartAt"/>.</param>
     /// <param name="opening">True: the story's first scene and its lessons are not skipped.</param>
     public MapScene(Action? before = null, string? data = null, bool opening = false) : base(new() { Strict = true, Data = data })

@@ -10,15 +10,13 @@ using Wemble.Ui;
 namespace Wemble.Tests.Online;
 
 /// <summary>Installations that share a server, through the real screens.</summary>
-public sealed class CloudSaveTests : IDisposable
+public sealed class CloudSaveTests : InFolder
 {
     readonly World world = World.Simulated(new Clock(new RunSetup().StartsAt, TimeZoneInfo.Utc));
-    readonly TempFolder folder = new();
-
-    public void Dispose()
+    public override void Dispose()
     {
         world.Dispose();
-        folder.Dispose();
+        base.Dispose();
     }
 
     MapScene Start(string installation, Action? before = null) => new(() =>

@@ -10,12 +10,8 @@ using Wemble.Tests.Meta;
 
 namespace Wemble.Tests.Online;
 
-public sealed class DownloadTests : IDisposable
+public sealed class DownloadTests : InFolder
 {
-    readonly TempFolder folder = new();
-
-    public void Dispose() => folder.Dispose();
-
     OnlineGame SmallGame(int day = 1) => new(game =>
     {
         OfflineContentReferenceContainer.Current.ShipOnly(3);
@@ -217,6 +213,17 @@ public sealed class DownloadTests : IDisposable
         Assert.False(LevelOnlineLoaderPrefs.IsCachedLevelValid(number, 15));
     }
 
+    [Fact]
+    public void ALevelFromTheFutureIsStale()
+    {
+        using var run = new Run();
+        using var here = run.Enter();
+        LevelOnlineLoaderPrefs.CacheLevel(7, "{}");
+        LevelOnlineLoaderPrefs.SetLastTimeTryToCacheFromServer(7);
+        run.Clock.Shift(TimeSpan.FromDays(-30));
+        Assert.False(LevelOnlineLoaderPrefs.IsCachedLevelValid(7, 15));
+    }
+
     [Theory]
     [InlineData(true, 9)]
     [InlineData(false, 1)]
@@ -226,7 +233,7 @@ public sealed class DownloadTests : IDisposable
         map.Run.Play(10);
         ABTestRepository.ForceLevelConfigs.Save($$"""{"fdl":[{{MapScene.Inventory.LastLevel}}]}""");
         map.Run.World().Heard.Clear();
-        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart(isFromTutorial: false);
+        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();
         map.Run.Play(10);
         Assert.Equal(tries, map.Run.World().Heard.Count(request => request.Path.StartsWith("/levels")));
         Assert.Equal(isDead, MapScene.Popups.Top is not LevelStartPanelManager);

@@ -69,7 +69,7 @@ public sealed class GameServerTests : IDisposable
         game.Await(NakamaApi.Tournament.TournamentJoin(Client, Me, id));
         game.World.Faults.Add(new("/v2/tournament") { LateSeconds = 1 });
         long before = game.Run.Clock.Frame;
-        Assert.Equal(["7", "7", "12"], ((int[])[7, 0, 5]).Select(score => game.Await(NakamaApi.Tournament.TournamentIncreaseScore(Client, Me, id, score, "\uE000Mina", null))!.Score).ToList());
+        Assert.Equal(["7", "7", "12"], ((int[])[7, 0, 5]).Select(score => game.Await(NakamaApi.Tournament.TournamentIncreaseScore(Client, Me, id, score, "\uE000Mi\u202Ena\n", null))!.Score).ToList());
         Assert.Equal(180, game.Run.Clock.Frame - before);
         Assert.Equal("""{"un":"Mina","av":null}""", game.Await(NakamaApi.Tournament.TournamentListRecords(Client, Me, id, null, 100)).OwnerRecords.Single().Metadata);
         Assert.Equal("12", game.Await(NakamaApi.Tournament.TournamentListAroundOwner(Client, Me, id)).Records.Single().Score);

@@ -17,19 +17,4 @@ sealed class OnlineGame : InsideRun
     }
 
     public World World { get; }
-
-    public T Await<T>(Task<T> task)
-    {
-        Await((Task)task);
-        return task.GetAwaiter().GetResult();
-    }
-
-    public void Await(Task task)
-    {
-        Until("the task has ended", () => task.IsCompleted);
-        task.GetAwaiter().GetResult();
-    }
-
-    /// <summary>How many requests had this in their path.</summary>
-    public int Asked(string path) => World.Heard.Count(request => request.Path.Contains(path, StringComparison.Ordinal));
 }

@@ -1,17 +1,12 @@
 using Wemble.DevTools;
 using Wemble.Meta;
-using Wemble.Online;
 using Wemble.Stage;
 using Wemble.Tests.Meta;
 
 namespace Wemble.Tests.Online;
 
-public sealed class SnapshotTests : IDisposable
+public sealed class SnapshotTests : InFolder
 {
-    readonly TempFolder folder = new();
-
-    public void Dispose() => folder.Dispose();
-
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

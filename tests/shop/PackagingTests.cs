@@ -3,20 +3,8 @@ using Wemble.Stage;
 
 namespace Wemble.Tests.Shop;
 
-public sealed class PackagingTests : IDisposable
+public sealed class PackagingTests : InFolder
 {
-    readonly TempFolder folder = new();
-
-    public void Dispose() => folder.Dispose();
-
-    string Write(string name, string text)
-    {
-        string file = Path.Combine(folder, name);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, text);
-        return file;
-    }
-
     [Fact]
     public void AManifestWithOddSignsSurvivesWriting()
     {

@@ -4,12 +4,8 @@ using Wemble.Meta;
 namespace Wemble.Tests.Splash;
 
 /// <summary>The save beside this file was written by the game when it had levels and no story. It is never made anew.</summary>
-public sealed class FirstVersionTests : IDisposable
+public sealed class FirstVersionTests : InFolder
 {
-    readonly TempFolder folder = new();
-
-    public void Dispose() => folder.Dispose();
-
     [Fact]
     public void ItsSaveReachesTheMapWithAllItsLevelsAndStock()
     {

@@ -84,14 +84,6 @@ sealed class ContestGame : InsideRun
 
     public void GoOnToTheMap() => Until("the map is open", () => !Hand.TryTap("go on") && Run.Scenes.IsOpen("Meta"));
 
-    public T Await<T>(Task<T> task)
-    {
-        Until("the task has ended", () => task.IsCompleted);
-        return task.GetAwaiter().GetResult();
-    }
-
-    public int Asked(string path) => World.Heard.Count(request => request.Path.Contains(path, StringComparison.Ordinal));
-
     /// <summary>One of each way in which a call goes wrong, once.</summary>
     public static Fault Trouble(string path, string kind) => kind switch
     {

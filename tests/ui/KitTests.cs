@@ -6,11 +6,6 @@ namespace Wemble.Tests.Ui;
 
 public class KitTests
 {
-    sealed class Sheet(Func<Component> build) : View
-    {
-        protected override Component Build() => build();
-    }
-
     sealed class Stage : InsideRun
     {
         public readonly Canvas Canvas;
@@ -20,7 +15,7 @@ public class KitTests
             Run.Get<Reading>().RightToLeft = rightToLeft;
             Theme.Apply(Run);
             Canvas = Canvas.InFrontOf(new SceneObject("camera", Run.Root).Add<Camera>());
-            Canvas.Open(new Sheet(build));
+            Canvas.Open(new PlainView(build));
             Run.Play(seconds: .1);
         }
     }
@@ -134,7 +129,7 @@ public class KitTests
         stage.Run.Play(seconds: .1);
         Assert.True(rows.IsVisible(500) && stage.Hand.Sees("row 500.") && !stage.Hand.Sees("row 0."));
         Assert.InRange(made, 5, 7);
-        rows.RemoveRange(10, 980);
+        rows.Replace(rows.Items.Where(i => i is < 10 or >= 990).ToList());
         stage.Run.Play(seconds: 1);
         Assert.True(rows.IsVisible(19) && stage.Hand.Sees("row 999."));
     }

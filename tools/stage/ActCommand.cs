@@ -1,6 +1,5 @@
 using System.Globalization;
 using Wemble.Level;
-using Wemble.Ui;
 
 namespace Wemble.Stage;
 
@@ -21,9 +20,7 @@ static class ActCommand
 
     public static void Prepare(Run run, Options options)
     {
-        run.Get<Screen>().Resize(options.Size);
-        Game.Prepare(run);
-        options.SetLanguage(run);
+        options.Prepare(run);
         AdvertActs.StartNetworks(run, options);
         CoreContainer.GameLevelController.LoadedLevelNumber = MainContainer.MetaInventory.LastLevel = options.Int("level", 4);
         if (options.Has("events")) Acts.SwitchEventsOn(run);
@@ -34,7 +31,6 @@ static class ActCommand
     static void Save(Run run, Options options)
     {
         string file = options.Text("out", $"out/{options.Words[0]}.png");
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         double time = 0;
         int number = 0;
         foreach (string moment in options.Text("at", "1.5").Split(','))
@@ -47,7 +43,7 @@ static class ActCommand
             run.Play(at - time);
             time = at;
             string name = ++number == 1 ? file : Path.ChangeExtension(file, $"{number}.png");
-            File.WriteAllBytes(name, run.TakePicture());
+            OutFile.Save(name, run.TakePicture());
             Console.WriteLine(name);
         }
     }

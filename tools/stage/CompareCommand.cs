@@ -28,16 +28,10 @@ static class CompareCommand
             }
         double share = other / (double)(a.Width * a.Height);
         Console.WriteLine($"{share:0.000%} of the pixels differ by more than {SameStep} of 255, the most by {most}.");
-        if (options.Text("out", "") is { Length: > 0 } file) Save(difference, file);
+        if (options.Text("out", "") is { Length: > 0 } file) OutFile.Save(file, SKImage.FromBitmap(difference));
         return share <= MostOther ? 0 : 1;
     }
 
     static int Step(SKColor a, SKColor b) =>
         Math.Max(Math.Abs(a.Red - b.Red), Math.Max(Math.Abs(a.Green - b.Green), Math.Abs(a.Blue - b.Blue)));
-
-    static void Save(SKBitmap picture, string file)
-    {
-        using var to = File.Create(file);
-        picture.Encode(to, SKEncodedImageFormat.Png, 100);
-    }
 }

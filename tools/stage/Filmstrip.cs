@@ -60,10 +60,8 @@ sealed class Filmstrip : IDisposable
             strip.Dispose();
         }
         foreach (var strip in strips) strip.Dispose();
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         using var picture = surface.Snapshot();
-        using var png = picture.Encode(SKEncodedImageFormat.Png, 90);
-        File.WriteAllBytes(file, png.ToArray());
+        OutFile.Save(file, picture);
         Console.WriteLine(file);
     }
 

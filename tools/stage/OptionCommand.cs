@@ -1,7 +1,6 @@
 using Wemble.DevTools;
 using Wemble.Level;
 using Wemble.Meta;
-using Wemble.Ui;
 
 namespace Wemble.Stage;
 
@@ -39,9 +38,7 @@ static class OptionCommand
         else Acts.OpenMap(run);
         run.Logged += Console.WriteLine;
         if (!options.Words.All(word => Do(run, word))) return 1;
-        if (!options.Has("out")) return 0;
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(options.Text("out", "")))!);
-        File.WriteAllBytes(options.Text("out", ""), run.TakePicture());
+        if (options.Has("out")) OutFile.Save(options.Text("out", ""), run.TakePicture());
         return 0;
     }
 

@@ -38,13 +38,12 @@ sealed class Options
 
     public void SetLanguage(Run run) => run.Get<Localization>().Language = Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
 
-    public Vector2 Size
+    public Vector2 Size => SizeOr("1920x1080");
+
+    Vector2 SizeOr(string otherwise)
     {
-        get
-        {
-            string[] sides = Text("size", "1920x1080").Split('x');
-            return new(int.Parse(sides[0], CultureInfo.InvariantCulture), int.Parse(sides[1], CultureInfo.InvariantCulture));
-        }
+        string[] sides = Text("size", otherwise).Split('x');
+        return new(int.Parse(sides[0], CultureInfo.InvariantCulture), int.Parse(sides[1], CultureInfo.InvariantCulture));
     }
 
     /// <summary>The stage lives in Greenwich.</summary>
@@ -62,5 +61,13 @@ sealed class Options
         Foundation.ServerAddresses.Current.Server = Text("server", "");
         if (Has("days-built-in")) Online.OfflineContentReferenceContainer.Current.ShipOnly(Int("days-built-in", 3));
         return run;
+    }
+
+    /// <summary>Gets the game ready, in the size and language that were asked for.</summary>
+    public void Prepare(Run run, string usualSize = "1920x1080")
+    {
+        run.Get<Screen>().Resize(SizeOr(usualSize));
+        Game.Prepare(run);
+        SetLanguage(run);
     }
 }

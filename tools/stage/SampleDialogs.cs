@@ -10,7 +10,7 @@ static class SampleDialogs
 
     public static void Show(Run run, string name)
     {
-        GiveAddresses(run);
+        GiveAddresses();
         var paths = run.Get<Templates>().Paths;
         string found = paths.FirstOrDefault(path => path.EndsWith($"/{name}", StringComparison.OrdinalIgnoreCase))
             ?? throw new FormatException($"There is no dialog '{name}'. There are: {string.Join(", ", paths.Order())}");
@@ -28,7 +28,7 @@ static class SampleDialogs
         }
     }
 
-    static void GiveAddresses(Run run)
+    public static void GiveAddresses()
     {
         ServerAddresses.Current.GiftCodes = "http://server.example/";
         var addresses = MetaSettingData.Current;

@@ -15,9 +15,7 @@ static class ShotCommand
         using var run = options.NewRun();
         using var here = run.Enter();
         run.Logged += Console.Error.WriteLine;
-        run.Get<Screen>().Resize(options.Size);
-        Game.Prepare(run);
-        options.SetLanguage(run);
+        options.Prepare(run);
         CoreContainer.GameLevelController.LoadedLevelNumber = options.Int("level", 1);
         MainContainer.MetaInventory.CurrentStar = options.Int("stars", 0);
         if (name == "Meta") Towns.Open(run, options);
@@ -30,8 +28,7 @@ static class ShotCommand
             run.Play(options.Number("then", 1));
         }
         string file = options.Text("out", $"out/{Path.GetFileName(name)}.png");
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        File.WriteAllBytes(file, run.TakePicture());
+        OutFile.Save(file, run.TakePicture());
         Console.WriteLine(file);
         return 0;
     }

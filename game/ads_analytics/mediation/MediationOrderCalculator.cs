@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 namespace Wemble.AdsAnalytics;
 
 /// <summary>Draws the order of the networks by their weights.</summary>
@@ -35,7 +37,7 @@ public sealed class MediationOrderCalculator(Run run)
         }
         Span<byte> bytes = stackalloc byte[4];
         if (Chance != null) Chance.NextBytes(bytes);
-        else run.Secrets.GetBytes(bytes);
+        else RandomNumberGenerator.Fill(bytes);
         return min + (BitConverter.ToInt32(bytes) & int.MaxValue) % (max - min + 1);
     }
 }

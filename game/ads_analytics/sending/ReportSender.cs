@@ -1,4 +1,5 @@
 using System.Net;
+using System.Security.Cryptography;
 using Microsoft.Data.Sqlite;
 
 namespace Wemble.AdsAnalytics;
@@ -35,9 +36,7 @@ public sealed class ReportSender : IDisposable
     /// <summary>The player has agreed, or needn't.</summary>
     internal void Begin()
     {
-        byte[] name = new byte[16];
-        run.Secrets.GetBytes(name);
-        outbox = new(run.Setup.Data, Convert.ToHexStringLower(name));
+        outbox = new(run.Setup.Data, RandomNumberGenerator.GetHexString(32, lowercase: true));
         dueAt = run.Clock.Real + UsualSeconds;
     }
 

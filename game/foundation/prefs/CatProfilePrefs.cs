@@ -8,5 +8,7 @@ public static class CatProfilePrefs
     /// <summary>Unnamed, it is called as the language calls it.</summary>
     public static string GetCatName() => Stored.Text(Key) ?? LocalizationTerms.General.Feature.Cat.Name;
 
+    public static bool IsNamed => Stored.Text(Key) != null;
+
     public static void SetCatName(string name) => Stored.Set(Key, name);
 }

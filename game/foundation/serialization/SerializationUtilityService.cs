@@ -1,5 +1,6 @@
 using System.Collections.Immutable;
 using System.Numerics;
+using System.Text.Json;
 using System.Text.Json.Serialization;
 
 namespace Wemble.Foundation.Serialization;
@@ -56,4 +57,16 @@ public sealed class SerializationUtilityService : ISerializationUtilityService
 
     public ISerializableForm ConvertToSerializableForm<T>(T value) => For<T>().ConvertToSerializableForm(value);
     public T ConvertToOriginalForm<T>(ISerializableForm? form) => For<T>().ConvertToOriginalForm(form);
+}
+
+/// <summary>On a member that is stored as its plain record, and works as the value it is.</summary>
+public sealed class StoredAsFormConverter<T> : JsonConverter<T>
+{
+    static readonly SerializationUtilityService forms = new();
+
+    public override T Read(ref Utf8JsonReader reader, Type _, JsonSerializerOptions options) =>
+        forms.ConvertToOriginalForm<T>(System.Text.Json.JsonSerializer.Deserialize<ISerializableForm>(ref reader, options));
+
+    public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) =>
+        System.Text.Json.JsonSerializer.Serialize(writer, forms.ConvertToSerializableForm(value), options);
 }

@@ -14,7 +14,7 @@ static class MakingRoom
 
     public static void ShowHud(this LevelParts parts, bool isSeen)
     {
-        if (parts.Root.FindBelow<LevelHud>()?.Object.FindAbove<Canvas>() is not { } canvas) return;
-        canvas.Object.Value(() => canvas.Fade, fade => canvas.Fade = (float)fade, isSeen ? 1 : 0, Seconds);
+        foreach (var part in new View?[] { parts.Root.FindBelow<LevelHud>(), parts.Root.FindBelow<GirlsCorner>() })
+            if (part?.Object.FindAbove<Canvas>() is { } canvas) canvas.Object.Value(() => canvas.Fade, fade => canvas.Fade = (float)fade, isSeen ? 1 : 0, Seconds);
     }
 }

@@ -1,5 +1,4 @@
 using Wemble.Board;
-using Wemble.Ui;
 
 namespace Wemble.Level;
 
@@ -15,7 +14,7 @@ public sealed class LevelCharacter(LevelManager level, Grid grid) : Component
     public static Puppet PutInto(SceneObject corner) =>
         new SceneObject("girl", corner) { Position = new(0, -FeetBelow, 0) }.Add(new Puppet("toranj"));
 
-    /// <summary>Right at the edge: when she hangs her head, her hat must still clear the widest board.</summary>
+    /// <summary>Right at the edge: the widest board leaves her no more room.</summary>
     public static T InHerCorner<T>(T part) where T : Component => part.Size(Width, Height).FromLeft(0, 1, 0);
 
     protected override void Created()

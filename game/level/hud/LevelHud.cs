@@ -18,7 +18,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
 
     readonly List<TargetRow> rows = [];
     readonly Dictionary<CoreHighlightItems, Component> lights = [];
-    SceneObject girl = null!;
+    GirlsCorner girl = null!;
     Component tools = null!, gear = null!;
     Label caption = null!;
     Block medals = null!;
@@ -33,7 +33,6 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     {
         rows.Clear();
         return Layers(
-            Girl(),
             lights[CoreHighlightItems.TargetPanel] = Goals().FromLeft(0, 0, GoalsFromEdge, Top),
             lights[CoreHighlightItems.MovePanel] = Moves().FromLeft(1, 0, -MovesFromEdge, Look == Look.Normal ? Top : 8),
             tools = ToolColumn().FromLeft(1, 0, -ToolsFromEdge, 304),
@@ -47,6 +46,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
 
     protected override void Created()
     {
+        girl = GirlsCorner.Open(parts);
         parts.Level.Targets.IconPlace = PlaceOf;
         parts.Level.Targets.TargetUpdated += TargetsSet;
         parts.Level.Won += MakeRoomForTheShow;
@@ -80,15 +80,8 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
         if (type == ItemType.None) Rebuild();
     }
 
-    Component Girl()
-    {
-        var girl = Part("toranj", new LevelCharacter(parts.Level, parts.Grid));
-        this.girl = girl.Object;
-        return LevelCharacter.InHerCorner(girl).Tap(girl.AcknowledgementExpression);
-    }
-
     /// <summary>Away while she explains something in front of it all.</summary>
-    public bool IsGirlSeen { set => girl.Active = value; }
+    public bool IsGirlSeen { set => girl.Object.Active = value; }
 
     Component Goals()
     {
@@ -100,7 +93,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
         plaque.Holding(onPlaque);
         return Layers(
             Layers(Column(10, [GoalsHeading(), .. parts.Level.Targets.GetTargets().Select(target => Row(target))])
-                .Pad(24, 52, 24, 34).On(Picture("panel"))).Pad(0, 44, 0, 0),
+                .Pad(24, 52, 24, 34).On(Dressed("panel"))).Pad(0, 44, 0, 0),
             plaque);
     }
 
@@ -115,7 +108,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     Component Moves() => Column(-22,
             Heading(LocalizationTerms.Core.Level.Move).OneLine(),
             Text("").Shows(() => Math.Max(0, parts.Level.MoveCount), Digits).Sized(118).Coloured(Look == Look.Super ? violet : crimson, Theme.White).OneLine().Named("moves"))
-        .Pad(24, 34 + SignRoom, 24, 16).Size(246, 214 + SignRoom).On(Picture("move-box"));
+        .Pad(24, 34 + SignRoom, 24, 16).Size(246, 214 + SignRoom).On(Dressed("move-box"));
 
     /// <summary>The boxes of hard levels bear a sign on their upper edge.</summary>
     float SignRoom => Look == Look.Normal ? 0 : 62;
@@ -136,5 +129,5 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
         return icon != null ? parts.Camera.Object.Find<LevelCamera>()!.OnceNear(icon.IconPlace) : default;
     }
 
-    Picture Picture(string name) => Run.Get<SpriteContainer>().GetSpriteByDifficulty(name, parts.Level.CurrentLevelData.DifficultyUi);
+    Picture Dressed(string name) => Run.Get<SpriteContainer>().GetSpriteByDifficulty(name, parts.Level.CurrentLevelData.DifficultyUi);
 }

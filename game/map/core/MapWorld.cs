@@ -1,5 +1,3 @@
-using Wemble.Foundation.Serialization;
-
 namespace Wemble.Map;
 
 /// <summary>What an element has of one feature.</summary>
@@ -17,7 +15,6 @@ public sealed class MapWorld(IDependencyInjector services) : IService
     public IEntityManagementService Entities { get; } = services.GetDependency<IEntityManagementService>()!;
     public ISystemRegistrationService Systems { get; } = services.GetDependency<ISystemRegistrationService>()!;
     public IConfigProviderService Configs { get; } = services.GetDependency<IConfigProviderService>()!;
-    public ISerializationUtilityService Forms { get; } = services.GetDependency<ISerializationUtilityService>()!;
 
     public Entity[] All => Entities.GetEntities();
 

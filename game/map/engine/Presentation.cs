@@ -20,8 +20,7 @@ public sealed class EngineMovementService(MapWorld world, MapStage stage) : MapF
         protected override void Update(Entity entity, HostEngineMovementData data)
         {
             var move = World.Get<MovementComponent>(entity);
-            if (move.CurrentPos == null) return;
-            var place = World.Forms.ConvertToOriginalForm<Vector3>(move.CurrentPos);
+            if (move.CurrentPos is not { } place) return;
             var container = World.Get<EngineComponent>(entity).HostEngineContainer!;
             bool isPut = Vector3.Distance(place, data.movementTransform.WorldPosition) > LongestStep + move.Speed;
             if (isPut && stage.IsShowing && container.IsSettled) container.Jump();
@@ -42,7 +41,7 @@ public sealed class EngineRotationService(MapWorld world) : MapFeatureService(wo
     {
         protected override void Update(Entity entity, HostEngineRotationData data)
         {
-            if (World.Get<RotationComponent>(entity).CurrentAxis is { } axis) data.Turn(World.Forms.ConvertToOriginalForm<Quaternion>(axis));
+            if (World.Get<RotationComponent>(entity).CurrentAxis is { } axis) data.Turn(axis);
         }
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.Json.Serialization;
 using Wemble.Foundation.Serialization;
 
 namespace Wemble.Map;
@@ -17,7 +18,8 @@ public sealed class MovementRepository : MapFeatureRepository<MovementConfig>
 public sealed class MovementComponent : MapComponent, IDatabaseComponent
 {
     /// <summary>Null: it has never moved.</summary>
-    public ISerializableForm? CurrentPos, EndPos;
+    [JsonConverter(typeof(StoredAsFormConverter<Vector3>))]
+    public Vector3? CurrentPos, EndPos;
     public float Speed;
 }
 
@@ -42,8 +44,7 @@ public sealed class MovementService(MapWorld world) : MapFeatureService<Movement
     public void StartMove(string element, Vector3 startPosition, Vector3 endPosition, float speedModifier)
     {
         var move = World.Change<MovementComponent>(element);
-        move.CurrentPos = World.Forms.ConvertToSerializableForm(startPosition);
-        move.EndPos = World.Forms.ConvertToSerializableForm(endPosition);
+        (move.CurrentPos, move.EndPos) = (startPosition, endPosition);
         move.Speed = Repository.GetConfigFromFeatureRepository(element).moveSpeed * speedModifier;
         // However slow the walker and however far the way.
         if (speedModifier >= IMovementService.AtOnce) move.Speed = Math.Max(move.Speed, Vector3.Distance(startPosition, endPosition) + 1);
@@ -57,22 +58,22 @@ public sealed class MovementService(MapWorld world) : MapFeatureService<Movement
 
     public bool DoesEntityInert(string element) => World.Get<MovementComponent>(element).Speed == 0;
 
-    public Vector3 GetEntityCurrentPosition(string element) => World.Get<MovementComponent>(element).CurrentPos is { } place
-        ? World.Forms.ConvertToOriginalForm<Vector3>(place) : Repository.GetConfigFromFeatureRepository(element).home;
+    public Vector3 GetEntityCurrentPosition(string element) =>
+        World.Get<MovementComponent>(element).CurrentPos ?? Repository.GetConfigFromFeatureRepository(element).home;
 
     sealed class MovementLogicSystem(MapWorld world) : MapSystem(world, typeof(MovementComponent))
     {
         public override void Update(Entity entity)
         {
             var move = World.Get<MovementComponent>(entity);
-            var here = World.Forms.ConvertToOriginalForm<Vector3>(move.CurrentPos);
-            var way = World.Forms.ConvertToOriginalForm<Vector3>(move.EndPos) - here;
+            var here = move.CurrentPos.GetValueOrDefault();
+            var way = move.EndPos.GetValueOrDefault() - here;
             if (way.LengthSquared() < 1e-10f || Vector3.LessThanAll(Vector3.Abs(way), new(move.Speed)))
             {
                 (move.CurrentPos, move.Speed) = (move.EndPos, 0);
                 return;
             }
-            move.CurrentPos = World.Forms.ConvertToSerializableForm(here + Vector3.Normalize(way) * move.Speed);
+            move.CurrentPos = here + Vector3.Normalize(way) * move.Speed;
             World.Mark<MovementComponent>(entity);
         }
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.Json.Serialization;
 using Wemble.Foundation.Serialization;
 
 namespace Wemble.Map;
@@ -19,7 +20,8 @@ public sealed class RotationComponent : MapComponent, IDatabaseComponent
     public int Version { get; set; }
 
     /// <summary>Null: it has never been turned.</summary>
-    public ISerializableForm? CurrentAxis, EndAxis;
+    [JsonConverter(typeof(StoredAsFormConverter<Quaternion>))]
+    public Quaternion? CurrentAxis, EndAxis;
     public float Omega;
 }
 
@@ -42,8 +44,7 @@ public sealed class RotationService(MapWorld world) : MapFeatureService<Rotation
     {
         if (!Repository.Contains(element)) return;
         var turn = World.Change<RotationComponent>(element);
-        turn.CurrentAxis = World.Forms.ConvertToSerializableForm(Facing.Turn(startAxis));
-        turn.EndAxis = World.Forms.ConvertToSerializableForm(Facing.Turn(endAxis));
+        (turn.CurrentAxis, turn.EndAxis) = (Facing.Turn(startAxis), Facing.Turn(endAxis));
         turn.Omega = Repository.GetConfigFromFeatureRepository(element).rotateSpeed * speedModifier;
     }
 
@@ -56,8 +57,7 @@ public sealed class RotationService(MapWorld world) : MapFeatureService<Rotation
 
     public Vector3 GetCurrentRotation(string element) =>
         !Repository.Contains(element) ? Facing.Right
-        : Facing.Angles(World.Get<RotationComponent>(element).CurrentAxis is { } axis
-            ? World.Forms.ConvertToOriginalForm<Quaternion>(axis) : Facing.Turn(Repository.GetConfigFromFeatureRepository(element).home));
+        : Facing.Angles(World.Get<RotationComponent>(element).CurrentAxis ?? Facing.Turn(Repository.GetConfigFromFeatureRepository(element).home));
 
     public bool DoesEntityInert(string element) => !Repository.Contains(element) || World.Get<RotationComponent>(element).Omega == 0;
 
@@ -66,15 +66,14 @@ public sealed class RotationService(MapWorld world) : MapFeatureService<Rotation
         public override void Update(Entity entity)
         {
             var turn = World.Get<RotationComponent>(entity);
-            var now = World.Forms.ConvertToOriginalForm<Quaternion>(turn.CurrentAxis);
-            var end = World.Forms.ConvertToOriginalForm<Quaternion>(turn.EndAxis);
+            var (now, end) = (turn.CurrentAxis.GetValueOrDefault(), turn.EndAxis.GetValueOrDefault());
             float angle = DegreesBetween(now, end);
             if (angle == 0 || angle < turn.Omega)
             {
                 (turn.CurrentAxis, turn.Omega) = (turn.EndAxis, 0);
                 return;
             }
-            turn.CurrentAxis = World.Forms.ConvertToSerializableForm(Quaternion.Normalize(Quaternion.Slerp(now, end, turn.Omega / angle)));
+            turn.CurrentAxis = Quaternion.Normalize(Quaternion.Slerp(now, end, turn.Omega / angle));
             World.Mark<RotationComponent>(entity);
         }
 

@@ -3,7 +3,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>Leads to the day's tasks. A new one marks it and makes it beat.</summary>
+/// <summary>Leads to the day's tasks. A new one, and one that the player's stars pay for, marks it and makes it beat.</summary>
 sealed class TaskButton : View
 {
     const float Side = 150, Swell = 1.1f;

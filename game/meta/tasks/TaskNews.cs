@@ -1,5 +1,3 @@
-using Wemble.Ui;
-
 namespace Wemble.Meta;
 
 /// <summary>Tells the player of new tasks with their cards, and leads a new player to the list with a lesson.</summary>
@@ -29,7 +27,7 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
     public void Tell(IReadOnlyList<TaskModel> opened)
     {
         if (lesson is { IsOver: false }) return;
-        if (MapLessons.IsDoItLessonDue && store.CurrentTasks.Count > 0) store.HasTaskManagerNotif = true;
+        if (store.CurrentTasks.Exists(task => MapLessons.IsDoItLessonDue || task.Cost <= MainContainer.MetaInventory.CurrentStar)) store.HasTaskManagerNotif = true;
         var told = IsFirstWay ? [.. store.CurrentTasks] : opened;
         if (IsTaskButtonLessonDue) BeginLesson(ShowTaskManagerIconTutorial());
         else if (IsFirstWay && !MetaTutorialController.NewTaskIsShowen && told is [.., var last]) BeginLesson(ShowFirstCard(last));

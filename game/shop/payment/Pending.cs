@@ -5,8 +5,6 @@ sealed class Pending<T>
 {
     TaskCompletionSource<T>? answer;
 
-    public bool IsWaiting => answer != null;
-
     /// <param name="silence">The result where the store stays silent.</param>
     public async Task<T> For(Action ask, T silence)
     {

@@ -17,10 +17,7 @@ static class StorePrice
     static double? Number(string text, string unit)
     {
         if (text.Contains("صفر", StringComparison.Ordinal)) return 0;
-        string digits = string.Concat(text.Replace(unit, "", StringComparison.Ordinal).Where(sign => sign is not (',' or ' ')).Select(Latin));
+        string digits = string.Concat(PersianUtil.ArabicToEnglishNumber(text).Replace(unit, "", StringComparison.Ordinal).Where(sign => sign is not (',' or ' ')));
         return double.TryParse(digits, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out double number) ? number : null;
     }
-
-    public static bool IsPersianDigit(char sign) => sign is >= '۰' and <= '۹';
-    public static char Latin(char sign) => IsPersianDigit(sign) ? (char)('0' + sign - '۰') : sign;
 }

@@ -1,4 +1,5 @@
 using System.ComponentModel;
+using System.Security.Cryptography;
 using Wemble.Online;
 
 namespace Wemble.Tournaments;
@@ -36,9 +37,7 @@ sealed class TestRacerOptions(Run run)
 
     async Task AddRacer()
     {
-        byte[] id = new byte[16];
-        run.Secrets.GetBytes(id);
-        var session = await Server.CreateCustomSession($"{new Guid(id)}");
+        var session = await Server.CreateCustomSession($"{new Guid(RandomNumberGenerator.GetBytes(16))}");
         if (await RaceServer.Create(RocketTournamentLogic.Current.Config.GeneratorInfo, RocketTournamentPref.Category) is not { } group) return;
         string name = "User_" + RandomString(7);
         await NakamaApi.Tournament.TournamentJoin(Server.GetClient(), session, group);

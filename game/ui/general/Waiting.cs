@@ -18,12 +18,6 @@ public sealed class Waiting : IDisposable
         return await call();
     }
 
-    public static async Task For(Func<Task> call)
-    {
-        using var waiting = Show();
-        await call();
-    }
-
     /// <summary>Removes this very dialog, whatever has opened above it; nothing, if it has gone with its scene.</summary>
     public void Dispose()
     {

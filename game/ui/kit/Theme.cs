@@ -6,7 +6,7 @@ namespace Wemble.Ui;
 public static class Theme
 {
     public static readonly SKColor Ink = new(0xFF5A2E3E), SoftInk = new(0xFF8A5A4E), White = new(0xFFFFFFFF), CreamWhite = new(0xFFFFF9E8);
-    public static readonly SKColor Cream = new(0xFFFFF6E2), Inset = new(0xFFF5E1C1), Greyed = new(0xFF716466);
+    public static readonly SKColor Greyed = new(0xFF716466);
 
     public const float Title = 74, Heading = 44, Counter = 36, Body = 36, Small = 26;
 

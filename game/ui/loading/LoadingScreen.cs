@@ -74,7 +74,7 @@ sealed class LoadingScreen : View
         return Layers(
             Part("scenery", new Scenery(scene.Picture, scene.Cast)).Cover(),
             leaves.Fill(),
-            Icon(TranslationUtil.IsPersian() ? "logo-fa" : "logo-en").At(.5f, 0, 0, 210),
+            Logo().At(.5f, 0, 0, 210),
             WordsBelow()).Fill();
     }
 

@@ -8,8 +8,6 @@ namespace Wemble.Host;
 /// </summary>
 sealed class KeptSheet(ISheet pixels, int columns, int rows) : IDisposable
 {
-    const int MostSpare = 3;
-
     readonly ulong[] painted = new ulong[columns * rows], wanted = new ulong[columns * rows];
     readonly bool[] stale = new bool[columns * rows];
     readonly List<SKRectI> areas = [];
@@ -75,36 +73,8 @@ sealed class KeptSheet(ISheet pixels, int columns, int rows) : IDisposable
     {
         areas.Clear();
         for (int y = seen.Top; y < seen.Bottom; y++) JoinRow(y, other);
-        for (int i = areas.Count - 1; i > 0; i--) Merge(i, other);
         for (int i = 0; i < areas.Count; i++) areas[i] = Cells.ToPixels(areas[i]);
         return areas;
-    }
-
-    /// <summary>PERF: a figure that stands in two areas is painted twice. A few cells more cost less; they count as stale from then on.</summary>
-    void Merge(int last, KeptSheet? other)
-    {
-        for (int i = 0; i < last; i++)
-        {
-            var both = SKRectI.Union(areas[i], areas[last]);
-            if (SizeOf(both) > SizeOf(areas[i]) + SizeOf(areas[last]) + MostSpare || !IsFree(both, i, last, other)) continue;
-            areas[i] = both;
-            areas.RemoveAt(last);
-            for (int y = both.Top; y < both.Bottom; y++) stale.AsSpan(InView(both.Left, y), both.Width).Fill(true);
-            return;
-        }
-    }
-
-    static int SizeOf(SKRectI cells) => cells.Width * cells.Height;
-
-    /// <summary>It may be painted as one: it crosses no edge of the sheet, nor another area, which would be painted twice.</summary>
-    bool IsFree(SKRectI both, int first, int second, KeptSheet? other)
-    {
-        if (Wrap(both.Left, columns) + both.Width > columns || Wrap(both.Top, rows) + both.Height > rows) return false;
-        for (int i = 0; i < areas.Count; i++)
-            if (i != first && i != second && areas[i].IntersectsWith(both)) return false;
-        for (int y = both.Top; other != null && y < both.Bottom; y++)
-            if (other.stale.AsSpan(InView(both.Left, y), both.Width).Contains(false)) return false;
-        return true;
     }
 
     int InView(int x, int y) => (y - seen.Top) * columns + x - seen.Left;

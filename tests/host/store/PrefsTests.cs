@@ -2,12 +2,8 @@ using System.Text;
 
 namespace Wemble.Tests.Host.Store;
 
-public sealed class PrefsTests : IDisposable
+public sealed class PrefsTests : InFolder
 {
-    readonly TempFolder folder = new();
-
-    public void Dispose() => folder.Dispose();
-
     Run NewRun(string? data = null) => new(new() { Strict = true, Data = data ?? folder });
 
     string SaveFile => Path.Combine(folder, "wemble.save");

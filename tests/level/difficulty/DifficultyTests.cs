@@ -3,7 +3,7 @@ using Wemble.Shop;
 
 namespace Wemble.Tests.Level;
 
-public class DifficultyTests
+public sealed class DifficultyTests : InsideRun
 {
     /// <summary>Starts a hard level that has all lists, for a player with this past.</summary>
     static DifficultyManager Start(Action past, out LevelParts level)
@@ -64,8 +64,6 @@ public class DifficultyTests
     [InlineData(40_000, 1)]
     public void WhoHasPlentyGetsOneMoveLess(int worth, int movesLess)
     {
-        using var run = new Run(new() { Strict = true });
-        using var here = run.Enter();
         var difficulty = Start(() =>
         {
             var stock = MainContainer.MetaInventory;
@@ -82,14 +80,12 @@ public class DifficultyTests
     [InlineData(0, true, "soon")]
     public void ARichPlayerWhoPaidWithinADayKeepsTheDesignedRefillsButNotTheMove(double hoursAgo, bool isHarder, string? storedTime = null)
     {
-        using var run = new Run(new() { Strict = true });
-        using var here = run.Enter();
         var difficulty = Start(() =>
         {
             MainContainer.MetaInventory.CurrentCoin = 40_000;
             SODatabase.SetLastPurchaseTime();
-            if (storedTime != null) run.Get<Prefs>().Set("LastPurchaseTimeKey", storedTime);
-            run.Clock.Shift(TimeSpan.FromHours(hoursAgo));
+            if (storedTime != null) Run.Get<Prefs>().Set("LastPurchaseTimeKey", storedTime);
+            Run.Clock.Shift(TimeSpan.FromHours(hoursAgo));
         }, out var level);
         Assert.Equal((isHarder, 1), (difficulty.CanOverideDifficulty, level.Level.CurrentLevelData.GetLevelMove(level.Level) - level.Level.MoveCount));
     }
@@ -111,11 +107,9 @@ public class DifficultyTests
     [InlineData(1)]
     public void OnlyTestersSeeTheReasons(int shown)
     {
-        using var run = new Run(new() { Strict = true });
-        using var here = run.Enter();
-        Start(() => run.Get<Prefs>().Set("difficulty_manager_debugger_shown", shown), out _);
-        run.Play(3);
-        Assert.Equal(shown == 1, new Hand(run).Sees("other refills: False"));
+        Start(() => Run.Get<Prefs>().Set("difficulty_manager_debugger_shown", shown), out _);
+        Run.Play(3);
+        Assert.Equal(shown == 1, Hand.Sees("other refills: False"));
     }
 
     [Theory]
@@ -127,14 +121,12 @@ public class DifficultyTests
     [InlineData(0, 0, 7, true)]
     public void LossesAndDaysMakeALevelEasierWinsHarder(int losses, int days, int wins, bool changes)
     {
-        using var run = new Run(new() { Strict = true });
-        using var here = run.Enter();
         var difficulty = Start(() =>
         {
             for (int i = 0; i < losses; i++) DifficultyPref.IncreaseLoseCount(19);
             for (int i = 0; i < wins; i++) DifficultyPref.IncreaseWinCount();
             DifficultyPref.UpdateLeveData(19);
-            run.Clock.Shift(TimeSpan.FromDays(days));
+            Run.Clock.Shift(TimeSpan.FromDays(days));
         }, out _);
         Assert.Equal((changes, wins > 0), (difficulty.CanOverideDifficulty, difficulty.IsLevelGetHarder));
     }

@@ -3,12 +3,8 @@ using Wemble.Level;
 
 namespace Wemble.Tests.Level;
 
-public sealed class QuitTests : IDisposable
+public sealed class QuitTests : InFolder
 {
-    readonly TempFolder folder = new();
-
-    public void Dispose() => folder.Dispose();
-
     [Theory]
     [InlineData(4, 0, 0)]
     [InlineData(3, 1, 0)]

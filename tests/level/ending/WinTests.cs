@@ -1,15 +1,10 @@
-using Wemble.AdsAnalytics;
 using Wemble.Level;
 using Wemble.Ui;
 
 namespace Wemble.Tests.Level;
 
-public sealed class WinTests : IDisposable
+public sealed class WinTests : InFolder
 {
-    readonly TempFolder folder = new();
-
-    public void Dispose() => folder.Dispose();
-
     static void WinHardLevel(PlayedLevel played)
     {
         LevelRewardConfig.Current.HardLevelCoin = 40;

@@ -5,33 +5,25 @@ using Wemble.Meta;
 namespace Wemble.Tests.Meta;
 
 /// <summary>The open map after the story's first scene, and steps made by hand to play on it.</summary>
-sealed class Theatre : IDisposable
+sealed class Theatre : MapScene
 {
     public const int MadeUp = 29999;
     public const string Toranj = "toranj", AghaJoon = "agha-joon";
 
-    readonly MapScene scene;
-
-    public Theatre(Action? before = null, int at = StoryRehearsal.FirstTask, bool waits = true)
+    public Theatre(Action? before = null, int at = StoryRehearsal.FirstTask, bool waits = true) : base(() =>
     {
-        scene = new(() =>
-        {
-            StoryRehearsal.StartAt(at);
-            before?.Invoke();
-        }, opening: true);
+        StoryRehearsal.StartAt(at);
+        before?.Invoke();
+    }, opening: true)
+    {
         if (waits) Until("the map is idle", () => State.IsTaskSchedulerDone && State.IsMetaPopupWrapperDone && !MetaContainer.Scenery!.Dark.IsShown);
     }
 
-    public Run Run => scene.Run;
-    public Hand Hand => scene.Hand;
     public static MapServices Elements => MapServices.Current;
     public static ScenarioPlayer Player => MetaContainer.ScenarioPlayer!;
     public static MapCameraController MapCamera => MetaContainer.MapCameraController!;
     public static MetaStateModel State => MetaContainer.MetaStateModel;
     public static PreviewFeatureModel Previews => MetaContainer.PreviewFeatureModel!;
-
-    public void Until(string what, Func<bool> isSo) => scene.Until(what, isSo);
-    public void Dispose() => scene.Dispose();
 
     public static Vector3 Tile(float x, float y) => MapSpace.ToWorld(x, y);
     public static TaskModel Scene(params Step[] steps) => new() { Id = MadeUp, TaskStep = [.. steps] };

@@ -4,24 +4,15 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Tests.Ui;
 
-public sealed class GiftTests : IDisposable
+public sealed class GiftTests : InFolder
 {
-    readonly TempFolder folder = new();
-
-    public void Dispose() => folder.Dispose();
-
     static readonly RewardItem[] three = [new(RewardType.Coin, 50), new(RewardType.Cosmetic, 1), new(RewardType.Rocket, 3), new(RewardType.InfiniteHeart, 120)];
 
-    /// <summary>One start of the game; it ends as a killed one would.</summary>
-    void Play(Action<Run, Hand> session)
+    void Play(Action<Run, Hand> session) => Play(run =>
     {
-        using var run = new Run(new() { Strict = true, Data = folder });
-        using var here = run.Enter();
-        Game.Prepare(run);
         PopupManager.InFrontOf(new SceneObject("camera", run.Root).Add<Camera>());
         session(run, new(run));
-        run.Get<Prefs>().CutOff();
-    }
+    });
 
     static GiftUnpackerPopup Show(AnalyticsEventType type, params RewardItem[] rewards)
     {

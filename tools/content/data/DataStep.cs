@@ -5,14 +5,12 @@ namespace Wemble.ContentBuilder;
 /// <summary>Checks the data files and packs them, without comments and air, at the path they were written at.</summary>
 sealed class DataStep : IBuildStep
 {
-    static readonly JsonDocumentOptions reading = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
-
-    public void Build(Workshop shop) => Parallel.ForEach(shop.Files("data", "*.json").Where(file => Path.GetFileName(file) != ProductStep.FileName), file =>
+    public void Build(Workshop shop) => Parallel.ForEach(shop.Files("data", "*.json"), file =>
     {
         try
         {
-            using var document = JsonDocument.Parse(shop.Read(file), reading);
-            shop.Write(file, JsonSerializer.SerializeToUtf8Bytes(document.RootElement));
+            using var document = JsonDocument.Parse(shop.Read(file), DataFile.Reading);
+            if (Path.GetFileName(file) != ProductStep.FileName) shop.Write(file, JsonSerializer.SerializeToUtf8Bytes(document.RootElement));
         }
         catch (JsonException e)
         {

@@ -1,5 +1,5 @@
-using System.Text.Json;
 using System.Text.Json.Nodes;
+using static Wemble.ContentBuilder.DataFile;
 
 namespace Wemble.ContentBuilder;
 
@@ -8,20 +8,10 @@ sealed class FairStep : IBuildStep
 {
     const string Fair = "data/DecorationEvent/Wemble/DecorationEventConfig.json", Treasure = "data/EndlessTreasure/Wemble/EndlessTreasureModel.json";
 
-    static readonly JsonDocumentOptions reading = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
-
     public void Build(Workshop shop)
     {
-        // What is no JSON has been reported already.
-        if (shop.Mistakes.Count > 0) return;
-        Check(shop, Fair, FaultsOfFair);
-        Check(shop, Treasure, FaultsOfTreasure);
-    }
-
-    static void Check(Workshop shop, string file, Func<JsonNode, IEnumerable<string>> faultsOf)
-    {
-        if (!shop.Has(file)) return;
-        foreach (string fault in faultsOf(JsonNode.Parse(shop.Read(file), documentOptions: reading)!)) shop.Mistake(file, 1, fault);
+        shop.Check(Fair, FaultsOfFair);
+        shop.Check(Treasure, FaultsOfTreasure);
     }
 
     public static IEnumerable<string> FaultsOfFair(JsonNode fair)
@@ -37,6 +27,5 @@ sealed class FairStep : IBuildStep
         where card.Item.AsObject().Any(member => Count(member.Value, "Coin") > 1)
         select $"card {card.Index + 1} has two coin rewards: make them one";
 
-    static IEnumerable<JsonNode> Entries(JsonNode? list) => (list as JsonArray)?.OfType<JsonNode>() ?? [];
     static int Count(JsonNode? rewards, string type) => Entries(rewards).Count(reward => (reward["t"] ?? reward["type"])?.ToString() == type);
 }

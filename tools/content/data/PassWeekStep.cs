@@ -1,5 +1,5 @@
-using System.Text.Json;
 using System.Text.Json.Nodes;
+using static Wemble.ContentBuilder.DataFile;
 
 namespace Wemble.ContentBuilder;
 
@@ -9,50 +9,35 @@ sealed class PassWeekStep : IBuildStep
     const string MiniPass = "data/LiveOps/MiniSeasonPass/Definition.json", Offer = "data/LiveOps/ProgressiveOffer/Definition.json";
     const string OfferLooks = "data/LiveOps/ProgressiveOffer/Looks.json", Packs = "data/ProgressiveOffer/ProgressiveOfferModel.json";
 
-    static readonly JsonDocumentOptions reading = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
-
     public void Build(Workshop shop)
     {
-        if (Parse(shop, MiniPass) is { } pass) Report(MiniPass, StepFaults(pass));
-        if (Parse(shop, Offer) is { } offer && Parse(shop, OfferLooks) is { } looks) Report(Offer, CardFaults(offer, looks));
-        if (Parse(shop, Packs)?["progressiveOfferModelConfig"] is { } packs) Report(Packs, PackFaults(packs));
-
-        void Report(string file, IEnumerable<string> faults)
-        {
-            foreach (string fault in faults) shop.Mistake(file, 1, fault);
-        }
+        shop.Check(MiniPass, StepFaults);
+        if (shop.Data(OfferLooks) is { } looks) shop.Check(Offer, offer => CardFaults(offer, looks));
+        shop.Check(Packs, packs => PackFaults(packs["progressiveOfferModelConfig"]));
     }
 
     public static IEnumerable<string> StepFaults(JsonNode pass)
     {
-        foreach (var (i, step) in List(pass["MiniSeasonPassStepModels"]).Index())
+        foreach (var (i, step) in Entries(pass["MiniSeasonPassStepModels"]).Index())
             if (Number(step["stepIndex"]) != i) yield return $"step {i} is missing: number the steps from 0 without a gap";
             else if (i > 0 && Number(step["pointsNeededToUnlock"]) <= 0) yield return $"step {i} costs nothing: give it \"pointsNeededToUnlock\"";
         if (Number(pass["BigPrizeCardModel"]?["pointsNeededToUnlock"]) <= 0) yield return "the big prize costs nothing: give it \"pointsNeededToUnlock\"";
     }
 
     public static IEnumerable<string> CardFaults(JsonNode offer, JsonNode looks) =>
-        from segment in List(offer["SegmentsData"])
-        from card in List(looks["CardModels"])
-        where $"{card["Type"]}" != "Special" && !List(segment["CardsData"]).Any(data => $"{data["Key"]}" == $"{card["Key"]}")
+        from segment in Entries(offer["SegmentsData"])
+        from card in Entries(looks["CardModels"])
+        where $"{card["Type"]}" != "Special" && !Entries(segment["CardsData"]).Any(data => $"{data["Key"]}" == $"{card["Key"]}")
         select $"segment {segment["SegmentID"]} lacks the card '{card["Key"]}': add it to its \"CardsData\"";
 
-    public static IEnumerable<string> PackFaults(JsonNode packs)
+    public static IEnumerable<string> PackFaults(JsonNode? packs)
     {
-        if (List(packs["groupsThreshold"]).Count() > 1) yield return "there are only the groups 0 to 2: keep one threshold";
+        if (Entries(packs?["groupsThreshold"]).Count() > 1) yield return "there are only the groups 0 to 2: keep one threshold";
         for (int slot = 0; slot < 3; slot++)
             for (int group = 0; group < 3; group++)
-                if (!List(packs["configs"]).Any(card => Number(card["packageValue"]) == slot && (Number(card["groupValue"]) == group || Number(card["groupValue"]) == -1)))
+                if (!Entries(packs?["configs"]).Any(card => Number(card["packageValue"]) == slot && (Number(card["groupValue"]) == group || Number(card["groupValue"]) == -1)))
                     yield return $"group {group} has no card in slot {slot}: add one with its \"groupValue\", or with -1";
     }
 
-    static IEnumerable<JsonNode> List(JsonNode? node) => (node as JsonArray ?? []).OfType<JsonNode>();
     static int Number(JsonNode? node) => int.TryParse(node?.ToString(), out int number) ? number : 0;
-
-    /// <summary>What is no JSON has been reported already.</summary>
-    static JsonNode? Parse(Workshop shop, string file)
-    {
-        try { return shop.Has(file) ? JsonNode.Parse(shop.Read(file), null, reading) : null; }
-        catch (JsonException) { return null; }
-    }
 }

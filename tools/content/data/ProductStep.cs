@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
+using static Wemble.ContentBuilder.DataFile;
 
 namespace Wemble.ContentBuilder;
 
@@ -12,8 +13,6 @@ sealed partial class ProductStep : IBuildStep
 {
     public const string FileName = "Sells.json";
 
-    static readonly JsonDocumentOptions reading = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
-
     [GeneratedRegex(@"\{(\w+)\}")] private static partial Regex Hole();
 
     sealed record Product(string sku, string name, int price, string picture);
@@ -23,9 +22,9 @@ sealed partial class ProductStep : IBuildStep
         var products = new SortedDictionary<string, Product>(StringComparer.Ordinal);
         foreach (string sells in shop.Files("data", FileName))
         {
-            var forms = (Parse(shop, sells) as JsonArray ?? []).OfType<JsonObject>().ToArray();
+            var forms = Entries(shop.Data(sells)).OfType<JsonObject>().ToArray();
             foreach (string file in shop.Files(Path.GetDirectoryName(sells)!, "*.json").Where(file => Path.GetFileName(file) != FileName))
-                foreach (var entry in Objects(Parse(shop, file)))
+                foreach (var entry in Objects(shop.Data(file)))
                     foreach (var form in forms) Gather(shop, file, form, entry, products);
         }
         shop.Write("data/Products.json", JsonSerializer.SerializeToUtf8Bytes(products.Values));
@@ -39,7 +38,7 @@ sealed partial class ProductStep : IBuildStep
             shop.Mistake(file, 1, $"'{sku}' costs {product.price} here and {products[sku].price} elsewhere: give it one price, or this product a sku of its own");
         if (entry["is_bundle"]?.GetValueKind() == JsonValueKind.True && product.picture.StartsWith("shop-bundle", StringComparison.Ordinal) && shop.Files("pictures", product.picture + ".svg") is [])
             shop.Mistake(file, 1, $"the bundle '{sku}' has no picture: draw '{product.picture}.svg'");
-        foreach (var kind in (entry["shop_items"] as JsonArray ?? []).Select(reward => reward?["type"]?.ToString()).Where(kind => !CanBeGiven(kind)))
+        foreach (var kind in Entries(entry["shop_items"]).Select(reward => reward["type"]?.ToString()).Where(kind => !CanBeGiven(kind)))
             shop.Mistake(file, 1, $"'{sku}' holds a reward of kind {kind}, which the shop can't give: use 10 (coins) to 110, in steps of 10, 140 (the golden ticket) or 150 (the event currency)");
     }
 
@@ -56,14 +55,4 @@ sealed partial class ProductStep : IBuildStep
         JsonArray list => list.SelectMany(Objects),
         _ => [],
     };
-
-    static JsonNode? Parse(Workshop shop, string file)
-    {
-        try { return JsonNode.Parse(shop.Read(file), null, reading); }
-        catch (JsonException e)
-        {
-            shop.Mistake(file, (int)(e.LineNumber ?? 0) + 1, e.Message.Split(" LineNumber:")[0]);
-            return null;
-        }
-    }
 }

@@ -1,5 +1,5 @@
-using System.Text.Json;
 using System.Text.Json.Nodes;
+using static Wemble.ContentBuilder.DataFile;
 
 namespace Wemble.ContentBuilder;
 
@@ -8,20 +8,12 @@ sealed class SeasonStep : IBuildStep
 {
     const string File = "data/SeasonPass/Wemble/SeasonPassConfig.json";
 
-    public void Build(Workshop shop)
-    {
-        if (!shop.Has(File) || Steps(shop.Read(File)) is not { } steps) return;
-        for (int number = 0; number < steps.Count; number++)
-        {
-            if ((int?)steps[number]?["Step"] != number) shop.Mistake(File, 1, $"the steps have a gap: the next one must say \"Step\": {number}");
-            else if (number > 0 && (int?)steps[number]!["PointCount"] is not > 0) shop.Mistake(File, 1, $"step {number} costs nothing: give it a \"PointCount\" above 0");
-        }
-    }
+    public void Build(Workshop shop) => shop.Check(File, Faults);
 
-    /// <summary>What is no JSON has been reported already.</summary>
-    static JsonArray? Steps(string text)
+    static IEnumerable<string> Faults(JsonNode season)
     {
-        try { return JsonNode.Parse(text, documentOptions: new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true })?["SeasonPassStepInfos"] as JsonArray; }
-        catch (JsonException) { return null; }
+        foreach (var (number, step) in Entries(season["SeasonPassStepInfos"]).Index())
+            if ((int?)step["Step"] != number) yield return $"the steps have a gap: the next one must say \"Step\": {number}";
+            else if (number > 0 && (int?)step["PointCount"] is not > 0) yield return $"step {number} costs nothing: give it a \"PointCount\" above 0";
     }
 }

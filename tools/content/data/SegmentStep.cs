@@ -1,4 +1,3 @@
-using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Wemble.ContentBuilder;
@@ -11,31 +10,21 @@ sealed class SegmentStep : IBuildStep
     /// <summary>The films' placements call it "id", and also serve who is in no segment yet.</summary>
     const string Placements = "data/Advertise/", StarterPacks = "data/SpecialOffers/Models/StartingPackage/";
 
-    static readonly JsonDocumentOptions reading = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
-
     public void Build(Workshop shop)
     {
-        if (!shop.Has(Segments) || Parse(shop.Read(Segments))?["segmentationConfigV2"]?["segmentationDataModels"] is not JsonArray segments) return;
+        if (shop.Data(Segments, ignoresCase: true)?["segmentationConfigV2"]?["segmentationDataModels"] is not JsonArray segments) return;
         int[] ids = [.. segments.Select(segment => (int?)segment?["id"] ?? 0)];
         foreach (string file in shop.Files("data", "*.json"))
         {
-            string text = shop.Read(file);
-            string key = KeyOf(file.Replace('\\', '/'));
-            if (!text.Contains($"\"{key}\"", StringComparison.OrdinalIgnoreCase)) continue;
-            foreach (int id in Missing(Parse(text), [.. key == "id" ? ids.Append(0) : ids], key).Distinct())
+            string key = KeyOf(file);
+            if (!shop.Read(file).Contains($"\"{key}\"", StringComparison.OrdinalIgnoreCase)) continue;
+            foreach (int id in Missing(shop.Data(file, ignoresCase: true), [.. key == "id" ? ids.Append(0) : ids], key).Distinct())
                 shop.Mistake(file, 1, $"a list by segments lacks segment {id}: add an entry with \"{key}\": {id}");
         }
     }
 
     static string KeyOf(string file) =>
         file.StartsWith(Placements, StringComparison.Ordinal) ? "id" : file.StartsWith(StarterPacks, StringComparison.Ordinal) ? "si" : "segmentId";
-
-    /// <summary>What is no JSON has been reported already.</summary>
-    static JsonNode? Parse(string text)
-    {
-        try { return JsonNode.Parse(text, new() { PropertyNameCaseInsensitive = true }, reading); }
-        catch (JsonException) { return null; }
-    }
 
     public static IEnumerable<int> Missing(JsonNode? node, int[] ids, string key = "segmentId")
     {

@@ -117,14 +117,10 @@ sealed class FilmStep : IBuildStep
 
         string Known(string kind, string word, IEnumerable<string> known)
         {
-            if (!known.Contains(word)) line.Wrong(shop, $"there is no {kind} '{word}'{Near.Offer(word, known)}");
+            line.Knows(shop, kind, word, known);
             return word;
         }
 
-        double Number(string word)
-        {
-            if (!double.TryParse(word, CultureInfo.InvariantCulture, out double number)) line.Wrong(shop, $"'{word}' is no number");
-            return number;
-        }
+        double Number(string word) => line.NumberOf(word, shop);
     }
 }

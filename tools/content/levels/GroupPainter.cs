@@ -6,8 +6,6 @@ namespace Wemble.ContentBuilder;
 /// </summary>
 sealed class GroupPainter(LevelDraft level)
 {
-    // How cells number the colours yellow, red, blue, green, purple and orange.
-    static readonly int[] cellColours = [5, 2, 4, 3, 6, 7];
     static readonly (int X, int Y)[] around = [(-1, 0), (1, 0), (0, -1), (0, 1)];
 
     /// <summary>The group, the cell to tap first. Null where there is no room.</summary>
@@ -32,8 +30,8 @@ sealed class GroupPainter(LevelDraft level)
             foreach (var seed in seeds)
                 if (Grow(seed, size, c => Distance(c, seed), c => !leavesRocket || IsLevel(c, seed.Y)) is { } group)
                 {
-                    if (cell.Balls.Count > 0) colour = Array.IndexOf(cellColours, cell.Balls[0]);
-                    if (cell.Colour != 0 && cell.Cover != Piece.BubbleCover) cell.Colour = cellColours[colour];
+                    if (cell.Balls.Count > 0) colour = Array.IndexOf(Target.CellColours, cell.Balls[0]);
+                    if (cell.Colour != 0 && cell.Cover != Piece.BubbleCover) cell.Colour = Target.CellColours[colour];
                     return (Paint(group, colour), body);
                 }
         }
@@ -74,11 +72,11 @@ sealed class GroupPainter(LevelDraft level)
     List<(int X, int Y)> Paint(List<(int X, int Y)> group, int colour)
     {
         int next = 0;
-        foreach (var (x, y) in group) level.Cells[x, y].Colour = cellColours[colour];
+        foreach (var (x, y) in group) level.Cells[x, y].Colour = Target.CellColours[colour];
         foreach (var (x, y) in Neighbours(group).Where(IsFree).ToList())
         {
             if (next % level.Colours == colour) next++;
-            level.Cells[x, y].Colour = cellColours[next++ % level.Colours];
+            level.Cells[x, y].Colour = Target.CellColours[next++ % level.Colours];
         }
         return group;
     }

@@ -169,9 +169,7 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
 
     void FillBasket(CellDraft cell, int size)
     {
-        // The colours as cells number them: red, green, blue, yellow, purple, orange from 2 on.
-        ReadOnlySpan<int> numbers = [5, 2, 4, 3, 6, 7];
-        for (int i = 0; i < size; i++) cell.Balls.Add(numbers[balls++ % level.Colours]);
+        for (int i = 0; i < size; i++) cell.Balls.Add(Target.CellColours[balls++ % level.Colours]);
     }
 
     void FillBottle(CellDraft cell, Piece piece, Spot spot, Line below, int index)

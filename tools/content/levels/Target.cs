@@ -9,6 +9,9 @@ sealed record Target(string Name, int Item, int Count, Line Line)
     /// <summary>In the order of the tiles' own numbers.</summary>
     public static readonly string[] Colours = ["yellow", "red", "blue", "green", "purple", "orange"];
 
+    /// <summary>The same colours as cells number them.</summary>
+    public static readonly int[] CellColours = [5, 2, 4, 3, 6, 7];
+
     /// <summary>Null for no colour.</summary>
     public int? Colour => Item >= FirstColour && Item < FirstColour + Colours.Length ? Item - FirstColour : null;
 

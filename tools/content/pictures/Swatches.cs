@@ -37,6 +37,9 @@ sealed partial class Swatches
         return Variable().Replace(svg, m => shades?.GetValueOrDefault(m.Groups[1].Value) ?? m.Groups[2].Value);
     }
 
+    /// <summary>With the colours written beside the variables.</summary>
+    public static string Plain(string svg) => Variable().Replace(svg, "$2");
+
     [GeneratedRegex(@"var\(--([\w-]+),\s*([^)]*)\)")] private static partial Regex Variable();
     [GeneratedRegex("^#([0-9A-Fa-f]{6}|[0-9A-Fa-f]{8})$")] private static partial Regex Colour();
 }

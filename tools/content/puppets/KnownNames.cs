@@ -25,8 +25,7 @@ sealed class KnownNames
             line.Text("events");
             line.Text("bones");
             line.RefuseOthers(shop);
-            if (!puppets.Contains(name)) line.Wrong(shop, $"there is no puppet '{name}'{Near.Offer(name, puppets)}");
-            else if (!known.byPuppet.TryAdd(name, line)) line.Wrong(shop, $"'{name}' is there twice: write all its names in one line");
+            if (line.Knows(shop, "puppet", name, puppets) && !known.byPuppet.TryAdd(name, line)) line.Wrong(shop, $"'{name}' is there twice: write all its names in one line");
         }
         return known;
     }

@@ -1,12 +1,11 @@
 using System.Numerics;
-using System.Text.RegularExpressions;
 using SkiaSharp;
 using Svg.Skia;
 
 namespace Wemble.ContentBuilder;
 
 /// <summary>Finds where the drawn pixels of a part lie.</summary>
-static partial class PartBounds
+static class PartBounds
 {
     const float Scale = .25f;  // a rough look is enough for the balance of what swings
 
@@ -15,7 +14,7 @@ static partial class PartBounds
 
     static SKRect? Drawn(string svg)
     {
-        using var drawing = SKSvg.CreateFromSvg(Variable().Replace(svg, "$1"));
+        using var drawing = SKSvg.CreateFromSvg(Swatches.Plain(svg));
         if (drawing.Picture is not { } picture) return null;
         int width = (int)(picture.CullRect.Width * Scale) + 1, height = (int)(picture.CullRect.Height * Scale) + 1;
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Alpha8));
@@ -39,7 +38,4 @@ static partial class PartBounds
                 }
         return right < 0 ? null : new(left / Scale, top / Scale, (right + 1) / Scale, (bottom + 1) / Scale);
     }
-
-    /// <summary>The colour that stands beside a swatch's shade.</summary>
-    [GeneratedRegex(@"var\(--[\w-]+,\s*([^)]*)\)")] private static partial Regex Variable();
 }

@@ -15,6 +15,6 @@ sealed class WantedThings
     public void Check(MarkKind kind, IReadOnlyCollection<string> known, Workshop shop)
     {
         foreach (var (wanted, name, line) in all)
-            if (wanted == kind && !known.Contains(name)) line.Wrong(shop, $"there is no {$"{kind}".ToLowerInvariant()} '{name}'{Near.Offer(name, known)}");
+            if (wanted == kind) line.Knows(shop, $"{kind}".ToLowerInvariant(), name, known);
     }
 }

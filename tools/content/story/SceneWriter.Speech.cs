@@ -26,7 +26,7 @@ sealed partial class SceneWriter
     }
 
     Person? Somebody(Line line, string option) =>
-        line.Text(option) is { } name && script.Knows(line, "person", name, script.Cast.Keys) ? script.Cast[name] : null;
+        line.Text(option) is { } name && line.Knows(shop, "person", name, script.Cast.Keys) ? script.Cast[name] : null;
 
     string Mood(Line line, Person? who, string? mood) => who == null || mood == null ? "" : Animation(line, who.Puppet, mood, "mood")?.Name ?? "";
 
@@ -38,7 +38,7 @@ sealed partial class SceneWriter
         var speaker = script.Cast[line.Word(0)];
         bool hasMood = HasMood(line);
         string side = SideOf(line);
-        var (own, other) = script.Knows(line, "side", side, ["left", "right"]) && side == "left" ? (left, right) : (right, left);
+        var (own, other) = line.Knows(shop, "side", side, ["left", "right"]) && side == "left" ? (left, right) : (right, left);
         var (companion, listener, beside) = (Somebody(line, "with"), Somebody(line, "to"), Somebody(line, "beside"));
         string? hears = line.Text("hears");
         bool ends = line.Text("then") == "off";
@@ -88,7 +88,7 @@ sealed partial class SceneWriter
 
     void AskName(Line line, float at)
     {
-        if (!script.Knows(line, "name to ask for", line.Word(1), ["cat", "player"])) return;
+        if (!line.Knows(shop, "name to ask for", line.Word(1), ["cat", "player"])) return;
         bool isCat = line.Word(1) == "cat";
         beat.Set((isCat ? "hasForcedCatNameInput" : "hasForcedUserNameInput", true));
         beat.Cues.Add(new(line, CueKind.Name, null) { Name = isCat ? "$Cat" : "$User" });

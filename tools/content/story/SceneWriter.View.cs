@@ -20,7 +20,7 @@ sealed partial class SceneWriter
     static JsonObject Over(Vector3 tile) => Beat.Vector(MapSpace.CameraOver(MapSpace.ToWorld(tile)));
 
     string EaseOf(Line line) =>
-        line.Text("ease") is { } ease && script.Knows(line, "ease", ease, Enum.GetNames<Ease>()) ? ease : nameof(Ease.InOutSine);
+        line.Text("ease") is { } ease && line.Knows(shop, "ease", ease, Enum.GetNames<Ease>()) ? ease : nameof(Ease.InOutSine);
 
     bool Aim(Line line, float at)
     {
@@ -77,7 +77,7 @@ sealed partial class SceneWriter
     {
         bool isStill = Flag(line, "still"), endsWithLine = line.Text("then") == "off";
         if (!Once(line, "picture") || !HasWords(line, 1, "picture close-boots")) return;
-        if (line.Word(1) != "off" && script.Knows(line, "picture", line.Word(1), script.Shelf.Pictures))
+        if (line.Word(1) != "off" && line.Knows(shop, "picture", line.Word(1), script.Shelf.Pictures))
         {
             beat.Set(("hasCutSceneFadeIn", true), ("hasCutSceneZoomIn", !isStill));
             picture = line;

@@ -29,8 +29,8 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         ["bubble"] = Bubble, ["point"] = Point, ["name"] = AskName,
     };
 
-    public static int MapCalled(Line line, string name, Script script) =>
-        script.Knows(line, "map", name, ["town", "lakeside"]) && name == "lakeside" ? Script.Lakeside : Script.Town;
+    public static int MapCalled(Line line, string name, Workshop shop) =>
+        line.Knows(shop, "map", name, ["town", "lakeside"]) && name == "lakeside" ? Script.Lakeside : Script.Town;
 
     public List<Beat> Write(Line head)
     {
@@ -71,7 +71,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     {
         string verb = line.Word(0);
         float at = start + Number(line, "after", 0);
-        if (!script.Knows(line, "step or person", verb, Verbs.Keys.Concat(script.Cast.Keys))) return;
+        if (!line.Knows(shop, "step or person", verb, Verbs.Keys.Concat(script.Cast.Keys))) return;
         CheckAllowed(line, verb, at);
         Verbs.GetValueOrDefault(verb, Say)(line, at);
         beat.LastsTo(at);
@@ -121,7 +121,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     void Sound(Line line, float at)
     {
         float hush = Number(line, "hush", 0);
-        if (!Once(line, "sound") || !script.Knows(line, "sound", line.Word(1), script.Sounds)) return;
+        if (!Once(line, "sound") || !line.Knows(shop, "sound", line.Word(1), script.Sounds)) return;
         beat.Set(("HasAudio", true), ("Audio", line.Word(1)), ("audioDelay", at));
         if (hush > 0) beat.Set(("hasMuteMetaMusic", true), ("audioDuration", hush));
     }
@@ -130,7 +130,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     {
         bool opens = Flag(line, "opens");
         if (!Once(line, "map") || !HasWords(line, 1, "map lakeside")) return;
-        (map, shot) = (MapCalled(line, line.Word(1), script), null);
+        (map, shot) = (MapCalled(line, line.Word(1), shop), null);
         beat.Set(("MapSwitch", true), ("MapId", map), ("SwitchScenarioMap", opens));
     }
 
@@ -154,11 +154,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
 
     float Number(Line line, string name, float otherwise) => (float)line.Number0(name, otherwise, shop);
 
-    float Number(Line line, string text)
-    {
-        if (!float.TryParse(text, out float number)) Wrong(line, $"'{text}' is no number");
-        return number;
-    }
+    float Number(Line line, string word) => (float)line.NumberOf(word, shop);
 
     Vector3? Place(Line line, string name)
     {

@@ -42,14 +42,6 @@ sealed class Script(Workshop shop)
         line.Wrong(Shop, $"there is no place '{name}'{Near.Offer(name, Marks.Keys.Concat(Map.All.Select(e => e.Name)))}");
         return null;
     }
-
-    /// <summary>Whether the name is one of the known; if not, that is a mistake.</summary>
-    public bool Knows(Line line, string kind, string name, IEnumerable<string> known)
-    {
-        if (known.Contains(name)) return true;
-        line.Wrong(Shop, $"there is no {kind} '{name}'{Near.Offer(name, known)}");
-        return false;
-    }
 }
 
 /// <param name="Tile">Tile x, tile y, height.</param>

@@ -20,7 +20,7 @@ sealed class ScriptReader(Script script)
     /// <summary>Names first: every file may use those of every other.</summary>
     public void Read(List<Line> lines)
     {
-        lines = lines.FindAll(line => script.Knows(line, "head", line.Word(0), heads));
+        lines = lines.FindAll(line => line.Knows(shop, "head", line.Word(0), heads));
         foreach (var line in lines.Where(line => line.Word(0) == "marks")) ReadMarks(line);
         Person.ReadAll(script);
         foreach (var line in lines.Where(line => line.Word(0) == "prop")) ReadProp(line);
@@ -39,7 +39,7 @@ sealed class ScriptReader(Script script)
 
     void ReadMarks(Line head)
     {
-        int map = SceneWriter.MapCalled(head, head.Text("map") ?? "town", script);
+        int map = SceneWriter.MapCalled(head, head.Text("map") ?? "town", shop);
         foreach (var line in head.Below)
         {
             float[] numbers = [.. Drawings.Numbers(line.Word(1)).Select(n => (float)n)];
@@ -71,7 +71,7 @@ sealed class ScriptReader(Script script)
     }
 
     List<string> Flags(Line line, int firstWord, params string[] allowed) =>
-        [.. line.Words.Skip(firstWord).Where(word => script.Knows(line, "option", word, allowed))];
+        [.. line.Words.Skip(firstWord).Where(word => line.Knows(shop, "option", word, allowed))];
 
     int Whole(Line line, string text)
     {
@@ -88,12 +88,12 @@ sealed class ScriptReader(Script script)
         script.Days.Add(day);
         foreach (int area in areas.Where(area => script.Map.Find(MapElements.MainOf(area)) == null)) line.Wrong(shop, $"there is no area {area}");
         int reached = 0;
-        foreach (var reward in line.Below.Where(below => script.Knows(below, "line of a day", below.Word(0), ["reward"])))
+        foreach (var reward in line.Below.Where(below => below.Knows(shop, "line of a day", below.Word(0), ["reward"])))
         {
             int percent = Whole(reward, reward.Word(1));
             if (percent <= reached || percent > 100) reward.Wrong(shop, "rewards must rise, up to 100");
             reached = percent;
-            var items = reward.Pairs.Where(pair => script.Knows(reward, "reward", pair.Key, stock))
+            var items = reward.Pairs.Where(pair => reward.Knows(shop, "reward", pair.Key, stock))
                 .Select(pair => new JsonObject { ["t"] = pair.Key, ["v"] = Whole(reward, pair.Value) });
             day.Rewards.Add(new JsonObject { ["p"] = percent, ["is"] = day.Rewards.Count, ["reward"] = new JsonArray([.. items]) });
         }
@@ -126,7 +126,7 @@ sealed class ScriptReader(Script script)
 
     void ReadStroll(Line line)
     {
-        if (script.Knows(line, "person", line.Word(1), script.Cast.Keys))
+        if (line.Knows(shop, "person", line.Word(1), script.Cast.Keys))
             script.Strolls.Add(new(line, FirstStroll + script.Strolls.Count, TaskKind.Stroll) { Name = line.Word(1), After = Wholes(line, "after") });
     }
 
@@ -145,6 +145,6 @@ sealed class ScriptReader(Script script)
     {
         if (line.Text("icon") is not { } name) return "";
         if (script.Map.Named(name) is [var thing, ..]) name = (thing.Looks.Find(look => look.Name != PlanStep.Ruined) ?? thing.Looks[0]).File;
-        return script.Knows(line, "picture", name, script.Shelf.Pictures) ? shop.Shared<MapIcons>().Of(name) : "";
+        return line.Knows(shop, "picture", name, script.Shelf.Pictures) ? shop.Shared<MapIcons>().Of(name) : "";
     }
 }

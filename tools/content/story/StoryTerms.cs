@@ -15,7 +15,7 @@ sealed class StoryTerms
     public (string Key, Term Term)? Read(Line line, int firstWord, int taskId, Script script)
     {
         if (line.Text("term") is { } key)
-            return script.Knows(line, "term", key, (others ??= ReadOthers(script.Shop)).Keys) ? (key, others[key]) : null;
+            return line.Knows(script.Shop, "term", key, (others ??= ReadOthers(script.Shop)).Keys) ? (key, others[key]) : null;
         if (line.Words.Count != firstWord + 2)
         {
             line.Wrong(script.Shop, "write the text in quotation marks, first in Persian, then in English");

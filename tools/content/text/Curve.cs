@@ -1,4 +1,3 @@
-using System.Globalization;
 using Wemble.Host;
 
 namespace Wemble.ContentBuilder;
@@ -24,8 +23,8 @@ sealed class Curve
         foreach (string word in words)
         {
             string[] parts = word.Split(':');
-            if (parts.Length == 1 && Number(parts[0], out double constant)) curve.keys.Add(new(0, constant, "smooth"));
-            else if (parts.Length is 2 or 3 && Number(parts[0].TrimStart('+'), out double time) && Number(parts[1], out double value))
+            if (parts.Length == 1 && Numbers.Read(parts[0], out double constant)) curve.keys.Add(new(0, constant, "smooth"));
+            else if (parts.Length is 2 or 3 && Numbers.Read(parts[0].TrimStart('+'), out double time) && Numbers.Read(parts[1], out double value))
             {
                 if (word[0] == '+') time += curve.keys.Count > 0 ? curve.keys[^1].Time : 0;
                 string ease = parts.Length == 3 ? parts[2] : "smooth";
@@ -43,8 +42,6 @@ sealed class Curve
         line.Wrong(shop, "a curve needs at least one key");
         return null;
     }
-
-    static bool Number(string text, out double value) => double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
 
     public double At(double time)
     {

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Wemble.ContentBuilder;
 
 /// <summary>
@@ -27,9 +25,16 @@ sealed class Line(string file, int number, int indent)
     public double Number0(string name, double otherwise, Workshop shop)
     {
         if (Text(name) is not { } text) return otherwise;
-        if (double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double value)) return value;
+        if (Numbers.Read(text, out double value)) return value;
         Wrong(shop, $"{name}={text} is no number");
         return otherwise;
+    }
+
+    /// <summary>One of its words.</summary>
+    public double NumberOf(string word, Workshop shop)
+    {
+        if (!Numbers.Read(word, out double value)) Wrong(shop, $"'{word}' is no number");
+        return value;
     }
 
     /// <summary>A number, or a range <c>0.4..0.9</c> of which one value is drawn each time.</summary>
@@ -37,13 +42,20 @@ sealed class Line(string file, int number, int indent)
     {
         if (Text(name) is not { } text) return (otherwise, otherwise);
         string[] ends = text.Split("..");
-        if (ends.Length <= 2 && double.TryParse(ends[0], NumberStyles.Float, CultureInfo.InvariantCulture, out double a)
-            && double.TryParse(ends[^1], NumberStyles.Float, CultureInfo.InvariantCulture, out double b)) return (a, b);
+        if (ends.Length <= 2 && Numbers.Read(ends[0], out double a) && Numbers.Read(ends[^1], out double b)) return (a, b);
         Wrong(shop, $"{name}={text} is neither a number nor a range like 0.4..0.9");
         return (otherwise, otherwise);
     }
 
     public void Wrong(Workshop shop, string message) => shop.Mistake(File, Number, message);
+
+    /// <summary>Whether the name is one of the known; if not, that is a mistake.</summary>
+    public bool Knows(Workshop shop, string kind, string name, IEnumerable<string> known)
+    {
+        if (known.Contains(name)) return true;
+        Wrong(shop, $"there is no {kind} '{name}'{Near.Offer(name, known)}");
+        return false;
+    }
 
     /// <summary>Call it after everything was asked for: an unknown name is a mistake, never ignored.</summary>
     public void RefuseOthers(Workshop shop)

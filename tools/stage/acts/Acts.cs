@@ -1,4 +1,5 @@
 using System.Reflection;
+using Wemble.Ui;
 
 namespace Wemble.Stage;
 
@@ -42,6 +43,11 @@ static class Acts
     {
         foreach (var (method, _) in Marked<SwitchOnAttribute>()) Call(method, [run]);
     }
+
+    public static void NamePlayer() => (TournamentPref.Username, TournamentPref.Avatar) = (TranslationUtil.IsPersian() ? "سارا" : "Sara", "28");
+
+    /// <summary>The next such day, or today.</summary>
+    public static void GoTo(Run run, DayOfWeek day) => run.Clock.Shift(TimeSpan.FromDays(TimeUtil.DaysBetween(run.Clock.Now.DayOfWeek, day)));
 
     /// <summary>The map, at rest and without a greeting, past the story's opening. <see cref="Meta.StoryRehearsal.StartAt"/> brings it further.</summary>
     public static void OpenMap(Run run)

@@ -10,12 +10,10 @@ static class ClanActs
     static ClanController Client => ClanController.Current;
     static PopupManager Popups => MainContainer.PopupManager;
 
-    internal static void Finish(Run run, Task task) => run.PlayUntil(() => task.IsCompleted);
-
     /// <summary>A player of level 40 on the map, who knows the teams.</summary>
     static void Arrive(Run run, int level = 40)
     {
-        (TournamentPref.Username, TournamentPref.Avatar) = (TranslationUtil.IsPersian() ? "سارا" : "Sara", "28");
+        Acts.NamePlayer();
         (MainContainer.MetaInventory.LastLevel, ClanPrefs.ShowClanIntroPopupDone) = (level, true);
         ClanTutorial.SetAllDone(true);
         Acts.OpenMap(run);
@@ -26,11 +24,11 @@ static class ClanActs
     {
         Arrive(run);
         ClanPrefs.HasReceivedTeamJoiningReward = true;
-        Finish(run, Client.Users.EditMe(TournamentPref.Avatar, TournamentPref.Username));
-        Finish(run, Client.Teams.RequestToJoin("1", () => { }));
+        run.Play(() => Client.Users.EditMe(TournamentPref.Avatar, TournamentPref.Username));
+        run.Play(() => Client.Teams.RequestToJoin("1", () => { }));
         run.Clock.Shift(TimeSpan.FromHours(hours));
-        Finish(run, Client.Chat.SendMessage(TranslationUtil.IsPersian() ? "سلام به همه! کی مرحلهٔ ۳۴ رو رد کرده؟" : "Hello everyone! Who has got past the level with all the watermelons and the two snails?"));
-        Finish(run, Client.Donations.AskForDonation());
+        run.Play(() => Client.Chat.SendMessage(TranslationUtil.IsPersian() ? "سلام به همه! کی مرحلهٔ ۳۴ رو رد کرده؟" : "Hello everyone! Who has got past the level with all the watermelons and the two snails?"));
+        run.Play(() => Client.Donations.AskForDonation());
         run.Clock.Shift(TimeSpan.FromMinutes(45));
     }
 
@@ -55,9 +53,9 @@ static class ClanActs
     {
         Arrive(run);
         var draft = new TeamDraft("4,5", TranslationUtil.IsPersian() ? "آواز بلبل" : "Garden Birds", "", 33, IsPrivate: false);
-        Finish(run, Client.Teams.CreateTeam(draft));
+        run.Play(() => Client.Teams.CreateTeam(draft));
         run.Clock.Shift(TimeSpan.FromHours(8));
-        Finish(run, Client.Teams.EditTeam(draft with { IsPrivate = true }));
+        run.Play(() => Client.Teams.EditTeam(draft with { IsPrivate = true }));
         run.Clock.Shift(TimeSpan.FromHours(20));
         Show(run, options);
     }

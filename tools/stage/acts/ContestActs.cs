@@ -11,12 +11,6 @@ static class ContestActs
 {
     static T Show<T>(string path) where T : BasePopup => MainContainer.PopupManager.ShowDialog<T>(path);
 
-    static void Name() => (TournamentPref.Username, TournamentPref.Avatar) = (TranslationUtil.IsPersian() ? "سارا" : "Sara", "28");
-
-    static void GoTo(Run run, DayOfWeek day) => run.Clock.Shift(TimeSpan.FromDays((day - run.Clock.Now.DayOfWeek + 7) % 7));
-
-    static void Finish(Run run, Task task) => run.PlayUntil(() => task.IsCompleted);
-
     /// <summary>Logs what the providers hear of --event NAME.</summary>
     [Act("live-event", OpensDialog = false)]
     static void LiveEvent(Run run, Options options)
@@ -28,7 +22,7 @@ static class ContestActs
     [Act("profile")]
     static void Profile(Run run, Options options)
     {
-        if (!options.Has("new")) Name();
+        if (!options.Has("new")) Acts.NamePlayer();
         Acts.OpenMap(run);
         Show<ProfilePopup>(ProfilePopup.Path);
     }
@@ -36,8 +30,8 @@ static class ContestActs
     /// <summary>With --price N, --cash or --tags: forms that the calendar never offers.</summary>
     static void PassLastLevel(Run run, Options options)
     {
-        GoTo(run, DayOfWeek.Monday);
-        Name();
+        Acts.GoTo(run, DayOfWeek.Monday);
+        Acts.NamePlayer();
         MainContainer.MetaInventory.LastLevel = run.Get<LevelSource>().LastLevel + 1;
         Acts.OpenMap(run);
         var offer = ChallengePref.Offer!;
@@ -51,7 +45,7 @@ static class ContestActs
     static void NewLevels(Run run, Options options)
     {
         PassLastLevel(run, options);
-        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart(isFromTutorial: false);
+        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();
     }
 
     [Act("champions-start")]
@@ -66,7 +60,7 @@ static class ContestActs
     static void Champions(Run run, Options options)
     {
         PassLastLevel(run, options);
-        Finish(run, TournamentLogic.Current.Join(ChallengePref.Offer!, reminds: false));
+        run.Play(() => TournamentLogic.Current.Join(ChallengePref.Offer!, reminds: false));
         TournamentLogic.Current.IncreaseScore(options.Int("count", 150));
         (TournamentPref.CurrentLevel, TournamentPref.CurrentGoldMedal) = (12, 9);
         run.Get<Prefs>().Set(ChallengePref.GiftsKey, "[5]");
@@ -78,10 +72,10 @@ static class ContestActs
     /// <summary>On an open map: the table of a hundred, going down and up for ever.</summary>
     public static void ScrollTable(Run run)
     {
-        Name();
+        Acts.NamePlayer();
         MainContainer.PopupManager.RemoveAllDialogs();
-        Finish(run, TournamentLogic.Current.LookForOffer());
-        Finish(run, TournamentLogic.Current.Join(ChallengePref.Offer!, reminds: false));
+        run.Play(() => TournamentLogic.Current.LookForOffer());
+        run.Play(() => TournamentLogic.Current.Join(ChallengePref.Offer!, reminds: false));
         var table = Show<BasePopup>("popups/tournament");
         run.Play(1);
         var rows = table.Object.FindBelow<RowList<TableLine>>()!;
@@ -113,15 +107,15 @@ static class ContestActs
     /// <summary>A Wednesday on which the race runs, with so many tickets' worth collected.</summary>
     static void BeginRace(Run run, Options options, double tickets)
     {
-        GoTo(run, DayOfWeek.Wednesday);
-        Name();
+        Acts.GoTo(run, DayOfWeek.Wednesday);
+        Acts.NamePlayer();
         MainContainer.MetaInventory.LastLevel = 45;
         HearOfTheRace(run);
         Acts.OpenMap(run);
         RocketTournamentLogic.Current.Collect((int)(tickets * RocketTournamentLogic.Current.Ticket));
         var server = run.Get<NakamaClientManager>();
         int league = options.Int("league", 3);
-        Finish(run, NakamaApi.Storage.UpdateLeagueData(server.GetClient(), server.GetSession()!, league, league));
+        run.Play(() => NakamaApi.Storage.UpdateLeagueData(server.GetClient(), server.GetSession()!, league, league));
     }
 
     [Act("race-ticket")]
@@ -143,7 +137,7 @@ static class ContestActs
     static void Race(Run run, Options options)
     {
         BeginRace(run, options, 1 + options.Number("count", 3.5));
-        Finish(run, RaceJoin.TryToJoinRocketTournament());
+        run.Play(() => RaceJoin.TryToJoinRocketTournament());
         run.Get<Prefs>().Set(RocketTournamentPref.GiftsKey, $"[{RocketTournamentLogic.Current.Config.GiftConfigs[0].ScoreAmount}]");
         if (options.Has("over")) run.Clock.Shift(TimeSpan.FromDays(2));
         Show<BasePopup>("popups/rocket-leaderboard");
@@ -165,7 +159,7 @@ static class ContestActs
         ScrollTable(run);
         MainContainer.PopupManager.RemoveAllDialogs();
         RocketTournamentLogic.Current.Collect(7);
-        Finish(run, RocketTournamentLogic.Current.UpdateCurrentUserRank());
+        run.Play(() => RocketTournamentLogic.Current.UpdateCurrentUserRank());
     }
 
     /// <summary>From 1, the lowest: --from N --to N, with --rank N.</summary>

@@ -152,7 +152,7 @@ static class EventActs
     static void OpenClaw(Run run)
     {
         MainContainer.MetaInventory.LastLevel = 60;
-        run.Clock.Shift(TimeSpan.FromDays((DayOfWeek.Monday - run.Clock.Now.DayOfWeek + 7) % 7));
+        Acts.GoTo(run, DayOfWeek.Monday);
     }
 
     static void Show(Run run, string path, Action<Run> prepare)

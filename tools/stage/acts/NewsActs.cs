@@ -1,5 +1,4 @@
 using Wemble.Meta;
-using Wemble.Ui;
 
 namespace Wemble.Stage;
 
@@ -24,10 +23,7 @@ static class NewsActs
     [Act("addresses", Samples = ["", "--about"])]
     static void Addresses(Run run, Options options)
     {
-        var set = MetaSettingData.Current;
-        set.SupportEmail = "help@example.org";
-        set.TavrinInstagramLink = set.LinkedinLink = set.FacebookLink = set.TelegramLink = "https://example.org/";
-        set.FirstOtherGameStoreLink = set.SecondOtherGameStoreLink = "https://example.org/";
+        SampleDialogs.GiveAddresses();
         OpenSettings(run);
         new Hand(run).Tap(options.Has("about") ? LocalizationTerms.Meta.Popup.Setting.AboutUs.Title : LocalizationTerms.Meta.Popup.Setting.ContactUs.Title);
     }

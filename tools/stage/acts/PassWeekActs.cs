@@ -14,8 +14,8 @@ static class PassWeekActs
     /// <summary>Neither runs in a game that began in English, so that one changes its language on the map.</summary>
     public static void OpenMapOn(Run run, DayOfWeek day, int hour)
     {
-        var now = run.Clock.Now;
-        run.Clock.Shift(TimeSpan.FromDays((day - now.DayOfWeek + 7) % 7) + TimeSpan.FromHours(hour) - now.TimeOfDay);
+        Acts.GoTo(run, day);
+        run.Clock.Shift(TimeSpan.FromHours(hour) - run.Clock.Now.TimeOfDay);
         MainContainer.MetaInventory.LastLevel = 64;
         bool isEnglish = TranslationUtil.IsEnglish();
         TranslationUtil.SetPersian();

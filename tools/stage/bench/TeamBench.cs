@@ -21,7 +21,7 @@ static class TeamBench
         Game.Prepare(run);
         ClanActs.Join(run);
         run.Clock.Shift(TimeSpan.FromDays(90));
-        double request = Milliseconds(() => ClanActs.Finish(run, ClanController.Current.Chat.RefreshMessages()));
+        double request = Milliseconds(() => run.Play(() => ClanController.Current.Chat.RefreshMessages()));
         ClanContainer.Current.Open();
         run.PlayUntil(() => MainContainer.PopupManager.Top is ClanGamePopup);
         run.Play(1);

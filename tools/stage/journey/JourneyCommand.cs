@@ -36,46 +36,39 @@ static class JourneyCommand
 
     static void Travel(Options options, int seed, Action<Journey> travel)
     {
-        bool staysThere = options.Has("data");
-        string folder = staysThere ? NewProfile(options.Text("data", "")) : Directory.CreateTempSubdirectory("wemble-journey-").FullName;
+        using var own = options.Has("data") ? null : new TempFolder();
+        string folder = own ?? NewProfile(options.Text("data", ""));
         using var trail = options.Has("trail") ? new Trail(options.Text("trail", "")) : null;
         var zone = TimeZoneInfo.FindSystemTimeZoneById(options.Text("zone", "UTC"));
         using var world = LocalServices.World.Simulated(new Host.Clock(options.Now, zone), seed);
         MakeTrouble(world, options.Number("trouble", 0));
         // A kill may come before the reports of a start are stored.
         var reports = options.Has("videos") && !options.Has("kills") ? new ReportAccounts(world) : null;
-        try
+        var journey = new Journey(folder, seed)
         {
-            var journey = new Journey(folder, seed)
+            Zone = zone, StartsAt = options.Now, Curiosity = options.Number("curiosity", 0), Distraction = options.Number("distraction", 0),
+            FollowsStory = options.Has("story") || options.Has("days"), ReadsAll = options.Has("reads"), Buys = options.Has("buys"),
+            FetchesGifts = options.Has("gifts"),
+            Began = run =>
             {
-                Zone = zone, StartsAt = options.Now, Curiosity = options.Number("curiosity", 0), Distraction = options.Number("distraction", 0),
-                FollowsStory = options.Has("story") || options.Has("days"), ReadsAll = options.Has("reads"), Buys = options.Has("buys"),
-                FetchesGifts = options.Has("gifts"),
-                Began = run =>
-                {
-                    run.WithServer(world);
-                    if (options.Has("days-built-in")) Online.OfflineContentReferenceContainer.Current.ShipOnly(options.Int("days-built-in", 3));
-                    if (options.Language == "en") TranslationUtil.SetEnglish();
-                    if (options.Has("videos")) run.Get<StandInAds>().EndAtOnce();
-                    if (options.Has("events")) Acts.SwitchEventsOn(run);
-                    trail?.Follow(run);
-                    reports?.Follow(run);
-                },
-            };
-            travel(journey);
-            Console.WriteLine($"{journey.Starts} starts, level {journey.Level}, {journey.Played:h\\:mm\\:ss} played");
-            Console.WriteLine($"  story: {journey.Story}");
-            Console.WriteLine($"  medals: {journey.Medals}");
-            Console.WriteLine($"  met: {string.Join(", ", journey.Met.Select(met => $"{met.Key} {met.Value}"))}");
-            Console.WriteLine($"  entries of the map by their unasked dialogs: {journey.Diary.Entries}");
-            reports?.Check(folder, journey.StartsAt);
-            if (options.Has("nonsense")) new Nonsense(folder, journey.StartsAt.AddHours(1), seed, triesAll: options.Text("nonsense", "") == "all", run => run.WithServer()).Try();
-            if (staysThere) Console.WriteLine($"  play on: --data {folder} --now {journey.StartsAt.AddMinutes(1):yyyy-MM-ddTHH:mmK}");
-        }
-        finally
-        {
-            if (!staysThere) Directory.Delete(folder, recursive: true);
-        }
+                run.WithServer(world);
+                if (options.Has("days-built-in")) Online.OfflineContentReferenceContainer.Current.ShipOnly(options.Int("days-built-in", 3));
+                if (options.Language == "en") TranslationUtil.SetEnglish();
+                if (options.Has("videos")) run.Get<StandInAds>().EndAtOnce();
+                if (options.Has("events")) Acts.SwitchEventsOn(run);
+                trail?.Follow(run);
+                reports?.Follow(run);
+            },
+        };
+        travel(journey);
+        Console.WriteLine($"{journey.Starts} starts, level {journey.Level}, {journey.Played:h\\:mm\\:ss} played");
+        Console.WriteLine($"  story: {journey.Story}");
+        Console.WriteLine($"  medals: {journey.Medals}");
+        Console.WriteLine($"  met: {string.Join(", ", journey.Met.Select(met => $"{met.Key} {met.Value}"))}");
+        Console.WriteLine($"  entries of the map by their unasked dialogs: {journey.Diary.Entries}");
+        reports?.Check(folder, journey.StartsAt);
+        if (options.Has("nonsense")) new Nonsense(folder, journey.StartsAt.AddHours(1), seed, triesAll: options.Text("nonsense", "") == "all", run => run.WithServer()).Try();
+        if (own == null) Console.WriteLine($"  play on: --data {folder} --now {journey.StartsAt.AddMinutes(1):yyyy-MM-ddTHH:mmK}");
     }
 
     /// <summary>That share of all requests is late, fails, is cut off, or is answered and lost.</summary>

@@ -15,7 +15,7 @@ static class KilledProcesses
     {
         int seed = options.Int("seed", 1);
         var chance = new Random(seed);
-        string folder = NewFolder();
+        var folder = new TempFolder();
         List<Sight> before = [];
         int changes = 0;
         for (int kill = 0; kill < kills; kill++)
@@ -26,18 +26,16 @@ static class KilledProcesses
             before = seen;
             changes += seen.Count;
             if (seen[^1].Has.Level < LastLevel) continue;
-            Directory.Delete(folder, recursive: true);
-            (folder, before) = (NewFolder(), []);
+            folder.Dispose();
+            (folder, before) = (new(), []);
         }
-        Directory.Delete(folder, recursive: true);
+        folder.Dispose();
         Console.WriteLine($"{kills} processes killed; {changes} changes of what the player has");
     }
 
-    static string NewFolder() => Directory.CreateTempSubdirectory("wemble-kills-").FullName;
-
     static List<Sight> PlayUntilKilled(string folder, int seed, DateTimeOffset at, int milliseconds)
     {
-        using var game = LevelRuns.Start(["journey", "--witness", "--data", folder, "--seed", seed.ToString(CultureInfo.InvariantCulture), "--at", at.ToString("O")]);
+        using var game = OwnProcess.Start("journey", "--witness", "--data", folder, "--seed", seed.ToString(CultureInfo.InvariantCulture), "--at", at.ToString("O"));
         List<Sight> seen = [];
         if (game.StandardOutput.ReadLine() is { } first) seen.Add(Read(first)!);
         var rest = game.StandardOutput.ReadToEndAsync();

@@ -39,9 +39,7 @@ static class LevelCommand
         if (options.Has("moves")) game.Level.MoveCount = options.Int("moves", 0);
         Play(game, options, () => boards.WriteLine(BoardLine.Of(game.Grid)));
         if (options.Has("lesson")) game.Run.Play(seconds: 1);
-        if (picture == null) return;
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(picture))!);
-        File.WriteAllBytes(picture, game.Run.TakePicture());
+        if (picture != null) OutFile.Save(picture, game.Run.TakePicture());
     }
 
     static void Play(LevelGame game, Options options, Action tell)

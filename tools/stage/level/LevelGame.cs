@@ -33,7 +33,7 @@ sealed class LevelGame : IDisposable
     public void SetUp(Options options)
     {
         Run.Get<Screen>().Resize(options.Size);
-        Speak(options.Language);
+        options.SetLanguage(Run);
         if (options.Has("streak")) (HotStreakPref.IsActive, HotStreakPref.Level) = (true, options.Int("streak", 0));
         if (!options.Has("currency")) return;
         (MainContainer.CurrencyInfoModel.IsActive, MainContainer.CurrencyInfoModel.Sprite) = (true, Run.Get<Pictures>().Of("blossom-2"));
@@ -43,9 +43,6 @@ sealed class LevelGame : IDisposable
     /// <summary>Before it opens: one of the lists that bend the level to its player takes the place of the designed refills.</summary>
     public void Refill(Func<LevelRuntimeModel, SpwanDataModel?> choose) => Run.Get<LevelScene>().Built += parts =>
         parts.Start.BoardBuilt += () => parts.Root.Find<DifficultyManager>()!.Apply(choose(parts.Level.CurrentLevelData));
-
-    public void Speak(string language) =>
-        Run.Get<Localization>().Language = language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
 
     public Run Run { get; }
     public Grid Grid { get; private set; } = null!;

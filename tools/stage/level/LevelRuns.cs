@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using System.Text.Json;
 
@@ -28,7 +27,7 @@ static class LevelRuns
     {
         int runs = options.Int("runs", 100), seed = options.Int("seed", 1), processes = Math.Clamp(runs / 5, 1, options.Int("processes", Environment.ProcessorCount));
         var parts = Enumerable.Range(0, processes).Select(i => (From: runs * i / processes, To: runs * (i + 1) / processes));
-        return [.. Together(parts.Select(part => new[]
+        return [.. OwnProcess.Together(parts.Select(part => new[]
         {
             "level", level, "--bot", options.Text("bot", "planner"), "--runs", Text(part.To - part.From), "--seed", Text(seed + part.From),
             "--streak", Text(options.Int("streak", 0)), "--part",
@@ -36,29 +35,4 @@ static class LevelRuns
     }
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
-
-    /// <summary>Runs the stage several times at once and gives all the lines that they write.</summary>
-    public static IEnumerable<string> Together(IEnumerable<string[]> arguments)
-    {
-        // All are listened to at once: a process whose pipe is full stands still until somebody reads it.
-        var parts = arguments.Select(Start).Select(process => (Process: process, Output: process.StandardOutput.ReadToEndAsync())).ToList();
-        foreach (var (process, output) in parts)
-        {
-            using (process)
-            {
-                process.WaitForExit();
-                if (process.ExitCode != 0) throw new IOException("A part of the games broke off: see above.");
-                foreach (string line in output.GetAwaiter().GetResult().Split(Environment.NewLine, StringSplitOptions.RemoveEmptyEntries)) yield return line;
-            }
-        }
-    }
-
-    /// <summary>The stage in a process of its own.</summary>
-    public static Process Start(string[] arguments)
-    {
-        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
-        if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet") start.ArgumentList.Add(typeof(LevelRuns).Assembly.Location);
-        foreach (string word in arguments) start.ArgumentList.Add(word);
-        return Process.Start(start)!;
-    }
 }

@@ -14,7 +14,7 @@ static class LevelSheet
         for (int i = 0; i < levels.Count; i++)
         {
             using var game = new LevelGame(levels[i].ToString(CultureInfo.InvariantCulture), options.Int("seed", 1), draws: true, hasLesson: options.Has("lesson"));
-            game.Speak(options.Language);
+            options.SetLanguage(game.Run);
             game.Open();
             game.Run.Play(seconds: 1);
             using var picture = SKImage.FromEncodedData(game.Run.TakePicture());
@@ -22,7 +22,6 @@ static class LevelSheet
             surface.Canvas.DrawImage(picture, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         }
         using var sheet = surface.Snapshot();
-        using var png = sheet.Encode(SKEncodedImageFormat.Png, 90);
-        File.WriteAllBytes(file, png.ToArray());
+        OutFile.Save(file, sheet);
     }
 }

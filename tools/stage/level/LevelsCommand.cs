@@ -36,7 +36,7 @@ static class LevelsCommand
     {
         int processes = options.Int("processes", Environment.ProcessorCount);
         string[] kind = options.Has("bends") ? ["--bends"] : [];
-        return LevelRuns.Together(plans.Index().GroupBy(plan => plan.Index % processes, plan => plan.Item.Number)
+        return OwnProcess.Together(plans.Index().GroupBy(plan => plan.Index % processes, plan => plan.Item.Number)
             .Select(string[] (numbers) => ["levels", "--part", .. kind, "--only", string.Join(',', numbers), "--runs", $"{runs}", "--seed", $"{seed}"]));
     }
 

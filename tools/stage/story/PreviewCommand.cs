@@ -1,6 +1,5 @@
 using Wemble.DevTools;
 using Wemble.Meta;
-using Wemble.Ui;
 
 namespace Wemble.Stage;
 
@@ -19,11 +18,9 @@ static class PreviewCommand
         using var here = run.Enter();
         run.Logged += line =>
         {
-            if (line.StartsWith("error in", StringComparison.Ordinal)) Console.Error.WriteLine(line);
+            if (Complaints.Is(line)) Console.Error.WriteLine(line);
         };
-        run.Get<Screen>().Resize(options.Has("size") ? options.Size : new(1280, 720));
-        Game.Prepare(run);
-        options.SetLanguage(run);
+        options.Prepare(run, usualSize: "1280x720");
         var model = TaskPreviewer.GetTaskPreviewModel();
         ((model.startDayNumber, model.startTaskNumber), (model.endDayNumber, model.endTaskNumber)) = (PlaceOf(from), PlaceOf(to));
         model.speedOfTasks = options.Int("speed", model.speedOfTasks) is >= 1 and <= 10 and var speed ? speed : throw new FormatException("--speed takes 1 to 10.");
@@ -32,7 +29,7 @@ static class PreviewCommand
         StoryRehearsal.StartAt(StoryRehearsal.TaskAt(model.startDayNumber, Math.Max(2, model.startTaskNumber))!.Id);
         Acts.OpenMap(run);
         bool hasEnded = options.Has("complete") ? Complete(run, model, options) : Preview(run, options);
-        return hasEnded && !run.Log.Exists(line => line.StartsWith("error in", StringComparison.Ordinal)) ? 0 : 1;
+        return hasEnded && !run.Log.Exists(Complaints.Is) ? 0 : 1;
     }
 
     static (int Day, int Task) PlaceOf(string word) =>
@@ -78,8 +75,8 @@ static class PreviewCommand
 
     static void Save(Run run, TaskModel task, Options options)
     {
-        string file = Path.Combine(Directory.CreateDirectory(options.Text("out", "out/preview")).FullName, $"{task.Id}.png");
-        File.WriteAllBytes(file, run.TakePicture());
+        string file = Path.Combine(options.Text("out", "out/preview"), $"{task.Id}.png");
+        OutFile.Save(file, run.TakePicture());
         Console.WriteLine($"{file}  {task.TaskName}");
     }
 }

@@ -1,6 +1,6 @@
 using System.Globalization;
+using Wemble.DevTools;
 using Wemble.Meta;
-using Wemble.Ui;
 
 namespace Wemble.Stage;
 
@@ -10,9 +10,6 @@ namespace Wemble.Stage;
 /// </summary>
 static class StoryCommand
 {
-    /// <summary>How the log tells of what is wrong or missing.</summary>
-    static readonly string[] complaints = ["error in", "There is no", " has no ", "Cannot ", "missing"];
-
     public static int Run(Options options) => options.Words switch
     {
         [("play" or "day" or "try") and var what, _, ..] => SitThrough(what, options),
@@ -47,11 +44,9 @@ static class StoryCommand
         using var here = run.Enter();
         run.Logged += line =>
         {
-            if (Array.Exists(complaints, words => line.Contains(words, StringComparison.OrdinalIgnoreCase))) Console.Error.WriteLine(line);
+            if (Complaints.Is(line)) Console.Error.WriteLine(line);
         };
-        run.Get<Screen>().Resize(options.Has("size") ? options.Size : new(1280, 720));
-        Game.Prepare(run);
-        options.SetLanguage(run);
+        options.Prepare(run, usualSize: "1280x720");
 
         var store = run.Get<MetaDataRepository>();
         TournamentPref.Username ??= options.Text("name", options.Language == "fa" ? "سارا" : "Sara");

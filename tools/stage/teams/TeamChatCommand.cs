@@ -1,6 +1,5 @@
 using Wemble.Clan;
 using Wemble.Online;
-using Wemble.Ui;
 
 namespace Wemble.Stage;
 
@@ -11,17 +10,16 @@ static class TeamChatCommand
     {
         using var run = options.NewRun();
         using var here = run.Enter();
-        Game.Prepare(run);
-        options.SetLanguage(run);
+        options.Prepare(run);
         MainContainer.MetaInventory.LastLevel = 60;
         run.Play(1);
         var client = ClanController.Current;
-        ClanActs.Finish(run, client.Users.EditMe("28", "Sara"));
-        ClanActs.Finish(run, client.Teams.RequestToJoin(options.Text("team", "1"), () => { }));
+        run.Play(() => client.Users.EditMe("28", "Sara"));
+        run.Play(() => client.Teams.RequestToJoin(options.Text("team", "1"), () => { }));
         var seen = new HashSet<string>();
         for (int hour = 0; hour <= 24 * options.Int("days", 14); hour++, run.Clock.Shift(TimeSpan.FromHours(1)))
         {
-            ClanActs.Finish(run, client.Chat.RefreshMessages());
+            run.Play(() => client.Chat.RefreshMessages());
             if (run.Clock.Now.Hour == 0) Console.WriteLine($"\n{run.Clock.Now:dddd}");
             foreach (var message in client.Models.Chat!.Reverse().Where(message => seen.Add(message.ID)))
                 Console.WriteLine($"{message.Time}  {ServerWords.Shown(message.Sender.ProfileName)}: {(message.Text == "" ? $"({message.Kind})" : ServerWords.Shown(message.Text))}");

@@ -71,7 +71,7 @@ static class TeamKillsCommand
     static void Join(Run run)
     {
         ClanPrefs.HasReceivedTeamJoiningReward = true;
-        ClanActs.Finish(run, Client.Teams.RequestToJoin("1", () => { }));
+        run.Play(() => Client.Teams.RequestToJoin("1", () => { }));
     }
 
     static string GoToGiving(Run run, TeamPlayer player)
@@ -80,7 +80,7 @@ static class TeamKillsCommand
         while (Client.Models.Chat?[0].Kind != MessageKind.LifeRequest)
         {
             run.Clock.Shift(TimeSpan.FromMinutes(30));
-            ClanActs.Finish(run, Client.Chat.RefreshMessages());
+            run.Play(() => Client.Chat.RefreshMessages());
         }
         player.Do("open", "tap tab-chat");
         return "give";
@@ -90,7 +90,7 @@ static class TeamKillsCommand
     {
         Join(run);
         run.Clock.Shift(TimeSpan.FromHours(1));
-        ClanActs.Finish(run, Client.Donations.AskForDonation());
+        run.Play(() => Client.Donations.AskForDonation());
         run.Clock.Shift(TimeSpan.FromHours(12));
         player.Do("inbox");
         return "collect";

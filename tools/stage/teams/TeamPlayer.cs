@@ -20,6 +20,7 @@ sealed class TeamPlayer
         if (startAt is { } task) StoryRehearsal.StartAt(task);
         (TournamentPref.Username, MainContainer.MetaInventory.LastLevel, ClanPrefs.ShowClanIntroPopupDone) = (name, 40, true);
         ClanTutorial.SetAllDone(true);
+        Quiet.All(run);
         Acts.OpenMap(run);
     }
 

@@ -17,8 +17,7 @@ static class TwoPlayersCommand
         var server = new ServerProcess(Path.Combine(folder, "server"), options.Now);
         Process Player(string name)
         {
-            string[] words = [typeof(TwoPlayersCommand).Assembly.Location, "two-players", "--name", name, "--server", server.Address, "--data", Path.Combine(folder, name)];
-            started.Add(Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardInput = true, RedirectStandardOutput = true })!);
+            started.Add(OwnProcess.Start("two-players", "--name", name, "--server", server.Address, "--data", Path.Combine(folder, name)));
             return started[^1];
         }
         try

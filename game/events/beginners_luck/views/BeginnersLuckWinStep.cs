@@ -29,13 +29,16 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> shown) : BaseWi
     {
         int count = Math.Max(0, win.MedalsAfter - win.MedalsBefore);
         medals.AddRange(Enumerable.Range(0, count).Select(i => Icon("luck-medal", MedalSize).PopsIn(FirstAfter + .15 * i)));
-        string words = win.WasRetried ? LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckEventUi.LockGroup
-            : LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckIntroduction.BallonText;
         var left = Countdown(() => View.Run.Get<BeginnersLuckLogic>().TimeLeft, form: TimeUtil.ConvertToTextFormat);
         return Layers(
             Column(Theme.Inner, Part("chest", chest), ClockStrip(left)).Down(),
-            (count == 0 ? Layers(Speech(words).Sized(40).Wide(640)) : Layers(Row(20, [.. medals]))).High(MedalSize).Down(0)).High(570);
+            Layers(count == 0 ? WithoutMedals() : Row(20, [.. medals])).High(MedalSize).Down(0)).High(570);
     }
+
+    /// <summary>Luck that begins with this very win has still to say what it is.</summary>
+    RowBox WithoutMedals() => win.WasRetried
+        ? Row(0, Speech(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckEventUi.LockGroup).Sized(40).Wide(640))
+        : Row(Theme.Gap, Icon("luck-medal", 130), Speech(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckEventUi.Begins).Sized(40).To(Side.Start).Wide(480));
 
     IEnumerator<Wait> AddMedals()
     {

@@ -2,7 +2,6 @@ using System.Numerics;
 using Wemble.Inventory;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
-using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
@@ -31,7 +30,7 @@ public sealed class DecorationEventProgressPopup : BasePopup
     {
         filled = given = placed - 1;
         panel = Row(Theme.Gap, Icon("map-fair", 140), FairParts.Progress(BarWidth, () => filled, () => given))
-            .Pad(44, 24, 76, 44).On(Run.Get<Pictures>().Of("panel")).At(.5f, 1, 0, -Theme.Margin);
+            .Pad(44, 24, 76, 44).On("panel").At(.5f, 1, 0, -Theme.Margin);
         panel.Seat().Offset = new(0, Below);
         return Layers(panel, Layers().Fill().Tap(() => { })).Fill();
     }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Security.Cryptography;
 using System.Text.Json;
 using Wemble.Online;
 
@@ -9,12 +10,7 @@ sealed class HillapayPurchaseHandler(HillapaySdk sdk) : IPurchaseHandler
 {
     readonly Dictionary<long, Pending<HillapayResult?>> purchases = [], consumes = [];
 
-    public string NewToken()
-    {
-        byte[] chance = new byte[sizeof(long)];
-        Run.Current.Secrets.GetBytes(chance);
-        return (BitConverter.ToUInt64(chance) % long.MaxValue).ToString(CultureInfo.InvariantCulture);
-    }
+    public string NewToken() => (BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(long))) % long.MaxValue).ToString(CultureInfo.InvariantCulture);
 
     static long IdOf(Order order) => long.Parse(order.Token, CultureInfo.InvariantCulture);
 

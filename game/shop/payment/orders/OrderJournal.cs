@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Wemble.AdsAnalytics;
 using Wemble.Inventory;
 using Wemble.LiveOps;
@@ -34,12 +35,7 @@ public sealed class OrderJournal
 
     public event Action<Sale>? SettledOne;
 
-    string NewBuyer()
-    {
-        byte[] id = new byte[16];
-        run.Secrets.GetBytes(id);
-        return Convert.ToHexStringLower(id);
-    }
+    static string NewBuyer() => RandomNumberGenerator.GetHexString(32, lowercase: true);
 
     /// <returns>False: it is not on disk, and must not be paid for.</returns>
     internal async Task<bool> Write(Order order)

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -7,7 +6,7 @@ namespace Wemble.Shop;
 /// <summary>The settings of the web payment, and the two ways to its service: the page, and the consume.</summary>
 sealed class ZarinPalPaymentConfig
 {
-    const string TokenSigns = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789", Mask = "*****";
+    const string Mask = "*****";
 
     static readonly JsonSerializerOptions indented = new() { WriteIndented = true };
 
@@ -20,7 +19,7 @@ sealed class ZarinPalPaymentConfig
 
     static string PackageName => BuildInfo.GetDefault().packagename;
 
-    public static string NewToken() => RandomNumberGenerator.GetString(TokenSigns, 10);
+    public static string NewToken() => RandomExtensions.RandomString(10);
 
     /// <summary>Nothing in it is escaped: the service reads it so.</summary>
     /// <param name="deepLink">With its query.</param>

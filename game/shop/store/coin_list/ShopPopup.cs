@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tavrin.Base.Utility.Extensions;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 
@@ -57,5 +58,5 @@ public sealed class ShopPopup : BasePopup
 
     /// <summary>Only Persian digits count; 0 where there are none, or too many.</summary>
     public static int CovertBazzarString(string price) =>
-        int.TryParse(string.Concat(price.Where(StorePrice.IsPersianDigit).Select(StorePrice.Latin)), CultureInfo.InvariantCulture, out int number) ? number : 0;
+        PersianUtil.ArabicToEnglishNumber(string.Concat(price.Where(sign => sign is >= '۰' and <= '۹'))).ToInt();
 }

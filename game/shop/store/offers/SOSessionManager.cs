@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 namespace Wemble.Shop;
 
 /// <summary>Offers count the times that the game was opened: each has a key of its own. SAVE: the key name.</summary>
@@ -19,9 +21,7 @@ public static class SOSessionManager
         public Session(Run run)
         {
             if (!SODatabase.InstallDate.IsThere) SODatabase.InstallDate.SetNow();
-            byte[] id = new byte[16];
-            run.Secrets.GetBytes(id);
-            Key = Convert.ToBase64String(id);
+            Key = Convert.ToBase64String(RandomNumberGenerator.GetBytes(16));
             run.Get<Prefs>().Encrypted.Set(SessionSaveKey, Key);
             run.Get<Prefs>().Save();
         }

@@ -1,0 +1,19 @@
+using SkiaSharp;
+
+namespace Wemble.Stage;
+
+/// <summary>What a command leaves to be looked at. The folder need not exist.</summary>
+static class OutFile
+{
+    public static void Save(string file, byte[] bytes)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        File.WriteAllBytes(file, bytes);
+    }
+
+    public static void Save(string file, SKImage picture)
+    {
+        using var png = picture.Encode(SKEncodedImageFormat.Png, 90);
+        Save(file, png.ToArray());
+    }
+}
