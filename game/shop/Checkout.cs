@@ -22,6 +22,7 @@ public static class Checkout
             return;
         }
         if (handler.IsPurchasing) return;
+        var screen = MainContainer.PopupManager.Top;
         var waiting = Waiting.Show();
         handler.Purchase(model,
             sale =>
@@ -31,7 +32,9 @@ public static class Checkout
             },
             error =>
             {
-                if (End(waiting)) failed(error);
+                if (!End(waiting)) return;
+                failed(error);
+                Run.Current.Get<SecondNews>().Remember(model, screen, bought);
             });
     }
 
@@ -43,8 +46,16 @@ public static class Checkout
         return isThere;
     }
 
-    public static void ShowFailure(PurchaseError error) => PurchaseFeedback.ShowFailure(
-        error is PurchaseError.PurchaseFailed ? LocalizationTerms.General.Purchase.Failed : LocalizationTerms.General.Purchase.FailedToAddReward);
+    public static void ShowFailure(PurchaseError error) =>
+        PurchaseFeedback.ShowFailure(error is PurchaseError.PurchaseFailed ? Failed() : LocalizationTerms.General.Purchase.FailedToAddReward);
+
+    /// <summary>The page in the browser can still be paid; or it never came up.</summary>
+    static string Failed()
+    {
+        string words = LocalizationTerms.General.Purchase.Failed;
+        if (Run.Current.Get<OrderJournal>().Open is not [.., { Gateway: PaymentMethods.ZarinPal }]) return words;
+        return Run.Current.Get<Device>().HasOpened ? $"{words}\n{LocalizationTerms.Shop.Waiting.StillPayable}" : $"{LocalizationTerms.Shop.Waiting.NoBrowser}\n{words}";
+    }
 
     /// <summary>The same, with words of its own for a payment that was not confirmed.</summary>
     public static void ShowFailureOrDoubt(PurchaseError error)

@@ -17,6 +17,11 @@ sealed class IAPDeterminerContainer : Component
 
     protected override void Started() => TakeUpOpenOrders();
 
+    protected override void Frame()
+    {
+        if (MainContainer.PurchaseHandler is { LateSales: { Count: > 0 } late }) Run.Get<SecondNews>().Tell(late);
+    }
+
     protected override void Focused(bool now)
     {
         Returns.TellFocused(now);
