@@ -15,6 +15,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
     string puppet = "gift-box", skin = "";
     Vector3? from;
     float firstShare = SmallShare;
+    bool isOpenAlready;
     IStoryTask? cosmetic;
     Figure box = null!;
     Sprite? cosmeticPicture;
@@ -26,7 +27,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
     /// <summary>Right after the dialog was opened, in the frame that earned the rewards.</summary>
     /// <param name="onFinished">Called when it closes.</param>
     /// <param name="skin">The colour of the box; empty: blue. "gold_ball", "blue_ball" and "pink_ball" are the claw's.</param>
-    /// <param name="from">The caller's own box, a picture or a figure: this one comes from its place, in its size and colour.</param>
+    /// <param name="from">The caller's own box, a picture or a figure: this one comes from its place, in its size and colour, and open if that is.</param>
     public void SetConfig(IEnumerable<RewardItem>? rewards, AnalyticsEventType eventType, Action? onFinished = null, string skin = "", Component? from = null)
     {
         RewardItem[] all = [.. rewards ?? []];
@@ -52,7 +53,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
     void Wrap(IEnumerable<RewardItem> all, Action? onFinished, string skin, Component? from)
     {
         cosmetic = all.Where(reward => reward.Type == RewardType.Cosmetic).Select(Run.Get<Story>().TaskOf).FirstOrDefault();
-        if (from is Figure figure) puppet = figure.Puppet.Name;
+        if (from is Figure figure) (puppet, isOpenAlready) = (figure.Puppet.Name, figure.Puppet.Now()?.Name is "open" or "opened");
         bool isBall = skin.EndsWith("_ball", StringComparison.Ordinal);
         if (isBall) puppet = "claw-ball";
         Finished = onFinished;
@@ -81,7 +82,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
 
     protected override Component Wrapping()
     {
-        box = Figure(puppet, Height, "idle");
+        box = Figure(puppet, Height, isOpenAlready ? "opened" : "idle");
         box.Puppet.Skin = skin;
         cosmeticPicture = cosmetic == null ? null : Icon(cosmetic.TaskIcon, CosmeticSize);
         cosmeticPicture?.Object.Scale = default;
@@ -102,7 +103,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
         yield return Wait.Seconds(WaitSeconds);
         box.Slide(Vector2.Zero, DropSeconds).With(Ease.OutBack);
         yield return Wait.For(box.Object.ScaleTo(1, DropSeconds).With(Ease.OutBack));
-        box.Puppet.Play("tap");
+        if (!isOpenAlready) box.Puppet.Play("tap");
     }
 
     /// <summary>The player can't wait.</summary>
@@ -117,8 +118,9 @@ public sealed class GiftUnpackerPopup : RewardDialog
     protected override IEnumerator<Wait> Unwrap()
     {
         LandNow();
-        bool isOpen = false;
-        box.Puppet.Play("open").OnEvent(name => isOpen |= name == "open");
+        bool isOpen = isOpenAlready;
+        if (isOpen) box.Object.Punch(new(.1f, -.1f, 0), ShrinkSeconds, swings: 2);
+        else box.Puppet.Play("open").OnEvent(name => isOpen |= name == "open");
         PlindoAudio.Play(AudioLibrary.GIFT_BOX);
         yield return Wait.Until(() => isOpen);
         if (cosmeticPicture == null) yield break;
