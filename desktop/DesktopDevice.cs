@@ -1,3 +1,5 @@
+using System.ComponentModel;
+using System.Diagnostics;
 using SDL;
 using Wemble.Host;
 
@@ -12,5 +14,21 @@ sealed class DesktopDevice(Run run) : Device(run)
         set => SDL3.SDL_SetClipboardText(value);
     }
 
-    protected override bool Show(string address) => SDL3.SDL_OpenURL(address);
+    protected override bool Show(string address) => OperatingSystem.IsLinux() ? ShowOnLinux(address) : SDL3.SDL_OpenURL(address);
+
+    /// <summary>The system's opener is always there, and says only as it ends that it has found no browser.</summary>
+    bool ShowOnLinux(string address)
+    {
+        try
+        {
+            var opener = new Process { StartInfo = new("xdg-open", [address]), EnableRaisingEvents = true };
+            opener.Exited += (_, _) =>
+            {
+                if (opener.ExitCode != 0) TellOpeningFailed(address);
+                opener.Dispose();
+            };
+            return opener.Start();
+        }
+        catch (Win32Exception) { return false; }
+    }
 }

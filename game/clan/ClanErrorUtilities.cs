@@ -1,4 +1,3 @@
-using Wemble.Online;
 using Wemble.Ui;
 
 namespace Wemble.Clan;
@@ -19,12 +18,7 @@ public static class ClanErrorUtilities
         return false;
     }
 
-    public static void OpenErrorConfirmPopup(string words, bool isOffline)
-    {
-        var dialog = MainContainer.PopupManager.ShowDialog<ErrorPopup>(ErrorPopup.Path);
-        dialog.IsOffline = isOffline;
-        dialog.SetConfig(words, LocalizationTerms.General.Utils.Error, LocalizationTerms.General.Utils.Confirm);
-    }
+    public static void OpenErrorConfirmPopup(string words, bool isOffline) => ErrorPopup.Show(words, isOffline);
 
     public static void ShowAnimatedError(ClanFailureResponse failure, Component over) => ClanAnimatedErrorText.Show(ExtractErrorMessage(failure), over);
 }

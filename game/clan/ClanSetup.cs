@@ -1,5 +1,4 @@
 using Wemble.Meta;
-using Wemble.Online;
 
 namespace Wemble.Clan;
 

@@ -13,12 +13,11 @@ static class WinEvents
     /// <param name="lastTimeKey">Where the last request is stored.</param>
     public static void RequestGreeting(PopupName name, bool isRunning, string lastTimeKey)
     {
-        var (prefs, now) = (Run.Current.Get<Prefs>(), Run.Current.Clock.Utc);
+        var now = Run.Current.Clock.Utc;
         if (!isRunning) MetaPopupWrapper.RemoveRequestedPopup($"{name}");
-        else if (prefs.Time(lastTimeKey) is not { } last || now - last > betweenGreetings)
+        else if (Stored.Moment(lastTimeKey) is not { } last || now - last > betweenGreetings)
         {
-            prefs.Set(lastTimeKey, now);
-            prefs.Save();
+            Stored.Set(lastTimeKey, now);
             MetaPopupWrapper.RequestToShowPopup(name);
         }
     }

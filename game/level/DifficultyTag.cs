@@ -7,5 +7,5 @@ namespace Wemble.Level;
 static class DifficultyTag
 {
     public static Component Of(Look look, Component inside) =>
-        Layers(inside).Pad(30, 0, 30, 8).On(Run.Current.Get<Pictures>().Of("tag" + look.Ending)).Named("tag");
+        Layers(inside).Pad(30, 0, 30, 8).On("tag" + look.Ending).Named("tag");
 }

@@ -99,11 +99,9 @@ public sealed class MetaGameController : Component, IDialogScene
 
     void AskForRatingOnce()
     {
-        var prefs = Run.Get<Prefs>();
-        if (LastLevel <= LevelBeforeRating || prefs.Has(RatingAskedKey)) return;
+        if (LastLevel <= LevelBeforeRating || Stored.Has(RatingAskedKey)) return;
         MetaPopupWrapper.RequestToShowPopup(PopupName.RateUs);
-        prefs.Set(RatingAskedKey, 1);
-        prefs.Save();
+        Stored.Set(RatingAskedKey, true);
     }
 
     public void ShowPopupTaskManager() => StoryFlow.ShowPopupTaskManager();
@@ -116,7 +114,7 @@ public sealed class MetaGameController : Component, IDialogScene
     public void HideFull() => LoadingCanvas.DeactiveItems();
 
     /// <summary>The play button and all dialogs that send the player on to the next level.</summary>
-    public void CloseAllDialogAndShowLevelStart(bool isFromTutorial)
+    public void CloseAllDialogAndShowLevelStart(bool isFromTutorial = false)
     {
         var popups = MainContainer.PopupManager;
         popups.RemoveAllDialogs();

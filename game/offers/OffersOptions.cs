@@ -1,5 +1,4 @@
 using System.ComponentModel;
-using Wemble.Shop;
 
 namespace Wemble.Offers;
 

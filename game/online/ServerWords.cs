@@ -19,21 +19,15 @@ public static class ServerWords
     /// <summary>The name of a term, or the words themselves.</summary>
     public static string TermOrWords(string sent) => OfTerm(sent) ?? sent;
 
-    /// <summary>Opens a web page in the browser, and nothing else; a path means one of the maker's server.</summary>
-    public static bool Open(string address) => ForBrowser(address) is { } page && Run.Current.Get<Device>().Open(page);
-
-    /// <summary>The same, for a page that people read: the server's own come in their language, and without a browser they get the address to copy.</summary>
+    /// <summary>
+    /// Opens a web page in the browser, and nothing else. A path means one of the maker's server, which comes in the player's language.
+    /// Without a browser he gets the address to copy.
+    /// </summary>
     public static void Visit(string address)
     {
-        if (ForBrowser(address) is not { } page) return;
-        bool isLanguageOpen = !ServerAddresses.IsWebAddress(address) && !page.Contains('?');
-        AddressPopup.Open(isLanguageOpen ? $"{page}?lang={(TranslationUtil.IsPersian() ? "fa" : "en")}" : page);
-    }
-
-    static string? ForBrowser(string address)
-    {
-        bool isPath = address.StartsWith('/') || !Uri.TryCreate(address, UriKind.Absolute, out _);
-        if (address.Length == 0 || !(isPath || ServerAddresses.IsWebAddress(address))) return null;
-        return Run.Current.Get<Web>().ForBrowser(ServerAddresses.Of(address)).AbsoluteUri;
+        bool isWeb = ServerAddresses.IsWebAddress(address), isPath = address.StartsWith('/') || !Uri.TryCreate(address, UriKind.Absolute, out _);
+        if (address.Length == 0 || !(isPath || isWeb)) return;
+        string page = Run.Current.Get<Web>().ForBrowser(ServerAddresses.Of(address)).AbsoluteUri;
+        AddressPopup.Open(isWeb || page.Contains('?') ? page : $"{page}?lang={(TranslationUtil.IsPersian() ? "fa" : "en")}");
     }
 }

@@ -22,6 +22,7 @@ public static class Checkout
             return;
         }
         if (handler.IsPurchasing) return;
+        var screen = MainContainer.PopupManager.Top;
         var waiting = Waiting.Show();
         handler.Purchase(model,
             sale =>
@@ -31,7 +32,9 @@ public static class Checkout
             },
             error =>
             {
-                if (End(waiting)) failed(error);
+                if (!End(waiting)) return;
+                failed(error);
+                Run.Current.Get<SecondNews>().Remember(model, screen, bought);
             });
     }
 
@@ -43,8 +46,16 @@ public static class Checkout
         return isThere;
     }
 
-    public static void ShowFailure(PurchaseError error) => PurchaseFeedback.ShowFailure(
-        error is PurchaseError.PurchaseFailed ? LocalizationTerms.General.Purchase.Failed : LocalizationTerms.General.Purchase.FailedToAddReward);
+    public static void ShowFailure(PurchaseError error) =>
+        PurchaseFeedback.ShowFailure(error is PurchaseError.PurchaseFailed ? Failed() : LocalizationTerms.General.Purchase.FailedToAddReward);
+
+    /// <summary>The page in the browser can still be paid; or it never came up.</summary>
+    static string Failed()
+    {
+        string words = LocalizationTerms.General.Purchase.Failed;
+        if (Run.Current.Get<OrderJournal>().Open is not [.., { Gateway: PaymentMethods.ZarinPal }]) return words;
+        return Run.Current.Get<Device>().HasOpened ? $"{words}\n{LocalizationTerms.Shop.Waiting.StillPayable}" : $"{LocalizationTerms.Shop.Waiting.NoBrowser}\n{words}";
+    }
 
     /// <summary>The same, with words of its own for a payment that was not confirmed.</summary>
     public static void ShowFailureOrDoubt(PurchaseError error)
@@ -56,25 +67,24 @@ public static class Checkout
     /// <summary>The message of success, then one gift with the goods, however the message is closed.</summary>
     /// <param name="then">After the gift.</param>
     public static void Thank(Sale sale, string? picture = null, Action? then = null) =>
-        Tell(picture ?? PurchaseFeedback.Success, LocalizationTerms.General.Purchase.Success, () => Give(sale, then));
+        Tell(picture ?? PurchaseFeedback.Success, LocalizationTerms.General.Purchase.Success, () => Give(sale, then, picture));
 
     /// <summary>The message alone.</summary>
     public static void Tell(string picture, string words, Action? closed = null)
     {
-        var message = MainContainer.PopupManager.ShowDialog<PurchaseFeedback>(PurchaseFeedback.Path);
-        message.Config(picture, words);
+        var message = PurchaseFeedback.Show(picture, words, closed);
         if (picture != PurchaseFeedback.Success) message.ScaleIcon(2);
         message.Object.Later(ShowerAfter, () => message.Object.Throw("coin-shower", new(0, ShowerAbove, 0)));
         PlindoAudio.Play(AudioLibrary.COINS);
-        (message.OnButtonClicked, message.OnAfterCloseClicked) = (message.CloseSelf, closed);
     }
 
     /// <summary>The gift alone; none where nothing is owed.</summary>
-    public static void Give(Sale sale, Action? then = null)
+    /// <param name="picture">Of the pack that was sold: a gift box opens in its colour.</param>
+    public static void Give(Sale sale, Action? then = null, string? picture = null)
     {
         // The event's currency has no card in a gift: alone it would come in an empty box.
         if (sale.Debt.Rewards is [{ Type: RewardType.CollectableCurrency }]) sale.Debt.CreditAll();
         if (sale.Debt.IsPaid) then?.Invoke();
-        else GiftUnpackerPopup.Show(sale.Debt, then);
+        else GiftUnpackerPopup.Show(sale.Debt, then, picture == null ? "" : GiftBoxSpriteContainer.FindBySprite(Run.Current.Get<Pictures>().Of(picture)).Key);
     }
 }

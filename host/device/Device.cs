@@ -60,6 +60,21 @@ public class Device(Run run)
     /// <summary>The last address that was opened.</summary>
     public string? Opened { get; private set; }
 
+    /// <summary>Nothing speaks against it: some openers say only after a while that there is no browser.</summary>
+    public bool HasOpened { get; private set; } = true;
+
+    /// <summary>The last address has not come up after all.</summary>
+    public event Action OpeningFailed = () => { };
+
+    /// <summary>From any thread.</summary>
+    protected void TellOpeningFailed(string address) => run.Post(() =>
+    {
+        if (address != Opened) return;
+        run.Note("No program has opened the last address.");
+        HasOpened = false;
+        OpeningFailed();
+    });
+
     /// <summary>
     /// Opens a web page or begins a mail. Addresses may come from a server, so everything else is refused: it could start programs.
     /// </summary>
@@ -71,7 +86,7 @@ public class Device(Run run)
             return false;
         }
         Opened = uri.AbsoluteUri;
-        return Show(Opened);
+        return HasOpened = Show(Opened);
     }
 
     protected virtual bool Show(string address) => true;

@@ -50,6 +50,12 @@ sealed class TextLayout : IDisposable
     /// <summary>A word alone in the last line looks lost: the others are broken earlier, while that costs no line and splits no word.</summary>
     static void EvenOut(TextBlock block)
     {
+        Narrow(block);
+        if (IsOneWord(block.Lines[^1])) BringAWordDown(block);
+    }
+
+    static void Narrow(TextBlock block)
+    {
         int count = block.LineCount;
         while (block.Lines[^1] is var last && (last.Width < LeastLastLine * block.MeasuredWidth || IsOneWord(last)))
         {
@@ -62,7 +68,26 @@ sealed class TextLayout : IDisposable
         }
     }
 
-    static bool IsOneWord(TextLine line) => !line.Runs.Any(run => run.RunKind != FontRunKind.TrailingWhitespace && run.CodePoints.Contains(' '));
+    /// <summary>Where the lines above are too full to be narrower.</summary>
+    static void BringAWordDown(TextBlock block)
+    {
+        int count = block.LineCount;
+        if (block.Lines[^2].Runs.Where(IsBlank).MaxBy(run => run.Start) is not { } blank) return;
+        var (place, style) = (blank.Start, blank.Style);
+        Put("\n");
+        if (block.LineCount != count) Put(" ");
+
+        void Put(string sign)
+        {
+            block.DeleteText(place, 1);
+            block.InsertText(place, sign, style);
+        }
+    }
+
+    static bool IsOneWord(TextLine line) => !line.Runs.Any(IsBlank);
+
+    /// <summary>Between words of a line.</summary>
+    static bool IsBlank(FontRun run) => run.RunKind != FontRunKind.TrailingWhitespace && run.CodePoints.Contains(' ');
 
     /// <summary>Of the room that lines leave free.</summary>
     static float ShareBefore(TextAlignment alignment) => alignment switch { TextAlignment.Left => 0, TextAlignment.Right => 1, _ => .5f };

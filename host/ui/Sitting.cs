@@ -96,6 +96,9 @@ public static class Sitting
     }
 
     /// <summary>Lies on a panel, button or ribbon.</summary>
+    /// <param name="picture">Its name.</param>
+    public static T On<T>(this T part, string picture) where T : Component => part.On(part.Run.Get<Pictures>().Of(picture));
+
     public static T On<T>(this T part, Picture picture) where T : Component
     {
         part.Object.AddBehind(new Pane { Picture = picture });

@@ -24,7 +24,7 @@ static class Pipeline
             {
                 if ((pagesOnly && route.Callers != Callers.Browsers) || route.Match(request) is not { } holes) continue;
                 found = route;
-                object? caller = Admit(world, request, route.Callers);
+                object? caller = Admit(world, request, route.Callers, route.TakesFormsAgain);
                 if (request.Body.Length > route.LargestBody) throw new Refusal(413, "Server/TooLarge");
                 return route.Answer(world, request, caller, holes);
             }
@@ -40,14 +40,14 @@ static class Pipeline
     }
 
     /// <summary>Who calls comes from the token alone.</summary>
-    static object? Admit(World world, Request request, Callers callers)
+    static object? Admit(World world, Request request, Callers callers, bool takesFormsAgain)
     {
         // A browser lets any page post to this machine, and names that page: five wrong passwords from there would lock a player out.
         if (callers != Callers.Browsers && request.Header("Origin") != null) throw new Refusal(403, "Server/BadRequest");
         if (callers == Callers.Players) return Players.Of(world, TokenKind.Access, request.Bearer) ?? throw Refusal.NotSignedIn;
         if (callers == Callers.GameUsers) return GameUsers.Of(world, TokenKind.GameSession, request.Bearer) ?? throw Refusal.NotSignedIn;
         world.Limits.Allow(request, "open", 600, TimeSpan.FromMinutes(1));
-        if (callers == Callers.Browsers && request.Method != "GET" && !world.Forms.Take(request.Field(Forms.FieldName))) throw new PageRefusal(403, "Server/PageIsOld");
+        if (callers == Callers.Browsers && request.Method != "GET" && !takesFormsAgain && !world.Forms.Take(request)) throw Forms.IsOld;
         return null;
     }
 }

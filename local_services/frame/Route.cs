@@ -21,6 +21,9 @@ sealed class Route(string method, string path, Callers callers, Delegate handler
     public Callers Callers => callers;
     public int LargestBody { get; set; } = 64 << 10;
 
+    /// <summary>Its handler asks <see cref="Forms"/> itself whether a page's form is new.</summary>
+    public bool TakesFormsAgain { get; set; }
+
     /// <summary>What stands in the holes; null where the request is not for this route.</summary>
     public RouteValueDictionary? Match(Request request)
     {

@@ -19,20 +19,18 @@ sealed class PaymentPage(World world)
     readonly Page page = new(world);
 
     public Reply Offer(Product product, string description, string token, string link, string errorLink) => Show(Html.Of($"""
-        <p class="inset">{Both(product.NameIn(world, "fa"), product.NameIn(world, "en"))}<br><small><bdi>{product.sku}</bdi> · <bdi>{description}</bdi></small></p>
-        <p>{Both($"{Product.InPersianDigits(product.price)} {Term("General/Utils/Currency", "fa")}", FormattableString.Invariant($"{product.price:n0} {Term("General/Utils/Currency", "en")}"))}</p>
-        {page.Button(InOneLine(Texts + "Pay"), WebPaymentFeature.PagePath, [("answer", "pay"), ("token", token), ("link", link)])}
-        {page.Button(InOneLine("General/Utils/Cancel"), WebPaymentFeature.PagePath, [("answer", "cancel"), ("token", token), ("link", errorLink)], isQuiet: true)}
+        <p class="inset">{Page.Both(product.NameIn(world, "fa"), product.NameIn(world, "en"))}<small><bdi>{product.sku}</bdi> · <bdi>{description}</bdi></small></p>
+        <p>{Page.Both($"{Product.InPersianDigits(product.price)} {Currency("fa")}", FormattableString.Invariant($"{product.price:n0} {Currency("en")}"))}</p>
+        {page.Button(page.Both(Texts + "Pay"), WebPaymentFeature.PagePath, [("answer", "pay"), ("token", token), ("link", link)])}
+        {page.Button(page.Both("General/Utils/Cancel"), WebPaymentFeature.PagePath, [("answer", "cancel"), ("token", token), ("link", errorLink)], isQuiet: true)}
         """));
 
-    public Reply Paid() => Show(Html.Of($"<p>{Both(Texts + "Paid")}</p>"));
-    public Reply Closed(int status) => Show(Html.Of($"<p>{Both(Texts + "Closed")}</p>"), status);
+    /// <param name="isNews">False: the player has come back to the page.</param>
+    public Reply Paid(bool isNews) => Show(Html.Of($"<p>{page.Both(Texts + (isNews ? "Paid" : "PaidBefore"))}</p>"));
+    public Reply Closed(int status) => Show(Html.Of($"<p>{page.Both(Texts + "Closed")}</p>"), status);
 
     Reply Show(Html body, int status = 200) =>
-        page.Show(InOneLine(Texts + "Title"), Html.Of($"""<style>{Style}</style><p class="yellow">{Both(Texts + "NoMoney")}</p>{body}"""), status);
+        page.ShowBoth(Texts + "Title", Html.Of($"""<style>{Style}</style><p class="yellow">{page.Both(Texts + "NoMoney")}</p>{body}"""), status);
 
-    string Term(string term, string language) => world.Content.Term(term, language);
-    string InOneLine(string term) => $"{Term(term, "fa")} · {Term(term, "en")}";
-    Html Both(string term) => Both(Term(term, "fa"), Term(term, "en"));
-    static Html Both(string persian, string english) => Html.Of($"""{persian}<br><bdi lang="en">{english}</bdi>""");
+    string Currency(string language) => world.Content.Term("General/Utils/Currency", language);
 }

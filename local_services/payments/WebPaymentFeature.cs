@@ -15,7 +15,7 @@ sealed partial class WebPaymentFeature : Feature
     public override void Map(Routes routes)
     {
         routes.Pages.MapGet(PagePath, Offer);
-        routes.Pages.MapPost(PagePath, Decide);
+        routes.Pages.MapPost(PagePath, Decide).TakesFormsAgain = true;
         routes.Open.MapPost("/payments/zarinpal/consume", (World world, Consumed named) => Books.Of(world, books => Consume(world, books, named.token)));
     }
 
@@ -30,13 +30,15 @@ sealed partial class WebPaymentFeature : Feature
         var payment = Books.Of(world, books => Of(world, books, token) is var known && known.Sku == "" ? books.Name(known, product.sku, product.Rial) : known);
         if (payment.Sku != product.sku || payment.State == PaymentState.Closed) return page.Closed(410);
         // Games write a dollar sign in front of the second link.
-        return payment.State == PaymentState.Unpaid ? page.Offer(product, description, token, deepLink, errorDeepLink.TrimStart('$')) : page.Paid();
+        return payment.State == PaymentState.Unpaid ? page.Offer(product, description, token, deepLink, errorDeepLink.TrimStart('$')) : page.Paid(isNews: false);
     }
 
+    /// <summary>A page that is loaded anew posts its form once more: that changes nothing, and leads back to the game as before.</summary>
     static Reply Decide(World world, Request request)
     {
-        bool pays = request.Field("answer") == "pay";
-        var payment = Books.Of(world, books => Of(world, books, request.Field("token") ?? "") is var known && pays && known.Sku != "" ? books.Pay(known) : books.Close(known));
+        bool pays = request.Field("answer") == "pay", isNews = world.Forms.Take(request);
+        var payment = Books.Of(world, books => Of(world, books, request.Field("token") ?? "") is var known && !isNews ? known : pays && known.Sku != "" ? books.Pay(known) : books.Close(known));
+        if (payment.State == PaymentState.Unpaid) throw Forms.IsOld;
         var page = new PaymentPage(world);
         bool isPaid = payment.State != PaymentState.Closed;
         if (isPaid == pays && request.Field("link") is { } link && GamesLink().IsMatch(link))
@@ -44,7 +46,7 @@ sealed partial class WebPaymentFeature : Feature
             if (world.HandLinkToGame == null) return Reply.Redirect(link);
             world.HandLinkToGame(link);
         }
-        return isPaid ? page.Paid() : page.Closed(pays ? 410 : 200);
+        return isPaid ? page.Paid(isNews) : page.Closed(pays ? 410 : 200);
     }
 
     static object Consume(World world, Books books, string token)

@@ -1,5 +1,4 @@
 using Wemble.Clan;
-using Wemble.LocalServices;
 using Wemble.Tests.Tournaments;
 using Wemble.Ui;
 using static Wemble.Tests.Clan.TeamGame;

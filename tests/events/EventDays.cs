@@ -1,5 +1,3 @@
-using Wemble.Events;
-
 namespace Wemble.Tests.Events;
 
 static class EventDays

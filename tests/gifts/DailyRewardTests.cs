@@ -1,7 +1,6 @@
 using Wemble.Gifts;
 using Wemble.Meta;
 using Wemble.Tests.Meta;
-using Wemble.Ui;
 
 namespace Wemble.Tests.Gifts;
 

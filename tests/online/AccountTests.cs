@@ -121,14 +121,14 @@ public class AccountTests
 
     [Theory]
     [InlineData("pay/1?x=2", "http://own.invalid/pay/1?x=2")]
-    [InlineData("/pay", "http://own.invalid/pay")]
+    [InlineData("/pay", "http://own.invalid/pay?lang=fa")]
     [InlineData("https://example.org/a", "https://example.org/a")]
     [InlineData("file:///etc/passwd", null)]
     [InlineData("mailto:a@example.org", null)]
     public void OnlyWebPagesAreOpened(string sent, string? opened)
     {
         using var game = new OnlineGame();
-        ServerWords.Open(sent);
+        ServerWords.Visit(sent);
         Assert.Equal(opened, game.Run.Get<Device>().Opened);
     }
 }

@@ -213,6 +213,17 @@ public sealed class DownloadTests : InFolder
         Assert.False(LevelOnlineLoaderPrefs.IsCachedLevelValid(number, 15));
     }
 
+    [Fact]
+    public void ALevelFromTheFutureIsStale()
+    {
+        using var run = new Run();
+        using var here = run.Enter();
+        LevelOnlineLoaderPrefs.CacheLevel(7, "{}");
+        LevelOnlineLoaderPrefs.SetLastTimeTryToCacheFromServer(7);
+        run.Clock.Shift(TimeSpan.FromDays(-30));
+        Assert.False(LevelOnlineLoaderPrefs.IsCachedLevelValid(7, 15));
+    }
+
     [Theory]
     [InlineData(true, 9)]
     [InlineData(false, 1)]
@@ -222,7 +233,7 @@ public sealed class DownloadTests : InFolder
         map.Run.Play(10);
         ABTestRepository.ForceLevelConfigs.Save($$"""{"fdl":[{{MapScene.Inventory.LastLevel}}]}""");
         map.Run.World().Heard.Clear();
-        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart(isFromTutorial: false);
+        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();
         map.Run.Play(10);
         Assert.Equal(tries, map.Run.World().Heard.Count(request => request.Path.StartsWith("/levels")));
         Assert.Equal(isDead, MapScene.Popups.Top is not LevelStartPanelManager);

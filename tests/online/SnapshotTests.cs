@@ -1,6 +1,5 @@
 using Wemble.DevTools;
 using Wemble.Meta;
-using Wemble.Online;
 using Wemble.Stage;
 using Wemble.Tests.Meta;
 

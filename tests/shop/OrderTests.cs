@@ -137,6 +137,17 @@ public sealed class OrderTests
     }
 
     [Fact]
+    public void ACancelInTheBrowserEndsItsOrderAtOnce()
+    {
+        using var game = new PayingGame(ZarinPal) { UsesTheBrowser = false };
+        game.Buy();
+        game.Run.Play(1);
+        Browser.Answer(game.World, game.Run.Get<Device>().Opened!, pays: false);
+        game.Rest();
+        Assert.Equal((PurchaseError.PurchaseFailed, 0), (Assert.Single(game.Outcomes), game.Open.Count));
+    }
+
+    [Fact]
     public void WhoWasNotToldOfHisPaymentIsNotChargedAgain()
     {
         using var game = new PayingGame(Myket);
@@ -213,6 +224,6 @@ public sealed class OrderTests
         Assert.Contains("&lt;script&gt;", html, StringComparison.Ordinal);
         Assert.DoesNotContain("<script", html, StringComparison.Ordinal);
         Assert.Equal(200, Browser.Answer(world, Page("AAAAAAAAAA", "https://elsewhere.invalid/"), pays: true).Status);
-        Assert.Contains(("Location", "hostdl://wemble?"), Browser.Answer(world, Page("BBBBBBBBBB", "hostdl://wemble?"), pays: true).Headers);
+        Assert.Contains(("Location", "hostdl://wemble?"), Browser.Answer(world, Page("BBBBBBBBBB", "hostdl://wemble?"), pays: true, reloads: true).Headers);
     }
 }

@@ -96,19 +96,31 @@ public sealed class ShopTests : IDisposable
         TakeTheGift();
     }
 
-    [Fact]
-    public void LateGoodsAreGivenWhenTheMapIsFree()
+    /// <summary>He looks back at the game, is told that the purchase failed, and pays all the same.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, false)]
+    [InlineData(2, false)]
+    [InlineData(2, true)]
+    public void WhoPaysLateInTheBrowserIsToldWhereverHeIs(int taps, bool opensShopAnew)
     {
-        world.Faults.Add(new("/payments/store/myket/consume") { Times = 1, LosesReply = true });
+        MainContainer.PurchaseHandler!.Dispose();
+        MainContainer.PurchaseHandler = new([PaymentBuilders.ZarinPal()]);
         int before = MapScene.Inventory.CurrentCoin;
         OpenShop();
-        Tap("coins_1", "pay", LocalizationTerms.General.Utils.Ok);
+        Tap("coins_1");
         map.Run.TellFocused(true);
-        map.Run.Play(1);
-        Assert.IsType<ShopBundlePopup>(Top);
-        Tap("close", LocalizationTerms.General.Utils.Ok);
+        map.Run.Play(2);
+        Assert.True(map.Hand.Sees(LocalizationTerms.Shop.Waiting.StillPayable));
+        Tap([.. new[] { LocalizationTerms.General.Utils.Ok, "close" }.Take(taps)]);
+        if (opensShopAnew) OpenShop();
+        Browser.Answer(world, map.Run.Get<Device>().Opened!, pays: true);
+        map.Run.Play(.8);
+        Assert.True(map.Hand.Sees(LocalizationTerms.General.Purchase.Success));
+        Tap(LocalizationTerms.General.Utils.Ok);
         TakeTheGift();
-        Assert.Equal(before + 1000, MapScene.Inventory.CurrentCoin);
+        Assert.Equal(taps < 2 || opensShopAnew, Top is ShopBundlePopup);
+        Assert.Equal((before + 1000, 0), (MapScene.Inventory.CurrentCoin, map.Run.Get<OrderJournal>().Open.Count));
     }
 
     /// <summary>Over a still scene: the town would go on living behind it.</summary>

@@ -27,7 +27,7 @@ public sealed class ChampionsTests
     {
         using var game = new ContestGame(name: null);
         game.OpenMap();
-        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart(isFromTutorial: false);
+        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();
         game.Meet<UpdateForNewLevel>();
         game.Tap("go on");
         game.Meet<TournamentStartPopup>();

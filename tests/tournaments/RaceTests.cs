@@ -76,7 +76,7 @@ public sealed class RaceTests
         Logic.Config.CollectInfo.ItemMustCollect = [Wemble.Board.ItemType.SolidColorYellow];
         Pref.Running = Logic.Config;
         game.OpenMap();
-        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart(isFromTutorial: false);
+        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();
         var level = game.Play();
         var items = level.Object.Find<LevelCollectors>()!.RocketTournament;
         foreach (var cell in level.Grid.Cells.Where(cell => cell.CurrentItem?.ItemType == items.Kind).Take(2)) items.Collect(cell.CurrentItem!);

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Wemble.Level;
-using Wemble.Ui;
 
 namespace Wemble.Stage;
 

@@ -14,12 +14,15 @@ static partial class Browser
     public static Reply Open(World world, string address) => Send(world, "GET", new(address), "");
 
     /// <summary>Opens the page and presses one of its buttons, if it has any.</summary>
-    public static Reply Answer(World world, string address, bool pays)
+    /// <param name="reloads">Then loads the page that follows anew, which sends the same form again.</param>
+    public static Reply Answer(World world, string address, bool pays, bool reloads = false)
     {
         var page = Open(world, address);
         if (Form().Matches(Encoding.UTF8.GetString(page.Body)) is not [var pay, var cancel]) return page;
         var fields = Field().Matches((pays ? pay : cancel).Value).Select(field => $"{field.Groups[1]}={Uri.EscapeDataString(WebUtility.HtmlDecode(field.Groups[2].Value))}");
-        return Send(world, "POST", new(new Uri(address).GetLeftPart(UriPartial.Path)), string.Join('&', fields));
+        Reply Press() => Send(world, "POST", new(new Uri(address).GetLeftPart(UriPartial.Path)), string.Join('&', fields));
+        var answer = Press();
+        return reloads ? Press() : answer;
     }
 
     static Reply Send(World world, string method, Uri address, string body) =>

@@ -43,10 +43,10 @@ sealed class Till : IPurchaseHandler, IVerifier
         return Task.FromResult(new PurchaseResult(Refuses || LosesAnswers ? null : Payment(order)));
     }
 
-    public Task<bool> ConsumeInternal(Order order)
+    public Task<OrderState> ConsumeInternal(Order order)
     {
         if (!CannotConsume) books[order.Token] = OrderState.Consumed;
-        return Task.FromResult(!CannotConsume);
+        return Task.FromResult(CannotConsume ? OrderState.Unknown : OrderState.Paid);
     }
 
     public Task<bool> Verify(string serializedPayload) => Task.FromResult(!CannotVerify);

@@ -41,7 +41,7 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
         dial = Bright("", 72, Look.Normal.Lip).Shows(() => (int)Math.Ceiling(film.Length - seconds), Digits);
         check = Icon("icon-check", 72);
         (cross.Object.Active, check.Object.Active) = (isRewarded, false);
-        var standIn = Layers(Speech(LocalizationTerms.Film.StandIn).Sized(30).OneLine()).Pad(36, 0, 36, 4).High(56).On(Run.Get<Pictures>().Of("capsule"));
+        var standIn = Layers(Speech(LocalizationTerms.Film.StandIn).Sized(30).OneLine()).Pad(36, 0, 36, 4).High(56).On("capsule");
         return Layers(Put(tube, 832, 539), Icon("film-frame"), Put(cross, 1719, 222), Put(dial, 1719, 398), Put(check, 1719, 398), Put(standIn, 832, 994))
             .Size(Theme.ScreenWidth, Theme.ScreenHeight);
     }

@@ -22,7 +22,7 @@ sealed class ClanDonationInboxElement : InboxElement<ClanDonationInboxElementDat
             Column(4,
                 ClanParts.Sentence(LocalizationTerms.Clan.Inbox.DonationMessage, donation.LastDonorName, words => words.Spoken().Sized(34)).To(Side.Start),
                 Row(-10, Each(donation.Donors.Take(MostFaces), donor => ClanParts.Face(donor, 64))).To(Side.Start)).Grow(),
-            button).Pad(28, 16, 28, 24).On(ClanParts.Picture("chat-life")).Fill();
+            button).Pad(28, 16, 28, 24).On("chat-life").Fill();
     }
 
     public void ShowYourLivesAreAlreadyFullAnimatedError() => ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Error.Inbox.YourHeartsArefullNow, button);

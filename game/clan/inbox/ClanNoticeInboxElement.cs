@@ -17,5 +17,5 @@ sealed class ClanNoticeInboxElement : InboxElement<ClanNotice>
         Icon(Data.Picture, 110),
         Speech(Data.Words).Sized(34).To(Side.Start).Grow(),
         Data.Button is var (words, tapped) ? Button(words, tapped, ButtonLook.Secondary).Size(270, 92) : Spinner(70))
-        .Pad(28, 16, 28, 24).On(ClanParts.Picture(Data.Plate)).Fill();
+        .Pad(28, 16, 28, 24).On(Data.Plate).Fill();
 }

@@ -1,5 +1,3 @@
-using Wemble.Ui;
-
 namespace Wemble.Clan;
 
 /// <summary>Lengths of time, in Western digits.</summary>

@@ -74,7 +74,7 @@ public sealed class ClanGamePopup : ClanPopup
             ClanTabState.FriendTab => ("tab-friends", LocalizationTerms.Clan.Buttons.FriendButton.Title),
             _ => ("tab-about", LocalizationTerms.Clan.Buttons.AboutTeam.Title),
         };
-        return Row(12, Icon(picture, 76), Text(title).Sized(40).OneLine()).Pad(24, 8, 24, 0).Wide(380).On(ClanParts.Picture("tab")).Tap(() => TryToChangeTab(tab)).Down().Named(picture);
+        return Row(12, Icon(picture, 76), Text(title).Sized(40).OneLine()).Pad(24, 8, 24, 0).Wide(380).On("tab").Tap(() => TryToChangeTab(tab)).Down().Named(picture);
     }
 
     public void TryToChangeTab(ClanTabState tab)

@@ -16,7 +16,7 @@ static class ClanParts
 
     /// <summary>It lies a little low, to leave room for what stands on its upper edge.</summary>
     public static LayersBox Sheet(Component page, Action close) => Layers(
-        Layers(page).Pad(Gap, 44, Gap, 48).On(Picture("panel")).Fill().Named("panel"),
+        Layers(page).Pad(Gap, 44, Gap, 48).On("panel").Fill().Named("panel"),
         CloseButton(close).At(1, 0, 24, -46)).Size(1756, 900).At(.5f, .5f, 0, 56);
 
     /// <summary>The leaf's legend stands at the foot of the side.</summary>

@@ -1,6 +1,5 @@
 using Wemble.Inventory;
 using Wemble.Level;
-using Wemble.Meta;
 
 namespace Wemble.DevTools;
 

@@ -39,7 +39,7 @@ sealed class DebugPanel(DebugOptionSet options) : View
                     Scroll(groups = Column(0, GroupRows())).Size(SideWidth, ListHeight + 98),
                     Column(12, Row(0, search, Words("Up, down, Enter", 26, Theme.SoftInk).To(Side.Middle).Wide(300)), list)),
                 Part("console", new ConsoleView(SideWidth + Theme.Inner + OptionRow.Width)))
-            .Pad(50, 46).On(Run.Get<Pictures>().Of("panel")).Holding(CloseButton(Close).At(1, 0, 24, -30));
+            .Pad(50, 46).On("panel").Holding(CloseButton(Close).At(1, 0, 24, -30));
     }
 
     Component?[] GroupRows() => Each(options.All.Select(option => option.Group).Distinct().Prepend(AllGroups), name =>

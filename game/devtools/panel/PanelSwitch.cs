@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Wemble.Ui;
 using static Wemble.Host.Parts;
 
 namespace Wemble.DevTools;

@@ -9,7 +9,7 @@ public sealed class BeginnersLuckLogic
 {
     public BeginnersLuckModel Config { get => field ??= BeginnersLuckModel.Load(); private set; }
 
-    public bool IsActive => LocalTime.Now is var now && BeginnersLuckPrefs.StartTime <= now && now <= BeginnersLuckPrefs.EndTime;
+    public bool IsActive => LocalTime.Now is var now && BeginnersLuckPrefs.StartTime.Value <= now && now <= BeginnersLuckPrefs.EndTime.Value;
     public bool IsPlayerReachedEnd => BeginnersLuckPrefs.CurrentMilestone >= Config.milestones.Count;
 
     /// <summary>It runs, and has a chest left.</summary>
@@ -20,7 +20,7 @@ public sealed class BeginnersLuckLogic
     /// <summary>What losing the level would take.</summary>
     public int MedalsAtStake => Counts ? MedalCount : 0;
 
-    public TimeSpan TimeLeft => TimeUtil.Left(BeginnersLuckPrefs.EndTime - LocalTime.Now);
+    public TimeSpan TimeLeft => TimeUtil.Left(-BeginnersLuckPrefs.EndTime.Age);
 
     public void PrintRemainingTime() => Host.Run.Current.Note($"beginnersLuckRemainingTime:{TimeLeft}");
 
@@ -29,7 +29,7 @@ public sealed class BeginnersLuckLogic
     {
         Config = BeginnersLuckModel.Load();
         bool isOn = ABTestRepository.BeginnersLuckActivision.IsOn;
-        if (!isOn || LocalTime.Now >= BeginnersLuckPrefs.EndTime) BeginnersLuckPrefs.ClearAll();
+        if (!isOn || BeginnersLuckPrefs.EndTime.Age >= TimeSpan.Zero) BeginnersLuckPrefs.ClearAll();
         if (isOn && !IsActive) ActivateByWeekday();
         if (!Counts) MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.BeginnersLuckIntroduction));
     }
@@ -59,7 +59,8 @@ public sealed class BeginnersLuckLogic
 
     static void Open(DateTime start, DateTime end)
     {
-        BeginnersLuckPrefs.SetWindow(start, end);
+        BeginnersLuckPrefs.StartTime.Set(start);
+        BeginnersLuckPrefs.EndTime.Set(end);
         MetaPopupWrapper.RequestToShowPopup(PopupName.BeginnersLuckIntroduction);
     }
 

@@ -6,7 +6,7 @@ namespace Wemble.Events;
 sealed class BeginnersLuckOptions(BeginnersLuckLogic luck)
 {
     [Option("What lies in the chest that is being filled.")]
-    public int LuckMedals { get => BeginnersLuckPrefs.MedalCount; set => BeginnersLuckPrefs.MedalCount = Math.Max(0, value); }
+    public int LuckMedals { get => BeginnersLuckPrefs.MedalCount; set => BeginnersLuckPrefs.MedalCount = value; }
 
     [Option("Ends it, and forgets its chests.")]
     public void ExpireBeginnersLuck() => BeginnersLuckPrefs.ClearAll();

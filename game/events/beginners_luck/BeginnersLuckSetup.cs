@@ -43,7 +43,7 @@ static class BeginnersLuckSetup
         stakes.Won.Add(Me, () => win = Luck.OnWin(LevelIndex(), parts.Level.CurrentLevelData.DifficultyUi));
         stakes.GivenUp.Add(Me, Luck.OnLevelLose);
         stakes.WinSteps.Add(Me, () => win == null ? null : new BeginnersLuckWinStep(win, shown => chest = shown));
-        stakes.WinSteps.Add(Me, () => win?.Gift is { } debt ? new GiftWinStep(debt, () => chest!.Mouth) : null);
+        stakes.WinSteps.Add(Me, () => win?.Gift is { } debt ? new GiftWinStep(debt, () => chest!.Figure) : null);
         stakes.LoseNotices.Add(Me, () => Luck.MedalsAtStake == 0 ? null
             : LoseNotice.Times(LocalizationTerms.Core.Popup.LevelLose.BeginnersLuck, Run.Current.Get<Pictures>().Of("luck-medal"), Luck.MedalsAtStake) with { Stays = true });
 

@@ -1,7 +1,5 @@
 using System.Text.Json.Serialization;
-using Wemble.Inventory;
 using Wemble.Meta;
-using Wemble.Shop;
 using Wemble.Ui;
 
 namespace Wemble.Events;

@@ -83,14 +83,8 @@ public sealed class DecorationEventContainer
     {
         double began = (Prefs.StartTime ?? now).ToUnixTimeMilliseconds() / 1000.0;
         return Rule.isActive && MainContainer.MetaInventory.LastLevel >= Rule.activationMinimumLevel
-            && began > Rule.startTime && began < Rule.finishTime && IsStoryFarEnough();
-    }
-
-    bool IsStoryFarEnough()
-    {
-        if (Run.Current.Get<TaskStates>().FindLastDay() is not { } day) return false;
-        if (day.DayNumber != Rule.activationMinimumDay) return day.DayNumber > Rule.activationMinimumDay;
-        return day.Tasks.ElementAtOrDefault(Rule.activationMinimumTask - 1) is { } task && Run.Current.Get<MetaDataRepository>().IsTaskFinished(task);
+            && began > Rule.startTime && began < Rule.finishTime
+            && Run.Current.Get<TaskStates>().HasReached(Rule.activationMinimumDay, Rule.activationMinimumTask);
     }
 
     public bool CanPlace(int index) => !Prefs.HasItemPlacedIndex(index) && CurrencyCollectionPref.CurrencyCollectedPoint >= DecorationEventConfig.Steps[index].amount;

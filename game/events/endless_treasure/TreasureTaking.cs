@@ -47,8 +47,7 @@ static class TreasureTaking
     static void Taken(PurchaseModel order, long period, int index)
     {
         if (period == EndlessTreasurePrefs.PeriodStart) EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, index + 1);
-        SODatabase.NotePurchase(PackageValueUtil.FindPackageValue(order.PriceInToman));
-        SODatabase.AddSpecialOfferUserPaidAmountUntilNow(order.PriceInToman);
+        SODatabase.NoteOfferBought(PackageValueUtil.FindPackageValue(order.PriceInToman), order.PriceInToman);
         EventSaleReports.Succeeded(order);
     }
 

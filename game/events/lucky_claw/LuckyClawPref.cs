@@ -10,8 +10,6 @@ public static class LuckyClawPref
         FirstPurchaseKey = "lucky_claw_first_purchase", GoldenBallKey = "lucky_claw_golden_ball_received", CycleKey = "lucky_claw_last_time_played",
         DayEndKey = "finish_time_per_day", ShopKey = "last_time_shop_opened", ActiveKey = "is_active", RemindersKey = "notif_luckyclaw_Ids";
 
-    static Prefs Prefs => Run.Current.Get<Prefs>();
-
     /// <summary>How the next try is paid.</summary>
     public static LuckyClawStateType State { get => (LuckyClawStateType)Stored.Int(StateKey, (int)LuckyClawStateType.Free); set => Stored.Set(StateKey, (int)value); }
 
@@ -34,19 +32,13 @@ public static class LuckyClawPref
 
     public static int[] ReminderIds
     {
-        get => [.. Prefs.Text(RemindersKey).Split(',').Select(text => int.TryParse(text, CultureInfo.InvariantCulture, out int id) ? id : (int?)null).OfType<int>()];
+        get => [.. (Stored.Text(RemindersKey) ?? "").Split(',')
+            .Select(text => int.TryParse(text, CultureInfo.InvariantCulture, out int id) ? id : (int?)null).OfType<int>()];
         set => Stored.Set(RemindersKey, string.Join(',', value));
     }
 
     /// <summary>The count of today's films goes too.</summary>
-    public static void Reset()
-    {
-        string[] keys =
-        [
-            "lucky_claw_first_time_for_today", "lucky_claw_last_time_watched", "lucky_claw_shown_count_for_today",
-            FilmsKey, StateKey, CycleKey, FreeKey, PaidKey, StageKey, FirstPurchaseKey, GoldenBallKey, DayEndKey, RoundKey,
-        ];
-        foreach (string key in keys) Prefs.Delete(key);
-        Prefs.Save();
-    }
+    public static void Reset() => Stored.Delete(
+        "lucky_claw_first_time_for_today", "lucky_claw_last_time_watched", "lucky_claw_shown_count_for_today",
+        FilmsKey, StateKey, CycleKey, FreeKey, PaidKey, StageKey, FirstPurchaseKey, GoldenBallKey, DayEndKey, RoundKey);
 }

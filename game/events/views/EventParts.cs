@@ -1,6 +1,4 @@
 using Wemble.Ui;
-using static Wemble.Host.Parts;
-using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 

@@ -18,7 +18,7 @@ abstract class EventSection(LevelStartPanelManager panel) : View
 
     /// <param name="countdown">Null: it has no end to tell.</param>
     protected static Component Section(string title, Action info, Label? countdown, params ReadOnlySpan<Component?> parts) => Layers(Layers(
-        Layers(Column(Theme.Inner, parts)).Pad(24, 56, 24, 50).On(Run.Current.Get<Pictures>().Of("panel")).Size(Width, Height),
+        Layers(Column(Theme.Inner, parts)).Pad(24, 56, 24, 50).On("panel").Size(Width, Height),
         Plaque(Look.Normal, title, height: 82).Wide(Width - 44).At(.5f, 0, 0, -PlaqueAbove),
         countdown == null ? null : ClockStrip(countdown).At(.5f, 1, -20, 22),
         InfoButton(info).At(1, 1, 14, 16))).Pad(0, PlaqueAbove);

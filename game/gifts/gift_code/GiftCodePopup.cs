@@ -69,10 +69,6 @@ public sealed class GiftCodePopup : BasePopup
     }
 
     /// <summary>Also when no contest runs.</summary>
-    static void TellOfPoints(int points)
-    {
-        var feedback = Popups.ShowDialog<PurchaseFeedback>(PurchaseFeedback.Path);
-        feedback.Config(TournamentLogic.Counted.Name, string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Fixed.GiftCode.ContestPoints, points));
-        feedback.OnButtonClicked = feedback.CloseSelf;
-    }
+    static void TellOfPoints(int points) =>
+        PurchaseFeedback.Show(TournamentLogic.Counted.Name, string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Fixed.GiftCode.ContestPoints, points));
 }

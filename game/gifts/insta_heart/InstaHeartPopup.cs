@@ -52,9 +52,6 @@ public sealed class InstaHeartPopup : BasePopup
     {
         yield return Wait.Seconds(ThanksAfter);
         yield return Wait.Until(() => MainContainer.PopupManager.Top == this);
-        var thanks = MainContainer.PopupManager.ShowDialog<PurchaseFeedback>(PurchaseFeedback.Path);
-        thanks.Config("heart", LocalizationTerms.Meta.Popup.Instagram.IncreaseHeart);
-        thanks.OnButtonClicked = thanks.CloseSelf;
-        thanks.OnAfterCloseClicked = CloseNow;
+        PurchaseFeedback.Show("heart", LocalizationTerms.Meta.Popup.Instagram.IncreaseHeart, closed: CloseNow);
     }
 }

@@ -19,8 +19,7 @@ static class PiggyBankSeller
     {
         var step = StoredJson.Read<PiggyBankConfigModel>(sale.Model.Data)!;
         Run.Current.Get<PiggyBankLogic>().SetNewBuyForPiggyBank(sale.Debt);
-        SODatabase.NotePurchase(step.ItemNumber);
-        SODatabase.AddSpecialOfferUserPaidAmountUntilNow(step.Price);
+        SODatabase.NoteOfferBought(step.ItemNumber, step.Price);
         SaleReports.Paid(sale, step.AnalyticsType, step.AdjustKey, step.AdjustKeySecond);
         AdjustEvents.Purchase<PurchaseSuccessEvent>(Place(sale.Model), SinkAndSourceData.Of(sale.Debt.Rewards));
         Run.Current.Note("consume success: ");

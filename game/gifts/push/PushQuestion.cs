@@ -4,19 +4,16 @@ using Wemble.Ui;
 
 namespace Wemble.Gifts;
 
-/// <summary>No page opens by itself: when the map is at rest, the player is asked, and told whose page it is.</summary>
+/// <summary>No page opens by itself: when the map is free, the player is asked, and told whose page it is.</summary>
 sealed class PushQuestion : Component
 {
     JsonHandler Handler => Run.Get<JsonHandler>();
-
-    static bool IsMapAtRest => MetaContainer.MetaStateModel.IsMetaPopupWrapperDone && MetaContainer.MetaHudPanel is { IsShown: true }
-        && !MainContainer.PopupManager.IsAnyDialogActive() && !MainContainer.LoadingCanvas.IsActive && Spotlight.Shown == null;
 
     protected override void Started() => Handler.Start();
 
     protected override void Frame()
     {
-        if (Handler.Waiting.Count > 0 && IsMapAtRest) Ask(Handler, Handler.Waiting.Dequeue());
+        if (Handler.Waiting.Count > 0 && MetaContainer.MetaStateModel.IsMapFree) Ask(Handler, Handler.Waiting.Dequeue());
     }
 
     static void Ask(JsonHandler handler, PushMessage message)

@@ -32,7 +32,7 @@ public sealed class WelcomeBackPopup : BasePopup
         Host("nana-golab", 600, side: -1),
         Host("agha-joon", 660, side: 1),
         Column(8, Speech(LocalizationTerms.Meta.Popup.WelcomeBack.Text).Sized(36).OneLine(), Row(14, Each(rewards, Cell)))
-            .Pad(40, 22, 40, 64).Size(960, 310).On(Run.Get<Pictures>().Of("panel")).At(.5f, .5f, 0, 335),
+            .Pad(40, 22, 40, 64).Size(960, 310).On("panel").At(.5f, .5f, 0, 335),
         Button(LocalizationTerms.Meta.Popup.WelcomeBack.Thanks, CloseSelf).High(92).AtLeast(300).At(.5f, .5f, 0, 484).Named("go on")).Fill();
 
     static Figure Host(string puppet, float height, int side)
@@ -48,7 +48,7 @@ public sealed class WelcomeBackPopup : BasePopup
     /// <summary>From an hour on, only whole hours are named.</summary>
     static Component Cell(RewardItem reward) =>
         Layers(InventoryReward.Make(reward is { IsForAWhile: true, Value: > 60 } ? reward with { Value = reward.Value / 60 * 60 } : reward, 88))
-            .Size(186, 156).On(Run.Current.Get<Pictures>().Of("panel-inset"));
+            .Size(186, 156).On("panel-inset");
 
     public override void OnClosed()
     {

@@ -1,5 +1,4 @@
 using Wemble.Board;
-using Wemble.Ui;
 
 namespace Wemble.Level;
 

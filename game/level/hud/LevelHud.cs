@@ -93,7 +93,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
         plaque.Holding(onPlaque);
         return Layers(
             Layers(Column(10, [GoalsHeading(), .. parts.Level.Targets.GetTargets().Select(target => Row(target))])
-                .Pad(24, 52, 24, 34).On(Picture("panel"))).Pad(0, 44, 0, 0),
+                .Pad(24, 52, 24, 34).On(Dressed("panel"))).Pad(0, 44, 0, 0),
             plaque);
     }
 
@@ -108,7 +108,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     Component Moves() => Column(-22,
             Heading(LocalizationTerms.Core.Level.Move).OneLine(),
             Text("").Shows(() => Math.Max(0, parts.Level.MoveCount), Digits).Sized(118).Coloured(Look == Look.Super ? violet : crimson, Theme.White).OneLine().Named("moves"))
-        .Pad(24, 34 + SignRoom, 24, 16).Size(246, 214 + SignRoom).On(Picture("move-box"));
+        .Pad(24, 34 + SignRoom, 24, 16).Size(246, 214 + SignRoom).On(Dressed("move-box"));
 
     /// <summary>The boxes of hard levels bear a sign on their upper edge.</summary>
     float SignRoom => Look == Look.Normal ? 0 : 62;
@@ -129,5 +129,5 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
         return icon != null ? parts.Camera.Object.Find<LevelCamera>()!.OnceNear(icon.IconPlace) : default;
     }
 
-    Picture Picture(string name) => Run.Get<SpriteContainer>().GetSpriteByDifficulty(name, parts.Level.CurrentLevelData.DifficultyUi);
+    Picture Dressed(string name) => Run.Get<SpriteContainer>().GetSpriteByDifficulty(name, parts.Level.CurrentLevelData.DifficultyUi);
 }

@@ -1,4 +1,3 @@
-using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
 

@@ -43,12 +43,12 @@ public sealed class ProfilePopup : BasePopup
     }
 
     Component NamePlate() => Layers(Outside("").Sized(40).Shows(() => TournamentPref.Username ?? "", name => name)).Pad(26, 0).Size(292, 86)
-        .On(Run.Get<Pictures>().Of("text-field")).Tap(ShowUsernamePopup);
+        .On("text-field").Tap(ShowUsernamePopup);
 
     Component Choice(AvatarData avatar)
     {
         const float Ring = FaceSize + 18;
-        Component ring = Plate(new(0xFF2CC4C0), Ring / 2).Size(Ring, Ring).At(.5f, .5f), tick = Layers(Icon("badge-green", 50), Icon("icon-check", 32)).At(1, 1, 10, 8);
+        Component ring = Plate(new(0xFF2CC4C0), Ring / 2).Size(Ring, Ring).At(.5f, .5f), tick = Tick(50).At(1, 1, 10, 8);
         marks[avatar.Key] = [ring, tick];
         return Layers(ring, Icon(avatar.Picture, FaceSize), tick).Size(FaceSize, FaceSize).Tap(() => SetSelectedAvatar(avatar.Key)).Named(avatar.Picture);
     }

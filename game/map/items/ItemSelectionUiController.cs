@@ -49,7 +49,7 @@ public sealed class ItemSelectionUiController : BasePopup
         : new(picture, SelectionPopup.NameOf(picture), () => Price(item.PriceOf(state)));
 
     static RowBox? Price(int coins) => coins == 0 ? null
-        : Row(6, Icon("coin", 44), Text(Digits(coins)).Sized(34).Pad(0, 0, 0, 4)).Pad(12, 0, 20, 0).High(54).On(Run.Current.Get<Pictures>().Of("capsule"));
+        : Row(6, Icon("coin", 44), Text(Digits(coins)).Sized(34).Pad(0, 0, 0, 4)).Pad(12, 0, 20, 0).High(54).On("capsule");
 
     void Try(int state) => item!.ChangeState(IsOwned(state) ? state : 0);
 

@@ -1,5 +1,3 @@
-using Wemble.Ui;
-
 namespace Wemble.Map;
 
 /// <summary>

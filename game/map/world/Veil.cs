@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Wemble.Map;
 
 /// <summary>Dusk or night over the whole map. It is fixed to the world, so that dragging paints nothing anew.</summary>

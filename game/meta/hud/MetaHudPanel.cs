@@ -165,7 +165,7 @@ public sealed class MetaHudPanel : View
         return card;
     }
 
-    public void ShowLevelStart() => MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart(isFromTutorial: false);
+    public void ShowLevelStart() => MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();
     public void ShowTaskDialog() => StoryFlow.ShowPopupTaskManager();
     public void ShowHeartPopup() => MainContainer.PopupManager.ShowDialog<HeartPopup>(HeartPopup.Path);
     public void ShowOtherGamesPopup() => MainContainer.PopupManager.ShowDialog<OtherGamesPopup>(OtherGamesPopup.Path);

@@ -7,7 +7,7 @@ public static class LevelOnlineLoaderPrefs
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    public static List<int> GetCachedLevelsNumber() => Prefs.TextOrNull(ListKey) is { } json ? RemoteEntry.Parse<List<int>>(json) ?? [] : [];
+    public static List<int> GetCachedLevelsNumber() => Stored.Json<List<int>>(ListKey) ?? [];
     public static string? GetCachedLevel(int number) => Prefs.TextOrNull(LevelKey + number);
 
     public static void CacheLevel(int number, string json)
@@ -23,19 +23,18 @@ public static class LevelOnlineLoaderPrefs
         SetCachedLevelsNumber([.. GetCachedLevelsNumber().Except([number])]);
     }
 
-    static void SetCachedLevelsNumber(List<int> numbers)
-    {
-        if (numbers.Count == 0) Prefs.Delete(ListKey);
-        else Prefs.Set(ListKey, StoredJson.Write(numbers));
-        Prefs.Save();
-    }
+    static void SetCachedLevelsNumber(List<int> numbers) => Stored.SetJson(ListKey, numbers.Count == 0 ? null : numbers);
 
     /// <param name="number">Null: the download of the coming levels as a whole.</param>
     public static void SetLastTimeTryToCacheFromServer(int? number = null) => Prefs.Set(TimeKey + number, $"{Run.Current.Clock.Utc.ToUnixTimeSeconds()}");
     public static void DeleteLastTimeTryToCacheFromServer(int? number = null) => Prefs.Delete(TimeKey + number);
 
-    public static double MinutesSinceLastTry(int? number = null) =>
-        (Run.Current.Clock.Utc.ToUnixTimeSeconds() - (long.TryParse(Prefs.Text(TimeKey + number), out long seconds) ? seconds : 0)) / 60.0;
+    /// <summary>A try in the future, from a clock that was set back since, counts as long ago.</summary>
+    public static double MinutesSinceLastTry(int? number = null)
+    {
+        long now = Run.Current.Clock.Utc.ToUnixTimeSeconds();
+        return (long.TryParse(Prefs.Text(TimeKey + number), out long last) && last <= now ? now - last : now) / 60.0;
+    }
 
     /// <summary>A stale copy is dropped.</summary>
     public static bool IsCachedLevelValid(int number, int minutes)

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Wemble.Map;
-using Wemble.Ui;
 
 namespace Wemble.Meta;
 
@@ -14,7 +13,8 @@ public sealed class ScenarioPlayer : Component
     const double CurtainIsThinAfter = 1.1;
 
     // SAVE: both keys.
-    const string LastItemKey = "Analytics_Last_Item_Saved", SupportKey = "Last_Task_ID_Support";
+    const string LastItemKey = "Analytics_Last_Item_Saved";
+    internal const string SupportKey = "Last_Task_ID_Support";
 
     readonly Queue<Request> requests = new();
     readonly List<StoryStep> played = [];

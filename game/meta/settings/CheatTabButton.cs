@@ -13,7 +13,7 @@ sealed class CheatTabButton : Component
 
     public static Component Logo(float size)
     {
-        var logo = Parts.Icon(TranslationUtil.IsPersian() ? "logo-fa" : "logo-en", size).Named("logo");
+        var logo = Kit.Logo(size).Named("logo");
         return logo.Tap(logo.Object.Add(new CheatTabButton()).Count);
     }
 

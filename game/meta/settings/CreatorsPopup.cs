@@ -27,7 +27,7 @@ public sealed class CreatorsPopup : BasePopup
     protected override Component Build()
     {
         roll = Column(40,
-            Icon(TranslationUtil.IsPersian() ? "logo-fa" : "logo-en", 460),
+            Logo(460),
             Credit("nana-golab", LocalizationTerms.Creators.NanaGolab),
             Credit("agha-joon", LocalizationTerms.Creators.AghaJoon),
             Credit("toranj", LocalizationTerms.Creators.Toranj),

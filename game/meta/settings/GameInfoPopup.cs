@@ -1,5 +1,4 @@
 using Wemble.Ui;
-using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
@@ -13,7 +12,7 @@ public sealed class GameInfoPopup : MessagePopup
     {
         string version = BuildInfo.GetDefault().VersionLine(), email = MetaSettingData.Current.SupportEmail;
         return Panel(Look.Normal, LocalizationTerms.Meta.Popup.Setting.GameInfo, CloseSelf,
-            Icon(TranslationUtil.IsPersian() ? "logo-fa" : "logo-en", 360),
+            Logo(360),
             Heading(LocalizationTerms.General.GameInfo.BuildVersion),
             CopyLine(version, version, TextWidth),
             email == "" ? null : Button(LocalizationTerms.Meta.Popup.Setting.ContactUs.SupportEmail, () => AddressPopup.Open(SupportMail.Address(email), email), ButtonLook.Secondary));

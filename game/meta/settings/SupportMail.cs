@@ -18,7 +18,7 @@ static class SupportMail
             + $",Processor: {Environment.ProcessorCount} Cores 0 GHz {RuntimeInformation.ProcessArchitecture}"
             + $",Graphics: {device.Graphics} | OpenGL | 0,Memory: {GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20}"
             + $",Game Version: {BuildInfo.GetDefault().versionName}"
-            + $",Unfinished Scenario: Day{story.GetCurrentDay()} Task {run.Get<Prefs>().Int("Last_Task_ID_Support")}"
+            + $",Unfinished Scenario: Day{story.GetCurrentDay()} Task {Stored.Int(ScenarioPlayer.SupportKey)}"
             + $",Current Level: {MainContainer.MetaInventory.LastLevel},Host Version: {Environment.Version}}}";
     }
 }

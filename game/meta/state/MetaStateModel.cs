@@ -1,3 +1,5 @@
+using Wemble.Ui;
+
 namespace Wemble.Meta;
 
 /// <summary>What keeps the map busy. Greetings, story and wandering figures wait for each other by it.</summary>
@@ -42,4 +44,7 @@ public sealed class MetaStateModel
 
     /// <summary>No scene plays or waits, and nothing holds the greetings back: a feature may come forward.</summary>
     public bool IsCalm => !IsMetaCurrentlyBusyWithStartUpTasks() && !PopupWrapperLockers.Any;
+
+    /// <summary>The greetings are over too, and no dialog, lesson or cover lies over the map: what comes by itself may come now.</summary>
+    public bool IsMapFree => IsMetaPopupWrapperDone && IsCalm && !MainContainer.PopupManager.IsAnyDialogActive() && Spotlight.Shown == null && !MainContainer.LoadingCanvas.IsActive;
 }

@@ -1,5 +1,4 @@
 using Wemble.Inventory;
-using Wemble.Ui;
 
 namespace Wemble.Meta;
 

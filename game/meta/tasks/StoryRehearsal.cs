@@ -105,8 +105,7 @@ public static class StoryRehearsal
     {
         MetaTutorialController.MarkAllSeen();
         EventMapItemPrefs.IsTutorialShown = true;
-        var prefs = Run.Current.Get<Prefs>();
-        prefs.Set("Item_Selection_Tutorial_Flash", 1);
-        prefs.Set("Tutorial_Meta_Part1", 1);
+        SelectionPopup.TakeFirstTime();
+        Stored.Set("Tutorial_Meta_Part1", true);
     }
 }

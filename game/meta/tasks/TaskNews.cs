@@ -1,5 +1,3 @@
-using Wemble.Ui;
-
 namespace Wemble.Meta;
 
 /// <summary>Tells the player of new tasks with their cards, and leads a new player to the list with a lesson.</summary>

@@ -11,6 +11,15 @@ public sealed class TaskStates(Run run)
     /// <summary>Of that day, the last task that is finished, or else its first.</summary>
     public TaskModel? FindLastTask() => FindLastDay()?.Tasks is { } tasks ? tasks.FindLast(store.IsTaskFinished) ?? tasks.FirstOrDefault() : null;
 
+    /// <summary>How features wait for the story. Both numbers count from 1.</summary>
+    /// <returns>That task is finished, or a later day has begun.</returns>
+    public bool HasReached(int day, int task) => FindLastDay() is { } today
+        && (today.DayNumber > day || today.DayNumber == day && today.Tasks.ElementAtOrDefault(task - 1) is { } wanted && store.IsTaskFinished(wanted));
+
+    /// <summary>That very task is finished. One that the story doesn't have never is.</summary>
+    public bool HasFinished(int day, int task) =>
+        store.GetAvailableDayDataList().ElementAtOrDefault(day - 1)?.Tasks.ElementAtOrDefault(task - 1) is { } wanted && store.IsTaskFinished(wanted);
+
     public void LoadDataToRepo()
     {
         store.Load();

@@ -41,11 +41,7 @@ static class SpecialOfferPurchaseManager
         OfferReports.PackageSold(sale, model);
     }
 
-    public static void NoteBuyer(SOModel model)
-    {
-        SODatabase.NotePurchase(model.packageValue);
-        SODatabase.AddSpecialOfferUserPaidAmountUntilNow((int)model.finalPrice);
-    }
+    public static void NoteBuyer(SOModel model) => SODatabase.NoteOfferBought(model.packageValue, (int)model.finalPrice);
 
     public static void Give(Sale sale)
     {

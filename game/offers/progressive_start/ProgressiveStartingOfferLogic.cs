@@ -1,6 +1,5 @@
 using Wemble.Meta;
 using Wemble.Passes;
-using Wemble.Shop;
 
 namespace Wemble.Offers;
 
@@ -28,14 +27,8 @@ public sealed class ProgressiveStartingOfferLogic(Run run)
         if (LocalTime.Now < End.Value) HandOverDates();
     }
 
-    /// <summary>A task that the story doesn't have is never done.</summary>
-    bool ReachedActivisionPoint(ProgressiveStartingOfferModel config)
-    {
-        var story = run.Get<MetaDataRepository>();
-        return config.isActive && config.startingLevel < MainContainer.MetaInventory.LastLevel
-            && story.GetAvailableDayDataList().ElementAtOrDefault(config.activisionDay - 1)?.Tasks.ElementAtOrDefault(config.activisionTask - 1) is { } task
-            && story.IsTaskFinished(task);
-    }
+    bool ReachedActivisionPoint(ProgressiveStartingOfferModel config) => config.isActive && config.startingLevel < MainContainer.MetaInventory.LastLevel
+        && run.Get<TaskStates>().HasFinished(config.activisionDay, config.activisionTask);
 
     void HandOverDates()
     {

@@ -9,8 +9,6 @@ public static class MultipleStepSpecialOfferPref
         ConvertedKey = "special_offer_multiple_converted_yalda", SkuKey = "special_offer_multiple_sku_yalda",
         ActiveTimeKey = "special_offer_multiple_active_time_yalda", FinishedTimeKey = "special_offer_multiple_finished_time_yalda";
 
-    static Prefs Prefs => Run.Current.Get<Prefs>();
-
     public static bool IsActive { get => Stored.Bool(ActiveKey); set => Stored.Set(ActiveKey, value); }
 
     /// <summary>It was started, or ruled out, once.</summary>
@@ -21,7 +19,7 @@ public static class MultipleStepSpecialOfferPref
     {
         get
         {
-            if (!Prefs.Has(ConvertedKey)) IsUserConverted = SODatabase.IsPlayerConverted();
+            if (!Stored.Has(ConvertedKey)) IsUserConverted = SODatabase.IsPlayerConverted();
             return Stored.Bool(ConvertedKey);
         }
         set => Stored.Set(ConvertedKey, value);
@@ -32,9 +30,8 @@ public static class MultipleStepSpecialOfferPref
 
     public static void SetWindow(DateTimeOffset begins, DateTimeOffset ends)
     {
-        Prefs.Set(ActiveTimeKey, begins);
-        Prefs.Set(FinishedTimeKey, ends);
-        Prefs.Save();
+        Stored.Set(ActiveTimeKey, begins);
+        Stored.Set(FinishedTimeKey, ends);
     }
 
     public static bool IsPurchased(string sku) => Stored.Bool(SkuKey + sku);
@@ -44,6 +41,6 @@ public static class MultipleStepSpecialOfferPref
     public static void ClearAll()
     {
         var campaign = MultipleStepCampaign.Current;
-        foreach (var step in campaign.ConvertedModels.Concat(campaign.NonConvertedModels)) Prefs.Delete(SkuKey + step.marketSku);
+        foreach (var step in campaign.ConvertedModels.Concat(campaign.NonConvertedModels)) Stored.Delete(SkuKey + step.marketSku);
     }
 }

@@ -19,9 +19,8 @@ public static class SubscriptionLogic
         public SubscriptionConfig? Config;
     }
 
-    static DateTime Now => Run.Current.Clock.Now.DateTime;
     static SubscriptionConfig Own => LocalizationUtil.LoadSingleConfig<SubscriptionConfig>("SubscriptionCard", nameof(SubscriptionConfig))!;
-    static bool IsClaimedToday => LastUseDate?.Date == Now.Date;
+    static bool IsClaimedToday => LastUseDate?.Date == LocalTime.Now.Date;
 
     public static SubscriptionConfig Config
     {
@@ -42,7 +41,7 @@ public static class SubscriptionLogic
         !CanBeClaim() && Config is { isActive: true, shopItemModel: not null } config && config.startLevel < MainContainer.MetaInventory.LastLevel;
 
     /// <summary>The card runs.</summary>
-    public static bool CanBeClaim() => IsClaimModeActiveAt(Now);
+    public static bool CanBeClaim() => IsClaimModeActiveAt(LocalTime.Now);
 
     /// <summary>Whole days count, from the beginning of the first. A card that is over at that time is put away.</summary>
     static bool IsClaimModeActiveAt(DateTime time)
@@ -63,11 +62,11 @@ public static class SubscriptionLogic
     }
 
     /// <summary>Whole spans of 24 hours since the purchase.</summary>
-    public static int GetTodaysIndex() => CanBeClaim() ? Math.Max(0, (Now - StartDate!.Value).Days) : throw new InvalidOperationException("Subscription is not active");
+    public static int GetTodaysIndex() => CanBeClaim() ? Math.Max(0, (LocalTime.Now - StartDate!.Value).Days) : throw new InvalidOperationException("Subscription is not active");
 
     public static void Activate()
     {
-        (IsActive, StartDate, LastUseDate) = (true, Now, Now);
+        (IsActive, StartDate, LastUseDate) = (true, LocalTime.Now, LocalTime.Now);
         Refill();
     }
 
@@ -82,7 +81,7 @@ public static class SubscriptionLogic
     public static Debt? ClaimDailyRewards()
     {
         if (!CanGetDailyReward()) return null;
-        if (IsClaimModeActiveAt(Now.Date.AddDays(1))) LastUseDate = Now;
+        if (IsClaimModeActiveAt(LocalTime.Now.Date.AddDays(1))) LastUseDate = LocalTime.Now;
         else StartDate = LastUseDate = null;
         Refill();
         return Run.Current.Get<OwedRewards>().Owe(null, GetDailyRewards());

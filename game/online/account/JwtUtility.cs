@@ -13,14 +13,7 @@ public static class JwtUtility
 
     public static void OpenNoInternetPopupAndReInitializeJwt()
     {
-        ShowError(LocalizationTerms.Clan.Error.NoInternet, isOffline: true);
+        ErrorPopup.Show(LocalizationTerms.Clan.Error.NoInternet, isOffline: true);
         if (StartUp is { IsJwtInitializationDone: true, IsJwtSuccessfullyInitialized: false }) StartUp.Setup();
-    }
-
-    public static void ShowError(string message, bool isOffline = false)
-    {
-        var dialog = MainContainer.PopupManager.ShowDialog<ErrorPopup>(ErrorPopup.Path);
-        dialog.IsOffline = isOffline;
-        dialog.SetConfig(message, LocalizationTerms.General.Utils.Error, LocalizationTerms.General.Utils.Confirm);
     }
 }

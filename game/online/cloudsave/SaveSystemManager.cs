@@ -55,7 +55,7 @@ public sealed class SaveSystemManager : Component
     public async Task SignIn()
     {
         if (!IsServerThere() || (socialAuthData ??= await AskWho()) is not { } who) return;
-        if (await Waiting.For(() => Enter(who)) is { } trouble) JwtUtility.ShowError(trouble);
+        if (await Waiting.For(() => Enter(who)) is { } trouble) ErrorPopup.Show(trouble);
     }
 
     async Task<SocialAuthData?> AskWho()
@@ -63,7 +63,7 @@ public sealed class SaveSystemManager : Component
         try { return await Run.Get<SignInService>().SignIn(); }
         catch (SignInException e)
         {
-            JwtUtility.ShowError(e.TextForThePlayer);
+            ErrorPopup.Show(e.TextForThePlayer);
             return null;
         }
     }
@@ -124,7 +124,7 @@ public sealed class SaveSystemManager : Component
         if (!IsServerThere()) return;
         var deleted = await Waiting.For(() => MakersApi.Post<object>("player/delete_user/"));
         if (deleted.IsShowingSuccess()) BeginAnew();
-        else JwtUtility.ShowError(deleted.Refusal ?? LocalizationTerms.SignIn.Failed);
+        else ErrorPopup.Show(deleted.Refusal ?? LocalizationTerms.SignIn.Failed);
     }
 
     /// <summary>As on a fresh installation.</summary>

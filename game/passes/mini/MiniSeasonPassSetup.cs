@@ -2,7 +2,6 @@ using Wemble.Inventory;
 using Wemble.Level;
 using Wemble.Meta;
 using Wemble.Shop;
-using Wemble.Ui;
 using static Wemble.Host.Parts;
 
 namespace Wemble.Passes;

@@ -3,7 +3,7 @@ using Wemble.Meta;
 
 namespace Wemble.Passes;
 
-/// <summary>Gives a chain's prize when the map is at rest: one that fell due while the game ended, or with a late payment.</summary>
+/// <summary>Gives a chain's prize when the map is free: one that fell due while the game ended, or with a late payment.</summary>
 sealed class GardenPrize(Func<bool> isDue, Action give) : Component
 {
     /// <summary>Call it in the frame that earns the prize: the ledger owes it until its scene begins.</summary>
@@ -28,6 +28,6 @@ sealed class GardenPrize(Func<bool> isDue, Action give) : Component
 
     protected override void Frame()
     {
-        if (MedalsOnMap.IsMapFree && isDue()) give();
+        if (MetaContainer.MetaStateModel.IsMapFree && isDue()) give();
     }
 }

@@ -23,16 +23,11 @@ public static class ProgressiveOfferLogic
     internal static bool TakeOwnWindow()
     {
         var window = ProgressiveOfferServerConfig.Get();
-        if (!window.isActive || MainContainer.MetaInventory.LastLevel < Math.Max(LeastLevel, window.minLevel) || !IsStoryFarEnough()) return false;
+        if (!window.isActive || MainContainer.MetaInventory.LastLevel < Math.Max(LeastLevel, window.minLevel)
+            || !Run.Current.Get<TaskStates>().HasFinished(day: 2, task: 2)) return false;
         Model.SetEventConfigs(nameof(ProgressiveOffersName.Van), DateTimeOffset.FromUnixTimeSeconds(window.startTime), DateTimeOffset.FromUnixTimeSeconds(window.endTime));
         Model.SetEventPowerUpsConfigs();
         return true;
-    }
-
-    static bool IsStoryFarEnough()
-    {
-        var story = Run.Current.Get<MetaDataRepository>();
-        return story.GetAvailableDayDataList().ElementAtOrDefault(1)?.Tasks.ElementAtOrDefault(1) is { } task && story.IsTaskFinished(task);
     }
 
     internal static PurchaseModel ToPurchase(ProgressiveOfferCardConfig card) => new(card.MarketSku, card.finalPrice)
@@ -52,8 +47,7 @@ public static class ProgressiveOfferLogic
     {
         var card = StoredJson.Read<ProgressiveOfferCardConfig>(sale.Model.Data)!;
         ProgressiveOfferPrefData.CurrentStage = Math.Max(ProgressiveOfferPrefData.CurrentStage, card.packageValue);
-        SODatabase.NotePurchase(card.packageValue);
-        SODatabase.AddSpecialOfferUserPaidAmountUntilNow(card.finalPrice);
+        SODatabase.NoteOfferBought(card.packageValue, card.finalPrice);
         OlderOfferReports.Taken(sale, card);
         Run.Current.Note("PO consume success: ");
     }

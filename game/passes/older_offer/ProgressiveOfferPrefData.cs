@@ -12,20 +12,20 @@ public static class ProgressiveOfferPrefData
 
     const string GroupKey = "Progressive_Offer_Group", TutorialKey = "Progressive_Offer_Tutorial", SceneKey = "ShownPreEventScenario";
 
-    static Prefs Prefs => Run.Current.Get<Prefs>();
-
     /// <summary>0 to 2; -1: not decided yet.</summary>
     public static int UserGroup
     {
-        get => Stored.Int(GroupKey, -1);
-        set => Stored.Set(GroupKey, value is >= -1 and <= 2 ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "Irregular User Group"));
+        get => Stored.Int(GroupKey, -1) is var group && IsGroup(group) ? group : -1;
+        set => Stored.Set(GroupKey, IsGroup(value) ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "Irregular User Group"));
     }
 
     /// <summary>The last pack that was taken; -1: none.</summary>
     public static int CurrentStage { get => Stored.Int(StageKey, -1); set => Stored.Set(StageKey, Math.Min(value, Finished)); }
 
-    public static bool TutorialSeen { get => Stored.Bool(TutorialKey); set => Prefs.Set(TutorialKey, value ? 1 : 0); }
-    public static bool IsShownPreEventScenario { get => Stored.Bool(SceneKey); set => Prefs.Set(SceneKey, value ? 1 : 0); }
+    public static bool TutorialSeen { get => Stored.Bool(TutorialKey); set => Stored.Set(TutorialKey, value); }
+    public static bool IsShownPreEventScenario { get => Stored.Bool(SceneKey); set => Stored.Set(SceneKey, value); }
+
+    static bool IsGroup(int value) => value is >= -1 and <= 2;
 
     public static void ResetUserGroup() => UserGroup = -1;
     public static int GetCurrentStageOf(ProgressiveOffersName name) => Stored.Int(KeyOf(name), -1);

@@ -41,10 +41,7 @@ public static class SeasonPassLogic
     }
 
     static bool IsAvailable(DateTimeOffset now) =>
-        Config.IsActive && MainContainer.MetaInventory.LastLevel >= Config.ActivisionLevel && HasStoryComeFarEnough() && Config.IsOpenAt(now);
-
-    static bool HasStoryComeFarEnough() => Run.Current.Get<TaskStates>().FindLastDay() is { } day && (day.DayNumber > Config.ActivationDay
-        || day.DayNumber == Config.ActivationDay && day.Tasks.ElementAtOrDefault(Config.ActivationTask - 1) is { } task && Run.Current.Get<MetaDataRepository>().IsTaskFinished(task));
+        Config.IsActive && MainContainer.MetaInventory.LastLevel >= Config.ActivisionLevel && Run.Current.Get<TaskStates>().HasReached(Config.ActivationDay, Config.ActivationTask) && Config.IsOpenAt(now);
 
     public static void StartSeason(DateTimeOffset now)
     {
@@ -76,7 +73,7 @@ public static class SeasonPassLogic
 
     static void TryToGive5ExtraMoveReward()
     {
-        var now = Run.Current.Clock.Now.DateTime;
+        var now = LocalTime.Now;
         if (!SeasonPassPref.IsVIP || !SeasonPassPref.IsVipRewardClaimed(0) || (now - SeasonPassPref.LastTimeGetReward).Days < DaysBetweenCards) return;
         SeasonPassPref.LastTimeGetReward = now;
         MainContainer.MetaInventory.Booster5ExtraMoves++;

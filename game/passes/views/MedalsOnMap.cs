@@ -1,19 +1,15 @@
 using Wemble.Meta;
-using Wemble.Ui;
 
 namespace Wemble.Passes;
 
-/// <summary>Lets the medals of the last levels fly to a pass's icon once the map is at rest. Add it in <see cref="MapSockets.Built"/>.</summary>
+/// <summary>Lets the medals of the last levels fly to a pass's icon once the map is free. Add it in <see cref="MapSockets.Built"/>.</summary>
 /// <param name="iconName">The name of the icon's part.</param>
 /// <param name="fillsBar">The collected medals reach the next step: the pass then opens by itself.</param>
 sealed class MedalsOnMap(Pass pass, string iconName, Func<bool> fillsBar, Action open) : Component
 {
     const double BeforeSeconds = .5;
 
-    static MetaStateModel State => MetaContainer.MetaStateModel;
-
-    public static bool IsMapFree => State is { IsMetaPopupWrapperDone: true, IsCalm: true }
-        && !MainContainer.PopupManager.IsAnyDialogActive() && Spotlight.Shown == null && !MainContainer.LoadingCanvas.IsActive;
+    static bool IsMapFree => MetaContainer.MetaStateModel.IsMapFree;
 
     protected override void Started()
     {

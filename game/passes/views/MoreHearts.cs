@@ -42,7 +42,7 @@ sealed class MoreHearts(int count, Action? then) : Component
         int left = count;
         Component card = null!;
         Object.Find<Box>()!.Add(() => [card = Column(0, Icon("pass-hearts", 190), Text("").Sized(56).Shows(() => left, n => n > 0 ? Digits(n) : ""))
-            .Size(244, 280).On(Run.Get<Pictures>().Of("reward-card")).At(.5f, .5f)]);
+            .Size(244, 280).On("reward-card").At(.5f, .5f)]);
         var fade = card.Object.Add(new Block { Fade = 0 });
         yield return Wait.For(card.Object.Value(0, 1, Fade, alpha => fade.Fade = (float)alpha));
         var counter = Object.FindAllBelow<Counter>().First(one => one.Object.Name == "hearts");

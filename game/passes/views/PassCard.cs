@@ -20,7 +20,7 @@ sealed class PassCard(Pass pass, string picture, string words, Action open) : Vi
             Layers(Icon(picture, 180), Icon("golden-ticket", 130).At(1, 1, 60, 20)),
             Caption(words),
             Button(LocalizationTerms.Meta.Pass.Unlock, open, ButtonLook.Gold).Size(260, 92).Named("unlock"))
-        .Pad(40, 44).On(Run.Get<Pictures>().Of("panel-super")).Wide(Width);
+        .Pad(40, 44).On("panel-super").Wide(Width);
 
     protected override void Frame()
     {

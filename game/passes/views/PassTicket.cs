@@ -15,7 +15,7 @@ sealed class PassTicket(Pass pass, Action open) : View
     protected override Component Build() => Layers(
         offer = Button(Row(10, Icon("golden-ticket", 92), Text(Words.GoldenTicket).OneLine()), open, ButtonLook.Gold).Pad(22, 0).Size(Width, Height).Named("ticket"),
         owned = Row(14, Icon("golden-ticket", 96), Text(Words.Yours).Sized(40).OneLine().Grow(), Icon("icon-check", 64))
-            .Pad(16, 0, 6, 4).Size(340, 72).On(Run.Get<Pictures>().Of("capsule"))).Size(Width, Height);
+            .Pad(16, 0, 6, 4).Size(340, 72).On("capsule")).Size(Width, Height);
 
     /// <summary>The answer to a tap on a locked gift.</summary>
     public void DrawAttention()

@@ -25,5 +25,5 @@ public sealed class SeasonPassRewardItemPopup : BasePopup
             Layers(Rays(520).At(.5f, .5f), picture()).Size(320, 320),
             Text(words).Sized(Theme.Heading),
             Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(300).Named("go on"))
-        .Pad(70, 60).Wide(776).On(Run.Get<Pictures>().Of("panel")).Holding(CloseButton(CloseSelf).At(1, 0, 30, -30));
+        .Pad(70, 60).Wide(776).On("panel").Holding(CloseButton(CloseSelf).At(1, 0, 30, -30));
 }

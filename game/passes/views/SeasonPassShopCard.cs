@@ -20,7 +20,7 @@ sealed class SeasonPassShopCard(Pass pass, string title, IEnumerable<string> gue
                 Row(-10, Icon("golden-ticket", 220), IsNarrow ? null : Row(-24, Each(guests, guest => Icon(guest, 128)))).Grow(),
                 isOwned ? Row(12, Icon("icon-check", 64), Bright(Words.Yours, 44, Look.Super.Lip)).High(84)
                     : Button(Words.Unlock, open, ButtonLook.Gold).Size(280, 84).Named("golden ticket"))
-            .Pad(28, 24, 28, 34).On(Run.Get<Pictures>().Of("shop-card-night")).Fill();
+            .Pad(28, 24, 28, 34).On("shop-card-night").Fill();
     }
 
     protected override void Frame()

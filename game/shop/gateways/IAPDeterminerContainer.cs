@@ -17,6 +17,12 @@ sealed class IAPDeterminerContainer : Component
 
     protected override void Started() => TakeUpOpenOrders();
 
+    protected override void Frame()
+    {
+        if (MainContainer.PurchaseHandler is { LateSales: { Count: > 0 } late }) Run.Get<SecondNews>().Tell(late);
+        else Run.Get<OrderJournal>().ForgetTold();
+    }
+
     protected override void Focused(bool now)
     {
         Returns.TellFocused(now);

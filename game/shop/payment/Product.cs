@@ -1,9 +1,10 @@
 namespace Wemble.Shop;
 
 /// <summary>An entry of the one list that the builder gathers from all sellers' Sells.json.</summary>
-sealed record Product(string sku, string name, int price, string picture)
+/// <param name="name">A term, or words as they stand; <c>{0}</c> is the count.</param>
+sealed record Product(string sku, string name, int price, string picture, int count = 0)
 {
-    public string Title => Words(name);
+    public string Title => Words(name).Replace("{0}", Ui.Kit.Digits(count), StringComparison.Ordinal);
     public string Icon => PictureOrCoin(picture);
 
     public static Product Of(string sku) =>

@@ -74,9 +74,18 @@ sealed class PurchaseRun(Run run, PaymentController controller, OpenOrders order
         // A return link proves nothing: only a verified receipt is kept.
         if (!await journal.MarkConsuming(order, store.AskingConsumes ? null : payment.PurchaseReceiptData)) return null;
         controller.Note("Starting Consume");
-        if (!await store.ConsumeInternal(order)) return Fail(PaymentProcessError.ConsumeFailed);
+        var state = await store.ConsumeInternal(order);
+        if (state == OrderState.Closed) return Cancel(order);
+        if (state != OrderState.Paid) return Fail(PaymentProcessError.ConsumeFailed);
         controller.Note("Calling On Success Delegate");
         return journal.Settle(order);
+    }
+
+    Sale? Cancel(Order order)
+    {
+        journal.Drop(order);
+        Error = PurchaseError.PurchaseFailed;
+        return Fail(PaymentProcessError.UserCancelled);
     }
 
     Sale? Fail(PaymentProcessError error)

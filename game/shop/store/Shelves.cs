@@ -20,7 +20,7 @@ static class Shelves
         bool scrolls = shelves.Count > InSight;
         var column = Column(scrolls ? -Closer : 0, Each(shelves, cards => Shelf(width, cards))).Pad(0, scrolls ? 34 : 48, 0, 12);
         Component goods = scrolls ? Scroll(column).Size(width, Height) : column.At(.5f, 0);
-        return Layers(Tiles(width - 2 * Rim).At(.5f, 0, 0, Rim), goods).Size(width, Height).On(Run.Current.Get<Pictures>().Of("shop-alcove"));
+        return Layers(Tiles(width - 2 * Rim).At(.5f, 0, 0, Rim), goods).Size(width, Height).On("shop-alcove");
     }
 
     /// <summary>No shelf with one lonely card.</summary>
@@ -38,7 +38,7 @@ static class Shelves
     }
 
     static Component Shelf(float width, Component[] cards) => Layers(
-        Space(width + 8, 96).On(Run.Current.Get<Pictures>().Of("shop-shelf")).At(.5f, 0, 0, ShopItem_V2.Height - 14),
+        Space(width + 8, 96).On("shop-shelf").At(.5f, 0, 0, ShopItem_V2.Height - 14),
         Row(cards.Length > 3 ? 28 : 20, cards).High(ShopItem_V2.Height).At(.5f, 0)).Size(width, ShelfHeight);
 
     static void Appear(Component card, double after)

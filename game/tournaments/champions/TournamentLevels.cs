@@ -1,4 +1,5 @@
 using Wemble.Level;
+using Wemble.Meta;
 
 namespace Wemble.Tournaments;
 
@@ -44,6 +45,16 @@ public static class TournamentLevels
     {
         (panel.IsFromEndTournament, panel.OwnDifficulty) = (true, GetCurrentLevelDifficulty());
         panel.SetCurrentLevel(GetCurrentRealLevelNumber());
+    }
+
+    /// <summary>Closes all dialogs, and opens the panel before the contest's next level.</summary>
+    public static LevelStartPanelManager ShowLevelStart()
+    {
+        MainContainer.PopupManager.RemoveAllDialogs();
+        var panel = MainContainer.PopupManager.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
+        panel.OnPlay = MetaContainer.MetaGameController!.LoadLevelScene;
+        Offer(panel);
+        return panel;
     }
 
     /// <summary>A board may come more than once.</summary>

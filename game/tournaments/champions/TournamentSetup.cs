@@ -1,7 +1,6 @@
 using Wemble.Board;
 using Wemble.Level;
 using Wemble.Meta;
-using Wemble.Ui;
 
 namespace Wemble.Tournaments;
 

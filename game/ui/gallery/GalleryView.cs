@@ -51,7 +51,7 @@ sealed class GalleryView : View
             Field(600, "", Say("نام باغ تو", "Your garden's name")),
             Row(30, Enumerable.Range(0, 3).Select(i => (Component)Text(Digits(i * 7 + 3))).ToArray()).Inset(),
             Dots(5, () => page),
-            List()).Pad(40, 44, 40, 48).Wide(830).On(Run.Get<Pictures>().Of("panel")),
+            List()).Pad(40, 44, 40, 48).Wide(830).On("panel"),
         Tabs(tab, open => { tab = open; Rebuild(); }, Say("تنظیمات", "Settings"), Say("خبرها", "News"), Say("درباره", "About")).At(0, 0, 44, -104));
 
     static Component Setting(string picture, string name, bool on) =>
@@ -75,5 +75,5 @@ sealed class GalleryView : View
     static Component Level(Look look, string name, ButtonLook play) => Column(16,
         Row(24, Icon("crate-1", 64), Text(Digits(14))).Inset(look),
         Button(Say("بزن بریم", "Let's go"), () => { }, play).High(88))
-        .Pad(40, 56, 40, 40).Wide(330).On(Run.Current.Get<Pictures>().Of("panel" + look.Ending)).Holding(Plaque(look, name, 84).At(.5f, 0, 0, -42));
+        .Pad(40, 56, 40, 40).Wide(330).On("panel" + look.Ending).Holding(Plaque(look, name, 84).At(.5f, 0, 0, -42));
 }

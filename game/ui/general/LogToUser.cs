@@ -24,7 +24,7 @@ public sealed class LogToUser : MessagePopup
     {
         label = Message(description);
         if (hasConfirmButton) return Mishap(label, Confirm, close: null);
-        var panel = Column(Theme.Gap, Icon("video", 150), label).Pad(70, 60).On(Run.Get<Pictures>().Of("panel"));
+        var panel = Column(Theme.Gap, Icon("video", 150), label).Pad(70, 60).On("panel");
         panel.Holding(CloseButton(CloseSelf).At(1, 0, 30, -30));
         // The second click of a double click would end the wait that the first has begun.
         if (loading != null) return panel;

@@ -15,12 +15,16 @@ public sealed class PurchaseFeedback : MessagePopup
     public Action? OnCloseClicked { get; set; }
     public Action? OnAfterCloseClicked { get; set; }
 
+    public static void ShowFailure(string words) => Show(Failure, words);
+
     /// <summary>Its button only closes it.</summary>
-    public static void ShowFailure(string words)
+    /// <param name="closed">However that came.</param>
+    public static PurchaseFeedback Show(string pictureName, string words, Action? closed = null)
     {
         var feedback = MainContainer.PopupManager.ShowDialog<PurchaseFeedback>(Path);
-        feedback.Config(Failure, words);
-        feedback.OnButtonClicked = feedback.CloseSelf;
+        feedback.Config(pictureName, words);
+        (feedback.OnButtonClicked, feedback.OnAfterCloseClicked) = (feedback.CloseSelf, closed);
+        return feedback;
     }
 
     /// <param name="pictureName">Such as <see cref="Success"/> or <see cref="Failure"/>.</param>
@@ -46,7 +50,7 @@ public sealed class PurchaseFeedback : MessagePopup
         Icon(icon, 140 * iconScale),
         Message(text),
         Button(LocalizationTerms.General.Utils.Ok, Clicked).AtLeast(300))
-        .Pad(70, 60).On(Run.Get<Pictures>().Of("panel")).Holding(CloseButton(CloseSelf).At(1, 0, 30, -30));
+        .Pad(70, 60).On("panel").Holding(CloseButton(CloseSelf).At(1, 0, 30, -30));
 
     /// <summary>At once, without animation.</summary>
     public override void CloseSelf()

@@ -10,7 +10,7 @@ public static partial class Kit
     /// <param name="done">Enter was pressed.</param>
     public static Field Field(float width, string text, string hint, Action<string>? done = null)
     {
-        var field = Part("field", new Field(text, hint)).Pad(32, 0).Size(width, 86).On(Picture("text-field"));
+        var field = Part("field", new Field(text, hint)).Pad(32, 0).Size(width, 86).On("text-field");
         if (done != null) field.Done += done;
         return field;
     }
@@ -20,7 +20,7 @@ public static partial class Kit
     public static Component CopyLine(string words, string copied, float width)
     {
         var line = Text(words).Sized(34).OneLine().To(Side.Start);
-        return Row(16, line.Grow(), IconButton("icon-copy", () => Copy(line, copied), size: 74)).Pad(32, 8, 14, 8).Size(width, 96).On(Picture("text-field"));
+        return Row(16, line.Grow(), IconButton("icon-copy", () => Copy(line, copied), size: 74)).Pad(32, 8, 14, 8).Size(width, 96).On("text-field");
     }
 
     static void Copy(Label line, string copied)
@@ -39,7 +39,7 @@ public static partial class Kit
         for (int i = 0; i < tabs.Length; i++)
         {
             int index = i;
-            tabs[i] = Layers(Text(names[i]).Sized(38).OneLine()).Pad(20, 0).Size(218, 82).On(Picture("tab")).Tap(() => opened(index)).Down().Named(names[i]);
+            tabs[i] = Layers(Text(names[i]).Sized(38).OneLine()).Pad(20, 0).Size(218, 82).On("tab").Tap(() => opened(index)).Down().Named(names[i]);
         }
         return Part("tabs", new TabRow(tabs, open)).Holding(Row(14, tabs));
     }

@@ -14,25 +14,25 @@ public static partial class Kit
     /// </summary>
     /// <param name="close">Null: no cross.</param>
     public static LayersBox Panel(Look look, string title, Action? close, params ReadOnlySpan<Component?> parts) => Layers(
-        Column(Theme.Gap, parts).Pad(54, 104, 54, 48).On(Picture("panel" + look.Ending)).Fill().Named("panel"),
+        Column(Theme.Gap, parts).Pad(54, 104, 54, 48).On("panel" + look.Ending).Fill().Named("panel"),
         Layers(Plaque(look, title)).Pad(CornerRoom, 0).At(.5f, 0, 0, -66),
         close == null ? null : CloseButton(close, look).At(1, 0, 18, -30)).Wide(776);
 
     /// <summary>The coloured plate that bears a title.</summary>
     public static Component Plaque(Look look, string title, float height = 132) =>
         Layers(Bright(title, height * .56f, look.Lip)).Pad(height * .5f, 0, height * .5f, height * .07f)
-            .High(height).AtLeast(height * 4.2f).On(Picture("panel-header" + look.Ending)).Named("plaque");
+            .High(height).AtLeast(height * 4.2f).On("panel-header" + look.Ending).Named("plaque");
 
     /// <summary>A panel with several pages, their tabs on its upper edge.</summary>
     public static LayersBox TabbedPanel(TabRow tabs, Action? close, params ReadOnlySpan<Component?> page) => Layers(
-        Column(Theme.Gap, page).Pad(54, 58, 54, 48).On(Picture("panel")).Fill().Named("panel"),
+        Column(Theme.Gap, page).Pad(54, 58, 54, 48).On("panel").Fill().Named("panel"),
         tabs.At(0, 0, 50, -104),
         close == null ? null : CloseButton(close).At(1, 0, 32, -58)).Wide(1076);
 
     /// <summary>The band across a victory, wider than the panel below it.</summary>
     public static Component Ribbon(string words, float width, string picture = "ribbon", float height = 150) =>
         Layers(Bright(words, height * .56f, Lip(picture))).Pad(height * .7f, 0, height * .7f, height * .13f)
-            .Size(width, height).On(Picture(picture)).Named("ribbon");
+            .Size(width, height).On(picture).Named("ribbon");
 
     static SKColor Lip(string ribbon) => ribbon switch
     {
@@ -43,10 +43,16 @@ public static partial class Kit
 
     /// <summary>Lies on a sunken plate, as targets and gifts do.</summary>
     public static T Inset<T>(this T part, Look? look = null) where T : Component =>
-        part.On(Picture("panel-inset" + look?.Ending)).Pad(32, Theme.Inner);
+        part.On("panel-inset" + look?.Ending).Pad(32, Theme.Inner);
 
     /// <summary>One step of an explanation: pictures, and words below them.</summary>
     public static Component StepCard(Component pictures, Component words, float width) => Column(8, pictures, words).Inset().Pad(0, Theme.Inner).Wide(width);
+
+    /// <summary>Between two pictures: from one to the next, the way of reading.</summary>
+    public static Sprite Onward(float size) => Icon(Mirrored("hint-arrow-right", "hint-arrow-left"), size);
+
+    /// <summary>The game's name, as the player's language writes it.</summary>
+    public static Sprite Logo(float? size = null) => Icon(TranslationUtil.IsPersian() ? "logo-fa" : "logo-en", size);
 
     /// <summary>What a person says.</summary>
     public static Component Bubble(string words, Tail tail = Tail.None, float width = 0)
@@ -58,7 +64,7 @@ public static partial class Kit
 
     public static Component Bubble(Component inside, Tail tail = Tail.None)
     {
-        var bubble = Layers(inside).Pad(44, 30, 44, 42).On(Picture("speech-bubble")).Named("bubble");
+        var bubble = Layers(inside).Pad(44, 30, 44, 42).On("speech-bubble").Named("bubble");
         return tail == Tail.None ? bubble : bubble.Holding(TailOf(tail));
     }
 

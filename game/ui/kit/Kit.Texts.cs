@@ -28,6 +28,4 @@ public static partial class Kit
         (label.IsOutside, label.MostLines) = (true, lines);
         return label;
     }
-
-    static Picture Picture(string name) => Run.Current.Get<Pictures>().Of(name);
 }

@@ -27,7 +27,7 @@ public static partial class Kit
     /// <summary>A few words on a small capsule: <c>Strip(Countdown(() => ends - Clock.Utc))</c>.</summary>
     public static Component Strip(Label words, float width = 144, float height = 42, float? size = null) =>
         Layers(words.Sized(size ?? height * .79f).OneLine()).Pad(height * .3f, 0, height * .3f, height * .08f)
-            .Size(width, height).On(Picture("capsule")).Named("strip");
+            .Size(width, height).On("capsule").Named("strip");
 
     /// <summary>How long something lasts: a countdown on a capsule, with a clock at its start.</summary>
     public static Component ClockStrip(Label countdown, float width = 250, float height = 56) =>

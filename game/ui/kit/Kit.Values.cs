@@ -18,7 +18,7 @@ public static partial class Kit
                 number.Fill(),
                 icon.At(0, .5f, -14),
                 plus == null ? null : PlusButton(plus).At(1, .5f, 14))
-            .Pad(64, 0, plus == null ? 32 : 52, 6).Size(256, 64).On(Picture("capsule"));
+            .Pad(64, 0, plus == null ? 32 : 52, 6).Size(256, 64).On("capsule");
     }
 
     /// <summary>With commas for thousands, in the digits of the language.</summary>
@@ -28,8 +28,8 @@ public static partial class Kit
     /// <param name="share">0 to 1.</param>
     public static ProgressBar Bar(float width, Func<float> share, Func<string>? words = null, float height = 50)
     {
-        var fill = Layers().On(Picture("progress-fill")).At(0, .5f, 0, -height * .027f);
-        var bar = Part("bar", new ProgressBar(fill, share)).Holding(fill).Size(width, height).On(Picture("progress-track"));
+        var fill = Layers().On("progress-fill").At(0, .5f, 0, -height * .027f);
+        var bar = Part("bar", new ProgressBar(fill, share)).Holding(fill).Size(width, height).On("progress-track");
         return words == null ? bar : bar.Holding(Bright("", height * .62f, Theme.Ink).Shows(words, w => w));
     }
 
@@ -37,8 +37,11 @@ public static partial class Kit
     public static Component Badge(Func<int> count, string picture = "badge-red", float size = 50)
     {
         var number = Bright("", size * .56f, default).Shows(count, Digits);
-        return Part("badge", new Badge(count)).Holding(number).Pad(6, 0, 6, size * .06f).Size(size, size).On(Picture(picture));
+        return Part("badge", new Badge(count)).Holding(number).Pad(6, 0, 6, size * .06f).Size(size, size).On(picture);
     }
+
+    /// <summary>It is taken, placed or chosen.</summary>
+    public static LayersBox Tick(float size) => Layers(Icon("badge-green", size), Icon("icon-check", size * .65f));
 
     public static Toggle Toggle(bool on, Action<bool> changed)
     {
@@ -51,10 +54,10 @@ public static partial class Kit
     /// <param name="value">0 to 1.</param>
     public static Slider Slider(float width, float value, Action<float> changed)
     {
-        var fill = Layers().On(Picture("slider-fill")).High(25).At(0, .5f, 0, -1);
+        var fill = Layers().On("slider-fill").High(25).At(0, .5f, 0, -1);
         var knob = Icon("slider-knob", 64);
         var slider = Part("slider", new Slider(value, fill, knob))
-            .Holding(Layers().On(Picture("slider-track")).Size(width, 37), fill, knob).Size(width, 64);
+            .Holding(Layers().On("slider-track").Size(width, 37), fill, knob).Size(width, 64);
         slider.Changed += changed;
         return slider;
     }

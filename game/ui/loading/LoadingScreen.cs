@@ -57,7 +57,7 @@ sealed class LoadingScreen : View
     Component Sign(Scene scene, string framePicture)
     {
         frame = Icon(framePicture).Cover();
-        var sign = Layers(Icon(scene.Hint), Text(scene.Words()).Sized(46).Wide(740).OneLine().At(.5f, 0, 0, 574)).Size(860, 716);
+        var sign = Layers(Icon("hint-sign"), Icon(scene.Hint), Text(scene.Words()).Sized(46).Wide(740).OneLine().At(.5f, 0, 0, 574)).Size(860, 716);
         sign.Object.Add(new Swinging(SwingSeconds));
         if (!IsReady)
         {
@@ -74,7 +74,7 @@ sealed class LoadingScreen : View
         return Layers(
             Part("scenery", new Scenery(scene.Picture, scene.Cast)).Cover(),
             leaves.Fill(),
-            Icon(TranslationUtil.IsPersian() ? "logo-fa" : "logo-en").At(.5f, 0, 0, 210),
+            Logo().At(.5f, 0, 0, 210),
             WordsBelow()).Fill();
     }
 

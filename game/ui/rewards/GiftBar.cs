@@ -54,15 +54,16 @@ public sealed class GiftBar : Component
     /// <summary>Its picture, to let a gift dialog's box come from there.</summary>
     public Component FaceOf(BarGift gift) => stops.First(stop => ReferenceEquals(stop.Gift, gift)).Face;
 
+    /// <summary>How far along the bar a gift stands: the last one on its end, not beyond it.</summary>
+    public static float Along(float share, float width, float height) => Math.Min(share * width, width - height * .6f);
+
     Component Stand(BarGift gift, float width, float height)
     {
         var face = gift.Face?.Invoke() ?? Icon(gift.Picture, gift.Size);
         var holder = Layers(face);
-        var tick = Layers(Icon("badge-green", 46), Icon("icon-check", 30)).At(1, 1, 14, 10);
+        var tick = Tick(46).At(1, 1, 14, 10);
         var place = Layers(holder, tick, gift.Caption == null ? null : Caption(gift.Caption).Sized(28).OneLine().At(.5f, 1, 0, 38));
-        // The last one stands on the bar's end, not beyond it.
-        float along = Math.Min(gift.Share * width, width - height * .6f);
-        place.Size(gift.Size, gift.Size).At(0, .5f, along - gift.Size / 2, -gift.Size * .08f).Named($"gift {stops.Count + 1}");
+        place.Size(gift.Size, gift.Size).At(0, .5f, Along(gift.Share, width, height) - gift.Size / 2, -gift.Size * .08f).Named($"gift {stops.Count + 1}");
         var stop = new Stop(gift, place, face, holder.Object.Add(new Block()), tick);
         stops.Add(stop);
         return place.Tap(() => Tapped(stop));

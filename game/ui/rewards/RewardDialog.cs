@@ -131,7 +131,7 @@ public abstract class RewardDialog : BasePopup
     Component Card(RewardItem item)
     {
         var cell = Column(4, InventoryReward.Picture(item, PictureSize).Size(PictureSize, PictureSize), InventoryReward.AmountLabel(item, 52).Wide(CardWidth - 44))
-            .Pad(0, 12, 0, 14).Size(CardWidth, CardHeight).On(Run.Get<Pictures>().Of("reward-card"));
+            .Pad(0, 12, 0, 14).Size(CardWidth, CardHeight).On("reward-card");
         cell.Object.Scale = stage == Stage.Open ? Vector3.One : default;
         row.Add((item, cell));
         return cell;

@@ -33,7 +33,7 @@ public sealed class TableRow
     {
         above = ZoneLine("zone-down", aboveWords);
         below = ZoneLine("zone-up", belowWords);
-        plates = [.. ((string[])["row-plain", "row-up", "row-down", "row-own"]).Select(picture => Space(width, Height).On(Picture(picture)))];
+        plates = [.. ((string[])["row-plain", "row-up", "row-down", "row-own"]).Select(picture => Space(width, Height).On(picture))];
         prizePlace = Layers(prize).Size(PrizeSize, PrizeSize).Tap(() => prizeTapped?.Invoke(line!)).Named("prize");
         plate = Layers([.. plates, Cells().Size(width, Height)]).Tap(() => line?.Tapped?.Invoke()).Named("line");
         Body = Column(0, above, plate, below).Down(0);

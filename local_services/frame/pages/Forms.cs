@@ -19,6 +19,10 @@ sealed class Forms(World world)
         }
     }
 
+    public static PageRefusal IsOld => new(403, "Server/PageIsOld");
+
+    public bool Take(Request request) => Take(request.Field(FieldName));
+
     public bool Take(string? value)
     {
         lock (open) return value != null && open.RemoveAll(known => World.AreSame(known, value)) > 0;

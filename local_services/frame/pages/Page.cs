@@ -10,6 +10,7 @@ sealed class Page(World world, string language = "fa")
                box-shadow: 0 10px 0 #1c7f86, 0 24px 40px #0004 }
         h1 { margin: -38px auto 20px; padding: 6px 36px; width: fit-content; background: #e8506a; color: #fff; border-radius: 22px; font-size: 30px;
              box-shadow: 0 6px 0 #a82c4c }
+        span[lang] { display: block }
         .inset { padding: 14px; background: #f5e1c1; border-radius: 20px }
         small { color: #8a5a4e }
         form { display: inline-block; margin: 12px 6px 0 }
@@ -25,10 +26,21 @@ sealed class Page(World world, string language = "fa")
 
     public string Term(string term) => world.Content.Term(term, Language);
 
-    public Reply Show(string title, Html body, int status = 200)
+    /// <summary>For a page that doesn't know its reader: each language in a line of its own.</summary>
+    public static Html Both(string persian, string english) => Html.Of($"""<span lang="fa" dir="rtl">{persian}</span><span lang="en" dir="ltr">{english}</span>""");
+    public Html Both(string term) => Both(world.Content.Term(term, "fa"), world.Content.Term(term, "en"));
+
+    /// <summary>In both languages: a browser need not offer to translate it.</summary>
+    /// <param name="title">A term.</param>
+    public Reply ShowBoth(string title, Html body, int status = 200) =>
+        Show($"{world.Content.Term(title, "fa")} · {world.Content.Term(title, "en")}", Both(title), body, status, Html.Of($"""<meta name="google" content="notranslate">"""));
+
+    public Reply Show(string title, Html body, int status = 200) => Show(title, Html.Of($"{title}"), body, status, Html.Of($""));
+
+    Reply Show(string title, Html heading, Html body, int status, Html hints)
     {
-        var head = Html.Of($"""<html lang="{Language}" dir="{(Language == "fa" ? "rtl" : "ltr")}"><meta charset="utf-8"><title>{title}</title>""");
-        string page = $"""<!doctype html>{head}<meta name="viewport" content="width=device-width"><style>{Style}</style>{Html.Of($"<main><h1>{title}</h1>{body}</main>")}</html>""";
+        var head = Html.Of($"""<html lang="{Language}" dir="{(Language == "fa" ? "rtl" : "ltr")}"><meta charset="utf-8"><title>{title}</title>{hints}""");
+        string page = $"""<!doctype html>{head}<meta name="viewport" content="width=device-width"><style>{Style}</style>{Html.Of($"<main><h1>{heading}</h1>{body}</main>")}</html>""";
         return Reply.OfText(page, "text/html", status) with
         {
             Headers =
@@ -40,7 +52,7 @@ sealed class Page(World world, string language = "fa")
     }
 
     /// <summary>A button that posts these fields to a page, once. Read them by <see cref="Request.Field"/>.</summary>
-    public Html Button(string label, string path, (string Name, string Value)[] fields, bool isQuiet = false)
+    public Html Button(Html label, string path, (string Name, string Value)[] fields, bool isQuiet = false)
     {
         var hidden = fields.Append((Name: Forms.FieldName, Value: world.Forms.Issue())).Append((Name: "lang", Value: Language))
             .Select(field => Html.Of($"""<input type="hidden" name="{field.Name}" value="{field.Value}">"""));

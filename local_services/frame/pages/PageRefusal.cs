@@ -3,7 +3,9 @@ namespace Wemble.LocalServices;
 /// <summary>A refusal that a person reads in the browser, in both languages.</summary>
 sealed class PageRefusal(int status, string term) : Refusal(status, term)
 {
-    public override Reply ToReply(World world) => new Page(world).Show(
-        world.Content.Term("General/Utils/Error"),
-        Html.Of($"""<p>{world.Content.Term(Message)}</p><p dir="ltr">{world.Content.Term(Message, "en")}</p>"""), Status);
+    public override Reply ToReply(World world)
+    {
+        var page = new Page(world);
+        return page.ShowBoth("General/Utils/Error", Html.Of($"<p>{page.Both(Message)}</p>"), Status);
+    }
 }

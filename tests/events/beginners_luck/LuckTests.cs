@@ -1,7 +1,5 @@
 using Wemble.Events;
-using Wemble.Level;
 using Wemble.Tests.Level;
-using Wemble.Ui;
 
 namespace Wemble.Tests.Events;
 
@@ -27,6 +25,14 @@ public sealed class LuckTests : IDisposable
         var win = Luck.OnWin(9, DifficultyUi.Difficult)!;
         Assert.Equal((0, 2, 3), (win.Chest, win.MedalsBefore, win.MedalsAfter));
         Assert.Equal((50, 1, 1), (MainContainer.OwedRewards.Left(RewardType.Coin), BeginnersLuckPrefs.CurrentMilestone, Luck.MedalCount));
+    }
+
+    [Fact]
+    public void ADamagedChestIsTheFirst()
+    {
+        Begin(chest: 0, medals: 0);
+        Stored.Set("beginnersLuckCurrentMilestone", -1);
+        Assert.Equal(0, Luck.OnWin(9, DifficultyUi.Normal)?.Chest);
     }
 
     [Fact]

@@ -3,7 +3,6 @@ using Wemble.Events;
 using Wemble.Level;
 using Wemble.Map;
 using Wemble.Meta;
-using Wemble.Shop;
 using Wemble.Stage;
 using Wemble.Tests.Meta;
 using Wemble.Ui;

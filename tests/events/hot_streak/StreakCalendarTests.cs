@@ -1,5 +1,4 @@
 using Wemble.Events;
-using Wemble.Level;
 using Wemble.Meta;
 using Wemble.Tests.Level;
 

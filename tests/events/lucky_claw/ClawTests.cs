@@ -1,6 +1,5 @@
 using Wemble.Events;
 using Wemble.Map;
-using Wemble.Meta;
 using Wemble.Shop;
 using Wemble.Stage;
 using Wemble.Tests.Level;

@@ -1,7 +1,5 @@
-using Wemble.AdsAnalytics;
 using Wemble.Events;
 using Wemble.Shop;
-using Wemble.Stage;
 using Wemble.Tests.Meta;
 using Wemble.Ui;
 

@@ -1,11 +1,9 @@
 using Wemble.Events;
-using Wemble.LiveOps;
 using Wemble.LocalServices;
 using Wemble.Map;
 using Wemble.Meta;
 using Wemble.Stage;
 using Wemble.Tests.Meta;
-using Wemble.Ui;
 
 namespace Wemble.Tests.Events;
 

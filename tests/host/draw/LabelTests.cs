@@ -25,11 +25,11 @@ public class LabelTests
         Assert.True(NewLabel(run, "<color=what>a</color>").Room.X > NewLabel(run, "a").Room.X * 3);
     }
 
-    static byte[] Drawn(string text, float width)
+    static byte[] Drawn(string text, float width, Side side = Side.Middle)
     {
         using var run = new Run(new() { Strict = true });
         var canvas = Canvas.InFrontOf(new SceneObject("camera", run.Root).Add<Camera>());
-        new SceneObject("label", canvas.Object).Add(new Label { Text = text, Size = 80, Width = width, Colour = SkiaSharp.SKColors.Red });
+        new SceneObject("label", canvas.Object).Add(new Label { Text = text, Size = 80, Width = width, Side = side, Colour = SkiaSharp.SKColors.Red });
         run.Step();
         return run.TakePicture();
     }
@@ -37,13 +37,15 @@ public class LabelTests
     [Fact]
     public void ALineBreakLeavesNoMark() => Assert.Equal(Drawn("Hello there", 260), Drawn("Hello\nthere", 260));
 
-    [Fact]
-    public void NoWordIsLeftAloneUnderACentredLine()
+    [Theory]
+    [InlineData("tea tea tea tea tea", "tea tea tea tea\ntea tea", Side.Middle)]
+    [InlineData("tea tea tea tea tea", "tea tea tea tea\ntea tea", Side.Start)]
+    [InlineData("tea tea tea", "tea tea tea\ntea tea\ntea tea", Side.Middle)]
+    public void NoWordIsLeftAloneInTheLastLine(string widest, string lines, Side side)
     {
         using var run = new Run(new() { Strict = true });
-        float roomForFive = NewLabel(run, "tea tea tea tea tea").Room.X * 2 + 20;
-        Assert.NotEqual(Drawn("tea tea tea tea tea\ntea", roomForFive), Drawn("tea tea tea tea tea tea", roomForFive));
-        Assert.Equal(Drawn("tea tea tea tea\ntea tea", roomForFive), Drawn("tea tea tea tea tea tea", roomForFive));
+        float room = NewLabel(run, widest).Room.X * 2 + 20;
+        Assert.Equal(Drawn(lines, room, side), Drawn(lines.Replace('\n', ' '), room, side));
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using Wemble.AdsAnalytics;
 using Wemble.Level;
 using Wemble.Ui;
 

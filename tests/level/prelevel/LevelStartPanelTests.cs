@@ -1,4 +1,3 @@
-using Wemble.AdsAnalytics;
 using Wemble.Board;
 using Wemble.Inventory;
 using Wemble.Level;

@@ -1,8 +1,6 @@
 using System.Numerics;
-using Wemble.Map;
 using Wemble.Meta;
 using Wemble.Stage;
-using Wemble.Ui;
 using static Wemble.Tests.Meta.Theatre;
 
 namespace Wemble.Tests.Meta;

@@ -1,4 +1,3 @@
-using Wemble.Inventory;
 using Wemble.Meta;
 using Wemble.Ui;
 using static Wemble.Tests.Meta.StoryMap;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Wemble.Map;
 using Wemble.Meta;
-using static Wemble.Tests.Meta.TownScene;
 
 namespace Wemble.Tests.Meta;
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
@@ -6,16 +7,16 @@ using static Wemble.ContentBuilder.DataFile;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Gathers the one list of what is sold for money. A seller's Sells.json says where its own files keep sku, price, name and picture:
-/// <c>{key}</c> stands for that member of any object in the files of its folder.
+/// Gathers the one list of what is sold for money. A seller's Sells.json says where its own files keep sku, price, name, picture and count:
+/// <c>{key}</c> stands for that member of any object in the files of its folder, <c>{list.0.key}</c> for one further inside.
 /// </summary>
 sealed partial class ProductStep : IBuildStep
 {
     public const string FileName = "Sells.json";
 
-    [GeneratedRegex(@"\{(\w+)\}")] private static partial Regex Hole();
+    [GeneratedRegex(@"\{([\w.]+)\}")] private static partial Regex Hole();
 
-    sealed record Product(string sku, string name, int price, string picture);
+    sealed record Product(string sku, string name, int price, string picture, int count);
 
     public void Build(Workshop shop)
     {
@@ -33,7 +34,8 @@ sealed partial class ProductStep : IBuildStep
     static void Gather(Workshop shop, string file, JsonObject form, JsonObject entry, SortedDictionary<string, Product> products)
     {
         if (Filled(form["sku"], entry) is not { Length: > 0 } sku || !double.TryParse(Filled(form["price"], entry), out double price)) return;
-        var product = new Product(sku, Filled(form["name"], entry) ?? sku, (int)price, Filled(form["picture"], entry) ?? "");
+        var product = new Product(sku, Filled(form["name"], entry) ?? sku, (int)price, Filled(form["picture"], entry) ?? "",
+            int.TryParse(Filled(form["count"], entry), out int count) ? count : 0);
         if (!products.TryAdd(sku, product) && products[sku].price != product.price)
             shop.Mistake(file, 1, $"'{sku}' costs {product.price} here and {products[sku].price} elsewhere: give it one price, or this product a sku of its own");
         if (entry["is_bundle"]?.GetValueKind() == JsonValueKind.True && product.picture.StartsWith("shop-bundle", StringComparison.Ordinal) && shop.Files("pictures", product.picture + ".svg") is [])
@@ -46,8 +48,15 @@ sealed partial class ProductStep : IBuildStep
 
     /// <summary>Null where the entry lacks a member that the form names.</summary>
     static string? Filled(JsonNode? form, JsonObject entry) =>
-        form?.ToString() is { } text && Hole().Matches(text).All(hole => entry[hole.Groups[1].Value] is JsonValue)
-            ? Hole().Replace(text, hole => entry[hole.Groups[1].Value]!.ToString()) : null;
+        form?.ToString() is { } text && Hole().Matches(text).All(hole => Inside(entry, hole.Groups[1].Value) is JsonValue)
+            ? Hole().Replace(text, hole => Inside(entry, hole.Groups[1].Value)!.ToString()) : null;
+
+    static JsonNode? Inside(JsonNode? node, string path) => path.Split('.').Aggregate(node, (part, key) => part switch
+    {
+        JsonObject members => members[key],
+        JsonArray list => list.ElementAtOrDefault(int.Parse(key, CultureInfo.InvariantCulture)),
+        _ => null,
+    });
 
     static IEnumerable<JsonObject> Objects(JsonNode? node) => node switch
     {

@@ -45,6 +45,9 @@ sealed class PuppetScript(string name)
     public string Name { get; } = name;
     public Vector2 Anchor { get; set; }
     public PartSheet Sheet { get; set; } = null!;
+
+    /// <summary>The group of the pictures that it is cut out of; null when it has only a drawing of its own.</summary>
+    public string? CutFrom { get; set; }
     public List<ScriptBone> Bones { get; } = [];
     public List<ScriptSkin> Skins { get; } = [new("", "")];
 
@@ -57,4 +60,27 @@ sealed class PuppetScript(string name)
     public string Resting { get; set; } = "";
 
     public int Bone(string name) => Bones.FindIndex(b => b.Name == name);
+
+    /// <summary>Makes it known, if it is new.</summary>
+    public int NumberOf(string look)
+    {
+        if (!Looks.Contains(look)) Looks.Add(look);
+        return Looks.IndexOf(look);
+    }
+
+    /// <summary>-1, and a mistake: there is none.</summary>
+    public int FindBone(string name, Line line, Workshop shop)
+    {
+        int bone = Bone(name);
+        if (bone < 0) line.Wrong(shop, $"there is no bone '{name}'{Near.Offer(name, Bones.Select(b => b.Name))}");
+        return bone;
+    }
+
+    /// <summary>0, and a mistake: the bone has no such picture.</summary>
+    public int FindLook(int bone, string look, Line line, Workshop shop)
+    {
+        bool isDrawn = look is "" or "none" || Bones[bone].Parts.Exists(p => p.Looks.ContainsKey(look) || p.Looks.Keys.Any(k => k.StartsWith(look + ".")));
+        if (!isDrawn) line.Wrong(shop, $"'{Bones[bone].Name}' has no picture '{look}'; it has {string.Join(", ", Bones[bone].Parts.SelectMany(p => p.Looks.Keys).Where(k => k.Length > 0).Append("none").Distinct())}");
+        return isDrawn ? NumberOf(look) : 0;
+    }
 }

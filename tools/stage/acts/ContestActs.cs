@@ -45,7 +45,7 @@ static class ContestActs
     static void NewLevels(Run run, Options options)
     {
         PassLastLevel(run, options);
-        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart(isFromTutorial: false);
+        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();
     }
 
     [Act("champions-start")]

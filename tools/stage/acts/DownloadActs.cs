@@ -24,6 +24,6 @@ static class DownloadActs
         run.World().Faults.Add(new("/levels") { IsUnreachable = true });
         ABTestRepository.ForceLevelConfigs.Save($$"""{"fdl":[{{MainContainer.MetaInventory.LastLevel}}]}""");
         Acts.OpenMap(run);
-        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart(isFromTutorial: false);
+        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();
     }
 }

@@ -1,5 +1,4 @@
 using Wemble.Meta;
-using Wemble.Ui;
 using static Wemble.Host.Parts;
 
 namespace Wemble.Stage;

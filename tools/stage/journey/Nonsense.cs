@@ -1,7 +1,6 @@
 using System.Reflection;
 using System.Text.RegularExpressions;
 using Wemble.DevTools;
-using Wemble.Ui;
 
 namespace Wemble.Stage;
 

@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Wemble.Ui;
 
 namespace Wemble.Stage;
 

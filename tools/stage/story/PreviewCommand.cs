@@ -1,6 +1,5 @@
 using Wemble.DevTools;
 using Wemble.Meta;
-using Wemble.Ui;
 
 namespace Wemble.Stage;
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Wemble.DevTools;
 using Wemble.Meta;
-using Wemble.Ui;
 
 namespace Wemble.Stage;
 

@@ -1,6 +1,5 @@
 using Wemble.Clan;
 using Wemble.Online;
-using Wemble.Ui;
 
 namespace Wemble.Stage;
 

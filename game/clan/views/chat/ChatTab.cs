@@ -24,7 +24,7 @@ sealed class ChatTab(Team team) : View
         var messages = new ClanContentController<Message>(refresher, () => Client.Models.Chat, list.Show).Around(list, LocalizationTerms.Clan.Chat.Empty);
         return ClanParts.Page(
             Column(Theme.Inner,
-                messages.On(ClanParts.Picture("panel-inset")).Size(ClanParts.MainWidth, ListHeight),
+                messages.On("panel-inset").Size(ClanParts.MainWidth, ListHeight),
                 Row(Theme.Inner, ClanList.RefreshButton(refresher, LineHeight), line, Button(LocalizationTerms.Clan.Chat.Send, Send, ButtonLook.Secondary).Size(200, LineHeight).Named("send"))),
             ClanParts.OwnCloth(team),
             TimerButton.Make(asked: ShowNewest));

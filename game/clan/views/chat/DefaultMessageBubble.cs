@@ -20,7 +20,7 @@ sealed class DefaultMessageBubble(Message message) : ChatBubble(message)
         var words = Outside(ClanWords.WithoutEmojis(Message.Text), MostLines).Spoken().Sized(34).To(Side.Start);
         string plate = IsOwn ? "chat-mine" : "chat-theirs";
         var tail = Icon(plate + (IsOwn == TranslationUtil.IsRTL() ? "-left" : "-right")).At(IsOwn ? 1 : 0, 0, IsOwn ? 24 : -24, 22);
-        var bubble = Column(0, Row(12, name, time).To(Side.Start), words, tail).Pad(30, 12, 30, 22).On(ClanParts.Picture(plate)).Named("words");
+        var bubble = Column(0, Row(12, name, time).To(Side.Start), words, tail).Pad(30, 12, 30, 22).On(plate).Named("words");
         // A row offers its part all that is left: the empty end keeps a long text from the edge, and has room for the button.
         var line = WithFace(IsOwn ? bubble : bubble.Tap(OfferReport), IsOwn ? null : beside = Layers());
         return IsOwn ? line.Pad(ClanParts.MainWidth - Widest - 40, 0, 0, 0) : line.Pad(0, 0, ClanParts.MainWidth - Widest - 150, 0);

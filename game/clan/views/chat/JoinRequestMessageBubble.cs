@@ -15,7 +15,7 @@ sealed class JoinRequestMessageBubble(Message message, Action refresh) : ChatBub
         accept = Button(LocalizationTerms.Clan.Chat.Accept, () => Answer(Client.JoinRequests.Accept, Refresh), ButtonLook.Secondary).Pad(20, 0).Size(210, 88).Named("accept");
         var level = ClanParts.Cell(Icon("mark-level", 50), Text(Digits(Message.Sender.Level)), 170).To(Side.Start);
         return WithFace(Row(14, Column(2, Wish(LocalizationTerms.Clan.Chat.WantsToJoin, ButtonLook.Gold.Lip), level).Wide(520), reject, accept)
-            .Pad(26, 12, 24, 22).On(ClanParts.Picture("chat-join")));
+            .Pad(26, 12, 24, 22).On("chat-join"));
     }
 
     void Refresh()

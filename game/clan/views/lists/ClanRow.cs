@@ -32,7 +32,7 @@ sealed class ClanRow
         kick = TouchDetector.Hiding(Button(LocalizationTerms.Clan.Tabs.MyTeamMemberRow.RemoveButton, () => line?.Kick?.Invoke(), ButtonLook.Danger).Size(200, 76).Named("kick"));
         var names = Layers(Row(12, name, leaf, leader, team).To(Side.Start)).Grow();
         Plate = Row(14, rank, face, badge, names, kick, Row(CellGap, cells[0].Part, cells[1].Part), leadsOn)
-            .Pad(18, 0, EndPad, 8).Size(ClanParts.MainWidth, height).On(ClanParts.Picture("row-team-light")).Tap(Tap).Down(0).Named("line");
+            .Pad(18, 0, EndPad, 8).Size(ClanParts.MainWidth, height).On("row-team-light").Tap(Tap).Down(0).Named("line");
         Part = Layers(Plate);
     }
 

@@ -12,6 +12,8 @@ public sealed class BeginnersLuckInfo : BeginnersLuckPopup
     const int MostRows = 3;
     const float RowWidth = 980, RoomForRewards = 500;
 
+    public static void Show() => MainContainer.PopupManager.ShowDialog<BeginnersLuckInfo>(Path);
+
     protected override Component Build() => WithHazelnut(Panel(Look.Normal, LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title, CloseSelf,
     [
         Caption(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Description).OneLine(),

@@ -16,7 +16,7 @@ sealed class BeginnersLuckLevelStart(LevelStartPanelManager panel) : EventSectio
 
     BeginnersLuckLogic Luck => Run.Get<BeginnersLuckLogic>();
 
-    protected override Component Build() => Section(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title, ShowInfo,
+    protected override Component Build() => Section(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title, BeginnersLuckInfo.Show,
         LatinCountdown(() => TimeUtil.ConvertToTextFormat(Luck.TimeLeft), () => !Luck.IsActive, () => Object.Active = false),
         Part("luck-chest", new LuckChest(BeginnersLuckPrefs.CurrentMilestone, Luck.MedalCount, size: 240)),
         (BeginnersLuckPrefs.LastLevelAttempt.Attempts > 0 ? Lock() : Medals()).High(160));
@@ -26,8 +26,6 @@ sealed class BeginnersLuckLevelStart(LevelStartPanelManager panel) : EventSectio
 
     Component Medals() =>
         Row(Theme.Inner, medal = Icon("luck-medal", 110), Text(StartPanel.Difficulty == DifficultyUi.Normal ? "x1" : "x2").Sized(60).OneLine()).Named("medals");
-
-    static void ShowInfo() => MainContainer.PopupManager.ShowDialog<BeginnersLuckInfo>(BeginnersLuckInfo.Path);
 
     protected override void Started()
     {

@@ -14,9 +14,6 @@ sealed class LuckChest(int index, int medals, float size) : View
 
     public Figure Figure { get; private set; } = null!;
 
-    /// <summary>A gift comes out of here once the chest has opened.</summary>
-    public Component Mouth { get; private set; } = null!;
-
     /// <summary>The bar has this many steps from its first medal to its last.</summary>
     int Steps => index switch { 0 => 2, 1 => 4, _ => 9 };
 
@@ -29,8 +26,7 @@ sealed class LuckChest(int index, int medals, float size) : View
         int capacity = Run.Get<BeginnersLuckLogic>().Config.milestones[index].medalCount;
         Figure = Parts.Figure("luck-chest", size, "idle");
         Figure.Puppet.Skin = $"{LookOf(index)}";
-        Mouth = Space(size * .2f, size * .2f);
-        return Column(8, Layers(Figure, Mouth),
+        return Column(8, Figure,
             Bar(size * 1.3f, () => Math.Min(1, (float)shown / (Steps + 1)), () => $"{Digits((int)Math.Round(shown))}/{Digits(capacity)}", height: size * .23f));
     }
 

@@ -17,7 +17,7 @@ static class DecorationCard
     {
         bool isPlaced = Fair.Prefs.HasItemPlacedIndex(index), isAffordable = Fair.CanPlace(index);
         var thing = Icon(step.iconPath, ThingSize).At(.5f, .5f, 0, -30);
-        Component foot = isPlaced ? Layers(Icon("badge-green", 52), Icon("icon-check", 34)) : Price($"{step.amount}", 40);
+        Component foot = isPlaced ? Tick(52) : Price($"{step.amount}", 40);
         var card = Layers(Icon(isAffordable ? "fair-card-ready" : "fair-card", Height), thing, foot.High(52).At(.5f, 1, 0, -14)).Size(Width, Height).Named($"card {index + 1}");
         if (isAffordable) Beckon(thing.Object);
         return isPlaced ? card : card.Tap(() => OnCardClicked(index, step));
@@ -44,7 +44,7 @@ static class DecorationCard
     static bool ShouldShowButtons() => Preview.HasPlayed;
 
     static Component PreviewPanel(DecorationStep step) =>
-        Row(Theme.Gap, Icon(step.iconPath, 124), Price(Digits(step.amount), 58)).Pad(44, 20, 44, 28).On(Run.Current.Get<Pictures>().Of("panel"));
+        Row(Theme.Gap, Icon(step.iconPath, 124), Price(Digits(step.amount), 58)).Pad(44, 20, 44, 28).On("panel");
 
     static void ClaimCard(int index)
     {

@@ -45,17 +45,8 @@ public sealed class DecorationEventInfoPopup : BasePopup
     /// <summary>Who thinks better of it comes back to the stall.</summary>
     static void GoToLevel()
     {
-        var popups = MainContainer.PopupManager;
-        if (MainContainer.MetaInventory.LastLevel > Run.Current.Get<MetaDataRepository>().MaxLevel) OfferTournamentLevel(popups);
-        else MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart(isFromTutorial: false);
-        if (popups.Top is LevelStartPanelManager panel) panel.OnClose += DecorationEventMainPopup.Show;
-    }
-
-    static void OfferTournamentLevel(PopupManager popups)
-    {
-        popups.RemoveAllDialogs();
-        var panel = popups.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
-        panel.OnPlay = MetaContainer.MetaGameController!.LoadLevelScene;
-        TournamentLevels.Offer(panel);
+        if (MainContainer.MetaInventory.LastLevel > Run.Current.Get<MetaDataRepository>().MaxLevel) TournamentLevels.ShowLevelStart();
+        else MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();
+        if (MainContainer.PopupManager.Top is LevelStartPanelManager panel) panel.OnClose += DecorationEventMainPopup.Show;
     }
 }

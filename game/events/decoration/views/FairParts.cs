@@ -45,7 +45,7 @@ static class FairParts
     public static LayersBox Stall(string title, float width, Action close, params ReadOnlySpan<Component?> parts)
     {
         float scale = width / PanelWidth;
-        var panel = Column(Theme.Gap, parts).Pad(60, AwningReach * scale + 44, 60, 44).On(Run.Current.Get<Pictures>().Of("panel")).Fill().Named("panel");
+        var panel = Column(Theme.Gap, parts).Pad(60, AwningReach * scale + 44, 60, 44).On("panel").Fill().Named("panel");
         return Layers(
             panel,
             Icon("fair-awning", AwningWidth * scale).Size(AwningWidth * scale, AwningHeight * scale).At(.5f, 0, 0, -AwningAbove * scale),

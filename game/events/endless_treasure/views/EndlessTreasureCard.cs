@@ -34,7 +34,7 @@ sealed class EndlessTreasureCard(Treasure treasure, Action<EndlessTreasureCard> 
         carpet.Tint = ColourAt(place);
         button = (treasure.IsFree ? Button(LocalizationTerms.General.Utils.Free, Tap) : Prices.Button(treasure.Sku, treasure.Price, Tap))
             .Pad(20, 0).Size(264, 96).At(.5f, 1, 0, -72).Named("locked");
-        accepted = Layers(Icon("badge-green", 120), Icon("icon-check", 80)).At(.5f, 1, 0, -60);
+        accepted = Tick(120).At(.5f, 1, 0, -60);
         accepted.Object.Active = false;
         veil = Plate(SKColors.Black, 10).Size(Width - 24, Height - 64);
         veil.Alpha = Veil;

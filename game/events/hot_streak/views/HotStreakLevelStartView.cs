@@ -1,7 +1,6 @@
 using Wemble.Level;
 using Wemble.Meta;
 using Wemble.Ui;
-using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;

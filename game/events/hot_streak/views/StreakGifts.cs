@@ -1,5 +1,4 @@
 using Wemble.Board;
-using Wemble.Level;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 

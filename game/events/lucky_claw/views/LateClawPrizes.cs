@@ -8,11 +8,8 @@ sealed class LateClawPrizes(LuckyClawLogic claw) : Component
 {
     protected override void Frame()
     {
-        if (claw.Unshown.Count == 0 || MainContainer.PopupManager.IsAnyDialogActive() || !IsMapFree) return;
+        if (claw.Unshown.Count == 0 || !MetaContainer.MetaStateModel.IsMapFree) return;
         // The start of the game may have paid it.
-        if (claw.Unshown.Dequeue() is { Prize.IsPaid: false } late)
-            GiftUnpackerPopup.Show(late.Prize, skin: late.Skin);
+        if (claw.Unshown.Dequeue() is { Prize.IsPaid: false } late) GiftUnpackerPopup.Show(late.Prize, skin: late.Skin);
     }
-
-    static bool IsMapFree => MetaContainer.MetaGameController is { IsMapInitialized: true } && MetaContainer.MetaHudPanel is { IsShown: true };
 }

@@ -1,4 +1,3 @@
-using Wemble.Inventory;
 using Wemble.Shop;
 using Wemble.Ui;
 using static Wemble.Host.Parts;

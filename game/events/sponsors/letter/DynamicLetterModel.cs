@@ -1,5 +1,3 @@
-using Wemble.Tournaments;
-
 namespace Wemble.Events;
 
 /// <summary>A neighbour's letter, as the server sends it. SAVE: the names.</summary>

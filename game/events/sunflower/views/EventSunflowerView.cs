@@ -1,4 +1,3 @@
-using Wemble.Level;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -18,6 +17,9 @@ sealed class EventSunflowerView(int wins, float height) : View
 
     /// <summary>The wins that each gift takes stand beside it.</summary>
     public bool HasNumbers { get; init; } = true;
+
+    /// <summary>As the ladybird has counted them.</summary>
+    public int Wins => wins;
 
     float Scale => height / DrawnHeight;
     float Width => HasNumbers ? NumbersAt + 40 : GiftsAt + 110;
@@ -40,7 +42,7 @@ sealed class EventSunflowerView(int wins, float height) : View
 
     Component Mark(SunflowerGift gift)
     {
-        var done = Layers(Icon("badge-green", 70 * Scale), Icon("icon-check", 44 * Scale));
+        var done = Tick(70 * Scale);
         if (wins >= gift.Wins) return done;
         var mark = Layers(done, boxes[gift] = Icon(gift.Picture, (110 + 14 * gift.Step) * Scale)).Named(gift.Colour);
         return mark.Tap(() => ShowGiftTip(mark, gift));

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
 

@@ -21,25 +21,24 @@ sealed class DailyBar : View
 
     protected override Component Build()
     {
-        Share = (float)claims / DailyRewardData.Round;
+        Share = ShareAt(claims);
         foreach (var box in DailyRewardConfig.Current.ProgressRewards) boxes[box.Day] = OnTheBar(box);
         bar = GiftBar.Make(BarWidth, () => Share, boxes.Values, height: BarHeight, glides: false).Holding(Each(boxes.Keys, DaySign));
-        return Layers(bar.At(.5f, .5f, 0, -12)).Size(1600, 156).On(Run.Get<Pictures>().Of("panel"));
+        return Layers(bar.At(.5f, .5f, 0, -12)).Size(1600, 156).On("panel");
     }
 
     BarGift OnTheBar(DailyRewardProgressItem box)
     {
         bool isGiven = DailyRewardData.IsProgressDailyRewardGiven(box.Day);
         string skin = Draw(box.Items.Length < BigFrom ? smallSkins : bigSkins);
-        return new((float)box.Day / DailyRewardData.Round, box.Items, () => isGiven) { Face = () => Box(skin) };
+        return new(ShareAt(box.Day), box.Items, () => isGiven) { Face = () => Box(skin) };
     }
 
-    static Component DaySign(int day)
-    {
-        float along = Math.Min(BarWidth * day / DailyRewardData.Round, BarWidth - BarHeight * .6f);
-        return Layers(Icon("badge-gold", SignSize), Text(Digits(day)).Sized(34).OneLine().Pad(0, 0, 0, 4)).Size(SignSize, SignSize)
-            .At(0, 1, along - SignSize / 2, SignSize - 8);
-    }
+    static Component DaySign(int day) =>
+        Layers(Icon("badge-gold", SignSize), Text(Digits(day)).Sized(34).OneLine().Pad(0, 0, 0, 4)).Size(SignSize, SignSize)
+            .At(0, 1, GiftBar.Along(ShareAt(day), BarWidth, BarHeight) - SignSize / 2, SignSize - 8);
+
+    static float ShareAt(int claims) => (float)claims / DailyRewardData.Round;
 
     /// <summary>Neighbours differ as long as there are skins left.</summary>
     string Draw(List<string> skins)
@@ -57,7 +56,7 @@ sealed class DailyBar : View
     }
 
     public void MoveOn(DailyRewardProgressItem? reached) =>
-        Object.Value(Share, (claims + 1.0) / DailyRewardData.Round, MoveSeconds, share => Share = (float)share).With(Ease.InOutQuad).OnEnd(() =>
+        Object.Value(Share, ShareAt(claims + 1), MoveSeconds, share => Share = (float)share).With(Ease.InOutQuad).OnEnd(() =>
         {
             if (reached != null) bar.Hop(boxes[reached.Day]);
         });

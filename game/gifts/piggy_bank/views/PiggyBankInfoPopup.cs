@@ -18,7 +18,7 @@ public sealed class PiggyBankInfoPopup : BasePopup
         Speech(LocalizationTerms.Meta.Popup.PiggyBank.Info.Countdown).Sized(32).Coloured(Theme.SoftInk),
         Button(LocalizationTerms.Meta.Popup.PiggyBank.Info.Skip, CloseSelf).AtLeast(300).Named("go on")).Wide(1300);
 
-    static Component Step(string picture, string words) => Column(8, Icon(picture, 210), Text(words).Sized(32).Size(240, 84)).Inset().Pad(18, 20);
+    static Component Step(string picture, string words) => StepCard(Icon(picture, 210), Text(words).Sized(32).Size(240, 84), 276);
 
     /// <summary>In one pass: the new mark may be the old capacity.</summary>
     static string Description()

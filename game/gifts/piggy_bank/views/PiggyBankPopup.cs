@@ -80,7 +80,7 @@ public sealed class PiggyBankPopup : BasePopup
         float mark = BarWidth * Share(step.MidCoin);
         return Layers(
             Bar(BarWidth, () => Share(shown), height: BarHeight),
-            (IsReady ? Layers(Icon("badge-green", 62), Icon("icon-check", 40)) : Layers(Icon("pot-mark", MarkSize))).Size(MarkSize, MarkSize).At(0, 0, mark - MarkSize / 2, -MarkSize),
+            (IsReady ? Tick(62) : Layers(Icon("pot-mark", MarkSize))).Size(MarkSize, MarkSize).At(0, 0, mark - MarkSize / 2, -MarkSize),
             Number(step.MidCoin, mark), Number(step.FullCoin, BarWidth - 50));
     }
 

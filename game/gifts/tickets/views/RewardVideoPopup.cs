@@ -62,7 +62,7 @@ public sealed class RewardVideoPopup : BasePopup
     Component Place(int number)
     {
         var ticket = Layers(Icon(number < Cinema.Tickets ? "film-ticket" : "film-ticket-empty", TicketSize));
-        if (number < Cinema.Tickets) ticket.Holding(Layers(Icon("badge-green", 60), Icon("icon-check", 36)).At(1, 1, 0, 0));
+        if (number < Cinema.Tickets) ticket.Holding(Tick(60).At(1, 1));
         if (number == Cinema.Tickets - 1 && number >= Cinema.TicketsSeen) newTicket = ticket;
         return Column(4, ticket.High(150), Row(8, Icon("coin", 48), Amount(Digits(TicketCoins), 40)));
     }

@@ -1,5 +1,4 @@
 using Wemble.Meta;
-using Wemble.Ui;
 
 namespace Wemble.Gifts;
 

@@ -22,7 +22,7 @@ public sealed record LoseNotice(string Words, Func<Component> Things)
     /// <summary>The next try would bring fewer.</summary>
     public static LoseNotice Fewer(string words, string picture, int now, int then) => new(words, () => Row(22,
         Icon(picture, Size), Number(Digits(now)),
-        Icon(Run.Current.Get<Reading>().RightToLeft ? "hint-arrow-left" : "hint-arrow-right", 64),
+        Onward(64),
         Number(Digits(then)).Coloured(ButtonLook.Danger.Lip)));
 
     /// <summary>Null while it holds nothing.</summary>

@@ -131,7 +131,7 @@ public sealed class WinPopup : BasePopup
 
     Component Card(string title, bool waitsForTap, Component content, float width = CardWidth, float height = CardHeight) => Layers(
         Column(Theme.Gap, content, waitsForTap ? Button(LocalizationTerms.General.Utils.Continue, Tapped).Size(472, 136) : null)
-            .Pad(50, 100, 50, 44).On(Run.Get<Pictures>().Of("panel")).Size(width, height),
+            .Pad(50, 100, 50, 44).On("panel").Size(width, height),
         Ribbon(title, RibbonWidth, level.DifficultyUi == DifficultyUi.Super ? "ribbon-purple" : "ribbon").At(.5f, 0, 0, -60));
 
     Component Reward() => Column(Theme.Gap,

@@ -67,7 +67,7 @@ public sealed class DecorateCanvasBehavior : BasePopup
     RowBox Lesson() => Row(Theme.Gap,
             Icon("icon-change", 100), Speech(LocalizationTerms.OlderItems.Lesson).Sized(36).Wide(760),
             Button(LocalizationTerms.General.Utils.Ok, EndLesson).High(96).Named("understood"))
-        .Pad(56, 36).On(Run.Get<Pictures>().Of("panel"));
+        .Pad(56, 36).On("panel");
 
     void EndLesson()
     {

@@ -14,7 +14,7 @@ sealed class InboxMessageTab : View, IInboxMessageTab
     protected override Component Build() => Layers(
         Layers(Scroll(rows = Column(Theme.Inner).Fill()).Fill()).Pad(Theme.Inner, Theme.Inner).Fill(),
         empty = Column(Theme.Gap, Figure("mr-stamp", 440, "idle"), Heading(LocalizationTerms.Tasks.NoMessages).Sized(54)))
-        .On(Run.Get<Pictures>().Of("panel-inset")).Fill();
+        .On("panel-inset").Fill();
 
     protected override void Started()
     {

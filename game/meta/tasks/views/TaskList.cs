@@ -1,6 +1,4 @@
-using System.Numerics;
 using SkiaSharp;
-using Wemble.AdsAnalytics;
 using Wemble.Inventory;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
@@ -36,7 +34,7 @@ public sealed class TaskList(Busy locker) : View
         var day = Run.Get<TaskStates>().FindLastDay() ?? new() { DayNumber = store.GetCurrentDay() };
         progress = new(Run, day);
         header = Part("day", new DayHeader(day, progress));
-        window = Layers(Contents()).On(Run.Get<Pictures>().Of("panel-inset")).Size(Width, WindowHeight).Named("window");
+        window = Layers(Contents()).On("panel-inset").Size(Width, WindowHeight).Named("window");
         return Column(Height - WindowHeight - DayHeader.Height, header.Size(Width, DayHeader.Height), window);
     }
 

@@ -40,19 +40,17 @@ public sealed class LookBar : View
     {
         slots.Clear();
         name = Bright("", 46, Look.Normal.Lip);
-        plaque = Layers(name).Pad(44, 0, 44, 6).High(84).AtLeast(320).On(Picture("panel-header"));
+        plaque = Layers(name).Pad(44, 0, 44, 6).High(84).AtLeast(320).On("panel-header");
         confirm = Round("icon-check", Confirmed).Named("confirm");
         var row = Row(30,
             Cancelled == null ? Space(RoundButton) : Round("icon-cross", Cancelled).Named("cancel"),
             Row(26, Each(Looks.Index(), look => SlotOf(look.Index, look.Item))),
             Layers(confirm).Size(RoundButton, RoundButton));
         // The panel takes what misses a button: a thing behind it would be chosen instead.
-        var panel = Layers(row.Pad(44, 50, 44, 34).On(Picture("panel")).Tap(() => { }), plaque.At(.5f, 0, 0, -50));
+        var panel = Layers(row.Pad(44, 50, 44, 34).On("panel").Tap(() => { }), plaque.At(.5f, 0, 0, -50));
         Dress();
         return Layers(panel.At(.5f, 1, 0, -18)).Fill();
     }
-
-    static Picture Picture(string picture) => Run.Current.Get<Pictures>().Of(picture);
 
     static Button Round(string picture, Action tapped) =>
         Button(Space(), tapped, new(picture, Theme.White, default)).Pad(0, 0).Size(RoundButton, RoundButton);

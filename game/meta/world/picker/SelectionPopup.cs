@@ -45,10 +45,8 @@ public sealed class SelectionPopup : BasePopup
 
     internal static bool TakeFirstTime()
     {
-        var prefs = Run.Current.Get<Prefs>();
-        if (prefs.Int(FlashedKey, 0) == 1) return false;
-        prefs.Set(FlashedKey, 1);
-        prefs.Save();
+        if (Stored.Bool(FlashedKey)) return false;
+        Stored.Set(FlashedKey, true);
         return true;
     }
 

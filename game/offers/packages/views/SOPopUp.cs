@@ -58,7 +58,7 @@ public abstract class SOPopUp : BasePopup
                 Things().Size(Words, above == null ? 420 : 370), Price()).At(1, 1, -58, -52),
             Ribbon(Product.Words(Model.name), 860, ribbon).At(.5f, 0, 0, -92),
             (Seal = Part("discount", new DiscountBadge(Model.discount))).At(0, 0, -50, above == null ? -16 : 70),
-            CloseButton(CloseSelf).At(1, 0, 18, -30)).Size(PanelWidth, 846).On(Run.Get<Pictures>().Of("panel"));
+            CloseButton(CloseSelf).At(1, 0, 18, -30)).Size(PanelWidth, 846).On("panel");
         return Layers(Back.At(1, 1, -60, -56), seller).Size(1840, Theme.ScreenHeight);
     }
 
@@ -94,7 +94,7 @@ public abstract class SOPopUp : BasePopup
         int above = InUpperRow(things.Length);
         float size = things.Length > 3 ? 104 : things.Length > 2 ? 128 : 170;
         return Layers(Column(Theme.Inner, above > 0 ? ThingRow(things[..above], size, above > 2 ? 32 : 64) : null, ThingRow(things[above..], size, things.Length - above > 2 ? 12 : 64)))
-            .On(Run.Get<Pictures>().Of("panel-inset"));
+            .On("panel-inset");
     }
 
     static Component ThingRow(RewardItem[] things, float size, float gap) => Row(gap, Each(things, thing =>
@@ -107,7 +107,7 @@ public abstract class SOPopUp : BasePopup
         Strike = Icon("price-strike", 150);
         // The tag's hole is on the left in both languages.
         float aside = Run.Get<Reading>().RightToLeft ? -14 : 14;
-        OldPrice = Layers(Layers(Text(Digits((int)Model.price)).Sized(40).OneLine().Wide(150), Strike).At(.5f, .5f, aside, -3)).Size(230, 84).On(Run.Get<Pictures>().Of("price-tag"));
+        OldPrice = Layers(Layers(Text(Digits((int)Model.price)).Sized(40).OneLine().Wide(150), Strike).At(.5f, .5f, aside, -3)).Size(230, 84).On("price-tag");
         OldPrice.Object.Angle = 4;
         return Layers(Button(NewPrice, Buy).Wide(Words).Down().Named("buy"), OldPrice.At(.5f, 0)).High(190);
     }

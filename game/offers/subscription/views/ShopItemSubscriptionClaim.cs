@@ -19,9 +19,9 @@ sealed class ShopItemSubscriptionClaim : ShopItem_V2
     /// <param name="newDay">Told at midnight.</param>
     public static Button Resting(Action newDay)
     {
-        var today = Run.Current.Clock.Now.Date;
+        var today = LocalTime.Now.Date;
         var left = Countdown(() => $"{LocalizationTerms.Shop.Subscription.Claimed} ({Extentions.GetRemainingTime(UntilTomorrow)})",
-            () => Run.Current.Clock.Now.Date != today, newDay);
+            () => LocalTime.Now.Date != today, newDay);
         left.Object.Value(1, 1.08, .5, size => left.Object.Scale = new(UntilTomorrow.TotalMinutes <= 1 ? (float)size : 1)).Loop(-1, yoyo: true);
         var button = Button(left, () => { }).Pad(20, 0).Named("resting");
         button.Usable = false;

@@ -1,5 +1,4 @@
 using Wemble.Shop;
-using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Offers.SubscriptionParts;
 using static Wemble.Ui.Kit;

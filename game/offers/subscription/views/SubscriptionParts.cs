@@ -11,7 +11,7 @@ static class SubscriptionParts
 {
     public static readonly SkiaSharp.SKColor Gold = new(0xFFFFD95A), Night = new(0xFF151A5E);
 
-    public static Picture Sky => Run.Current.Get<Pictures>().Of("shop-card-night");
+    public const string Sky = "shop-card-night";
 
     /// <summary>Coins and minutes of hearts side by side.</summary>
     public static Component Amounts(int coins, int minutes, float size, bool isOnSky = true)

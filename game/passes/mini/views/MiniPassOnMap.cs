@@ -3,7 +3,7 @@ using Wemble.Ui;
 
 namespace Wemble.Passes;
 
-/// <summary>Lets the pass end on time, and brings its first and its last dialog when the map is at rest.</summary>
+/// <summary>Lets the pass end on time, and brings its first and its last dialog when the map is free.</summary>
 sealed class MiniPassOnMap(MiniSeasonPassContainer pass) : Component
 {
     protected override void Frame()
@@ -11,7 +11,7 @@ sealed class MiniPassOnMap(MiniSeasonPassContainer pass) : Component
         if (pass.IsOver && pass.IsCurrentlyActivated) CloseItsDialogs();
         pass.Tick();
         bool isIntroDue = pass.IsCurrentlyActivated && !pass.Progress.isIntroShown;
-        if (!(pass.IsClaimDue || isIntroDue) || !MedalsOnMap.IsMapFree) return;
+        if (!(pass.IsClaimDue || isIntroDue) || !MetaContainer.MetaStateModel.IsMapFree) return;
         var greeting = pass.IsClaimDue ? PopupName.MiniSeasonPassClaimPopup : PopupName.MiniSeasonPassIntroPopup;
         pass.IsClaimDue = false;
         MetaContainer.MetaPopupWrapper!.AddPopupForced($"{greeting}");

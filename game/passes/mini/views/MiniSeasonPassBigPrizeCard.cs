@@ -23,9 +23,10 @@ sealed class MiniSeasonPassBigPrizeCard(MiniSeasonPassContainer pass, Func<int> 
         string words = shown.IsPremium
             ? LocalizationTerms.Meta.Pass.MegaPrizeAgain.Replace("{0}", Digits(pass.Definition.BigPrizeCardModel.pointsNeededToUnlock)) : LocalizationTerms.Meta.Pass.MegaPrizeLocked;
         return Layers(
-            Column(10, plate, Text(LocalizationTerms.Meta.Pass.MegaPrize).Sized(42).OneLine(), Layers(Caption(words).Sized(28)).High(84), Way().Pad(16, 0).Size(220, 76))
-                .Pad(28, 46, 28, 40).Size(Width, Height).On(Run.Get<Pictures>().Of("panel-super")),
-            shown.Stack == 0 ? null : Layers(Bright($"x{Digits(shown.Stack)}", 38, default)).Pad(6, 0, 6, 4).Size(76, 76).On(Run.Get<Pictures>().Of("badge-red")).At(1, 0, -20, 30),
+            Column(10, plate, Text(LocalizationTerms.Meta.Pass.MegaPrize).Sized(42).OneLine(), Layers(Caption(words).Sized(28)).High(84),
+                    BigPrizeSigns.Way(shown.IsPremium, shown.Stack, MiniSeasonPassPremiumPopup.Open, claim).Pad(16, 0).Size(220, 76))
+                .Pad(28, 46, 28, 40).Size(Width, Height).On("panel-super"),
+            BigPrizeSigns.Stack(shown.Stack)?.At(1, 0, -20, 30),
             shown.IsPremium ? null : Icon("lock", 64).At(0, 0, 28, 40),
             Preview());
     }
@@ -44,14 +45,6 @@ sealed class MiniSeasonPassBigPrizeCard(MiniSeasonPassContainer pass, Func<int> 
         preview.StopMotion();
         preview.Scale = new(.4f, .4f, 1);
         preview.Sequence().Then(preview.ScaleTo(1, PopSeconds).With(Ease.OutBack)).Pause(PreviewSeconds).Then(preview.ScaleTo(0, PopSeconds)).OnEnd(() => preview.Active = false);
-    }
-
-    Button Way()
-    {
-        if (!shown.IsPremium) return Button(LocalizationTerms.Meta.Pass.Unlock, MiniSeasonPassPremiumPopup.Open, ButtonLook.Gold).Named("unlock");
-        var button = Button(LocalizationTerms.General.Utils.Claim, claim).Named("claim big prize");
-        button.Usable = shown.Stack > 0;
-        return button;
     }
 
     protected override void Frame()

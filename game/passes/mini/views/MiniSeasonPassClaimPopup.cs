@@ -10,14 +10,12 @@ public sealed class MiniSeasonPassClaimPopup : BasePopup
 {
     public const string Path = "popups/mini-pass-claim";
 
-    const int MostInARow = 8;
-
     readonly List<RewardItem> gifts = MiniSeasonPassPref.NotClaimedRewards;
 
     protected override Component Build() => Panel(Look.Hard, LocalizationTerms.Meta.MiniPass.Title, CloseSelf,
-        Row(30, MiniSeasonPassMainPopup.Hostess(280), Icon(gifts.Count > 0 ? "mini-chest" : "mini-medal", 200).Down()),
+        Row(30, MiniPassParts.Hostess(280), Icon(gifts.Count > 0 ? "mini-chest" : "mini-medal", 200).Down()),
         Speech(gifts.Count > 0 ? LocalizationTerms.Meta.MiniPass.OverWithGifts : LocalizationTerms.Meta.MiniPass.Over).Sized(38),
-        gifts.Count == 0 ? null : Column(8, Each(gifts.Chunk(MostInARow), row => Row(0, Each(row, gift => InventoryReward.Make(gift, 84))))).Inset(Look.Hard),
+        MiniPassParts.Gifts(gifts, Look.Hard),
         Button(gifts.Count > 0 ? LocalizationTerms.General.Utils.Claim : LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(340).Named("go on")).Wide(gifts.Count > 5 ? 1280 : 940);
 
     protected override void OnClosing() => OnClose += () =>

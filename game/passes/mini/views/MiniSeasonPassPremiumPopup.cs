@@ -1,5 +1,4 @@
 using Wemble.AdsAnalytics;
-using Wemble.Inventory;
 using Wemble.Shop;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
@@ -13,7 +12,6 @@ public sealed class MiniSeasonPassPremiumPopup : BasePopup
     public const string Path = "popups/mini-pass-premium";
 
     const FeaturesType Feature = FeaturesType.MiniSeasonPass;
-    const int MostInARow = 8;
 
     readonly MiniSeasonPassContainer pass = MainContainer.MiniSeasonPassContainer;
 
@@ -36,8 +34,7 @@ public sealed class MiniSeasonPassPremiumPopup : BasePopup
         return Panel(Look.Super, LocalizationTerms.Meta.MiniPass.Title, CloseSelf,
             Row(20, Icon("pass-hearts", 190), Layers(Rays(400, alpha: .7f).At(.5f, .5f), Icon("golden-ticket", 320)), Icon(pass.AssetModel.rewardAssetModel.bigPrizeSprite, 220)),
             MaxHeartViewSetter.Fill(Speech(LocalizationTerms.Meta.MiniPass.Premium), Feature).Sized(38),
-            gifts.Count == 0 ? null
-                : Column(8, Each(gifts.Chunk(MostInARow), row => Row(0, Each(row, gift => InventoryReward.Make(gift, 84))))).Inset(Look.Super),
+            MiniPassParts.Gifts(gifts, Look.Super),
             Prices.Button(pass.Definition.PurchaseModel.sku, pass.Definition.PurchaseModel.priceInToman, Purchase).Size(460, 116)).Wide(1280);
     }
 

@@ -1,7 +1,5 @@
-using Wemble.Inventory;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
-using static Wemble.Ui.Kit;
 
 namespace Wemble.Passes;
 

@@ -1,4 +1,3 @@
-using Wemble.Meta;
 using Wemble.Shop;
 using Wemble.Ui;
 using static Wemble.Host.Parts;

@@ -1,4 +1,3 @@
-using Wemble.Inventory;
 using Wemble.Meta;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
@@ -66,7 +65,7 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
     /// <summary>A panel under the offer's ribbon.</summary>
     internal static Component Framed(ProgressiveOfferAssetModel looks, Action close, Component inside) => Layers(Layers(
         Icon(looks.RibbonBackSprite, 680).At(.5f, 0, 0, -216),
-        Layers(inside).Pad(48, 100, 48, 60).On(Run.Current.Get<Pictures>().Of("panel")),
+        Layers(inside).Pad(48, 100, 48, 60).On("panel"),
         Ribbon(TranslationUtil.Get(looks.RibbonText), 860, looks.RibbonSprite).At(.5f, 0, 0, -64),
         CloseButton(close).At(1, 0, 18, -30))).Pad(0, 170, 0, 0);
 

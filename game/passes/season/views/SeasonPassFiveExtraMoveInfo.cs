@@ -1,5 +1,4 @@
 using Wemble.Ui;
-using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
 using Words = LocalizationTerms.Meta.Pass;
 

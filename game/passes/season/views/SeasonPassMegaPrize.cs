@@ -22,17 +22,9 @@ sealed class SeasonPassMegaPrize(SeasonPassStepInfo step, Func<int> stack, PassP
         return Layers(
             Icon("pass-mega-arch"),
             chest = Figure("pass-mega-chest", 260, Animation).Size(300, 260).Tap(ShowChestDetails).Named("mega chest").At(.5f, 0, 0, 150),
-            shown.Stack == 0 ? null : Layers(Bright($"x{Digits(shown.Stack)}", 38, default)).Pad(6, 0, 6, 4).Size(76, 76).On(Run.Get<Pictures>().Of("badge-red")).At(1, 0, -64, 160),
+            BigPrizeSigns.Stack(shown.Stack)?.At(1, 0, -64, 160),
             shown.IsVip ? null : Icon("lock", 72).At(0, 0, 70, 160),
-            Column(0, Bright(Words.MegaPrize, 46, Look.Super.Lip), Bright(words, 25, Look.Super.Lip), Way().Size(230, 72)).Wide(320).At(.5f, 1, 0, -62)).Size(Width, Height);
-    }
-
-    Button Way()
-    {
-        if (!shown.IsVip) return Button(Words.Unlock, SeasonPassVipPopup.Open, ButtonLook.Gold).Named("unlock");
-        var button = Button(LocalizationTerms.General.Utils.Claim, claim).Named("claim mega prize");
-        button.Usable = shown.Stack > 0;
-        return button;
+            Column(0, Bright(Words.MegaPrize, 46, Look.Super.Lip), Bright(words, 25, Look.Super.Lip), BigPrizeSigns.Way(shown.IsVip, shown.Stack, SeasonPassVipPopup.Open, claim).Size(230, 72)).Wide(320).At(.5f, 1, 0, -62)).Size(Width, Height);
     }
 
     void ShowChestDetails()

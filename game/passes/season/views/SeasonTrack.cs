@@ -60,7 +60,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
     {
         // They overlap by a hair, or a seam would show while they move.
         for (float x = 0; x < Length; x += GroundWidth)
-            yield return path.Put(Layers().Size(GroundWidth + 2, Height).On(Run.Get<Pictures>().Of(look.Ground)), x + GroundWidth / 2, Height / 2, GroundWidth);
+            yield return path.Put(Layers().Size(GroundWidth + 2, Height).On(look.Ground), x + GroundWidth / 2, Height / 2, GroundWidth);
     }
 
     IEnumerable<Component> Channel(PassPath path)

@@ -1,6 +1,4 @@
 using Wemble.Online;
-using Wemble.Ui;
-using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
 
 namespace Wemble.Passes;
@@ -13,7 +11,4 @@ static class SeasonWords
     public static string Name => ServerWords.TermOrWords(Pass.Look.NameTerm);
 
     public static Component Timer(Action? timeUp = null) => ClockStrip(Countdown(() => Pass.TimeLeft, timeUp));
-
-    /// <summary>From one picture to the next, the way of reading.</summary>
-    public static Component Arrow(float size) => Icon(Run.Current.Get<Reading>().RightToLeft ? "hint-arrow-left" : "hint-arrow-right", size);
 }

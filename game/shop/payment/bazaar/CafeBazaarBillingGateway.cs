@@ -16,11 +16,11 @@ sealed class CafeBazaarBillingGateway(BazaarClient payment, string verificationB
     public async Task<PurchaseResult> PurchaseInternal(Order order) =>
         new(await payment.Purchase(order.Model.ProductId) is { } paid && paid.sku == order.Model.ProductId ? ReceiptModel.PaymentOf(paid) : null);
 
-    public async Task<bool> ConsumeInternal(Order order)
+    public async Task<OrderState> ConsumeInternal(Order order)
     {
-        if (order.Receipt == null || !await payment.Consume(order.Receipt.PurchaseToken)) return false;
+        if (order.Receipt == null || !await payment.Consume(order.Receipt.PurchaseToken)) return OrderState.Unknown;
         Run.Current.Note($"=={order.Model.ProductId} Consumed");
-        return true;
+        return OrderState.Paid;
     }
 
     public async Task<OrderFate> Ask(Order order) => TestStore.FateOf(await payment.Ask(order), ReceiptModel.PaymentOf);

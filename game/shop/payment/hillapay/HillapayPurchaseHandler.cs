@@ -27,11 +27,11 @@ sealed class HillapayPurchaseHandler(HillapaySdk sdk) : IPurchaseHandler
     static PurchaseSuccessModel PaymentOf(HillapayResult result, Order order) =>
         new(StoredJson.Write(new HillapayVerificationModel(result.order_id, result.transaction_id, order.Model.ProductId)), new(result.transaction_id));
 
-    public async Task<bool> ConsumeInternal(Order order)
+    public async Task<OrderState> ConsumeInternal(Order order)
     {
         string ipgModel = StoredJson.Write(new HillapayResult(true, order.Receipt!.PurchaseToken, IdOf(order)));
         Run.Current.Note($"HillaPay consume   json:{Masks.Over(ipgModel)}");
-        return await Await(consumes, order, () => sdk.Verify(this, ipgModel)) is { is_success: true };
+        return await Await(consumes, order, () => sdk.Verify(this, ipgModel)) is { is_success: true } ? OrderState.Paid : OrderState.Unknown;
     }
 
     public async Task<OrderFate> Ask(Order order) => TestStore.FateOf(await sdk.Ask(order), paid => PaymentOf(HillapaySdk.ResultOf(paid), order));

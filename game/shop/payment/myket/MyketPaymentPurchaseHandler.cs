@@ -45,13 +45,13 @@ sealed class MyketPaymentPurchaseHandler(MyketBilling billing) : IPurchaseHandle
     }
 
     /// <summary>An open order may be consumed while the running one is.</summary>
-    public async Task<bool> ConsumeInternal(Order order)
+    public async Task<OrderState> ConsumeInternal(Order order)
     {
         Run.Current.Note("Myket Consume Api Called");
         Run.Current.Note($"ProductId= {order.Model.ProductId}");
         var consume = (Order: order, Answer: new Pending<bool>());
         consumes.Add(consume);
-        try { return await consume.Answer.For(() => billing.ConsumeProduct(order.Model.ProductId), false); }
+        try { return await consume.Answer.For(() => billing.ConsumeProduct(order.Model.ProductId), false) ? OrderState.Paid : OrderState.Unknown; }
         finally { consumes.Remove(consume); }
     }
 

@@ -77,5 +77,5 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
     async Task<bool> Consume(Order order, PaymentConfigurationModel gateway, PurchaseSuccessModel payment) =>
         (order.IsConsuming || await gateway.Accepts(payment))
         && await Journal.MarkConsuming(order, order.Receipt ?? payment.PurchaseReceiptData)
-        && await gateway.PaymentPurchaseHandler!.ConsumeInternal(order);
+        && await gateway.PaymentPurchaseHandler!.ConsumeInternal(order) == OrderState.Paid;
 }

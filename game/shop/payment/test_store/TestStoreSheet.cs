@@ -38,7 +38,7 @@ public sealed class TestStoreSheet : BasePopup
             Row(24,
                 Button(Text(LocalizationTerms.Shop.TestStore.Pay).OneLine(), Pay, ButtonLook.Secondary).Size(440, 108).Named("pay"),
                 Button(Text(LocalizationTerms.General.Utils.Cancel).OneLine(), CloseSelf, ButtonLook.Slot).Size(236, 108).Named("cancel")).Pad(0, 10, 0, 0))
-        .Pad(56, 130, 56, 56).On(Run.Get<Pictures>().Of("test-store-sheet")).Holding(Icon("test-store").At(.5f, 0, 0, -70));
+        .Pad(56, 130, 56, 56).On("test-store-sheet").Holding(Icon("test-store").At(.5f, 0, 0, -70));
 
     static Label Plain(string words, float size, SKColor? colour = null) => Speech(words).Sized(size).Coloured(colour ?? ink).OneLine();
 

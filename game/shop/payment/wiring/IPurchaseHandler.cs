@@ -8,7 +8,9 @@ public interface IPurchaseHandler : IGatewayPart
 
     string NewToken();
     Task<PurchaseResult> PurchaseInternal(Order order);
-    Task<bool> ConsumeInternal(Order order);
+
+    /// <returns><see cref="OrderState.Paid"/>: consumed just now. <see cref="OrderState.Closed"/>: the player has cancelled after all.</returns>
+    Task<OrderState> ConsumeInternal(Order order);
 
     /// <summary>What became of an order. A store with a sheet of its own closes an unpaid one for good.</summary>
     Task<OrderFate> Ask(Order order);

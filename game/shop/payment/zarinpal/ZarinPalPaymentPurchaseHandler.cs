@@ -15,12 +15,14 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
     {
         run.Get<DeepLinkUtility>().onDeepLinkRecived += OnDeepLinkActivated;
         run.Get<DeepLinkUtility>().FocusChanged += OnApplicationFocused;
+        run.Get<Device>().OpeningFailed += OnNoBrowser;
     }
 
     public void UnRegisterListeners()
     {
         run.Get<DeepLinkUtility>().onDeepLinkRecived -= OnDeepLinkActivated;
         run.Get<DeepLinkUtility>().FocusChanged -= OnApplicationFocused;
+        run.Get<Device>().OpeningFailed -= OnNoBrowser;
     }
 
     public string NewToken() => ZarinPalPaymentConfig.NewToken();
@@ -40,6 +42,8 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
 
     void OnDeepLinkActivated(string url) => returned?.TrySetResult(url.Contains('?'));
 
+    void OnNoBrowser() => returned?.TrySetResult(false);
+
     void OnApplicationFocused(bool focused)
     {
         if (returned == null) return;
@@ -52,10 +56,10 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
         await Task.Delay(linkFollowsWithin, run.Clock);
         if (purchase.Task.IsCompleted) return;
         run.Note("Cancel Purchase After Certain Amount Of Time");
-        purchase.SetResult(false);
+        purchase.TrySetResult(false);
     }
 
-    public async Task<bool> ConsumeInternal(Order order) => (await Ask(order)).State == OrderState.Paid;
+    public async Task<OrderState> ConsumeInternal(Order order) => (await Ask(order)).State;
 
     public async Task<OrderFate> Ask(Order order) => new(await config.Consume(order.Token, consumeAtMost, order.Model.ProductId));
 }

@@ -26,7 +26,7 @@ public sealed class ShopItem_Bundle : ShopItem_V2
             PriceButton(Words - 6, 88).At(1, 1, -17, -24),
             product.isBestSeller ? Tag("shop-tag-best", LocalizationTerms.General.Popup.ShopBundlePopup.BestSeller) : null,
             product.isMostValued ? Tag("shop-tag-value", LocalizationTerms.General.Popup.ShopBundlePopup.MostValued).At(0, 0, -8, product.isBestSeller ? 40 : -14) : null)
-            .Size(WideWidth, Height).On(Run.Get<Pictures>().Of("shop-card"));
+            .Size(WideWidth, Height).On("shop-card");
     }
 
     static Component Niche(ShopItemModel_V2 product) => Layers(

@@ -70,6 +70,13 @@ public static class SODatabase
         SetEmptyPockets(false);
     }
 
+    /// <summary>The same for an offer: what was paid for it counts towards his later ones.</summary>
+    public static void NoteOfferBought(int tier, int toman)
+    {
+        NotePurchase(tier);
+        AddSpecialOfferUserPaidAmountUntilNow(toman);
+    }
+
     public static int GetSpecialOfferUserPaidAmountUntilNow() => PaidAmount.Value;
     public static void SetSpecialOfferUserPaidAmountUntilNow(int toman) => PaidAmount.Set(toman);
     public static void AddSpecialOfferUserPaidAmountUntilNow(int toman) => PaidAmount.Add(toman);

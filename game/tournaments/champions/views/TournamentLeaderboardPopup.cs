@@ -1,6 +1,5 @@
 using Wemble.Level;
 using Wemble.LiveOps;
-using Wemble.Meta;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Tournaments.ChallengePref;
@@ -112,17 +111,7 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
         if (IsClaiming || !ContestParts.NeedsNetwork(LocalizationTerms.General.Popup.Tournament.InternetErr)) return;
         TournamentLogic.Current.NoticeEnd();
         if (IsClaimMode) Run.Watch(Claim(), "claiming the contest's prize");
-        else ShowLevelStart();
-    }
-
-    static void ShowLevelStart()
-    {
-        var popups = MainContainer.PopupManager;
-        popups.RemoveAllDialogs();
-        var panel = popups.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
-        TournamentLevels.Offer(panel);
-        panel.OnPlay = MetaContainer.MetaGameController!.LoadLevelScene;
-        panel.OnClose = () => MainContainer.PopupManager.RequestDialog<TournamentLeaderboardPopup>(Path);
+        else TournamentLevels.ShowLevelStart().OnClose = () => MainContainer.PopupManager.RequestDialog<TournamentLeaderboardPopup>(Path);
     }
 
     async Task Claim()

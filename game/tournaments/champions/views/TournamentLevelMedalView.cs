@@ -21,7 +21,7 @@ sealed class TournamentLevelMedalView(int turn, string medal, int cups) : View
 
     protected override Component Build() => Layers(
         Row(Theme.Gap, Icon(medal, 120), Text(ContestParts.Fill(Words, Digits(cups))).Sized(44).OneLine(), Icon("cup", 84))
-            .Pad(44, 14, 44, 22).On(Run.Get<Pictures>().Of("panel")).At(.5f, 0, 0, 14)).Fill();
+            .Pad(44, 14, 44, 22).On("panel").At(.5f, 0, 0, 14)).Fill();
 
     protected override void Started() => Begin(ShowWithAnimation());
 

@@ -25,7 +25,7 @@ sealed class TournamentMedalProgressInLevelUI(Prize cups, bool isFirstTry) : Vie
         Column(44,
                 Row(60, medal = Icon(cups.Medal!, Size), Row(Theme.Inner, Icon(cups.Picture, Size * .8f), Text($"+{Digits(cups.Won)}").Sized(96).OneLine())),
                 isFirstTry ? (bar = GiftBar.Make(760, () => gifts.ShareOf(medals), gifts.OnBar.Where(gift => !gift.IsGiven()), () => Digits(medals))) : null)
-            .Pad(90, 56, 90, isFirstTry ? 96 : 60).On(Run.Get<Pictures>().Of("panel")));
+            .Pad(90, 56, 90, isFirstTry ? 96 : 60).On("panel"));
 
     public IEnumerator<Wait> ShowWithAnimations()
     {

@@ -21,6 +21,6 @@ static class LeagueLadder
             Layers(isOwn && isNamed ? emblem.Breathes() : emblem).Size(size, size),
             isNamed ? Text(league.Title).Sized(42).OneLine() : null,
             isNamed ? Text(isOwn ? LocalizationTerms.Contest.Race.YourLeague : " ").Sized(30).Coloured(Look.Normal.Lip).OneLine() : null).Pad(12, 12, 12, 20);
-        return isOwn ? step.On(Run.Current.Get<Pictures>().Of("row-own")) : step;
+        return isOwn ? step.On("row-own") : step;
     }
 }

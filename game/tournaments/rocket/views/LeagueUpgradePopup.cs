@@ -1,5 +1,4 @@
 using System.Numerics;
-using Wemble.Level;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -50,7 +49,7 @@ public sealed class LeagueUpgradePopup : BasePopup
                     : Way < 0 ? LocalizationTerms.Core.Feature.RocketTournament.Leauge2 : LocalizationTerms.Core.Feature.RocketTournament.Leauge3).Sized(38).OneLine(),
                 LeagueLadder.Make(after, 128, isNamed: false),
                 Row(36, rank > 0 ? LastRank() : null, Button(LocalizationTerms.General.Utils.Continue, CloseSelf).AtLeast(420).Named("go on")))
-            .Pad(50, 104, 50, 48).Wide(940).On(Run.Get<Pictures>().Of("panel")),
+            .Pad(50, 104, 50, 48).Wide(940).On("panel"),
         Ribbon(ContestParts.Fill(LocalizationTerms.Fixed.RocketTournament.League, after.Title), 1080, "ribbon-turquoise").At(.5f, 0, 0, -70));
 
     Component LastRank()

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Wemble.Level;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Tournaments.RocketTournamentPref;

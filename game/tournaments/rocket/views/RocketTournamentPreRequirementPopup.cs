@@ -1,6 +1,5 @@
 using System.Numerics;
 using Wemble.Inventory;
-using Wemble.Level;
 using Wemble.Meta;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
@@ -58,6 +57,6 @@ sealed class RocketTournamentPreRequirementPopup : BasePopup
     void Play()
     {
         if (isCounting || !RaceWindow.IsOpen(LocalizationTerms.General.Error.InternetConnection)) return;
-        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart(isFromTutorial: false);
+        MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();
     }
 }
