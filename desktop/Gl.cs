@@ -11,11 +11,14 @@ sealed unsafe class Gl
     public const uint Texture = 0x0DE1, Rgba8 = 0x8058;
     const uint Rgba = 0x1908, Bgra = 0x80E1, Bytes = 0x1401, Nearest = 0x2600, Linear = 0x2601, MinFilter = 0x2801;
     const uint Frame = 0x8D40, ReadFrame = 0x8CA8, DrawFrame = 0x8CA9, Attachment = 0x8CE0, Complete = 0x8CD5;
+    const uint AllWorkDone = 0x9117, SendOff = 1, StillAtWork = 0x911B;
     const uint Renderer = 0x1F01, Version = 0x1F02, Scissors = 0x0C11, Colours = 0x4000, Samples = 0x80A9, PackedRow = 0x0D02;
 
     readonly delegate* unmanaged<uint, nint> getString = (delegate* unmanaged<uint, nint>)Find("glGetString");
     readonly delegate* unmanaged<uint, int*, void> getInteger = (delegate* unmanaged<uint, int*, void>)Find("glGetIntegerv");
     readonly delegate* unmanaged<uint, void> disable = (delegate* unmanaged<uint, void>)Find("glDisable");
+    readonly delegate* unmanaged<uint, uint, nint> mark = (delegate* unmanaged<uint, uint, nint>)Find("glFenceSync");
+    readonly delegate* unmanaged<nint, uint, ulong, uint> waitFor = (delegate* unmanaged<nint, uint, ulong, uint>)Find("glClientWaitSync");
     readonly delegate* unmanaged<void> flush = (delegate* unmanaged<void>)Find("glFlush");
     readonly delegate* unmanaged<uint, uint, void> bindFrame = (delegate* unmanaged<uint, uint, void>)Find("glBindFramebuffer");
     readonly delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void> blit =
@@ -79,6 +82,23 @@ sealed unsafe class Gl
     }
 
     public void Flush() => flush();
+
+    /// <summary>Marks where the work stands, and sends it off. 0 where the driver knows no marks.</summary>
+    public nint Mark()
+    {
+        nint here = mark == null ? 0 : mark(AllWorkDone, 0);
+        flush();
+        return here;
+    }
+
+    /// <summary>All work before the mark is done. Asked once.</summary>
+    public bool HasPassed(nint at)
+    {
+        if (at == 0) return false;
+        bool isPassed = waitFor(at, SendOff, 0) != StillAtWork;
+        ((delegate* unmanaged<nint, void>)Find("glDeleteSync"))(at);
+        return isPassed;
+    }
 
     /// <summary>The window's pixels, from its foot upwards.</summary>
     public void Read(SKSizeI size, Span<byte> into)

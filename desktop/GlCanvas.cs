@@ -48,7 +48,7 @@ sealed class GlCanvas : IEasel, IDisposable
         surface?.Dispose();
         target?.Dispose();
         size = to;
-        target = new(to.Width, to.Height, 0, 8, new GRGlFramebufferInfo(0, Gl.Rgba8));
+        target = new(to.Width, to.Height, 0, 0, new GRGlFramebufferInfo(0, Gl.Rgba8));
         surface = SKSurface.Create(context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, Snapshot.PixelLayout)
             ?? throw new NoWindowException("The window could not be drawn on. A newer graphics driver may help.");
         Window = surface.Canvas;
@@ -85,22 +85,35 @@ sealed class GlCanvas : IEasel, IDisposable
         if (thoroughly && IsSlow) StirQueues();
     }
 
+    public void TidyUp() => ProcessMemory.TidyUp();
+
     /// <summary>
     /// A driver without a card has many queues of work, and each holds the pages it last drew until it is used again. It takes the
-    /// first that is free: that one gets work enough to stay busy until all others had their turn.
+    /// first that is free: that one gets work enough to stay busy until all others had their turn. On a busy machine it may be done
+    /// sooner, and then gets more.
     /// </summary>
     void StirQueues()
     {
-        const int queues = 32, veilsOfFirst = 8;
+        const int fewest = 8, most = 64;
+        for (int veils = fewest; veils <= most && !OutlastsOthers(veils); veils *= 2) { }
+    }
+
+    bool OutlastsOthers(int veilsOfFirst)
+    {
+        const int queues = 32;
         using var veil = new SKPaint { Color = SKColors.Black.WithAlpha(128) };
-        for (int i = 1; i < veilsOfFirst; i++) Window.DrawRect(0, 0, size.Width, size.Height, veil);
-        for (int i = 0; i < queues; i++)
+        for (int i = 0; i < veilsOfFirst; i++) Window.DrawRect(0, 0, size.Width, size.Height, veil);
+        context.Flush();
+        nint first = gl.Mark();
+        for (int i = 1; i < queues; i++)
         {
-            Window.DrawRect(0, 0, size.Width, i == 0 ? size.Height : size.Height / queues, veil);
+            Window.DrawRect(0, 0, size.Width, size.Height / queues, veil);
             context.Flush();
             gl.Flush();
         }
+        bool isBusy = !gl.HasPassed(first);
         Finish();
+        return isBusy;
     }
 
     /// <summary>Waits until everything is really drawn.</summary>

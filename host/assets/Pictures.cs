@@ -14,7 +14,7 @@ public sealed class Pictures : IDisposable
     readonly Dictionary<string, PicturePage> pages = [];
     readonly HashSet<PicturePage> kept = [];
     string scene = "";
-    bool dropsUnseen;
+    bool dropsUnseen, dropsThoroughly;
 
     public Pictures(Run run)
     {
@@ -83,8 +83,9 @@ public sealed class Pictures : IDisposable
         return Task.WhenAll(Ready(pictures), Task.Run(() => Parallel.ForEach(small, page => page.Read())));
     }
 
-    /// <summary>The scene is about to end: what it doesn't show any more goes now, and makes room for its cover's pictures.</summary>
-    public void DropUnseen() => dropsUnseen = true;
+    /// <summary>What isn't shown any more goes now, not a while later: when a cover comes, to make room for its pictures, and when it has gone.</summary>
+    /// <param name="thoroughly">There is time for it: nothing moves yet.</param>
+    public void DropUnseen(bool thoroughly) => (dropsUnseen, dropsThoroughly) = (true, thoroughly);
 
     /// <summary>The pixels of one picture, for what lies outside the game's own drawing. Its folder should hold little else: the whole page is read.</summary>
     public SKImage Copy(string name)
@@ -135,11 +136,18 @@ public sealed class Pictures : IDisposable
         return pages[file] = new(() => Decode(path), group);
     }
 
-    /// <summary>All of it at once: the renderer would wait with the work until the page is drawn.</summary>
+    /// <summary>
+    /// All of it at once: the renderer would wait with the work until the page is drawn. PERF: and straight to where it stays: an image
+    /// that unpacks itself does so beside its own pixels, and each page that is being read takes its memory twice.
+    /// </summary>
     static SKImage Decode(string path)
     {
-        using var packed = SKImage.FromEncodedData(path) ?? throw new InvalidDataException($"{path} is no picture: delete the folder of the built content and build again.");
-        return packed.ToRasterImage(ensurePixelData: true);
+        using var codec = SKCodec.Create(path);
+        if (codec == null) throw new InvalidDataException($"{path} is no picture: delete the folder of the built content and build again.");
+        using var pixels = new SKBitmap(codec.Info.WithAlphaType(codec.Info.IsOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
+        codec.GetPixels(pixels.Info, pixels.GetPixels());
+        pixels.SetImmutable();  // else the image would copy it
+        return SKImage.FromBitmap(pixels);
     }
 
     /// <summary>
@@ -158,13 +166,12 @@ public sealed class Pictures : IDisposable
             if (page.Group != "") page.ReadSoon();  // side by side, where a frame lacks several
         }
 
-        bool sceneEnds = dropsUnseen || scene != run.Scenes.Active, released = false;
-        (scene, dropsUnseen) = (run.Scenes.Active, false);
+        bool sceneEnded = scene != run.Scenes.Active, released = false;
         PicturePage? waiting = null;
         foreach (var page in pages.Values)
         {
             if (page.IsRead && !page.IsOnCard && page.LastNeeded < now) waiting ??= page;
-            double patience = sceneEnds && page.WasSeen ? 0 : SecondsUnseen;
+            double patience = (sceneEnded || dropsUnseen) && page.WasSeen ? 0 : SecondsUnseen;
             if (!page.IsOnCard || now - page.LastNeeded <= patience || run.Scenes.Needs(page.Group) || kept.Contains(page)) continue;
             page.Release();
             released = true;
@@ -172,8 +179,10 @@ public sealed class Pictures : IDisposable
         if (released)
         {
             SKGraphics.PurgeResourceCache();  // the renderer keeps copies of pages that were read back to sketch on them
-            easel.GiveBack(thoroughly: sceneEnds);
+            easel.GiveBack(sceneEnded || dropsThoroughly);
         }
+        if (sceneEnded && scene != "") easel.TidyUp();
+        (scene, dropsUnseen, dropsThoroughly) = (run.Scenes.Active, false, false);
         if (waiting == null) return null;
         waiting.LastNeeded = now;
         waiting.Pixels(easel);

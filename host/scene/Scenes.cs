@@ -34,7 +34,7 @@ public sealed class Scenes
     public string Active { get; private set; } = "";
     public event Action<string, string> ActiveChanged = (_, _) => { };
 
-    /// <param name="pictureGroups">Read on other threads before the scene stands, so that its first frames don't stumble.</param>
+    /// <param name="pictureGroups">Read on other threads before the scene stands, so that its first frames don't stumble. Those in folders below them are read when first shown, and stay too.</param>
     public void Register(string path, Action<SceneObject> build, params string[] pictureGroups)
     {
         builders[NameOf(path)] = build;
@@ -59,13 +59,20 @@ public sealed class Scenes
         return load;
     }
 
-    /// <summary>Whether an open scene, or one on its way, has registered this group of pictures.</summary>
+    /// <summary>Whether an open scene, or one on its way, has registered this group of pictures, or the folder that it lies in.</summary>
     internal bool Needs(string pictureGroup)
     {
         foreach (var root in open)
-            if (Array.IndexOf(pictures[root.Name], pictureGroup) >= 0) return true;
+            if (Has(pictures[root.Name], pictureGroup)) return true;
         foreach (var load in loads)
-            if (Array.IndexOf(pictures[load.Path], pictureGroup) >= 0) return true;
+            if (Has(pictures[load.Path], pictureGroup)) return true;
+        return false;
+    }
+
+    static bool Has(string[] groups, string group)
+    {
+        foreach (string one in groups)
+            if (group.StartsWith(one, StringComparison.Ordinal) && (group.Length == one.Length || group[one.Length] == '/')) return true;
         return false;
     }
 

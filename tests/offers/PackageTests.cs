@@ -26,6 +26,21 @@ public sealed class PackageTests : IDisposable
         OfferGame.Enter();
     }
 
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(10, false)]
+    public void WhoLeavesRightAfterPayingIsToldWhenHeComesBack(double seconds, bool isTold)
+    {
+        Checkout.Buy(new("season_golden_ticket", 99_000));
+        game.Run.Play(seconds);
+        for (int starts = 0; starts < 2; starts++)
+        {
+            game.Restart();
+            game.Run.Play(10);
+            Assert.Equal(isTold && starts == 0, game.Map.Hand.Sees(LocalizationTerms.General.Purchase.Success));
+        }
+    }
+
     [Fact]
     public void TheStarterPackComesInTheRunAfterItsLevelAndTheFirstRegularOfferAtItsEnd()
     {

@@ -1,5 +1,6 @@
 using System.Collections.Immutable;
 using System.Numerics;
+using Wemble.Level;
 
 namespace Wemble.Board;
 
@@ -28,6 +29,16 @@ public sealed class BoardLooks(Grid grid)
         corner.Add(new GroupGlow(grid, touch));
         var canvas = Canvas.InFrontOf(camera);
         grid.ShuffleManager.ShuffleStarted += () => ShuffleText.ShowIn(canvas);
+        if (grid.Run.Setup.RealTime) ReadWhatFallsIn();
+    }
+
+    /// <summary>Obstacles have pages of their own. What lies on the board is read behind the cover; nothing may wait for the rest amid play.</summary>
+    void ReadWhatFallsIn()
+    {
+        var sprites = grid.Run.Get<SpriteContainer>();
+        var level = grid.LevelManager;
+        sprites.Pictures.Ready(level.CurrentLevelData.GetRuntimeSpawnInfo(level)
+            .Select(item => sprites.GetSpriteByType(CoreTypeHelper.CovertSpawnTypeToItemType(item.Type), CoreTypeHelper.ConvertToMatchColor(item.Type))));
     }
 
     /// <summary>A special has appeared.</summary>

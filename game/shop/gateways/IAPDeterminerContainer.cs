@@ -20,6 +20,7 @@ sealed class IAPDeterminerContainer : Component
     protected override void Frame()
     {
         if (MainContainer.PurchaseHandler is { LateSales: { Count: > 0 } late }) Run.Get<SecondNews>().Tell(late);
+        else Run.Get<OrderJournal>().ForgetTold();
     }
 
     protected override void Focused(bool now)

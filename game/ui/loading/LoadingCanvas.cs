@@ -60,6 +60,7 @@ public sealed class LoadingCanvas(Func<int> comingLevel) : Component
         canvas.Object.Later(HideSeconds, () =>
         {
             DeactiveItems();
+            Run.Get<Pictures>().DropUnseen(thoroughly: false);
             finished?.Invoke();
         });
     }
@@ -83,7 +84,7 @@ public sealed class LoadingCanvas(Func<int> comingLevel) : Component
     void FadeIn(LoadingScreen cover)
     {
         DeactiveItems();
-        Run.Get<Pictures>().DropUnseen();
+        Run.Get<Pictures>().DropUnseen(thoroughly: true);
         Object.Active = true;
         screen = canvas.Open(cover);
         canvas.Fade = 0;

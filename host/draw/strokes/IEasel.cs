@@ -21,8 +21,11 @@ public interface IEasel
     void Copy(ISheet from, ISheet? to, ReadOnlySpan<(SKRectI From, SKRectI To)> areas);
 
     /// <summary>Pages were let go: the memory that they took is given back. It may spoil what the window shows.</summary>
-    /// <param name="thoroughly">There is time for it: a scene has closed.</param>
+    /// <param name="thoroughly">There is time for it.</param>
     void GiveBack(bool thoroughly);
+
+    /// <summary>A scene has given way to another, behind its cover: a good moment for what takes several frames.</summary>
+    void TidyUp();
 }
 
 /// <summary>Pixels beside the window's, which stay from frame to frame.</summary>

@@ -30,6 +30,7 @@ public class RepaintTests
         public SKImage Upload(SKImage image) => image;
         public ISheet? NewSheet(SKSizeI size) => copies ? new Sheet(size) : null;
         public void GiveBack(bool thoroughly) { }
+        public void TidyUp() { }
         public void Dispose() => window.Dispose();
 
         public void Copy(ISheet from, ISheet? to, ReadOnlySpan<(SKRectI From, SKRectI To)> areas)

@@ -25,7 +25,10 @@ sealed class PictureStep : IBuildStep
     }
 
     static PictureJob JobOf(string file, Workshop shop) =>
-        new(Path.GetFileNameWithoutExtension(file), Path.GetDirectoryName(Path.GetRelativePath("pictures", file))!.Replace('\\', '/'), shop.Read(file), file);
+        new(Path.GetFileNameWithoutExtension(file), GroupOf(file), shop.Read(file), file);
+
+    /// <summary>Pictures share pages with those of their folder.</summary>
+    public static string GroupOf(string file) => Path.GetDirectoryName(Path.GetRelativePath("pictures", file))!.Replace('\\', '/');
 
     static void RefuseDuplicates(PictureJobs jobs, Workshop shop)
     {

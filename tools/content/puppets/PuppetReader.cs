@@ -67,8 +67,13 @@ sealed class PuppetReader(string file, Workshop shop, Motions motions)
     void AddPicture(Line line, string name, string look, string prefix)
     {
         string? found = shop.Files("pictures", $"{name}.svg").FirstOrDefault();
-        if (found != null) puppet.Sheet.AddPicture(found, look, prefix);
-        else line.Wrong(shop, $"there is no picture '{name}'");
+        if (found == null)
+        {
+            line.Wrong(shop, $"there is no picture '{name}'");
+            return;
+        }
+        puppet.Sheet.AddPicture(found, look, prefix);
+        puppet.CutFrom ??= PictureStep.GroupOf(found);
     }
 
     void ReadBones(Line? section, Line head)

@@ -45,6 +45,9 @@ sealed class PuppetScript(string name)
     public string Name { get; } = name;
     public Vector2 Anchor { get; set; }
     public PartSheet Sheet { get; set; } = null!;
+
+    /// <summary>The group of the pictures that it is cut out of; null when it has only a drawing of its own.</summary>
+    public string? CutFrom { get; set; }
     public List<ScriptBone> Bones { get; } = [];
     public List<ScriptSkin> Skins { get; } = [new("", "")];
 

@@ -24,7 +24,7 @@ sealed class PuppetStep : IBuildStep
         var puppet = new PuppetReader(file, shop, motions).Read(text);
         known.Check(puppet, file);
         if (shop.Mistakes.Count > mistakes) return [];
-        var pictures = new PuppetPictures(puppet, Group(file), file);
+        var pictures = new PuppetPictures(puppet, puppet.CutFrom ?? Group(file), file);
         var parts = pictures.Parts();
         byte[] built = shop.Kept(Folder, [PuppetBaker.Version, file, text, motions.Text, .. pictures.Jobs.Select(j => j.Svg)],
             () => Bake(puppet, parts, [.. pictures.Jobs.Select(j => j.Name)]));
@@ -32,7 +32,7 @@ sealed class PuppetStep : IBuildStep
         return pictures.Jobs;
     }
 
-    /// <summary>The board's puppets share pages with its pictures; people come one by one.</summary>
+    /// <summary>A folder's puppets share pages with the pictures of a folder of that name; people come one by one.</summary>
     static string Group(string file)
     {
         string folder = Path.GetFileName(Path.GetDirectoryName(file)!);

@@ -11,14 +11,18 @@ public sealed class OrderJournal
     // SAVE: the name of the journal.
     internal const string Key = "order_journal";
 
+    const double ToldWithinSeconds = 5;
+
     readonly Run run;
     readonly Prefs prefs;
     readonly Stored stored;
+    double settledAt;
 
     public OrderJournal(Run run)
     {
         (this.run, prefs) = (run, run.Get<Prefs>());
         stored = Read() ?? new(NewBuyer(), []);
+        Untold = [.. stored.Untold];
     }
 
     /// <summary>A journal that can't be read must not keep the game from starting.</summary>
@@ -32,6 +36,9 @@ public sealed class OrderJournal
 
     public IReadOnlyList<Order> Open => stored.Orders;
     public string Buyer => stored.Buyer;
+
+    /// <summary>Products that were settled when the last run was about to end: it may not have come to tell the player. Who tells one takes it out.</summary>
+    public List<string> Untold { get; }
 
     public event Action<Sale>? SettledOne;
 
@@ -61,11 +68,23 @@ public sealed class OrderJournal
         return true;
     }
 
+    /// <summary>Some seconds after a sale, he has seen it.</summary>
+    internal void ForgetTold()
+    {
+        if (stored.Untold.Count == Untold.Count || run.Clock.Real - settledAt < ToldWithinSeconds) return;
+        stored.Untold.Clear();
+        stored.Untold.AddRange(Untold);
+        Keep();
+    }
+
     /// <summary>All in one frame, and so in one flush. Null: the order is not open any more.</summary>
     internal Sale? Settle(Order order)
     {
         if (!Drop(order)) return null;
         var model = order.Model;
+        stored.Untold.Add(model.ProductId);
+        settledAt = run.Clock.Real;
+        Keep();
         foreach (var unknown in model.Goods.Where(goods => !CanBeGiven(goods))) run.Note($"error: '{model.ProductId}' holds {unknown}, which can't be given.");
         var sale = new Sale(model, run.Get<OwedRewards>().Owe(model.Source, model.Goods), IsFirst: !AdjustPref.FirstPurchaseCoinSended);
         LastPurchase.SetCurrentSkuBought(model.ProductId);
@@ -97,5 +116,8 @@ public sealed class OrderJournal
     }
 
     /// <summary>SAVE: the names.</summary>
-    sealed record Stored(string Buyer, List<Order> Orders);
+    sealed record Stored(string Buyer, List<Order> Orders)
+    {
+        public List<string> Untold { get; init; } = [];
+    }
 }
