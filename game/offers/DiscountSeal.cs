@@ -11,7 +11,7 @@ static class DiscountSeal
     const double Rests = 2.14, Beat = .3;
 
     public static string Percent(double discount) =>
-        PersianUtil.ToLocalizeNumbers(Run.Current.Get<Reading>().RightToLeft ? $"٪{discount}" : $"{discount}%");
+        PersianUtil.ToLocalizeNumbers(Run.Current.Get<Reading>().RightToLeft ? $"{discount}٪" : $"{discount}%");
 
     public static Component Make(string words, float size) => Layers(Icon("discount-seal", size), Words(words, size)).Size(size, size).Named("discount");
 

@@ -67,7 +67,7 @@ public static class Checkout
     /// <summary>The message of success, then one gift with the goods, however the message is closed.</summary>
     /// <param name="then">After the gift.</param>
     public static void Thank(Sale sale, string? picture = null, Action? then = null) =>
-        Tell(picture ?? PurchaseFeedback.Success, LocalizationTerms.General.Purchase.Success, () => Give(sale, then));
+        Tell(picture ?? PurchaseFeedback.Success, LocalizationTerms.General.Purchase.Success, () => Give(sale, then, picture));
 
     /// <summary>The message alone.</summary>
     public static void Tell(string picture, string words, Action? closed = null)
@@ -79,11 +79,12 @@ public static class Checkout
     }
 
     /// <summary>The gift alone; none where nothing is owed.</summary>
-    public static void Give(Sale sale, Action? then = null)
+    /// <param name="picture">Of the pack that was sold: a gift box opens in its colour.</param>
+    public static void Give(Sale sale, Action? then = null, string? picture = null)
     {
         // The event's currency has no card in a gift: alone it would come in an empty box.
         if (sale.Debt.Rewards is [{ Type: RewardType.CollectableCurrency }]) sale.Debt.CreditAll();
         if (sale.Debt.IsPaid) then?.Invoke();
-        else GiftUnpackerPopup.Show(sale.Debt, then);
+        else GiftUnpackerPopup.Show(sale.Debt, then, picture == null ? "" : GiftBoxSpriteContainer.FindBySprite(Run.Current.Get<Pictures>().Of(picture)).Key);
     }
 }

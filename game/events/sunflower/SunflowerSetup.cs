@@ -44,7 +44,7 @@ static class SunflowerSetup
         EventSunflowerView? flower = null;
         var stakes = parts.Stakes;
         stakes.Won.Add(Me, () => win = EventSunflowerLogic.AddWin());
-        stakes.WinCorner.Add(Me, () => win == null ? null : Part("flower", new EventSunflowerView(win.Wins - 1, height: 380) { HasNumbers = false }));
+        stakes.WinCorner.Add(Me, () => win == null ? null : Part("flower", new EventSunflowerView(win.Wins - 1, height: 300) { HasNumbers = false }));
         stakes.WinSteps.Add(Me, () => win == null ? null : new SunflowerTutorialStep());
         stakes.WinSteps.Add(Me, () => win == null ? null : new SunflowerIncreaseStep(win, shown => flower = shown));
         stakes.WinSteps.Add(Me, () => win is { Gift: { } gift, Debt: { } debt } ? new GiftWinStep(debt, () => flower!.TakeBox(gift)) : null);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Wemble.Meta;
 using Wemble.Ui;
 
 namespace Wemble.Map;
@@ -9,7 +10,10 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
 {
     /// <summary>Over all of the map, under the screens.</summary>
     const int Layer = 8;
-    const float WordSize = 32, WidestLine = 520, TailHeight = 26;
+    const float WordSize = 32, WidestLine = 520, TailHeight = 26, TailRoom = 50;
+
+    /// <summary>What the map's icons take at either side of the screen.</summary>
+    const float IconsWidth = 190;
 
     /// <summary>At this scale and this size of the camera, a pixel of the bubble is one of the screens.</summary>
     const float PlainScale = .4f, NearSize = 3.6f;
@@ -85,5 +89,16 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
         if (camera.Living() == null) return;
         Object.Rotation = camera!.Object.Rotation;
         Object.Scale = new(Math.Min(camera.View.Y / Theme.ScreenHeight, camera.View.X / Theme.ScreenWidth) * MathF.Pow(NearSize / camera.Size, .3f));
+        body.Position = body.Position with { X = Aside(camera) };
+    }
+
+    /// <summary>The balloon gives way to the map's icons, as far as its tail allows.</summary>
+    float Aside(Camera eye)
+    {
+        if (MetaContainer.MetaHudPanel is not { IsShown: true }) return 0;
+        var screen = Run.Get<Screen>().Size;
+        float scale = Object.Scale.X * screen.Y / eye.View.Y, icons = IconsWidth * Math.Min(screen.X / Theme.ScreenWidth, screen.Y / Theme.ScreenHeight);
+        float at = eye.ToPixel(speaker.WorldPosition).X - screen.X / 2, room = Math.Max(0, screen.X / 2 - icons - size.X / 2 * scale), most = size.X / 2 - TailRoom;
+        return Math.Clamp((Math.Clamp(at, -room, room) - at) / scale, -most, most);
     }
 }

@@ -28,7 +28,7 @@ public static class MultipleStepSpecialOfferLogic
     public static string TimeLeft()
     {
         var left = TimeUtil.Until(FinishedTime);
-        return left.Days > 0 ? $"{left.Days} {TranslationUtil.Get("TimerDay")}" : TimeUtil.ConvertToTextFormat(left);
+        return left.Days > 0 ? PersianUtil.ToLocalizeNumbers(TimeUtil.GetTimeStringWithDayOrTime(left)) : TimeUtil.ConvertToTextFormat(left);
     }
 
     public static PurchaseModel PurchaseOf(SOModel step) =>

@@ -34,6 +34,9 @@ sealed class PassCell(string back, Func<Component> prize, string words, Func<Cel
     public static Component FiveMoves(float size) =>
         Layers(Icon("pass-five-moves", size), Bright($"+{Digits(5)}", size * .24f, Look.Normal.Lip).At(.5f, .5f, 0, -size * .06f));
 
+    /// <summary>The chest on a cell, which the gift dialog then opens; null: it bears something else.</summary>
+    public static Sprite? ChestOn(Component cell, string? picture) => cell.Object.FindAllBelow<Sprite>().FirstOrDefault(sprite => sprite.Picture?.Name == picture);
+
     protected override Component Build()
     {
         shown = state();

@@ -15,7 +15,11 @@ public static class GiftBoxSpriteContainer
     public static GiftBoxInfo GetGiftByIndex(int index) => info.ElementAtOrDefault(index) ?? info[0];
 
     /// <summary>The box that a picture shows, in any of its sizes.</summary>
-    public static GiftBoxInfo FindBySprite(Picture picture) => FindByKey(picture.Name.Split('-') is ["gift", var colour, _] ? colour : "");
+    public static GiftBoxInfo FindBySprite(Picture picture) => FindByKey(ColourOn(picture) ?? "");
+
+    public static bool IsBox(Picture picture) => ColourOn(picture) != null;
+
+    static string? ColourOn(Picture picture) => picture.Name.Split('-') is ["gift", var colour, _] ? colour : null;
 }
 
 public sealed record GiftBoxInfo(string Key, string Sprite, string SkinName);

@@ -4,20 +4,21 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Ui;
 
-/// <summary>The game's usual way to give something: a wrapped box drops in, and a tap bursts it open.</summary>
+/// <summary>The game's usual way to give something: a wrapped box, or the chest that was tapped, drops in, and a tap bursts it open.</summary>
 public sealed class GiftUnpackerPopup : RewardDialog
 {
     public const string Path = "popups/gift-unpacker";
 
-    const float Height = 480, CosmeticSize = 420, SmallShare = .2f, Above = 220;
-    const double WaitSeconds = .6, DropSeconds = 1, ShrinkSeconds = .3, GrowSeconds = 1, AfterTaskSeconds = .5;
+    const float Height = 480, ChestHeight = 330, CosmeticSize = 420, SmallShare = .2f, Above = 220;
+    const double WaitSeconds = .6, DropSeconds = 1, ShrinkSeconds = .3, GrowSeconds = 1, AfterTaskSeconds = .5, ChestSeconds = .45;
 
     string puppet = "gift-box", skin = "";
     Vector3? from;
     float firstShare = SmallShare;
     bool isOpenAlready;
     IStoryTask? cosmetic;
-    Figure box = null!;
+    Picture? chest;
+    Component box = null!;
     Sprite? cosmeticPicture;
     Routine arrival = null!;
 
@@ -54,12 +55,13 @@ public sealed class GiftUnpackerPopup : RewardDialog
     {
         cosmetic = all.Where(reward => reward.Type == RewardType.Cosmetic).Select(Run.Get<Story>().TaskOf).FirstOrDefault();
         if (from is Figure figure) (puppet, isOpenAlready) = (figure.Puppet.Name, figure.Puppet.Now()?.Name is "open" or "opened");
+        if (from is Sprite { Picture: { } picture } && !GiftBoxSpriteContainer.IsBox(picture)) chest = picture;
         bool isBall = skin.EndsWith("_ball", StringComparison.Ordinal);
         if (isBall) puppet = "claw-ball";
         Finished = onFinished;
         this.skin = isBall ? skin : SkinOf(from) ?? GiftBoxSpriteContainer.FindByKey(skin).SkinName;
         this.from = from?.Object.WorldPosition;
-        if (from != null) firstShare = from.Seat().Size.Y / Height;
+        if (from != null) firstShare = from.Seat().Size.Y / (chest == null ? Height : ChestHeight);
     }
 
     /// <summary>Told when the dialog is gone, in the order of asking.</summary>
@@ -82,11 +84,17 @@ public sealed class GiftUnpackerPopup : RewardDialog
 
     protected override Component Wrapping()
     {
-        box = Figure(puppet, Height, isOpenAlready ? "opened" : "idle");
-        box.Puppet.Skin = skin;
+        box = chest == null ? Box() : Icon(chest, ChestHeight);
         cosmeticPicture = cosmetic == null ? null : Icon(cosmetic.TaskIcon, CosmeticSize);
         cosmeticPicture?.Object.Scale = default;
         return Layers(box, cosmeticPicture);
+    }
+
+    Figure Box()
+    {
+        var figure = Figure(puppet, Height, isOpenAlready ? "opened" : "idle");
+        figure.Puppet.Skin = skin;
+        return figure;
     }
 
     protected override void Started()
@@ -103,7 +111,8 @@ public sealed class GiftUnpackerPopup : RewardDialog
         yield return Wait.Seconds(WaitSeconds);
         box.Slide(Vector2.Zero, DropSeconds).With(Ease.OutBack);
         yield return Wait.For(box.Object.ScaleTo(1, DropSeconds).With(Ease.OutBack));
-        if (!isOpenAlready) box.Puppet.Play("tap");
+        if (box is not Figure figure) box.Object.Punch(new(.08f, .12f, 0), ChestSeconds, swings: 3);
+        else if (!isOpenAlready) figure.Puppet.Play("tap");
     }
 
     /// <summary>The player can't wait.</summary>
@@ -118,15 +127,26 @@ public sealed class GiftUnpackerPopup : RewardDialog
     protected override IEnumerator<Wait> Unwrap()
     {
         LandNow();
-        bool isOpen = isOpenAlready;
-        if (isOpen) box.Object.Punch(new(.1f, -.1f, 0), ShrinkSeconds, swings: 2);
-        else box.Puppet.Play("open").OnEvent(name => isOpen |= name == "open");
         PlindoAudio.Play(AudioLibrary.GIFT_BOX);
-        yield return Wait.Until(() => isOpen);
+        yield return Wait.For(box is Figure figure ? Burst(figure) : BurstChest());
         if (cosmeticPicture == null) yield break;
         box.Object.ScaleTo(0, ShrinkSeconds).With(Ease.InBack);
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
         yield return Wait.For(cosmeticPicture.Object.ScaleTo(1, GrowSeconds).With(Ease.OutBack));
+    }
+
+    IEnumerator<Wait> Burst(Figure figure)
+    {
+        bool isOpen = isOpenAlready;
+        if (isOpen) box.Object.Punch(new(.1f, -.1f, 0), ShrinkSeconds, swings: 2);
+        else figure.Puppet.Play("open").OnEvent(name => isOpen |= name == "open");
+        yield return Wait.Until(() => isOpen);
+    }
+
+    IEnumerator<Wait> BurstChest()
+    {
+        yield return Wait.For(box.Object.Punch(new(.12f, -.12f, 0), ChestSeconds, swings: 5));
+        box.Object.Throw("stars");
     }
 
     /// <summary>Something for the garden is put there by the story, once the goods that came with it have landed.</summary>

@@ -68,7 +68,7 @@ static class SeasonActs
     {
         Prepare(run, options);
         Acts.OpenMap(run);
-        MainContainer.SeasonPassContainer.IsScrolledOnetime = true;
+        MainContainer.SeasonPassContainer.IsScrolledOnetime = !options.Has("travels");
         SeasonPassMainPopup.Open();
     }
 

@@ -31,22 +31,22 @@ public sealed class DecorationEventMainPopup : BasePopup
                 Grid((int)InARow, Theme.Gap, Each(Fair.DecorationEventConfig.Steps.Index(), step => DecorationCard.Make(step.Index, step.Item))),
                 FairParts.Progress(CardsWidth - 30, () => placed, () => placed),
                 Space()).Wide(CardsWidth)));
-        return Layers(stall.Holding(CurrencyIconHudBehaviour.Balance().Wide(250).At(0, 0, 220, -76), FairParts.Timer(() => Fair.TimeLeft).At(1, 0, -180, -76))).Pad(0, 90, 0, 0);
+        return Layers(stall.Holding(CurrencyIconHudBehaviour.Balance().Wide(250).Tap(Explain).Named("blossoms").At(0, 0, 220, -76), FairParts.Timer(() => Fair.TimeLeft).At(1, 0, -180, -76))).Pad(0, 90, 0, 0);
     }
 
     protected override void Started()
     {
         base.Started();
         if (Fair.Prefs.HasShownMainTutorial) return;
-        var welcome = Spotlight.Show(this, LocalizationTerms.Meta.Popup.DecorationEvent.Welcome).Light(() => dragon).Until(ClickCounts.Anywhere, Explain);
+        var welcome = Spotlight.Show(this, LocalizationTerms.Meta.Popup.DecorationEvent.Welcome).Light(() => dragon).Until(ClickCounts.Anywhere, () =>
+        {
+            Explain();
+            Fair.Prefs.HasShownMainTutorial = true;
+        });
         TutorialUiItems.FadeInItemsWithAnimation(new(welcome), null);
     }
 
-    static void Explain()
-    {
-        DecorationEventInfoPopup.Show().SetInfoMode();
-        Fair.Prefs.HasShownMainTutorial = true;
-    }
+    static void Explain() => DecorationEventInfoPopup.Show().SetInfoMode();
 
     static void OnMainRewardClicked()
     {

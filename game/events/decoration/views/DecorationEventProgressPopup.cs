@@ -5,12 +5,12 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Events;
 
-/// <summary>After a placement the bar slides in, fills, hands out the gift that it reaches, and leaves by itself.</summary>
+/// <summary>After a placement the bar slides in from above, where the gift's words leave it free, fills, hands out the gift that it reaches, and leaves by itself.</summary>
 public sealed class DecorationEventProgressPopup : BasePopup
 {
     public const string Path = "popups/decoration-progress";
 
-    const float BarWidth = 900, Below = 340;
+    const float BarWidth = 900, Above = 340;
     const double SlideSeconds = .4, FillSeconds = .8, RestSeconds = .5;
 
     readonly int placed = DecorationEventContainer.Current.Prefs.CollectedMapItemCount;
@@ -30,8 +30,8 @@ public sealed class DecorationEventProgressPopup : BasePopup
     {
         filled = given = placed - 1;
         panel = Row(Theme.Gap, Icon("map-fair", 140), FairParts.Progress(BarWidth, () => filled, () => given))
-            .Pad(44, 24, 76, 44).On("panel").At(.5f, 1, 0, -Theme.Margin);
-        panel.Seat().Offset = new(0, Below);
+            .Pad(44, 24, 76, 44).On("panel").At(.5f, 0, 0, Theme.Margin);
+        panel.Seat().Offset = new(0, -Above);
         return Layers(panel, Layers().Fill().Tap(() => { })).Fill();
     }
 
@@ -52,7 +52,7 @@ public sealed class DecorationEventProgressPopup : BasePopup
             yield return Wait.Until(() => gift.IsGone);
         }
         given = placed;
-        yield return Wait.For(panel.Slide(new(0, Below), SlideSeconds).With(Ease.InBack).After(RestSeconds));
+        yield return Wait.For(panel.Slide(new(0, -Above), SlideSeconds).With(Ease.InBack).After(RestSeconds));
         CloseNow();
     }
 

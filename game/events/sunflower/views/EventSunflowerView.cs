@@ -18,6 +18,9 @@ sealed class EventSunflowerView(int wins, float height) : View
     /// <summary>The wins that each gift takes stand beside it.</summary>
     public bool HasNumbers { get; init; } = true;
 
+    /// <summary>As the ladybird has counted them.</summary>
+    public int Wins => wins;
+
     float Scale => height / DrawnHeight;
     float Width => HasNumbers ? NumbersAt + 40 : GiftsAt + 110;
 

@@ -1,4 +1,5 @@
 using Wemble.Level;
+using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
 
@@ -8,17 +9,18 @@ namespace Wemble.Events;
 /// <param name="shown">Gets the flower, from which a gift may come next.</param>
 sealed class SunflowerIncreaseStep(SunflowerWin win, Action<EventSunflowerView> shown) : BaseWinStep
 {
-    const double LookSeconds = .6;
+    const double LookSeconds = .6, ReadSeconds = 1.2;
 
     public override IEnumerator<Wait> Show()
     {
         var flower = new EventSunflowerView(win.Wins - 1, height: 720);
         View.TurnTallCard(LocalizationTerms.Core.Popup.LevelWin.SunFlower.Title, "agha-joon", waitsForTap: false, () => Layers(
             Part("flower", flower),
-            ClockStrip(Countdown(() => EventSunflowerLogic.TimeLeft, form: TimeUtil.PresentTimeWithDayOrTime)).FromMiddle(-200, -330)));
+            ClockStrip(Countdown(() => EventSunflowerLogic.TimeLeft, form: TimeUtil.PresentTimeWithDayOrTime)).FromMiddle(-200, -330),
+            Text("").Shows(() => flower.Wins, wins => $"{Digits(wins)}/{Digits(EventSunflowerLogic.SunflowerMaxLevel)}").Sized(64).OneLine().FromMiddle(-200, -240)));
         shown(flower);
         yield return Wait.Seconds(LookSeconds);
         yield return Wait.For(flower.Grow());
-        yield return Wait.Seconds(LookSeconds);
+        yield return Wait.Seconds(ReadSeconds);
     }
 }

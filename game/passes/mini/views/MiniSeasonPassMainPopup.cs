@@ -50,7 +50,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
         Header().At(.5f, 0, 30, 144),
         track = Part("track", new MiniTrack(pass, before.Step, Tapped)).Size(TrackWidth, MiniTrack.Height).At(0, 1, 40),
         Part("big prize card", new MiniSeasonPassBigPrizeCard(pass, Stack, ClaimBigPrize)).At(1, 1, -30, -36),
-        hostess = MiniPassParts.Hostess(400).At(0, 1, -190, -8),
+        hostess = MiniPassParts.Hostess(400).At(0, 1, -214, -8),
         InfoButton(ShowInfo).At(0, 0, -60, -74),
         CloseButton(CloseSelf).At(1, 0, 66, -82)).Size(Width, Height)).Pad(0, 90, 0, 0);
 
@@ -85,10 +85,11 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
     void Tapped(int step, MiniSeasonPassCardModel card, Component cell)
     {
         int hearts = MainContainer.MetaInventory.GetMaxHeart();
+        var chest = card.IsChest ? PassCell.ChestOn(cell, pass.AssetModel.rewardAssetModel.chestSprite) : null;
         if (step <= track.Reached && pass.Controller.ClaimCard(step, card) is { } debt)
         {
             if (card.IsMoreHearts) MiniSeasonPassPremiumPopup.ShowMoreHearts(hearts);
-            else GiftUnpackerPopup.Show(debt);
+            else GiftUnpackerPopup.Show(debt, from: chest);
         }
         else if (card.IsChest) track.Path.ShowChest(cell, card.chestRewardItems);
         else if (card.cardType == MiniSeasonPassCardType.Premium && !pass.IsPremiumPurchased) ticket.DrawAttention();

@@ -14,7 +14,8 @@ static class SeasonGiftShow
     static SaesonPassSpriteContainer Look => MainContainer.SeasonPassContainer.Look;
     static PopupManager Popups => MainContainer.PopupManager;
 
-    public static void ClaimAndShow(BasePopup screen, SeasonPassStepInfo step, bool isVip)
+    /// <param name="cell">On which it lay.</param>
+    public static void ClaimAndShow(BasePopup screen, SeasonPassStepInfo step, bool isVip, Component cell)
     {
         var reward = step.Reward(isVip);
         int maxBefore = MainContainer.MaxHeartLogic.EvaluateMaxHeart();
@@ -22,7 +23,7 @@ static class SeasonGiftShow
         int moreHearts = MainContainer.MaxHeartLogic.EvaluateMaxHeart() - maxBefore;
 
         var parts = new Queue<Action<Action>>();
-        if (!debt.IsPaid) parts.Enqueue(then => Unpack(debt, then));
+        if (!debt.IsPaid) parts.Enqueue(then => Unpack(debt, then, reward.HasChest ? PassCell.ChestOn(cell, Look.ChestSprites[reward.ChestIcon]) : null));
         if (reward.HasTaskItem && isVip) parts.Enqueue(then => Present(step, then));
         if (reward.HasTaskItem) parts.Enqueue(then => PutIntoGarden(screen, reward, then));
         if (reward.Has5ExtraMove) parts.Enqueue(then => SeasonPassRewardItemPopup.Show(() => PassCell.FiveMoves(300), Say(LocalizationTerms.Fixed.SeasonPass.FiveMoves), then));
@@ -39,9 +40,9 @@ static class SeasonGiftShow
 
     static string Say(string words) => PersianUtil.ToLocalizeNumbers(words);
 
-    public static void Unpack(Debt debt, Action? then)
+    public static void Unpack(Debt debt, Action? then, Sprite? chest = null)
     {
-        var gift = GiftUnpackerPopup.Show(debt);
+        var gift = GiftUnpackerPopup.Show(debt, from: chest);
         if (then != null) gift.OnExit(then);
     }
 

@@ -84,7 +84,7 @@ public sealed class SeasonPassMainPopup : BasePopup
     void ScrollToThePlayer()
     {
         if (Pass.IsScrolledOnetime || IsUpdatingUi) track.JumpTo(before.Step);
-        else if (before.Step > 0) track.GlideTo(before.Step, before.Step * FirstScrollAStep).After(BeforeScroll);
+        else if (before.Step > 0) track.GlideTo(before.Step, before.Step * FirstScrollAStep).With(Ease.Linear).After(BeforeScroll);
         Pass.IsScrolledOnetime = true;
     }
 
@@ -92,7 +92,7 @@ public sealed class SeasonPassMainPopup : BasePopup
     {
         var reward = step.Reward(isVip);
         if (step.IsEndMegaPrize) ClaimMegaPrize();
-        else if (step.Step <= track.Reached && SeasonGifts.CanClaim(step.Step, isVip)) SeasonGiftShow.ClaimAndShow(this, step, isVip);
+        else if (step.Step <= track.Reached && SeasonGifts.CanClaim(step.Step, isVip)) SeasonGiftShow.ClaimAndShow(this, step, isVip, cell);
         else if (reward.HasChest) track.Path.ShowChest(cell, reward.ChestReward);
         else if (reward.HasPreview && !IsUpdatingUi && SeasonGifts.IsClaimed(step.Step, isVip) != isVip) OfferPreview(reward, cell);
         else if (isVip && Pass.NeedToBeConvert) ticket.DrawAttention();
