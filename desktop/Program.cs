@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
-using System.Security.Cryptography;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Splash;
@@ -26,6 +25,7 @@ static class Program
         }
         try
         {
+            Task.Run(Prefs.WarmUp);
             var options = LaunchOptions.Read(args);
             ProcessMemory.Limit();  // before other threads ask for any
             // PERF: the game is made ready while the window opens and takes the first pictures.
@@ -63,7 +63,7 @@ static class Program
         if (options.Picture != null) return new() { Seed = options.Seed ?? 1, Data = options.Data, StartsAt = options.Now ?? new RunSetup().StartsAt };
         return new()
         {
-            Seed = options.Seed ?? RandomNumberGenerator.GetInt32(int.MaxValue),
+            Seed = options.Seed ?? (int)TimeProvider.System.GetTimestamp(),  // PERF: a cryptographic one would be waited for
             StartsAt = options.Now ?? TimeProvider.System.GetUtcNow(),
             Zone = TimeZoneInfo.Local,
             RealTime = true,

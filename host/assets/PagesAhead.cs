@@ -16,17 +16,11 @@ public sealed class PagesAhead
 
     public Task Reading { get; }
 
-    /// <summary>Moves them to the card and has its driver make the usual programs, on the window's thread, until that has something better to do.</summary>
+    /// <summary>Moves them to the card, on the window's thread, until that has something better to do.</summary>
     public void MoveTo(IEasel easel, Func<bool> isNeeded)
     {
         foreach (var page in pages)
             if (isNeeded()) return;
             else page.Pixels(easel);
-        if (isNeeded()) return;
-        using var brush = new Brush(easel);
-        using var scrap = easel.NewSheet(new(Cells.Side, Cells.Side));
-        if (scrap == null) return;
-        Rehearsal.Play(brush, scrap.Canvas, pages[0]);
-        easel.GiveBack(thoroughly: false);
     }
 }

@@ -171,7 +171,7 @@ public sealed class Pictures : IDisposable
         PicturePage? waiting = null;
         foreach (var page in pages.Values)
         {
-            if (page.IsRead && !page.IsOnCard && page.LastNeeded < now) waiting ??= page;
+            if (!sceneEnded && page.IsRead && !page.IsOnCard && page.LastNeeded < now) waiting ??= page;  // a scene's first frame has enough to do
             double patience = (sceneEnded || dropsUnseen) && page.WasSeen ? 0 : SecondsUnseen;
             if (!page.IsOnCard || now - page.LastNeeded <= patience || run.Scenes.Needs(page.Group) || kept.Contains(page)) continue;
             page.Release();

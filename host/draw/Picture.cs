@@ -70,4 +70,4 @@ public sealed class Picture(string name, float width, float height)
 
 /// <summary>Where a picture lies on a page, in the page's pixels.</summary>
 /// <param name="Density">Stored pixels for one of the picture.</param>
-readonly record struct StoredPicture(PicturePage Page, SKRect Source, float Density);
+sealed record StoredPicture(PicturePage Page, SKRect Source, float Density);

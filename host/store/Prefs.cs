@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 namespace Wemble.Host;
 
 /// <summary>
@@ -48,6 +50,13 @@ public sealed class Prefs : ValueStore, IDisposable
     {
         Delete(SaveDamage.Name);
         Save();
+    }
+
+    /// <summary>PERF: loads what the first opening in a process needs: a tenth of a second. On another thread nobody waits for it.</summary>
+    public static void WarmUp()
+    {
+        Task.Run(() => SHA256.HashData([]));
+        new ValueFile(":memory:").Dispose();
     }
 
     /// <summary>Waits until the stores are open.</summary>
