@@ -16,7 +16,7 @@ sealed unsafe class Window : IDisposable
         ProcessMemory.Limit();
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoWindowException($"No screen was found ({SDL_GetError()}). Start the game in a desktop session; on Linux, DISPLAY or WAYLAND_DISPLAY must be set.");
-        // Clipped shapes need the stencil; depth is never used, the order of drawing decides.
+        // Neither is used: the order of drawing decides, and clips are drawn as masks.
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 0);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);

@@ -142,13 +142,14 @@ public sealed class Pictures : IDisposable
     /// </summary>
     static SKImage Decode(string path)
     {
-        using var codec = SKCodec.Create(path);
-        if (codec == null) throw new InvalidDataException($"{path} is no picture: delete the folder of the built content and build again.");
+        using var codec = SKCodec.Create(path) ?? throw Damaged(path);
         using var pixels = new SKBitmap(codec.Info.WithAlphaType(codec.Info.IsOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
-        codec.GetPixels(pixels.Info, pixels.GetPixels());
+        if (codec.GetPixels(pixels.Info, pixels.GetPixels()) != SKCodecResult.Success) throw Damaged(path);
         pixels.SetImmutable();  // else the image would copy it
         return SKImage.FromBitmap(pixels);
     }
+
+    static InvalidDataException Damaged(string path) => new($"{path} is no whole picture: delete the folder of the built content and build again.");
 
     /// <summary>
     /// Before a window draws: lets go of pages that nothing shows any more, a while after their dialog closed and at once when their

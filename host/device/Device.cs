@@ -16,6 +16,7 @@ public class Device(Run run)
     public const string Scheme = "hostdl";
 
     bool? isOnline;
+    Action? whenFailed;
 
     /// <summary>A browser has sent the player back. Anyone can write such a link: it proves nothing.</summary>
     public event Action<string> LinkArrived = _ => { };
@@ -63,30 +64,27 @@ public class Device(Run run)
     /// <summary>Nothing speaks against it: some openers say only after a while that there is no browser.</summary>
     public bool HasOpened { get; private set; } = true;
 
-    /// <summary>The last address has not come up after all.</summary>
-    public event Action OpeningFailed = () => { };
-
-    /// <summary>From any thread.</summary>
+    /// <summary>The last address has not come up after all. From any thread.</summary>
     protected void TellOpeningFailed(string address) => run.Post(() =>
     {
         if (address != Opened) return;
         run.Note("No program has opened the last address.");
         HasOpened = false;
-        OpeningFailed();
+        whenFailed?.Invoke();
     });
 
     /// <summary>
     /// Opens a web page or begins a mail. Addresses may come from a server, so everything else is refused: it could start programs.
     /// </summary>
-    public bool Open(string address)
+    /// <param name="failed">Called at once, or as soon as that is known.</param>
+    public bool Open(string address, Action? failed = null)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("https" or "http" or "mailto"))
-        {
-            run.Note($"'{address}' is no web page and no mail address: it is not opened.");
-            return false;
-        }
-        Opened = uri.AbsoluteUri;
-        return HasOpened = Show(Opened);
+        bool isAllowed = Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "https" or "http" or "mailto";
+        if (isAllowed) Opened = uri!.AbsoluteUri;
+        else run.Note($"'{address}' is no web page and no mail address: it is not opened.");
+        (HasOpened, whenFailed) = (isAllowed && Show(Opened!), failed);
+        if (!HasOpened) failed?.Invoke();
+        return HasOpened;
     }
 
     protected virtual bool Show(string address) => true;

@@ -62,6 +62,16 @@ public sealed class PictureStepTests : ContentTest
         Assert.Equal(new SKColor(102, 51, 153), MiddleOf("shaded"));
     }
 
+    [Fact]
+    public void APageThatWasCutShortIsNotTakenForAPicture()
+    {
+        Write("pictures/a/ball.svg", Svg("<circle cx='10' cy='10' r='9' fill='#FF0000'/>"));
+        new PictureStep().Build(Shop);
+        using var run = new Run(new() { Content = Shop.Built });
+        foreach (string page in Directory.GetFiles(Shop.Built, "*.png", SearchOption.AllDirectories)) File.WriteAllBytes(page, File.ReadAllBytes(page)[..^30]);
+        Assert.Throws<InvalidDataException>(() => run.Get<Pictures>().Of("ball").Stored[1].Page.Read());
+    }
+
     [Theory]
     [InlineData("a/one.svg", "<use href='picture:bal'/>", "pictures/a/one.svg:1: error: there is no picture 'bal'; did you mean 'ball'?")]
     [InlineData("a/one.svg", "<use href='picture:one'/>", "pictures/a/one.svg:1: error: the picture 'one' places itself, by way of one")]

@@ -20,7 +20,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
     const int Remembered = 12, MostLosses = 40, MostClaims = 20;
     const string Code = "nowruz";
     static readonly ImmutableArray<string> takings =
-        ["claim", "claim big prize", "claim mega prize", "take", "accept", "watch", "card 1", "card 2", "card 3", "join team", "give", "ask for hearts", "collect", "tab-find", "line"];
+        ["claim", "claim mega prize", "take", "accept", "watch", "card 1", "card 2", "card 3", "join team", "give", "ask for hearts", "collect", "tab-find", "line"];
     static readonly TimeSpan breakForHearts = TimeSpan.FromHours(3);
 
     readonly Hand hand = new(run);

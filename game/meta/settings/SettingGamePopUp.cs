@@ -53,7 +53,10 @@ public sealed class SettingGamePopUp : BasePopup
     void ShowSupport()
     {
         string mail = SupportMail.Address(Addresses.SupportEmail);
-        if (mail == "" || !Run.Get<Device>().Open(mail)) Popups.ShowDialog<SupportPopup>(SupportPopup.Path);
+        if (mail == "") ShowAddress();
+        else Run.Get<Device>().Open(mail, ShowAddress);
+
+        static void ShowAddress() => Popups.ShowDialog<SupportPopup>(SupportPopup.Path);
     }
 
     void OpenInstagram()

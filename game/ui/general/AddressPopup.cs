@@ -11,11 +11,8 @@ public sealed class AddressPopup : MessagePopup
 
     /// <summary>A browser or mail program comes up.</summary>
     /// <param name="shown">What people call the address, when that is shorter.</param>
-    public static void Open(string address, string? shown = null)
-    {
-        if (Run.Current.Get<Device>().Open(address)) return;
-        Foundation.MainContainer.PopupManager.ShowDialog<AddressPopup>(Path).Address = shown ?? address;
-    }
+    public static void Open(string address, string? shown = null) =>
+        Run.Current.Get<Device>().Open(address, () => Foundation.MainContainer.PopupManager.ShowDialog<AddressPopup>(Path).Address = shown ?? address);
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.General.Utils.Error, CloseSelf,
         Message(LocalizationTerms.Meta.Popup.Setting.CannotOpen),

@@ -138,17 +138,22 @@ public class SettingTests
         Assert.Equal("v1.4.2s2c", map.Run.Get<Device>().Clipboard);
     }
 
-    sealed class NoBrowser(Run run) : Device(run)
+    sealed class NoBrowser(Run run, bool saysSoLater) : Device(run)
     {
-        protected override bool Show(string address) => false;
+        protected override bool Show(string address)
+        {
+            if (saysSoLater) TellOpeningFailed(address);
+            return saysSoLater;
+        }
     }
 
     [Theory]
     [InlineData("help", "more", "https://help.wemble.example/")]
+    [InlineData("help", "more", "https://help.wemble.example/", true)]
     [InlineData("تماس با ما", "ایمیل به پشتیبانی", "help@wemble.example")]
-    public void WhatNothingOpensCanBeCopied(string page, string link, string address)
+    public void WhatNothingOpensCanBeCopied(string page, string link, string address, bool isKnownLater = false)
     {
-        using var map = new MapScene(() => Run.Current.Set<Device>(new NoBrowser(Run.Current)));
+        using var map = new MapScene(() => Run.Current.Set<Device>(new NoBrowser(Run.Current, isKnownLater)));
         GiveAddresses();
         OpenSettings(map);
         foreach (string tapped in (string[])[page, link, "icon-copy"])

@@ -117,7 +117,7 @@ static class FairActs
     [Act("festive-splash", OpensDialog = false, Samples = ["--now 2027-02-06T12:00"])]
     static void Splash(Run run) => run.Scenes.Open("Splash");
 
-    /// <summary>On the story's <c>--day</c>.</summary>
+    /// <summary>On the story's <c>--day</c>; <c>--tapped</c>: the moment after a tap on it.</summary>
     [Act("billboard", OpensDialog = false)]
     static void Billboard(Run run, Options options)
     {
@@ -125,5 +125,8 @@ static class FairActs
         Acts.OpenMap(run);
         run.Get<BillBoardContainer>().Event.LiveOpsStatus = LiveOpsStatus.Active;
         MetaContainer.MapCameraController!.SetPosition(MapSpace.ToWorld(-9, 2), 0);
+        if (!options.Has("tapped")) return;
+        run.Play(1);
+        new Hand(run).TryTap(MapServices.Current.Stage.Root!.FindAllBelow<Standing>().Single(thing => thing.Object.Name == "iso-billboard-bakery").Object.FindBelow<TapArea>()!);
     }
 }

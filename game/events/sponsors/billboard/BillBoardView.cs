@@ -33,7 +33,7 @@ sealed class BillBoardView(BillBoardContainer billboard) : Component
         if (MetaContainer.MetaStateModel.IsMetaRunningTask) return;
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
         figure.Item.StopMotion(complete: true);
-        figure.Item.Punch(new(.06f, .1f, 0), .4, swings: 3);
+        figure.Item.Punch(new(.14f, .2f, 0), .6, swings: 3);
         billboard.OpenUrl();
     }
 }

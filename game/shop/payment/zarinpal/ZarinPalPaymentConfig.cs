@@ -28,10 +28,10 @@ sealed class ZarinPalPaymentConfig
         + $"&description={description}&downloadLink={downloadLink}&sku={sku}&market={market}&packageName={PackageName}&icon={icon}&uuid={uuid}&env=prod&token={token}";
 
     /// <returns>False: no browser has opened.</returns>
-    public static bool Open(string link)
+    public static bool Open(string link, Action? failed = null)
     {
         Run.Current.Note($"[DeepLinkUtility]: opening link: {link[..link.LastIndexOf("&uuid=", StringComparison.Ordinal)]}&uuid={Mask}&env=prod&token={Mask}");
-        return Run.Current.Get<Device>().Open(link);
+        return Run.Current.Get<Device>().Open(link, failed);
     }
 
     /// <summary>The link can be edited in the browser: a token that has paid for something else than the given sku counts as closed.</summary>

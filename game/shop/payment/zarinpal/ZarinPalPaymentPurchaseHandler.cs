@@ -15,14 +15,12 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
     {
         run.Get<DeepLinkUtility>().onDeepLinkRecived += OnDeepLinkActivated;
         run.Get<DeepLinkUtility>().FocusChanged += OnApplicationFocused;
-        run.Get<Device>().OpeningFailed += OnNoBrowser;
     }
 
     public void UnRegisterListeners()
     {
         run.Get<DeepLinkUtility>().onDeepLinkRecived -= OnDeepLinkActivated;
         run.Get<DeepLinkUtility>().FocusChanged -= OnApplicationFocused;
-        run.Get<Device>().OpeningFailed -= OnNoBrowser;
     }
 
     public string NewToken() => ZarinPalPaymentConfig.NewToken();
@@ -30,7 +28,7 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
     public async Task<PurchaseResult> PurchaseInternal(Order order)
     {
         string back = config.ReturnLink();
-        if (!ZarinPalPaymentConfig.Open(config.Link($"{back}?", $"${back}?hasError=true", config.skuPrefix + order.Model.ProductId, uuid(), order.Token))) return new(null);
+        if (!ZarinPalPaymentConfig.Open(config.Link($"{back}?", $"${back}?hasError=true", config.skuPrefix + order.Model.ProductId, uuid(), order.Token), OnNoBrowser)) return new(null);
         var waiting = MainContainer.PopupManager?.ShowDialog<BrowserWaitPopup>(BrowserWaitPopup.Path, playWithSound: false);
         returned = new();
         bool hasQuery = await returned.Task;
