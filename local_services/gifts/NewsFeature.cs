@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.LocalServices;
 
-/// <summary>The news of the week, in both languages: the season, the events, a gift code, the town's page.</summary>
+/// <summary>The news of the week, in both languages: the season, a gift code, the events, the town's page.</summary>
 sealed class NewsFeature : Feature
 {
     const int MonthsInASeason = 3;
@@ -23,8 +23,8 @@ sealed class NewsFeature : Feature
         };
 
         yield return Item("star", $"Season{(new PersianCalendar().GetMonth(world.Now.DateTime) - 1) / MonthsInASeason + 1}");
-        if (EventsOfTheWeek(world, language).Select(NameOf).ToArray() is [_, ..] events) yield return Item("clock", "Week", string.Join(language == "fa" ? "، " : ", ", events));
         yield return Item("gift", "Code");
+        if (EventsOfTheWeek(world, language).Select(NameOf).ToArray() is [_, ..] events) yield return Item("clock", "Week", string.Join(language == "fa" ? "، " : ", ", events));
         var page = Item("heart", "Page");
         (page["hasButton"], page["buttonText"], page["buttonUrl"]) = (true, Term("Page/Button"), TownPageFeature.Path);
         yield return page;
