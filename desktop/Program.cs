@@ -25,9 +25,9 @@ static class Program
         }
         try
         {
+            ProcessMemory.Limit();  // before other threads ask for any
             Task.Run(Prefs.WarmUp);
             var options = LaunchOptions.Read(args);
-            ProcessMemory.Limit();  // before other threads ask for any
             // PERF: the game is made ready while the window opens and takes the first pictures.
             var beginning = Task.Run(() => Begin(options));
             var firstScene = beginning.ContinueWith(begun => OpenFirstScene(begun.GetAwaiter().GetResult().Run, options), TaskScheduler.Default);

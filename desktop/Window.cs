@@ -13,7 +13,7 @@ sealed unsafe class Window : IDisposable
 
     public Window(string title, Vector2? size)
     {
-        ProcessMemory.Limit();
+        ProcessMemory.Limit();  // once more, for measurements: they open a window without the program
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoWindowException($"No screen was found ({SDL_GetError()}). Start the game in a desktop session; on Linux, DISPLAY or WAYLAND_DISPLAY must be set.");
         // Neither is used: the order of drawing decides, and clips are drawn as masks.

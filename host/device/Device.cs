@@ -15,8 +15,11 @@ public class Device(Run run)
     /// <summary>Of the links that lead back to the program.</summary>
     public const string Scheme = "hostdl";
 
+    const double SecondsToComeUp = 20;
+
     bool? isOnline;
     Action? whenFailed;
+    double openedAt;
 
     /// <summary>A browser has sent the player back. Anyone can write such a link: it proves nothing.</summary>
     public event Action<string> LinkArrived = _ => { };
@@ -64,10 +67,10 @@ public class Device(Run run)
     /// <summary>Nothing speaks against it: some openers say only after a while that there is no browser.</summary>
     public bool HasOpened { get; private set; } = true;
 
-    /// <summary>The last address has not come up after all. From any thread.</summary>
+    /// <summary>The last address has not come up after all. From any thread. Much later it is the browser that broke off.</summary>
     protected void TellOpeningFailed(string address) => run.Post(() =>
     {
-        if (address != Opened) return;
+        if (address != Opened || run.Clock.Real - openedAt > SecondsToComeUp) return;
         run.Note("No program has opened the last address.");
         HasOpened = false;
         whenFailed?.Invoke();
@@ -82,7 +85,8 @@ public class Device(Run run)
         bool isAllowed = Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "https" or "http" or "mailto";
         if (isAllowed) Opened = uri!.AbsoluteUri;
         else run.Note($"'{address}' is no web page and no mail address: it is not opened.");
-        (HasOpened, whenFailed) = (isAllowed && Show(Opened!), failed);
+        (whenFailed, openedAt) = (failed, run.Clock.Real);
+        HasOpened = isAllowed && Show(Opened!);
         if (!HasOpened) failed?.Invoke();
         return HasOpened;
     }

@@ -14,4 +14,24 @@ public class DeviceTests
         var device = run.Get<Device>();
         Assert.Equal((isOpened, isOpened), (device.Open(address), device.Opened != null));
     }
+
+    sealed class Opener(Run run) : Device(run)
+    {
+        public void End() => TellOpeningFailed(Opened!);
+    }
+
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(60, false)]
+    public void ABrowserThatBreaksOffMuchLaterHadComeUp(double seconds, bool isTold)
+    {
+        using var run = new Run();
+        var device = new Opener(run);
+        bool told = false;
+        device.Open("https://example.org/", () => told = true);
+        run.Play(seconds);
+        device.End();
+        run.Step();
+        Assert.Equal(isTold, told);
+    }
 }
