@@ -20,7 +20,7 @@ public static partial class Kit
         Button(Icon(picture, size * .64f), tapped, look ?? ButtonLook.Secondary).Pad(0, 0).Size(size, size).Named(picture);
 
     /// <summary>A picture with a direction, such as arrows: it points the way of reading.</summary>
-    public static Sprite DirectedIcon(string picture, float size)
+    public static Sprite DirectedIcon(string picture, float? size = null)
     {
         var icon = Icon(picture, size);
         if (TranslationUtil.IsRTL()) icon.Object.Scale = new(-1, 1, 1);
