@@ -82,7 +82,9 @@ sealed class GlCanvas : IEasel, IDisposable
     {
         context.Flush();
         context.PurgeUnlockedResources(true);
-        if (thoroughly && IsSlow) StirQueues();
+        if (!thoroughly) return;
+        if (IsSlow) StirQueues();
+        ProcessMemory.GiveBackSoon();
     }
 
     public void TidyUp() => ProcessMemory.TidyUp();

@@ -31,6 +31,14 @@ static partial class ProcessMemory
     public static void TidyUp()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        GiveBack();
+    }
+
+    /// <summary>Beside the game: what large pages leave free between smaller blocks would add up over many films in one scene.</summary>
+    public static void GiveBackSoon() => ThreadPool.QueueUserWorkItem(_ => GiveBack());
+
+    static void GiveBack()
+    {
         if (!OperatingSystem.IsLinux()) return;
         try { GiveBackFree(spare: 0); }
         catch (EntryPointNotFoundException) { }

@@ -71,6 +71,7 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
         yield return Wait.For(Change(1, 0, CloseSeconds, OpenTube));
         Inside.ScaleTo(Small, GoSeconds).With(Ease.InQuad).Unscaled();
         yield return Wait.For(Change(1, 0, GoSeconds, fade => whole.Fade = fade));
+        Run.Get<Pictures>().DropUnseen(thoroughly: true);
         gone();
     }
 
