@@ -140,7 +140,6 @@ static class Program
         run.Note("The first picture is seen.");
         using (var icon = run.Get<Pictures>().Copy("window-icon")) window.ShowIcon(icon);
         run.Root.Add(new SoundDevice());
-        run.Get<FirstPicture>().TellSeen();
         while (!leaving.IsMeant && !run.Get<Restart>().IsAsked)
         {
             events.Read();
@@ -155,6 +154,7 @@ static class Program
             // Falls, hits and routines count frames: a slow screen shows fewer of them, but none is left out.
             for (int left = pace.Next(); left > 0; left--) run.Step(isSeen: left == 1);
             window.Show();
+            run.Get<FirstPicture>().GoOn();
             KeepCalendar(run, ahead);
         }
         if (leaving.IsMeant) SaveToTheCloud(run, events);

@@ -1,24 +1,28 @@
 namespace Wemble.Host;
 
-/// <summary>PERF: the player waits for it. What he neither sees nor hears of the start comes after it; where no window is about to open, at once.</summary>
+/// <summary>
+/// PERF: the player waits for it. What he neither sees nor hears of the start comes after it, one thing a frame; where no window is
+/// about to open, at once.
+/// </summary>
 public sealed class FirstPicture(Run run)
 {
-    List<Action>? after;
+    Queue<Action>? after;
 
-    public void Expect() => after = [];
+    public void Expect() => after = new();
 
     public void Then(Action work)
     {
-        if (after != null) after.Add(work);
+        if (after != null) after.Enqueue(work);
         else work();
     }
 
-    public void TellSeen()
+    /// <summary>It is seen, and another frame since.</summary>
+    public void GoOn()
     {
-        var waiting = after ?? [];
-        after = null;
-        foreach (var work in waiting)
-            try { work(); }
+        if (after == null) return;
+        if (!after.TryDequeue(out var next)) after = null;
+        else
+            try { next(); }
             catch (Exception e) { run.Report(e, "what waited for the first picture"); }
     }
 }

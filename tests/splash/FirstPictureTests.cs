@@ -13,8 +13,11 @@ public class FirstPictureTests : InsideRun
         Game.Prepare(Run);
         Run.Play(seconds: 1);
         Assert.Equal((0, null), (Asked("sign"), MainContainer.PurchaseHandler));
-        Run.Get<FirstPicture>().TellSeen();
-        Until("the server has let the game in", () => JwtUtility.IsConnected, atMost: 1);
+        Until("the server has let the game in", () =>
+        {
+            Run.Get<FirstPicture>().GoOn();
+            return JwtUtility.IsConnected;
+        }, atMost: 1);
         Assert.NotNull(MainContainer.PurchaseHandler);
     }
 }
