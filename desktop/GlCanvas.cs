@@ -1,3 +1,4 @@
+using System.Numerics;
 using SDL;
 using SkiaSharp;
 using Wemble.Host;
@@ -34,17 +35,26 @@ sealed class GlCanvas : IEasel, IDisposable
     public SKCanvas Window { get; private set; } = null!;
     public bool IsSlow { get; }
 
+    /// <summary>Before there is anything to draw.</summary>
+    public void Rehearse(Drawing drawing, Vector2 window)
+    {
+        Fit(window);
+        drawing.Rehearse(this);
+        context.Flush();
+    }
+
     public void Draw(Run run)
     {
-        var screen = run.Get<Screen>().Size;
-        if (size != new SKSizeI((int)screen.X, (int)screen.Y)) Resize(new((int)screen.X, (int)screen.Y));
+        Fit(run.Get<Screen>().Size);
         run.Get<Drawing>().Paint(this);
         context.Flush();
         context.PurgeUnusedResources(UnusedMilliseconds);
     }
 
-    void Resize(SKSizeI to)
+    void Fit(Vector2 window)
     {
+        var to = new SKSizeI((int)window.X, (int)window.Y);
+        if (to == size) return;
         surface?.Dispose();
         target?.Dispose();
         size = to;
@@ -77,6 +87,9 @@ sealed class GlCanvas : IEasel, IDisposable
         gl.Copy(((Sheet)from).Frame, (to as Sheet)?.Frame ?? 0, size.Height, areas);
         context.ResetContext(GRGlBackendState.RenderTarget | GRGlBackendState.View);
     }
+
+    /// <summary>A driver without a card would begin a queue of work for each, see <see cref="StirQueues"/>, so that has to wait until they are painted.</summary>
+    public void FreeLayers() => context.Flush(submit: IsSlow, synchronous: IsSlow);
 
     public void GiveBack(bool thoroughly)
     {

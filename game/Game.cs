@@ -8,8 +8,9 @@ public static class Game
     {
         run.Get<Prefs>();
         Task.Run(Assets.WarmUp);
-        var pages = run.Get<Pictures>().ReadAhead(Splash.SplashView.Pictures(run));
-        run.Watch(pages.Reading, "the first pictures");
+        var pictures = run.Get<Pictures>();
+        var pages = pictures.ReadAhead(Splash.SplashView.FirstPictures(pictures));
+        run.Watch(Task.WhenAll(pages.Reading, pictures.Ready(Splash.SplashView.NextPictures(pictures))), "the first pictures");
         return pages;
     }
 
@@ -39,6 +40,6 @@ public static class Game
         Foundation.AppSettingPref.SwitchSound();
         Level.LevelEnding.WatchForUnfinishedLevels(run);
         run.Get<Inventory.OwedRewards>().PayLeftOvers();
-        Shop.IAPDeterminerContainer.Wake(run);
+        run.Get<FirstPicture>().Then(() => Shop.IAPDeterminerContainer.Wake(run));
     }
 }
