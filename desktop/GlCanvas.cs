@@ -88,6 +88,9 @@ sealed class GlCanvas : IEasel, IDisposable
         context.ResetContext(GRGlBackendState.RenderTarget | GRGlBackendState.View);
     }
 
+    /// <summary>A driver without a card would begin a queue of work for each, see <see cref="StirQueues"/>, so that has to wait until they are painted.</summary>
+    public void FreeLayers() => context.Flush(submit: IsSlow, synchronous: IsSlow);
+
     public void GiveBack(bool thoroughly)
     {
         context.Flush();

@@ -68,6 +68,7 @@ public sealed class SOController : Component
         // Not into a scene or a lesson.
         var map = MetaContainer.MetaStateModel;
         yield return Wait.Until(() => map.IsCalm);
+        yield return Wait.Frame;  // Gifts first: the greeting takes its turn in the frame before.
         SOPopUp.Request(offer, deal);
     }
 }

@@ -12,11 +12,12 @@ sealed class TeamRankings(TeaHouse house)
     sealed record Lists(List<PlayerLine> Players, List<TeamLine> Teams);
     sealed record Seat(long Person, long Team);
 
+    /// <summary>Who isn't ranked yet still reads his own level.</summary>
     public object OfPlayers(long me)
     {
         var all = Current().Players;
         var own = all.Find(line => line.id == Person.Key(me));
-        return new { top_players = all.Take(Top).ToDictionary(line => line.rank), player_rank = own?.rank ?? "0", player_score = own?.score ?? 0, leaderboard_info = Town };
+        return new { top_players = all.Take(Top).ToDictionary(line => line.rank), player_rank = own?.rank ?? "0", player_score = own?.score ?? house.People.Level(me), leaderboard_info = Town };
     }
 
     public object OfTeams(long me)

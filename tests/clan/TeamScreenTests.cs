@@ -40,6 +40,18 @@ public class TeamScreenTests
     }
 
     [Fact]
+    public void TheMapsButtonNamesTheLevelOfTeamsUntilItIsReached()
+    {
+        using var game = new TeamGame(level: 32);
+        Assert.True(game.Hand.Sees("Level 33"));
+        Stock.LastLevel = 34;
+        game.Run.Play(.1);
+        Assert.False(game.Hand.Sees("Level 33"));
+        game.Open();
+        Assert.Equal(ClanTabState.LeaderboardTab, Tab);
+    }
+
+    [Fact]
     public void TheFirstJoinBringsTheGiftAndTheChatAndTheSecondNoGift()
     {
         using var game = new TeamGame();

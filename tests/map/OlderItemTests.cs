@@ -238,4 +238,20 @@ public class OlderItemTests
         map.Run.Play(.1);
         Assert.False(map.Hand.TryTap("decorate"));
     }
+
+    [Fact]
+    public void NoSignWaitsOnTheMapWhileAnotherDialogLiesAboveTheDecorating()
+    {
+        using var map = Open(map: 1, before: () => EventMapItemPrefs.ClaimState(Cart, 1));
+        EventMapItemPrefs.IsTutorialShown = true;
+        map.Hand.Tap("decorate");
+        map.Run.Step();
+        map.Hand.Tap("icon-settings");  // it is still on its way out
+        map.Run.Play(1);
+        bool HasSign() => Items.GetItem(Cart)!.Object.FindAllBelow<Sprite>().Any(sprite => sprite.Object.Name == "change");
+        Assert.Equal((true, false), (Top is SettingPopup2, HasSign()));
+        map.Hand.Key(EditKey.Back);
+        map.Run.Play(1);
+        Assert.True(HasSign());
+    }
 }

@@ -87,6 +87,20 @@ public sealed class StoryUpdateTests : InsideRun
     }
 
     [Fact]
+    public void AHardUpdatePlaysNoUnpaidTaskInPlaceOfAPrizesScene()
+    {
+        const int PinwheelBed = 20180;
+        PlayUpToTask(2);
+        var record = Run.Get<ResumeRecord>();
+        record.TaskStarted(PinwheelBed);
+        record.SetLastStepIndex(1);
+
+        Ship(isHard: true);
+        Open(InitializerKind.Upgrade);
+        Assert.Equal((PinwheelBed, 0, true), (record.UnfinishedTaskId, record.LastStepDone, record.HasUnfinishedTask));
+    }
+
+    [Fact]
     public void AHardUpdateCountsFinishedTasksAndKeepsWhatWasPaid()
     {
         PlayUpToTask(2);

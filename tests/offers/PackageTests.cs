@@ -60,6 +60,17 @@ public sealed class PackageTests : IDisposable
         Assert.Equal((true, false), (Starter.Rest(), game.HasIcon("starter-pack")));
     }
 
+    [Fact]
+    public void AnOfferThatStartsWaitsForTheGreeting()
+    {
+        SODatabase.StartingOffer("").Expire();
+        MetaPopupWrapper.RequestToShowPopup(PopupName.DailyReward);
+        game.Restart();
+        game.Sees<Wemble.Gifts.DailyRewardPopup>();
+        MapScene.Popups.RemoveLastDialog();
+        game.Sees<RegularPackagePopup>();
+    }
+
     [Theory]
     [InlineData(47, true)]
     [InlineData(49, false)]

@@ -33,6 +33,9 @@ public sealed class SnapshotTests : InFolder
         prefs.Set("UserValueKey2", 3);
         game.Await(keeper.LoadAll());
         Assert.Equal(3, prefs.Int("UserValueKey2"));
+
+        Assert.Equal(!isLocal, keeper.DeleteAll());
+        Assert.Equal(isLocal, prefs.Has("UserValueKey2"));
     }
 
     [Fact]

@@ -9,6 +9,8 @@ namespace Wemble.DevTools;
 /// </summary>
 public sealed class Journey(string folder, int seed)
 {
+    const int DeedsOnTheLoose = 100;
+
     Belongings? left;
     bool wasAway;
     int coinsReported, starsReported, starsGiven;
@@ -94,16 +96,19 @@ public sealed class Journey(string folder, int seed)
         Run.Current.Play(seconds: Run.Current.Show.NextDouble());  // in the middle of what the last tap brought about
     });
 
-    /// <summary>So many deeds of a child, in as many starts as they take. After each the way must lead into a level again.</summary>
+    /// <summary>So many deeds of a child, in as many starts as they take. Every few of them the way must lead to the map and into a level again.</summary>
     public void Romp(int deeds)
     {
         while (deeds > 0)
             Play(traveller =>
             {
                 var romp = new Romp(Run.Current);
-                for (; deeds > 0 && !traveller.HasLeft; deeds--) romp.DoAnything();
-                traveller.Travel(() => MetaIsOpen && StartGate.CanLoadGame);
-                traveller.Travel(() => MainContainer.PopupManager.Top is LevelStartPanelManager || !MetaIsOpen || Level > Run.Current.Get<LevelSource>().LastLevel);
+                while (deeds > 0 && !traveller.HasLeft)
+                {
+                    for (int more = DeedsOnTheLoose; more > 0 && deeds > 0 && !traveller.HasLeft; more--, deeds--) romp.DoAnything();
+                    traveller.Travel(() => MetaIsOpen && StartGate.CanLoadGame);
+                    traveller.Travel(() => MainContainer.PopupManager.Top is LevelStartPanelManager || !MetaIsOpen || Level > Run.Current.Get<LevelSource>().LastLevel);
+                }
             });
     }
 

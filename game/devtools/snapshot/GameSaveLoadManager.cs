@@ -23,6 +23,9 @@ public sealed class GameSaveLoadManager(Run run)
         if (!await Keeper.LoadAll()) run.Note("Warning: no snapshot was read.");
     }
 
-    [Option("Deletes the snapshot, where SaveLocally says.", AsksTwice = true)]
-    public void DeleteGame() => Keeper.DeleteAll();
+    [Option("Erases the player here and begins anew, if the snapshot lies at the game server.", AsksTwice = true)]
+    public void DeleteGame()
+    {
+        if (!Keeper.DeleteAll()) run.Note("Warning: nothing was erased.");
+    }
 }

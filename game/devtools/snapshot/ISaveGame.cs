@@ -6,6 +6,6 @@ public interface ISaveGame
     Task<bool> SaveAll();
     Task<bool> LoadAll();
 
-    /// <summary>Erases the player's stored values, wherever the snapshot is; that stays.</summary>
-    void DeleteAll() => Foundation.MainContainer.SaveSystemManager.BeginAnew();
+    /// <summary>Erases the player's stored values on this machine. The snapshot stays.</summary>
+    bool DeleteAll();
 }

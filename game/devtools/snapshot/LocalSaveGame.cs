@@ -27,4 +27,7 @@ public sealed class LocalSaveGame(Run run) : ISaveGame
         new GameDataLoader(run).ApplySavedData(StoredJson.Read<GameDataBucket>(packed.ReadToEnd()) ?? throw new JsonException($"{FilePath} holds no snapshot."));
         return Task.FromResult(true);
     }
+
+    /// <summary>Never: player and snapshot lie in one folder.</summary>
+    public bool DeleteAll() => false;
 }

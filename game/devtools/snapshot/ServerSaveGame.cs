@@ -41,4 +41,10 @@ public sealed class ServerSaveGame(Run run) : ISaveGame
         }
         return false;
     }
+
+    public bool DeleteAll()
+    {
+        MainContainer.SaveSystemManager.BeginAnew();
+        return true;
+    }
 }

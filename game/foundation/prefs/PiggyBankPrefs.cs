@@ -3,7 +3,10 @@ namespace Wemble.Foundation;
 /// <summary>How the piggy bank stands. SAVE: the key names; moments are file times, as decimal text.</summary>
 public static class PiggyBankPrefs
 {
-    const string KeyLastBuyLevel = "piggy_bank_buy_last_level", KeyIsUserSeeFull = "piggy_bank_is_user_see_full";
+    /// <summary>When the full bank last greeted.</summary>
+    public const string FullGreetedKey = "piggy_bank_is_user_see_full";
+
+    const string KeyLastBuyLevel = "piggy_bank_buy_last_level";
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
     static DateTimeOffset Now => Run.Current.Clock.Utc;
@@ -20,9 +23,7 @@ public static class PiggyBankPrefs
     public static DateTimeOffset StartTime { get => Stored.Moment("piggy_bank_start_time") ?? Now; set => Stored.Set("piggy_bank_start_time", value); }
     public static DateTimeOffset FinishTime { get => Stored.Moment("piggy_bank_finish_time") ?? Now; set => Stored.Set("piggy_bank_finish_time", value); }
     public static DateTimeOffset LastBuyTime { get => Stored.Moment("piggy_bank_buy_last_time") ?? default; set => Stored.Set("piggy_bank_buy_last_time", value); }
-    public static DateTimeOffset IsUserSeeFullLastTime { get => Stored.Moment(KeyIsUserSeeFull) ?? Now; set => Stored.Set(KeyIsUserSeeFull, value); }
 
     public static bool HasLastLevelBuy() => Prefs.Has(KeyLastBuyLevel);
-    public static bool HasUserSeeLastTime() => Prefs.Has(KeyIsUserSeeFull);
-    public static void DeleteUserSeeLastTime() => Prefs.Delete(KeyIsUserSeeFull);
+    public static void DeleteUserSeeLastTime() => Prefs.Delete(FullGreetedKey);
 }

@@ -25,12 +25,7 @@ public sealed class InstaHeartPopup : BasePopup
         .Wide(860).Holding(Niloo());
 
     /// <summary>She holds her phone towards the page.</summary>
-    static Figure Niloo()
-    {
-        var niloo = Figure("niloo", 620, "idle").At(0, 1, -400, 0);
-        if (TranslationUtil.IsRTL()) niloo.Object.Scale = new(-1, 1, 1);
-        return niloo;
-    }
+    static Figure Niloo() => Figure("niloo", 620, "idle").At(0, 1, -400, 0).Onward();
 
     void ShowInstaPage()
     {

@@ -103,10 +103,6 @@ public sealed class PiggyBankLogic(Run run)
             if (!IsUserSeeNew) MetaPopupWrapper.RequestToShowPopup(PopupName.PiggyBankNew);
             IsUserSeeNew = true;
         }
-        else if (!HasUserSeeLastTime() || Now > IsUserSeeFullLastTime + betweenFullGreetings)
-        {
-            MetaPopupWrapper.RequestToShowPopup(PopupName.PiggyBankFull);
-            IsUserSeeFullLastTime = Now;
-        }
+        else MetaPopupWrapper.RequestToShowPopup(PopupName.PiggyBankFull, betweenFullGreetings, FullGreetedKey);
     }
 }

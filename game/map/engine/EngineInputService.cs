@@ -25,7 +25,12 @@ public sealed class EngineInputService(MapWorld world) : MapFeatureService(world
         readonly InputComponent touch = world.Get<InputComponent>(entity);
         Routine? counting;
 
-        protected override void Created() => area.Pressed += Press;
+        /// <summary>A signpost asks for a click: the town is dragged by it too.</summary>
+        protected override void Created()
+        {
+            if (world.Config<Engine_SwitchMapInteractable_Repository>().Contains(entity.Name)) area.Tapped += () => Press(default);
+            else area.Pressed += Press;
+        }
 
         /// <summary>An object that goes under the finger ends the touch.</summary>
         protected override void Disabled()

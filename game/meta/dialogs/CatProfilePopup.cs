@@ -19,7 +19,7 @@ public sealed class CatProfilePopup : BasePopup
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.CatProfile.Title, isNameMissing ? null : CloseSelf,
         Figure("cat-walking", 300, "happy"),
-        Row(0, Text("").Sized(54).OneLine().Shows(CatProfilePrefs.GetCatName, name => name)).Inset().Size(560, 110),
+        Layers(Text("").Sized(50).OneLine().Shows(CatProfilePrefs.GetCatName, name => name)).Pad(26, 0).Size(560, 100).On("text-field").Tap(ShowChangeCatNamePopup).Named("name"),
         Row(Theme.Gap,
             Button(LocalizationTerms.Meta.Popup.CatProfile.ChangeName, ShowChangeCatNamePopup, ButtonLook.Secondary).Named("rename"),
             isForced ? Button(LocalizationTerms.Story.KeepName, KeepName).Named("go on") : null)).Wide(isForced ? 920 : 776);

@@ -11,6 +11,9 @@ public sealed class NotEnoughStarPopup : MessagePopup
 
     bool isFromTutorial;
 
+    /// <summary>So many stars more are needed.</summary>
+    public int Missing { get; set; } = 1;
+
     /// <summary>The lesson goes on with a level: there is no way back.</summary>
     public void IsFromTutorial(bool isSo)
     {
@@ -20,7 +23,7 @@ public sealed class NotEnoughStarPopup : MessagePopup
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.General.Popup.NotEnoughStar.Title, isFromTutorial ? null : CloseSelf,
         Parts.Icon("star", 200),
-        Message(LocalizationTerms.General.Popup.NotEnoughStar.Text),
+        Message(string.Format(LocalizationTerms.General.Popup.NotEnoughStar.Text, Digits(Missing))),
         Button(LocalizationTerms.General.Utils.PlayNow, ShowLevelStart).AtLeast(360).Named("go on"));
 
     void ShowLevelStart()

@@ -20,6 +20,17 @@ public sealed class MetaPopupWrapper : Component
 
     public static void RequestToShowPopup(PopupName name) => RequestToShowPopup($"{name}");
 
+    /// <summary>At most once in so long. A last time in the future comes of a clock that was set back: it counts from now.</summary>
+    /// <param name="lastTimeKey">Where the last request is stored.</param>
+    public static void RequestToShowPopup(PopupName name, TimeSpan between, string lastTimeKey)
+    {
+        var now = Run.Current.Clock.Utc;
+        var last = Stored.Moment(lastTimeKey);
+        bool isDue = last == null || now - last > between;
+        if (isDue || last > now) Stored.Set(lastTimeKey, now);
+        if (isDue) RequestToShowPopup(name);
+    }
+
     /// <summary>From any scene. Nothing is shown now.</summary>
     public static void RequestToShowPopup(string popupName)
     {

@@ -44,7 +44,7 @@ public sealed class CreatorsPopup : BasePopup
         return Panel(Look.Normal, LocalizationTerms.Meta.Popup.Setting.AboutUs.Creators, CloseSelf, window).Wide(Width + 108);
     }
 
-    static Component Credit(string puppet, string role) => Row(30, Layers(Figure(puppet, 240, "idle")).Wide(220), Heading(role).To(Side.Start).Wide(440));
+    static Component Credit(string puppet, string role) => Row(30, Layers(Figure(puppet, 240, "idle")).Wide(220), Heading(role).To(Side.Start).Wide(500));
 
     protected override void Frame()
     {

@@ -18,7 +18,7 @@ public sealed class SelectLanguagePopup : BasePopup
     {
         bool isChosen = Run.Get<Localization>().Language == language;
         return Button(Column(14, Icon(picture, 130), Text(name).Sized(44)), () => Choose(language), ButtonLook.Slot).Size(300, 270).Named(name)
-            .Holding(isChosen ? Icon("icon-check", 76).At(1, 0, 18, -18) : null);
+            .Holding(isChosen ? Icon("icon-check", 76).At(1, 0, 2, -4) : null);
     }
 
     void Choose(string language)

@@ -65,9 +65,7 @@ public static class SeasonPassLogic
     /// <summary>The season has introduced itself: levels count from here on.</summary>
     public static void Activate()
     {
-        SeasonPassPref.IsStartingTaskShown = true;
-        if (Pass.IsCurrentlyActivated) return;
-        Pass.IsCurrentlyActivated = true;
+        SeasonPassPref.IsStartingTaskShown = Pass.IsCurrentlyActivated = true;
         TryToGive5ExtraMoveReward();
     }
 

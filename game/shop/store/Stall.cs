@@ -37,12 +37,7 @@ sealed class Stall
     public static Figure Lamp(float height) => Figure("shop-lamp", height, "idle");
 
     /// <summary>She turns to the goods.</summary>
-    public Figure Nana(float height)
-    {
-        nana = Figure("nana-golab", height, "idle");
-        if (Run.Current.Get<Reading>().RightToLeft) nana.Object.Scale = new(-1, 1, 1);
-        return nana;
-    }
+    public Figure Nana(float height) => nana = Figure("nana-golab", height, "idle").Onward();
 
     public void Rejoice()
     {

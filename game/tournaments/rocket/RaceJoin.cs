@@ -32,7 +32,7 @@ public static class RaceJoin
         (IsUserJoined, Name, MaxSize, ServerFinishTime) = (true, group, info.MaxUser, RocketTournamentLogic.Moment(info.EndTimeServer));
         RocketTournamentPreRequirmentPref.IsPreRequirmentPassed = true;
         // He is about to see the table: it need not greet him today.
-        PopupLeaderboardLastTime = Run.Current.Clock.Utc;
+        Stored.Set(GreetedKey, Run.Current.Clock.Utc);
         NotificationController.NotifIdRocketTournamentEnd.Replace(NotificationHelper.CreateEndRocketTournament(FinishTime!.Value - reminderAhead));
         var upload = Run.Current.Get<RaceUpload>();
         upload.Add(Math.Max(1, RocketTournamentPreRequirmentPref.ItemCollected - logic.Ticket));

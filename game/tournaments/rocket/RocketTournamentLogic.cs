@@ -120,9 +120,9 @@ public sealed class RocketTournamentLogic(Run run)
     /// <summary>A claim that is due greets at every entry, the running table once a day.</summary>
     public void CheckAndRequestPopups()
     {
-        if (!IsActive || !IsUserJoined || (!MustClaim && run.Clock.Utc <= PopupLeaderboardLastTime + greetsEvery)) return;
-        MetaPopupWrapper.RequestToShowPopup(PopupName.RocketTournamentLeaderboard);
-        if (!MustClaim) PopupLeaderboardLastTime = run.Clock.Utc;
+        if (!IsActive || !IsUserJoined) return;
+        if (MustClaim) MetaPopupWrapper.RequestToShowPopup(PopupName.RocketTournamentLeaderboard);
+        else MetaPopupWrapper.RequestToShowPopup(PopupName.RocketTournamentLeaderboard, greetsEvery, GreetedKey);
     }
 
     public void ResetTournamentState()

@@ -5,6 +5,9 @@ public static class RocketTournamentPref
 {
     public const string GiftsKey = "rt_gift_consumed";
 
+    /// <summary>When the table last greeted.</summary>
+    public const string GreetedKey = "rt_popup_leaderboard_last_time";
+
     public static bool IsActive { get => Stored.Bool("rt_active"); set => Stored.Set("rt_active", value); }
     public static bool IsUserJoined { get => Stored.Bool("rt_is_joined"); set => Stored.Set("rt_is_joined", value); }
     public static bool MustClaim { get => Stored.Bool("rt_must_claim"); set => Stored.Set("rt_must_claim", value); }
@@ -49,13 +52,6 @@ public static class RocketTournamentPref
         set => Stored.Set("rt_is_user_data_updated_after_finish_time", value);
     }
 
-    /// <summary>When the table last greeted.</summary>
-    public static DateTimeOffset? PopupLeaderboardLastTime
-    {
-        get => Stored.Moment("rt_popup_leaderboard_last_time");
-        set => Stored.Set("rt_popup_leaderboard_last_time", value);
-    }
-
     /// <summary>The race as it began: a later one's items and prizes don't reach back.</summary>
     public static RocketTournamentConfig? Running { get => Stored.Json<RocketTournamentConfig>("rt_running_config"); set => Stored.SetJson("rt_running_config", value); }
 
@@ -64,6 +60,6 @@ public static class RocketTournamentPref
         IsActive = false;
         Stored.Delete("rt_name", "rt_is_joined", "rt_start", "rt_finish", "rt_server_finish_time", "rt_must_claim", "rt_score_must_send", "rt_data_must_send",
             "rt_last_score", "rt_score", "rt_rank", GiftsKey, "rt_max_size", "rt_record_count", "rt_is_user_data_updated_after_finish_time",
-            "rt_popup_leaderboard_last_time", "rt_running_config");
+            GreetedKey, "rt_running_config");
     }
 }

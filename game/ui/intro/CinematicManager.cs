@@ -30,8 +30,8 @@ public sealed class CinematicManager(Canvas canvas) : Component
         foreach (var slide in CinematicSlide.All())
         {
             canvas.Open(slide);
-            before?.Hush(FadeSeconds / 3);
-            slide.FadeIn(before == null ? 0 : FadeSeconds);
+            before?.Hush(FadeSeconds);
+            slide.FadesIn = before == null ? 0 : FadeSeconds;
             yield return Wait.Seconds(FadeSeconds);
             before?.Close();
             before = slide;

@@ -7,7 +7,7 @@ namespace Wemble.Ui;
 sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery> move) : View
 {
     const float Middle = 960, Centre = 540, Height = 1080, Nearer = 1.035f;
-    const double Seconds = 4.5;
+    const double Seconds = 4.5, Hushing = 1 / 3.0;
 
     Block block = null!;
     Label sentence = null!;
@@ -17,6 +17,9 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
 
     /// <summary>A wide window cuts the picture: -1 keeps its lower edge, 1 its upper one.</summary>
     float keeps;
+
+    /// <summary>In so many seconds, over the slide before it.</summary>
+    public double FadesIn { get; set; }
 
     /// <summary>To be read before the first slide is shown.</summary>
     public static IEnumerable<Picture> Pictures(Pictures all) => all.InGroup("screens").Where(p => p.Name.StartsWith("intro-", StringComparison.Ordinal));
@@ -73,15 +76,8 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
 
     protected override void Created() => block = Object.Add(new Block { AsOne = true });
 
-    public void FadeIn(double seconds)
-    {
-        if (seconds <= 0) return;
-        block.Fade = 0;
-        Object.Value(() => block.Fade, v => block.Fade = (float)v, 1, seconds);
-    }
-
-    /// <summary>Two sentences through each other could not be read.</summary>
-    public void Hush(double seconds) => Object.Value(1, 0, seconds, alpha => sentence.Alpha = (float)alpha);
+    /// <summary>While the next one fades in.</summary>
+    public void Hush(double seconds) => Object.Value(1, 0, seconds * Hushing, alpha => sentence.Alpha = (float)alpha);
 
     protected override Component Build()
     {
@@ -92,8 +88,17 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
 
     protected override void Started()
     {
+        if (FadesIn > 0) FadeIn();
         move(scenery);
         scenery.Object.ScaleTo(Nearer, Seconds).With(Ease.Linear);
+    }
+
+    /// <summary>The sentence comes when the one before has gone: two through each other could not be read.</summary>
+    void FadeIn()
+    {
+        block.Fade = sentence.Alpha = 0;
+        Object.Value(0, 1, FadesIn, fade => block.Fade = (float)fade);
+        Object.Value(0, 1, FadesIn * (1 - Hushing), alpha => sentence.Alpha = (float)alpha).After(FadesIn * Hushing);
     }
 
     protected override void LateFrame() => scenery.Seat().Offset = new(0, keeps * Math.Max(0, scenery.Seat().Size.Y - this.Seat().Size.Y) / 2);

@@ -19,16 +19,8 @@ public static partial class Kit
     public static Button IconButton(string picture, Action tapped, ButtonLook? look = null, float size = 92) =>
         Button(Icon(picture, size * .64f), tapped, look ?? ButtonLook.Secondary).Pad(0, 0).Size(size, size).Named(picture);
 
-    /// <summary>A picture with a direction, such as arrows: it points the way of reading.</summary>
-    public static Sprite DirectedIcon(string picture, float? size = null)
-    {
-        var icon = Icon(picture, size);
-        if (TranslationUtil.IsRTL()) icon.Object.Scale = new(-1, 1, 1);
-        return icon;
-    }
-
     public static Button SkipButton(Action tapped, float size) =>
-        Button(DirectedIcon("icon-skip", size * .64f), tapped, ButtonLook.Secondary).Pad(0, 0).Size(size, size).Named("skip");
+        Button(Icon("icon-skip", size * .64f).Onward(), tapped, ButtonLook.Secondary).Pad(0, 0).Size(size, size).Named("skip");
 
     public static Button CloseButton(Action tapped, Look? look = null)
     {

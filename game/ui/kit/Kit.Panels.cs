@@ -48,8 +48,15 @@ public static partial class Kit
     /// <summary>One step of an explanation: pictures, and words below them.</summary>
     public static Component StepCard(Component pictures, Component words, float width) => Column(8, pictures, words).Inset().Pad(0, Theme.Inner).Wide(width);
 
-    /// <summary>Between two pictures: from one to the next, the way of reading.</summary>
-    public static Sprite Onward(float size) => Icon(Mirrored("hint-arrow-right", "hint-arrow-left"), size);
+    /// <summary>Between two pictures: from one to the next.</summary>
+    public static Sprite Onward(float size) => Icon("hint-arrow-right", size).Onward();
+
+    /// <summary>An arrow or a person looks the way of reading. Drawn for left to right.</summary>
+    public static T Onward<T>(this T part) where T : Component
+    {
+        if (TranslationUtil.IsRTL()) part.Object.Scale = new(-1, 1, 1);
+        return part;
+    }
 
     /// <summary>The game's name, as the player's language writes it.</summary>
     public static Sprite Logo(float? size = null) => Icon(TranslationUtil.IsPersian() ? "logo-fa" : "logo-en", size);

@@ -57,7 +57,7 @@ sealed class LoadingScreen : View
     Component Sign(Scene scene, string framePicture)
     {
         frame = Icon(framePicture).Cover();
-        var sign = Layers(Icon("hint-sign"), DirectedIcon(scene.Hint), Text(scene.Words()).Sized(46).Wide(740).OneLine().At(.5f, 0, 0, 574)).Size(860, 716);
+        var sign = Layers(Icon("hint-sign"), Icon(scene.Hint).Onward(), Text(scene.Words()).Sized(46).Wide(740).OneLine().At(.5f, 0, 0, 574)).Size(860, 716);
         sign.Object.Add(new Swinging(SwingSeconds));
         if (!IsReady)
         {

@@ -6,7 +6,7 @@ namespace Wemble.Ui;
 /// </summary>
 public interface IDialogScene
 {
-    /// <summary>While true the back key does nothing: a tutorial is shown, or a story step plays.</summary>
+    /// <summary>While true the back key does nothing, not even in a dialog: a story step plays.</summary>
     bool IsBackKeyLocked { get; }
 
     /// <summary>True with each dialog that opens, false with each that closes, whether or not others are still open.</summary>

@@ -26,10 +26,10 @@ public sealed record BarGift(float Share, IReadOnlyList<RewardItem> Rewards, Fun
 /// <summary>A bar with gifts along it. A tap on one shows what is in it; the next one beckons, and those given wear a tick.</summary>
 public sealed class GiftBar : Component
 {
-    const float GivenFade = .55f, WordsInset = 30;
+    const float TickShare = .46f, WordsInset = 30;
     const double BeckonEvery = 3.2, TickSeconds = .35;
 
-    sealed record Stop(BarGift Gift, Component Place, Component Face, Block Fade, Component Tick);
+    sealed record Stop(BarGift Gift, Component Place, Component Face, Component Tick);
 
     readonly List<Stop> stops = [];
     Stop? told;
@@ -60,23 +60,16 @@ public sealed class GiftBar : Component
     Component Stand(BarGift gift, float width, float height)
     {
         var face = gift.Face?.Invoke() ?? Icon(gift.Picture, gift.Size);
-        var holder = Layers(face);
-        var tick = Tick(46).At(1, 1, 14, 10);
-        var place = Layers(holder, tick, gift.Caption == null ? null : Caption(gift.Caption).Sized(28).OneLine().At(.5f, 1, 0, 38));
+        var tick = Tick(gift.Size * TickShare).At(1, 1, 6, 4);
+        var place = Layers(face, tick, gift.Caption == null ? null : Caption(gift.Caption).Sized(28).OneLine().At(.5f, 1, 0, 38));
         place.Size(gift.Size, gift.Size).At(0, .5f, Along(gift.Share, width, height) - gift.Size / 2, -gift.Size * .08f).Named($"gift {stops.Count + 1}");
-        var stop = new Stop(gift, place, face, holder.Object.Add(new Block()), tick);
+        var stop = new Stop(gift, place, face, tick);
         stops.Add(stop);
         return place.Tap(() => Tapped(stop));
     }
 
-    protected override void Created() => stops.ForEach(stop => Dress(stop, stop.Gift.IsGiven()));
+    protected override void Created() => stops.ForEach(stop => stop.Tick.Object.Active = stop.Gift.IsGiven());
     protected override void Enabled() => Begin(Beckon());
-
-    static void Dress(Stop stop, bool isGiven)
-    {
-        stop.Tick.Object.Active = isGiven;
-        stop.Fade.Fade = isGiven ? GivenFade : 1;
-    }
 
     protected override void LateFrame()
     {
@@ -84,7 +77,7 @@ public sealed class GiftBar : Component
         {
             bool isGiven = stop.Gift.IsGiven();
             if (isGiven == stop.Tick.Object.Active) continue;
-            Dress(stop, isGiven);
+            stop.Tick.Object.Active = isGiven;
             stop.Tick.GrowIn(TickSeconds).With(Ease.OutBack);
         }
     }

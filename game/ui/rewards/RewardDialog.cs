@@ -94,7 +94,7 @@ public abstract class RewardDialog : BasePopup
             Rays(1000, turnSeconds: -45, alpha: .9f),
             wrapping = Wrapping(),
             Column(CardGap, Each(InRows(), some => Row(CardGap, Each(some, Card)))).At(.5f, .5f, 0, WrappingStays ? RowDown : 0),
-            stock = Part("stock", new StockBars()).Fill(),
+            stock = Part("stock", new StockBars(rewards)).Fill(),
             prompt = Prompt().At(.5f, .5f, 0, 380)).Fill();
     }
 

@@ -4,8 +4,9 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>Counters of all that the player owns, in a bar at each edge of the screen. They come when rewards fly.</summary>
-sealed class StockBars : View
+/// <summary>Counters of the player's stock, in a bar at each edge of the screen. They come when rewards fly.</summary>
+/// <param name="coming">Boosters and tools have a counter if they are owned or among these: a beginner doesn't know the others. Null: all have one.</param>
+sealed class StockBars(IReadOnlyList<RewardItem>? coming = null) : View
 {
     const float Beyond = 170;
     const double SlideSeconds = .6;
@@ -14,13 +15,15 @@ sealed class StockBars : View
     Component top = null!, bottom = null!;
 
     /// <summary>Where a reward flies; null for what is no stock.</summary>
-    public Counter? Of(RewardType type) => counters.GetValueOrDefault(type switch
+    public Counter? Of(RewardType type) => counters.GetValueOrDefault(KindOf(type));
+
+    static RewardType KindOf(RewardType type) => type switch
     {
         RewardType.InfiniteRocket => RewardType.Rocket,
         RewardType.InfiniteBomb => RewardType.Bomb,
         RewardType.InfinitePinwheel => RewardType.Pinwheel,
         _ => type,
-    });
+    };
 
     static MetaInventory Stock => MainContainer.MetaInventory;
 
@@ -30,12 +33,15 @@ sealed class StockBars : View
             counters[RewardType.InfiniteHeart] = Counter(Icon("heart", 74), Text("").Shows(() => GameHeartController.CounterText)),
             Count(RewardType.Coin, "coin", () => Stock.CurrentCoin)).At(.5f, 0, 0, Theme.Margin),
         bottom = Row(Theme.Gap * 1.5f,
-            Count(RewardType.Rocket, "rocket", () => Stock.Rocket),
-            Count(RewardType.Bomb, "bomb", () => Stock.Bomb),
-            Count(RewardType.Pinwheel, "pinwheel-neutral", () => Stock.Disco),
-            Count(RewardType.Rake, "tool-rake", () => Stock.Rake),
-            Count(RewardType.Trowel, "tool-trowel", () => Stock.Trowel),
-            Count(RewardType.WaterPipe, "tool-pipe", () => Stock.WaterPipe)).At(.5f, 1, 0, -Theme.Margin)).Fill();
+            Booster(RewardType.Rocket, "rocket", () => Stock.Rocket),
+            Booster(RewardType.Bomb, "bomb", () => Stock.Bomb),
+            Booster(RewardType.Pinwheel, "pinwheel-neutral", () => Stock.Disco),
+            Booster(RewardType.Rake, "tool-rake", () => Stock.Rake),
+            Booster(RewardType.Trowel, "tool-trowel", () => Stock.Trowel),
+            Booster(RewardType.WaterPipe, "tool-pipe", () => Stock.WaterPipe)).At(.5f, 1, 0, -Theme.Margin)).Fill();
+
+    Counter? Booster(RewardType type, string picture, Func<int> value) =>
+        coming == null || value() > 0 || coming.Any(reward => KindOf(reward.Type) == type) ? Count(type, picture, value) : null;
 
     Counter Count(RewardType type, string picture, Func<int> value)
     {

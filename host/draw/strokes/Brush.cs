@@ -7,6 +7,9 @@ namespace Wemble.Host;
 /// <param name="easel">Null without a window.</param>
 sealed class Brush(IEasel? easel) : IDisposable
 {
+    /// <summary>PERF: the renderer rounds a layer's size up, to 13 MB for a whole window, and keeps them for seconds. A high one is painted in bands that share 4 MB.</summary>
+    const int LayerRows = 512;
+
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     readonly SKPaint paint = new() { StrokeJoin = SKStrokeJoin.Round };
@@ -39,6 +42,18 @@ sealed class Brush(IEasel? easel) : IDisposable
                 if (stroke.Form.Kind is StrokeKind.Cut or StrokeKind.Layer) i += stroke.Count;
             }
             else if (batches && PictureBatch.Takes(stroke.Form)) batch.Add(stroke.Form, stroke.Page!.Shader(easel));
+            else if (stroke.Form.Kind == StrokeKind.Layer && SKRectI.Intersect(stroke.Bounds, area) is var layer && layer.Height > LayerRows)
+            {
+                batch.Draw();
+                for (int top = layer.Top; top < layer.Bottom; top += LayerRows)
+                {
+                    var band = new SKRectI(layer.Left, top, layer.Right, Math.Min(top + LayerRows, layer.Bottom));
+                    Paint(canvas, strokes, part.Slice(i, stroke.Count + 1), band, onto, clears: false);
+                    easel?.FreeLayers();
+                }
+                i += stroke.Count;
+                batch.Begin(canvas, ToSkia(onto));
+            }
             else
             {
                 batch.Draw();

@@ -20,6 +20,9 @@ public interface IEasel
     /// <param name="to">Null: the window.</param>
     void Copy(ISheet from, ISheet? to, ReadOnlySpan<(SKRectI From, SKRectI To)> areas);
 
+    /// <summary>The memory of layers that were painted serves for the next ones.</summary>
+    void FreeLayers();
+
     /// <summary>Pages were let go: the memory that they took is given back. It may spoil what the window shows.</summary>
     /// <param name="thoroughly">There is time for it.</param>
     void GiveBack(bool thoroughly);

@@ -68,6 +68,7 @@ public sealed class FairTests
             MapScene.Inventory.LastLevel = 44;
             StoryRehearsal.StartAt(StoryRehearsal.TheEnd);
             Fair.DecorationEventConfig.decorationEventActivationConfig.isActive = true;
+            MetaPopupWrapper.RequestToShowPopup(PopupName.DailyReward);
         });
         Assert.Equal((true, false), (Fair.Prefs.IsActive, MainContainer.CurrencyInfoModel.IsActive));
         FairActs.Watch(map.Run, () => Fair.IsCurrentlyActivated);
@@ -75,7 +76,8 @@ public sealed class FairTests
         FairActs.Watch(map.Run, () => MapScene.Popups.Top is DecorationEventInfoPopup);
         Tap(map, "go on");
         Assert.IsType<DecorationEventMainPopup>(MapScene.Popups.Top);
-        Assert.False(MetaContainer.MetaStateModel.PopupWrapperLockers.Any);
+        map.Hand.Key(EditKey.Back);
+        map.Until("it greets", () => MapScene.Popups.Top is Wemble.Gifts.DailyRewardPopup);
         Assert.Equal(4, Reminders(map));
     }
 

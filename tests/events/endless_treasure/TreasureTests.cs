@@ -1,6 +1,8 @@
 using Wemble.Events;
+using Wemble.LocalServices;
 using Wemble.Meta;
 using Wemble.Stage;
+using Wemble.Tests.LocalServices;
 using Wemble.Tests.Meta;
 using Wemble.Ui;
 
@@ -32,8 +34,10 @@ public sealed class TreasureTests
     [Theory]
     [InlineData(50, false)]
     [InlineData(51, true)]
-    public void ItComesAfterLevelFifty(int level, bool isThere)
+    public void ItComesAfterLevelFiftyAsTheNewsSay(int level, bool isThere)
     {
+        using var server = new TestServer();
+        Assert.Equal(isThere, level >= CalendarFeature.AllEvents.Single(one => one.Name == "EndlessTreasure").News!.FromLevel(server.World));
         using var map = At(level);
         MapScene.Popups.RemoveAllDialogs();
         map.Run.Play(.6);

@@ -38,10 +38,10 @@ public sealed class StreakCalendarTests : IDisposable
     }
 
     [Fact]
-    public void ItGreetsTwiceADayAndNotOnceItIsOff()
+    public void ItGreetsTwiceADayAlsoByAClockThatWasSetBackAndNotOnceItIsOff()
     {
         HotStreakLogic.StartHotStreak();
-        foreach (var (hours, greets) in (ReadOnlySpan<(int, bool)>)[(0, true), (12, false), (1, true)])
+        foreach (var (hours, greets) in (ReadOnlySpan<(int, bool)>)[(0, true), (12, false), (1, true), (-1000, false), (12, false), (1, true)])
         {
             MetaPopupWrapper.RemoveRequestedPopup("HotStreakInfo");
             game.Run.Clock.Shift(TimeSpan.FromHours(hours));

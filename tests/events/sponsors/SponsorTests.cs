@@ -67,18 +67,22 @@ public sealed class SponsorTests
         Assert.Contains("/pages/bakery", map.Run.Get<Device>().Opened, StringComparison.Ordinal);
     }
 
-    [Fact]
-    public void ALetterPaysOnce()
+    [Theory]
+    [InlineData(RewardType.Coin, 100)]
+    [InlineData(RewardType.GifCode, 0)]
+    public void ALetterPaysOnce(RewardType gift, int paid)
     {
         using var map = Visit(0);
         int coins = MapScene.Inventory.CurrentCoin;
+        map.Until("the letter is there", () => DynamicLetterContainer.Current.IsWaiting);
+        DynamicLetterContainer.Current.Letter.RewardType = gift;
         map.Until("the letter is opened", () => map.Hand.TryTap("letter"));
         map.Run.Play(.5);
         Assert.True(map.Hand.Sees(LocalizationTerms.Meta.Popup.Letter.Bakery.Title));
         map.Hand.Tap("go on");
         Assert.Null(DynamicLetterContainer.Current.Claim());
         map.Until("its gift is taken", () => !map.Hand.TryTap("go on") && MapScene.Popups.Top == null);
-        Assert.Equal((coins + 100, false), (MapScene.Inventory.CurrentCoin, map.Hand.TryTap("letter")));
+        Assert.Equal((coins + paid, false), (MapScene.Inventory.CurrentCoin, map.Hand.TryTap("letter")));
     }
 
     [Theory]

@@ -68,6 +68,18 @@ public class DrawingTests
     }
 
     [Fact]
+    public void AHighPictureFadesWithoutSeams()
+    {
+        run.Get<Screen>().Resize(new(20, 1300));
+        var group = new SceneObject("group", world) { Scale = new(20, 20, 1) };
+        group.Add(new Block { Fade = .5f, AsOne = true });
+        Put(SKColors.Red, under: group);
+        Put(SKColors.Red, under: group);
+        using var picture = SKBitmap.Decode(run.TakePicture());
+        Assert.All(Enumerable.Range(0, picture.Height), y => Assert.Equal(127, picture.GetPixel(10, y).Red, 1.5));
+    }
+
+    [Fact]
     public void NothingShowsOutsideAWindow()
     {
         var window = new SceneObject("window", world);

@@ -29,6 +29,7 @@ public class RepaintTests
         public bool IsSlow { get; init; }
         public SKImage Upload(SKImage image) => image;
         public ISheet? NewSheet(SKSizeI size) => copies ? new Sheet(size) : null;
+        public void FreeLayers() { }
         public void GiveBack(bool thoroughly) { }
         public void TidyUp() { }
         public void Dispose() => window.Dispose();

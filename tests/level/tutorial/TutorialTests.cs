@@ -99,6 +99,23 @@ public class TutorialTests
         Assert.Equal((1, 1), (level.Level.MovesSpent, MainContainer.MetaInventory.Trowel));
     }
 
+    [Fact]
+    public void TheBackKeyClosesADialogOverALessonAndThenDoesNothing()
+    {
+        using var level = new TestLevel(11, hasLesson: true);
+        level.Run.Play(.2);
+        var hand = new Hand(level.Run);
+        hand.Tap("tool-trowel");
+        level.Settle();
+        Assert.True(LessonOf(level).IsTutorialShown && MainContainer.PopupManager.Top is PurchaseNoticePopup);
+        for (int press = 0; press < 2; press++)
+        {
+            hand.Key(EditKey.Back);
+            level.Run.Play(.5);
+        }
+        Assert.Equal((null, false), (MainContainer.PopupManager.Top, level.Run.Root.FindBelow<LevelSettings>()!.IsOpen));
+    }
+
     [Theory]
     [InlineData(1, true)]
     [InlineData(3, false)]

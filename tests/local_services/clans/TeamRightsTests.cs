@@ -162,5 +162,9 @@ public sealed class TeamRightsTests : IDisposable
         town.Pass(10);
         Assert.Equal(90, Score());
         Assert.Equal(100, leader.Get("leaderboard/player/").Json["top_players"]!.AsObject().Count);
+        stranger.Do("player/update/level/", new { level = 20 });
+        town.Pass(10);
+        var own = stranger.Get("leaderboard/player/").Json;
+        Assert.Equal(("0", 20), ((string)own["player_rank"]!, (int)own["player_score"]!));
     }
 }

@@ -204,7 +204,7 @@ public class SettingTests
         map.Run.Play(.5);
         map.Hand.Key(EditKey.Back);
         map.Run.Play(.5);
-        map.Hand.Tap("rename");
+        map.Hand.Tap("name");
         map.Run.Play(.5);
         map.Hand.Tap("field");
         foreach (char _ in CatProfilePrefs.GetCatName()) map.Hand.Key(EditKey.Backspace);

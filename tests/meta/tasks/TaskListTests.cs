@@ -27,13 +27,14 @@ public class TaskListTests
     }
 
     [Fact]
-    public void OneStarTooFewTakesNothing()
+    public void TooFewStarsAreLeftAloneAndTheMissingOnesNamed()
     {
-        using var map = Before(10002, stars: 1, prepare: () => Store.FindTask(10002)!.TaskStarCount = 2);
+        using var map = Before(10002, stars: 1, prepare: () => Store.FindTask(10002)!.TaskStarCount = 4);
         map.OpenList();
         map.Hand.Tap("do 10002");
         map.Run.Play(1.5);
         Assert.IsType<NotEnoughStarPopup>(MapScene.Popups.Top);
+        Assert.True(map.Hand.Sees("takes 3 more"));
         Assert.Equal((1, null), (MapScene.Inventory.CurrentStar, Playing));
     }
 

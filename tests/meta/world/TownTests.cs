@@ -1,3 +1,4 @@
+using System.Numerics;
 using Wemble.Map;
 using Wemble.Meta;
 using static Wemble.Tests.Meta.TownScene;
@@ -30,6 +31,9 @@ public class TownTests
         Assert.Null(Elements.Engine.ObjectOf("Fountain"));
 
         map.Open();
+        map.Hand.Drag(PixelOf("TownSign"), PixelOf("TownSign") + new Vector2(60, 0));
+        map.Run.Play(2);
+        Assert.False(MetaContainer.MapSwitchLoader!.IsSwitching);
         map.Hand.TapAt(PixelOf("TownSign"));
         map.Until("the town is back", () => Elements.Engine.ObjectOf("LakeSign") != null);
     }

@@ -132,7 +132,6 @@ public sealed class SeasonPassTests
         foreach (var (hours, cards) in new[] { (0, 1), (47, 1), (1, 2), (1, 2) })
         {
             map.Run.Clock.Shift(TimeSpan.FromHours(hours));
-            Pass.IsCurrentlyActivated = false;  // as after a start
             SeasonPassLogic.CheckSeasonPassState();
             Assert.Equal(cards, MapScene.Inventory.Booster5ExtraMoves);
         }

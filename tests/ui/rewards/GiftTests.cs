@@ -64,6 +64,16 @@ public sealed class GiftTests : InFolder
     });
 
     [Fact]
+    public void OnlyBoostersThatAreOwnedOrComeHaveACounter() => Play((run, _) =>
+    {
+        MainContainer.MetaInventory.Rake = 1;
+        var gift = Show(AnalyticsEventType.None, new(RewardType.Coin, 50), new(RewardType.InfiniteBomb, 60));
+        run.Step();
+        RewardType[] boosters = [RewardType.Rocket, RewardType.Bomb, RewardType.Pinwheel, RewardType.Rake, RewardType.Trowel, RewardType.WaterPipe];
+        Assert.Equal([RewardType.Bomb, RewardType.Rake], boosters.Where(kind => gift.Object.FindBelow<StockBars>()!.Of(kind) != null));
+    });
+
+    [Fact]
     public void TapsDuringTheBurstAndTheLiningUpAreWorthNothing() => Play((run, hand) =>
     {
         Show(AnalyticsEventType.None, three);

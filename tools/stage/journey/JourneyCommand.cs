@@ -61,6 +61,7 @@ static class JourneyCommand
             },
         };
         travel(journey);
+        journey.Romp(options.Int("romp-last", 0));
         Console.WriteLine($"{journey.Starts} starts, level {journey.Level}, {journey.Played:h\\:mm\\:ss} played");
         Console.WriteLine($"  story: {journey.Story}");
         Console.WriteLine($"  medals: {journey.Medals}");

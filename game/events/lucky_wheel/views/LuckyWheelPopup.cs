@@ -134,6 +134,7 @@ public sealed class LuckyWheelPopup : BasePopup
     {
         Logic.RestartWait();
         PlindoMusic.SetVolumeMeta(1);
+        wheel.LeaveSlot();
         ShowNextSpin();
     }
 

@@ -17,10 +17,12 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
     Component face = null!;
     Figure lights = null!;
     bool isReady, runsFree;
-    double angle;
+
+    /// <summary>In degrees, with all turns.</summary>
+    public double Angle { get; private set; }
 
     /// <summary>The slot that lies under the pointer.</summary>
-    public int SlotOnTop => (int)Math.Round(angle / SlotDegrees) % LuckyWheelTotalConfig.Slots;
+    public int SlotOnTop => (int)Math.Round(Angle / SlotDegrees) % LuckyWheelTotalConfig.Slots;
 
     /// <summary>One to two whole turns, and on to the slot. Easing out over this time begins at the speed of the free run.</summary>
     public static (double Degrees, double Seconds) WayTo(int slot, double from)
@@ -36,7 +38,7 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
             face = Layers([Icon(pictures.MainCircle, FaceSize), .. prizes.Select(Slot)]).FromMiddle(0, AxleUp),
             Icon("wheel-glass", FaceSize).FromMiddle(0, AxleUp),
             lights = Figure("wheel-lights", Height, isReady ? "idle" : "asleep"));
-        Turn(angle);
+        Turn(Angle);
         return wheel;
     }
 
@@ -63,6 +65,9 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
             .Pad(8, 0, 8, 4).Size(112, 38).On(Look.Hard.Lip, 12)
         : Text(InventoryReward.Amount(prize.Reward)).Sized(35).OneLine().Wide(104);
 
+    /// <summary>The prize is taken. The pointer comes to stand between two slots, for the next prizes are not what was won.</summary>
+    public void LeaveSlot() => Angle += SlotDegrees / 2;
+
     public void Spin()
     {
         runsFree = true;
@@ -72,8 +77,8 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
     public IEnumerator<Wait> StopAt(int slot)
     {
         runsFree = false;
-        var (degrees, seconds) = WayTo(slot, angle);
-        yield return Wait.For(Object.Value(angle, angle + degrees, seconds, Turn).With(Ease.OutQuad));
+        var (degrees, seconds) = WayTo(slot, Angle);
+        yield return Wait.For(Object.Value(Angle, Angle + degrees, seconds, Turn).With(Ease.OutQuad));
         PlindoAudio.Play(AudioLibrary.STAR);
         lights.Puppet.Play("win");
         Object.Throw("stars", new Vector3(0, PictureAt - AxleUp, 0));
@@ -81,14 +86,14 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
 
     protected override void Frame()
     {
-        if (runsFree) Turn(angle + DegreesASecond * Clock.Delta);
+        if (runsFree) Turn(Angle + DegreesASecond * Clock.Delta);
     }
 
     /// <summary>The pins stand between the slots.</summary>
     void Turn(double to)
     {
         int before = SlotOnTop;
-        angle = to;
+        Angle = to;
         face.Object.Angle = (float)(to % 360);
         if (SlotOnTop == before) return;
         PlindoAudio.Play(AudioLibrary.LuckyWheelTick);

@@ -21,7 +21,7 @@ public sealed class DynamicLetterPopup : BasePopup
         Outside(ServerWords.Shown(Letter.Title)).Sized(66).Size(TextWidth - 120, 90).At(.5f, 0, 0, 136),
         Outside(ServerWords.Shown(Letter.TextContent), lines: 5).Spoken().Sized(38).Size(TextWidth, 280).At(.5f, 0, 0, 262),
         Gift()?.At(.5f, 0, 0, 550),
-        Button(LocalizationTerms.General.Utils.Claim, Claim).AtLeast(400).At(.5f, 0, 0, 668).Named(Letter.RewardType == RewardType.Coin ? "go on" : "claim"),
+        Button(Letter.RewardType == RewardType.Coin ? LocalizationTerms.General.Utils.Claim : LocalizationTerms.General.Utils.Ok, Claim).AtLeast(400).At(.5f, 0, 0, 668).Named("go on"),
         CloseButton(CloseSelf).At(1, 0, -30, 0),
         Figure("mr-stamp", 560, "happy").At(1, 1, 360, 20));
 
@@ -34,8 +34,7 @@ public sealed class DynamicLetterPopup : BasePopup
 
     void Claim()
     {
-        if (DynamicLetterContainer.Current.Claim() is not { } coins) return;
-        GiftUnpackerPopup.Show(coins);
+        if (DynamicLetterContainer.Current.Claim() is { } coins) GiftUnpackerPopup.Show(coins);
         CloseNow();
     }
 }

@@ -18,7 +18,7 @@ public sealed class DecorateCanvasBehavior : BasePopup
 
     readonly List<SceneObject> signs = [];
 
-    /// <summary>The camera has arrived, and no picker is open.</summary>
+    /// <summary>The camera has arrived, and no other dialog lies above.</summary>
     public bool ItemsCanDecorate
     {
         get;
@@ -43,7 +43,7 @@ public sealed class DecorateCanvasBehavior : BasePopup
     {
         Camera.AnimatePosition(OverTheLawn, FlightSeconds, Ease.InSine);
         Camera.AnimateSize(hasStartSize: false, 0, MapCameraController.UsualSize, FlightSeconds, Ease.InSine);
-        Object.Later(FlightSeconds, () => ItemsCanDecorate = !IsClosing);
+        Object.Later(FlightSeconds, LetChoose);
     }
 
     protected override void Destroyed() => ItemsCanDecorate = false;
@@ -57,8 +57,17 @@ public sealed class DecorateCanvasBehavior : BasePopup
     public override void OnTopPanelRemoved()
     {
         base.OnTopPanelRemoved();
-        ItemsCanDecorate = !IsClosing;
+        LetChoose();
     }
+
+    /// <summary>A picker, or what was tapped while the map's icons slid away. In a preview nothing would cover the signs.</summary>
+    public override void OnPanelShownInTop()
+    {
+        base.OnPanelShownInTop();
+        ItemsCanDecorate = false;
+    }
+
+    void LetChoose() => ItemsCanDecorate = !IsClosing && MainContainer.PopupManager.Top == this;
 
     protected override Component Build() => Layers(
         Run.Get<Prefs>().Has(TutorialKey) ? null : Lesson().At(.5f, 1, 0, -190),
@@ -79,9 +88,6 @@ public sealed class DecorateCanvasBehavior : BasePopup
     static bool HasChoice(BaseMapItem item) =>
         item.Config.IsEventMapItem && Enumerable.Range(1, item.Config.Looks.Count - 1).Any(state => EventMapItemPrefs.IsStateClaimed(item.Config.SaveKeyName, state));
 
-    void Change(BaseMapItem item)
-    {
-        ItemsCanDecorate = false;
+    void Change(BaseMapItem item) =>
         Items.Picking.ShowSelectItemPopup(item).Confirmed += () => Tracker.Adjust.SendEventOnce(TrackingEvents.Current.AdjustDecorationChanged);
-    }
 }

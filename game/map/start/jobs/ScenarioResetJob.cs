@@ -61,6 +61,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
         var listed = today.Tasks.Skip(today.DayNumber == 1 ? 1 : 0).ToList();
         story.DoneTasks.AddRange(listed.Where(story.IsInDone));
         story.CurrentTasks.AddRange(listed.Where(story.IsInCurrentTask));
-        Run.Current.Get<ResumeRecord>().BeginAgainWith(next);
+        var record = Run.Current.Get<ResumeRecord>();
+        record.BeginAgainWith(Run.Current.Get<StoryBook>().Scene(record.UnfinishedTaskId) ?? next);  // a prize's scene is of no day
     }
 }

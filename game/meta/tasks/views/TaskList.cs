@@ -130,13 +130,15 @@ public sealed class TaskList(Busy locker) : View
         if (locker.Any) return;
         lessons.ClearTutorial();
         if (Stock.CurrentStar >= row.Task.Cost) Begin(AnimateStar(row));
-        else ShowNotEnoughStar(isFromTutorial: TaskNews.IsFirstWay);
+        else ShowNotEnoughStar(row.Task.Cost - Stock.CurrentStar, isFromTutorial: TaskNews.IsFirstWay);
     }
 
-    static void ShowNotEnoughStar(bool isFromTutorial)
+    static void ShowNotEnoughStar(int missing, bool isFromTutorial)
     {
         if (isFromTutorial) TaskReports.TriedWithoutStars();
-        Popups.ShowDialog<NotEnoughStarPopup>(NotEnoughStarPopup.Path).IsFromTutorial(isFromTutorial);
+        var dialog = Popups.ShowDialog<NotEnoughStarPopup>(NotEnoughStarPopup.Path);
+        dialog.Missing = missing;
+        dialog.IsFromTutorial(isFromTutorial);
     }
 
     /// <summary>Nothing is taken before the star has landed; then the price and the task's start are saved together.</summary>

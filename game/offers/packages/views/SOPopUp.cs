@@ -63,12 +63,7 @@ public abstract class SOPopUp : BasePopup
     }
 
     /// <summary>Turned to the goods.</summary>
-    protected Figure Person(string puppet, float height)
-    {
-        var person = Figure(puppet, height, "idle");
-        if (Run.Get<Reading>().RightToLeft) person.Object.Scale = new(-1, 1, 1);
-        return person;
-    }
+    protected static Figure Person(string puppet, float height) => Figure(puppet, height, "idle").Onward();
 
     /// <summary>Shows its two pictures in turn, the second first.</summary>
     protected static Sprite Blinking(string picture, double seconds)

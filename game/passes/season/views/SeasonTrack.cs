@@ -71,19 +71,13 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
             water[^1].FillsFromRight = IsMirrored;
             yield return path.Put(water[^1], x + StepWidth / 2, WaterY, StepWidth);
         }
-        yield return front = Layers(Onward(Icon("pass-water-end")).At(.5f, .5f), Layers(Onward(Boat())).At(.5f, .5f, 0, -26)).Size(0, 0).At(0, 0, 0, WaterY).Named("boat");
+        yield return front = Layers(Icon("pass-water-end").Onward().At(.5f, .5f), Layers(Boat().Onward()).At(.5f, .5f, 0, -26)).Size(0, 0).At(0, 0, 0, WaterY).Named("boat");
         Flood(X(Reached));
         foreach (var step in config.OrdinarySteps)
         {
             signs.Add(Layers(PassCell.StepSign(step.Step, step.Step <= Reached)));
             yield return path.Put(signs[^1], X(step.Step), WaterY + 4, StepWidth);
         }
-    }
-
-    Sprite Onward(Sprite picture)
-    {
-        picture.Object.Scale = new(IsMirrored ? -1 : 1, 1, 1);
-        return picture;
     }
 
     static Sprite Boat()
