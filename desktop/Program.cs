@@ -138,6 +138,7 @@ static class Program
         run.Step();
         window.Show();
         run.Note("The first picture is seen.");
+        run.Get<FirstPicture>().GoOn();
         using (var icon = run.Get<Pictures>().Copy("window-icon")) window.ShowIcon(icon);
         run.Root.Add(new SoundDevice());
         while (!leaving.IsMeant && !run.Get<Restart>().IsAsked)

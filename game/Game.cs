@@ -10,7 +10,8 @@ public static class Game
         Task.Run(Assets.WarmUp);
         var pictures = run.Get<Pictures>();
         var pages = pictures.ReadAhead(Splash.SplashView.FirstPictures(pictures));
-        run.Watch(Task.WhenAll(pages.Reading, pictures.Ready(Splash.SplashView.NextPictures(pictures))), "the first pictures");
+        run.Watch(pages.Reading, "the first pictures");
+        run.Get<FirstPicture>().Then(() => run.Watch(pictures.Ready(Splash.SplashView.NextPictures(pictures)), "the next pictures"));
         return pages;
     }
 
