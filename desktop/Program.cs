@@ -77,6 +77,7 @@ static class Program
     {
         var run = new Run(SetupFor(options));
         if (options is { Picture: null, Scene: null }) run.Get<FirstPicture>().Expect();
+        // All that the window's thread needs: the run belongs to the one that opens its first scene.
         return (run, Game.ReadAhead(run), run.Get<Drawing>());
     }
 

@@ -16,7 +16,7 @@ public sealed class FirstPicture(Run run)
         else work();
     }
 
-    /// <summary>It is seen; and after each frame from then on.</summary>
+    /// <summary>Called when it is seen, and after each frame from then on.</summary>
     public void GoOn()
     {
         if (after == null) return;

@@ -35,8 +35,13 @@ public sealed class TeamClientTests : IDisposable
             Client.Teams.LeaveTeam, () => Client.Teams.RequestToJoin("1", () => { }));
         game.Run.Clock.Shift(TimeSpan.FromHours(1));
         Succeeds(Client.Donations.AskForDonation, () => Client.Chat.SendMessage("Hello"));
-        do game.Run.Clock.Shift(TimeSpan.FromHours(1));
-        while (game.Await(Client.Chat.RefreshMessages()) == null && Other(MessageKind.LifeRequest) == null);
+        int hours = 0;
+        do
+        {
+            game.Run.Clock.Shift(TimeSpan.FromHours(1));
+            Succeeds(Client.Chat.RefreshMessages);
+        }
+        while (Other(MessageKind.LifeRequest) == null && ++hours < 48);
         Succeeds(() => Client.Chat.ReportMessage(Other(MessageKind.Conversation)!.ID), () => Client.Donations.Donate(Other(MessageKind.LifeRequest)!.Sender.ID),
             Client.Donations.RefreshDonations, () => Client.Donations.ConsumeDonations(models.Donations![0].ID, 1));
 

@@ -45,6 +45,20 @@ public class ReminderTests
     }
 
     [Fact]
+    public void WhoLooksAwayRightAfterTheFirstPictureIsStillToldOfHisHearts()
+    {
+        using var map = new MapScene();
+        MapScene.Inventory.Heart = 2;
+        var picture = map.Run.Get<FirstPicture>();
+        picture.Expect();
+        map.Run.Root.Make("next start", o => o.Add<NotificationController>());
+        map.Run.Step();
+        map.Run.TellFocused(false);
+        picture.GoOn();
+        Assert.Single(HoursAhead(map.Run, "heart"));
+    }
+
+    [Fact]
     public void OnlyTheNewestDueNoticeOfAChannelShowsOnceAndOnlyWhileThePlayerIsAway()
     {
         using var run = new Run();

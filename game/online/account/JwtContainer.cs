@@ -2,7 +2,7 @@ using Wemble.Ui;
 
 namespace Wemble.Online;
 
-/// <summary>Connects to the maker's server in the first frame of a run.</summary>
+/// <summary>Connects to the maker's server as a run begins.</summary>
 public sealed class JwtContainer : Component
 {
     public JwtConfigRepository JwtConfigRepository => field ??= LocalizationUtil.LoadConfigsBasedOnGameID<JwtConfigRepository>("JWT/")[0].TryToGetConfigFromAbTestRepo();

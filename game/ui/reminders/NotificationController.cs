@@ -28,7 +28,11 @@ public sealed class NotificationController : Component
     static Reminder NotifIdInActiveUserFirst => new("notif_inactive_user_first");
     static Reminder NotifIdInActiveUserSecond => new("notif_inactive_user_second");
 
-    protected override void Started() => Run.Get<FirstPicture>().Then(RemindLater);
+    protected override void Started()
+    {
+        NotifIdHeart.Cancel();  // not later: the player may look away at once, and that makes a new one
+        Run.Get<FirstPicture>().Then(RemindLater);
+    }
 
     static void RemindLater()
     {
@@ -38,7 +42,6 @@ public sealed class NotificationController : Component
         NotifIdInActiveSessionThreeDays.Replace(CreateInActiveUserNotification(day: 3));
         NotifIdInActiveUserFirst.Replace(CreateInActiveUserNotification(day: 7));
         NotifIdInActiveUserSecond.Replace(CreateInActiveUserNotification(day: 21));
-        NotifIdHeart.Cancel();
     }
 
     protected override void Quitting() => SetAway(true);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>Each kind of stroke that a level's bursts need, once, where nobody sees it.</summary>
+/// <summary>Strokes that nobody sees: the driver makes its programs for them.</summary>
 static class Rehearsal
 {
     /// <summary>What every frame is full of.</summary>
@@ -20,6 +20,7 @@ static class Rehearsal
         brush.PaintAll(canvas, strokes);
     }
 
+    /// <summary>Each kind that a level's bursts need, once.</summary>
     public static void Play(Brush brush, SKCanvas canvas, PicturePage page)
     {
         var strokes = new Strokes();

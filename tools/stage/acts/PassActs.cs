@@ -8,7 +8,7 @@ static class PassActs
     static void Passes(Run run)
     {
         var pass = MainContainer.MiniSeasonPassContainer;
-        bool comes = !TranslationUtil.IsEnglish();  // nor do its pictures
+        bool comes = !TranslationUtil.IsEnglish();  // English players never get it
         (pass.IsCurrentlyActivated, pass.IsTutorialDone, pass.MedalsTable) = (comes, true, [new() { medalCount = 2 }]);
         MainContainer.MetaInventory.Booster5ExtraMoves = 2;
     }
