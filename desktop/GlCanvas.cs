@@ -1,3 +1,4 @@
+using System.Numerics;
 using SDL;
 using SkiaSharp;
 using Wemble.Host;
@@ -34,17 +35,26 @@ sealed class GlCanvas : IEasel, IDisposable
     public SKCanvas Window { get; private set; } = null!;
     public bool IsSlow { get; }
 
+    /// <summary>Before there is anything to draw.</summary>
+    public void Rehearse(Drawing drawing, Vector2 window)
+    {
+        Fit(window);
+        drawing.Rehearse(this);
+        context.Flush();
+    }
+
     public void Draw(Run run)
     {
-        var screen = run.Get<Screen>().Size;
-        if (size != new SKSizeI((int)screen.X, (int)screen.Y)) Resize(new((int)screen.X, (int)screen.Y));
+        Fit(run.Get<Screen>().Size);
         run.Get<Drawing>().Paint(this);
         context.Flush();
         context.PurgeUnusedResources(UnusedMilliseconds);
     }
 
-    void Resize(SKSizeI to)
+    void Fit(Vector2 window)
     {
+        var to = new SKSizeI((int)window.X, (int)window.Y);
+        if (to == size) return;
         surface?.Dispose();
         target?.Dispose();
         size = to;

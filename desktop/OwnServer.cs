@@ -20,9 +20,11 @@ sealed class OwnServer : IDisposable
             return world;
         }
 
-        var server = new OwnServer(run.Setup is { RealTime: true, Data: { } data }
-            ? Task.Run(() => Linked(World.Open(Path.Combine(data, "services"), run.Clock, mayBeginAnew: true)))
-            : Task.FromResult(Linked(World.Simulated(run.Clock, run.Setup.Seed))));
+        var opening = run.Setup is { RealTime: true, Data: { } data }
+            ? new Task<World>(() => Linked(World.Open(Path.Combine(data, "services"), run.Clock, mayBeginAnew: true)))
+            : Task.FromResult(Linked(World.Simulated(run.Clock, run.Setup.Seed)));
+        if (!opening.IsCompleted) run.Get<FirstPicture>().Then(() => opening.Start(TaskScheduler.Default));
+        var server = new OwnServer(opening);
         run.Set(server);
         run.Get<Foundation.DebugSockets>().Options.Add(Foundation.FeaturesType.Online, new ServerOptions(server));
         run.Get<Web>().AnswerOwn(new InnerDoor(server.opening, run.Clock), run.Setup.RealTime ? server.OpenPages : null);

@@ -33,7 +33,9 @@ static class Program
             var firstScene = beginning.ContinueWith(begun => OpenFirstScene(begun.GetAwaiter().GetResult().Run, options), TaskScheduler.Default);
             using var window = new Window("Wemble", options.Size);
             using var canvas = new GlCanvas();
-            beginning.GetAwaiter().GetResult().FirstPages.MoveTo(canvas, () => firstScene.IsCompleted);
+            var begun = beginning.GetAwaiter().GetResult();
+            canvas.Rehearse(begun.Drawing, window.Pixels);
+            begun.FirstPages.MoveTo(canvas, () => firstScene.IsCompleted);
             for (var next = firstScene.GetAwaiter().GetResult(); ; next = OpenFirstScene(Begin(options).Run, options))
             {
                 using var run = next;  // ends before the canvas, which holds its pictures
@@ -71,10 +73,11 @@ static class Program
         };
     }
 
-    static (Run Run, PagesAhead FirstPages) Begin(LaunchOptions options)
+    static (Run Run, PagesAhead FirstPages, Drawing Drawing) Begin(LaunchOptions options)
     {
         var run = new Run(SetupFor(options));
-        return (run, Game.ReadAhead(run));
+        if (options is { Picture: null, Scene: null }) run.Get<FirstPicture>().Expect();
+        return (run, Game.ReadAhead(run), run.Get<Drawing>());
     }
 
     static Run OpenFirstScene(Run run, LaunchOptions options)
@@ -135,6 +138,7 @@ static class Program
         run.Step();
         window.Show();
         run.Note("The first picture is seen.");
+        run.Get<FirstPicture>().GoOn();
         using (var icon = run.Get<Pictures>().Copy("window-icon")) window.ShowIcon(icon);
         run.Root.Add(new SoundDevice());
         while (!leaving.IsMeant && !run.Get<Restart>().IsAsked)
@@ -151,6 +155,7 @@ static class Program
             // Falls, hits and routines count frames: a slow screen shows fewer of them, but none is left out.
             for (int left = pace.Next(); left > 0; left--) run.Step(isSeen: left == 1);
             window.Show();
+            run.Get<FirstPicture>().GoOn();
             KeepCalendar(run, ahead);
         }
         if (leaving.IsMeant) SaveToTheCloud(run, events);

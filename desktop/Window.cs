@@ -14,7 +14,7 @@ sealed unsafe class Window : IDisposable
     public Window(string title, Vector2? size)
     {
         ProcessMemory.Limit();  // once more, for measurements: they open a window without the program
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+        if (!InitialiseVideo())
             throw new NoWindowException($"No screen was found ({SDL_GetError()}). Start the game in a desktop session; on Linux, DISPLAY or WAYLAND_DISPLAY must be set.");
         // Neither is used: the order of drawing decides, and clips are drawn as masks.
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 0);
@@ -28,6 +28,23 @@ sealed unsafe class Window : IDisposable
         if (context == null) throw NoGraphics();
         SDL_SetWindowMinimumSize(window, 640, 360);
         FollowsScreen = true;
+    }
+
+    /// <summary>
+    /// PERF: where the session has no bus, the library would try to start one. For that the system copies the whole program, and all
+    /// its threads wait: a tenth of a second.
+    /// </summary>
+    static bool InitialiseVideo()
+    {
+        const string bus = "DBUS_SESSION_BUS_ADDRESS";
+        bool hasNoBus = OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable(bus) == null
+            && !File.Exists(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") + "/bus");
+        if (hasNoBus) SDL_setenv_unsafe(bus, "disabled:", 1);
+        try { return SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO); }
+        finally
+        {
+            if (hasNoBus) SDL_unsetenv_unsafe(bus);  // other programs that the game opens may want one
+        }
     }
 
     static NoWindowException NoGraphics() =>

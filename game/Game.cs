@@ -8,8 +8,10 @@ public static class Game
     {
         run.Get<Prefs>();
         Task.Run(Assets.WarmUp);
-        var pages = run.Get<Pictures>().ReadAhead(Splash.SplashView.Pictures(run));
+        var pictures = run.Get<Pictures>();
+        var pages = pictures.ReadAhead(Splash.SplashView.FirstPictures(pictures));
         run.Watch(pages.Reading, "the first pictures");
+        run.Get<FirstPicture>().Then(() => run.Watch(pictures.Ready(Splash.SplashView.NextPictures(pictures)), "the next pictures"));
         return pages;
     }
 
@@ -39,6 +41,6 @@ public static class Game
         Foundation.AppSettingPref.SwitchSound();
         Level.LevelEnding.WatchForUnfinishedLevels(run);
         run.Get<Inventory.OwedRewards>().PayLeftOvers();
-        Shop.IAPDeterminerContainer.Wake(run);
+        run.Get<FirstPicture>().Then(() => Shop.IAPDeterminerContainer.Wake(run));
     }
 }

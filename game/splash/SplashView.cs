@@ -32,14 +32,13 @@ sealed class SplashView : View
     public string Version { get; set; } = "";
     public event Action PlayTapped = () => { };
 
-    /// <summary>All that is seen first, to be read while the window opens.</summary>
-    public static IEnumerable<Picture> Pictures(Run run)
-    {
-        var pictures = run.Get<Pictures>();
-        return new[] { "splash#rest", "splash#front", PersianLogo, EnglishLogo }.Select(pictures.Of)
-            .Concat(people.SelectMany(actor => pictures.InGroup($"people/{actor.Puppet}")))
-            .Concat(new[] { "progress-track", "progress-fill" }.Select(pictures.Of));
-    }
+    /// <summary>To be read while the window opens.</summary>
+    public static IEnumerable<Picture> FirstPictures(Pictures all) =>
+        new[] { "splash#rest", "splash#front", PersianLogo, EnglishLogo }.Select(all.Of)
+            .Concat(people.SelectMany(actor => all.InGroup($"people/{actor.Puppet}")));
+
+    /// <summary>The bar comes a moment later.</summary>
+    public static IEnumerable<Picture> NextPictures(Pictures all) => new[] { "progress-track", "progress-fill" }.Select(all.Of);
 
     protected override Component Build()
     {

@@ -22,6 +22,9 @@ public sealed class Drawing(Run run) : IDisposable
     /// <summary>The last frame in a window was one of a zoom, and is not sharp.</summary>
     internal bool WasRough => painter.IsRough;
 
+    /// <summary>PERF: a driver makes its programs when they are first needed. A window that is open before the game is ready has time for that.</summary>
+    public void Rehearse(IEasel easel) => (repainter = new(easel)).Rehearse();
+
     /// <summary>Draws in the run's window: only what has changed. Pages that were read ahead go to the card one a frame.</summary>
     public void Paint(IEasel easel)
     {

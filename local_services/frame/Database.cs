@@ -84,6 +84,14 @@ sealed class Database(SqliteConnection connection) : IDisposable
         }
     }
 
+    /// <summary>Into a file that isn't there yet.</summary>
+    public void CopyTo(string file)
+    {
+        OwnFile.Write(file, []);
+        using var copy = Connect(file);
+        lock (gate) connection.BackupDatabase(copy);
+    }
+
     public void Dispose()
     {
         lock (gate) connection.Dispose();

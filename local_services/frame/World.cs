@@ -37,6 +37,13 @@ public sealed class World : IDisposable
         return new(database, File.ReadAllBytes(keyFile), null, clock, folder);
     }
 
+    /// <summary>A simulated world can be opened from there, and goes on.</summary>
+    public void CopyTo(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        database.CopyTo(Path.Combine(folder, "server.db"));
+    }
+
     /// <summary>The only source of time.</summary>
     public TimeProvider Clock { get; set; }
     public DateTimeOffset Now => Clock.GetLocalNow();

@@ -61,7 +61,9 @@ public class TeamScreenTests
         game.TakeGift();
         Assert.Equal((ClanTabState.ChatTab, 1), (Tab, Dialogs));
         Assert.True(game.Hand.Sees("00:14:"));
-        game.Tap("tab-top", "top teams", "Pomegranate Seeds", "join team");
+        game.Tap("tab-top", "top teams");
+        Assert.True(game.Hand.Sees("30 / 24"), "seats, then members");
+        game.Tap("Pomegranate Seeds", "join team");
         Assert.Equal(1, game.Asked("request/join"));
         game.Tap("close", "tab-team", "about", "leave", "yes", "tab-find", "Hot Bread", "join team");
         Assert.Equal((ClanTabState.ChatTab, 1, coins + 200), (Tab, Dialogs, Stock.CurrentCoin));

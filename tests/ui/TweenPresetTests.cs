@@ -56,4 +56,16 @@ public class TweenPresetTests : InsideRun
         Run.Play(seconds: .6);
         Assert.Equal(0, panel.Position.X);
     }
+
+    [Fact]
+    public void AGroupComesInOneAfterAnother()
+    {
+        var group = Enumerable.Range(0, 3).Select(i => new SceneObject($"{i}", panel) { Position = new(i, 0, 0) })
+            .InTurn(o => o.MoveTo(o.Position - new Vector3(0, 4, 0), .5).With(Ease.Linear).Backwards());
+        Assert.Equal([-4, -4, -4], group.Select(o => o.Position.Y));
+        Run.Play(seconds: .35);
+        Assert.Equal([-2, -2.8f, -3.6f], group.Select(o => MathF.Round(o.Position.Y, 1)));
+        Run.Play(seconds: .5);
+        Assert.Equal([new(0, 0, 0), new(1, 0, 0), new Vector3(2, 0, 0)], group.Select(o => o.Position));
+    }
 }

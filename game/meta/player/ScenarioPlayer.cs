@@ -107,7 +107,8 @@ public sealed class ScenarioPlayer : Component
         Close();
         yield return Wait.EndOfFrame;
         request.Finished?.Invoke();
-        while (state.IsMetaShowingPopup) yield return Wait.Frame;
+        // A dialog may close to show a preview, and come back after it.
+        while (state.IsMetaShowingPopup || MetaContainer.PreviewFeatureModel!.IsAssigned) yield return Wait.Frame;
         if (!request.IsPreviewMode) SceneReports.Watched(task);
         Ended(task);
     }

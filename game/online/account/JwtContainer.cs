@@ -14,10 +14,10 @@ public sealed class JwtContainer : Component
     /// <summary>The server has let the game in.</summary>
     public event Action Connected = () => { };
 
-    protected override void Started()
+    protected override void Started() => Run.Get<FirstPicture>().Then(() =>
     {
         if (IsJwtActive) WembleServerCommunicationInitialization.Setup();
-    }
+    });
 
     internal void Publish(WembleJwtRequestHandler handler)
     {

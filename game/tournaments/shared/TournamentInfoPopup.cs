@@ -19,7 +19,7 @@ sealed class TournamentInfoPopup : BasePopup
     public static void Show(Func<IEnumerable<Rule>> rules) => MainContainer.PopupManager.ShowDialog<TournamentInfoPopup>(Path).rules = rules;
 
     protected override Component Build() => Layers(Panel(Look.Normal, LocalizationTerms.Contest.Rules, CloseSelf,
-        Grid(2, Theme.Gap, [.. rules().Select((rule, i) => Card(rule).PopsIn(Apart * (i + 1)))]),
+        Grid(2, Theme.Gap, rules().Select(Card).PopInTurn(Apart, Apart)),
         Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(360).Named("go on")).Wide(2 * CardWidth + 132)).Pad(0, 56, 0, 0);
 
     static Component Card(Rule rule) => Column(10,

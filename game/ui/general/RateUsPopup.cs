@@ -9,6 +9,7 @@ public sealed class RateUsPopup : BasePopup
     public const string Path = "popups/rate-us";
     const int Stars = 5;
     const float StarSize = 128;
+    const double FirstAfter = .5, Apart = .15, Seconds = .5;
 
     readonly List<Sprite> stars = [];
     Button submit = null!;
@@ -20,7 +21,7 @@ public sealed class RateUsPopup : BasePopup
         submit.Usable = false;
         return Panel(Look.Normal, LocalizationTerms.Meta.Popup.RateUs.Title, CloseSelf,
             Figure("toranj", 330, "happy"),
-            Row(12, Each(Enumerable.Range(0, Stars), Star)),
+            Row(12, Enumerable.Range(0, Stars).Select(Star).InTurn(star => star.GrowIn(Seconds).With(Ease.OutBack), FirstAfter, Apart)),
             submit).Wide(1060);
     }
 
@@ -29,17 +30,13 @@ public sealed class RateUsPopup : BasePopup
         var full = Icon("star", StarSize);
         stars.Add(full);
         var place = Layers(Icon("star-empty", StarSize), full).Tap(() => Choose(index)).Named($"star-{index + 1}");
-        Invite(place.Object, full, index);
+        Invite(full);
         return place;
     }
 
-    /// <summary>One after the other they spring up; then all of them blink until the player has chosen.</summary>
-    static void Invite(SceneObject place, Sprite star, int index)
-    {
-        place.Scale = default;
-        place.ScaleTo(1, .5).With(Ease.OutBack).After(.5 + .15 * index);
-        star.Object.Value(() => star.Alpha, a => star.Alpha = (float)a, 0, .5).With(Ease.Linear).After(.5 + .15 * Stars + .5).Loop(-1, yoyo: true);
-    }
+    /// <summary>Once all have sprung up, they blink until the player has chosen.</summary>
+    static void Invite(Sprite star) => star.Object.Value(() => star.Alpha, a => star.Alpha = (float)a, 0, Seconds)
+        .With(Ease.Linear).After(FirstAfter + Apart * Stars + Seconds).Loop(-1, yoyo: true);
 
     void Choose(int index)
     {

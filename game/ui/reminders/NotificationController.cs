@@ -28,7 +28,9 @@ public sealed class NotificationController : Component
     static Reminder NotifIdInActiveUserFirst => new("notif_inactive_user_first");
     static Reminder NotifIdInActiveUserSecond => new("notif_inactive_user_second");
 
-    protected override void Started()
+    protected override void Started() => Run.Get<FirstPicture>().Then(RemindLater);
+
+    static void RemindLater()
     {
         // Its id stays: that tells every later start that it is not the first.
         if (NotifIdInActiveSessionFourHours.Id == None) NotifIdInActiveSessionFourHours.Replace(CreateUserFirstSession(hours: 4));

@@ -6,6 +6,20 @@ namespace Wemble.Host;
 /// <summary>Each kind of stroke that a level's bursts need, once, where nobody sees it.</summary>
 static class Rehearsal
 {
+    /// <summary>What every frame is full of.</summary>
+    public static void PlayPicture(Brush brush, SKCanvas canvas, PicturePage page)
+    {
+        var strokes = new Strokes();
+        var area = SKRectI.Create(Cells.Side, Cells.Side);
+        strokes.Begin(area);
+        strokes.Add(new()
+        {
+            Form = new() { Kind = StrokeKind.Picture, Blend = SKBlendMode.SrcOver, Place = Matrix3x2.CreateScale(1.3f), Source = new(8, 8, 24, 24), Target = new(8, 8, 24, 24), Colour = SKColors.White },
+            Bounds = area, Page = page,
+        });
+        brush.PaintAll(canvas, strokes);
+    }
+
     public static void Play(Brush brush, SKCanvas canvas, PicturePage page)
     {
         var strokes = new Strokes();

@@ -25,6 +25,7 @@ sealed class Repainter(IEasel easel) : IDisposable
     int stillUnusedFor;
     SKSizeI size;
     SKPointI? corner;
+    bool isAwaited;
     int slidesFor;
 
     /// <summary>How many pixels the last frame painted above the ground.</summary>
@@ -33,6 +34,12 @@ sealed class Repainter(IEasel easel) : IDisposable
     /// <param name="isRough">The world is painted at half its size and stretched: while it zooms, no cell stays and no eye is sharp.</param>
     public void Show(Strokes strokes, bool isRough)
     {
+        if (isAwaited)
+        {
+            isAwaited = false;
+            brush.PaintAll(easel.Window, strokes);
+            return;
+        }
         Fit(strokes.View.Size);
         Painted = 0;
         slidesFor = corner is { } before && before != strokes.View.Location ? FramesToRest : Math.Max(0, slidesFor - 1);
@@ -142,6 +149,17 @@ sealed class Repainter(IEasel easel) : IDisposable
         if (ground == null) return;
         using var scrap = easel.NewSheet(new(Cells.Side, Cells.Side));
         if (scrap != null) Rehearsal.Play(brush, scrap.Canvas, page);
+    }
+
+    /// <summary>PERF: before a first picture that a player waits for. Played on the window itself, which that picture covers; the sheets come with the second.</summary>
+    public void Rehearse()
+    {
+        isAwaited = true;
+        using var pixels = new SKBitmap(Cells.Side, Cells.Side);
+        pixels.Erase(SKColors.White);
+        var page = new PicturePage(() => SKImage.FromBitmap(pixels));
+        Rehearsal.PlayPicture(brush, easel.Window, page);
+        page.Release();
     }
 
     /// <summary>The next frame is painted whole.</summary>

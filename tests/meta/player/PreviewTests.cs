@@ -49,6 +49,26 @@ public class PreviewTests
         theatre.Hand.Tap("play");
     }
 
+    /// <summary>As in the offers with a prize for the garden: the dialog goes, and comes back after the preview.</summary>
+    [Fact]
+    public void ASceneIsNotOverWhileADialogAfterItShowsAPreview()
+    {
+        using var theatre = new Theatre();
+        int ended = 0;
+        Player.Ended += _ => ended++;
+        MetaContainer.MetaGameController!.RunScenarioTask(Scene(Pause(.1f)),
+            onFinished: () => MapScene.Popups.ShowDialog<TaskInboxPopup>(TaskInboxPopup.Path).OnClose = () => Show(Busy()));
+        theatre.Until("the dialog is open", () => MapScene.Popups.Top is TaskInboxPopup);
+        theatre.Run.Play(.5);
+        theatre.Hand.Key(EditKey.Back);
+        theatre.Until("the preview plays", () => Previews.IsAssigned);
+        theatre.Run.Play(1);
+        Assert.Equal((0, true), (ended, State.IsMetaRunningTask));
+        Previews.EndPreview();
+        theatre.Run.Play(3.5);
+        Assert.Equal((1, false), (ended, State.IsMetaRunningTask));
+    }
+
     [Fact]
     public void APreviewOfTheOtherMapComesBack()
     {

@@ -11,10 +11,12 @@ sealed class Rehearsal(Script script)
     public void PlayAll()
     {
         var town = new TownState();
+        var progress = new Progress("days rehearsed", script.Days.Count);
         foreach (var day in script.Days)
         {
             town = PlayDay(day, town);
             foreach (var stroll in script.Strolls.Where(stroll => day.Tasks.Exists(task => stroll.After.Contains(task.Id)))) Play(stroll, 0, town, day.Areas);
+            progress.OneMore();
         }
         // A feature's scene may come on any day: it is tried on the finished town, without the neighbours.
         foreach (var person in script.Cast.Values) town[person.Element] = new(IsShown: false);

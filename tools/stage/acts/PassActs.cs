@@ -1,3 +1,5 @@
+using Wemble.Ui;
+
 namespace Wemble.Stage;
 
 static class PassActs
@@ -6,7 +8,8 @@ static class PassActs
     static void Passes(Run run)
     {
         var pass = MainContainer.MiniSeasonPassContainer;
-        (pass.IsCurrentlyActivated, pass.IsTutorialDone, pass.MedalsTable) = (true, true, [new() { medalCount = 2 }]);
+        bool comes = !TranslationUtil.IsEnglish();  // nor do its pictures
+        (pass.IsCurrentlyActivated, pass.IsTutorialDone, pass.MedalsTable) = (comes, true, [new() { medalCount = 2 }]);
         MainContainer.MetaInventory.Booster5ExtraMoves = 2;
     }
 }

@@ -69,7 +69,9 @@ static class JourneyCommand
         Console.WriteLine($"  entries of the map by their unasked dialogs: {journey.Diary.Entries}");
         reports?.Check(folder, journey.StartsAt);
         if (options.Has("nonsense")) new Nonsense(folder, journey.StartsAt.AddHours(1), seed, triesAll: options.Text("nonsense", "") == "all", run => run.WithServer()).Try();
-        if (own == null) Console.WriteLine($"  play on: --data {folder} --now {journey.StartsAt.AddMinutes(1):yyyy-MM-ddTHH:mmK}");
+        if (own != null) return;
+        world.CopyTo(Path.Combine(folder, "services"));
+        Console.WriteLine($"  play on: --data {folder} --now {journey.StartsAt.AddMinutes(1):yyyy-MM-ddTHH:mmK}");
     }
 
     /// <summary>That share of all requests is late, fails, is cut off, or is answered and lost.</summary>

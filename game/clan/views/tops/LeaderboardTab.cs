@@ -60,5 +60,9 @@ sealed class LeaderboardTab : View
     };
 
     static ClanLine LineOf(LeaderboardTeam team, int index) =>
-        ClanLine.OfTeam(team, withScore: true) with { Rank = RankOf(team.Rank), IsDark = index % 2 == 1, IsOwn = team.ID == Models.MyTeam?.ID };
+        ClanLine.OfTeam(team, withScore: true) with
+        {
+            Rank = RankOf(team.Rank), IsDark = index % 2 == 1, IsOwn = team.ID == Models.MyTeam?.ID,
+            Cells = [("mark-members", ClanWords.SeatsAndMembers(team.MembersCount)), ("mark-level", Digits(team.Score))],
+        };
 }

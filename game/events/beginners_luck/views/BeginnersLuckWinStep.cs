@@ -28,7 +28,7 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> shown) : BaseWi
     Component Content()
     {
         int count = Math.Max(0, win.MedalsAfter - win.MedalsBefore);
-        medals.AddRange(Enumerable.Range(0, count).Select(i => Icon("luck-medal", MedalSize).PopsIn(FirstAfter + .15 * i)));
+        medals.AddRange(Enumerable.Range(0, count).Select(_ => Icon("luck-medal", MedalSize)).PopInTurn(FirstAfter, .15));
         var left = Countdown(() => View.Run.Get<BeginnersLuckLogic>().TimeLeft, form: TimeUtil.ConvertToTextFormat);
         return Layers(
             Column(Theme.Inner, Part("chest", chest), ClockStrip(left)).Down(),

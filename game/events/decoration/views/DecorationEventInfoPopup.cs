@@ -23,18 +23,18 @@ public sealed class DecorationEventInfoPopup : BasePopup
     protected override void Enabled() => MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
 
     protected override Component Build() => FairParts.Stall(LocalizationTerms.Meta.Popup.DecorationEvent.InfoTitle, Width, CloseSelf,
-        Row(Theme.Gap,
-            Step(0, Layers(Icon("tile-green", 150), CurrencyIconHudBehaviour.Currency(96).At(1, 0, 30, -22)), LocalizationTerms.Meta.Popup.DecorationEvent.Info1),
-            Step(1, Icon("star", 170), LocalizationTerms.Meta.Popup.DecorationEvent.Info2),
-            Step(2, Icon("fair-eggs", PictureSize), LocalizationTerms.Meta.Popup.DecorationEvent.Info3)),
+        Row(Theme.Gap, Steps().InTurn(step => step.GrowIn(.35).With(Ease.OutBack), first: .15, apart: .2)),
         Button(isInfoMode ? LocalizationTerms.Fixed.Answer.Continue : LocalizationTerms.General.Utils.PlayNow, OnPlayButtonClicked).AtLeast(380).Named(isInfoMode ? "go on" : "play-now"));
 
-    static Component Step(int place, Component picture, string words)
-    {
-        var step = StepCard(Layers(picture).High(PictureSize + 20), Text(words).Sized(36).Size(StepWidth - 40, 140), StepWidth);
-        step.GrowIn(.35, after: .15 + .2 * place).With(Ease.OutBack);
-        return step;
-    }
+    static Component[] Steps() =>
+    [
+        Step(Layers(Icon("tile-green", 150), CurrencyIconHudBehaviour.Currency(96).At(1, 0, 30, -22)), LocalizationTerms.Meta.Popup.DecorationEvent.Info1),
+        Step(Icon("star", 170), LocalizationTerms.Meta.Popup.DecorationEvent.Info2),
+        Step(Icon("fair-eggs", PictureSize), LocalizationTerms.Meta.Popup.DecorationEvent.Info3),
+    ];
+
+    static Component Step(Component picture, string words) =>
+        StepCard(Layers(picture).High(PictureSize + 20), Text(words).Sized(36).Size(StepWidth - 40, 140), StepWidth);
 
     void OnPlayButtonClicked()
     {

@@ -12,5 +12,5 @@ static class StreakGifts
     public static int Count => HotStreakLogic.Boosters.Length;
 
     public static Component Make(float size) => Row(size * .2f,
-        [.. HotStreakLogic.Boosters.Select((kind, i) => Icon(Run.Current.Get<SpriteContainer>().GetSpriteByType(kind), size).PopsIn(Apart * (i + 1)))]);
+        HotStreakLogic.Boosters.Select(kind => Icon(Run.Current.Get<SpriteContainer>().GetSpriteByType(kind), size)).PopInTurn(Apart, Apart));
 }

@@ -11,16 +11,16 @@ public sealed class LuckyClawInfoPopup : BasePopup
     const double PopSeconds = .5;
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.LuckyClaw.Shop, CloseSelf,
-        Row(Theme.Gap,
-            Step(0, "icon-claw", LocalizationTerms.Meta.Popup.LuckyClaw.Info1),
-            Step(1, "claw-ball-blue", LocalizationTerms.Meta.Popup.LuckyClaw.Info2),
-            Step(2, "claw-ball-gold", LocalizationTerms.Meta.Popup.LuckyClaw.Info3)),
+        Row(Theme.Gap, Steps().InTurn(step => step.GrowIn(PopSeconds).With(Ease.OutBounce), first: 0, apart: PopSeconds)),
         Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(360)).Wide(1360);
 
-    static Component Step(int index, string picture, string words)
-    {
-        var step = Layers(Column(Theme.Inner, Icon(picture, 170), Speech(words).Sized(34).Wide(340)).Down(0)).Inset().Wide(400).Fill();
-        step.GrowIn(PopSeconds, after: PopSeconds * index).With(Ease.OutBounce);
-        return step;
-    }
+    static Component[] Steps() =>
+    [
+        Step("icon-claw", LocalizationTerms.Meta.Popup.LuckyClaw.Info1),
+        Step("claw-ball-blue", LocalizationTerms.Meta.Popup.LuckyClaw.Info2),
+        Step("claw-ball-gold", LocalizationTerms.Meta.Popup.LuckyClaw.Info3),
+    ];
+
+    static Component Step(string picture, string words) =>
+        Layers(Column(Theme.Inner, Icon(picture, 170), Speech(words).Sized(34).Wide(340)).Down(0)).Inset().Wide(400).Fill();
 }

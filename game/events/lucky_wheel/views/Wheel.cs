@@ -35,7 +35,7 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
     {
         var wheel = Layers(
             Icon(pictures.BaseCircle, Height),
-            face = Layers([Icon(pictures.MainCircle, FaceSize), .. prizes.Select(Slot)]).FromMiddle(0, AxleUp),
+            face = Layers([Icon(pictures.MainCircle, FaceSize), .. prizes.Select(Slot).InTurn(slot => slot.GrowIn(SlotSeconds).With(Ease.OutBack), first: 0, apart: BetweenSlots)]).FromMiddle(0, AxleUp),
             Icon("wheel-glass", FaceSize).FromMiddle(0, AxleUp),
             lights = Figure("wheel-lights", Height, isReady ? "idle" : "asleep"));
         Turn(Angle);
@@ -55,8 +55,7 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
         var slot = Layers(
             (isPot ? Icon("wheel-jackpot", 150) : InventoryReward.Picture(prize.Reward, 100)).FromMiddle(0, isPot ? 20 - PictureAt : -PictureAt),
             isPot ? null : Words(prize).FromMiddle(0, -WordsAt)).FromMiddle(0, 0);
-        (slot.Object.Angle, slot.Object.Scale) = (-SlotDegrees * index, default);
-        slot.Object.ScaleTo(1, SlotSeconds).With(Ease.OutBack).After(BetweenSlots * index);
+        slot.Object.Angle = -SlotDegrees * index;
         return slot;
     }
 

@@ -14,7 +14,7 @@ sealed class SunflowerTutorialStep : BaseWinStep
     {
         GameTutorialPref.IsWinSunflowerShown = true;
         View.TurnCard(LocalizationTerms.Core.Popup.LevelWin.SunFlower.Title, waitsForTap: true, () => Column(8,
-            Row(10, [.. Enumerable.Range(0, 4).Select(step => Icon($"sunflower-stage-{step}", 80 + 30 * step).Down().PopsIn(.15 * step))]),
+            Row(10, Enumerable.Range(0, 4).Select(step => Icon($"sunflower-stage-{step}", 80 + 30 * step).Down()).PopInTurn(first: 0, apart: .15)),
             Caption(LocalizationTerms.Core.Popup.LevelWin.SunFlower.WinSunflowerTutorial1).OneLine(),
             Caption(LocalizationTerms.Core.Popup.LevelWin.SunFlower.WinSunfolwerTutorial).OneLine()));
         yield return Wait.Until(() => IsSkipped);

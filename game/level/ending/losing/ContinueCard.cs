@@ -20,7 +20,7 @@ static class ContinueCard
         [
             Moves(offer.Moves, Rays(300).At(.5f, .5f), Icon("moves-plus", 176).Breathes()),
             offer.Boosters.IsEmpty && (excess == 0 || width < RoomForWords) ? null : Text("+").Sized(Theme.Title).Coloured(Theme.SoftInk).OneLine().Pad(10, 0, 10, 44),
-            .. offer.Boosters.Select((kind, i) => Gift(kind, offer.BoosterCount).PopsIn(FirstGiftAfter + i * GiftsApart)),
+            .. offer.Boosters.Select(kind => Gift(kind, offer.BoosterCount)).PopInTurn(FirstGiftAfter, GiftsApart),
             excess == 0 ? null : Excess(heap, excess, hasRoom: width >= RoomForWords && offer.Boosters.IsEmpty),
         ]),
         button);

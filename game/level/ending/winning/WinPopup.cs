@@ -138,7 +138,7 @@ public sealed class WinPopup : BasePopup
         Row(Theme.Inner,
             level.DifficultyUi == DifficultyUi.Normal ? null : Icon(level.DifficultyUi == DifficultyUi.Super ? "emblem-super" : "emblem-hard", 64),
             Heading(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Core.Popup.LevelWin.LevelWon, Digits(Winnings.LevelNumber))).OneLine()),
-        Tray(Row(Winnings.Currency == null ? 70 : 20, [.. Winnings.All.Select((prize, i) => Amount(prize).PopsIn(CrownAfter + .12 * i))])));
+        Tray(Row(Winnings.Currency == null ? 70 : 20, Winnings.All.Select(Amount).PopInTurn(CrownAfter, .12))));
 
     Component Amount(Prize prize)
     {

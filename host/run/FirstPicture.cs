@@ -1,0 +1,28 @@
+namespace Wemble.Host;
+
+/// <summary>
+/// PERF: the player waits for it. What he neither sees nor hears of the start comes after it, one thing a frame; where no window is
+/// about to open, at once.
+/// </summary>
+public sealed class FirstPicture(Run run)
+{
+    Queue<Action>? after;
+
+    public void Expect() => after = new();
+
+    public void Then(Action work)
+    {
+        if (after != null) after.Enqueue(work);
+        else work();
+    }
+
+    /// <summary>It is seen; and after each frame from then on.</summary>
+    public void GoOn()
+    {
+        if (after == null) return;
+        if (!after.TryDequeue(out var next)) after = null;
+        else
+            try { next(); }
+            catch (Exception e) { run.Report(e, "what waited for the first picture"); }
+    }
+}

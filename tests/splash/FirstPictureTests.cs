@@ -1,0 +1,23 @@
+using Wemble.Online;
+using Wemble.Stage;
+
+namespace Wemble.Tests.Splash;
+
+public class FirstPictureTests : InsideRun
+{
+    [Fact]
+    public void TheAccountAndThePaymentsWaitForItAndThenCome()
+    {
+        Run.WithServer();
+        Run.Get<FirstPicture>().Expect();
+        Game.Prepare(Run);
+        Run.Play(seconds: 1);
+        Assert.Equal((0, null), (Asked("sign"), MainContainer.PurchaseHandler));
+        Until("the server has let the game in", () =>
+        {
+            Run.Get<FirstPicture>().GoOn();
+            return JwtUtility.IsConnected;
+        }, atMost: 1);
+        Assert.NotNull(MainContainer.PurchaseHandler);
+    }
+}
