@@ -18,7 +18,7 @@ static partial class ProcessMemory
         if (!OperatingSystem.IsLinux()) return;
         try
         {
-            SetOption(LeastSizeGivenBack, 1 << 20);
+            SetOption(LeastSizeGivenBack, 1 << 18);
             // PERF: the first setting would leave this one at 128 KB, and a frame's small blocks would be fetched from the system anew each time.
             SetOption(SpareKept, 16 << 20);
             // Each thread would get a store of its own, and keeps what it once needed to read a page or to compile.
