@@ -39,9 +39,10 @@ sealed class Reader(Run run, bool isThorough)
         return true;
     }
 
-    /// <returns>False: there is nothing to do in the list.</returns>
+    /// <returns>False: there is nothing to do in the list, or it shows the messages.</returns>
     public bool ChooseTask(TaskListPopup list)
     {
+        if (list is TaskInboxPopup { Tab: not InboxTabsState.TaskTab }) return false;
         if (list.TaskClickLocker.Any || (IsDayMissing && hand.TryTap("download"))) return true;
         var rows = list.Object.FindAllBelow<TaskManagerItem>().Where(row => row.DoItButton != null && CanPay(row.Task)).ToList();
         if (rows.Count > 0) hand.TryTap(rows[run.Show.Next(rows.Count)].DoItButton!.Object.Name);
