@@ -87,7 +87,7 @@ marks
   letters-stars            5.3,.9,1.8
 
 prop Nest nest at=nest-nest size=1.4 pace=1.5
-prop Chick duckling at=nest-chick size=1.1 air
+prop Chick duckling at=nest-chick size=1.1 depth=.3
 prop HatPigeon1 pigeon at=tower-hat-pigeon1 air
 prop HatPigeon2 pigeon at=tower-hat-pigeon2 air
 prop HatPigeon3 pigeon at=tower-hat-pigeon3 air
