@@ -12,12 +12,17 @@ sealed class TeamRankings(TeaHouse house)
     sealed record Lists(List<PlayerLine> Players, List<TeamLine> Teams);
     sealed record Seat(long Person, long Team);
 
-    /// <summary>Who isn't ranked yet still reads his own level.</summary>
+    /// <summary>
+    /// The others stand with the levels of the last count, and he who asks with the one that he has now. Who isn't ranked yet still reads his own.
+    /// At the same level players stand before residents.
+    /// </summary>
     public object OfPlayers(long me)
     {
-        var all = Current().Players;
-        var own = all.Find(line => line.id == Person.Key(me));
-        return new { top_players = all.Take(Top).ToDictionary(line => line.rank), player_rank = own?.rank ?? "0", player_score = own?.score ?? house.People.Level(me), leaderboard_info = Town };
+        var (key, level) = (Person.Key(me), house.People.Level(me));
+        var all = Current().Players.Select(line => line.id == key ? line with { score = level } : line)
+            .OrderByDescending(line => line.score).ThenBy(line => Person.IsResident(Person.FromKey(line.id)!.Value))
+            .Select((line, i) => line with { rank = $"{i + 1}" }).ToList();
+        return new { top_players = all.Take(Top).ToDictionary(line => line.rank), player_rank = all.Find(line => line.id == key)?.rank ?? "0", player_score = level, leaderboard_info = Town };
     }
 
     public object OfTeams(long me)
@@ -38,19 +43,18 @@ sealed class TeamRankings(TeaHouse house)
         return lists;
     }
 
-    /// <summary>At the same level players stand before residents.</summary>
     Lists WorkOut()
     {
         var teams = house.Teams.All().ToDictionary(team => team.Id);
         var seats = house.Db.All<Seat>($"select person, team from team_seats").ToDictionary(seat => seat.Person, seat => teams[seat.Team]);
         var players = house.Db.All<long>($"select player from clan_profiles where name <> '' and level >= {house.Rules.LowestLevel} order by player");
-        var people = players.Concat(house.World.Residents.All.Select(Person.IdOf)).Select(house.People.Of).OrderByDescending(one => one.Level).ToList();
+        var people = players.Concat(house.World.Residents.All.Select(Person.IdOf)).Select(house.People.Of).ToList();
         var sums = people.Where(one => seats.ContainsKey(one.Id)).GroupBy(one => seats[one.Id], one => one.Level).OrderByDescending(levels => levels.Sum());
         return new(
-            [.. people.Select((one, i) => LineOf(i + 1, one, seats.GetValueOrDefault(one.Id)))],
+            [.. people.Select(one => LineOf(one, seats.GetValueOrDefault(one.Id)))],
             [.. sums.Select((levels, i) => new TeamLine($"{i + 1}", $"{levels.Key.Id}", levels.Key.Name, levels.Key.Avatar, levels.Sum(), levels.Count()))]);
     }
 
-    static PlayerLine LineOf(int rank, Person one, Team? team) =>
-        new($"{rank}", Person.Key(one.Id), one.Name, one.Avatar, one.Level, one.HelpPoints, team?.Name ?? "", team?.Avatar ?? "");
+    static PlayerLine LineOf(Person one, Team? team) =>
+        new("", Person.Key(one.Id), one.Name, one.Avatar, one.Level, one.HelpPoints, team?.Name ?? "", team?.Avatar ?? "");
 }

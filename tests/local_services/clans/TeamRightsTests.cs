@@ -167,4 +167,18 @@ public sealed class TeamRightsTests : IDisposable
         var own = stranger.Get("leaderboard/player/").Json;
         Assert.Equal(("0", 20), ((string)own["player_rank"]!, (int)own["player_score"]!));
     }
+
+    [Fact]
+    public void WhoAsksStandsWhereHisNewLevelPutsHimBeforeTheListsAreWorkedOutAgain()
+    {
+        leader.Get("leaderboard/player/");
+        leader.Do("player/update/level/", new { level = 121 });
+        foreach (var (who, level) in (ReadOnlySpan<(Member, int)>)[(leader, 121), (member, 40)])
+        {
+            var list = who.Get("leaderboard/player/").Json;
+            var scores = list["top_players"]!.AsObject().Select(one => (int)one.Value!["score"]!).ToArray();
+            Assert.Equal(scores.OrderDescending(), scores);
+            Assert.Equal((level, who == leader), ((int)list["player_score"]!, (string)list["top_players"]!["1"]!["id"]! == leader.Id));
+        }
+    }
 }
