@@ -57,11 +57,10 @@ public sealed class WheelTests : IDisposable
         Assert.Equal((1000 + slot, 1), (MainContainer.OwedRewards.Left(RewardType.Coin), LuckyWheelPref.SelectedConfigIndex));
         map.Until("the gift comes", () => MapScene.Popups.Top is GiftUnpackerPopup);
         var wheel = popup.Object.FindBelow<Wheel>()!;
-        Assert.Equal(slot, wheel.SlotOnTop);
         map.Until("the gift is taken", () => !map.Hand.TryTap("go on") && MapScene.Popups.Top == popup);
         Assert.Equal((coins + 1000 + slot, false), (MapScene.Inventory.CurrentCoin, Logic.IsRdyToSpin()));
-        // No new prize lies where the won one lay.
-        Assert.Equal(22.5, wheel.Angle % 45, .001);
+        // The pointer stays in the middle of the slot that was won, also over the next prizes.
+        Assert.Equal(0, Math.IEEERemainder(wheel.Angle - 45 * slot, 360), .001);
     }
 
     [Fact]

@@ -134,7 +134,6 @@ public sealed class LuckyWheelPopup : BasePopup
     {
         Logic.RestartWait();
         PlindoMusic.SetVolumeMeta(1);
-        wheel.LeaveSlot();
         ShowNextSpin();
     }
 

@@ -10,6 +10,7 @@ namespace Wemble.Events;
 sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
 {
     const float DegreesASecond = 400, SlotDegrees = 45, Height = 1040, AxleUp = -30, FaceSize = 660, PictureAt = 222, WordsAt = 150;
+    const float PaleFade = .45f;
     const int Pointer = 1;
     const double BetweenSlots = .1, SlotSeconds = .5;
 
@@ -49,13 +50,15 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
         Rebuild();
     }
 
-    static Component Slot(RewardItemAndChance prize, int index)
+    /// <summary>Pale while the next spin is not ready: the one under the pointer is not what was won.</summary>
+    Component Slot(RewardItemAndChance prize, int index)
     {
         bool isPot = prize.Type == RewardType.ItemDecoration;
         var slot = Layers(
             (isPot ? Icon("wheel-jackpot", 150) : InventoryReward.Picture(prize.Reward, 100)).FromMiddle(0, isPot ? 20 - PictureAt : -PictureAt),
             isPot ? null : Words(prize).FromMiddle(0, -WordsAt)).FromMiddle(0, 0);
         slot.Object.Angle = -SlotDegrees * index;
+        slot.Object.Add(new Block { Fade = isReady ? 1 : PaleFade });
         return slot;
     }
 
@@ -63,9 +66,6 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
         ? Layers(Bright(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.LuckyWheel.Minutes, Digits(prize.Value)), 26, Look.Hard.Lip))
             .Pad(8, 0, 8, 4).Size(112, 38).On(Look.Hard.Lip, 12)
         : Text(InventoryReward.Amount(prize.Reward)).Sized(35).OneLine().Wide(104);
-
-    /// <summary>The prize is taken. The pointer comes to stand between two slots, for the next prizes are not what was won.</summary>
-    public void LeaveSlot() => Angle += SlotDegrees / 2;
 
     public void Spin()
     {
