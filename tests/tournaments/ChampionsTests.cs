@@ -300,16 +300,17 @@ public sealed class ChampionsTests
     }
 
     [Fact]
-    public void ATableThatFailsSaysSoAndTheNextOneComes()
+    public void ATableThatFailsSaysSoAndComesWhenItIsAskedForAgain()
     {
         using var game = new ContestGame();
         Join(game, cups: 200);
         game.OpenMap();
         game.World.Faults.Add(Trouble("/leader-board", "500"));
-        game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
-        Assert.True(game.Hand.Sees(LocalizationTerms.General.Error.LoadingData));
-        MainContainer.PopupManager.RemoveAllDialogs();
         var table = game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path).Object.FindBelow<Table>()!;
+        Assert.True(game.Hand.Sees(LocalizationTerms.General.Error.LoadingData));
+        game.Tap("retry");
+        game.Run.Play(.5);
+        Assert.False(game.Hand.Sees(LocalizationTerms.General.Error.LoadingData));
         Assert.Equal((100, 1), (table.Lines.Count, table.Lines.Count(line => !line.IsResident)));
         Assert.Equal(table.Lines.Single(line => line.IsOwn).Rank, ChallengePref.CurrentPosition);
     }

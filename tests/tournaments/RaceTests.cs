@@ -70,6 +70,18 @@ public sealed class RaceTests
     }
 
     [Fact]
+    public void ATableThatDidNotArriveComesWhenItIsAskedForAgain()
+    {
+        using var game = Racing(score: 5);
+        game.OpenMap();
+        game.World.Faults.Add(Trouble("/v2/tournament", "500"));
+        var table = game.Show<RocketTournamentLeaderboardPopup>(RocketTournamentLeaderboardPopup.Path).Object.FindBelow<Table>()!;
+        Assert.Empty(table.Lines);
+        game.Tap("retry");
+        game.Until("the table has come", () => table.Lines.Count == 30);
+    }
+
+    [Fact]
     public void AWonLevelsItemsAreStoredWithTheWinAndSentFromTheMap()
     {
         using var game = Racing(score: 5);

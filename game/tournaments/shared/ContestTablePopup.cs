@@ -52,8 +52,12 @@ abstract class ContestTablePopup : BasePopup
     protected override void Started()
     {
         Begin(FillBar());
-        Run.Watch(Load(), "loading a contest's table");
+        LoadTable();
     }
+
+    void LoadTable() => Run.Watch(Load(), "loading a contest's table");
+
+    protected void FailToLoad(string words) => Table.Fail(words, LoadTable);
 
     protected void Show(IReadOnlyList<TableLine> lines)
     {

@@ -16,8 +16,9 @@ public sealed class Table : Component
     readonly float height;
     readonly RowList<TableLine> list;
     readonly TableRow pinned;
-    readonly Component waiting = Spinner(), failure, bubblePlace = Space(TableRow.PrizeSize, TableRow.PrizeSize);
+    readonly Component waiting = Spinner(), failure, retry, bubblePlace = Space(TableRow.PrizeSize, TableRow.PrizeSize);
     readonly Label failureWords = Speech("").Sized(38);
+    Action? tryAgain;
     TableLine? own;
     ProgressRewardBubble? bubble;
     float bubbleShownAt;
@@ -32,7 +33,8 @@ public sealed class Table : Component
         list = Rows<TableLine>([], TableRow.HeightOf, () => MakeRow(width)).Size(width, height);
         pinned = new(width, line => ShowPrize(line, height - TableRow.Height));
         pinned.Part.Object.Active = false;
-        failure = Column(Theme.Gap, Icon("mishap", 140), failureWords.Wide(width * .7f));
+        retry = Button(LocalizationTerms.Clan.Retry, TryAgain, ButtonLook.Secondary).High(92).Named("retry");
+        failure = Column(Theme.Gap, Icon("mishap", 140), failureWords.Wide(width * .7f), retry);
         failure.Object.Active = false;
     }
 
@@ -85,12 +87,20 @@ public sealed class Table : Component
         list.Show(ownIndex);
     }
 
-    public void Fail(string words)
+    /// <param name="tryAgain">Asks once more; null: that would not help.</param>
+    public void Fail(string words, Action? tryAgain = null)
     {
         list.Replace([]);
         ownIndex = -1;
         failureWords.Text = words;
-        (waiting.Object.Active, failure.Object.Active) = (false, true);
+        this.tryAgain = tryAgain;
+        (waiting.Object.Active, failure.Object.Active, retry.Object.Active) = (false, true, tryAgain != null);
+    }
+
+    void TryAgain()
+    {
+        (waiting.Object.Active, failure.Object.Active) = (true, false);
+        tryAgain?.Invoke();
     }
 
     protected override void LateFrame()

@@ -68,7 +68,7 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
         PinOwnRow();
         if (!NetUtil.HasInternetConnection())
         {
-            Table.Fail(LocalizationTerms.General.Error.InternetConnection);
+            FailToLoad(LocalizationTerms.General.Error.InternetConnection);
             return;
         }
         Run.Watch(Run.Get<CupUpload>().Send(), "sending cups");
@@ -76,7 +76,7 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
         if (IsGone || IsClaiming) return;
         if (answer.Data is { } board) ShowAdapterItems(board);
         else if (answer.Failure == TournamentApi.NotFound) await Claim();
-        else Table.Fail(LocalizationTerms.General.Error.LoadingData);
+        else FailToLoad(LocalizationTerms.General.Error.LoadingData);
     }
 
     void ShowAdapterItems(ResponseLeaderBoard board)

@@ -32,6 +32,12 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
 
     void ShowLeagueInfo() => MainContainer.PopupManager.ShowDialog<TournamentPlayerLeagueInfo>(TournamentPlayerLeagueInfo.Path);
 
+    protected override void Started()
+    {
+        Begin(CheckLeaderboardState());
+        base.Started();
+    }
+
     protected override async Task Load()
     {
         if (!IsUserJoined)
@@ -39,7 +45,6 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
             CloseNow();
             return;
         }
-        Begin(CheckLeaderboardState());
         Table.Pin(LineOf(new(Username ?? "", TournamentPref.Username ?? "", TournamentPref.Avatar, Rank, Score)));
         var upload = Run.Get<RaceUpload>();
         if (upload.Pending > 0) await upload.Send();
@@ -59,7 +64,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
 
     void Failed(string? failure)
     {
-        Table.Fail(LocalizationTerms.General.Error.LoadingData);
+        FailToLoad(LocalizationTerms.General.Error.LoadingData);
         if (failure == RaceServer.Ended || (failure == RaceServer.NotFound && RocketTournamentLogic.Current.IsTimeUp)) MustClaim = true;
         else if (failure == RaceServer.NotFound)
         {
