@@ -44,9 +44,12 @@ static class BeginnersLuckSetup
         stakes.GivenUp.Add(Me, Luck.OnLevelLose);
         stakes.WinSteps.Add(Me, () => win == null ? null : new BeginnersLuckWinStep(win, shown => chest = shown));
         stakes.WinSteps.Add(Me, () => win?.Gift is { } debt ? new GiftWinStep(debt, () => chest!.Figure) : null);
-        stakes.LoseNotices.Add(Me, () => Luck.MedalsAtStake == 0 ? null
-            : LoseNotice.Times(LocalizationTerms.Core.Popup.LevelLose.BeginnersLuck, Run.Current.Get<Pictures>().Of("luck-medal"), Luck.MedalsAtStake) with { Stays = true });
+        stakes.LoseNotices.Add(Me, Notice);
+        stakes.QuitLines.Add(Me, Notice);
 
         int LevelIndex() => parts.Level.IsTournamentMode() ? TournamentPref.CurrentLevel : parts.Level.CurrentLevelData.LevelNumber;
     }
+
+    static LoseNotice? Notice() => Luck.MedalsAtStake == 0 ? null
+        : LoseNotice.Times(LocalizationTerms.Core.Popup.LevelLose.BeginnersLuck, Run.Current.Get<Pictures>().Of("luck-medal"), Luck.MedalsAtStake) with { Stays = true };
 }

@@ -133,15 +133,20 @@ public sealed class StakeTests : IDisposable
         return collectors.CurrencyCollectedCount > 3;
     });
 
-    [Fact]
-    public void LeavingDuringAStreakShowsItInPlaceOfTheTargets()
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void LeavingShowsAStreakInPlaceOfTheTargetsAndTheMedalsOfLuckBesideThem(bool hasStreak, bool hasLuck)
     {
-        RunStreak(1);
+        RunStreak(hasStreak ? 1 : 0);
+        if (hasLuck) RunLuck();
         Start();
         played.Level.SpendMove();
         CoreContainer.LevelExit!.QuiteLevel();
         played.Run.Play(.4);
-        Assert.Equal((true, false), (played.Hand.Sees(Lose.HotStreak), played.Hand.Sees(LocalizationTerms.Core.Popup.ExitLevel.Reminds)));
+        Assert.Equal((hasStreak, !hasStreak, hasLuck),
+            (played.Hand.Sees(Lose.HotStreak), played.Hand.Sees(LocalizationTerms.Core.Popup.ExitLevel.Reminds), played.Hand.Sees(Lose.BeginnersLuck)));
     }
 
     [Fact]
