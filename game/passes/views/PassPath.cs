@@ -78,9 +78,10 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
         var place = notes.Object.ToLocal(at.Object.WorldPosition);
         float x = Run.Get<Reading>().RightToLeft ? -place.X : place.X, most = notes.Seat().Size.X / 2 - 250;
         notes.Add(() => [note = Layers(make()).At(.5f, 1, Math.Clamp(x, -most, most), -place.Y - notes.Seat().Size.Y / 2 - 3 * TailRoom)]);
+        note!.Object.Add(new ClosesBeforeDialog(CloseNote));
         notedAt = Window.Position;
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
-        return note!;
+        return note;
     }
 
     public void CloseNote()

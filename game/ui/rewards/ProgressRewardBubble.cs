@@ -13,7 +13,7 @@ public sealed class ProgressRewardBubble(Component bubble, Vector2 away) : Compo
 
     Action? closedByTime;
 
-    /// <param name="closed">Called when its time has run out, not when it is closed before.</param>
+    /// <param name="closed">Called when its time has run out or Escape has closed it, not when its maker does.</param>
     /// <param name="downward">For pictures at the upper edge.</param>
     /// <param name="words">A line below the rewards.</param>
     public static ProgressRewardBubble Show(Component picture, IReadOnlyList<RewardItem> rewards, Action closed, bool downward = false, double seconds = 4, string? words = null)
@@ -40,8 +40,11 @@ public sealed class ProgressRewardBubble(Component bubble, Vector2 away) : Compo
         bubble.Seat().Offset = away;
         Object.ScaleTo(1, OpenSeconds).With(Ease.OutBack);
         bubble.Slide(Vector2.Zero, OpenSeconds).With(Ease.OutBack);
-        Object.Later(seconds, () => CloseBubble(closedByTime));
+        Object.Later(seconds, CloseByItself);
+        Object.Add(new ClosesBeforeDialog(CloseByItself));
     }
+
+    void CloseByItself() => CloseBubble(closedByTime);
 
     public void CloseBubble(Action? closed = null)
     {

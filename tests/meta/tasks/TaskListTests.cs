@@ -27,6 +27,25 @@ public class TaskListTests
     }
 
     [Fact]
+    public void EscapeClosesAGiftsBubbleBeforeTheListAndItCanBeOpenedAgain()
+    {
+        using var map = Before(10002, stars: 1);
+        map.OpenList();
+        for (int time = 0; time < 2; time++)
+        {
+            map.Hand.Tap("gift 1");
+            map.Run.Play(.5);
+            Assert.NotNull(map.Run.Root.FindBelow<ProgressRewardBubble>());
+            map.Hand.Key(EditKey.Back);
+            map.Run.Play(.5);
+            Assert.Null(map.Run.Root.FindBelow<ProgressRewardBubble>());
+        }
+        map.Hand.Key(EditKey.Back);
+        map.Run.Play(.5);
+        Assert.Null(MapScene.Popups.Top);
+    }
+
+    [Fact]
     public void TooFewStarsAreLeftAloneAndTheMissingOnesNamed()
     {
         using var map = Before(10002, stars: 1, prepare: () => Store.FindTask(10002)!.TaskStarCount = 4);

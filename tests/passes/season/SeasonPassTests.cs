@@ -110,6 +110,23 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
+    public void EscapeClosesAnOpenBubbleBeforeTheScreen()
+    {
+        using var map = InSeason(new(31, 0, 0, 0));
+        OpenPass(map);
+        bool IsBubbleOpen() => map.Run.Root.FindBelow<ClosesBeforeDialog>() != null;
+        map.Hand.Tap("mega chest");
+        map.Run.Play(.5);
+        Assert.True(IsBubbleOpen());
+        foreach (bool isLast in (bool[])[false, true])
+        {
+            map.Hand.Key(EditKey.Back);
+            map.Run.Play(.5);
+            Assert.Equal((false, isLast), (IsBubbleOpen(), Top == null));
+        }
+    }
+
+    [Fact]
     public void TheMegaPrizePaysItsWholeStackOnce()
     {
         using var map = InSeason(new(31, 0, 0, 3), ticket: true);
