@@ -10,6 +10,10 @@ public sealed class CatProfilePopup : BasePopup
 {
     public const string Path = "popups/cat-profile";
 
+    const double AnswerSeconds = 1.2;
+
+    Figure cat = null!;
+    Component name = null!;
     bool isForced, isNameMissing;
 
     protected override bool GivesWay => true;
@@ -18,8 +22,8 @@ public sealed class CatProfilePopup : BasePopup
     public void SetForcedEnterName() => isForced = isNameMissing = true;
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.CatProfile.Title, isNameMissing ? null : CloseSelf,
-        Figure("cat-walking", 300, "happy"),
-        Layers(Text("").Sized(50).OneLine().Shows(CatProfilePrefs.GetCatName, name => name)).Pad(26, 0).Size(560, 100).On("text-field").Tap(ShowChangeCatNamePopup).Named("name"),
+        cat = Figure("cat-walking", 300, "happy"),
+        name = Layers(Text("").Sized(50).OneLine().Shows(CatProfilePrefs.GetCatName, name => name)).Pad(26, 0).Size(560, 100).On("text-field").Tap(ShowChangeCatNamePopup).Named("name"),
         Row(Theme.Gap,
             Button(LocalizationTerms.Meta.Popup.CatProfile.ChangeName, ShowChangeCatNamePopup, ButtonLook.Secondary).Named("rename"),
             isForced ? Button(LocalizationTerms.Story.KeepName, KeepName).Named("go on") : null)).Wide(isForced ? 920 : 776);
@@ -29,7 +33,22 @@ public sealed class CatProfilePopup : BasePopup
     {
         CatProfilePrefs.SetCatName(CatProfilePrefs.GetCatName());
         isNameMissing = false;
-        CloseSelf();
+        Answer();
+        IsClosing = true;
+        Object.Later(AnswerSeconds, () =>
+        {
+            IsClosing = false;
+            CloseSelf();
+        });
+    }
+
+    /// <summary>The cat likes what it is called.</summary>
+    void Answer()
+    {
+        PlindoAudio.Play(AudioLibrary.CAT_MEOW);
+        cat.Object.Punch(new(.12f, .18f, 0), .6, swings: 3);
+        cat.Object.Throw("stars");
+        name.Object.Punch(new(.12f, .12f, 0), .6);
     }
 
     public void ShowChangeCatNamePopup()
@@ -40,6 +59,7 @@ public sealed class CatProfilePopup : BasePopup
         {
             isNameMissing = false;
             Rebuild();
+            Answer();
         });
     }
 

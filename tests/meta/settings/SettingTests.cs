@@ -221,4 +221,16 @@ public class SettingTests
         map.Run.Play(.5);
         Assert.Null(MapScene.Popups.Top);
     }
+
+    [Fact]
+    public void TheCatKeepsItsNameAndTheStoryGoesOnAfterItsAnswer()
+    {
+        using var map = new MapScene();
+        MapScene.Popups.ShowDialog<CatProfilePopup>(CatProfilePopup.Path).SetForcedEnterName();
+        map.Run.Play(.5);
+        map.Hand.Tap("go on");
+        Assert.False(map.Hand.TryTap("rename"));
+        map.Run.Play(2);
+        Assert.Equal((null, true), (MapScene.Popups.Top, CatProfilePrefs.IsNamed));
+    }
 }
