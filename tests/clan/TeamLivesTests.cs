@@ -1,5 +1,6 @@
 using Wemble.Clan;
 using Wemble.LocalServices;
+using Wemble.Meta;
 using Wemble.Ui;
 using static Wemble.Tests.Clan.TeamGame;
 
@@ -51,6 +52,30 @@ public sealed class TeamLivesTests : IDisposable
         Stock.Heart = 4;
         game.Tap("collect");
         Assert.Equal((5, waiting - 1), (Stock.Heart, WaitingLives));
+    }
+
+    [Fact]
+    public void TheWayToTheHeartsIsMarkedWhileThePlayerHasRoomForOne()
+    {
+        using var game = new TeamGame();
+        int waiting = AskAndWait(game);
+        MainContainer.PopupManager.RemoveAllDialogs();
+        game.Run.Play(1);
+        var mark = game.Run.Root.FindBelow<TaskButton>()!.Object.FindAllBelow<Badge>().Single(badge => badge.Object.Name == "hearts wait").Object;
+        string Marked()
+        {
+            game.Run.Play(.1);
+            return mark.Find<Block>()!.Fade > 0 ? mark.FindBelow<Label>()!.Text : "";
+        }
+        Assert.Equal("", Marked());
+        Stock.Heart = 4;
+        Assert.Equal($"{waiting}", Marked());
+        game.OpenInbox();
+        game.Tap("collect");
+        Stock.Heart = 4;
+        MainContainer.PopupManager.RemoveAllDialogs();
+        game.Run.Play(1);
+        Assert.Equal(waiting > 1 ? $"{waiting - 1}" : "", Marked());
     }
 
     [Theory]

@@ -21,6 +21,7 @@ sealed class ClanDonationsInboxHandler
     {
         Inbox.UnRegisterInboxElementByMatchingWildcardPattern(Id + "*");
         var donations = ClanController.Current.Models.Donations ?? [];
+        Inbox.Hearts = donations.Sum(donation => donation.Donors.Count);
         foreach (var donation in donations.DistinctBy(donation => donation.ID))
             Inbox.RegisterInboxElement(Id + donation.ID, Order, () => new ClanDonationInboxElement(), new ClanDonationInboxElementData(donation, Collect));
         if (donations.Count == 0 && refresher.IsRefreshing) Inbox.RegisterInboxElement(Id + "LIST_REFRESHING_IN_PROGRESS", Order, () => new ClanNoticeInboxElement(), OnItsWay);

@@ -8,7 +8,6 @@ namespace Wemble.Meta;
 public sealed class SettingPopup2 : BasePopup
 {
     public const string Path = "popups/setting";
-    const float TabStep = 232;
 
     readonly BaseTab[] pages = [.. ((BaseTab[])[new SettingTab(), new NewsTab(), new ContactUsTab(), new AboutUsTab()]).Where(page => page.IsThere)];
     int open;
@@ -26,7 +25,7 @@ public sealed class SettingPopup2 : BasePopup
         for (int i = 0; i < pages.Length; i++)
         {
             var marked = pages[i];
-            if (marked.HasNews) tabs.Holding(Badge(() => marked.HasNews ? 1 : 0).At(0, 0, (i + 1) * TabStep - 50, 4));
+            if (marked.HasNews) tabs.Mark(i, Badge(() => marked.HasNews ? 1 : 0));
         }
         return TabbedPanel(tabs, Close, Layers(page).Size(BaseTab.Width, BaseTab.Height)).Holding((label = FloatingLabel.Make()).At(.5f, 1, 0, 40));
     }

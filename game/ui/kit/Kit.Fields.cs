@@ -39,8 +39,8 @@ public static partial class Kit
         for (int i = 0; i < tabs.Length; i++)
         {
             int index = i;
-            tabs[i] = Layers(Text(names[i]).Sized(38).OneLine()).Pad(20, 0).Size(218, 82).On("tab").Tap(() => opened(index)).Down().Named(names[i]);
+            tabs[i] = Layers(Text(names[i]).Sized(38).OneLine()).Pad(20, 0).Size(TabRow.TabWidth, 82).On("tab").Tap(() => opened(index)).Down().Named(names[i]);
         }
-        return Part("tabs", new TabRow(tabs, open)).Holding(Row(14, tabs));
+        return Part("tabs", new TabRow(tabs, open)).Holding(Row(TabRow.Gap, tabs));
     }
 }

@@ -17,10 +17,18 @@ public sealed class TaskInboxPopup : TaskListPopup
     public InboxTabsState Tab { get; private set; }
 
     protected override Component Build() => Layers(TabbedPanel(
-        Tabs(Array.IndexOf(tabs, Tab), index => TryToChangeTab(tabs[index]), [.. tabs.Select(TitleOf)]),
+        TabsWithMark(),
         CloseSelf,
         Tab == InboxTabsState.TaskTab ? List() : Part("messages", new InboxMessageTab()).Size(TaskList.Width, TaskList.Height))
         .Wide(PanelWidth)).Pad(0, BelowTabs * 2, 0, 0);
+
+    TabRow TabsWithMark()
+    {
+        var row = Tabs(Array.IndexOf(tabs, Tab), index => TryToChangeTab(tabs[index]), [.. tabs.Select(TitleOf)]);
+        int messages = Array.IndexOf(tabs, InboxTabsState.InboxMessageTab);
+        if (messages >= 0 && Tab != InboxTabsState.InboxMessageTab) row.Mark(messages, MainContainer.InboxManager.HeartMark());
+        return row;
+    }
 
     static string TitleOf(InboxTabsState tab) => tab == InboxTabsState.TaskTab ? LocalizationTerms.Inbox.Buttons.Task.Title : LocalizationTerms.Tasks.Messages;
 
