@@ -35,7 +35,7 @@ public sealed class LevelStakes
     /// <summary>Beside the dialog of a player who begins to give up; the first answer counts.</summary>
     public Socket<Func<Component?>> LoseCards { get; } = new(MiniSeasonPass, SeasonPass);
 
-    /// <summary>In the question before a level is left, in place of the open targets; the first answer counts.</summary>
+    /// <summary>In the question before a level is left, in place of the open targets; the first answer counts. Closing the game takes it too.</summary>
     public Socket<Func<LoseNotice?>> QuitNotices { get; } = new();
 
     /// <summary>There too, a line each: what else of earlier wins would be gone.</summary>

@@ -1,8 +1,9 @@
 using Wemble.Ui;
+using static Wemble.Host.Parts;
 
 namespace Wemble.Level;
 
-/// <summary>Closing the window in a level that has begun would cost a heart: the player is asked first. Who closes it again means it.</summary>
+/// <summary>Closing the window in a level that has begun would cost a heart or a streak: the player is asked first. Who closes it again means it.</summary>
 sealed class CloseQuestion(LevelManager level) : Component
 {
     Slot<QuitGamePopup> question;
@@ -12,9 +13,12 @@ sealed class CloseQuestion(LevelManager level) : Component
 
     bool Ask()
     {
-        if (!OwedHeart.IsAtStake(level) || level.MovesSpent == 0 || level.recentlyStateChanged || question.Value != null) return false;
+        if (level.IsFree || level.MovesSpent == 0 || level.recentlyStateChanged || question.Value != null) return false;
+        LoseNotice[] streaks = [.. level.Stakes.QuitNotices.Ask()];
+        if (streaks.Length == 0 && !OwedHeart.IsAtStake(level)) return false;
         question.Value = MainContainer.PopupManager.ShowDialog<QuitGamePopup>(QuitGamePopup.Path);
-        question.Value.Warning = () => OwedHeart.Warning(76);
+        question.Value.Warning = () => Column(Theme.Inner,
+            [.. Each(streaks, streak => Kit.Caption(streak.Words).OneLine()), OwedHeart.IsAtStake(level) ? OwedHeart.Warning(76) : null]);
         return true;
     }
 }

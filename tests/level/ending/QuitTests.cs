@@ -27,9 +27,13 @@ public sealed class QuitTests : InFolder
     [InlineData(1, "yes", true)]
     [InlineData(1, "once more", true)]
     [InlineData(1, "", true, 3)]
-    public void ClosingTheWindowAsksFirstWhereItCostsAHeart(int moves, string answer, bool leaves, int level = 4)
+    [InlineData(1, "", true, 4, true)]
+    [InlineData(1, "", false, 4, true, 1)]
+    public void ClosingTheWindowAsksFirstWhereItCostsAHeartOrAStreak(int moves, string answer, bool leaves, int level = 4, bool hasEndlessHearts = false, int streak = 0)
     {
         using var played = new PlayedLevel(level);
+        if (hasEndlessHearts) played.Inventory.AddInfinityTime(15);
+        (HotStreakPref.IsActive, HotStreakPref.Level) = (true, streak);
         for (int i = 0; i < moves; i++) played.Level.SpendMove();
         var leaving = played.Run.Get<Leaving>();
         leaving.Ask();
