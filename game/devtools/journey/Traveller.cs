@@ -247,7 +247,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
     {
         var level = grid.LevelManager;
         if (level.recentlyStateChanged || !grid.AcceptsTaps || !grid.ChainManager.IsUpToDate) return;
-        if (grid.SelectedTool == null && ToolOfLesson(grid) is { } tool) Tap(tool);
+        if (grid.SelectedTool == null && ToolOfLesson(grid) is { } tool) _ = Tap(tool) || Tap("resume");  // the settings may lie over it
         else if (level.TutorialAllowCells.Count > 0) Tap(level.TutorialAllowCells.First());
         else if (level.IsTutorialLockCells) Tap("next");
         else if (grid.SelectedTool == null && Likes(.03)) Tap("tool-trowel");
