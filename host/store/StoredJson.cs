@@ -42,11 +42,18 @@ public static class StoredJson
     {
         var node = JsonNode.Parse(text, documentOptions: new() { AllowDuplicateProperties = false });
         DropNulls(node, wholeLists);
-        return node.Deserialize<T>(reading);
+        return Fitting(() => node.Deserialize<T>(reading));
     }
 
     /// <summary>The same for a type that is only known at run time.</summary>
-    public static object? Read(string text, Type type) => Read<JsonNode>(text).Deserialize(type, withoutNulls);
+    public static object? Read(string text, Type type) => Fitting(() => Read<JsonNode>(text).Deserialize(type, withoutNulls));
+
+    /// <summary>A member that lacks the tag of its kind is told as if no such thing could ever be read.</summary>
+    static T Fitting<T>(Func<T> read)
+    {
+        try { return read(); }
+        catch (NotSupportedException e) { throw new JsonException(e.Message, e); }
+    }
 
     static void DropNulls(JsonNode? node, bool wholeLists)
     {

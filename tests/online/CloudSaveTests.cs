@@ -99,6 +99,7 @@ public sealed class CloudSaveTests : InFolder
     [InlineData(null, "")]
     [InlineData(null, """{"MetaInventoryDataMarshal":{"Coin":5},"TaskAndDayD""")]
     [InlineData(null, """{"MetaInventoryDataMarshal":{"Coin":5},"TaskAndDayDataMarshal":{"CurrentDay":"x"}}""")]
+    [InlineData(null, """{"MetaItemDataMarshal":{"MetaData":{"Map_V2_Area.1":"{\"M\":\"{\\\"CurrentPos\\\":{\\\"x\\\":1}}\"}"}}}""")]
     public void ASignInThatFailsSaysSoChangesNothingAndCanBeTriedAgain(string? failing, string? payload)
     {
         FirstPlayerMakesAnAccount();
