@@ -189,7 +189,7 @@ public sealed class GameLoaderManager : Component
     /// <summary>Also for what an earlier start was told; once a start.</summary>
     void TryToOpenUpdateGamePopup()
     {
-        if (!ForceUpdatePref.ShouldShowUpdatePopup || StartGate.CanLoadGame || updateDialog != null) return;
+        if (!ForceUpdatePref.IsDue || StartGate.CanLoadGame || updateDialog != null) return;
         var dialog = popups.ShowDialog<UpdateGamePopup>(UpdateGamePopup.Path, playWithSound: false);
         dialog.Config(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce);
         updateDialog = dialog;

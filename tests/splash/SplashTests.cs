@@ -1,4 +1,5 @@
 using Wemble.Meta;
+using Wemble.Splash;
 
 namespace Wemble.Tests.Splash;
 
@@ -41,18 +42,21 @@ public class SplashTests
         game.Until("the map is open", () => game.Run.Scenes.IsOpen("Meta"));
     }
 
-    [Fact]
-    public void ASilentServerIsNoWayPastAStoredForcedUpdate()
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void ASilentServerIsNoWayPastAStoredForcedUpdateButTheUpdateItselfIs(int version, bool isAsked)
     {
         using var game = new StartedGame(g =>
         {
             g.Server.Reply = null;
-            (ForceUpdatePref.ShouldShowUpdatePopup, ForceUpdatePref.IsUpdateForce, ForceUpdatePref.InfoText) = (true, true, "new!");
+            StartUpReply.TakeOver("""{"msg":"ok","data":{"config":{"update_info":{"current_version_code":2,"min_version_code":2,"is_force":true,"text":"new!"}}}}""");
+            BuildInfo.GetDefault().versionCode = version;
         });
-        game.Until("the update is asked for", () => game.Hand.Sees("new!"));
+        game.Run.Play(10);
         game.Hand.Key(EditKey.Back);
         game.Run.Play(5);
-        Assert.Equal((true, false), (game.Hand.Sees("new!"), game.Hand.Sees("بازی")));
+        Assert.Equal((isAsked, !isAsked), (game.Hand.Sees("new!"), game.Hand.Sees("بازی")));
     }
 
     [Fact]

@@ -10,5 +10,11 @@ public static class ForceUpdatePref
     /// <summary>The game can't be played before the update.</summary>
     public static bool IsUpdateForce { get => Stored.Bool("UpdateIsForce"); set => Stored.Set("UpdateIsForce", value); }
 
+    /// <summary>The build that was told so.</summary>
+    public static int ToldBuild { get => Stored.Int("UpdateToldBuild", int.MaxValue); set => Stored.Set("UpdateToldBuild", value); }
+
+    /// <summary>A newer build has followed already, though no server may have said so since.</summary>
+    public static bool IsDue => ShouldShowUpdatePopup && BuildInfo.GetDefault().versionCode <= ToldBuild;
+
     public static string InfoText { get => Prefs.Text("InfoText"); set => Stored.Set("InfoText", value); }
 }

@@ -81,7 +81,7 @@ static class StartUpReply
         bool isOld = version < update.current_version_code;
         ForceUpdatePref.ShouldShowUpdatePopup = isOld;
         ForceUpdatePref.IsUpdateForce = isOld && update.is_force && version < update.min_version_code;
-        if (isOld) ForceUpdatePref.InfoText = update.text ?? "";
+        if (isOld) (ForceUpdatePref.InfoText, ForceUpdatePref.ToldBuild) = (update.text ?? "", version);
     }
 
     static void SaveNews(JsonNode news)
