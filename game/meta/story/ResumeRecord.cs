@@ -14,7 +14,7 @@ public sealed class ResumeRecord(Run run)
     public int UnfinishedTaskId => prefs.Int(IdKey);
 
     /// <summary>The step that ended last. A resumed task plays it again.</summary>
-    public int LastStepDone => prefs.Int(StepKey);
+    public int LastStepDone => Stored.Count(StepKey);
 
     /// <summary>Zero where no step has moved the camera. Saved with the next step.</summary>
     public Vector3 CameraPosition
