@@ -17,7 +17,11 @@ public abstract partial class CellContent
 
     public void StopFall()
     {
-        if (IsFalling) Grid.FallManager.Stop(this);
+        if (!IsFalling) return;
+        Grid.FallManager.Stop(this);
+        if (look.Cut == null || CurrentCell == null) return;
+        // Hit behind the frame of its column: it is seen going from its cell.
+        (look.Cut, Object.Position) = (null, CurrentCell.Position);
     }
 
     public virtual void OnFallingStart() { }

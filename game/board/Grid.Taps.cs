@@ -31,6 +31,7 @@ public sealed partial class Grid
     public void UserClickOnCell(Cell cell)
     {
         if (!AcceptsTaps || !LevelManager.IsCellAllowToSelect(cell)) return;
+        ChainManager.Look();  // or a booster that was laid a moment ago would go with the group whose tile it replaced
         if (SelectedTool != null) UseTool(SelectedTool, cell);
         else if (!cell.HasContent || cell.CurrentItem is SpecialItem { IsFired: true }) return;  // it is spent, though it still holds its cell
         else if (ChainManager.ChainOf(cell) is { } chain) PlayChain(chain, cell);
@@ -88,8 +89,10 @@ public sealed partial class Grid
         using var still = FallManager.MechanicAnimation.Hold(this);
         var colour = cell.CurrentItem!.MatchType;
         yield return Wait.For(Gather(chain, cell));
-        Specials.Create(chain.SpecialItemType, cell, colour);
-        Specials.ExplodeEffect(cell, radius: 3, CreationPush);
+        // A large item that the group freed may lie on the tapped cell now.
+        if (chain.Cells.Prepend(cell).FirstOrDefault(c => !c.HasContent) is not { } free) yield break;
+        Specials.Create(chain.SpecialItemType, free, colour);
+        Specials.ExplodeEffect(free, radius: 3, CreationPush);
         PlaySound("CREATING");
     }
 

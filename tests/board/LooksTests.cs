@@ -65,4 +65,19 @@ public class LooksTests
         Assert.Equal(4, blasts.Count);
         Assert.Single(blasts, "bomb-blast");
     }
+
+    [Fact]
+    public void ATileThatIsHitBehindTheFrameIsSeenFlyingToItsTarget()
+    {
+        using var board = new TestBoard(["_"], level =>
+        {
+            TestBoard.Refill(level);
+            for (var colour = MatchType.Yellow; colour <= MatchType.Green; colour++) level.LevelTargets.Add(new(SolidColor.GetItemTypeFromColor(colour), colour, 9));
+        });
+        var tile = board[0, 0].CurrentItem!;
+        board[0, 0].Hit(HitType.SpecialItem);
+        Assert.True(tile.IsMovingToTarget);
+        Assert.Null(tile.Content.Find<Block>()!.Cut);
+        Assert.Equal(board[0, 0].Position, tile.Object.Position);
+    }
 }

@@ -26,6 +26,17 @@ public class PlacementTests
     }
 
     [Fact]
+    public void ATapRightAfterABoosterWasLaidLeavesItThere()
+    {
+        using var board = new TestBoard("rr");
+        board.Grid.Placement.AddInitBooster([ItemType.Bomb], _ => { });
+        Assert.True(board.Run.PlayUntil(() => board.Grid.Cells.Any(cell => cell.CurrentItem is BombTile)));
+        board.Grid.Cells.First(cell => cell.CurrentItem is SolidColor).OnCellClicked();
+        board.Settle();
+        Assert.Single(board.Grid.Cells, cell => cell.CurrentItem is BombTile);
+    }
+
+    [Fact]
     public void AStreaksGiftWithoutAPlaceComesAfterTheNextMove()
     {
         using var board = new TestBoard("__");

@@ -33,9 +33,14 @@ public sealed class GridChainManager(Grid grid)
     {
         IsUpToDate = IsRunning && !grid.FallManager.IsPaused && !grid.ShuffleManager.IsAnyItemShuffling;
         if (!IsUpToDate) return;
-        if (ReadKinds() || isStale) FindChains();
+        Look();
         if (chains.Count > 0 || specials > 0) ChainsFound();
         else ChainNotFound();
+    }
+
+    internal void Look()
+    {
+        if (ReadKinds() || isStale) FindChains();
     }
 
     /// <summary>A played group is looked for anew, even where the board came out the same.</summary>

@@ -21,17 +21,34 @@ public static class Sockets
 {
     public static void Tell(this Socket<Action> socket)
     {
-        foreach (var plug in socket.InOrder) plug();
+        foreach (var plug in socket.InOrder) Try(plug);
     }
 
     public static void Tell<T>(this Socket<Action<T>> socket, T what)
     {
-        foreach (var plug in socket.InOrder) plug(what);
+        foreach (var plug in socket.InOrder) Try(() => plug(what));
     }
 
     /// <summary>The answers that are not null; each plug is asked when its turn comes.</summary>
-    public static IEnumerable<T> Ask<T>(this Socket<Func<T?>> socket) where T : class => socket.InOrder.Select(plug => plug()).OfType<T>();
-    public static IEnumerable<T> Ask<T>(this Socket<Func<T?>> socket) where T : struct => socket.InOrder.Select(plug => plug()).OfType<T>();
+    public static IEnumerable<T> Ask<T>(this Socket<Func<T?>> socket) where T : class => socket.InOrder.Select(plug => Try(plug)).OfType<T>();
+    public static IEnumerable<T> Ask<T>(this Socket<Func<T?>> socket) where T : struct => socket.InOrder.Select(plug => Try(plug)).OfType<T>();
 
-    public static bool AnySaysYes(this Socket<Func<bool>> socket) => socket.InOrder.Any(plug => plug());
+    public static bool AnySaysYes(this Socket<Func<bool>> socket) => socket.InOrder.Any(plug => Try(plug));
+
+    /// <summary>A feature that fails is reported and answers nothing; the others still have their turn.</summary>
+    public static T? Try<T>(Func<T> plug)
+    {
+        try { return plug(); }
+        catch (Exception e)
+        {
+            Run.Current.Report(e, "a feature's plug");
+            return default;
+        }
+    }
+
+    public static void Try(Action plug) => Try(() =>
+    {
+        plug();
+        return true;
+    });
 }

@@ -82,7 +82,7 @@ public sealed class LevelStartPanelManager : BasePopup
                 Button(Text(IsPlayedAgain ? PlainTerms.Play_Again : PlainTerms.Play).Sized(84), StartCurrentLevel, ButtonLook.Play(Look)).Size(offered == null ? 492 : 430, 142).Named("play"),
                 offered == null ? null : Button(Row(10, Icon("badge-video", 70), Icon(offered.Picture, 92)), RequestAndShowAd, ButtonLook.Secondary).Size(214, 142).Named("watch")),
         ]).AtLeast(840);
-        return Flanked(panel, [.. Run.Get<LevelSockets>().PanelSections.InOrder.Select(make => make(this)).OfType<Component>()]);
+        return Flanked(panel, [.. Run.Get<LevelSockets>().PanelSections.InOrder.Select(make => Sockets.Try(() => make(this))).OfType<Component>()]);
     }
 
     /// <summary>Toranj gives way while two events stand beside the panel.</summary>

@@ -24,7 +24,8 @@ public sealed class LevelScene
         var bonus = grid.Object.Add(new BonusTime(grid));
         var start = root.Add(new LevelStart(level));
         bonus.Finished += start.TakeBoardAway;
-        Built(new(root, lens, level, grid, start, bonus));
+        var parts = new LevelParts(root, lens, level, grid, start, bonus);
+        foreach (var join in Delegate.EnumerateInvocationList(Built)) Sockets.Try(() => join(parts));
     }
 }
 

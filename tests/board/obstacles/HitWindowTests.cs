@@ -92,4 +92,15 @@ public class HitWindowTests
         Assert.IsType<CatStatue>(board[1, 1].CurrentItem!.Master);
         Assert.Equal(2, board.Grid.LevelBuilder.ItemInBoard(ItemType.SolidColorRed));
     }
+
+    [Fact]
+    public void ASpecialKeepsOutOfTheLargeItemThatItsGroupFreed()
+    {
+        using var board = new TestBoard(["______", "_rrrrr"], level =>
+            level.CellDatas[1] = new(RuntimeTileType.CatStatue, MatchType.None) { IsCellExist = true, CoverType = CoverType.Chain });
+        board.Tap(1, 1);
+        board.Settle();
+        Assert.IsType<CatStatue>(board[1, 1].CurrentItem!.Master);
+        Assert.Single(board.Grid.Cells, cell => cell.CurrentItem is RocketTile);
+    }
 }

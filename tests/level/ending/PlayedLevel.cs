@@ -12,7 +12,8 @@ sealed class PlayedLevel : InsideRun
 {
     /// <param name="number">0: the game has started, and no level is open.</param>
     /// <param name="data">The player's folder; the game can be started again with it.</param>
-    public PlayedLevel(int number = 4, string? data = null) : base(new() { Strict = true, Data = data })
+    /// <param name="strict">Else an error is only logged, as in a player's game.</param>
+    public PlayedLevel(int number = 4, string? data = null, bool strict = true) : base(new() { Strict = strict, Data = data })
     {
         Game.Prepare(Run);
         if (number > 0) Start(number);

@@ -64,6 +64,27 @@ public sealed class WinTests : InFolder
         }
     }
 
+    sealed class FailingStep : BaseWinStep
+    {
+        public override IEnumerator<Wait> Show()
+        {
+            yield return Wait.Frame;
+            throw new InvalidOperationException("the step");
+        }
+    }
+
+    [Fact]
+    public void AFeatureThatFailsTakesNeitherTheRewardNorTheWayToTheMap()
+    {
+        using var played = new PlayedLevel(strict: false);
+        played.Level.Stakes.Won.Add(FeaturesType.HotStreak, () => throw new InvalidOperationException("the win"));
+        played.Level.Stakes.WinSteps.Add(FeaturesType.HotStreak, () => new FailingStep());
+        WinHardLevel(played);
+        played.TapOnToTheMap();
+        Assert.Equal((2000 + 46, 1, 5), (played.Inventory.CurrentCoin, played.Inventory.CurrentStar, played.Inventory.LastLevel));
+        Assert.Equal(2, played.Run.Log.Count(line => line.StartsWith("error in", StringComparison.Ordinal)));
+    }
+
     [Fact]
     public void ATapCutsTheShowShortButNotTheCheerAndCostsNoCoin()
     {

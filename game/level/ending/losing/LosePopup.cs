@@ -58,7 +58,7 @@ public sealed class LosePopup : BasePopup
     protected override void Started() => Object.Later(SettleSeconds, () =>
     {
         if (IsClosing || Object.FindAllBelow<Button>().FirstOrDefault(button => button.Object.Name == "use card") is not { } card) return;
-        foreach (var hear in level.Stakes.MoveCardOffered.InOrder) hear(card);
+        level.Stakes.MoveCardOffered.Tell(card);
     });
 
     protected override Component Build() => Layers(

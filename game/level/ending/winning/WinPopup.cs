@@ -70,7 +70,7 @@ public sealed class WinPopup : BasePopup
         foreach (var step in steps.Where(step => step.CanShowThisStep()))
         {
             current = step;
-            yield return Wait.For(step.Show());
+            yield return Wait.For(Begin(step.Show()));  // one that fails ends alone
         }
         current = null;
         foreach (var debt in Winnings.Debts) debt.CreditAll();
