@@ -100,6 +100,13 @@ public class AccountTests
     }
 
     [Fact]
+    public void AnAnswerWithAHoleInItsListIsOneThatCannotBeRead()
+    {
+        using var game = new OnlineGame();
+        Assert.Null(new HttpResponse<CollectLiveOpsDataResponseBody>(200, """{"results":[null]}""").ParsedBody);
+    }
+
+    [Fact]
     public void StatisticsGoAtTheirLevelsOnly()
     {
         using var game = new OnlineGame();

@@ -21,7 +21,7 @@ public sealed class HttpResponse<TBody> : HttpResponse where TBody : class
     public HttpResponse(int statusCode, string rawBody) : base(statusCode, rawBody)
     {
         if (IsShowingFailure() || string.IsNullOrWhiteSpace(rawBody)) return;
-        try { ParsedBody = StoredJson.Read<TBody>(rawBody); }
+        try { ParsedBody = StoredJson.Read<TBody>(rawBody, wholeLists: true); }
         catch (Exception e) when (e is JsonException or ArgumentException)
         {
             Run.Current.Note($"Parsing Server Response to Supposed ResponseBody Failed. ResponseType: {GetType().Name} | Supposed ResponseType: {typeof(TBody).Name} | "
