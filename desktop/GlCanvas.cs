@@ -11,6 +11,9 @@ sealed class GlCanvas : IEasel, IDisposable
     /// <summary>PERF: the renderer keeps what the game let go of, in case one of that size is wanted again: a map's worth, all through a level.</summary>
     const int UnusedMilliseconds = 3000;
 
+    /// <summary>PERF: for the store of letters, which grows in steps of this. The renderer's own are twice as large.</summary>
+    const int MostOfLetters = 2 << 20;
+
     readonly GRGlGetProcedureAddressDelegate findFunction = FindFunction;  // kept: the driver calls it later too
     readonly GRGlInterface functions;
     readonly GRContext context;
@@ -23,7 +26,7 @@ sealed class GlCanvas : IEasel, IDisposable
     public GlCanvas()
     {
         functions = GRGlInterface.CreateOpenGl(findFunction) ?? throw new NoWindowException("The graphics driver lacks functions of OpenGL that the game needs. A newer driver may help.");
-        context = GRContext.CreateGl(functions) ?? throw new NoWindowException("The graphics driver could not be used for drawing. A newer driver may help.");
+        context = GRContext.CreateGl(functions, new() { GlyphCacheTextureMaximumBytes = MostOfLetters }) ?? throw new NoWindowException("The graphics driver could not be used for drawing. A newer driver may help.");
         // Room for layers and letters. Pages of pictures are counted by the game itself; let go, they would fill this store too.
         context.SetResourceCacheLimit(64 << 20);
         (IsSlow, canCopy) = (gl.IsSoftware, gl.CanCopy);

@@ -5,7 +5,7 @@ namespace Wemble.Host;
 /// <summary>All pictures of the game by their plain names. Their pages are read when first drawn, or ahead by group.</summary>
 public sealed class Pictures : IDisposable
 {
-    internal const double SecondsUnseen = 5;
+    internal const double SecondsUnseen = 2;
     const int LongestSide = 4096;
 
     readonly Run run;

@@ -113,7 +113,7 @@ public sealed class Painter
     {
         float most = Pictures.MostDensity(Strokes.View.Height);
         var best = picture.For(IsRough && Strokes.IsInWorld ? scale / 2 : scale, most);
-        return Hurries && !best.Page.IsRead ? picture.Meanwhile(best, most) : best;
+        return Hurries && !best.Page.IsRead ? picture.Meanwhile(best, scale, most) : best;
     }
 
     /// <summary>Draws words; with an edge only their outline, that wide on each side.</summary>

@@ -9,6 +9,9 @@ public sealed class Picture(string name, float width, float height)
     /// <summary>Drawn this much larger than stored, a picture still looks sharp.</summary>
     const float Slack = 1.15f;
 
+    /// <summary>From the first frame of a dialog that comes to its last.</summary>
+    const float Growth = 1.25f;
+
     public string Name { get; } = name;
 
     /// <summary>In reference pixels (1920 x 1080).</summary>
@@ -54,14 +57,15 @@ public sealed class Picture(string name, float width, float height)
 
     /// <summary>
     /// The best size is not read yet: has it read, and answers with one that is there, if there is any. What comes small, as a dialog
-    /// does, is about to grow: its larger sizes are read too.
+    /// does, is about to grow: the size that it will need then is read too.
     /// </summary>
-    internal StoredPicture Meanwhile(StoredPicture best, float most)
+    internal StoredPicture Meanwhile(StoredPicture best, float scale, float most)
     {
         var there = best;
+        float soon = Math.Max(best.Density, For(scale * Growth, most).Density);
         for (int i = 0; i < Stored.Count && Stored[i].Density <= most; i++)
         {
-            if (Stored[i].Density >= best.Density) Stored[i].Page.ReadSoon();
+            if (Stored[i].Density >= best.Density && Stored[i].Density <= soon) Stored[i].Page.ReadSoon();
             if (Stored[i].Page.IsOnCard || Stored[i].Page.IsRead && !there.Page.IsRead) there = Stored[i];
         }
         return there;

@@ -38,7 +38,7 @@ public sealed class Sketch(float width, float height)
             canvas.ClipPath(within.Path, antialias: true);
             foreach (var (picture, corner) in pictures)
             {
-                var stored = picture.For(density, density);
+                var stored = picture.For(density, MathF.Ceiling(density));
                 var target = picture.Place;
                 target.Offset(corner.X, corner.Y);
                 canvas.DrawImage(stored.Page.Read(), stored.Source, target, new SKSamplingOptions(SKFilterMode.Linear));
@@ -48,7 +48,8 @@ public sealed class Sketch(float width, float height)
         return this;
     }
 
-    public SketchedPicture Finish(string name) => new(new PicturePage(() => Draw(1)), new PicturePage(() => Draw(2)), name, width, height);
+    /// <param name="density">Pixels for one of the sketch, on a usual screen; a sharp one gets twice as many.</param>
+    public SketchedPicture Finish(string name, float density = 1) => new(name, width, height, density, size => new(() => Draw(size)));
 
     SKImage Draw(float density)
     {
@@ -62,23 +63,16 @@ public sealed class Sketch(float width, float height)
 /// <summary>What a <see cref="Sketch"/> became. Whoever had it made lets go of its pixels.</summary>
 public sealed class SketchedPicture : IDisposable
 {
-    readonly PicturePage plain, fine;
-
-    internal SketchedPicture(PicturePage plain, PicturePage fine, string name, float width, float height)
+    internal SketchedPicture(string name, float width, float height, float density, Func<float, PicturePage> draw)
     {
-        (this.plain, this.fine) = (plain, fine);
-        Picture = new(name, width, height)
-        {
-            Place = new(0, 0, width, height),
-            Stored = [new(plain, new(0, 0, width, height), 1), new(fine, new(0, 0, width * 2, height * 2), 2)],
-        };
+        StoredPicture In(float size) => new(draw(size), new(0, 0, width * size, height * size), size);
+        Picture = new(name, width, height) { Place = new(0, 0, width, height), Stored = [In(density), In(density * 2)] };
     }
 
     public Picture Picture { get; }
 
     public void Dispose()
     {
-        plain.Release();
-        fine.Release();
+        foreach (var stored in Picture.Stored) stored.Page.Release();
     }
 }

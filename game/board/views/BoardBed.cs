@@ -9,6 +9,10 @@ sealed class BoardBed(Grid grid) : Seen
     const float Air = 64, Lip = 13;
     const int UnderTheItems = -100;
 
+    // PERF: a wide board is always shown smaller than it was drawn, and would take nine megabytes.
+    const int WideBoard = 13;
+    const float SizeOfWide = .8f;
+
     static readonly SKColor frameTop = new(0xFFFFF3D9), frameFoot = new(0xFFF6C383), lipTop = new(0xFFD69A5C), lipFoot = new(0xFFB8743F),
         line = new(0xFF1E9DA3), lineFoot = new(0xFF17858D), edge = new(0xFF204C66), shadow = new(0x66173020);
 
@@ -36,7 +40,7 @@ sealed class BoardBed(Grid grid) : Seen
             .Fill(inner, line, lineFoot)
             .Fill(ground, edge)
             .Place(ground, [.. cells.Select(cell => (PictureOf(cell), new Vector2(cell.X, cell.Y) * CellOutline.CellPixels + new Vector2(Air)))])
-            .Finish("board bed");
+            .Finish("board bed", grid.ColCount >= WideBoard ? SizeOfWide : 1);
     }
 
     Picture PictureOf(Cell cell) => Run.Get<Pictures>().Of((cell.X + cell.Y) % 2 == 0 ? "cell-light" : "cell-dark");
