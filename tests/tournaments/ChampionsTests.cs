@@ -34,6 +34,7 @@ public sealed class ChampionsTests
         game.Tap("go on");
         game.Meet<TournamentUsernamePopup>();
         game.Tap("confirm");
+        game.Run.Play(.1);
         Assert.True(game.Hand.Sees(LocalizationTerms.Meta.Popup.Setting.Profile.NameError1));
         game.Hand.Type("Sara");
         game.Run.Play(.1);
