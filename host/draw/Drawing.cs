@@ -82,9 +82,12 @@ public sealed class Drawing(Run run) : IDisposable
         var cut = inner.Block!.Cut;
         painter.Stand(entry.Place, 1, SKColors.White);
         if (cut != null) painter.BeginCut(cut.Value);
+        bool couldLack = painter.MayLack;
+        painter.MayLack |= inner.IsLayer;
         if (inner.IsLayer) painter.BeginLayer(entry.Alpha);
         Write(inner, isGround);
         if (inner.IsLayer) painter.End();
+        painter.MayLack = couldLack;
         if (cut != null) painter.End();
     }
 

@@ -22,6 +22,9 @@ public sealed class Painter
     /// <summary>A player watches: a page that isn't read yet is not waited for while another size of the picture is there.</summary>
     internal bool Hurries { get; set; }
 
+    /// <summary>What is painted is just fading in: a picture that isn't read yet comes a few frames later, and none of them waits.</summary>
+    internal bool MayLack { get; set; }
+
     /// <summary>What is painted next stands there.</summary>
     internal void Stand(in Matrix3x2 at, float withAlpha, SKColor withTint)
     {
@@ -51,7 +54,7 @@ public sealed class Painter
         var whole = at * place;
         var bounds = Strokes.BoundsOf(picture.HasRim ? SKRect.Inflate(picture.Place, 1, 1) : picture.Place, whole);
         if (colour.Alpha == 0 || bounds.IsEmpty) return;
-        var stored = SizeOf(picture, ScaleOf(whole));
+        if (SizeOf(picture, ScaleOf(whole)) is not { } stored) return;
         // Half a stored pixel into the clear rim: there the picture has faded out, as if its edge were smoothed.
         float density = stored.Density, rim = picture.HasRim ? .5f / density : 0;
         var target = SKRect.Inflate(picture.Place, rim, rim);
@@ -93,7 +96,7 @@ public sealed class Painter
         float scale = stretch.ScaleFor(area.Height);
         var around = stretch.Around(area, picture, scale);
         if (Strokes.BoundsOf(around, place) is not { IsEmpty: false } bounds) return;
-        var stored = SizeOf(picture, scale * ScaleOf(place));
+        if (SizeOf(picture, scale * ScaleOf(place)) is not { } stored) return;
 
         // In stored pixels, where the fixed ends are as large as on the page.
         float large = stored.Density / scale;
@@ -109,11 +112,14 @@ public sealed class Painter
         });
     }
 
-    StoredPicture SizeOf(Picture picture, float scale)
+    /// <summary>Null: left out of this frame.</summary>
+    StoredPicture? SizeOf(Picture picture, float scale)
     {
         float most = Pictures.MostDensity(Strokes.View.Height);
         var best = picture.For(IsRough && Strokes.IsInWorld ? scale / 2 : scale, most);
-        return Hurries && !best.Page.IsRead ? picture.Meanwhile(best, scale, most) : best;
+        if (!Hurries || best.Page.IsRead) return best;
+        var there = picture.Meanwhile(best, scale, most);
+        return MayLack && !there.Page.IsRead ? null : there;
     }
 
     /// <summary>Draws words; with an edge only their outline, that wide on each side.</summary>

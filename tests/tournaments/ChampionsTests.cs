@@ -33,7 +33,12 @@ public sealed class ChampionsTests
         game.Meet<TournamentStartPopup>();
         game.Tap("go on");
         game.Meet<TournamentUsernamePopup>();
+        game.Tap("confirm");
+        game.Run.Play(.1);
+        Assert.True(game.Hand.Sees(LocalizationTerms.Meta.Popup.Setting.Profile.NameError1));
         game.Hand.Type("Sara");
+        game.Run.Play(.1);
+        Assert.False(game.Hand.Sees(LocalizationTerms.Meta.Popup.Setting.Profile.NameError1));
         game.Tap("confirm");
         game.Meet<ProfilePopup>();
         game.Tap("avatar-owl");

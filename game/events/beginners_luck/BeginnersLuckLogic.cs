@@ -79,7 +79,7 @@ public sealed class BeginnersLuckLogic
         var (index, before, tries) = (BeginnersLuckPrefs.CurrentMilestone, MedalCount, BeginnersLuckPrefs.LastLevelAttempt);
         int after = before + (tries == new LevelAttempt(level, 1) ? Math.Max(0, Config.MedalsFor(difficulty)) : 0);
         var chest = Config.milestones[index];
-        var win = new LuckWin(index, before, Math.Min(after, chest.medalCount), WasRetried: tries.Attempts > 1);
+        var win = new LuckWin(index, before, Math.Min(after, chest.medalCount));
         (BeginnersLuckPrefs.MedalCount, BeginnersLuckPrefs.LastLevelAttempt) = (after, new());
         if (after < chest.medalCount) return win;
         (BeginnersLuckPrefs.MedalCount, BeginnersLuckPrefs.CurrentMilestone) = (after - chest.medalCount, index + 1);
@@ -93,7 +93,7 @@ public sealed class BeginnersLuckLogic
 }
 
 /// <summary>What a win did to the chest that was being filled. The win's steps go by this: the stored chest may be the next one.</summary>
-public sealed record LuckWin(int Chest, int MedalsBefore, int MedalsAfter, bool WasRetried)
+public sealed record LuckWin(int Chest, int MedalsBefore, int MedalsAfter)
 {
     /// <summary>Null unless the chest is full.</summary>
     public Debt? Gift { get; init; }

@@ -6,7 +6,9 @@ namespace Wemble.Level;
 sealed class LevelDialogScene(LevelManager level, LevelSettings settings, TutorialManager lesson) : Component, IDialogScene
 {
     public bool IsBackKeyLocked => false;
-    public float PurseFromLeft => level.recentlyStateChanged ? Theme.Margin + 10 : 320;
+
+    /// <summary>Beside the level's name: it comes back while the coins are still counted down.</summary>
+    public float PurseFromLeft => 320;
     public bool IsShowingPopup { set { } }
     public void PopupQueueRanDry() { }
 

@@ -32,6 +32,7 @@ public sealed class TournamentUsernamePopup : BasePopup
         string hint = isForPlayer ? LocalizationTerms.Meta.Popup.TournamentUsernamePopup.Placeholder : LocalizationTerms.General.Feature.Cat.Name;
         field = Field(600, current, hint, _ => Confirm());
         field.MostLetters = MostLetters;
+        field.Changed += _ => mistake = "";
         return Panel(Look.Normal, Title,
             isForced ? null : Close,
             isForPlayer ? Figure("toranj", 300, "happy") : null,

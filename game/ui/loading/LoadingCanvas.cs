@@ -40,8 +40,8 @@ public sealed class LoadingCanvas(Func<int> comingLevel) : Component
     /// <summary>From one map to another, behind the taxi's ride.</summary>
     public void LoadMapSwitchEnterAnimation(bool isHomeward) => FadeIn(new() { Ride = isHomeward ? -1 : 1 });
 
-    public void StartToShowMaybeWaitALittleText() => Words?.TakesLong = true;
-    public void StopShowingWaitALittleText() => Words?.TakesLong = false;
+    public void StartToShowMaybeWaitALittleText() => Words?.IsBusy = true;
+    public void StopShowingWaitALittleText() => Words?.IsBusy = false;
     public void ShowHeavyLoadingText() => Words?.IsHeavy = true;
     public void HideHeavyLoadingText() => Words?.IsHeavy = false;
 

@@ -6,10 +6,20 @@ namespace Wemble.Ui;
 /// <summary>Asks for a moment. A view of its own: whatever it says, the picture around it moves on.</summary>
 sealed class LoadingWords : View
 {
-    bool takesLong, isHeavy;
+    const double Patience = 3;
 
-    /// <summary>The words say what takes so long.</summary>
-    public bool TakesLong { set => Change(ref takesLong, value); }
+    bool takesLong, isHeavy;
+    double? busySince;
+
+    /// <summary>Something is being built. The words say so when it takes long; for a moment they don't change.</summary>
+    public bool IsBusy
+    {
+        set
+        {
+            busySince = value ? Clock.Real : null;
+            if (takesLong) Change(ref takesLong, false);
+        }
+    }
 
     /// <summary>A second line asks for patience.</summary>
     public bool IsHeavy { set => Change(ref isHeavy, value); }
@@ -18,6 +28,11 @@ sealed class LoadingWords : View
     {
         what = value;
         Rebuild();
+    }
+
+    protected override void Frame()
+    {
+        if (!takesLong && Clock.Real - busySince >= Patience) Change(ref takesLong, true);
     }
 
     protected override Component Build() => Column(0,

@@ -57,7 +57,7 @@ public sealed class LuckTests : IDisposable
         game.Hand.Tap("info");
         Assert.IsType<BeginnersLuckInfo>(game.Dialog);
         Luck.OnLevelStart(4);
-        Assert.Equal(new LuckWin(0, 0, 0, WasRetried: true), Luck.OnWin(4, DifficultyUi.Normal));
+        Assert.Equal(new LuckWin(0, 0, 0), Luck.OnWin(4, DifficultyUi.Normal));
     }
 
     [Theory]

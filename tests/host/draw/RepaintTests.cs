@@ -164,4 +164,26 @@ public class RepaintTests
         run.Play(.2);
         Assert.False(IsHeld(resting));
     }
+
+    /// <summary>Else each dialog would open with a halt.</summary>
+    [Theory]
+    [InlineData(.5f, false), InlineData(1, true)]
+    public void WhatFadesInWaitsForNoPicture(float fade, bool waits)
+    {
+        using var easel = new Easel();
+        using var run = new Run(new() { Strict = true, RealTime = true });
+        run.Get<Screen>().Resize(new(Width, Height));
+        var picture = run.Get<Pictures>().Of("tile-red");
+        run.Scenes.Register("garden", root =>
+        {
+            new SceneObject("camera", root).Add(new Camera());
+            var dialog = new SceneObject("dialog", root);
+            dialog.Add(new Block { AsOne = true, Fade = fade });
+            dialog.Add(new Sprite(picture));
+        });
+        run.Draw += () => run.Get<Drawing>().Paint(easel);
+        run.Scenes.Open("garden");
+        while (!picture.Stored.Any(stored => stored.Page.IsOnCard)) run.Step();
+        Assert.Equal(waits, run.Get<Pictures>().Waits.Any());
+    }
 }

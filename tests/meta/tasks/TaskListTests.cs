@@ -102,7 +102,7 @@ public class TaskListTests
     [InlineData("""[{"current_day":2,"reward_data":[{"p":10,"reward":[{"t":10,"v":7}]}]}]""", 1, 50)]
     [InlineData("""[{"current_day":1,"reward_data":[null]}]""", 1, 50)]
     [InlineData("[{", 1, 50)]
-    public void TheDaysGiftsAreItsOwnOrTheServersAndEachComesOnce(string remote, int gifts, int coins)
+    public void TheDaysGiftsAreItsOwnOrTheServersAndEachComesOnceBeforeTheListReturns(string remote, int gifts, int coins)
     {
         using var map = Before(10001, stars: 0, prepare: () => ABTestRepository.TaskDayRewardConfig.Save(remote));
         int before = MapScene.Inventory.CurrentCoin;
@@ -113,9 +113,9 @@ public class TaskListTests
         map.Until("the gifts are taken", () =>
         {
             if (MapScene.Popups.Top is GiftUnpackerPopup gift && map.Hand.TryTap("go on")) opened.Add(gift);
-            return MapScene.Popups.Top == null;
+            return opened.Count > 0 && MapScene.Popups.Top is not GiftUnpackerPopup;
         });
-        map.OpenList();
+        Assert.IsType<TaskInboxPopup>(MapScene.Popups.Top);
         map.Run.Play(3);
         Assert.Equal((gifts, coins, 1), (opened.Count, MapScene.Inventory.CurrentCoin - before, Rows));
         Assert.True(map.Hand.Sees("40%"));

@@ -55,7 +55,9 @@ public class LoadingTests
         var flowers = Screen.Object.FindBelow<LeafFrame>();
         Assert.NotNull(flowers);
         Canvas.StartToShowMaybeWaitALittleText();
-        map.Run.Play(.1);
+        map.Run.Play(1);
+        Assert.False(map.Hand.Sees(PlainTerms.Scene_Loading));
+        map.Run.Play(3);
         Assert.True(map.Hand.Sees(PlainTerms.Scene_Loading));
         Assert.Same(flowers, Screen.Object.FindBelow<LeafFrame>());
         Canvas.StopShowingWaitALittleText();

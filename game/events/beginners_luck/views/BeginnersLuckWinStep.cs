@@ -35,10 +35,9 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> shown) : BaseWi
             Layers(count == 0 ? WithoutMedals() : Row(20, [.. medals])).High(MedalSize).Down(0)).High(570);
     }
 
-    /// <summary>Luck that begins with this very win has still to say what it is.</summary>
-    RowBox WithoutMedals() => win.WasRetried
-        ? Row(0, Speech(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckEventUi.LockGroup).Sized(40).Wide(640))
-        : Row(Theme.Gap, Icon("luck-medal", 130), Speech(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckEventUi.Begins).Sized(40).To(Side.Start).Wide(480));
+    /// <summary>Luck begins with this very win, or the level took several tries: it was won all the same, so no word of what was missed.</summary>
+    static RowBox WithoutMedals() =>
+        Row(Theme.Gap, Icon("luck-medal", 130), Speech(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckEventUi.NextMedal).Sized(40).To(Side.Start).Wide(480));
 
     IEnumerator<Wait> AddMedals()
     {

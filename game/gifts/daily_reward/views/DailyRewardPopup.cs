@@ -112,7 +112,7 @@ public sealed class DailyRewardPopup : BasePopup
         stage = Stage.Claiming;
         claim.Object.Active = false;
         title.Object.ScaleTo(0, DealSeconds).With(Ease.InBack);
-        bar.Slide(new(0, 400), DealSeconds).With(Ease.InBack);
+        yield return Wait.For(bar.Slide(new(0, 400), DealSeconds).With(Ease.InBack));  // the counters take their places
         yield return Wait.For(stock.SlideIn());
         Fly(turned.Cards[chosen]);
         yield return Wait.Seconds(FlySeconds);

@@ -8,16 +8,19 @@ namespace Wemble.Level;
 /// <summary>Offers to double the coins for a film, as long as its clock runs.</summary>
 sealed class DoubleCoinSign(Action watch) : View
 {
-    const int ShowDuration = 8;
+    const int ShowDuration = 12;
     const double SlideSeconds = 1.5, LastLookSeconds = 1;
     static readonly Vector2 beyond = new(0, 420);
 
     int left = ShowDuration;
 
     protected override Component Build() => Button(
-            Row(12, Icon("badge-video", 64), Text($"x{Digits(2)}").OneLine(), Icon("coin", 60), Space(20), Icon("clock", 44), Text("").Shows(() => left, Digits).Sized(36)),
+            Row(10,
+                Icon("badge-video", 64), Text(LocalizationTerms.General.Popup.HeartPopup.WatchAdd).Sized(38).OneLine(),
+                Space(2), Text($"x{Digits(2)}").Sized(46).OneLine(), Icon("coin", 58),
+                Space(2), Icon("clock", 44), Text("").Shows(() => left, Digits).Sized(36).OneLine().Wide(46)),
             Watch, ButtonLook.Secondary)
-        .High(88).Named("double");
+        .Pad(20, 0).High(88).Named("double");
 
     protected override void Started() => Begin(ComeAndGo());
 

@@ -84,7 +84,7 @@ public sealed class WinPopup : BasePopup
 
     protected override bool GivesWay => true;
 
-    /// <summary>Something to tap below the card.</summary>
+    /// <summary>Something to tap in the lower corner, well away from the card's button.</summary>
     internal void Offer(View sign) => offers.Add(() => [sign]);
 
     /// <summary>The card shows something else from now on.</summary>
@@ -120,7 +120,7 @@ public sealed class WinPopup : BasePopup
             corners = Layers().To(Side.Left).Down(),
             Layers(Crown = Layers(Icon(Winnings.Crown.Picture, CrownSize).Breathes()).PopsIn(CrownAfter), Medal()).At(.5f, .5f, 0, CrownUp),
             Layers(card = new(() => Card(LocalizationTerms.Core.Popup.LevelWin.Title, waitsForTap: true, Reward()))).Size(CardWidth, CardHeight).At(.5f, .5f, 0, CardDown),
-            offers = Layers().At(.5f, 1, 0, -Theme.Inner - 8)).Size(Theme.ScreenWidth, Theme.ScreenHeight)).Fill();
+            offers = Layers().At(0, 1, Theme.Margin + 10, -Theme.Inner - 8)).Size(Theme.ScreenWidth, Theme.ScreenHeight)).Fill();
 
     Component? Medal() => Winnings.Crown.Medal is { } medal ? Icon(medal, CrownSize / 2).PopsIn(3 * CrownAfter).At(1, .7f, CrownSize * .45f) : null;
 

@@ -94,7 +94,7 @@ public sealed class TaskList(Busy locker) : View
 
     void AllowTasks(bool isSo) => open.ForEach(row => row.DoItButton!.Usable = isSo);
 
-    /// <summary>The gifts take the list's place, one after the other.</summary>
+    /// <summary>The gifts take the list's place, one after the other. Then it comes back: the player wanted to spend his stars.</summary>
     void ShowRewardPopup()
     {
         var gifts = earned.ToArray();
@@ -102,6 +102,7 @@ public sealed class TaskList(Busy locker) : View
         Popups.RemoveAllDialogs();
         foreach (var (gift, debt) in gifts)
             Popups.RequestPopup(() => GiftUnpackerPopup.Show(debt, skin: DayHeader.ColourOf(gift)));
+        if (open.Count > 0) Popups.RequestPopup(StoryFlow.ShowPopupTaskManager);
     }
 
     void ShowLessons()

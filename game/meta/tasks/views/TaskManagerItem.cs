@@ -36,7 +36,7 @@ public sealed class TaskManagerItem : Component
             halves = [Icon(Run.Get<MetaDataRepository>().GetTwoStepTaskProgress(Task) == 1 ? "task-half-done" : "task-half"), Icon("task-half")];
         DoItButton = doIt == null ? null : Button(
             Row(10, Text(LocalizationTerms.Meta.Popup.TaskManager.DoIt).Sized(50), StarIcon = Icon("star", 62), Text(Digits(Task.Cost)).Sized(54)),
-            () => doIt(this)).Pad(24, 0).Size(ButtonWidth, 112).Named($"do {Task.Id}");
+            () => doIt(this), MainContainer.MetaInventory.CurrentStar < Task.Cost ? ButtonLook.Resting : ButtonLook.Primary).Pad(24, 0).Size(ButtonWidth, 112).Named($"do {Task.Id}");
         stamp = Icon("task-done-stamp");
         stamp.Object.Active = false;
         return paper = Sheet(TaskParts.Framed(Task.TaskIcon),
