@@ -1,6 +1,6 @@
-# The house is shaken out, and an old photograph falls from the guest book.
+# The house is cleaned for spring, and an old photograph falls from the guest book.
 
-day 2 "Shaking the House" areas=3 stars=8
+day 2 "Spring Cleaning" areas=3 stars=8
   reward 30 Coin=60
   reward 60 Rocket=1
   reward 100 Coin=150 Trowel=1
@@ -102,7 +102,7 @@ task 10010 "ردپای خیس" "Wet Footprints" start icon=wet-footprints
   act agha-joon idle time=.6
   agha-joon happy "بارونِ این روزها خیلی دقیق شده!" "Rain is very precise these days!"
   walk nana-golab prints-nana from=prints-nana-from face=left
-  nana-golab "کارآگاه‌بازی بسه! امروز خونه‌تکونیه." "Enough detecting! Today we shake the house." to=toranj beside=agha-joon
+  nana-golab "کارآگاه‌بازی بسه! امروز خونه‌تکونیه." "Enough detective work! Today is spring cleaning." to=toranj beside=agha-joon
   toranj happy "کل خونه؟ فقط یه کار کوچیکه!" "The whole house? Just one small job!"
   camera prints-view-2 5 time=2
     hide Mist.3 after=.8
@@ -222,7 +222,7 @@ task 10014 "ته انباری" "Down the Cellar" stars=1 after=10012 icon=seven-
   camera cellar-view close time=1
     put toranj cellar-toranj face=right
     put nana-golab cellar-nana face=right
-  nana-golab "سرکه رو بیار. هفت‌سین لازمش داره!" "Fetch the vinegar for our seven S-things!" to=toranj
+  nana-golab "سرکه رو بیار. هفت‌سین لازمش داره!" "Fetch the serkeh! Our New Year table needs seven S-things." to=toranj
   act toranj work time=1.2
     sound DOOR_OPEN after=.4
     puff dust Cellar after=.6
@@ -239,7 +239,7 @@ task 10014 "ته انباری" "Down the Cellar" stars=1 after=10012 icon=seven-
     puff stars cellar-held-vinegar
     sound DESIRE
     act toranj victory time=1.8
-  toranj happy "پیداش کردم! یه سین، شیش تا مونده." "Found it! One S, six to go."
+  toranj happy "پیداش کردم! یه سین، شیش تا مونده." "Found it! Serkeh: vinegar with an S. Six to go."
   hide HeldVinegar
     show Seven.vinegar
   show HeldBook

@@ -122,7 +122,7 @@ task 10031 "خرده‌شیشه" "Broken Glass" stars=1 after=10030 icon=glass-h
   toranj "سبزها این‌ور، آبی‌ها اون‌ور…" "Greens over here, blues over there…" to=agha-joon
   agha-joon "از قدیم گفتن: شیشه که شکست…" "As the saying goes: when glass breaks…"
   toranj happy "…چای رو تو یکی دیگه بریز!" "…pour the tea into another one!" hears=surprised
-  agha-joon happy "آفرین! داری پیر می‌شی!" "Bravo! You're getting old already!"
+  agha-joon happy "آفرین! داری پیر می‌شی!" "Bravo! You sound like me already!"
   act toranj work time=2
     act agha-joon work time=2 after=.15
     sound SWEEPING
@@ -328,7 +328,7 @@ task 10035 "سیر سرخود" "Runaway Garlic" stars=2 halves after=10032 icon=
       puff stars garlic-held-garlic
       sound DESIRE
       act toranj victory time=1.8
-    toranj happy "سه تا سین! چهار تا مونده." "Three S-things! Four to go."
+    toranj happy "سه تا سین! چهار تا مونده." "Garlic is seer: three S-things! Four to go."
     hide HeldGarlic
       show Seven.garlic
 

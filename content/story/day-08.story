@@ -331,7 +331,7 @@ task 10076 "دو نامه" "Two Letters" stars=2 finish icon=iso-postbox-red
     put toranj letters-toranj face=right
     put cat letters-cat face=left
   toranj "آقاجون، یه نامه داری." "Agha Joon, there's a letter for you." to=agha-joon
-  agha-joon "نامه؟ …چایت سرد نشه." "A letter? …Mind your tea."
+  agha-joon "نامه؟ …اول یه چای؟" "A letter? …Tea first?"
   toranj "چای صبر می‌کنه." "The tea can wait."
   picture close-letters
     sound SANTUR hush=20

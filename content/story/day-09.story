@@ -210,7 +210,7 @@ task 10083 "باغ سیب" "The Apple Orchard" stars=1 after=10082 icon=seven-ap
     puff stars apples-held-apples
     sound DESIRE
     act toranj victory time=1.8
-  toranj happy "شیش تا سین! یکی مونده." "Six S-things! One to go."
+  toranj happy "شیش تا سین! یکی مونده." "Apples are seeb: six S-things! One to go."
   hide HeldApples
     show Seven.apples
   hazelnut happy "سیب‌زمینی! اونم سین داره!" "Spud! That starts with S, too!" to=agha-joon

@@ -333,7 +333,7 @@ task 10094 "سفرهٔ هفت‌سین" "The Table of Seven S" stars=4 halves af
       put baker-crisp table-teaglass face=right
       put miss-mahmonir table-driver face=right
       put uncle-drizzle table-drizzle face=right
-    bubble nana-golab "سرکه!" "Vinegar!" time=1.2
+    bubble nana-golab "سرکه!" "Serkeh!" time=1.2
       hide Seven.vinegar
       put HeldVinegar table-held-vinegar
       puff ring-sparkle table-sparkle
@@ -343,7 +343,7 @@ task 10094 "سفرهٔ هفت‌سین" "The Table of Seven S" stars=4 halves af
       put HeldSumac table-held-sumac
       puff ring-sparkle table-sparkle-2
       sound DRINK_GLASS
-    bubble hazelnut "سیر!" "Garlic!" time=1.2
+    bubble hazelnut "سیر!" "Seer!" time=1.2
       hide Seven.garlic
       put HeldGarlic table-held-garlic
       puff ring-sparkle table-sparkle-3
@@ -358,12 +358,12 @@ task 10094 "سفرهٔ هفت‌سین" "The Table of Seven S" stars=4 halves af
       put HeldSenjed table-held-senjed
       puff ring-sparkle table-sparkle-5
       sound DRINK_GLASS
-    bubble uncle-drizzle "سیب!" "Apples!" time=1.2
+    bubble uncle-drizzle "سیب!" "Seeb!" time=1.2
       hide Seven.apples
       put HeldApples table-held-apples
       puff ring-sparkle table-sparkle-6
       sound DRINK_GLASS
-    toranj happy "و سبزهٔ من! هفت تا سین!" "And my greens! All seven S!" to=nana-golab
+    toranj happy "و سبزهٔ من! هفت تا سین!" "And sabzeh, my greens! All seven S!" to=nana-golab
     together
       hide Wheat TeaGlass HeldVinegar HeldSumac HeldGarlic HeldSamanu HeldSenjed HeldApples after=.4
       set Table laid

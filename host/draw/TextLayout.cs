@@ -37,9 +37,9 @@ sealed class TextLayout : IDisposable
         foreach (var (part, colour) in hasMarkup ? ColouredText.Split(text) : [(text, null)])
             foreach (var (words, face) in fonts.Split(part, typeface))
                 AddWords(block, words, face, size, colour ?? SKColors.Empty);
-        Size = new(block.MeasuredWidth, Math.Max(1, block.LineCount) * size * LinePitch);
         LineCount = block.LineCount;
         if (LineCount > 1 && !text.Contains('\n')) EvenOut(block);
+        Size = new(block.MeasuredWidth, Math.Max(1, LineCount) * size * LinePitch);
         float indent = (width - (block.MaxWidth ?? width)) * ShareBefore(block.Alignment);
         for (int i = 0; i < block.Lines.Count; i++) Take(block.Lines[i], i, size, indent);
         if (findsCarets) Carets = CaretsOf(block, written);

@@ -8,6 +8,15 @@ public sealed class EngineComponent : MapComponent
     /// <summary>Null while it has no object: hidden, held back, loading, or on the other map.</summary>
     public HostEngineContainer? HostEngineContainer { get => container.Value; internal set => container.Value = value; }
 
+    /// <summary>Its next object stays unseen for so many seconds.</summary>
+    internal double SeenAfter { get; set; }
+
+    internal void ComeIntoSight(double after)
+    {
+        SeenAfter = after;
+        HostEngineContainer?.ComeIntoSight(after);
+    }
+
     public T? GetComponent<T>() where T : HostEngineDataElement => HostEngineContainer?.Data<T>();
 }
 

@@ -19,7 +19,8 @@ public sealed class EngineInstantiationService(MapWorld world, MapStage stage) :
             if (wanted == null) return;
             link.HostEngineContainer = root.Make(entity.Name, wanted.Build).Find<HostEngineContainer>();
             if (link.HostEngineContainer == null) Run.Current.Note($"Couldn't Find HostEngineContainer on Template: {wanted.Key}");
-            link.HostEngineContainer?.Arrive(wanted, stage.IsShowing, replaces: before != null);
+            link.HostEngineContainer?.Arrive(wanted, stage.IsShowing, replaces: before != null, link.SeenAfter);
+            link.SeenAfter = 0;
         }
     }
 }

@@ -49,10 +49,10 @@ public sealed class HostEngineContainer(params IEnumerable<HostEngineDataElement
         return null;
     }
 
-    internal void Arrive(ElementTemplate template, bool inView, bool replaces)
+    internal void Arrive(ElementTemplate template, bool inView, bool replaces, double seenAfter)
     {
         (Template, CameInView, Replaces, madeAt) = (template, inView, replaces, Clock.Time);
-        if (inView && !ComesWhole) FadeIn(BindingSeconds);
+        if (inView && !ComesWhole) FadeIn(BindingSeconds + seenAfter);
     }
 
     internal void Leave(bool inView)
@@ -73,6 +73,12 @@ public sealed class HostEngineContainer(params IEnumerable<HostEngineDataElement
         likeness.Show(shown);
         likeness.FadeOut();
         FadeIn(0);
+    }
+
+    /// <summary>Sooner or later than it was to.</summary>
+    internal void ComeIntoSight(double after)
+    {
+        if (shown < 1) FadeTo(1).After(after);
     }
 
     void FadeIn(double after)

@@ -60,8 +60,10 @@ sealed class SpeechBox : Component
         voice.Words.Text = line?.Words ?? "";
         if (line == null) return;
         SetName(voice, line.Speaker);
-        SetWords(voice.Words, half ? TextWidth / 2 - 24 : TextWidth);
-        voice.Words.Object.Position = new(half ? voice.Side * (TextWidth / 4 + 12) : 0, 2, 0);
+        float room = half ? TextWidth / 2 - 24 : TextWidth, middle = half ? voice.Side * (TextWidth / 4 + 12) : 0;
+        SetWords(voice.Words, room);
+        if (voice.Words.Side == Side.Left) middle += (room - voice.Words.Words.X) / 2;
+        voice.Words.Object.Position = new(middle, 2, 0);
         voice.Words.Object.StopMotion();
         voice.Words.Object.Value(0, 1, .14, v => voice.Words.Alpha = (float)v);
     }
@@ -77,7 +79,7 @@ sealed class SpeechBox : Component
         voice.Plate.Object.Position = new(voice.Side * (420 - width / 2), 118, 0);
     }
 
-    /// <summary>A short line stands in the middle. Longer English ones begin at the left; none is ever cut.</summary>
+    /// <summary>Words stand in the middle; the rows of a longer English line begin below each other. None is ever cut.</summary>
     static void SetWords(Label label, float room)
     {
         (label.Width, label.Height, label.ShrinkToFit, label.Side) = (0, 0, false, Side.Middle);

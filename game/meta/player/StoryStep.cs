@@ -78,6 +78,7 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? automatic) :
         bool turns = !move.IgnoreRotation, walks = GoesAnywhere(move);
         if (move.CharacterCameraFollow) Follow(who);
         StepEnd.ShowWalker(Step, move);
+        Map.World.Get<EngineComponent>(who).ComeIntoSight(move.SeenAfter);
         if (!move.HasStartPos)
         {
             StepEnd.Put(who, move.CharacterEndPos, turns ? move.CharacterEndRotaion : null);

@@ -40,6 +40,31 @@ public class ScenarioPlayerTests
     }
 
     [Fact]
+    public void WhoGoesHomeIsSeenThereLaterUnlessTheNextSceneNeedsHim()
+    {
+        using var theatre = new Theatre();
+        static float Sight() => Elements.World.Get<EngineComponent>(AghaJoon).HostEngineContainer!.Object.FindAllBelow<Block>().Min(figure => figure.Fade);
+        static CharacterMoveInfo PutAt(float x, float y, float seenAfter) =>
+            new() { EntityConfig = AghaJoon, CharacterEndPos = Tile(x, y), SeenAfter = seenAfter };
+        void GoHome()
+        {
+            Player.Play(Scene(new Step { CharacterElementHideList = [AghaJoon], StepDelay = .5f }, new Step { CharacterMoveInfos = [PutAt(1, 4, 2)] }));
+            theatre.Until("the player has the map back", () => Player is { IsBusy: false });
+        }
+
+        GoHome();
+        theatre.Run.Play(1.5);
+        Assert.Equal(0, Sight());
+        theatre.Run.Play(1);
+        Assert.Equal(1, Sight());
+
+        GoHome();
+        Player.Play(Scene(new Step { CharacterMoveInfos = [PutAt(4, 1, 0)] }, Pause(2)));
+        theatre.Run.Play(.6);
+        Assert.Equal(1, Sight());
+    }
+
+    [Fact]
     public void ADoubleClickGoesOnOnceAndSoDoTheKeys()
     {
         using var theatre = new Theatre();

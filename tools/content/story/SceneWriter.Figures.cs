@@ -6,7 +6,7 @@ namespace Wemble.ContentBuilder;
 // Who stands, walks and acts.
 sealed partial class SceneWriter
 {
-    const float LongestWalk = 4;
+    const float LongestWalk = 4, LongestWayHome = 3;
 
     /// <summary>Where this scene has put them so far.</summary>
     readonly Dictionary<MapElement, Vector3> places = [];
@@ -131,17 +131,22 @@ sealed partial class SceneWriter
         var cues = beats.SelectMany(earlier => earlier.Cues.OrderBy(cue => cue.At)).ToList();
         var leaving = script.Cast.Values.Where(person => person.SettlesOnDay <= (task.Day?.Number ?? script.Days.Count) && IsAway(person)).ToList();
         if (leaving.Count == 0) return;
-        if (staysDark == null && map == Script.Town) SetOff(leaving);
+        bool areSeen = staysDark == null && map == Script.Town;
+        if (areSeen) SetOff(leaving);
         Begin(beat.Line);
         foreach (var person in leaving)
-            Move(new(beat.Line, CueKind.Put, person.Element) { To = person.Home!.Value }, IsLeftOf(Vector3.Zero, person.Home.Value));
+        {
+            var home = new Cue(beat.Line, CueKind.Put, person.Element) { From = places[person.Element], To = person.Home!.Value };
+            var move = Move(home, IsLeftOf(Vector3.Zero, home.To));
+            if (areSeen) move["SeenAfter"] = Math.Min(SecondsOf(home), LongestWayHome);
+        }
         WakeThosePut();
 
         bool IsAway(Person person) => places.TryGetValue(person.Element, out var place) && place != person.Home
             && cues.FindLast(cue => cue.Element == person.Element && (cue.Moves || cue.Kind is CueKind.Show or CueKind.Hide))?.Kind != CueKind.Hide;
     }
 
-    /// <summary>They fade on their first steps homewards. So short a way is not checked.</summary>
+    /// <summary>They fade on their first steps homewards, and are seen there when they could have arrived. So short a way is not checked.</summary>
     void SetOff(List<Person> leaving)
     {
         const float Seconds = .75f, FadesAt = .5f;

@@ -119,6 +119,9 @@ public sealed class CharacterMoveInfo
     public Vector3 CharacterStartPos, CharacterEndPos, CharacterStartRotaion, CharacterEndRotaion;
     public bool IgnoreRotation, CharacterCameraFollow;
     public float CharacterMoveDelay;
+
+    /// <summary>He is there at once, but on his way for the eye: so many seconds later he comes into sight.</summary>
+    public float SeenAfter;
     public bool overrideWalkAnimation;
     public string overrideAnimationName = "";
 
