@@ -164,7 +164,7 @@ public sealed class Pictures : IDisposable
         {
             if (stroke.Page is not { } page) continue;
             (page.LastNeeded, page.WasSeen) = (now, true);
-            if (page.Group != "") page.ReadSoon();  // side by side, where a frame lacks several
+            page.ReadSoon();  // side by side, where a frame lacks several
         }
 
         bool sceneEnded = scene != run.Scenes.Active, released = false;

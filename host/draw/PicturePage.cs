@@ -41,10 +41,13 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
         lock (reading) return image ??= load();
     }
 
-    /// <summary>Begins to read it on another thread. What fails there is told by whoever draws it.</summary>
+    /// <summary>
+    /// Begins to read it on another thread. What fails there is told by whoever draws it. A sketch, which has no folder, is left to him
+    /// altogether: what it is made of may lie on the card, and no other thread can read that back.
+    /// </summary>
     public void ReadSoon()
     {
-        if (!IsRead) ahead ??= Task.Run(Read);
+        if (!IsRead && group != "") ahead ??= Task.Run(Read);
     }
 
     /// <param name="easel">Null without a window.</param>

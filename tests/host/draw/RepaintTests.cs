@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 using Wemble.Stage;
 
@@ -163,6 +164,31 @@ public class RepaintTests
         run.Scenes.Open("empty");
         run.Play(.2);
         Assert.False(IsHeld(resting));
+    }
+
+    /// <summary>What it is made of may lie on the card, and no other thread can read that back: a board would lack its cells.</summary>
+    [Fact]
+    public void ASketchIsMadeByTheThreadThatDraws()
+    {
+        using var easel = new Easel();
+        using var run = new Run(new() { Strict = true, RealTime = true });
+        run.Get<Screen>().Resize(new(Width, Height));
+        var makers = new ConcurrentBag<int>();
+        SketchedPicture[] sketches = [.. Enumerable.Range(0, 8).Select(i => new SketchedPicture($"sketch {i}", 64, 64, 1, _ => new(() =>
+        {
+            makers.Add(Environment.CurrentManagedThreadId);
+            return SKImage.Create(new(64, 64));
+        })))];
+        run.Scenes.Register("garden", root =>
+        {
+            new SceneObject("camera", root).Add(new Camera());
+            foreach (var sketch in sketches) new SceneObject("sketch", root).Add(new Sprite(sketch.Picture));
+        });
+        run.Draw += () => run.Get<Drawing>().Paint(easel);
+        run.Scenes.Open("garden");
+        while (makers.Count < sketches.Length) run.Step();
+        Assert.All(makers, maker => Assert.Equal(Environment.CurrentManagedThreadId, maker));
+        foreach (var sketch in sketches) sketch.Dispose();
     }
 
     /// <summary>Else each dialog would open with a halt.</summary>
