@@ -62,7 +62,7 @@ public sealed class Picture(string name, float width, float height)
     internal StoredPicture Meanwhile(StoredPicture best, float scale, float most)
     {
         var there = best;
-        float soon = Math.Max(best.Density, For(scale * Growth, most).Density);
+        float soon = For(scale * Growth, most).Density;
         for (int i = 0; i < Stored.Count && Stored[i].Density <= most; i++)
         {
             if (Stored[i].Density >= best.Density && Stored[i].Density <= soon) Stored[i].Page.ReadSoon();

@@ -48,7 +48,7 @@ public static class StoredJson
     /// <summary>The same for a type that is only known at run time.</summary>
     public static object? Read(string text, Type type) => Fitting(() => Read<JsonNode>(text).Deserialize(type, withoutNulls));
 
-    /// <summary>A member that lacks the tag of its kind is told as if no such thing could ever be read.</summary>
+    /// <summary>Of a member that lacks the tag of its kind the reader says that such a thing can never be read; it is the text that does not fit.</summary>
     static T Fitting<T>(Func<T> read)
     {
         try { return read(); }

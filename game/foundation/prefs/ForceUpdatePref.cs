@@ -13,7 +13,7 @@ public static class ForceUpdatePref
     /// <summary>The build that was told so.</summary>
     public static int ToldBuild { get => Stored.Int("UpdateToldBuild", int.MaxValue); set => Stored.Set("UpdateToldBuild", value); }
 
-    /// <summary>A newer build has followed already, though no server may have said so since.</summary>
+    /// <summary>Not any more once a newer build runs, even where no server has said so since.</summary>
     public static bool IsDue => ShouldShowUpdatePopup && BuildInfo.GetDefault().versionCode <= ToldBuild;
 
     public static string InfoText { get => Prefs.Text("InfoText"); set => Stored.Set("InfoText", value); }

@@ -14,11 +14,11 @@ sealed class CloseQuestion(LevelManager level) : Component
     bool Ask()
     {
         if (level.IsFree || level.MovesSpent == 0 || level.recentlyStateChanged || question.Value != null) return false;
-        LoseNotice[] streaks = [.. level.Stakes.QuitNotices.Ask()];
-        if (streaks.Length == 0 && !OwedHeart.IsAtStake(level)) return false;
+        var streak = level.Stakes.QuitNotices.Ask().FirstOrDefault();
+        if (streak == null && !OwedHeart.IsAtStake(level)) return false;
         question.Value = MainContainer.PopupManager.ShowDialog<QuitGamePopup>(QuitGamePopup.Path);
         question.Value.Warning = () => Column(Theme.Inner,
-            [.. Each(streaks, streak => Kit.Caption(streak.Words).OneLine()), OwedHeart.IsAtStake(level) ? OwedHeart.Warning(76) : null]);
+            streak == null ? null : Kit.Caption(streak.Words).OneLine(), OwedHeart.IsAtStake(level) ? OwedHeart.Warning(76) : null);
         return true;
     }
 }

@@ -16,9 +16,9 @@ public sealed class Table : Component
     readonly float height;
     readonly RowList<TableLine> list;
     readonly TableRow pinned;
-    readonly Component waiting = Spinner(), failure, retry, bubblePlace = Space(TableRow.PrizeSize, TableRow.PrizeSize);
+    readonly Component waiting = Spinner(), failure, bubblePlace = Space(TableRow.PrizeSize, TableRow.PrizeSize);
     readonly Label failureWords = Speech("").Sized(38);
-    Action? tryAgain;
+    Action tryAgain = () => { };
     TableLine? own;
     ProgressRewardBubble? bubble;
     float bubbleShownAt;
@@ -33,8 +33,8 @@ public sealed class Table : Component
         list = Rows<TableLine>([], TableRow.HeightOf, () => MakeRow(width)).Size(width, height);
         pinned = new(width, line => ShowPrize(line, height - TableRow.Height));
         pinned.Part.Object.Active = false;
-        retry = Button(LocalizationTerms.Clan.Retry, TryAgain, ButtonLook.Secondary).High(92).Named("retry");
-        failure = Column(Theme.Gap, Icon("mishap", 140), failureWords.Wide(width * .7f), retry);
+        failure = Column(Theme.Gap, Icon("mishap", 140), failureWords.Wide(width * .7f),
+            Button(LocalizationTerms.Clan.Retry, TryAgain, ButtonLook.Secondary).High(92).Named("retry"));
         failure.Object.Active = false;
     }
 
@@ -87,20 +87,19 @@ public sealed class Table : Component
         list.Show(ownIndex);
     }
 
-    /// <param name="tryAgain">Asks once more; null: that would not help.</param>
-    public void Fail(string words, Action? tryAgain = null)
+    public void Fail(string words, Action tryAgain)
     {
         list.Replace([]);
         ownIndex = -1;
         failureWords.Text = words;
         this.tryAgain = tryAgain;
-        (waiting.Object.Active, failure.Object.Active, retry.Object.Active) = (false, true, tryAgain != null);
+        (waiting.Object.Active, failure.Object.Active) = (false, true);
     }
 
     void TryAgain()
     {
         (waiting.Object.Active, failure.Object.Active) = (true, false);
-        tryAgain?.Invoke();
+        tryAgain();
     }
 
     protected override void LateFrame()
