@@ -30,13 +30,16 @@ public sealed class TaskManagerItem : Component
         return row.Holding(row.Build(doIt)).Size(Width, Height + Gap);
     }
 
+    /// <summary>Quieter without the stars for it, but not where the first lesson points at it.</summary>
+    ButtonLook LookOfButton => MainContainer.MetaInventory.CurrentStar >= Task.Cost || TaskNews.IsFirstWay ? ButtonLook.Primary : ButtonLook.Resting;
+
     Component Build(Action<TaskManagerItem>? doIt)
     {
         if (Task.IsTwoStepTask)
             halves = [Icon(Run.Get<MetaDataRepository>().GetTwoStepTaskProgress(Task) == 1 ? "task-half-done" : "task-half"), Icon("task-half")];
         DoItButton = doIt == null ? null : Button(
             Row(10, Text(LocalizationTerms.Meta.Popup.TaskManager.DoIt).Sized(50), StarIcon = Icon("star", 62), Text(Digits(Task.Cost)).Sized(54)),
-            () => doIt(this), MainContainer.MetaInventory.CurrentStar < Task.Cost ? ButtonLook.Resting : ButtonLook.Primary).Pad(24, 0).Size(ButtonWidth, 112).Named($"do {Task.Id}");
+            () => doIt(this), LookOfButton).Pad(24, 0).Size(ButtonWidth, 112).Named($"do {Task.Id}");
         stamp = Icon("task-done-stamp");
         stamp.Object.Active = false;
         return paper = Sheet(TaskParts.Framed(Task.TaskIcon),
