@@ -102,7 +102,7 @@ task 10010 "ردپای خیس" "Wet Footprints" start icon=wet-footprints
   act agha-joon idle time=.6
   agha-joon happy "بارونِ این روزها خیلی دقیق شده!" "Rain is very precise these days!"
   walk nana-golab prints-nana from=prints-nana-from face=left
-  nana-golab "کارآگاه‌بازی بسه! امروز خونه‌تکونیه." "Enough detective work! Today is spring cleaning." to=toranj beside=agha-joon
+  nana-golab "کارآگاه‌بازی بسه! امروز خونه‌تکونیه." "Enough detective work! It's spring-cleaning day." to=toranj beside=agha-joon
   toranj happy "کل خونه؟ فقط یه کار کوچیکه!" "The whole house? Just one small job!"
   camera prints-view-2 5 time=2
     hide Mist.3 after=.8
