@@ -119,7 +119,7 @@ public sealed class Painter
         var best = picture.For(IsRough && Strokes.IsInWorld ? scale / 2 : scale, most);
         if (!Hurries || best.Page.IsRead) return best;
         var there = picture.Meanwhile(best, scale, most);
-        return MayLack && !there.Page.IsRead ? null : there;
+        return MayLack && there.Page.IsComing ? null : there;
     }
 
     /// <summary>Draws words; with an edge only their outline, that wide on each side.</summary>

@@ -27,6 +27,9 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
 
     public bool IsRead => image != null;
 
+    /// <summary>Another thread reads it.</summary>
+    public bool IsComing => ahead is { IsCompleted: false };
+
     /// <summary>It holds one background without a see-through pixel. Not known before it is read.</summary>
     public bool IsOpaque => image?.AlphaType == SKAlphaType.Opaque;
 
