@@ -22,7 +22,7 @@ public sealed class Painter
     /// <summary>A player watches: a page that isn't read yet is not waited for while another size of the picture is there.</summary>
     internal bool Hurries { get; set; }
 
-    /// <summary>What is painted is just fading in: a picture that isn't read yet comes a few frames later, and none of them waits.</summary>
+    /// <summary>What is painted is half faded, as a dialog that comes: a picture that isn't read yet comes a few frames later, and none of them waits.</summary>
     internal bool MayLack { get; set; }
 
     /// <summary>What is painted next stands there.</summary>

@@ -9,9 +9,6 @@ public abstract class BaseWinStep
     /// <summary>The dialog that the step belongs to.</summary>
     public WinPopup View { get; internal set; } = null!;
 
-    /// <summary>For every step when the dialog opens, before the first one is asked.</summary>
-    public virtual void Init() { }
-
     /// <summary>It has something to show now.</summary>
     public virtual bool CanShowThisStep() => true;
 

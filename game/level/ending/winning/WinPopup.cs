@@ -62,11 +62,7 @@ public sealed class WinPopup : BasePopup
 
     IEnumerator<Wait> ShowSteps()
     {
-        foreach (var step in steps)
-        {
-            step.View = this;
-            step.Init();
-        }
+        foreach (var step in steps) step.View = this;
         foreach (var step in steps.Where(step => step.CanShowThisStep()))
         {
             current = step;
