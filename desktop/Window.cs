@@ -119,6 +119,6 @@ sealed unsafe class Window : IDisposable
     {
         if (context != null) SDL_GL_DestroyContext(context);
         if (window != null) SDL_DestroyWindow(window);
-        SDL_Quit();
+        // The video system stays up for the next window: a virtual screen begins anew when its last program leaves it.
     }
 }

@@ -51,7 +51,7 @@ static class TwoPlayersCommand
         Tell(a, "open", "tap tab-chat", "tap accept", "see joined the team", "tap message", "type خوش اومدی", "tap send");
         Tell(b, "open", "have 2200 coins", "see خوش اومدی", "tap message", "type Thank you!", "tap send", "tap ask for hearts", "see 0/5");
         Tell(a, "tap refresh", "see Thank you!", "tap give", "see 1/5", "have 1510 coins");
-        Tell(b, "lose 2", "tap to inbox", "see has sent you", "tap collect", "have 4 hearts", "open", "tap tab-chat");
+        Tell(b, "lose 2", "tap to inbox", "see Arash", "tap collect", "have 4 hearts", "open", "tap tab-chat");
         Tell(a, "open", "tap tab-team", "tap Bita", "tap kick", "tap yes", "see 1/30");
         Tell(b, "tap message", "type Hello?", "tap send", "see no longer in this team", "open", "see Create team");
         restart();
