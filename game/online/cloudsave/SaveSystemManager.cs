@@ -132,17 +132,9 @@ public sealed class SaveSystemManager : Component
     {
         GardenDataMarshal.Erase();
         PlayerIdentity.Renew();
-        LeaveAccount();
+        AccountHere.Leave();
         Run.Get<Prefs>().EraseCopy();
         Run.Get<Restart>().Ask();
-    }
-
-    static void LeaveAccount()
-    {
-        JwtPrefs.SigninInfo.Reset();
-        JwtPrefs.Credentials.SaveCredentials(null);
-        GoogleSignInPref.IsSignedIn = false;
-        MainContainer.NakamaClientManager.Forget();
     }
 
     static bool IsServerThere()
