@@ -133,7 +133,7 @@ public sealed class SaveSystemManager : Component
         var prefs = Run.Get<Prefs>();
         var staying = Run.Get<CloudSockets>().KeysThatStay.InOrder.ToHashSet();
         foreach (var store in (ValueStore[])[prefs, prefs.Encrypted, prefs.Protected])
-            foreach (string name in store.Names.Except(staying).ToList()) store.Delete(name);
+            foreach (string name in store.Names.Except(staying).Where(name => !AccountHere.IsElsewhere(name)).ToList()) store.Delete(name);
         prefs.EraseCopy();
         Run.Get<Restart>().Ask();
     }

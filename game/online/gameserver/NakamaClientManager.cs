@@ -8,6 +8,8 @@ public sealed class NakamaClientManager(Run run)
 {
     const string KeySessionId = "nakama_session_id", KeySessionRestore = "nakama_session_restore_token", UsernameKey = "rt_username";
 
+    internal static readonly string[] SessionKeys = [KeySessionId, KeySessionRestore];
+
     static readonly TimeSpan refreshAhead = TimeSpan.FromMinutes(5);
 
     IClient? client;
@@ -74,10 +76,10 @@ public sealed class NakamaClientManager(Run run)
 
     ISession? Restored()
     {
-        if (Secrets.Read(KeySessionId) is not { Length: > 0 } token) return null;
+        if (AccountHere.Text(KeySessionId) is not { Length: > 0 } token) return null;
         try
         {
-            if (Session.Restore(token, IsLinked ? Secrets.Read(KeySessionRestore) : null) is { } stored && !stored.HasExpired(run.Clock.Utc.UtcDateTime))
+            if (Session.Restore(token, IsLinked ? AccountHere.Text(KeySessionRestore) : null) is { } stored && !stored.HasExpired(run.Clock.Utc.UtcDateTime))
             {
                 run.Get<Prefs>().Set(UsernameKey, stored.Username);
                 return stored;
@@ -118,7 +120,7 @@ public sealed class NakamaClientManager(Run run)
             return;
         }
         run.Get<Prefs>().Set(UsernameKey, session.Username);
-        Secrets.Write(KeySessionId, session.AuthToken);
+        AccountHere.Set(KeySessionId, session.AuthToken);
         OnSessionSuccess();
     }
 
@@ -132,8 +134,8 @@ public sealed class NakamaClientManager(Run run)
     public void Forget()
     {
         session = null;
-        Secrets.Delete(KeySessionId);
-        Secrets.Delete(KeySessionRestore);
+        AccountHere.Set(KeySessionId, "");
+        AccountHere.Set(KeySessionRestore, "");
     }
 
     /// <summary>Of a test user; it is not kept.</summary>
