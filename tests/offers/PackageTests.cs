@@ -118,6 +118,24 @@ public sealed class PackageTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void WhoGetsOnWellIsOfferedSomethingAboutOnceAWeek(int startsADay)
+    {
+        MapScene.Inventory.LastLevel = 20;
+        MapScene.Inventory.CurrentCoin = 5000;
+        SODatabase.StartingOffer("").Expire();
+        var offers = new HashSet<DateTimeOffset>();
+        for (int start = 0; start < 35 * startsADay; start++)
+        {
+            game.Restart(hoursLater: 24.0 / startsADay);
+            if (RegularRuns) offers.Add(SODatabase.SpecialOffer(SODatabase.CurrentActiveRegularOffer()!.id).Start.Value);
+            MapScene.Inventory.LastLevel++;
+        }
+        Assert.InRange(offers.Count, 4, 7);
+    }
+
+    [Theory]
     [InlineData(899, 11, 2, false)]
     [InlineData(899, 12.1, 1, false)]
     [InlineData(899, 12.1, 2, true)]
