@@ -30,9 +30,11 @@ public readonly record struct RemoteEntry(string Key, string Unreadable = "Remot
             return null;
         }
         var read = Parse<T>(text);
-        if (read == null) Complain(Unreadable + text);
+        if (read == null) ReportUnreadable();
         return read;
     }
+
+    public void ReportUnreadable() => Complain(Unreadable + Json);
 
     /// <summary>The same for who counts on it: one that is absent is reported as an empty one.</summary>
     public T? ReadExpected<T>() where T : class
