@@ -112,7 +112,7 @@ public sealed class PackageTests : IDisposable
         game.Later(hours: 25);
         for (int i = 0; i < 6; i++) OfferGame.Enter();
         Assert.Equal((1, false), (SODatabase.SessionsFromLastLevelProgress.Value, RegularRuns));
-        SODatabase.SessionsFromLastLevelProgress.Set(3);
+        SODatabase.SessionsFromLastLevelProgress.Set(9);
         game.Restart();
         Assert.True(RegularRuns);
     }
