@@ -251,5 +251,6 @@ public sealed class FairTests
         if (fault == "blossoms") sent["decorationEventCurrencyConfig"]!["currencyType"] = (int)CurrencyType.PinkFlower;
         DecorationEventConfig.Remote.Save(sent.ToJsonString());
         Assert.Equal(days, DecorationEventConfig.InForce().decorationEventActivationConfig.eventDuration);
+        Assert.DoesNotContain(run.Get<EventJournal>().Events, report => report.Detail.Contains('{'));
     }
 }
