@@ -50,6 +50,6 @@ public sealed class AdLibraryTests
         AdHandler.Initialize();
         var request = run.Get<AdService>().Request(VideoAdType.Heart, null);
         run.PlayUntil(() => request.IsCompleted);
-        Assert.Equal((true, AdvertiseServices.TAPSELL), (request.Result, AdHandler.ServiceName));
+        Assert.Equal((true, AdvertiseServices.TAPSELL), (request.GetAwaiter().GetResult(), AdHandler.ServiceName));
     }
 }
