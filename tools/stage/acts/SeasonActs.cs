@@ -44,7 +44,7 @@ static class SeasonActs
     static void Prepare(Run run, Options options)
     {
         Till.Open();
-        Dress(options.Text("season", "nowruz"));
+        Dress(run, options.Text("season", "nowruz"));
         Join(run, options.Has("lessons"));
         SeasonPassPref.IsVIP = options.Has("ticket");
         MainContainer.SeasonPassContainer.Place = new(options.Int("step", 0), options.Int("point", 0), options.Int("medals", 0), options.Int("stack", 0));
@@ -55,13 +55,8 @@ static class SeasonActs
         }
     }
 
-    static void Dress(string season)
-    {
-        string[] seasons = ["nowruz", "summer", "mehregan", "yalda"];
-        string json = StoredJson.Write(SeasonPassConfig.Local).Replace("Looks/Nowruz", $"Looks/{char.ToUpperInvariant(season[0])}{season[1..]}")
-            .Replace("nowruz", season).Replace("scenes/20000", $"scenes/{20000 + Array.IndexOf(seasons, season)}");
-        ABTestRepository.AbTestableConfig(SeasonPassConfig.Key).Save(json);
-    }
+    static void Dress(Run run, string season) => ABTestRepository.AbTestableConfig(SeasonPassConfig.Key)
+        .Save(LocalServices.SeasonFeature.Season(run.World(), Seasons.Current.All.FindIndex(one => one.name == season), year: 1405).ToJsonString());
 
     [Act("season-pass", Samples = ["--step 2 --point 3", "--season yalda --step 31 --stack 12 --taken 29 --ticket", "--season mehregan --step 30", "--season summer --step 20 --ticket"])]
     static void Track(Run run, Options options)
@@ -117,7 +112,7 @@ static class SeasonActs
     [Act("season-start", OpensDialog = false)]
     static void Start(Run run, Options options)
     {
-        Dress(options.Text("season", "nowruz"));
+        Dress(run, options.Text("season", "nowruz"));
         StoryRehearsal.StartAt(SecondDay);
         MainContainer.MetaInventory.LastLevel = SeasonPassConfig.Local.ActivisionLevel;
         Acts.OpenMap(run);
