@@ -136,19 +136,19 @@ marks
   swish-right          9.3,15.1
   pip-place            16.5,9.5
   pip-left             15.4,10.6
-  pip-right            17.5,8.1
+  pip-right            16.6,7.9
   setar-cat-place      13.4,17.9
   setar-cat-left       12.4,19
   setar-cat-right      14.5,16.8
-  crackle-place        3.6,6.2
-  crackle-left         2.5,7.3
-  crackle-right        4.8,5.2
+  crackle-place        -2.9,-2.2
+  crackle-left         -4,-1.1
+  crackle-right        -1.7,-3.3
   tick-place           -3.6,17.2
   tick-left            -4.7,18.3
-  tick-right           -2.4,16
+  tick-right           -2.8,16.6
   fortune-cat-place    16.5,13.7
   fortune-cat-left     15.6,14.7
-  fortune-cat-right    17.9,12.6
+  fortune-cat-right    16.6,12.2
 
 prop SeasonWhirr prize-whirr at=whirr-place prize size=.27
 prop SeasonClink prize-clink at=clink-place prize size=.27
