@@ -4,7 +4,8 @@ using Wemble.Passes;
 namespace Wemble.Stage;
 
 /// <summary>
-/// The season pass in any state: <c>--season nowruz|summer|mehregan|yalda --step N --point N --medals N --stack N --taken N --ticket --lessons</c>.
+/// The season pass in any state: <c>--season nowruz|summer|mehregan|yalda --step N --point N --medals N --stack N --taken N --ticket --lessons</c>,
+/// <c>--guests 0..3</c> that are new to the player.
 /// </summary>
 static class SeasonActs
 {
@@ -46,6 +47,7 @@ static class SeasonActs
         Till.Open();
         Dress(run, options.Text("season", "nowruz"));
         Join(run, options.Has("lessons"));
+        if (options.Has("guests")) Welcome(options.Int("guests", 0));
         SeasonPassPref.IsVIP = options.Has("ticket");
         MainContainer.SeasonPassContainer.Place = new(options.Int("step", 0), options.Int("point", 0), options.Int("medals", 0), options.Int("stack", 0));
         for (int step = 0; step < options.Int("taken", 0); step++)
@@ -53,6 +55,15 @@ static class SeasonActs
             SeasonPassPref.SetFreeRewardClaimed(step, true);
             SeasonPassPref.SetVipRewardClaimed(step, SeasonPassPref.IsVIP);
         }
+    }
+
+    static void Welcome(int guests)
+    {
+        var promised = SeasonKeepsakes.Promised!;
+        for (int i = guests; i < promised.Scenes.Count; i++) promised.Scenes[i] = "";
+        if (guests == 0) promised.Portraits[0] = "";
+        SeasonKeepsakes.Promised = promised;
+        MainContainer.SeasonPassContainer.ChooseConfig();
     }
 
     static void Dress(Run run, string season) => ABTestRepository.AbTestableConfig(SeasonPassConfig.Key)
@@ -72,7 +83,7 @@ static class SeasonActs
     [Act("season-medal-table")] static void MedalTable(Run run, Options options) => Show(run, options, SeasonPassMedalIntro.Path);
     [Act("season-five-moves")] static void FiveMoves(Run run, Options options) => Show(run, options, SeasonPassFiveExtraMoveInfo.Path);
     [Act("season-notice")] static void Notice(Run run, Options options) => Show(run, options, SeasonPassNoticePopup.Path);
-    [Act("golden-ticket")] static void Ticket(Run run, Options options) => Show(run, options, SeasonPassVipPopup.Path);
+    [Act("golden-ticket", Samples = ["", "--guests 1", "--guests 0"])] static void Ticket(Run run, Options options) => Show(run, options, SeasonPassVipPopup.Path);
     [Act("season-shop")] static void InShop(Run run, Options options) => Show(run, options, Shop.ShopBundlePopup.Path);
     [Act("season-hearts")] static void BesideHearts(Run run, Options options) => Show(run, options, Shop.HeartPopup.Path);
 
