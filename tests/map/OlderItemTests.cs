@@ -246,6 +246,8 @@ public class OlderItemTests
         Tap(map, "return");
         map.Run.Play(1);
         Assert.Equal((1, null, null), (MapItemPrefs.IndexOf(Cart), Top, Spotlight.Shown));
+        map.Hand.Hold(LookAt(map, Cart), .6);
+        Assert.True(map.Hand.Sees(LocalizationTerms.Meta.NotSelectable));
 
         MapServices.Current.Activation.SwitchMap(2);
         map.Run.Play(.1);
