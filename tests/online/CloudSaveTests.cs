@@ -118,6 +118,99 @@ public sealed class CloudSaveTests : InFolder
         Assert.Equal(777, MapScene.Inventory.CurrentCoin);
     }
 
+    int LevelOnTheServer => JsonNode.Parse(OnTheServer!)!["MetaInventoryDataMarshal"]!["LastLevel"]!.GetValue<int>();
+
+    /// <summary>Two computers with one account and one garden, at level 30.</summary>
+    void BothHaveTheGarden()
+    {
+        FirstPlayerMakesAnAccount();
+        using var b = Start("b");
+        SignIn(b, isNew: false);
+    }
+
+    /// <returns>Whether the game then begins anew with another garden.</returns>
+    bool PlayAt(string installation, int? toLevel = null, Action<MapScene>? then = null)
+    {
+        using var map = Start(installation);
+        bool IsSettled() => map.Run.Get<Restart>().IsAsked || MapScene.Popups.Top is TwoGardensPopup;
+        for (int greetings = 0; !IsSettled() && (greetings < 4 || MainContainer.SaveSystemManager.Newer != null); greetings++)
+        {
+            Assert.True(greetings < 40, "The newer garden was neither taken nor asked about.");
+            MapScene.Popups.RemoveAllDialogs();
+            map.Run.Play(.5);
+        }
+        if (toLevel is { } level) MapScene.Inventory.LastLevel = level;
+        map.Run.TellPaused(true);
+        map.Run.Play(1);
+        then?.Invoke(map);
+        return map.Run.Get<Restart>().IsAsked;
+    }
+
+    int LevelAt(string installation)
+    {
+        using var game = new OnlineGame(world: world, data: Path.Combine(folder, installation));
+        return MapScene.Inventory.LastLevel;
+    }
+
+    [Fact]
+    public void WhoHasPlayedNothingSinceGetsTheNewerGardenWithoutAQuestion()
+    {
+        BothHaveTheGarden();
+        foreach (var (player, other, level) in new[] { ("a", "b", 40), ("b", "a", 50) })
+        {
+            PlayAt(player, toLevel: level);
+            Assert.True(PlayAt(other));
+            Assert.Equal((level, level), (LevelOnTheServer, LevelAt(other)));
+        }
+    }
+
+    [Theory]
+    [InlineData("keep here", 35)]
+    [InlineData("keep there", 60)]
+    public void OnlyWhereBothHaveBeenPlayedTheyAreShownAndOneIsKept(string answer, int level)
+    {
+        BothHaveTheGarden();
+        world.Faults.Add(new("player/update/data") { Status = 500 });
+        PlayAt("b", toLevel: 35);
+        world.Faults.Clear();
+        PlayAt("a", toLevel: 60);
+
+        void Unanswered(MapScene map) => Assert.IsType<TwoGardensPopup>(MapScene.Popups.Top);
+        Assert.False(PlayAt("b", then: Unanswered));
+        Assert.Equal(60, LevelOnTheServer);
+        PlayAt("b", then: map =>
+        {
+            Unanswered(map);
+            world.Faults.Add(new("player/update/data") { Status = 500, Times = 1 });  // the answer outlives a failed upload
+            Tap(map, answer);
+        });
+        PlayAt("b");
+        Assert.Equal((level, level), (LevelOnTheServer, LevelAt("b")));
+        Assert.True(PlayAt("a") == (answer == "keep here"));
+    }
+
+    [Fact]
+    public void AGameKnowsItsOwnUploadWhoseReplyWasLost()
+    {
+        FirstPlayerMakesAnAccount();
+        world.Faults.Add(new("player/update/data") { LosesReply = true });
+        PlayAt("a", toLevel: 40);
+        world.Faults.Clear();
+        PlayAt("a", toLevel: 41, then: _ => Assert.Null(MainContainer.SaveSystemManager.Newer));
+        Assert.Equal(41, LevelOnTheServer);
+    }
+
+    [Fact]
+    public void TheOlderCopyOfADamagedSaveGivesWayToTheCloud()
+    {
+        FirstPlayerMakesAnAccount();
+        PlayAt("a", toLevel: 60, then: map => map.Run.Get<Prefs>().CutOff());
+        File.Delete(Path.Combine(folder, "a", "wemble.save-wal"));
+        File.WriteAllBytes(Path.Combine(folder, "a", "wemble.save"), new byte[5000]);
+        Assert.True(PlayAt("a"));
+        Assert.Equal((60, 60), (LevelOnTheServer, LevelAt("a")));
+    }
+
     [Theory]
     [InlineData(SignInStatus.Canceled, 0, false)]
     [InlineData(SignInStatus.InvalidAccount, 0, true)]

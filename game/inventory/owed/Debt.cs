@@ -34,6 +34,7 @@ public sealed class Debt
     {
         if (value <= 0) return;
         left[type] = Left(type) + value;
+        GardenStamp.Renew();
         ledger.Keep(this);
     }
 
@@ -64,6 +65,7 @@ public sealed class Debt
         if (left.Count == 0) return;
         left.Clear();
         left[reward.Type] = reward.Value;
+        GardenStamp.Renew();
         ledger.Keep(this);
     }
 
