@@ -8,13 +8,13 @@ namespace Wemble.Foundation;
 /// </summary>
 public static class GardenStamp
 {
+    /// <summary>When it was last played.</summary>
     public const string TimeKey = "garden_last_played";
+
     const string IdKey = "garden_stamp";
 
     /// <summary>Empty while nothing has been played.</summary>
     public static string Id => Stored.Text(IdKey) ?? "";
-
-    public static DateTimeOffset? LastPlayed => Stored.Moment(TimeKey);
 
     public static void Renew()
     {
