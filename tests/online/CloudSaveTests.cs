@@ -1,7 +1,10 @@
 using System.Text.Json.Nodes;
+using Wemble.Inventory;
+using Wemble.Gifts;
 using Wemble.LocalServices;
 using Wemble.Map;
 using Wemble.Meta;
+using Wemble.Offers;
 using Wemble.Online;
 using Wemble.Stage;
 using Wemble.Tests.Meta;
@@ -187,6 +190,38 @@ public sealed class CloudSaveTests : InFolder
         PlayAt("b");
         Assert.Equal((level, level), (LevelOnTheServer, LevelAt("b")));
         Assert.True(PlayAt("a") == (answer == "keep here"));
+    }
+
+    [Fact]
+    public void SigningOutAndInAgainOnOneComputerCostsNothingAndGivesNothingTwice()
+    {
+        static (int, int, bool, bool, int, bool, string, string) Garden() => (MapScene.Inventory.LastLevel, MapScene.Inventory.CurrentCoin + MainContainer.OwedRewards.Left(RewardType.Coin),
+            SubscriptionLogic.CanBeClaim(), SeasonPassPref.IsVIP, PiggyBankPrefs.CoinCount, InstaHeartPref.VisitedInstaOnce, CatProfilePrefs.GetCatName(), GeneralSettingPref.GetUserId());
+
+        FirstPlayerMakesAnAccount();
+        (int, int, bool, bool, int, bool, string, string) left;
+        using (var a = Start("a"))
+        {
+            SubscriptionLogic.Activate();
+            (SeasonPassPref.IsVIP, PiggyBankPrefs.CoinCount, InstaHeartPref.VisitedInstaOnce) = (true, 4000, true);
+            CatProfilePrefs.SetCatName("Felfel");
+            MainContainer.OwedRewards.Owe(null, new RewardItem(RewardType.Coin, 500));
+            world.Faults.Add(new("player/update/data") { LateSeconds = 2 });
+            var signingOut = MainContainer.SaveSystemManager.TryToSignOut();
+            a.Run.Play(3);
+            MainContainer.OwedRewards.Owe(null, new RewardItem(RewardType.Coin, 1000));  // an order is settled while the garden is on its way
+            left = Garden();
+            a.Until("signed out", () => signingOut.IsCompleted);
+            Assert.True(signingOut.Result);
+            world.Faults.Clear();
+        }
+        using (var a = Start("a"))
+        {
+            Assert.NotEqual(left, Garden());
+            SignIn(a, isNew: false);
+        }
+        using var again = Start("a");
+        Assert.Equal(left, Garden());
     }
 
     [Fact]

@@ -203,7 +203,7 @@ public sealed class SaveSystemManager : Component
     public async Task<bool> TryToSignOut()
     {
         if (!GoogleSignInPref.IsSignedIn || !await Waiting.For(HandOver)) return false;
-        BeginAnew();
+        BeginAnew(isSaved: true);
         return true;
     }
 
@@ -229,8 +229,11 @@ public sealed class SaveSystemManager : Component
     }
 
     /// <summary>As on a fresh installation, but for what belongs to this machine.</summary>
-    public void BeginAnew()
+    public void BeginAnew() => BeginAnew(isSaved: false);
+
+    void BeginAnew(bool isSaved)
     {
+        Run.Get<CloudSockets>().GardenEnds.Tell(isSaved);
         GardenDataMarshal.Erase();
         PlayerIdentity.Renew();
         AccountHere.Leave();
