@@ -12,6 +12,9 @@ sealed class NewerGarden : Component
 
     static SaveSystemManager Cloud => MainContainer.SaveSystemManager;
 
+    /// <summary>After each level: whoever leaves the game running and goes on at another computer finds it there.</summary>
+    protected override void Started() => Run.Watch(Cloud.TryToSaveGameInSilence(), "the cloud save");
+
     protected override void Frame()
     {
         if (Cloud.Newer != null && MetaContainer.MetaStateModel.IsMapFree && !Run.Get<Question>().WasAsked) Run.Watch(Take(), "the newer garden");

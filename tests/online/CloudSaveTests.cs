@@ -225,6 +225,16 @@ public sealed class CloudSaveTests : InFolder
     }
 
     [Fact]
+    public void AServerThatDoesNotCountGetsOnlyWhatWasPlayed()
+    {
+        BothHaveTheGarden();
+        PlayAt("a", toLevel: 60);
+        world.Faults.Add(new("player/update/data") { Status = 404, Times = 1 });  // the question for the number, before an upload
+        PlayAt("b");
+        Assert.Equal(60, LevelOnTheServer);
+    }
+
+    [Fact]
     public void AGameKnowsItsOwnUploadWhoseReplyWasLost()
     {
         FirstPlayerMakesAnAccount();

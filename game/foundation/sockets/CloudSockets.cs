@@ -11,6 +11,9 @@ public sealed class CloudSockets
     public Socket<Action<DataMarshalManager>> Parts { get; } =
         new(FeaturesType.Inventory, MapItems, Story, Tutorials, ProgressiveOffer, MiniSeasonPass);
 
+    /// <summary>The garden is about to be uploaded: from then on another computer may go on from it, and do what was still to be done here.</summary>
+    public Socket<Action> GardenTravels { get; } = new();
+
     /// <summary>The garden is about to be erased here. True: the server holds all of it.</summary>
     public Socket<Action<bool>> GardenEnds { get; } = new();
 

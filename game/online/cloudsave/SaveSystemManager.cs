@@ -30,6 +30,7 @@ public sealed class SaveSystemManager : Component
     }
 
     protected override void Paused(bool isPaused) => ExchangeUnasked();
+    protected override void Focused(bool now) => ExchangeUnasked();
 
     void ExchangeUnasked() => Run.Watch(TryToSaveGameInSilence(), "the cloud save");
 
@@ -75,6 +76,7 @@ public sealed class SaveSystemManager : Component
 
     async Task<bool> Upload()
     {
+        Run.Get<CloudSockets>().GardenTravels.Tell();
         var (stamp, basis) = (GardenStamp.Id, LastExchange.Here.Number);
         string payload;
         try { payload = await Marshals().BackupGameData(); }
@@ -116,6 +118,7 @@ public sealed class SaveSystemManager : Component
         }
         Join(garden, account);
         LastExchange.Here = new(garden.Number, GardenStamp.Id);
+        Run.Get<Prefs>().DamageWasTold();  // what an older copy lacked has come back
         Run.Note("Load game success");
         Run.Get<Restart>().Ask();
         return true;
