@@ -22,9 +22,14 @@ public sealed class CloudSaveTests : InFolder
         base.Dispose();
     }
 
-    MapScene Start(string installation, Action? before = null) => new(() =>
+    MapScene Start(string installation, Action? before = null, World? club = null) => new(() =>
     {
         Run.Current.WithServer(world);
+        if (club != null)
+        {
+            ServerAddresses.Current.Server = "http://127.0.0.1:7350";
+            Run.Current.Get<Web>().Answer(new InnerDoor(club, Run.Current.Clock));
+        }
         before?.Invoke();
     }, Path.Combine(folder, installation));
 
@@ -132,9 +137,9 @@ public sealed class CloudSaveTests : InFolder
     }
 
     /// <returns>Whether the game then begins anew with another garden.</returns>
-    bool PlayAt(string installation, int? toLevel = null, Action<MapScene>? then = null)
+    bool PlayAt(string installation, int? toLevel = null, Action<MapScene>? then = null, World? club = null)
     {
-        using var map = Start(installation);
+        using var map = Start(installation, club: club);
         bool IsSettled() => map.Run.Get<Restart>().IsAsked || MapScene.Popups.Top is TwoGardensPopup;
         for (int greetings = 0; !IsSettled() && (greetings < 4 || MainContainer.SaveSystemManager.Newer != null); greetings++)
         {
@@ -227,11 +232,26 @@ public sealed class CloudSaveTests : InFolder
     [Fact]
     public void AServerThatDoesNotCountGetsOnlyWhatWasPlayed()
     {
-        BothHaveTheGarden();
-        PlayAt("a", toLevel: 60);
-        world.Faults.Add(new("player/update/data") { Status = 404, Times = 1 });  // the question for the number, before an upload
-        PlayAt("b");
-        Assert.Equal(60, LevelOnTheServer);
+        FirstPlayerMakesAnAccount();
+        world.Faults.Add(new("player/update/data") { Status = 404 });
+        int Uploads() => world.Heard.Count(request => request.Text.Contains("save_data"));
+        int before = Uploads();
+        PlayAt("a");
+        Assert.Equal(before, Uploads());
+        PlayAt("a", toLevel: 31);
+        Assert.Equal(before + 1, Uploads());
+    }
+
+    [Fact]
+    public void WhoSignsOutAtHomeFindsHisGardenAtTheClubAsItWas()
+    {
+        FirstPlayerMakesAnAccount();
+        using var club = World.Simulated(world.Clock);
+        PlayAt("a", toLevel: 40, then: map => SignIn(map, isNew: true), club);
+        PlayAt("a", then: map => map.Run.Play(async () => Assert.True(await MainContainer.SaveSystemManager.TryToSignOut())));
+        Assert.Equal(40, LevelOnTheServer);
+        Assert.True(PlayAt("a", club: club));
+        Assert.False(PlayAt("a", then: _ => Assert.Equal(40, MapScene.Inventory.LastLevel), club: club));
     }
 
     [Fact]

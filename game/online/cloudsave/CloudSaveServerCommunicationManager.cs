@@ -7,7 +7,11 @@ static class CloudSaveServerCommunicationManager
 
     /// <param name="number">How often a garden has been uploaded; null: this server doesn't count.</param>
     /// <param name="stamp">The <see cref="GardenStamp"/> of the last one.</param>
-    public sealed record Kept(string? save_data, int? number, string? stamp);
+    public sealed record Kept(string? save_data, int? number, string? stamp)
+    {
+        /// <summary>An older version of the game has uploaded one without a stamp.</summary>
+        public string StampOrNumber() => string.IsNullOrEmpty(stamp) ? $"#{number}" : stamp;
+    }
 
     /// <param name="based_on">The number of the upload that it goes on from: the server refuses it if there has been another one since.</param>
     sealed record Upload(string save_data, int based_on, string stamp);

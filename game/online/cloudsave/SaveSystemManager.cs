@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Wemble.Ui;
 
 namespace Wemble.Online;
@@ -9,12 +8,16 @@ namespace Wemble.Online;
 /// </summary>
 public sealed class SaveSystemManager : Component
 {
-    const string SettingsPath = "popups/setting";
+    const string SettingsPath = "popups/setting", StampKey = "garden_exchanged";  // SAVE: the second
 
     SocialAuthData? socialAuthData;
     Task lastExchange = Task.CompletedTask;
 
     static PopupManager Popups => MainContainer.PopupManager;
+
+    /// <summary>The garden's stamp when this server last had the same one.</summary>
+    static string StampAtExchange { get => AccountHere.Text(StampKey); set => AccountHere.Set(StampKey, value); }
+    static bool IsPlayedSinceExchange => GardenStamp.Id != StampAtExchange;
 
     /// <summary>Lies at the server and is none that the garden here has grown from. Until it is taken or refused nothing is uploaded.</summary>
     public CloudGarden? Newer { get; private set; }
@@ -57,43 +60,43 @@ public sealed class SaveSystemManager : Component
         var reply = await CloudSaveServerCommunicationManager.AskForNumber();
         if (reply.ParsedBody is { number: { } number } there)
         {
-            if (there.stamp is { Length: > 0 } stamp && (stamp == GardenStamp.Id || stamp == LastExchange.Here.Sent)) LastExchange.Here = new(number, stamp);
-            if (number > LastExchange.Here.Number && !await GoesOnFromOlderVersion(number)) return false;
-            if (number < LastExchange.Here.Number) LastExchange.Here = new(number);  // the server has lost some
+            if (number > 0 && !await GoesOnFrom(there.StampOrNumber())) return false;
+            return (!uploadsAnyway && GardenStamp.Id == there.stamp) || await Upload(number);
         }
-        else if (reply.IsMadeUp || reply.StatusCode is not (404 or 405)) return false;  // else it is one that doesn't count
-        return (!uploadsAnyway && !LastExchange.Here.IsPlayedSince) || await Upload();
+        bool countsNone = !reply.IsMadeUp && reply.StatusCode is 404 or 405;
+        return countsNone && ((!uploadsAnyway && !IsPlayedSinceExchange) || await Upload(0));
     }
 
-    /// <summary>Takes note of the newer garden. Older versions of the game kept no history: there, who has come further goes on from the other.</summary>
-    async Task<bool> GoesOnFromOlderVersion(int number)
+    /// <summary>Otherwise it takes note of the other garden. Older versions of the game kept no line: there, who has come further goes on from the other.</summary>
+    async Task<bool> GoesOnFrom(string stamp)
     {
-        if (Newer?.Number != number) Newer = await Load();
-        if (Newer is not { Stamp: "" } older || LastExchange.Here.Number > 0 || MainContainer.MetaInventory.LastLevel < older.Level) return false;
-        Join(older);
+        if (!GardenStamp.GoesOnFrom(stamp) && Newer?.Stamp != stamp) Newer = await Load();
+        if (Newer is { Line: null } older && StampAtExchange == "" && MainContainer.MetaInventory.LastLevel >= older.Level) GardenStamp.GoOnFrom(stamp);
+        if (!GardenStamp.GoesOnFrom(stamp)) return false;
+        Newer = null;
         return true;
     }
 
-    async Task<bool> Upload()
+    async Task<bool> Upload(int basedOn)
     {
         Run.Get<CloudSockets>().GardenTravels.Tell();
-        var (stamp, basis) = (GardenStamp.Id, LastExchange.Here.Number);
-        string payload;
+        if (GardenStamp.Id == "") GardenStamp.Renew();
+        string payload, stamp = GardenStamp.Id;
+        GardenStamp.GoOnFrom(stamp);  // before it leaves: if the reply is lost, the game still knows its own garden
         try { payload = await Marshals().BackupGameData(); }
         catch (Exception e)
         {
             Run.Report(e, "Save Game Failed With Exception");
             return false;
         }
-        LastExchange.Here = LastExchange.Here with { Sent = stamp };
-        var reply = await CloudSaveServerCommunicationManager.SaveToServer(payload, basis, stamp);
-        if (reply.IsShowingSuccess()) LastExchange.Here = new(reply.ParsedBody?.number ?? 0, stamp);
-        Run.Note(reply.IsShowingSuccess() ? "Save game success" : "Save game fail");
-        return reply.IsShowingSuccess();
+        bool isSaved = (await CloudSaveServerCommunicationManager.SaveToServer(payload, basedOn, stamp)).IsShowingSuccess();
+        if (isSaved) StampAtExchange = stamp;
+        Run.Note(isSaved ? "Save game success" : "Save game fail");
+        return isSaved;
     }
 
     static async Task<CloudGarden?> Load(JWTCredentials? of = null) =>
-        (await CloudSaveServerCommunicationManager.LoadFromServer(of)).ParsedBody is { } kept ? CloudGarden.Read(kept.save_data, kept.number ?? 0, kept.stamp ?? "") : null;
+        (await CloudSaveServerCommunicationManager.LoadFromServer(of)).ParsedBody is { } kept ? CloudGarden.Read(kept.save_data, kept.StampOrNumber()) : null;
 
     public DataMarshalManager Marshals()
     {
@@ -102,22 +105,25 @@ public sealed class SaveSystemManager : Component
         return marshals;
     }
 
-    /// <summary>Whoever has played nothing here since the last exchange has nothing to lose.</summary>
     /// <returns>False: there is no newer garden, or the player must say which one he keeps.</returns>
-    public async Task<bool> TryToTakeNewer() => Newer is { } newer && !LastExchange.Here.IsPlayedSince && await Take(newer);
+    public async Task<bool> TryToTakeNewer() => Newer is { } newer && HasNothingToLoseTo(newer) && await Take(newer);
+
+    static bool HasNothingToLoseTo(CloudGarden there) => GardenStamp.Id == "" || !IsPlayedSinceExchange || GardenStamp.IsInLine(there.Line, GardenStamp.Id);
 
     /// <summary>The game begins anew with this garden. All of it happens in one frame, so a game that is killed has the one or the other.</summary>
     async Task<bool> Take(CloudGarden garden, AccountReply? account = null)
     {
         Newer = null;
+        var own = await new GardenDataMarshal().BackupData();
         try { await Marshals().RestoreGameData(garden.Payload); }
-        catch (Exception e) when (e is JsonException or InvalidOperationException or ArgumentException)
+        catch (Exception e)
         {
+            await own.RestoreData(own);  // half of the other may be in its place
             Run.Note($"Exception occured when LoadingGame{e.Message}");
             return false;
         }
         Join(garden, account);
-        LastExchange.Here = new(garden.Number, GardenStamp.Id);
+        StampAtExchange = GardenStamp.Id;
         Run.Get<Prefs>().DamageWasTold();  // what an older copy lacked has come back
         Run.Note("Load game success");
         Run.Get<Restart>().Ask();
@@ -125,11 +131,11 @@ public sealed class SaveSystemManager : Component
     }
 
     /// <summary>From now on the garden here goes on from that one.</summary>
-    void Join(CloudGarden garden, AccountReply? account = null)
+    void Join(CloudGarden garden, AccountReply? account)
     {
         account?.Adopt();
         GoogleSignInPref.IsSignedIn = true;
-        LastExchange.Here = new(garden.Number);
+        GardenStamp.GoOnFrom(garden.Stamp);
         Newer = null;
     }
 
@@ -156,7 +162,7 @@ public sealed class SaveSystemManager : Component
         {
             if (trouble != null) ErrorPopup.Show(trouble);
         }
-        else if (GardenStamp.Id != "" && GardenStamp.Id != garden.Stamp) await AskWhichToKeep(garden, account);
+        else if (GardenStamp.Id != "" && !GardenStamp.IsInLine(garden.Line, GardenStamp.Id)) await AskWhichToKeep(garden, account);
         else if (!await Take(garden, account)) ErrorPopup.Show(LocalizationTerms.Fixed.CloudSave.LoadFailed);
     }
 
@@ -217,7 +223,7 @@ public sealed class SaveSystemManager : Component
         {
             MainContainer.OwedRewards.PayLeftOvers();
             stamp = GardenStamp.Id;
-            if (!await Exchange(uploadsAnyway: true) && (Newer == null || LastExchange.Here.IsPlayedSince)) return false;
+            if (!await Exchange(uploadsAnyway: true) && (Newer is not { } newer || !HasNothingToLoseTo(newer))) return false;
         }
         while (stamp != GardenStamp.Id);
         return true;
