@@ -111,8 +111,8 @@ public sealed class GameLoaderManager : Component
     {
         var cloud = MainContainer.SaveSystemManager;
         for (double end = Run.Clock.Real + patience; cloud.IsStillAsking && Run.Clock.Real < end;) yield return Wait.Frame;
-        var taken = cloud.TryToTakeNewer();
-        while (!taken.IsCompleted || taken.Result) yield return Wait.Frame;
+        yield return Wait.For(cloud.TryToTakeNewer());
+        while (Run.Get<Restart>().IsAsked) yield return Wait.Frame;
     }
 
     async Task Download()
