@@ -216,8 +216,7 @@ public sealed class CloudSaveTests : InFolder
             a.Run.Play(3);
             MainContainer.OwedRewards.Owe(null, new RewardItem(RewardType.Coin, 1000));  // an order is settled while the garden is on its way
             left = Garden();
-            a.Until("signed out", () => signingOut.IsCompleted);
-            Assert.True(signingOut.Result);
+            a.Run.Play(async () => Assert.True(await signingOut));
             world.Faults.Clear();
         }
         using (var a = Start("a"))
