@@ -12,18 +12,25 @@ sealed class PayingGame : IDisposable
     readonly PaymentMethods method;
     readonly TempFolder folder = new();
     Run.Entered here;
+    readonly bool canAsk;
     string? visited;
 
-    public PayingGame(PaymentMethods method)
+    /// <param name="canAsk">False: a store whose library can only sell and consume.</param>
+    public PayingGame(PaymentMethods method, bool canAsk = true)
     {
-        this.method = method;
+        (this.method, this.canAsk) = (method, canAsk);
         Start();
         CoinsAtFirst = MainContainer.MetaInventory.CurrentCoin;
     }
 
     public World World { get; } = World.Simulated(TimeProvider.System);
     public Run Run { get; private set; } = null!;
+    public StoreSwitches Switches => Run.Get<StoreSwitches>();
     public bool UsesTheBrowser { get; set; } = true;
+
+    /// <summary>Asked whether he pays, he says no.</summary>
+    public bool Cancels { get; set; }
+
     public List<object> Outcomes { get; } = [];
 
     int CoinsAtFirst { get; }
@@ -39,7 +46,7 @@ sealed class PayingGame : IDisposable
         Game.Prepare(Run);
         MainContainer.PurchaseHandler!.Dispose();
         MainContainer.PurchaseHandler = new([Gateway()]);
-        Run.Get<StoreSwitches>().PaysWithoutSheet = true;
+        (Switches.PaysWithoutSheet, Switches.HasNoQuestion) = (true, !canAsk);
         World.HandLinkToGame = link => Run.Post(() => Run.Get<Device>().TakeLink(link));
         Run.Step();
     }
@@ -60,10 +67,11 @@ sealed class PayingGame : IDisposable
     {
         bool Looks()
         {
-            if (UsesTheBrowser && Run.Get<Device>().Opened is { } page && page != visited) Browser.Answer(World, visited = page, pays: true);
+            if (UsesTheBrowser && Run.Get<Device>().Opened is { } page && page != visited) Browser.Answer(World, visited = page, pays: !Cancels);
             return isSo();
         }
 
+        Switches.Cancels = Cancels;
         if (!Run.PlayUntil(Looks)) throw new TimeoutException("The payment never came that far.");
     }
 
@@ -76,11 +84,14 @@ sealed class PayingGame : IDisposable
         Start();
     }
 
-    /// <summary>An hour passes, and he looks at the game again.</summary>
+    /// <summary>Of a game that is cut off.</summary>
+    public void DamageSave() => File.WriteAllText(Path.Combine(folder, "wemble.save"), "damaged");
+
+    /// <summary>Half a day passes, and he looks at the game again.</summary>
     public void LetPagesClose()
     {
         Rest();
-        Run.Clock.Shift(TimeSpan.FromHours(1));
+        Run.Clock.Shift(TimeSpan.FromHours(13));
         Run.TellFocused(true);
     }
 
