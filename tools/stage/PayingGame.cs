@@ -12,13 +12,12 @@ sealed class PayingGame : IDisposable
     readonly PaymentMethods method;
     readonly TempFolder folder = new();
     Run.Entered here;
-    readonly bool canAsk;
     string? visited;
 
     /// <param name="canAsk">False: a store whose library can only sell and consume.</param>
     public PayingGame(PaymentMethods method, bool canAsk = true)
     {
-        (this.method, this.canAsk) = (method, canAsk);
+        (this.method, CanAsk) = (method, canAsk);
         Start();
         CoinsAtFirst = MainContainer.MetaInventory.CurrentCoin;
     }
@@ -26,6 +25,8 @@ sealed class PayingGame : IDisposable
     public World World { get; } = World.Simulated(TimeProvider.System);
     public Run Run { get; private set; } = null!;
     public StoreSwitches Switches => Run.Get<StoreSwitches>();
+    public bool CanAsk { get; }
+    public string StoreName => method switch { PaymentMethods.Myket => Books.Myket, PaymentMethods.Hilla => Books.Hillapay, PaymentMethods.ZarinPal => Books.Web, _ => Books.Bazaar };
     public bool UsesTheBrowser { get; set; } = true;
 
     /// <summary>Asked whether he pays, he says no.</summary>
@@ -46,7 +47,7 @@ sealed class PayingGame : IDisposable
         Game.Prepare(Run);
         MainContainer.PurchaseHandler!.Dispose();
         MainContainer.PurchaseHandler = new([Gateway()]);
-        (Switches.PaysWithoutSheet, Switches.HasNoQuestion) = (true, !canAsk);
+        (Switches.PaysWithoutSheet, Switches.HasNoQuestion) = (true, !CanAsk);
         World.HandLinkToGame = link => Run.Post(() => Run.Get<Device>().TakeLink(link));
         Run.Step();
     }
@@ -84,6 +85,10 @@ sealed class PayingGame : IDisposable
         Start();
     }
 
+    /// <summary>What nobody consumes, a store gives back one day.</summary>
+    /// <returns>How many payments that were.</returns>
+    public int GiveBack() => Books.Of(World, books => books.All().FindAll(payment => payment.State == PaymentState.Paid).ConvertAll(books.GiveBack)).Count;
+
     /// <summary>Of a game that is cut off.</summary>
     public void DamageSave() => File.WriteAllText(Path.Combine(folder, "wemble.save"), "damaged");
 
@@ -95,7 +100,7 @@ sealed class PayingGame : IDisposable
         Run.TellFocused(true);
     }
 
-    /// <summary>Null: goods and records agree with the store's books, and no order is open.</summary>
+    /// <summary>Null: goods and records agree with the store's books, and no order is open but those that nobody can say anything about.</summary>
     /// <param name="isRecorded">False: its seller keeps no record of purchases.</param>
     public string? Mistake(bool isRecorded = true)
     {
@@ -103,9 +108,10 @@ sealed class PayingGame : IDisposable
         // The map would show them now.
         MainContainer.PurchaseHandler!.LateSales.Clear();
         var paid = Payments;
+        int open = Open.Count(order => CanAsk || order.Receipt != null);
         int records = PurchaseDataManager.GetPurchaseList().Count(record => record.MarketSku != null), consumed = paid.Count(payment => payment.State == PaymentState.Consumed);
-        return (Granted, records, consumed, Open.Count) == (paid.Count, isRecorded ? paid.Count : 0, paid.Count, 0) ? null
-            : $"{paid.Count} paid, {consumed} consumed, {Granted} granted, {records} recorded, {Open.Count} open";
+        return (Granted, records, consumed, open) == (paid.Count, isRecorded ? paid.Count : 0, paid.Count, 0) ? null
+            : $"{paid.Count} paid, {consumed} consumed, {Granted} granted, {records} recorded, {open} open";
     }
 
     void End()

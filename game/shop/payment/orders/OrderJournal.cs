@@ -117,7 +117,9 @@ public sealed class OrderJournal
     /// <summary>With a copy: a damaged save must not take away what was paid for.</summary>
     void Keep()
     {
-        prefs.Encrypted.Set(Key, StoredJson.Write(stored));
+        string text = StoredJson.Write(stored);
+        if (text == prefs.Encrypted.Text(Key)) return;
+        prefs.Encrypted.Set(Key, text);
         prefs.SaveWithCopy();
     }
 
