@@ -1,6 +1,7 @@
 using Wemble.Level;
 using Wemble.LocalServices;
 using Wemble.Meta;
+using Wemble.Online;
 using Wemble.Tournaments;
 using Wemble.Ui;
 using static Wemble.Tests.Tournaments.ContestGame;
@@ -206,9 +207,8 @@ public sealed class RaceTests
 
         void SpoilSession()
         {
-            var secrets = game.Run.Get<Prefs>().Protected;
-            secrets.Set("nakama_session_id", secrets.Text("nakama_session_id") + "AAAA");
-            game.Run.Set(new Wemble.Online.NakamaClientManager(game.Run));
+            AccountHere.Set("nakama_session_id", AccountHere.Text("nakama_session_id") + "AAAA");
+            game.Run.Set(new NakamaClientManager(game.Run));
         }
     }
 
