@@ -38,8 +38,10 @@ public sealed class OrderJournal
     internal TimeSpan AgeOf(Order order)
     {
         var now = run.Clock.Utc;
-        if (order.Opened is not { } opened || opened > now) order.Opened = opened = now;
-        return now - opened;
+        if (order.Opened is { } opened && opened <= now) return now - opened;
+        order.Opened = now;
+        Keep();
+        return default;
     }
 
     /// <returns>False: it is not on disk, and must not be paid for.</returns>

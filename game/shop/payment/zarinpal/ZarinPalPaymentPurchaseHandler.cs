@@ -4,9 +4,9 @@ namespace Wemble.Shop;
 /// <param name="uuid">Asked at each purchase: a new player has none yet when the game starts.</param>
 sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<string> uuid) : IPurchaseHandler
 {
-    static readonly TimeSpan linkFollowsWithin = TimeSpan.FromMilliseconds(1500), consumeAtMost = TimeSpan.FromSeconds(20);
-
     const string ErrorQuery = "?hasError=true";
+
+    static readonly TimeSpan linkFollowsWithin = TimeSpan.FromMilliseconds(1500), consumeAtMost = TimeSpan.FromSeconds(20);
 
     readonly Run run = Run.Current;
     TaskCompletionSource<bool>? returned;
@@ -34,7 +34,7 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
         string back = config.ReturnLink();
         if (!ZarinPalPaymentConfig.Open(config.Link($"{back}?", $"${back}{ErrorQuery}", config.skuPrefix + order.Model.ProductId, uuid(), order.Token), OnNoBrowser)) return new(false);
         var waiting = MainContainer.PopupManager?.ShowDialog<BrowserWaitPopup>(BrowserWaitPopup.Path, playWithSound: false);
-        (returned, hasError) = (new(), false);
+        returned = new();
         bool hasQuery = await returned.Task;
         returned = null;
         if (waiting is { IsGone: false }) MainContainer.PopupManager!.RemoveDialog(waiting);
@@ -44,7 +44,9 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
 
     void OnDeepLinkActivated(string url)
     {
-        if (returned?.TrySetResult(url.Contains('?')) == true) hasError = url.Contains(ErrorQuery, StringComparison.Ordinal);
+        if (returned is not { Task.IsCompleted: false }) return;
+        hasError = url.Contains(ErrorQuery, StringComparison.Ordinal);
+        returned.SetResult(url.Contains('?'));
     }
 
     void OnNoBrowser() => returned?.TrySetResult(false);
