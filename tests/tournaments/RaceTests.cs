@@ -1,6 +1,7 @@
 using Wemble.Level;
 using Wemble.LocalServices;
 using Wemble.Meta;
+using Wemble.Online;
 using Wemble.Tournaments;
 using Wemble.Ui;
 using static Wemble.Tests.Tournaments.ContestGame;
@@ -55,9 +56,12 @@ public sealed class RaceTests
         HearOfTheRace(game);
         game.OpenMap();
         Logic.Collect(Logic.Ticket + surplus);
-        Assert.False(Logic.CanCollectItem());
-        game.Show<BasePopup>(RocketTournamentPreRequirementPopup.Path);
+        game.Show<BasePopup>(RocketTournamentPreRequirementPopup.Path).CloseSelf();
+        game.Run.Play(1);
+        Assert.True(Logic.CanCollectItem());  // he has not seen it full
+        game.Run.Scenes.Open("Meta");
         game.Meet<GiftUnpackerPopup>();
+        Assert.False(Logic.CanCollectItem());
         Assert.Equal(60, MainContainer.OwedRewards.Left(RewardType.InfiniteHeart));
         game.UnpackGift();
         game.Meet<RocketTournamentStartPopup>().CloseSelf();
@@ -206,9 +210,8 @@ public sealed class RaceTests
 
         void SpoilSession()
         {
-            var secrets = game.Run.Get<Prefs>().Protected;
-            secrets.Set("nakama_session_id", secrets.Text("nakama_session_id") + "AAAA");
-            game.Run.Set(new Wemble.Online.NakamaClientManager(game.Run));
+            AccountHere.Set("nakama_session_id", AccountHere.Text("nakama_session_id") + "AAAA");
+            game.Run.Set(new NakamaClientManager(game.Run));
         }
     }
 

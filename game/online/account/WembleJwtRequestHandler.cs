@@ -30,6 +30,7 @@ public sealed class WembleJwtRequestHandler(string baseURL) : JWTRequestHandler(
         var response = await Post("player/signin/", new { tavrin_id = name, password = JwtPrefs.SigninInfo.LoadPassword(), client_version = BuildInfo.GetDefault().versionCode });
         if (name != JwtPrefs.SigninInfo.LoadUsername()) return null;  // the player has signed in or out meanwhile
         if (response is { StatusCode: 404, IsMadeUp: false }) return await Signup();
+        if (response.ParsedBody?.Pair() != null) AccountHere.Confirm();
         SetCredentials(response.ParsedBody?.Pair());
         return response.ParsedBody?.Pair();
     }

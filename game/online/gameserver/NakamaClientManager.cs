@@ -6,7 +6,9 @@ namespace Wemble.Online;
 /// <summary>Owns the client of the game server and the player's session. SAVE: the key names.</summary>
 public sealed class NakamaClientManager(Run run)
 {
-    const string KeySessionId = "nakama_session_id", KeySessionRestore = "nakama_session_restore_token", UsernameKey = "rt_username";
+    const string KeySessionId = "nakama_session_id", KeySessionRestore = "nakama_session_restore_token", KeySessionPlayer = "nakama_session_player", UsernameKey = "rt_username";
+
+    internal static readonly string[] SessionKeys = [KeySessionId, KeySessionRestore];
 
     static readonly TimeSpan refreshAhead = TimeSpan.FromMinutes(5);
 
@@ -74,10 +76,11 @@ public sealed class NakamaClientManager(Run run)
 
     ISession? Restored()
     {
-        if (Secrets.Read(KeySessionId) is not { Length: > 0 } token) return null;
+        // Another garden may have come since, and with it another player.
+        if (AccountHere.Text(KeySessionId) is not { Length: > 0 } token || AccountHere.Text(KeySessionPlayer) != GeneralSettingPref.GetUserId()) return null;
         try
         {
-            if (Session.Restore(token, IsLinked ? Secrets.Read(KeySessionRestore) : null) is { } stored && !stored.HasExpired(run.Clock.Utc.UtcDateTime))
+            if (Session.Restore(token, IsLinked ? AccountHere.Text(KeySessionRestore) : null) is { } stored && !stored.HasExpired(run.Clock.Utc.UtcDateTime))
             {
                 run.Get<Prefs>().Set(UsernameKey, stored.Username);
                 return stored;
@@ -118,7 +121,8 @@ public sealed class NakamaClientManager(Run run)
             return;
         }
         run.Get<Prefs>().Set(UsernameKey, session.Username);
-        Secrets.Write(KeySessionId, session.AuthToken);
+        AccountHere.Set(KeySessionId, session.AuthToken);
+        AccountHere.Set(KeySessionPlayer, GeneralSettingPref.GetUserId());
         OnSessionSuccess();
     }
 
@@ -132,8 +136,8 @@ public sealed class NakamaClientManager(Run run)
     public void Forget()
     {
         session = null;
-        Secrets.Delete(KeySessionId);
-        Secrets.Delete(KeySessionRestore);
+        AccountHere.Set(KeySessionId, "");
+        AccountHere.Set(KeySessionRestore, "");
     }
 
     /// <summary>Of a test user; it is not kept.</summary>

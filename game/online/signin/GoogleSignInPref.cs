@@ -2,8 +2,8 @@ namespace Wemble.Online;
 
 public static class GoogleSignInPref
 {
-    const string Key = "google_sign_in";  // SAVE
+    internal const string Key = "google_sign_in";  // SAVE
 
     /// <summary>The cloud save is connected.</summary>
-    public static bool IsSignedIn { get => Stored.Bool(Key); set => Stored.Set(Key, value); }
+    public static bool IsSignedIn { get => AccountHere.Int(Key) == 1; set => AccountHere.Set(Key, value ? 1 : 0); }
 }
