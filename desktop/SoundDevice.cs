@@ -17,7 +17,7 @@ sealed unsafe class SoundDevice : Component
     const int FrameBytes = 2 * sizeof(float), BlockFrames = Mixer.Rate / 200;
 
     /// <summary>What the device takes at a time, and how long the mixer may be held up. Both are heard as a delay.</summary>
-    const int DeviceFrames = 480, AheadFrames = DeviceFrames + Mixer.Rate / 50;
+    const int DeviceFrames = 720, AheadFrames = DeviceFrames + Mixer.Rate / 100;
 
     readonly float[] samples = new float[BlockFrames * 2];
     readonly ManualResetEventSlim isAwake = new(true);
