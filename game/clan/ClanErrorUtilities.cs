@@ -8,7 +8,7 @@ public static class ClanErrorUtilities
     const int BadRequest = 400, LongestInADialog = 160;
 
     public static string ExtractErrorMessage(ClanFailureResponse failure) => failure.ClientForbiddenActionError?.LocalizedMessage
-        ?? (failure.StatusCode == BadRequest ? LocalizationTerms.Clan.Error.Shared.BadRequestError : LocalizationTerms.Clan.Error.Shared.ServerErrorEncountered);
+        ?? (failure.IsUnsaved ? LocalizationTerms.Save.Full.Title : failure.StatusCode == BadRequest ? LocalizationTerms.Clan.Error.Shared.BadRequestError : LocalizationTerms.Clan.Error.Shared.ServerErrorEncountered);
 
     /// <summary>Behind the waiting dialog; a failure is told when that has gone.</summary>
     public static async Task<bool> Succeeds(Func<Task<ClanFailureResponse?>> call)

@@ -9,6 +9,9 @@ static class ClanJoiningHandler
     static ClanController Client => ClanController.Current;
     static bool IsFounder => Client.Models.MyTeam is { } team && (team.FounderID ?? team.OwnerID) == Client.Models.Me.ID;
 
+    /// <summary>Of a team that he has not paid for yet.</summary>
+    static bool IsNewFounder => IsFounder && !ClanPrefs.IsFoundingSettled(Client.Models.MyTeam!.ID);
+
     static void Reopen(Action<ClanGamePopup>? opened = null) => ClanContainer.Current.ClanMainPopupManager.TryToOpenClanPopup(opened);
 
     public static async Task<ClanFailureResponse?> TryJoiningTeam(string id)
@@ -28,23 +31,29 @@ static class ClanJoiningHandler
     /// <summary>The coins are taken only when the team stands.</summary>
     public static async Task Found(TeamDraft draft)
     {
-        if (!await ClanErrorUtilities.Succeeds(() => UnlessItIsSo(SendFounding(draft), () => IsFounder))) return;
+        if (!await ClanErrorUtilities.Succeeds(() => UnlessItIsSo(SendFounding(draft), () => IsNewFounder))) return;
         SettleFounding(stands: true);
         Reopen();
     }
 
     static async Task<ClanFailureResponse?> SendFounding(TeamDraft draft)
     {
+        bool earlier = ClanPrefs.IsFoundingUnpaid;
         ClanPrefs.IsFoundingUnpaid = true;
-        await Run.Current.Get<Prefs>().Flush();
+        if (!await Run.Current.Get<Prefs>().TryFlush())
+        {
+            ClanPrefs.IsFoundingUnpaid = earlier;
+            return ClanFailureResponse.Unsaved;
+        }
         return await Client.Teams.CreateTeam(draft);
     }
 
     /// <summary>At each opening, when his team has just been fetched: the game may have ended before the answer came.</summary>
-    public static void SettleFounding() => SettleFounding(IsFounder);
+    public static void SettleFounding() => SettleFounding(IsNewFounder);
 
     static void SettleFounding(bool stands)
     {
+        if (stands && Client.Models.MyTeam is { } team) ClanPrefs.SetFoundingSettled(team.ID);
         if (!ClanPrefs.IsFoundingUnpaid) return;
         ClanPrefs.IsFoundingUnpaid = false;
         if (!stands) return;

@@ -3,7 +3,7 @@ namespace Wemble.Clan;
 /// <summary>SAVE: the key names.</summary>
 public static class ClanPrefs
 {
-    const string MainTutorial = "Clan_shown_main_tutorial";
+    const string MainTutorial = "Clan_shown_main_tutorial", SettledFounding = "Clan_Settled_Founding_";
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
@@ -12,6 +12,10 @@ public static class ClanPrefs
 
     /// <summary>A founding was sent. Its coins are due if the team turns out to stand.</summary>
     public static bool IsFoundingUnpaid { get => Stored.Bool("Clan_Unpaid_Founding"); set => Stored.Set("Clan_Unpaid_Founding", value); }
+
+    /// <summary>Its founder has paid for it, or founded it when nothing was due: rejoining it costs nothing.</summary>
+    public static bool IsFoundingSettled(string team) => Stored.Has(SettledFounding + team);
+    public static void SetFoundingSettled(string team) => Stored.Set(SettledFounding + team, true);
 
     public const string JoinTeamTutorial = "Clan_join_team_tutorial", SearchTeamTutorial = "Clan_search_team_tutorial", CreateTeamTutorial = "Clan_create_team_tutorial",
         ChoiceTeamNameTutorial = "Clan_choice_team_name_tutorial", ChoiceTeamStateTutorial = "Clan_choice_team_state_tutorial";

@@ -7,13 +7,14 @@ public sealed class InfiniteBooster(Run run, string name)
     const float MostMinutes = 100 * 365 * 24 * 60;
 
     readonly Prefs prefs = run.Get<Prefs>();
-    readonly string activeKey = $"{name}_Infinit_Active", startKey = $"{name}_Infinit_StartTime", durationKey = $"{name}_Infinit_Duration";
+    readonly StoredSpan span = new(run, run.Get<Prefs>(), $"{name}_Infinit_StartTime");
+    readonly string activeKey = $"{name}_Infinit_Active", durationKey = $"{name}_Infinit_Duration";
 
     /// <summary>It began or ended.</summary>
     public event Action Changed = () => { };
 
     public bool IsActive => prefs.Int(activeKey) == 1;
-    public DateTimeOffset StartTime => TimeZoneInfo.ConvertTime(prefs.Time(startKey) ?? run.Clock.Now, run.Clock.LocalTimeZone);
+    public DateTimeOffset StartTime => TimeZoneInfo.ConvertTime(span.Start ?? run.Clock.Now, run.Clock.LocalTimeZone);
     public float Minutes => Length(prefs, durationKey);
     public bool HasRunOut => IsActive && run.Clock.Now > StartTime.AddMinutes(Minutes);
 
@@ -28,7 +29,7 @@ public sealed class InfiniteBooster(Run run, string name)
             prefs.Save();
             return;
         }
-        prefs.Set(startKey, MetaInventory.Truncate(run.Clock.Now, TimeSpan.TicksPerSecond));
+        span.Begin(MetaInventory.Truncate(run.Clock.Now, TimeSpan.TicksPerSecond));
         prefs.Set(activeKey, 1);
         prefs.Set(durationKey, (float)minutes);
         prefs.Save();
@@ -40,7 +41,7 @@ public sealed class InfiniteBooster(Run run, string name)
     {
         Finish();
         if (!isActive) return;
-        prefs.Set(startKey, start);
+        span.Begin(start);
         prefs.Set(activeKey, 1);
         prefs.Set(durationKey, minutes);
         Changed();
@@ -49,7 +50,7 @@ public sealed class InfiniteBooster(Run run, string name)
     public void Finish()
     {
         prefs.Delete(durationKey);
-        prefs.Delete(startKey);
+        span.End();
         prefs.Delete(activeKey);
         prefs.Save();
         Changed();

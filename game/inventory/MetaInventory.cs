@@ -15,6 +15,7 @@ public sealed class MetaInventory(Run run)
 
     readonly Prefs prefs = run.Get<Prefs>();
     readonly ValueStore stock = run.Get<Prefs>().Encrypted;
+    readonly StoredSpan freeHearts = new(run, run.Get<Prefs>().Encrypted, InfiniteHeartStartKey);
     readonly OfferActivation offers = run.Get<OfferActivation>();
     readonly InfiniteBooster rockets = new(run, "Rocket"), bombs = new(run, "Bomb"), pinwheels = new(run, "Pinwheel");
 
@@ -171,7 +172,7 @@ public sealed class MetaInventory(Run run)
         }
     }
 
-    internal DateTimeOffset? RefillStart => stock.Time(HeartLastTimeKey);
+    internal DateTimeOffset? RefillStart => Stored.Past(HeartLastTimeKey, stock);
 
     /// <summary>As a backup has them, also while infinite hearts run here. Beside full hearts the refill's start counts for nothing.</summary>
     public void RestoreHearts(int hearts, DateTimeOffset refillStart, bool areInfinite, DateTimeOffset infiniteStart, float infiniteMinutes)
@@ -180,7 +181,7 @@ public sealed class MetaInventory(Run run)
         HeartLastTime = refillStart;
         Heart = hearts;
         if (!areInfinite) return;
-        stock.Set(InfiniteHeartStartKey, infiniteStart);
+        freeHearts.Begin(infiniteStart);
         stock.Set(InfiniteHeartLengthKey, infiniteMinutes);
         HeartInfinitActive = true;
     }
@@ -199,7 +200,7 @@ public sealed class MetaInventory(Run run)
         }
     }
 
-    public DateTimeOffset HeartInfinitStartTime => stock.Time(InfiniteHeartStartKey) ?? run.Clock.Utc;
+    public DateTimeOffset HeartInfinitStartTime => freeHearts.Start ?? run.Clock.Utc;
     public float HeartInfinitTimeInMinute => InfiniteBooster.Length(stock, InfiniteHeartLengthKey);
 
     public void AddInfinityTime(float minutes)
@@ -210,7 +211,7 @@ public sealed class MetaInventory(Run run)
         if (!HeartInfinitActive)
         {
             stock.Delete(InfiniteHeartLengthKey);
-            stock.Set(InfiniteHeartStartKey, run.Clock.Utc);
+            freeHearts.Begin(run.Clock.Utc);
             HeartInfinitActive = true;
         }
         stock.Set(InfiniteHeartLengthKey, HeartInfinitTimeInMinute + minutes);
@@ -222,7 +223,7 @@ public sealed class MetaInventory(Run run)
     public void ClearInfinitHeart()
     {
         stock.Delete(InfiniteHeartKey);
-        stock.Delete(InfiniteHeartStartKey);
+        freeHearts.End();
         stock.Delete(InfiniteHeartLengthKey);
         Heart = GetMaxHeart();
         AnyHeartStateUpdated();

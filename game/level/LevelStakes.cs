@@ -11,7 +11,7 @@ public sealed class LevelStakes
     /// <summary>Time to lay free specials: after the chosen ones, before the board starts.</summary>
     public Socket<Action> Boosters { get; } = new();
 
-    public Socket<Action> Begun { get; } = new(SeasonPass, MiniSeasonPass, BeginnersLuck, Tournament);
+    public Socket<Action> Begun { get; } = new(SeasonPass, MiniSeasonPass, Tournament);
 
     /// <summary>At the last target, before the level's own reward is owed.</summary>
     public Socket<Action> Won { get; } = new(HotStreak, BeginnersLuck, Tournament);

@@ -9,7 +9,7 @@ public sealed class MapSockets
     public Socket<Action<SceneObject>> Built { get; } = new();
 
     /// <summary>Steps of the entry that only follow a level.</summary>
-    public Socket<Action> BackFromLevel { get; } = new(Tournament, RocketTournament);
+    public Socket<Action> BackFromLevel { get; } = new();
 
     /// <summary>Steps of every entry, just before the greetings start: checks, and requests for greetings.</summary>
     public Socket<Action> Entered { get; } = new(RocketTournament, PiggyBank, WelcomeBack, DailyReward, Sunflower, HotStreak, SpecialOffers);

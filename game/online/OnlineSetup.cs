@@ -15,9 +15,11 @@ static class OnlineSetup
         BindServices(run, DependencyInjector.Instance!);
         run.Get<Templates>().Register<SignInPopup>(SignInPopup.Path);
         run.Get<DebugSockets>().Options.Add(FeaturesType.Online, new OnlineOptions(run));
-        var parts = run.Get<CloudSockets>().Parts;
-        parts.Add(FeaturesType.Inventory, marshals => marshals.Register(new MetaInventoryDataMarshal()));
-        parts.Add(FeaturesType.Tutorials, marshals => marshals.Register(new TutorialDataMarshal()));
+        var cloud = run.Get<CloudSockets>();
+        cloud.Parts.Add(FeaturesType.Inventory, marshals => marshals.Register(new MetaInventoryDataMarshal()));
+        cloud.Parts.Add(FeaturesType.Tutorials, marshals => marshals.Register(new TutorialDataMarshal()));
+        cloud.Parts.Add(FeaturesType.Online, marshals => marshals.Register(new GardenDataMarshal(), holdsAll: true));
+        cloud.KeepHere([AccountHere.Mark + "*", .. AccountHere.OlderKeys, "server_api_keys_prefs", "downloaded_label_key"]);
     }
 
     static void BindServices(Run run, IDependencyInjector services)

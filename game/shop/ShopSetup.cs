@@ -5,7 +5,7 @@ static class ShopSetup
 {
     public static void Register(Run run)
     {
-        run.Get<CloudSockets>().KeysThatStay.Add(FeaturesType.Shop, OrderJournal.Key);
+        run.Get<CloudSockets>().KeepHere(OrderJournal.Key, "UnattendedTransactions", "IAP-Determiner-Config-Key", "SOModelSaveKey*");
         run.Get<Templates>().Register<ShopBundlePopup>(ShopBundlePopup.Path);
         run.Get<Templates>().Register<HeartPopup>(HeartPopup.Path);
         run.Get<Templates>().Register<ShopPopup>(ShopPopup.Path);

@@ -29,7 +29,7 @@ public sealed class GameLoaderManager : Component
     readonly Canvas canvas;
     readonly PopupManager popups;
     readonly ServerConfigRequest request;
-    BasePopup? updateDialog;
+    UpdateGamePopup? updateDialog;
     Block? mapCover;
 
     internal GameLoaderManager(SplashView view, Canvas canvas, PopupManager popups)
@@ -44,13 +44,13 @@ public sealed class GameLoaderManager : Component
     {
         StartGate.CanLoadGame = false;
         view.PlayTapped += GoToMetaScene;
-        request.Ended += TryToOpenUpdateGamePopup;
+        request.Ended += HeedAnswer;
         Run.Get<DeepLinkUtility>().onDeepLinkRecived += NoteLink;
     }
 
     protected override void Destroyed()
     {
-        request.Ended -= TryToOpenUpdateGamePopup;
+        request.Ended -= HeedAnswer;
         Run.Get<DeepLinkUtility>().onDeepLinkRecived -= NoteLink;
     }
 
@@ -184,6 +184,17 @@ public sealed class GameLoaderManager : Component
             yield return Wait.Frame;
         }
         view.Progress = end;
+    }
+
+    /// <summary>A late one may withdraw the update that bars the way, or no longer force it.</summary>
+    void HeedAnswer()
+    {
+        if (updateDialog.Living() is { } open && !(ForceUpdatePref.IsDue && open.Says(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce)))
+        {
+            popups.RemoveDialog(open);
+            updateDialog = null;
+        }
+        TryToOpenUpdateGamePopup();
     }
 
     /// <summary>Also for what an earlier start was told; once a start.</summary>

@@ -12,5 +12,6 @@ static class UiSetup
         GeneralPopups.Register(run.Get<Templates>());
         RewardDialogs.Register(run.Get<Templates>());
         run.Get<Templates>().Register<GalleryPopup>("popups/gallery-dialog");
+        run.Get<CloudSockets>().KeepHere("language", "notif_*");
     }
 }

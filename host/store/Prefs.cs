@@ -75,6 +75,14 @@ public sealed class Prefs : ValueStore, IDisposable
     /// <summary>Saves at the end of this frame. Await it where the player must not lose a value again: a purchase.</summary>
     public Task Flush() => file == null || isCutOff ? Task.CompletedTask : run!.Outside(Ask());
 
+    /// <summary>The same for a step that can be left out. False: it is not on disk, and nothing may be sent that counts on it.</summary>
+    public async Task<bool> TryFlush()
+    {
+        try { await Flush(); }
+        catch (Exception) { return false; }  // it has been noted, and is tried again
+        return true;
+    }
+
     /// <summary>Saves before it returns: for pause and quit.</summary>
     public void FlushNow()
     {

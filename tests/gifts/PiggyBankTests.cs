@@ -72,8 +72,8 @@ public sealed class PiggyBankTests : IDisposable
     [Theory]
     [InlineData(47, 9000)]
     [InlineData(49, 0)]
-    [InlineData(-1, 0)]
-    public void ACountingBankEmptiesWhenItsTimeIsUpOrHasNotBegun(double hours, int coins)
+    [InlineData(-500, 9000)]
+    public void ACountingBankEmptiesWhenItsTimeIsUp(double hours, int coins)
     {
         Bank.SetCoin(9000);
         After(hours);

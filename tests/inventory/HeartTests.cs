@@ -16,7 +16,8 @@ public sealed class HeartTests : InFolder
     [InlineData(1, 95, 4, 25)]
     [InlineData(2, 95, 5, null)]
     [InlineData(1, 29, 1, 1)]
-    [InlineData(1, -60, 1, 90)]
+    [InlineData(1, -60, 1, 30)]
+    [InlineData(1, -365 * 24 * 60, 1, 30)]
     public void HeartsRefillWhileTheGameIsClosed(int left, int minutesAway, int back, int? minutesToNext)
     {
         PlayAt(morning, (inventory, _) => inventory.Heart = left);

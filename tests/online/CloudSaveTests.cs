@@ -78,7 +78,7 @@ public sealed class CloudSaveTests : InFolder
         }
         using var restarted = new OnlineGame(world: world, data: Path.Combine(folder, "b"), now: saved["MetaInventoryDataMarshal"]!["HeartLastTime"]!.GetValue<DateTimeOffset>().AddMinutes(95));
         var restored = JsonNode.Parse(Payload)!;
-        Assert.Equal(["MetaInventory", "MetaItem", "TaskAndDay", "Tutorial", "NewProgressiveOffer", "MiniSeasonPass"], saved.AsObject().Select(part => part.Key.Replace("DataMarshal", "")));
+        Assert.Equal(["MetaInventory", "MetaItem", "TaskAndDay", "Tutorial", "NewProgressiveOffer", "MiniSeasonPass", "Garden"], saved.AsObject().Select(part => part.Key.Replace("DataMarshal", "")));
         restored["TaskAndDayDataMarshal"]!["UnfinishedTaskId"] = 10006;  // means nothing while no task is unfinished
         Assert.Contains(saved["MetaItemDataMarshal"]!["MetaData"]!.AsObject(), element => element.Value!.GetValue<string>() != "");
         Assert.All(["MetaItemDataMarshal", "TaskAndDayDataMarshal", "TutorialDataMarshal"], part => Assert.Equal(saved[part]!.ToJsonString(), restored[part]!.ToJsonString()));
@@ -150,11 +150,13 @@ public sealed class CloudSaveTests : InFolder
     [InlineData("sign out", true)]
     [InlineData(null, true)]
     [InlineData("delete", false)]
-    public void LeavingTheAccountLeavesAFreshProfile(string? button, bool isKeptOnTheServer)
+    public void LeavingTheAccountLeavesAFreshGardenAndTheMachinesOwnSettings(string? button, bool isKeptOnTheServer)
     {
         FirstPlayerMakesAnAccount();
-        using (var a = Start("a"))
+        string machine, player;
+        using (var a = Start("a", TranslationUtil.SetEnglish))
         {
+            (machine, player) = (a.Run.Get<Device>().Id, GeneralSettingPref.GetUserId());
             MapScene.Popups.RemoveAllDialogs();
             if (button == null) SettingTab.LogOut();
             else AccountPopup.Entry().Open();
@@ -163,7 +165,11 @@ public sealed class CloudSaveTests : InFolder
             a.Run.Play(2);
         }
         using var run = new Run(new() { Data = Path.Combine(folder, "a") });
-        Assert.Empty(run.Get<Prefs>().Names.Concat(run.Get<Prefs>().Encrypted.Names).Concat(run.Get<Prefs>().Protected.Names));
+        using var here = run.Enter();
+        Game.Prepare(run);
+        Assert.Equal((1, false, false), (MapScene.Inventory.LastLevel, GoogleSignInPref.IsSignedIn, JwtPrefs.SigninInfo.HasSigninInfo()));
+        Assert.Equal((true, machine), (TranslationUtil.IsEnglish(), run.Get<Device>().Id));
+        Assert.NotEqual(player, GeneralSettingPref.GetUserId());
         Assert.Equal((isKeptOnTheServer, isKeptOnTheServer), (OnTheServer != null, world.Do(db => db.Any($"select 1 from identities"))));
     }
 

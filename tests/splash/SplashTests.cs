@@ -59,6 +59,30 @@ public class SplashTests
         Assert.Equal((isAsked, !isAsked), (game.Hand.Sees("new!"), game.Hand.Sees("بازی")));
     }
 
+    [Theory]
+    [InlineData(1, true, false)]
+    [InlineData(2, false, false)]
+    [InlineData(2, true, true)]
+    public void ALateAnswerMayWithdrawAForcedUpdate(int current, bool isForced, bool isBarred)
+    {
+        string Told(int current, bool isForced) => StoredJson.Write(new
+        {
+            msg = "ok", data = new { config = new { update_info = new { current_version_code = current, min_version_code = 2, is_force = isForced, text = "new!" } } },
+        });
+        using var game = new StartedGame(g =>
+        {
+            g.Server.Reply = null;
+            BuildInfo.GetDefault().versionCode = 1;
+            StartUpReply.TakeOver(Told(2, isForced: true));
+        });
+        game.Until("the update bars the way", () => game.Hand.Sees("new!"), atMost: 20);
+        game.Server.SayAtLast(Told(current, isForced));
+        game.Run.Play(1);
+        game.Hand.Key(EditKey.Back);
+        game.Run.Play(5);
+        Assert.Equal((isBarred, !isBarred), (game.Hand.Sees("new!"), game.Hand.Sees("بازی")));
+    }
+
     [Fact]
     public void ASilentServerHoldsTheStartForEightSeconds()
     {

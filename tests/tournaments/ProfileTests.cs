@@ -10,7 +10,10 @@ public sealed class ProfileTests
     [Theory]
     [InlineData("ab", null)]
     [InlineData("😀😀😀", null)]
+    [InlineData("\u200C\u200C\u200C", null)]
     [InlineData("abc", "abc")]
+    [InlineData("علی\u200Cرضا", "علی\u200Cرضا")]
+    [InlineData("J. R. O'Neil", "J. R. O'Neil")]
     public void OnlyAProperNameIsSent(string typed, string? stored)
     {
         using var game = new ContestGame(level: 5, name: null);
@@ -57,6 +60,7 @@ public sealed class ProfileTests
     [InlineData(200, """{ "msg": "" }""", "not_found")]
     [InlineData(400, """{ "msg": "player_claimed_before" }""", "player_claimed_before")]
     [InlineData(200, "[]", "")]
+    [InlineData(200, """{ "msg": "ok", "msg": "ok" }""", "")]
     [InlineData(200, """{ "msg": "ok", "data": 7 }""", "")]
     public void TheEnvelopeSaysHowACallWent(int status, string body, string? failure)
     {

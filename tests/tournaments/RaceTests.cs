@@ -56,9 +56,12 @@ public sealed class RaceTests
         HearOfTheRace(game);
         game.OpenMap();
         Logic.Collect(Logic.Ticket + surplus);
-        Assert.False(Logic.CanCollectItem());
-        game.Show<BasePopup>(RocketTournamentPreRequirementPopup.Path);
+        game.Show<BasePopup>(RocketTournamentPreRequirementPopup.Path).CloseSelf();
+        game.Run.Play(1);
+        Assert.True(Logic.CanCollectItem());  // he has not seen it full
+        game.Run.Scenes.Open("Meta");
         game.Meet<GiftUnpackerPopup>();
+        Assert.False(Logic.CanCollectItem());
         Assert.Equal(60, MainContainer.OwedRewards.Left(RewardType.InfiniteHeart));
         game.UnpackGift();
         game.Meet<RocketTournamentStartPopup>().CloseSelf();

@@ -42,8 +42,7 @@ sealed class ClanDonationConsumer
     async Task<ClanFailureResponse?> Consume(Unanswered wish)
     {
         (Note, isCollecting, collections) = (wish, true, collections + 1);
-        await Run.Current.Get<Prefs>().Flush();
-        var failure = await Client.Donations.ConsumeDonations(wish.Bucket, wish.Lives);
+        var failure = !await Run.Current.Get<Prefs>().TryFlush() ? ClanFailureResponse.Unsaved : await Client.Donations.ConsumeDonations(wish.Bucket, wish.Lives);
         isCollecting = false;
         if (failure is null or { IsRefusal: true }) Settle(isDone: failure == null);
         return failure;

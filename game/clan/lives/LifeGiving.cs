@@ -21,8 +21,7 @@ sealed class LifeGiving
     {
         (underWay, begun) = (underWay + 1, begun + 1);
         ChangeNote(gifts: +1);
-        await Run.Current.Get<Prefs>().Flush();
-        var failure = await Client.Donations.Donate(requester);
+        var failure = !await Run.Current.Get<Prefs>().TryFlush() ? ClanFailureResponse.Unsaved : await Client.Donations.Donate(requester);
         underWay--;
         if (failure == null) Pay(1);
         if (failure is null or { IsRefusal: true }) ChangeNote(gifts: -1);

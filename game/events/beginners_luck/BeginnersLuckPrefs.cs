@@ -8,11 +8,14 @@ public static class BeginnersLuckPrefs
     const string MedalKey = "beginnersLuckMedalCount", MilestoneKey = "beginnersLuckCurrentMilestone", StartKey = "beginnersLuckStartTime",
         EndKey = "beginnersLuckEndTime", AttemptKey = "beginnersLuckLevelAttemptTimes";
 
+    // The windows come weekly.
+    static readonly TimeSpan longest = TimeSpan.FromDays(7);
+
     public static int MedalCount { get => Stored.Count(MedalKey); set => Stored.SetCount(MedalKey, value); }
     public static int CurrentMilestone { get => Stored.Count(MilestoneKey); set => Stored.SetCount(MilestoneKey, value); }
 
     public static StoredTime StartTime => new(StartKey);
-    public static StoredTime EndTime => new(EndKey);
+    public static StoredTime EndTime => new(EndKey, longest);
 
     public static LevelAttempt LastLevelAttempt
     {

@@ -28,6 +28,9 @@ public sealed class DecorationEventContainer
     public bool IsStartTaskDue => isActive && !Prefs.IsStartingTaskShown;
     public TimeSpan TimeLeft => Prefs.FinishTime - Now ?? default;
 
+    /// <summary>All of it stands: a running period goes on to its end, and no other follows.</summary>
+    public bool IsComplete => Enumerable.Range(0, DecorationEventConfig.Steps.Count).All(Prefs.HasItemPlacedIndex);
+
     static DateTimeOffset Now => Run.Current.Clock.Now;
     DecorationEventActivationConfig Rule => DecorationEventConfig.decorationEventActivationConfig;
 
@@ -57,7 +60,7 @@ public sealed class DecorationEventContainer
 
     void Follow()
     {
-        if (IsCurrentlyActivated) DecorationEventConfig.decorationEventCurrencyConfig.SwitchOn();
+        if (IsCurrentlyActivated) DecorationEventConfig.decorationEventCurrencyConfig.SwitchOn(drops: !IsComplete);
         Offer.Check();
         new DecorationEventReminders(this, Now).CheckForNotification();
     }
@@ -70,10 +73,10 @@ public sealed class DecorationEventContainer
         Prefs.MarkEventClaimed();
     }
 
-    /// <summary>A period that has ended is followed by a new one, for as long as the fair is switched on.</summary>
+    /// <summary>A period that has ended is followed by a new one, for as long as the fair is switched on and has something left.</summary>
     void CheckConditionsForEventActivation(DateTimeOffset now)
     {
-        if (!IsAvailable(now) || Prefs.IsActive && now > Prefs.FinishTime) isActive = false;
+        if (!IsAvailable(now) || (Prefs.IsActive ? now > Prefs.FinishTime : IsComplete)) isActive = false;
         else if (Prefs.IsActive) (isActive, isInitializationDone) = (true, Prefs.IsStartingTaskShown);
         else (isActive, Prefs.StartTime, Prefs.FinishTime) = (true, now, now.AddDays(Rule.eventDuration));
         if (Prefs.IsActive != isActive) Prefs.IsActive = isActive;

@@ -17,9 +17,11 @@ public sealed class DecorationEventPrefs(string id)
     public bool HasShownCoreTutorial { get => Stored.Bool(Own(CoreLessonKey)); set => Stored.Set(Own(CoreLessonKey), value); }
     public bool HasShownMainTutorial { get => Stored.Bool(Own(MainLessonKey)); set => Stored.Set(Own(MainLessonKey), value); }
 
+    public TimeSpan LongestPeriod { get; init; } = TimeSpan.FromDays(365);
+
     /// <summary>Null until a period has opened.</summary>
-    public DateTimeOffset? StartTime { get => Stored.Moment(Own(StartKey)); set => Stored.Set(Own(StartKey), value); }
-    public DateTimeOffset? FinishTime { get => Stored.Moment(Own(FinishKey)); set => Stored.Set(Own(FinishKey), value); }
+    public DateTimeOffset? StartTime { get => Stored.Past(Own(StartKey)); set => Stored.Set(Own(StartKey), value); }
+    public DateTimeOffset? FinishTime { get => Stored.Until(Own(FinishKey), LongestPeriod); set => Stored.Set(Own(FinishKey), value); }
 
     public int CollectedMapItemCount { get => Stored.Count(Own(CountKey)); set => Stored.SetCount(Own(CountKey), value); }
 

@@ -17,7 +17,7 @@ sealed class DecorationEventReminders(DecorationEventContainer fair, DateTimeOff
     public void CheckForNotification()
     {
         foreach (var reminder in All) reminder.Cancel();
-        if (!fair.IsCurrentlyActivated || fair.Prefs is not { StartTime: { } start, FinishTime: { } finish }) return;
+        if (!fair.IsCurrentlyActivated || fair.IsComplete || fair.Prefs is not { StartTime: { } start, FinishTime: { } finish }) return;
         var days = config.decorationEventNotificationConfig;
         Set(NotificationController.NotifIdDecorationAfterOneDay, NotificationHelper.CreateDecorationEventAfterOneDayNotification,
             now.AddDays(days.sendNotifAfterUserDidntComeBackInDay));

@@ -40,12 +40,12 @@ public static class HotStreakLogic
 
     static void ResetHotStreakIfNeeded(DayOfWeek[] resetDays)
     {
-        var now = LocalTime.Now;
+        if (HotStreakPref.HasClockGoneBack) ResetHotStreakLevel();
+        var now = Run.Current.Clock.Now;
         var last = HotStreakPref.LastTimeCheckedForReset is { } time ? LocalTime.Of(time).Date : now.Date;
         int days = (now.Date - last).Days;
-        bool hasClockGoneBack = days < 0;
-        if (hasClockGoneBack || Enumerable.Range(1, Math.Min(days, 7)).Any(day => resetDays.Contains(last.AddDays(day).DayOfWeek))) ResetHotStreakLevel();
-        if (!hasClockGoneBack) HotStreakPref.NoteResetCheck(LocalTime.At(now));
+        if (Enumerable.Range(1, Math.Min(days, 7)).Any(day => resetDays.Contains(last.AddDays(day).DayOfWeek))) ResetHotStreakLevel();
+        HotStreakPref.NoteResetCheck(now);
     }
 
     public static void IncreaseLevel()

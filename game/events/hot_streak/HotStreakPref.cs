@@ -12,8 +12,11 @@ public static class HotStreakPref
     /// <summary>Wins in a row, up to three.</summary>
     public static int Level { get => Stored.Int(LevelKey); set => Stored.Set(LevelKey, Math.Clamp(value, 0, HighestLevel)); }
 
+    /// <summary>Since the last check.</summary>
+    public static bool HasClockGoneBack => Stored.IsOfComingDay(CheckedKey);
+
     /// <summary>Null before the first check.</summary>
-    public static DateTimeOffset? LastTimeCheckedForReset => Stored.Moment(CheckedKey);
+    public static DateTimeOffset? LastTimeCheckedForReset => Stored.Past(CheckedKey);
 
     public static void NoteResetCheck(DateTimeOffset now) => Stored.Set(CheckedKey, now);
 }

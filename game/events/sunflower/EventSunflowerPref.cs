@@ -14,7 +14,7 @@ public static class EventSunflowerPref
     public static int PassedLevels { get => Prefs.Encrypted.Int(PassedKey); set => Write(PassedKey, Math.Clamp(value, 0, MostPasses)); }
 
     /// <summary>The planned end of the latest one; null before the first.</summary>
-    public static DateTimeOffset? FinishedTime => Prefs.Encrypted.Time(FinishedKey);
+    public static DateTimeOffset? FinishedTime => Stored.Until(FinishedKey, EventSunflowerModel.GetDuration(), Prefs.Encrypted);
 
     public static void Begin(DateTimeOffset start, DateTimeOffset end)
     {

@@ -6,11 +6,12 @@ namespace Wemble.Foundation;
 public sealed class DataMarshalManager(MarshallingType type)
 {
     /// <param name="Read">Takes its member; what it gives back puts the data in place.</param>
-    sealed record Part(string Key, Func<Task<string>> Backup, Func<JsonNode, Func<Task>> Read);
+    sealed record Part(string Key, bool HoldsAll, Func<Task<string>> Backup, Func<JsonNode, Func<Task>> Read);
 
     readonly OrderedDictionary<Type, Part> dataMarshals = [];
 
-    public void Register<T>(T marshal) where T : IDataMarshal<T>, new() => dataMarshals.Add(typeof(T), new(marshal.GetKey(),
+    /// <param name="holdsAll">It restores all by itself. The others are for older versions of the game, and for backups that those have made.</param>
+    public void Register<T>(T marshal, bool holdsAll = false) where T : IDataMarshal<T>, new() => dataMarshals.Add(typeof(T), new(marshal.GetKey(), holdsAll,
         async () => StoredJson.WriteWithNulls(await new T().BackupData()),
         member =>
         {
@@ -33,7 +34,13 @@ public sealed class DataMarshalManager(MarshallingType type)
     {
         var payload = type.Deserializer(text);
         var restores = new List<Func<Task>>();
-        foreach (var part in dataMarshals.Values)
+        if (dataMarshals.Values.FirstOrDefault(part => part.HoldsAll) is { } whole)
+        {
+            // Where it is missing it makes room for the others, as with an empty member.
+            restores.Add(whole.Read(payload[whole.Key] ?? new JsonObject()));
+            if (payload.ContainsKey(whole.Key)) payload = [];
+        }
+        foreach (var part in dataMarshals.Values.Where(part => !part.HoldsAll))
             if (payload[part.Key] is { } member) restores.Add(part.Read(member));
         foreach (var restore in restores) await restore();
     }

@@ -8,6 +8,9 @@ public static class PiggyBankPrefs
 
     const string KeyLastBuyLevel = "piggy_bank_buy_last_level";
 
+    /// <summary>From its mark on, until it empties.</summary>
+    public static readonly TimeSpan Countdown = TimeSpan.FromHours(48);
+
     static Prefs Prefs => Run.Current.Get<Prefs>();
     static DateTimeOffset Now => Run.Current.Clock.Utc;
 
@@ -20,9 +23,9 @@ public static class PiggyBankPrefs
     public static int BuyCount { get => Stored.Count("piggy_bank_buy_count"); set => Stored.SetCount("piggy_bank_buy_count", value); }
     public static int LastLevelBuy { get => Stored.Count(KeyLastBuyLevel); set => Stored.SetCount(KeyLastBuyLevel, value); }
 
-    public static DateTimeOffset StartTime { get => Stored.Moment("piggy_bank_start_time") ?? Now; set => Stored.Set("piggy_bank_start_time", value); }
-    public static DateTimeOffset FinishTime { get => Stored.Moment("piggy_bank_finish_time") ?? Now; set => Stored.Set("piggy_bank_finish_time", value); }
-    public static DateTimeOffset LastBuyTime { get => Stored.Moment("piggy_bank_buy_last_time") ?? default; set => Stored.Set("piggy_bank_buy_last_time", value); }
+    public static DateTimeOffset StartTime { get => Stored.Past("piggy_bank_start_time") ?? Now; set => Stored.Set("piggy_bank_start_time", value); }
+    public static DateTimeOffset FinishTime { get => Stored.Until("piggy_bank_finish_time", Countdown) ?? Now; set => Stored.Set("piggy_bank_finish_time", value); }
+    public static DateTimeOffset LastBuyTime { get => Stored.Past("piggy_bank_buy_last_time") ?? default; set => Stored.Set("piggy_bank_buy_last_time", value); }
 
     public static bool HasLastLevelBuy() => Prefs.Has(KeyLastBuyLevel);
     public static void DeleteUserSeeLastTime() => Prefs.Delete(FullGreetedKey);

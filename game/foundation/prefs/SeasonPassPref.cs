@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Wemble.Foundation;
 
 /// <summary>Where the player stands in the season pass. SAVE: the key names, and the forms of the times.</summary>
@@ -14,8 +12,11 @@ public static class SeasonPassPref
         MedalsToShowKey = "season_pass_medals_count_to_show_in_meta", BoosterTimeKey = "season_pass_special_booster_last_time";
     const string VipReward = "season_pass_vip_reward_", FreeReward = "season_pass_free_reward_";
 
+    // Longer than any season.
+    static readonly TimeSpan century = TimeSpan.FromDays(36500);
+
     static Prefs Prefs => Run.Current.Get<Prefs>();
-    static Clock Clock => Run.Current.Clock;
+    static StoredTime BoosterTime => new(BoosterTimeKey);
 
     public static bool IsActive { get => Stored.Bool(ActiveKey); set => Stored.Set(ActiveKey, value); }
     public static bool IsStepsFinished { get => Stored.Bool(StepsFinishedKey); set => Stored.Set(StepsFinishedKey, value); }
@@ -27,8 +28,11 @@ public static class SeasonPassPref
     public static int TicketsAhead { get => Stored.Count(TicketsAheadKey); set => Stored.Set(TicketsAheadKey, value); }
 
     /// <summary>Null while the player has joined no season.</summary>
-    public static DateTimeOffset? StartTime { get => Stored.Moment(StartKey); set => Stored.Set(StartKey, value); }
-    public static DateTimeOffset? FinishTime { get => Stored.Moment(FinishKey); set => Stored.Set(FinishKey, value); }
+    public static DateTimeOffset? StartTime { get => Stored.Past(StartKey); set => Stored.Set(StartKey, value); }
+    public static DateTimeOffset? FinishTime { get => Stored.Until(FinishKey, century); set => Stored.Set(FinishKey, value); }
+
+    /// <summary>A season that was joined under a wrong clock lasts no longer than others.</summary>
+    public static void FinishWithin(TimeSpan longest) => Stored.Until(FinishKey, longest);
 
     public static int CurrentStep { get => Stored.Count(StepKey); set => Stored.Set(StepKey, value); }
     public static int CurrentPoint { get => Stored.Count(PointKey); set => Stored.Set(PointKey, value); }
@@ -59,8 +63,8 @@ public static class SeasonPassPref
     /// <summary>Local time of the last card for five moves. The first reading starts this clock.</summary>
     public static DateTime LastTimeGetReward
     {
-        get => DateTime.TryParse(Prefs.Text(BoosterTimeKey), CultureInfo.InvariantCulture, out var time) ? time : LastTimeGetReward = Clock.Now.DateTime;
-        set => Stored.Set(BoosterTimeKey, value.ToString(CultureInfo.InvariantCulture));
+        get => BoosterTime.Value is { Ticks: > 0 } time ? time : LastTimeGetReward = LocalTime.Now;
+        set => BoosterTime.Set(value);
     }
 
     /// <summary>All that belongs to one season of so many steps.</summary>

@@ -12,10 +12,40 @@ public static class Stored
     public static int Int(string key, int otherwise = 0) => Prefs.Int(key, otherwise);
     public static bool Bool(string key, bool otherwise = false) => PlayerPrefHelper.GetBool(key, otherwise);
     public static string? Text(string key) => Prefs.TextOrNull(key);
-    public static DateTimeOffset? Moment(string key) => Prefs.Time(key);
 
-    /// <summary>By the player's clock.</summary>
-    public static DateTimeOffset? LocalMoment(string key) => Moment(key) is { } moment ? LocalTime.WithOffset(moment) : null;
+    /// <summary>When something last happened, or since when it lasts: never later than now, whatever the clock said then.</summary>
+    public static DateTimeOffset? Past(string key, ValueStore? store = null) => Until(key, TimeSpan.Zero, store);
+
+    /// <summary>The same by the player's clock.</summary>
+    public static DateTimeOffset? LocalPast(string key) => Past(key) is { } moment ? LocalTime.WithOffset(moment) : null;
+
+    /// <summary>When something ends, or may come again: never further ahead than it can have been meant.</summary>
+    /// <param name="longest">The longest wait there is.</param>
+    public static DateTimeOffset? Until(string key, TimeSpan longest, ValueStore? store = null)
+    {
+        store ??= Prefs;
+        if (store.Time(key) is not { } moment) return null;
+        long mended = AheadOfTime.Mend(key, moment.UtcTicks, (Run.Current.Clock.Utc + longest).UtcTicks);
+        if (mended == moment.UtcTicks) return moment;
+        moment = new(mended, TimeSpan.Zero);
+        store.Set(key, moment);
+        Prefs.Save();
+        return moment;
+    }
+
+    /// <summary>A past moment whose day is still to come: the clock was set back since, and nothing has asked for the moment yet.</summary>
+    public static bool IsOfComingDay(string key) => Prefs.Time(key) is { } moment && LocalTime.Of(moment).Date > LocalTime.Now.Date;
+
+    /// <summary>A past moment that is kept in seconds since 1970; 0 where there is none.</summary>
+    public static long PastSeconds(string key)
+    {
+        if (!long.TryParse(Text(key), CultureInfo.InvariantCulture, out long seconds)) return 0;
+        long mended = AheadOfTime.Mend(key, seconds, Run.Current.Clock.Utc.ToUnixTimeSeconds());
+        if (mended != seconds) SetSeconds(key, mended);
+        return mended;
+    }
+
+    public static void SetSeconds(string key, long seconds) => Set(key, seconds.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>A number that never was below its least: one that is lies in a damaged save.</summary>
     public static int Count(string key, int otherwise = 0, int least = 0) => Math.Max(least, Int(key, otherwise));

@@ -3,14 +3,24 @@ using System.Globalization;
 namespace Wemble.Foundation;
 
 /// <summary>A local time under a key. SAVE: the form, "12/20/2026 14:05:09".</summary>
-public readonly record struct StoredTime(string Key)
+/// <param name="Longest">So far ahead it can lie; one that is past lies nowhere ahead.</param>
+public readonly record struct StoredTime(string Key, TimeSpan Longest = default)
 {
     public bool IsThere => Stored.Has(Key);
 
     /// <summary>The year 1 where there is none, or it can't be read.</summary>
-    public DateTime Value => DateTime.TryParse(Stored.Text(Key), CultureInfo.InvariantCulture, DateTimeStyles.None, out var time) ? time : DateTime.MinValue;
+    public DateTime Value
+    {
+        get
+        {
+            if (!DateTime.TryParse(Stored.Text(Key), CultureInfo.InvariantCulture, DateTimeStyles.None, out var time)) return DateTime.MinValue;
+            var mended = new DateTime(AheadOfTime.Mend(Key, time.Ticks, (LocalTime.Now + Longest).Ticks));
+            if (mended != time) Set(mended);
+            return mended;
+        }
+    }
 
-    /// <summary>Below nothing when the clock was set back.</summary>
+    /// <summary>Below nothing while it is still to come.</summary>
     public TimeSpan Age => LocalTime.Now - Value;
 
     public void SetNow() => Set(LocalTime.Now);

@@ -1,9 +1,20 @@
+using System.Security.Cryptography;
+
 namespace Wemble.Foundation;
 
-/// <summary>By what the servers know the player. Desktops have no advertising identifier: the installation's own id takes its place.</summary>
+/// <summary>
+/// By what contests, gift codes and the game server know the player. It goes with his garden, so that they know him on each of his computers.
+/// Desktops have no advertising identifier: the id of the installation where the garden began takes its place.
+/// </summary>
 static class PlayerIdentity
 {
-    public static void Keep() => ABTestRepository.SaveAdvertisementId($"DEVICE_ID_{Run.Current.Get<Device>().Id}");
+    public static void Keep()
+    {
+        if (!ABTestRepository.HasAdvertisementId()) ABTestRepository.SaveAdvertisementId($"DEVICE_ID_{Run.Current.Get<Device>().Id}");
+    }
+
+    /// <summary>For a garden that begins where another was: what that one has won and used up is not this one's.</summary>
+    public static void Renew() => ABTestRepository.SaveAdvertisementId($"DEVICE_ID_{RandomNumberGenerator.GetHexString(32, lowercase: true)}");
 
     /// <summary>Asks the device first. Either id opens accounts, so neither is logged.</summary>
     public static async Task Ask()

@@ -1,13 +1,22 @@
+using System.IO.Enumeration;
 using static Wemble.Foundation.FeaturesType;
 
 namespace Wemble.Foundation;
 
 public sealed class CloudSockets
 {
+    readonly List<string> staying = [];
+
     /// <summary>Registers a marshal. SAVE: this is the order of the payload's members, and of their restoring.</summary>
     public Socket<Action<DataMarshalManager>> Parts { get; } =
         new(FeaturesType.Inventory, MapItems, Story, Tutorials, ProgressiveOffer, MiniSeasonPass);
 
-    /// <summary>The name of a stored value that outlives sign-out and deletion, such as orders that were paid and not yet given.</summary>
-    public Socket<string> KeysThatStay { get; } = new();
+    /// <summary>
+    /// Names of stored values that are no part of the garden, because they belong to this machine or are copies of what a server sends.
+    /// They are never uploaded nor overwritten by a garden that comes here, and they outlive sign-out and deletion. All others travel.
+    /// </summary>
+    /// <param name="names">A star stands for anything.</param>
+    public void KeepHere(params ReadOnlySpan<string> names) => staying.AddRange(names);
+
+    public bool StaysHere(string name) => staying.Exists(pattern => FileSystemName.MatchesSimpleExpression(pattern, name, ignoreCase: false));
 }

@@ -1,6 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>Which names players may give themselves, their cat and their team.</summary>
+/// <summary>Which names a team may have: it is found by typing them.</summary>
 public static class NameSelectionValidator
 {
     public const int DefaultMinimumValidLength = 3;

@@ -10,7 +10,7 @@ public sealed class PiggyBankLogic(Run run)
 {
     const int FirstLevel = 21;
 
-    static readonly TimeSpan countdown = TimeSpan.FromHours(48), betweenFullGreetings = TimeSpan.FromHours(24);
+    static readonly TimeSpan betweenFullGreetings = TimeSpan.FromHours(24);
 
     public event Action OnUpdate = () => { };
 
@@ -38,7 +38,7 @@ public sealed class PiggyBankLogic(Run run)
     {
         if (!IsFull && CoinCount > step.MidCoin && !IsTimerActive) StartTimer();
         if (CoinCount >= step.FullCoin) SetIsFull();
-        if (IsCounting && (FinishTime <= Now || StartTime > Now)) ResetPiggyBank();
+        if (IsCounting && FinishTime <= Now) ResetPiggyBank();
     }
 
     internal void Active()
@@ -49,7 +49,7 @@ public sealed class PiggyBankLogic(Run run)
 
     void StartTimer()
     {
-        (IsTimerActive, StartTime, FinishTime) = (true, Now, Now + countdown);
+        (IsTimerActive, StartTime, FinishTime) = (true, Now, Now + Countdown);
         GiftReports.BankReady();
     }
 

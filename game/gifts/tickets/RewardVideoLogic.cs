@@ -26,12 +26,8 @@ public sealed class RewardVideoLogic(Run run)
     public TimeSpan TimeToNextVideo => LastVideoFinishedTime - Now + TimeSpan.FromMinutes(Config.TimeToSeeVideoInMin);
     public TimeSpan TimeOfTheCycle => StartVideoDay - Now + cycle;
 
-    /// <summary>With each map. A cycle that begins in the future comes of a clock that was set back.</summary>
-    public void Init()
-    {
-        Config = ABTestRepository.AdvData.Read<RewardAdInfo>() ?? Own;
-        if (IsVideoDayStart && StartVideoDay > Now + cycle) ClearCurrentData();
-    }
+    /// <summary>With each map.</summary>
+    public void Init() => Config = ABTestRepository.AdvData.Read<RewardAdInfo>() ?? Own;
 
     public void CheckState()
     {

@@ -39,7 +39,7 @@ public static class DifficultyPref
 
     public static DateTimeOffset LevelFirstTimePlayed
     {
-        get => Prefs.Encrypted.Time(FirstPlayKey)?.ToOffset(Run.Clock.Now.Offset) ?? Run.Clock.Now;
+        get => Stored.Past(FirstPlayKey, Prefs.Encrypted)?.ToOffset(Run.Clock.Now.Offset) ?? Run.Clock.Now;
         set => Write(FirstPlayKey, value);
     }
 

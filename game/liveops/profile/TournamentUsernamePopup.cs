@@ -8,7 +8,8 @@ namespace Wemble.LiveOps;
 public sealed class TournamentUsernamePopup : BasePopup
 {
     public const string Path = "popups/username";
-    const int LeastLettersOfACat = 2, MostLetters = 16;
+    const int LeastLetters = 3, LeastLettersOfACat = 2, MostLetters = 16;
+    const char HalfSpace = '\u200C', Joiner = '\u200D';
 
     string current = "", mistake = "";
     Action<string> onInputFieldChanged = _ => { };
@@ -56,7 +57,8 @@ public sealed class TournamentUsernamePopup : BasePopup
     public void Confirm()
     {
         if (isSaving || IsClosing) return;
-        string name = StringUtility.RemoveEmojis(field!.Text).CleanFromCode().CleanForPersian().Trim();
+        // What joins letters, or joined emoji, is nothing by itself: such a name could not be seen.
+        string name = StringUtility.RemoveEmojis(field!.Text).CleanFromCode().CleanForPersian().Trim(' ', HalfSpace, Joiner);
         mistake = MistakeIn(name);
         if (mistake != "") field.Activate();
         else if (isForPlayer) Run.Watch(SaveUserName(name), "saving the name");
@@ -69,8 +71,7 @@ public sealed class TournamentUsernamePopup : BasePopup
 
     string MistakeIn(string name)
     {
-        if (NameSelectionValidator.IsSelectedNameValid(name, isForPlayer ? NameSelectionValidator.DefaultMinimumValidLength : LeastLettersOfACat)) return "";
-        if (isForPlayer && name.Length >= NameSelectionValidator.DefaultMinimumValidLength) return LocalizationTerms.Story.PlayerName.Mistake;
+        if (name.Length >= (isForPlayer ? LeastLetters : LeastLettersOfACat)) return "";
         if (isForPlayer) return name == "" ? LocalizationTerms.Meta.Popup.Setting.Profile.NameError1 : LocalizationTerms.Meta.Popup.Setting.Profile.NameError2;
         return name == "" ? LocalizationTerms.General.Feature.Cat.NameError1 : LocalizationTerms.General.Feature.Cat.NameError2;
     }

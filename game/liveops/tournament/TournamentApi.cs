@@ -61,7 +61,7 @@ public static class TournamentApi
         try
         {
             var reply = await Send(ServerAddresses.Of(server.TrimEnd('/') + path), body);
-            var envelope = JsonNode.Parse(reply.Text) as JsonObject;
+            var envelope = StoredJson.Read<JsonNode>(reply.Text) as JsonObject;
             string key = envelope?["msg"]?.ToString() ?? throw new JsonException("The reply has no \"msg\".");
             if (reply.IsSuccess && key.Equals("ok", StringComparison.OrdinalIgnoreCase)) return new(true, StoredJson.Read<T>(envelope["data"]?.ToJsonString() ?? "null", wholeLists: true), null);
             Complain($"End Tournament {what}: Server Error: {reply.Text}");

@@ -54,14 +54,16 @@ public abstract class BaseMapItem(MapItemConfig config) : Component
     /// <summary>Pays for the previewed look and stores it, in one flush. Who can't pay gets the old look back, and the shop.</summary>
     public bool SaveState(bool alwaysPlayFirstTime = false)
     {
-        if (!Pay(PriceOf(stateToSave)))
+        int price = PriceOf(stateToSave);
+        if (!Pay(price))
         {
             ResetState();
             AnalyticsPref.SaveLastLocation(PlaceInReports);
             ShopBundlePopup.ShowWithChecked(null, PurchasePageName.MetaSpecialIcon);
             return false;
         }
-        if ((!IsAlreadySaved() || alwaysPlayFirstTime) && !config.disableAnimation) SetStateForFirstTime(stateToSave);
+        // A plain look is stored ahead, or the item couldn't be chosen: what is paid for arrives all the same.
+        if ((!IsAlreadySaved() || price > 0 || alwaysPlayFirstTime) && !config.disableAnimation) SetStateForFirstTime(stateToSave);
         OnStateChanged();
         MapItemPrefs.Save(config.SaveKeyName, stateToSave);
         return true;

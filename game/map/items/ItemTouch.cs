@@ -33,7 +33,7 @@ sealed class ItemTouch(BaseMapItem item, ItemPicking picking) : Component
         (finger, isDown) = (down, true);
         waiting?.Stop();
         item.TouchDown();
-        if (item is MapItemRemovable || item.Config.IsEventMapItem) return;
+        if (item is MapItemRemovable) return;
         waiting = Begin(!item.CanShowItemSelectionUi() ? ShowingNotSelectable() : picking.IsOpen ? FastSelection() : CountDown());
     }
 

@@ -20,15 +20,14 @@ public sealed class MetaPopupWrapper : Component
 
     public static void RequestToShowPopup(PopupName name) => RequestToShowPopup($"{name}");
 
-    /// <summary>At most once in so long. A last time in the future comes of a clock that was set back: it counts from now.</summary>
+    /// <summary>At most once in so long.</summary>
     /// <param name="lastTimeKey">Where the last request is stored.</param>
     public static void RequestToShowPopup(PopupName name, TimeSpan between, string lastTimeKey)
     {
         var now = Run.Current.Clock.Utc;
-        var last = Stored.Moment(lastTimeKey);
-        bool isDue = last == null || now - last > between;
-        if (isDue || last > now) Stored.Set(lastTimeKey, now);
-        if (isDue) RequestToShowPopup(name);
+        if (now - Stored.Past(lastTimeKey) <= between) return;
+        Stored.Set(lastTimeKey, now);
+        RequestToShowPopup(name);
     }
 
     /// <summary>From any scene. Nothing is shown now.</summary>

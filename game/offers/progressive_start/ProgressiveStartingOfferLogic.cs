@@ -10,7 +10,7 @@ public sealed class ProgressiveStartingOfferLogic(Run run)
 
     // SAVE: the key names.
     static StoredTime Start => new("progressive_starting_offer_start_Time");
-    static StoredTime End => new("progressive_starting_offer_end_Time");
+    static StoredTime End => new("progressive_starting_offer_end_Time", ProgressiveStartingOfferModel.Get().activeDuration.GetTimeSpan());
 
     /// <summary>In this visit of the map the packs go by its dates. Their icon minds the end and the last pack itself.</summary>
     public bool IsShown { get; internal set; }
@@ -36,7 +36,7 @@ public sealed class ProgressiveStartingOfferLogic(Run run)
         var now = run.Clock.Now;
         // While the packs have a window of their own, they have an icon of their own too.
         if (packs.eventName != EventName && now < packs.endDate) return;
-        // Open at once, also for a clock that was set back.
+        // Open at once.
         packs.SetEventConfigs(EventName, now, now - End.Age);
         packs.SetEventPowerUpsConfigs();
         IsShown = true;

@@ -9,6 +9,8 @@ public static class MultipleStepSpecialOfferPref
         ConvertedKey = "special_offer_multiple_converted_yalda", SkuKey = "special_offer_multiple_sku_yalda",
         ActiveTimeKey = "special_offer_multiple_active_time_yalda", FinishedTimeKey = "special_offer_multiple_finished_time_yalda";
 
+    static readonly TimeSpan year = TimeSpan.FromDays(366);
+
     public static bool IsActive { get => Stored.Bool(ActiveKey); set => Stored.Set(ActiveKey, value); }
 
     /// <summary>It was started, or ruled out, once.</summary>
@@ -25,8 +27,8 @@ public static class MultipleStepSpecialOfferPref
         set => Stored.Set(ConvertedKey, value);
     }
 
-    public static DateTimeOffset? ActiveTime => Stored.Moment(ActiveTimeKey);
-    public static DateTimeOffset? FinishedTime => Stored.Moment(FinishedTimeKey);
+    public static DateTimeOffset? ActiveTime => Stored.Until(ActiveTimeKey, year);
+    public static DateTimeOffset? FinishedTime => Stored.Until(FinishedTimeKey, year);
 
     public static void SetWindow(DateTimeOffset begins, DateTimeOffset ends)
     {

@@ -8,10 +8,10 @@ namespace Wemble.Online;
 /// </summary>
 public static class AccountHere
 {
-    const string Mark = "at ";
+    internal const string Mark = "at ";
 
     /// <summary>What earlier versions kept without an address.</summary>
-    static readonly string[] olderKeys = [JwtPrefs.UsernameKey, JwtPrefs.PasswordKey, JwtPrefs.CredentialsKey, GoogleSignInPref.Key, .. NakamaClientManager.SessionKeys];
+    internal static readonly string[] OlderKeys = [JwtPrefs.UsernameKey, JwtPrefs.PasswordKey, JwtPrefs.CredentialsKey, GoogleSignInPref.Key, .. NakamaClientManager.SessionKeys];
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
@@ -37,14 +37,18 @@ public static class AccountHere
     internal static void Confirm()
     {
         if (!IsOlderOneHere) return;
-        foreach (string key in olderKeys)
+        foreach (string key in OlderKeys)
         {
             if (!Prefs.Protected.Has(Here + key)) Set(key, Older(key));
             Secrets.Delete(key);
         }
     }
 
-    /// <summary>A stored value of an account at another server: leaving the one here doesn't touch it.</summary>
-    internal static bool IsElsewhere(string name) =>
-        name.StartsWith(Mark, StringComparison.Ordinal) ? !name.StartsWith(Here, StringComparison.Ordinal) : !IsOlderOneHere && olderKeys.Contains(name);
+    /// <summary>The game gets a new account here. Those at other servers stay.</summary>
+    internal static void Leave()
+    {
+        if (IsOlderOneHere)
+            foreach (string key in OlderKeys) Secrets.Delete(key);
+        foreach (string name in Prefs.Protected.Names.Where(name => name.StartsWith(Here, StringComparison.Ordinal)).ToList()) Prefs.Protected.Delete(name);
+    }
 }

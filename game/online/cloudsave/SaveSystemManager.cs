@@ -127,14 +127,13 @@ public sealed class SaveSystemManager : Component
         else ErrorPopup.Show(deleted.Refusal ?? LocalizationTerms.SignIn.Failed);
     }
 
-    /// <summary>As on a fresh installation.</summary>
+    /// <summary>As on a fresh installation, but for what belongs to this machine.</summary>
     public void BeginAnew()
     {
-        var prefs = Run.Get<Prefs>();
-        var staying = Run.Get<CloudSockets>().KeysThatStay.InOrder.ToHashSet();
-        foreach (var store in (ValueStore[])[prefs, prefs.Encrypted, prefs.Protected])
-            foreach (string name in store.Names.Except(staying).Where(name => !AccountHere.IsElsewhere(name)).ToList()) store.Delete(name);
-        prefs.EraseCopy();
+        GardenDataMarshal.Erase();
+        PlayerIdentity.Renew();
+        AccountHere.Leave();
+        Run.Get<Prefs>().EraseCopy();
         Run.Get<Restart>().Ask();
     }
 

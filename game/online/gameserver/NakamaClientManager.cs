@@ -6,7 +6,7 @@ namespace Wemble.Online;
 /// <summary>Owns the client of the game server and the player's session. SAVE: the key names.</summary>
 public sealed class NakamaClientManager(Run run)
 {
-    const string KeySessionId = "nakama_session_id", KeySessionRestore = "nakama_session_restore_token", UsernameKey = "rt_username";
+    const string KeySessionId = "nakama_session_id", KeySessionRestore = "nakama_session_restore_token", KeySessionPlayer = "nakama_session_player", UsernameKey = "rt_username";
 
     internal static readonly string[] SessionKeys = [KeySessionId, KeySessionRestore];
 
@@ -76,7 +76,8 @@ public sealed class NakamaClientManager(Run run)
 
     ISession? Restored()
     {
-        if (AccountHere.Text(KeySessionId) is not { Length: > 0 } token) return null;
+        // Another garden may have come since, and with it another player.
+        if (AccountHere.Text(KeySessionId) is not { Length: > 0 } token || AccountHere.Text(KeySessionPlayer) != GeneralSettingPref.GetUserId()) return null;
         try
         {
             if (Session.Restore(token, IsLinked ? AccountHere.Text(KeySessionRestore) : null) is { } stored && !stored.HasExpired(run.Clock.Utc.UtcDateTime))
@@ -121,6 +122,7 @@ public sealed class NakamaClientManager(Run run)
         }
         run.Get<Prefs>().Set(UsernameKey, session.Username);
         AccountHere.Set(KeySessionId, session.AuthToken);
+        AccountHere.Set(KeySessionPlayer, GeneralSettingPref.GetUserId());
         OnSessionSuccess();
     }
 

@@ -54,7 +54,7 @@ public static class NakamaServerApi
             var address = ServerAddresses.Of(NakamaClientManager.GetClientManager().GetConfig().CreateUrl);
             if (!NetUtil.IsReachable(address)) throw new HttpRequestException("There is no network.");
             string answer = await run.Get<Web>().PostJson(address, StoredJson.Write(json), longestWait);
-            if (JsonNode.Parse(answer) is JsonObject reply && reply["payload"] is { } id) return id.ToString();
+            if (StoredJson.Read<JsonNode>(answer) is JsonObject reply && reply["payload"] is { } id) return id.ToString();
             RemoteEntry.Complain(Failed + answer);
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or System.Text.Json.JsonException)

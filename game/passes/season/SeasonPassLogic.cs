@@ -18,6 +18,7 @@ public static class SeasonPassLogic
         var now = Run.Current.Clock.Now;
         Pass.ChooseConfig();
         RepairClaimsOfTheSeasonBefore();
+        SeasonPassPref.FinishWithin(SameHourAfter(now, Config.DurationInDays) - now);
         if (SeasonPassPref.FinishTime < now)
         {
             if (EndSeason()) return true;

@@ -8,7 +8,7 @@ public static class ChallengePref
     public const string GiftsKey = "tournament_gift_consumed";
     const string OfferKey = "tournament_current_active", OfferTimeKey = "tournament_current_active_save_time";
 
-    static readonly TimeSpan offerKeeps = TimeSpan.FromMinutes(30);
+    static readonly TimeSpan offerKeeps = TimeSpan.FromMinutes(30), week = TimeSpan.FromDays(7);
 
     public static bool IsActive { get => Stored.Bool("tournament_active"); set => Stored.Set("tournament_active", value); }
     public static bool IsUserAddedToTournament { get => Stored.Bool("tournament_is_joined"); set => Stored.Set("tournament_is_joined", value); }
@@ -20,8 +20,8 @@ public static class ChallengePref
     public static bool IsClaimSent { get => Stored.Bool("tournament_claim_sent"); set => Stored.Set("tournament_claim_sent", value); }
 
     public static string? CurrentTournamentName { get => Stored.Text("tournament_name"); set => Stored.Set("tournament_name", value); }
-    public static DateTimeOffset? StartTime { get => Stored.Moment("tournament_start"); set => Stored.Set("tournament_start", value); }
-    public static DateTimeOffset? FinishTime { get => Stored.Moment("tournament_finish"); set => Stored.Set("tournament_finish", value); }
+    public static DateTimeOffset? StartTime { get => Stored.Past("tournament_start"); set => Stored.Set("tournament_start", value); }
+    public static DateTimeOffset? FinishTime { get => Stored.Until("tournament_finish", week); set => Stored.Set("tournament_finish", value); }
     public static int CurrentPosition { get => Stored.Count("tournament_current_pos"); set => Stored.SetCount("tournament_current_pos", value); }
 
     /// <summary>Counts blocks of four levels, 1 to 5.</summary>
@@ -56,7 +56,7 @@ public static class ChallengePref
     {
         get
         {
-            if (Stored.Kept<ResponseChallengeInfo>(OfferKey) is not { } offer || Stored.Moment(OfferTimeKey) is not { } saved) return null;
+            if (Stored.Kept<ResponseChallengeInfo>(OfferKey) is not { } offer || Stored.Past(OfferTimeKey) is not { } saved) return null;
             var now = Run.Current.Clock.Utc;
             if (now.ToUnixTimeSeconds() < offer.FinishTime && now <= saved + offerKeeps) return offer;
             Stored.Delete(OfferKey, OfferTimeKey);

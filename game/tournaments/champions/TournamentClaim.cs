@@ -23,7 +23,11 @@ public static class TournamentClaim
 
         bool isRepeat = IsClaimSent;
         IsClaimSent = true;
-        await Run.Current.Get<Prefs>().Flush();
+        if (!await Run.Current.Get<Prefs>().TryFlush())
+        {
+            IsClaimSent = isRepeat;
+            return Settled.Not(LocalizationTerms.Save.Full.Text);
+        }
         var answer = await TournamentApi.Claim(CurrentTournamentName);
         if (answer.IsOk) return Settle((answer.Data ?? Running?.RewardContent)?.rewardConfig);
         if (answer.Failure == "") return Settled.Not(LocalizationTerms.Fixed.Tournament.ClaimFailed);

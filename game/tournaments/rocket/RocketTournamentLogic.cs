@@ -95,8 +95,10 @@ public sealed class RocketTournamentLogic(Run run)
         if (IsUserJoined && !MustClaim && IsTimeUp) MustClaim = true;
     }
 
-    /// <summary>Nothing counts between the full ticket and joining.</summary>
-    public bool CanCollectItem() => IsActive && (IsUserJoined ? !MustClaim && !IsTimeUp : !IsJoinToTournamentActive && ItemCollected < Ticket);
+    /// <summary>Nothing counts from when the player has seen his ticket full until he joins.</summary>
+    public bool CanCollectItem() => IsActive && (IsUserJoined ? !MustClaim && !IsTimeUp : !IsJoinToTournamentActive);
+
+    internal bool IsTicketFullUnseen => IsActive && !IsUserJoined && !IsJoinToTournamentActive && ItemCollected >= Ticket;
 
     /// <summary>Saved with the win itself; sent from the map.</summary>
     public void Collect(int items)

@@ -18,9 +18,9 @@ static class RocketTournamentSetup
         templates.Register<RocketTournamentStartPopup>(RocketTournamentStartPopup.Path);
         templates.Register<TournamentPlayerLeagueInfo>(TournamentPlayerLeagueInfo.Path);
         var map = run.Get<MapSockets>();
-        map.BackFromLevel.Add(Me, () => MetaContainer.MetaGameController!.Object.Add(new RaceAfterLevel()));
         map.Entered.Add(Me, () => Logic.CheckAndShowLeaderboard());
         map.Entered.Add(Me, () => Logic.CheckAndRequestPopups());
+        map.Entered.Add(Me, () => MetaContainer.MetaGameController!.Object.Add(new RaceNews()));
         map.LeftIcons.Add(Me, () => Parts.Part("race", new RocketTournamentIconView()));
         run.Get<LevelSockets>().PlayChosen.Add(Me, _ => AskForItems());
         run.Get<LevelScene>().Built += JoinLevel;

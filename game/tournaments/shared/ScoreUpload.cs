@@ -56,7 +56,7 @@ abstract class ScoreUpload(Run run, string carriedKey)
         while (Pending > 0)
         {
             int carried = Carried = Math.Min(Pending, MostAtOnce);
-            await run.Get<Prefs>().Flush();
+            if (!await run.Get<Prefs>().TryFlush()) return false;
             if (contest != begunIn || await Write(carried) is not { } standing || contest != begunIn) return false;
             CrossOff(carried, standing);
         }

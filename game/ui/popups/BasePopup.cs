@@ -57,6 +57,9 @@ public abstract class BasePopup : View
     /// <summary>Something in it costs coins: the player sees how many there are.</summary>
     public virtual bool AsksForCoins => false;
 
+    /// <summary>Leads to more coins, where no button of the dialog does: the counter wears a plus.</summary>
+    public virtual Action? MoreCoins => null;
+
     /// <summary>It is out of sight while another dialog lies above it, so that they don't pile up.</summary>
     protected virtual bool GivesWay => false;
 

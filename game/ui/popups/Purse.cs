@@ -12,7 +12,7 @@ sealed class Purse(PopupManager popups) : View
     const double SlideSeconds = .25, StaySeconds = .7;
 
     ClimbingNumber coins = null!;
-    bool isShown;
+    bool isShown, hasPlus;
     double staysUntil;
 
     public static Purse Over(PopupManager popups, Canvas dialogs) =>
@@ -31,7 +31,8 @@ sealed class Purse(PopupManager popups) : View
         // On the left in both languages: on the right a level shows the moves that were just bought.
         float fromLeft = popups.Object.FindAbove<IDialogScene>()?.PurseFromLeft ?? Theme.Margin + 10;
         int left = Run.Get<Reading>().RightToLeft ? 1 : 0;
-        return Layers(Kit.Counter("coin", () => coins.Now).At(left, 0, left == 0 ? fromLeft : -fromLeft, Theme.Margin)).Fill();
+        hasPlus = popups.Top?.MoreCoins != null;
+        return Layers(Kit.Counter("coin", () => coins.Now, hasPlus ? () => popups.Top?.MoreCoins?.Invoke() : null).At(left, 0, left == 0 ? fromLeft : -fromLeft, Theme.Margin)).Fill();
     }
 
     protected override void LateFrame()
@@ -39,6 +40,7 @@ sealed class Purse(PopupManager popups) : View
         bool isAsked = popups.Top is { AsksForCoins: true };
         if (isAsked || isShown && coins.Now != Coins) staysUntil = Clock.Time + StaySeconds;
         Show(Clock.Time < staysUntil);
+        if (isShown && hasPlus != (popups.Top?.MoreCoins != null)) Rebuild();
     }
 
     void Show(bool shown)

@@ -1,4 +1,5 @@
 using Wemble.Events;
+using Wemble.Level;
 using Wemble.Tests.Level;
 
 namespace Wemble.Tests.Events;
@@ -58,6 +59,17 @@ public sealed class LuckTests : IDisposable
         Assert.IsType<BeginnersLuckInfo>(game.Dialog);
         Luck.OnLevelStart(4);
         Assert.Equal(new LuckWin(0, 0, 0), Luck.OnWin(4, DifficultyUi.Normal));
+    }
+
+    [Fact]
+    public void LeavingBeforeTheFirstMoveIsNoTry()
+    {
+        Begin(chest: 0, medals: 0);
+        game.Start(4, withLesson: false);
+        CoreContainer.LevelExit!.QuiteLevel();
+        game.Start(4, withLesson: false);
+        game.WinUntilDialog();
+        Assert.Equal(1, Luck.MedalCount);
     }
 
     [Theory]

@@ -96,15 +96,18 @@ public sealed class FairTests
         Assert.Equal(opens, Fair.Prefs.IsActive);
     }
 
-    [Fact]
-    public void AnEndedPeriodClosesWithoutRemindersAndTheNextGoesOnFromThere()
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(8, false)]
+    public void AnEndedPeriodClosesWithoutRemindersAndTheNextGoesOnFromThereIfAnythingIsLeft(int placed, bool returns)
     {
-        using var map = Running(0, placed: 1);
+        using var map = Running(0, placed: placed);
+        Assert.Equal((true, returns), (Fair.IsCurrentlyActivated, MainContainer.CurrencyInfoModel.IsActive));
         map.Run.Clock.Shift(TimeSpan.FromDays(15));
         Fair.Check();
         Assert.Equal((false, true, 0), (Fair.IsCurrentlyActivated, Fair.Prefs.IsEventClaimed, Reminders(map)));
         Fair.Check();
-        Assert.Equal((true, 14, 1), (Fair.IsCurrentlyActivated, Fair.TimeLeft.TotalDays, Fair.Prefs.CollectedMapItemCount));
+        Assert.Equal((returns, returns ? 14 : -1, placed), (Fair.IsCurrentlyActivated, Math.Round(Fair.TimeLeft.TotalDays), Fair.Prefs.CollectedMapItemCount));
     }
 
     [Fact]

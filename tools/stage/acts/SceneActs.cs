@@ -15,7 +15,7 @@ static class SceneActs
     {
         Screening.BringTownTo(run, StoryRehearsal.FirstTask);
         if (options.Text("name", "") is { Length: > 0 } name) CatProfilePrefs.SetCatName(TournamentPref.Username = name);
-        var step = Line([.. options.Text("who", "Daei,Zozo").Split(',').Select(Enum.Parse<CharactersEnum>)], options.Text("term", "Story/PlayerName/Mistake"));
+        var step = Line([.. options.Text("who", "Daei,Zozo").Split(',').Select(Enum.Parse<CharactersEnum>)], options.Text("term", "Meta/Popup/Setting/Profile/NameError2"));
         step.cutSceneImage = options.Text("picture", "");
         step.hasCutSceneImage = step.hasCutSceneFadeIn = step.hasCutSceneZoomIn = step.cutSceneImage != "";
         Play(step);
@@ -31,7 +31,7 @@ static class SceneActs
 
     public static void PlayCrowdedScene()
     {
-        var step = Line([CharactersEnum.Daei, CharactersEnum.Zozo, CharactersEnum.NaneBozorg, CharactersEnum.Mashalah], "Story/PlayerName/Mistake");
+        var step = Line([CharactersEnum.Daei, CharactersEnum.Zozo, CharactersEnum.NaneBozorg, CharactersEnum.Mashalah], "Meta/Popup/Setting/Profile/NameError2");
         step.HasCameraMove = step.CameraMoveHasAnimation = step.HasStartPos = step.HasCameraZoom = true;
         (step.CameraStartPos, step.CameraEndPos) = (MapSpace.CameraOver(MapSpace.ToWorld(13, 0)), MapSpace.CameraOver(MapSpace.ToWorld(-2, 3)));
         (step.CameraMoveDuration, step.CameraEndSize) = (8, 4.4f);

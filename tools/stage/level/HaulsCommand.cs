@@ -26,7 +26,7 @@ static class HaulsCommand
     {
         using var game = new LevelGame($"{level}", seed);
         var drops = DecorationEventContainer.Current.DecorationEventConfig.decorationEventCurrencyConfig;
-        drops.SwitchOn();
+        drops.SwitchOn(drops: true);
         drops.SetDrops(game.Run.Get<LevelSource>().Load(level).UiDifficulty);
         game.Open();
         KindCollector[] counters = [.. kinds.Select(kind => new KindCollector(game.Grid, kind))];

@@ -16,12 +16,13 @@ public sealed class DecorationEventCurrencyConfig
     public List<DecorationCurrencyCollectionData> currencyCollectionData = [];
 
     /// <summary>Until the game ends, also where the fair closes before that.</summary>
-    public void SwitchOn()
+    /// <param name="drops">False: it is only shown. There is nothing left to buy.</param>
+    public void SwitchOn(bool drops)
     {
         var run = Run.Current;
         if (run.Get<Assets>().LoadAll<CurrencyCollectionConfig>("data/CurrencyCollectionConfigs").FirstOrDefault(known => known.type == currencyType) is not { } look)
             run.Note($"error: the currency {currencyType} has no picture in data/CurrencyCollectionConfigs");
-        else (MainContainer.CurrencyInfoModel.Sprite, MainContainer.CurrencyInfoModel.IsActive) = (run.Get<Pictures>().Of(look.sprite), true);
+        else (MainContainer.CurrencyInfoModel.Sprite, MainContainer.CurrencyInfoModel.IsActive) = (run.Get<Pictures>().Of(look.sprite), drops);
     }
 
     /// <summary>For the level that is about to load. Without a row it drops nothing.</summary>

@@ -20,12 +20,8 @@ public sealed class DecorationEventMainPopup : BasePopup
 
     public static void Show() => MainContainer.PopupManager.ShowDialog<DecorationEventMainPopup>(Path);
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        // The lesson of the first visit opens it: a greeting would come over it when the explanation closes.
-        MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
-    }
+    // The lesson of the first visit opens it: a greeting would come over it when the explanation closes.
+    protected override void Enabled() => MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
 
     protected override Component Build()
     {

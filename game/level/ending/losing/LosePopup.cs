@@ -24,6 +24,7 @@ public sealed class LosePopup : BasePopup
     Queue<LoseNotice> notices = [];
     LoseNotice? notice;
     LosePackages packages = null!;
+    ShopItemModel_V2? proper;
     Page stake = null!, offers = null!, beside = null!, special = null!;
     bool hasVideo, isGivenUp;
     int cards;
@@ -89,7 +90,7 @@ public sealed class LosePopup : BasePopup
                 Button(Row(12, Icon("pass-five-moves", 72), Text($"x{Digits(cards)}").OneLine()), ContinueWithSeasonPassFiveExtraBooster, ButtonLook.Gold).Named("use card")));
     }
 
-    Component PaidCard(float width) => packages.Proper is { } pack
+    Component PaidCard(float width) => (proper = packages.Proper) is { } pack
         ? ContinueCard.Paid(Look, width, offer, Prices.Button(pack.MarketSku, pack.price, () => packages.Buy(pack, isSpecial: false, Continue)).Named("package"),
             pack.Picture, packages.Excess(pack))
         : ContinueCard.Paid(Look, width, offer, Button(Row(12, Icon("coin", 64), Text(Digits(offer.Price)).OneLine()), Continue).Named("continue"));
@@ -111,13 +112,19 @@ public sealed class LosePopup : BasePopup
     void Continue()
     {
         AnalyticsPref.SaveLastTrigger(GameAnalytics.TriggerAdditionalMove, GameAnalytics.LocationLose);
-        if (MainContainer.MetaInventory.CurrentCoin < offer.Price) ShopBundlePopup.ShowWithChecked(null, PurchasePageName.InMatch);
+        if (MainContainer.MetaInventory.CurrentCoin < offer.Price) OpenShop();
         else GoOn(Loss.ContinueLevelAfterLose);
     }
 
-    public static void OpenShop()
+    /// <summary>A pack may stand in place of the button that leads to the shop.</summary>
+    public override Action? MoreCoins => !isGivenUp && GameConfigRepository.IsShopActive ? OpenShop : null;
+
+    public static void OpenShop() => ShopBundlePopup.ShowWithChecked(null, PurchasePageName.InMatch);
+
+    public override void OnTopPanelRemoved()
     {
-        if (GameConfigRepository.IsShopActive) ShopBundlePopup.ShowWithChecked(null, PurchasePageName.InMatch);
+        if (!isGivenUp && proper != packages.Proper) ShowPackages();
+        base.OnTopPanelRemoved();
     }
 
     void RequestAndShowAd() => film.Watch(() =>

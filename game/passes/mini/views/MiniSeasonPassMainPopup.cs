@@ -33,10 +33,11 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
 
     protected override bool GivesWay => true;
 
+    protected override void Enabled() => MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
+
     protected override void OnCreated()
     {
         base.OnCreated();
-        MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
         // Who has found the stall by himself needs no invitation.
         pass.Progress.isIntroShown = true;
         before = pass.Controller.Transfer();

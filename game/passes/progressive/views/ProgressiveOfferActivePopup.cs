@@ -28,11 +28,12 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
 
     protected override bool GivesWay => true;
 
+    // It opens by itself at the entry: a greeting would come over it when its first gift closes.
+    protected override void Enabled() => MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
+
     protected override void OnCreated()
     {
         base.OnCreated();
-        // It opens by itself at the entry: a greeting would come over it when its first gift closes.
-        MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
         offer.Controller.OpenCards();
         played = offer.Active;
         ShowCardsAsStored();

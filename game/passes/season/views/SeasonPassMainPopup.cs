@@ -31,10 +31,11 @@ public sealed class SeasonPassMainPopup : BasePopup
             popups.ShowDialog<SeasonPassMainPopup>(Path);
     }
 
+    protected override void Enabled() => MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
+
     protected override void OnCreated()
     {
         base.OnCreated();
-        MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
         SeasonGifts.TakeBackClaims(step => step > SeasonPassPref.CurrentStep);
         before = Pass.Place;
         Pass.Place = Pass.SeasonPassConfig.GetTrack().Transfer(before);

@@ -27,11 +27,7 @@ public sealed class SeasonPassVipPopup : BasePopup
         if (!Pass.IsOver) MainContainer.PopupManager.ShowDialog<SeasonPassVipPopup>(Path);
     }
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
-    }
+    protected override void Enabled() => MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
 
     protected override Component Build() => Layers(Panel(Look.Super, Words.GoldenTicket, CloseSelf,
             Row(56, Guests().Down(0), Goods().Down(0)),

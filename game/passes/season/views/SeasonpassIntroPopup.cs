@@ -13,11 +13,7 @@ public sealed class SeasonpassIntroPopup : BasePopup
 
     static SeasonPassContainer Pass => MainContainer.SeasonPassContainer;
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
-    }
+    protected override void Enabled() => MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
 
     protected override Component Build() => Row(10,
         Figure("toranj", 570, "happy").Down(),

@@ -1,0 +1,55 @@
+namespace Wemble.Tests.Foundation;
+
+/// <summary>Moments that were stored while the clock was wrong.</summary>
+public sealed class WrongClockTests : InsideRun
+{
+    const string Key = "last gift";
+
+    DateTimeOffset Now => Run.Clock.Utc;
+
+    void Shift(double hours) => Run.Clock.Shift(TimeSpan.FromHours(hours));
+
+    /// <summary>Hours since the stored moment.</summary>
+    double Age => (Now - Stored.Past(Key))!.Value.TotalHours;
+
+    [Fact]
+    public void WhatLiesAheadCountsFromWhenTheClockIsRightAgain()
+    {
+        Stored.Set(Key, Now.AddDays(365));
+        Assert.Equal(0, Age);
+        Shift(hours: 5);
+        Assert.Equal(5, Age);
+        Stored.Set("a wait", Now.AddDays(365));
+        Assert.Equal(Now.AddHours(4), Stored.Until("a wait", TimeSpan.FromHours(4)));
+        Shift(hours: 3);
+        Assert.Equal(Now.AddHours(1), Stored.Until("a wait", TimeSpan.FromHours(4)));
+    }
+
+    [Fact]
+    public void MovingTheClockToAndFroBringsNothingTwice()
+    {
+        Stored.Set(Key, Now);
+        Shift(hours: -48);
+        Assert.Equal(0, Age);
+        Shift(hours: 24);
+        Stored.Set(Key, Now);
+        Shift(hours: 24);
+        Assert.Equal(0, Age);  // today's gift was taken before the clock was moved at all
+        Shift(hours: -24);
+        Assert.Equal(0, Age);  // and yesterday's on the way
+    }
+
+    [Fact]
+    public void FreeTimeIsUsedUpWhateverTheClockSays()
+    {
+        var span = new StoredSpan(Run, Run.Get<Prefs>().Encrypted, "free hearts");
+        span.Begin(Now);
+        foreach (int moved in (int[])[0, -600, 9000, -365 * 24 * 60])
+        {
+            Run.Clock.Shift(TimeSpan.FromMinutes(5));
+            var used = Now - span.Start;
+            Run.Clock.Shift(TimeSpan.FromMinutes(moved));
+            Assert.True(moved > 0 || used == Now - span.Start, $"{used} were used up, then {Now - span.Start}");
+        }
+    }
+}
