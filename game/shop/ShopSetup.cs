@@ -1,3 +1,5 @@
+using Wemble.AdsAnalytics;
+
 namespace Wemble.Shop;
 
 /// <summary>Makes this folder's scenes, templates and dialogs known to the run.</summary>
@@ -5,6 +7,7 @@ static class ShopSetup
 {
     public static void Register(Run run)
     {
+        run.Get<CloudSockets>().GardenEnds.Add(FeaturesType.Shop, isSaved => run.Get<OrderJournal>().EndGarden(isSaved, MainContainer.PurchaseHandler?.LateSales ?? []));
         run.Get<CloudSockets>().KeepHere(OrderJournal.Key, "UnattendedTransactions", "IAP-Determiner-Config-Key", "SOModelSaveKey*");
         run.Get<Templates>().Register<ShopBundlePopup>(ShopBundlePopup.Path);
         run.Get<Templates>().Register<HeartPopup>(HeartPopup.Path);
@@ -15,6 +18,7 @@ static class ShopSetup
         run.Get<Templates>().Register<SelectPaymentPopup>(SelectPaymentPopup.Path);
         run.Get<ShopSockets>().Sellers.Add(FeaturesType.Shop, new(ShopSeller.Kind, ShopSeller.Settle));
         run.Get<ShopSockets>().Sellers.Add(FeaturesType.Shop, new(ShopSeller.OlderKind, ShopSeller.Settle));
+        run.Get<AnalyticsSockets>().PriceOf.Add(FeaturesType.Shop, SaleReports.StorePriceOf);
         run.Get<DebugSockets>().Options.Add(FeaturesType.Shop, new ShopOptions(run));
     }
 }
