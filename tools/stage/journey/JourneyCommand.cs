@@ -56,7 +56,7 @@ static class JourneyCommand
             {
                 run.WithServer(world);
                 if (options.Has("days-built-in")) Online.OfflineContentReferenceContainer.Current.ShipOnly(options.Int("days-built-in", 3));
-                if (options.Language == "en") TranslationUtil.SetEnglish();
+                SetLanguage(options);
                 if (options.Has("videos")) run.Get<StandInAds>().EndAtOnce();
                 if (options.Has("events")) Acts.SwitchEventsOn(run);
                 trail?.Follow(run);
@@ -72,9 +72,15 @@ static class JourneyCommand
         Console.WriteLine($"  entries of the map by their unasked dialogs: {journey.Diary.Entries}");
         reports?.Check(folder, journey.StartsAt);
         if (options.Has("nonsense")) new Nonsense(folder, journey.StartsAt.AddHours(1), seed, triesAll: options.Text("nonsense", "") == "all", run => run.WithServer()).Try();
+        if (options.Has("moments")) new MovedMoments(folder, journey.StartsAt.AddHours(1), seed, zone, _ => SetLanguage(options)).Try();
         if (own != null) return;
         world.CopyTo(Path.Combine(folder, "services"));
         Console.WriteLine($"  play on: --data {folder} --now {journey.StartsAt.AddMinutes(1):yyyy-MM-ddTHH:mmK}");
+    }
+
+    static void SetLanguage(Options options)
+    {
+        if (options.Language == "en") TranslationUtil.SetEnglish();
     }
 
     /// <summary>That share of all requests is late, fails, is cut off, or is answered and lost.</summary>
