@@ -14,20 +14,20 @@ sealed class DesktopDevice(Run run) : Device(run)
         set => SDL3.SDL_SetClipboardText(value);
     }
 
-    protected override bool Show(string address) => OperatingSystem.IsLinux() ? ShowOnLinux(address) : SDL3.SDL_OpenURL(address);
-
-    /// <summary>The system's opener is always there, and says only as it ends that it has found no browser.</summary>
-    bool ShowOnLinux(string address)
+    /// <summary>Linux and Wine always have an opener, which says only as it ends that it has found no browser.</summary>
+    protected override bool Show(string address)
     {
+        if (OperatingSystem.IsMacOS()) return SDL3.SDL_OpenURL(address);
         try
         {
-            var opener = new Process { StartInfo = new("xdg-open", [address]), EnableRaisingEvents = true };
+            var opener = new Process { StartInfo = OperatingSystem.IsWindows() ? new(address) { UseShellExecute = true } : new("xdg-open", [address]), EnableRaisingEvents = true };
             opener.Exited += (_, _) =>
             {
                 if (opener.ExitCode != 0) TellOpeningFailed(address);
                 opener.Dispose();
             };
-            return opener.Start();
+            opener.Start();  // false: a browser that runs already has taken it
+            return true;
         }
         catch (Win32Exception) { return false; }
     }

@@ -36,6 +36,11 @@ sealed record LaunchOptions
     public string? Picture { get; private init; }
     public double After { get; private init; } = 1;
 
+    /// <summary>Where this player's garden lies. Null: only a picture is taken.</summary>
+    public string? PlayersFolder => Picture != null ? null : Data ?? Path.Combine(
+        // Not asked whether it is there: on a new account it isn't, and an empty answer would mean the folder that the game was started from.
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "wemble");
+
     /// <summary>For the run that follows a sign-in or sign-out: a clock that was set runs on.</summary>
     public LaunchOptions GoingOnAt(DateTimeOffset moment) => this with { Scene = null, Now = Now == null ? null : moment };
 

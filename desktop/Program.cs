@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
+using SDL;
 using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Splash;
@@ -14,20 +15,23 @@ static class Program
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         if (args is ["--help" or "-h", ..])
         {
+            ParentConsole.Join();
             Console.WriteLine(LaunchOptions.Help);
             return 0;
         }
         // Nothing but the link is taken from such a line: a page could smuggle options into it. A game that starts asks after its payments anyway.
         if (args.FirstOrDefault(Device.IsOwnLink) is { } link)
         {
-            if (LinkPipe.Hand(link)) return 0;
+            if (GamePipe.Tell(GamePipe.Links, link)) return 0;
             args = [];
         }
+        var options = new LaunchOptions();
         try
         {
+            options = LaunchOptions.Read(args);
+            if (options.PlayersFolder is { } folder && Doorbell.Ring(folder)) return 0;
             ProcessMemory.Limit();  // before other threads ask for any
             Task.Run(Prefs.WarmUp);
-            var options = LaunchOptions.Read(args);
             // PERF: the game is made ready while the window opens and takes the first pictures.
             var beginning = Task.Run(() => Begin(options));
             var firstScene = beginning.ContinueWith(begun => OpenFirstScene(begun.GetAwaiter().GetResult().Run, options), TaskScheduler.Default);
@@ -47,14 +51,28 @@ static class Program
         catch (FormatException e) { return Fail($"{e.Message}\n\n{LaunchOptions.Help}"); }
         catch (Exception e) when (e is NoWindowException or NoSaveException)
         {
+            if (e is NoSaveException { IsTaken: true } && options.PlayersFolder is { } folder && RingUntilHeard(folder)) return 0;
             int failed = Fail(e.Message);  // first: the box waits for a click
-            Window.Tell(e.Message);
+            Window.Tell(Trouble.InPlayersWords(e, options.Language));
             return failed;
         }
     }
 
+    /// <summary>An impatient player has clicked twice: the other game is still starting.</summary>
+    static bool RingUntilHeard(string folder)
+    {
+        const uint between = 100, atMost = 10_000;
+        for (uint waited = 0; waited < atMost; waited += between)
+        {
+            if (Doorbell.Ring(folder)) return true;
+            SDL3.SDL_Delay(between);
+        }
+        return false;
+    }
+
     static int Fail(string why)
     {
+        ParentConsole.Join();
         Console.Error.WriteLine(why);
         return 1;
     }
@@ -69,7 +87,7 @@ static class Program
             StartsAt = options.Now ?? TimeProvider.System.GetUtcNow(),
             Zone = TimeZoneInfo.Local,
             RealTime = true,
-            Data = options.Data ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "wemble"),
+            Data = options.PlayersFolder,
         };
     }
 
@@ -129,12 +147,10 @@ static class Program
             run.Post(leaving.Leave);
         });
         var notices = run.Get<Notices>();
-        using var board = OperatingSystem.IsLinux()
-            ? new BusNoticeBoard(Tmds.DBus.Protocol.DBusAddress.Session, () => run.Post(window.Raise), line => run.Post(() => run.Note(line)))
-                { ClickWords = () => LocalizationTerms.Notification.Open }
-            : null;
-        notices.Board = board;
-        using var links = new LinkPipe(link => run.Post(() => run.Get<Device>().TakeLink(link)));
+        notices.Board = BoardFor(run, window);
+        using var board = notices.Board as IDisposable;
+        using var links = new GamePipe(GamePipe.Links, link => run.Post(() => run.Get<Device>().TakeLink(link)));
+        using var bell = new Doorbell(run.Setup.Data!, () => run.Post(window.Raise));
         run.Get<Device>().LinkArrived += _ => window.Raise();
         run.Step();
         window.Show();
@@ -160,6 +176,15 @@ static class Program
             KeepCalendar(run, ahead);
         }
         if (leaving.IsMeant) SaveToTheCloud(run, events);
+    }
+
+    /// <summary>Null: nothing is known of this system's.</summary>
+    static INoticeBoard? BoardFor(Run run, Window window)
+    {
+        void Clicked() => run.Post(window.Raise);
+        if (OperatingSystem.IsWindows()) return new TrayNoticeBoard(Clicked);
+        return !OperatingSystem.IsLinux() ? null
+            : new BusNoticeBoard(Tmds.DBus.Protocol.DBusAddress.Session, Clicked, line => run.Post(() => run.Note(line))) { ClickWords = () => LocalizationTerms.Notification.Open };
     }
 
     /// <summary>Closing the window counts as a pause, but doesn't wait long for a server.</summary>

@@ -32,9 +32,10 @@ sealed class SaveFolder(string folder, Action<string> note)
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             Close();
-            throw new NoSaveException(e is SqliteException { SqliteErrorCode: Busy }
+            bool isTaken = e is SqliteException { SqliteErrorCode: Busy };
+            throw new NoSaveException(isTaken
                 ? $"Another running game uses '{folder}': close it first, or give this one its own data folder."
-                : $"The game can't keep its data in '{folder}': make that folder writable, or name another one with --data.", e);
+                : $"The game can't keep its data in '{folder}': make that folder writable, or name another one with --data.", folder, isTaken, e);
         }
     }
 

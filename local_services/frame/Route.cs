@@ -15,6 +15,7 @@ namespace Wemble.LocalServices;
 sealed class Route(string method, string path, Callers callers, Delegate handler)
 {
     readonly TemplateMatcher matcher = new(TemplateParser.Parse(path), []);
+    readonly Lazy<Func<object?[], object?>> call = new(() => TypedCall.Of(handler));
 
     public string Method => method;
     public string Path => path;
@@ -45,7 +46,7 @@ sealed class Route(string method, string path, Callers callers, Delegate handler
         }
 
         object?[] arguments = [.. handler.Method.GetParameters().Select(Argument)];
-        object? result = handler.Method.Invoke(handler.Target, BindingFlags.DoNotWrapExceptions, null, arguments, null);
+        object? result = call.Value(arguments);
         return result as Reply ?? Reply.Of(handler.Method.ReturnType == typeof(void) ? new { } : result);
     }
 

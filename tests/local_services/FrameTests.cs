@@ -43,6 +43,15 @@ public sealed class FrameTests : InFolder
         Assert.Equal(400, server.Post("player/signup/", "{}").Status);
     }
 
+    /// <summary>Thrown through reflection, under Wine it ends the thread that also saves the game.</summary>
+    [Fact]
+    public void ARefusalIsNotThrownThroughReflection()
+    {
+        var route = new Route("GET", "/none", Callers.Anyone, (World world, string? word = null) => word == null ? throw Refusal.NotFound : world);
+        var refusal = Assert.Throws<Refusal>(() => route.Answer(server.World, new("GET", "/none", "", new Dictionary<string, string>(), []), null, []));
+        Assert.DoesNotContain("System.Reflection", refusal.StackTrace);
+    }
+
     [Fact]
     public void ResidentsWinTheSameHoweverOftenOneAsksAndAllHaveNames()
     {

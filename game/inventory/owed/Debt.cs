@@ -20,6 +20,9 @@ public sealed class Debt
         }
     }
 
+    /// <summary>The name under which the player bought it; null: it is a present.</summary>
+    public string? BoughtAs { get; set; }
+
     public bool IsPaid => left.Count == 0 && cosmetics.Count == 0;
 
     /// <summary>What is still owed.</summary>

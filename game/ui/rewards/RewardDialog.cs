@@ -125,8 +125,12 @@ public abstract class RewardDialog : BasePopup
     {
         wrapping.Object.Active = stage == Stage.Wrapped || WrappingStays;
         prompt.Object.Active = !hands.Any;
-        prompt.Text = stage == Stage.Wrapped ? LocalizationTerms.General.Popup.GiftUnpacker.GetYourReward : LocalizationTerms.General.Popup.GiftUnpacker.TapToContinue;
+        prompt.Text = stage == Stage.Wrapped ? Invitation : LocalizationTerms.General.Popup.GiftUnpacker.TapToContinue;
     }
+
+    string Invitation => debt?.BoughtAs is { } name
+        ? LocalizationTerms.General.Popup.GiftUnpacker.OpenPurchase.Replace("{0}", name, StringComparison.Ordinal)
+        : LocalizationTerms.General.Popup.GiftUnpacker.GetYourReward;
 
     Component Card(RewardItem item)
     {

@@ -18,6 +18,7 @@ sealed class PictureStep : IBuildStep
 
         var binder = new PageBinder(shop);
         foreach (var served in drawn.Where(d => d.Job.Group == ServedPictures.Group)) ServedPictures.Write(served, shop);
+        ProgramIcon.Write(drawn, shop);
         var all = drawn.Where(d => d.Job.Group != ServedPictures.Group).OrderBy(d => d.Job.Name, StringComparer.Ordinal).Select(d => (Picture: d, Entry: Entry(d, stretches))).ToList();
         foreach (var group in all.GroupBy(p => PageGroup(p.Picture))) binder.Bind(group.Key, [.. group]);
         binder.Write();

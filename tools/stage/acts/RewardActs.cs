@@ -14,10 +14,18 @@ static class RewardActs
 
     static IEnumerable<RewardItem> Rewards(Options options) => Samples.Take(options.Int("count", 3));
 
-    [Act("gift")]
+    /// <summary>With <c>--bought NAME</c> a purchase.</summary>
+    [Act("gift", Samples = ["", "--bought Basket"])]
     static void GiveGift(Run run, Options options)
     {
         Acts.OpenMap(run);
+        if (options.Has("bought"))
+        {
+            var debt = MainContainer.OwedRewards.Owe(null, Rewards(options));
+            debt.BoughtAs = options.Text("bought", "");
+            GiftUnpackerPopup.Show(debt);
+            return;
+        }
         MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(
             options.Has("cosmetic") ? Rewards(options).Prepend(new(RewardType.Cosmetic, 1) { TaskModel = new Meta.TaskModel { Id = 1, TaskIcon = "iso-divan" } }) : Rewards(options),
             AnalyticsEventType.None, skin: options.Text("skin", ""));

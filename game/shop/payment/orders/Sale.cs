@@ -6,5 +6,11 @@ namespace Wemble.Shop;
 public sealed record Sale(PurchaseModel Model, Debt Debt, bool IsFirst)
 {
     /// <summary>Its goods, owed already: hand it to a reward dialog, or credit it. A seller who draws them only at settling puts them here.</summary>
-    public Debt Debt { get; set; } = Debt;
+    public Debt Debt { get; set => field = Named(value, Model); } = Named(Debt, Model);
+
+    static Debt Named(Debt debt, PurchaseModel model)
+    {
+        debt.BoughtAs = Product.Of(model.ProductId).Title;
+        return debt;
+    }
 }
