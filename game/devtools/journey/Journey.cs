@@ -86,8 +86,11 @@ public sealed class Journey(string folder, int seed)
         (StartsAt, wasAway) = (moment, true);
     }
 
-    /// <summary>From the next start on the computer's clock is wrong by that much more.</summary>
-    public void SetClock(TimeSpan by) => (StartsAt, wasAway) = (StartsAt + by, true);
+    /// <summary>How far the computer's clock is ahead.</summary>
+    public TimeSpan ClockIsAheadBy { get; private set; }
+
+    /// <summary>From the next start on.</summary>
+    public void SetClock(TimeSpan aheadBy) => (StartsAt, ClockIsAheadBy, wasAway) = (StartsAt + aheadBy - ClockIsAheadBy, aheadBy, true);
 
     static bool MetaIsOpen => Run.Current.Scenes.Active == "Meta";
 

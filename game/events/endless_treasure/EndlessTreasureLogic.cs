@@ -35,8 +35,8 @@ public sealed class EndlessTreasureLogic(Run run)
     {
         model = null;
         EndlessTreasurePrefs.Period.TryReopen();
-        bool isOfWrongClock = EndlessTreasurePrefs.PeriodEnd - Now > PeriodSeconds && Model.startTime <= Now;
-        if (EndlessTreasurePrefs.Version < Model.version || isOfWrongClock) Anchor();
+        if (EndlessTreasurePrefs.Version < Model.version) Anchor();
+        else if (EndlessTreasurePrefs.PeriodEnd - Now > PeriodSeconds && Model.startTime <= Now) ReturnToPresent();
         if (EndlessTreasurePrefs.FirstTimeSeen) (EndlessTreasurePrefs.ConvertedForPeriod, EndlessTreasurePrefs.FirstTimeSeen) = (SODatabase.IsPlayerConverted(), false);
         IsShown = Model.isActive && Now >= EndlessTreasurePrefs.PeriodStart && MainContainer.MetaInventory.LastLevel > LastLevelWithout;
         if (IsShown) RestartEndless();
@@ -49,6 +49,15 @@ public sealed class EndlessTreasureLogic(Run run)
     {
         EndlessTreasurePrefs.Version = Model.version;
         SetPeriod(Model.startTime);
+    }
+
+    /// <summary>From a period that a wrong clock has begun. What was taken from its chain is taken from this one's.</summary>
+    void ReturnToPresent()
+    {
+        var (taken, seen) = (EndlessTreasurePrefs.TreasureIndex, EndlessTreasurePrefs.LastTimeSeen);
+        EndlessTreasurePrefs.Period.End();
+        (EndlessTreasurePrefs.TreasureIndex, EndlessTreasurePrefs.LastTimeSeen) = (taken, seen);
+        SetPeriod(Model.startTime + (long)(Now - Model.startTime) / PeriodSeconds * PeriodSeconds);
     }
 
     /// <summary>When the period is over: on to the one that holds now, with a new chain.</summary>

@@ -22,6 +22,9 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
 
     readonly string presentKey = $"{name}_present_period", lastKey = $"{name}_last_period";
 
+    /// <summary>Of the present one, whatever the clock says; null: there is none.</summary>
+    public DateTimeOffset? Began => Read(presentKey)?.Start;
+
     public void Begin(DateTimeOffset start, DateTimeOffset end) => Write(presentKey, new(start, end));
 
     /// <summary>Its time is up: its values leave their places.</summary>
