@@ -27,6 +27,9 @@ public abstract partial class CellContent : Component
     /// <summary>It flies to its target or into a bottle.</summary>
     public bool IsMovingToTarget { get; protected set; }
 
+    /// <summary>What the table of pieces says of it; null for tiles and what two specials make together.</summary>
+    public Piece? Piece { get; internal set; }
+
     public int X { get; private set; }
     public int Y { get; private set; }
 
@@ -101,7 +104,7 @@ public abstract partial class CellContent : Component
     public abstract void Hit(HitType type, MatchType colour);
 
     // What the board asks.
-    public virtual ItemType ItemType => ItemType.None;
+    public virtual ItemType ItemType => Piece?.Item ?? ItemType.None;
     public virtual MatchType MatchType { get; protected set; } = MatchType.None;
 
     /// <summary>May join a group.</summary>

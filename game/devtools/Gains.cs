@@ -70,12 +70,9 @@ sealed class Gains(Grid grid)
         ICover cover => cover.SubItem?.MatchType == colour,
         YarnBasket basket => basket.Balls.Contains(colour),
         Chicks { IsOpen: true } => own == colour,
-        _ => item.ItemType switch
-        {
-            ItemType.ColoredCrate or ItemType.ColoredBalloon or ItemType.Candy => own == colour,
-            ItemType.PineCone or ItemType.SpiderWeb or ItemType.CatStatue or ItemType.WaterBucket or ItemType.Watermelon or ItemType.WatermelonGiant or ItemType.SoftDrink => false,
-            _ => !CoreTypeHelper.IsSolidColorType(item.ItemType) && !CoreTypeHelper.IsSpecialItem(item.ItemType),
-        },
+        SoftDrink => false,
+        { Piece: { } piece } => piece.HasColour ? own == colour : piece is { IsSpecial: false, WantsSpecials: false, LeavesByExits: false },
+        _ => !CoreTypeHelper.IsSolidColorType(item.ItemType),
     };
 
     /// <summary>One hit on a piece: a share of what it gives when it goes.</summary>

@@ -43,7 +43,7 @@ public sealed class LevelStart(LevelManager level) : Component
         var state = MainContainer.CurrentLevelStateModel;
         state.IsTournamentMode = level.IsTournamentMode();
         state.LevelNumber = level.CurrentLevelNumber();
-        state.LevelUiDifficulty = level.CurrentLevelData.DifficultyUi;
+        state.LevelUiDifficulty = level.CurrentLevelData.BoardDifficulty;
         state.TellStart();
     }
 

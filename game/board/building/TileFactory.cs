@@ -6,20 +6,27 @@ namespace Wemble.Board;
 /// <summary>Makes board items by the names that levels have for them. Each item class tells its own name with <see cref="TileAttribute"/>.</summary>
 public sealed class TileFactory(SceneObject home, ObjectPool pool)
 {
-    sealed record Kind(Type Item, string Template, int Pooled);
+    sealed record Kind(RuntimeTileType Type, Type Item, string Template, int Pooled);
 
     static readonly FrozenDictionary<RuntimeTileType, Kind> kinds = typeof(TileFactory).Assembly.GetTypes()
         .Select(type => (type, tile: type.GetCustomAttribute<TileAttribute>()))
         .Where(found => found.tile != null)
-        .ToFrozenDictionary(found => found.tile!.Type, found => new Kind(found.type, $"tiles/{found.tile!.Type}", found.tile.Pooled));
+        .ToFrozenDictionary(found => found.tile!.Type, found => new Kind(found.tile!.Type, found.type, $"tiles/{found.tile!.Type}", found.tile.Pooled));
 
     readonly Templates templates = WithItems(home.Run.Get<Templates>());
 
     /// <summary>PERF: only once a level is built. Finding the items among all types would hold up the game's start.</summary>
     static Templates WithItems(Templates templates)
     {
-        foreach (var kind in kinds.Values) templates.Register(kind.Template, o => o.Add((CellContent)Activator.CreateInstance(kind.Item)!));
+        foreach (var kind in kinds.Values) templates.Register(kind.Template, o => o.Add(Make(kind)));
         return templates;
+    }
+
+    static CellContent Make(Kind kind)
+    {
+        var item = (CellContent)Activator.CreateInstance(kind.Item)!;
+        item.Piece = Pieces.Item(kind.Type);
+        return item;
     }
 
     /// <summary>It lies in several cells.</summary>

@@ -9,7 +9,6 @@ public sealed class BallonColored : CellContent
     HitWindow window = new(frames: 20);
     Puppet balloon = null!;
 
-    public override ItemType ItemType => ItemType.ColoredBalloon;
 
     protected override void Created()
     {

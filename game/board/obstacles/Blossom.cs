@@ -8,7 +8,6 @@ public sealed class Blossom() : LayeredItem(frames: 10)
 {
     Puppet flower = null!;
 
-    public override ItemType ItemType => ItemType.Blossom;
     public override int BaseSortingLayer => 20;
 
     protected override void Created()

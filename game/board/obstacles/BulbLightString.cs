@@ -14,7 +14,6 @@ public sealed class BulbLightString : BigItem
     Puppet nest = null!;
     int layers = 1, eggsInFlight;
 
-    public override ItemType ItemType => ItemType.EggBasket;
     public override int HitsLeft => layers;
 
     protected override void Created()

@@ -6,7 +6,6 @@ public sealed class Buxus : CellContent
 {
     Puppet grass = null!;
 
-    public override ItemType ItemType => ItemType.Buxus;
     public override bool CanFall => false;
     public override int BaseSortingLayer => 11;
 

@@ -13,7 +13,6 @@ public sealed class CandyTile : CellContent
     /// <summary>Stages already passed.</summary>
     public int Layer { get; private set; }
 
-    public override ItemType ItemType => ItemType.Candy;
     public override int HitsLeft => Stages - Layer;
 
     protected override void Created()

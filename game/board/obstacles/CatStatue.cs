@@ -13,7 +13,6 @@ public sealed class CatStatue : BigItem
     /// <summary>Layers already knocked off.</summary>
     int layer;
 
-    public override ItemType ItemType => ItemType.CatStatue;
     public override int HitsLeft => Layers - layer;
 
     protected override void Created()

@@ -10,7 +10,6 @@ public sealed class Chain : CellContent, ICover
     Puppet chain = null!;
 
     public CellContent? SubItem { get; private set; }
-    public override ItemType ItemType => ItemType.Chain;
     public override bool CanFall => false;
     public override void UpdateSortingLayer() => SortingOrder = 81 - Y;
 

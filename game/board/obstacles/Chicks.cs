@@ -8,7 +8,6 @@ public sealed class Chicks() : OpeningItem(windowFrames: 10)
 {
     MatchType colour = MatchType.None;
 
-    public override ItemType ItemType => ItemType.Chicks;
     public override bool CanBeTapped => true;
     protected override string PuppetName => "chicks";
     protected override bool SpecialsAlwaysCount => false;

@@ -9,7 +9,6 @@ public sealed class CrateColored : CellContent
     HitWindow window = new(frames: 20);
     Sprite crate = null!;
 
-    public override ItemType ItemType => ItemType.ColoredCrate;
     public override bool CanFall => false;
 
     protected override void Created()

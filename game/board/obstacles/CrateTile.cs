@@ -9,7 +9,6 @@ public class CrateTile() : LayeredItem(frames: 20)
     protected const int MostLayers = 5;
     Sprite crate = null!;
 
-    public override ItemType ItemType => ItemType.Crate;
     public override bool CanFall => false;
     protected virtual string PictureName => "crate";
 

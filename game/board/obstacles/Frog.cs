@@ -10,7 +10,6 @@ public sealed class Frog : CellContent
     SceneObject side = null!;
     Puppet frog = null!;
 
-    public override ItemType ItemType => ItemType.Frog;
     public override bool CanBeTapped => true;
     public override bool CanFall => false;
 

@@ -4,7 +4,6 @@ namespace Wemble.Board;
 [Tile(RuntimeTileType.Gaz)]
 public sealed class Gaz() : OpeningItem(windowFrames: 10)
 {
-    public override ItemType ItemType => ItemType.Gaz;
     public override bool CanFall => !IsOpen;
     protected override string PuppetName => "gas-bottle";
     protected override bool SpecialsAlwaysCount => false;

@@ -13,7 +13,6 @@ public sealed class IceCream : CellContent
     /// <summary>Scoops already eaten.</summary>
     public int Layer { get; private set; }
 
-    public override ItemType ItemType => ItemType.IceCream;
     public override int HitsLeft => Scoops - Layer;
     public override int BaseSortingLayer => 5 * Y + 14;
 

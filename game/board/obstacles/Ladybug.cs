@@ -11,7 +11,6 @@ public sealed class Ladybug : CellContent
     const float Apart = 1.6f;  // two that leave together are seen as two
     Puppet hat = null!;
 
-    public override ItemType ItemType => ItemType.LadybugCreator;
     public override bool CanFall => false;
 
     protected override void Created()

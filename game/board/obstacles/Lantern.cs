@@ -13,7 +13,6 @@ public sealed class Lantern : CellContent
 
     public bool IsTurnedOff { get; private set; }
 
-    public override ItemType ItemType => ItemType.Lantern;
     public override bool CanFall => false;
 
     /// <summary>Of its whole group.</summary>

@@ -4,7 +4,6 @@ namespace Wemble.Board;
 [Tile(RuntimeTileType.PineCone)]
 public sealed class PineCone : CellContent
 {
-    public override ItemType ItemType => ItemType.PineCone;
     public override int BaseSortingLayer => 50;
 
     protected override void Created()

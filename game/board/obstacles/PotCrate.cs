@@ -4,7 +4,6 @@ namespace Wemble.Board;
 [Tile(RuntimeTileType.CratePot, Pooled = 20)]
 public sealed class PotCrate : CrateTile
 {
-    public override ItemType ItemType => ItemType.PotCrate;
     public override bool CanExitWithTarget => true;
     protected override string PictureName => "pot-crate";
 

@@ -7,8 +7,6 @@ public sealed class Pump : CellContent
     HitWindow window = new(frames: 40);
     Puppet pump = null!;
 
-    /// <summary>SAVE: targets and collectors know it by the frog's number.</summary>
-    public override ItemType ItemType => ItemType.Frog;
     public override bool CanBeTapped => true;
     public override bool CanFall => false;
 

@@ -4,7 +4,6 @@ namespace Wemble.Board;
 [Tile(RuntimeTileType.RingBox)]
 public sealed class RingBox() : OpeningItem(windowFrames: 15)
 {
-    public override ItemType ItemType => ItemType.RingBox;
     public override bool CanFall => false;
     public override int BaseSortingLayer => 13;
     protected override string PuppetName => "ring-box";

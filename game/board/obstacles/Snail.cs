@@ -4,7 +4,6 @@ namespace Wemble.Board;
 [Tile(RuntimeTileType.Snail)]
 public sealed class Snail() : OpeningItem(windowFrames: 15)
 {
-    public override ItemType ItemType => ItemType.Snail;
     public override int BaseSortingLayer => 13;
     protected override string PuppetName => "snail";
     protected override bool ClosesAgain => true;

@@ -17,7 +17,6 @@ public sealed class SoftDrink : BigItem, IBottle
     double fizzesUntil;
     bool isLaunched;
 
-    public override ItemType ItemType => ItemType.SoftDrink;
     public override int BaseSortingLayer => 11;
     public override int HitsLeft => RemainingItems;
 

@@ -9,7 +9,6 @@ public sealed class SpiderWeb : CellContent
     Puppet web = null!;
     bool isTorn;
 
-    public override ItemType ItemType => ItemType.SpiderWeb;
     public override bool CanFall => false;
     public override int BaseSortingLayer => 50;
 

@@ -13,7 +13,6 @@ public sealed class Sunflower : CellContent
     /// <summary>Hits taken.</summary>
     public int Layer { get; private set; }
 
-    public override ItemType ItemType => ItemType.Sunflower;
     public override int HitsLeft => Stages - Layer;
     public override int BaseSortingLayer => 5 * Y + 14;
 

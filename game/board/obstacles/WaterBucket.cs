@@ -9,7 +9,6 @@ public sealed class WaterBucket : CellContent
     Puppet bucket = null!;
     bool isSpilling;
 
-    public override ItemType ItemType => ItemType.WaterBucket;
     public override bool CanFall => !isSpilling;
 
     protected override void Created()

@@ -6,7 +6,6 @@ public sealed class Watermelon : CellContent
 {
     Puppet melon = null!;
 
-    public override ItemType ItemType => ItemType.Watermelon;
     public override bool CanExitInFloor => true;
     public override bool BoosterTrowelCanBeUsed => false;
     public override void UpdateSortingLayer() => SortingOrder = 50 - Y;

@@ -6,7 +6,6 @@ public sealed class WatermelonGiant : BigItem
 {
     Puppet melon = null!;
 
-    public override ItemType ItemType => ItemType.WatermelonGiant;
     public override bool CanExitInFloor => true;
     public override bool BoosterTrowelCanBeUsed => false;
 

@@ -14,7 +14,6 @@ public sealed class BombTile : SingleSpecial
         [(-2, -1), (-2, 0), (-2, 1), (2, -1), (2, 0), (2, 1), (-1, -2), (0, -2), (1, -2), (-1, 2), (0, 2), (1, 2)];
 
     protected override string PuppetName => "bomb";
-    public override ItemType ItemType => ItemType.Bomb;
 
     protected override IEnumerator<Wait> Work()
     {

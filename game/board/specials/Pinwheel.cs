@@ -9,7 +9,6 @@ public sealed class Pinwheel : SingleSpecial
     const double WindUpSeconds = .7, RaySeconds = .03, HoldSeconds = .8;
 
     protected override string PuppetName => "pinwheel";
-    public override ItemType ItemType => ItemType.DiscoBall;
     public override int BaseSortingLayer => IsFired ? 200 : 40;
 
     public override void SetUp(RuntimeCellInfo info)

@@ -12,7 +12,6 @@ public sealed class RocketTile : SingleSpecial, IRocket
     public bool IsHorizontal { get; private set; } = true;
 
     protected override string PuppetName => "rocket";
-    public override ItemType ItemType => ItemType.Rocket;
 
     public override void SetUp(RuntimeCellInfo info) => Turn(isHorizontal: info.LayerCount != 1);
 

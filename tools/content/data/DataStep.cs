@@ -10,7 +10,7 @@ sealed class DataStep : IBuildStep
         try
         {
             using var document = JsonDocument.Parse(shop.Read(file), DataFile.Reading);
-            if (Path.GetFileName(file) != ProductStep.FileName) shop.Write(file, JsonSerializer.SerializeToUtf8Bytes(document.RootElement));
+            if (Path.GetFileName(file) is not (ProductStep.FileName or Piece.FileName)) shop.Write(file, JsonSerializer.SerializeToUtf8Bytes(document.RootElement));
         }
         catch (JsonException e)
         {

@@ -19,7 +19,7 @@ sealed class CellDraft
     public List<int> Balls = [];
     public (int Direction, int Item, int Total, int Order)? Bottle;
 
-    public bool IsFreeTile => Exists && Content == Piece.Tile && Cover != Piece.ChainCover;
+    public bool IsFreeTile => Exists && Content == Piece.Tile && Piece?.Name != "chain";
 
     public JsonObject ToJson(int x, int y)
     {

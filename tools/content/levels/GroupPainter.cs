@@ -31,7 +31,7 @@ sealed class GroupPainter(LevelDraft level)
                 if (Grow(seed, size, c => Distance(c, seed), c => !leavesRocket || IsLevel(c, seed.Y)) is { } group)
                 {
                     if (cell.Balls.Count > 0) colour = Array.IndexOf(Target.CellColours, cell.Balls[0]);
-                    if (cell.Colour != 0 && cell.Cover != Piece.BubbleCover) cell.Colour = Target.CellColours[colour];
+                    if (cell.Colour != 0 && cell.Piece?.Name != "bubble") cell.Colour = Target.CellColours[colour];
                     return (Paint(group, colour), body);
                 }
         }

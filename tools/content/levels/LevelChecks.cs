@@ -42,8 +42,8 @@ static class LevelChecks
     static IEnumerable<Fault> Layers(LevelDraft level)
     {
         foreach (var (_, _, cell) in level.AllCells())
-            if (cell.Piece is { } piece && (cell.Layer < piece.Layers.Least || cell.Layer > piece.Layers.Most))
-                yield return new($"{piece.Name} can't take that number of hits: write hits=1 to {piece.Layers.Most}", cell.Line);
+            if (cell.Piece is { } piece && (cell.Layer < piece.Layers[0] || cell.Layer > piece.Layers[1]))
+                yield return new($"{piece.Name} can't take that number of hits: write hits=1 to {piece.Layers[1]}", cell.Line);
     }
 
     /// <summary>Enough free pairs side by side that a first board without any group all but never comes.</summary>

@@ -41,16 +41,16 @@ sealed class LevelDraft(int number, Shape shape)
         from x in Enumerable.Range(0, Shape.Width)
         select (x, y, Cells[x, y]);
 
-    public bool Has(int content) => AllCells().Any(c => c.Cell.Piece?.Content == content);
+    public bool Has(string piece) => AllCells().Any(c => c.Cell.Piece?.Name == piece);
 
     /// <summary>Groups leave rockets and bombs from level 3 on, pinwheels from level 4.</summary>
-    public bool Makes(Piece special) => Number >= (special.Content == Piece.Pinwheel ? 4 : 3);
+    public bool Makes(Piece special) => Number >= (special.Name == "pinwheel" ? 4 : 3);
 
-    /// <summary>Ever more of this item come onto the board.</summary>
-    public bool Brings(int item) => Falling.Exists(piece => piece.Item == item) || item switch
+    /// <summary>Ever more of it come onto the board.</summary>
+    public bool Brings(string target) => Falling.Exists(piece => piece.Name == target) || target switch
     {
-        Target.Bubble => Has(Piece.Frog) || Falling.Exists(piece => piece.Content == Piece.Bucket),
-        Target.Balloon => Has(Piece.Pump),
+        "bubble" => Has("frog") || Falling.Exists(piece => piece.Name == "bucket"),
+        "balloon" => Has("pump"),
         _ => false,
     };
 

@@ -86,13 +86,13 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
             below.Wrong(shop, $"write: place 8 crate bottom. Pieces: {string.Join(", ", Piece.All.Keys)}. Places: {string.Join(", ", Places.Placings)}");
             return;
         }
-        if (piece.Content == Piece.Bottle && (below.Word(3) == "sides" || below.Text("lies") == "yes")) piece = piece with { Cells = [(0, 0), (1, 0)] };
-        if (piece.Content == Piece.Lantern) piece = piece with { Cells = [.. Enumerable.Range(0, (int)below.Number0("long", 1, shop)).Select(i => (0, -i))] };
+        if (piece.Name == "bottle" && (below.Word(3) == "sides" || below.Text("lies") == "yes")) piece = piece with { Size = [2, 1] };
+        if (piece.Name == "lantern") piece = piece with { Size = [1, (int)below.Number0("long", 1, shop)] };
         if ((below.Word(3) == "at" ? NamedSpots(below, piece, amount) : FoundSpots(below, piece, amount)) is not { } spots) return;
         for (int i = 0; i < spots.Count; i++) Put(piece, spots[i], below, i);
         if (below.Text("falls") == "yes")
         {
-            if (piece.Falls == null) below.Wrong(shop, $"{piece.Name} can't fall in: drop falls=yes");
+            if (!piece.MayFallIn) below.Wrong(shop, $"{piece.Name} can't fall in: drop falls=yes");
             else level.Falling.Add(piece);
         }
         below.RefuseOthers(shop);
@@ -130,33 +130,33 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
     void Put(Piece piece, Spot spot, Line below, int index)
     {
         foreach (var (x, y) in spot.Cells(piece))
-            level.Cells[x, y] = new() { Exists = true, Content = Piece.Empty, PartOf = (spot.X, spot.Y) };
+            level.Cells[x, y] = new() { Exists = true, Content = Piece.Nothing, PartOf = (spot.X, spot.Y) };
         var cell = level.Cells[spot.X, spot.Y] = new()
         {
             Exists = true,
             Piece = piece,
             Line = below,
-            Content = piece.Content,
+            Content = piece.Cover != 0 ? Piece.Tile : piece.Content!.Value,
             Cover = piece.Cover,
             Colour = piece.HasColour ? CellDraft.AnyColour : 0,
             Layer = Layer(piece, spot, below),
         };
-        switch (piece.Content)
+        switch (piece.Name)
         {
-            case Piece.Lantern: LightGroup(piece, spot); break;
-            case Piece.Yarn: FillBasket(cell, (int)below.Number0("balls", 3, shop)); break;
-            case Piece.Bottle: FillBottle(cell, piece, spot, below, index); break;
+            case "lantern": LightGroup(piece, spot); break;
+            case "yarn": FillBasket(cell, (int)below.Number0("balls", 3, shop)); break;
+            case "bottle": FillBottle(cell, piece, spot, below, index); break;
         }
     }
 
     /// <summary>Pieces count their layers in their own ways; the table speaks of hits.</summary>
     int Layer(Piece piece, Spot spot, Line below)
     {
-        if (piece.Content == Piece.Frog) return spot.IsRight ? 1 : 0;
-        if (piece.Content == Piece.Rocket) return below.Text("stands") == "yes" ? 1 : 0;
-        if (piece.Layers.Most == 1 || below.Text("hits") is null) return 1;
+        if (piece.Name == "frog") return spot.IsRight ? 1 : 0;
+        if (piece.Name == "rocket") return below.Text("stands") == "yes" ? 1 : 0;
+        if (piece.Layers[1] == 1 || below.Text("hits") is null) return 1;
         int hits = (int)below.Number0("hits", 1, shop);
-        return piece.Content is Piece.Crate or Piece.Pot or Piece.Lights ? hits : piece.Layers.Most + 1 - hits;
+        return piece.CountsHits ? hits : piece.Layers[1] + 1 - hits;
     }
 
     /// <summary>All lanterns of a line bear one number.</summary>
@@ -164,7 +164,7 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
     {
         lanternGroups++;
         foreach (var (x, y) in spot.Cells(piece))
-            level.Cells[x, y] = new() { Exists = true, Piece = Piece.All["lantern"], Content = Piece.Lantern, Layer = lanternGroups };
+            level.Cells[x, y] = new() { Exists = true, Piece = Piece.All["lantern"], Content = piece.Content!.Value, Layer = lanternGroups };
     }
 
     void FillBasket(CellDraft cell, int size)

@@ -15,7 +15,7 @@ static class PromiseChecks
         if (promise.IsByTool) return level.FreeTool == promise.By ? null : $"nobody has a {promise.By} here: write a lesson free={promise.By}";
         if (!promise.IsBySpecial) return null;
         return promise.By.Split('+').Select(name => Piece.All.GetValueOrDefault(name, Piece.All["rocket"]))
-            .FirstOrDefault(special => !level.Makes(special) && !level.Has(special.Content)) is { } missing
+            .FirstOrDefault(special => !level.Makes(special) && !level.Has(special.Name)) is { } missing
             ? $"level {level.Number} makes no {missing.Name} yet: place one, or promise something else" : null;
     }
 
@@ -31,7 +31,7 @@ static class PromiseChecks
             "serves" when level.Targets.Count < count => $"the level has only {level.Targets.Count} targets: promise fewer",
             "ferries" when !level.HasStream => "nothing is ferried without portals: write stream=yes",
             "ferries" when name != null && placed == 0 => $"there is no {name} to ferry: place one",
-            "brings" when !level.Brings(item!.Value) && !(Piece.All.GetValueOrDefault(name!) is { IsSpecial: true } special && level.Makes(special))
+            "brings" when !level.Brings(name!) && !(Piece.All.GetValueOrDefault(name!) is { IsSpecial: true } special && level.Makes(special))
                 && !(name == "grass" && placed > 0) => $"nothing brings a {name} here: let it fall in, or place what makes it",
             _ => null,
         };

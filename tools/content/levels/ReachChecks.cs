@@ -17,18 +17,18 @@ static class ReachChecks
     }
 
     static bool IsEndless(LevelDraft level, Target target, Piece? piece) =>
-        target.Colour != null || (piece is { IsSpecial: true } && level.Makes(piece)) || level.Brings(target.Item) || target.Item switch
+        target.Colour != null || (piece is { IsSpecial: true } && level.Makes(piece)) || level.Brings(target.Name) || target.Name switch
         {
-            Target.Ladybug => level.Has(Piece.Hat),
-            Target.Watermelon => level.Has(Piece.Watermelon),  // each that leaves lets the next one in
+            "ladybug" => level.Has("hat"),
+            "watermelon" => level.Has("watermelon"),  // each that leaves lets the next one in
             _ => false,
         };
 
-    static int Gives(CellDraft cell, Target target) => cell.Piece is not { } piece ? 0 : target.Item switch
+    static int Gives(CellDraft cell, Target target) => cell.Piece is not { } piece ? 0 : target.Name switch
     {
-        Target.Egg => piece.Content == Piece.Lights ? cell.Layer : 0,
-        Target.Yarn => cell.Balls.Count,
-        Target.Bubble when piece.Content == Piece.Bucket => 9,  // its own cell and all around it
+        "egg" => piece.Name == "lights" ? cell.Layer : 0,
+        "yarn" => cell.Balls.Count,
+        "bubble" when piece.Name == "bucket" => 9,  // its own cell and all around it
         _ => piece.Item == target.Item ? 1 : 0,
     };
 

@@ -4,7 +4,7 @@ namespace Wemble.ContentBuilder;
 /// <param name="Line">Where the table names it.</param>
 sealed record Target(string Name, int Item, int Count, Line Line)
 {
-    public const int FirstColour = 12, Ladybug = 28, Egg = 31, Bubble = 24, Balloon = 19, Watermelon = 18, Yarn = 34;
+    public const int FirstColour = 12;
 
     /// <summary>In the order of the tiles' own numbers.</summary>
     public static readonly string[] Colours = ["yellow", "red", "blue", "green", "purple", "orange"];
@@ -17,8 +17,6 @@ sealed record Target(string Name, int Item, int Count, Line Line)
 
     public static Target? Of(string name, int count, Line line) =>
         Array.IndexOf(Colours, name) is >= 0 and var colour ? new(name, FirstColour + colour, count, line)
-        : name == "ladybug" ? new(name, Ladybug, count, line)
-        : name == "egg" ? new(name, Egg, count, line)
-        : Piece.All.TryGetValue(name, out var piece) ? new(name, piece.Item, count, line)
+        : Piece.Targets.TryGetValue(name, out var piece) ? new(name, piece.Item, count, line)
         : null;
 }

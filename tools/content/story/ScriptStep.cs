@@ -16,8 +16,22 @@ sealed class ScriptStep : IBuildStep
         foreach (var stroll in script.Strolls) WriteStroll(stroll, script);
         foreach (var task in script.Tasks.Concat(script.Scenes)) WriteSteps(task, script);
         if (shop.Mistakes.Count > before) return;
-        new Rehearsal(script).PlayAll();
+        Rehearse(script);
         Save(script);
+    }
+
+    /// <summary>PERF: half of the content's build. What went well is played again only when something changed that it looks at.</summary>
+    static void Rehearse(Script script)
+    {
+        var shop = script.Shop;
+        string builder = typeof(Rehearsal).Assembly.ManifestModule.ModuleVersionId.ToString();
+        string[] files = [.. shop.Files("story", "*.story"), .. shop.Files("town", "*.*"), .. shop.Files("pictures", "*.svg"), .. shop.Files("puppets", "*.*")];
+        shop.KeptFile("rehearsals", [builder, .. files, .. files.Select(shop.Read)], () =>
+        {
+            int before = shop.Mistakes.Count;
+            new Rehearsal(script).PlayAll();
+            return shop.Mistakes.Count > before ? null : [];
+        });
     }
 
     static void WriteSteps(ScriptTask task, Script script)

@@ -129,7 +129,9 @@ public sealed class LosePopup : BasePopup
 
     void RequestAndShowAd() => film.Watch(() =>
     {
-        GoOn(() => Loss.ContinueLevelAfterLoseForAdvertiseCase(MovesOfVideo));
+        if (!IsClosing && !IsGone) GoOn(() => Loss.ContinueLevelAfterLoseForAdvertiseCase(MovesOfVideo));
+        else if (level.Outcome == LevelOutcome.Playing) level.MoveCount += MovesOfVideo;
+        else MainContainer.MetaInventory.Heart++;  // the film came after the player had given up, which cost one
         film.ReportComplete();
     });
 
