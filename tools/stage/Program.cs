@@ -67,7 +67,7 @@ static class Program
             stage tournament-moves          writes them into the levels' sources    --level N | --range 10-20, with --moves N; or --by-difficulty 0,2,4;  --cohort I
             stage import-level FILE         saves a level of the foreign format among them    --number N --cohort I --description TEXT
             stage picture NAME    saves one picture of the content         --out FILE.png
-            stage compare A B     tells whether two pictures show the same --out DIFFERENCE.png
+            stage compare A B     tells whether two pictures show the same --out DIFFERENCE.png; of two systems: --systems
             stage bench [ROW..]   measures the budgets on a real window    {string.Join(' ', FrameBench.Rows)} {StepBench.Row} or a scene, --level N --camera SIZE --events;
                                   with the reports' sender: --sender; memory over many levels: --levels 20, or films: film --films 30; whether repainting only changes shows the same pixels: --proof
             stage level N|FILE    plays a level                            --taps "x,y x,y" --tool trowel@x,y --bot [simple] --max-taps N --picture FILE.png --runs N; events: --streak WINS --currency PERCENT
