@@ -86,6 +86,9 @@ public sealed class Journey(string folder, int seed)
         (StartsAt, wasAway) = (moment, true);
     }
 
+    /// <summary>From the next start on the computer's clock is wrong by that much more.</summary>
+    public void SetClock(TimeSpan by) => (StartsAt, wasAway) = (StartsAt + by, true);
+
     static bool MetaIsOpen => Run.Current.Scenes.Active == "Meta";
 
     /// <summary>One start of the game, killed after at most so many seconds: often soon, now and then after a whole level.</summary>

@@ -34,7 +34,9 @@ public sealed class EndlessTreasureLogic(Run run)
     public void EnterMap()
     {
         model = null;
-        if (EndlessTreasurePrefs.Version < Model.version) Anchor();
+        EndlessTreasurePrefs.Period.TryReopen();
+        bool isOfWrongClock = EndlessTreasurePrefs.PeriodEnd - Now > PeriodSeconds && Model.startTime <= Now;
+        if (EndlessTreasurePrefs.Version < Model.version || isOfWrongClock) Anchor();
         if (EndlessTreasurePrefs.FirstTimeSeen) (EndlessTreasurePrefs.ConvertedForPeriod, EndlessTreasurePrefs.FirstTimeSeen) = (SODatabase.IsPlayerConverted(), false);
         IsShown = Model.isActive && Now >= EndlessTreasurePrefs.PeriodStart && MainContainer.MetaInventory.LastLevel > LastLevelWithout;
         if (IsShown) RestartEndless();
@@ -54,14 +56,17 @@ public sealed class EndlessTreasureLogic(Run run)
     {
         double over = Now - EndlessTreasurePrefs.PeriodEnd;
         if (over <= 0) return;
+        long end = EndlessTreasurePrefs.PeriodEnd;
+        EndlessTreasurePrefs.Period.End();
         EndlessTreasurePrefs.ConvertedForPeriod = SODatabase.IsPlayerConverted();
-        SetPeriod(EndlessTreasurePrefs.PeriodEnd + ((long)Math.Ceiling(over / PeriodSeconds) - 1) * PeriodSeconds);
+        SetPeriod(end + ((long)Math.Ceiling(over / PeriodSeconds) - 1) * PeriodSeconds);
         (EndlessTreasurePrefs.TreasureIndex, EndlessTreasurePrefs.LastTimeSeen) = (0, 0);
     }
 
     void SetPeriod(long start)
     {
         (EndlessTreasurePrefs.PeriodStart, EndlessTreasurePrefs.PeriodEnd) = (start, start + PeriodSeconds);
+        EndlessTreasurePrefs.Period.Begin(DateTimeOffset.FromUnixTimeSeconds(start), DateTimeOffset.FromUnixTimeSeconds(start + PeriodSeconds));
         double untilReminder = start + PeriodSeconds - (double)Model.notificationHoursBeforeEndTime * SecondsAnHour - Now;
         if (untilReminder is <= 0 or > int.MaxValue) NotificationController.NotifIdEndless.Cancel();
         else NotificationController.NotifIdEndless.Replace(NotificationHelper.CreateEndlessTreasure(run.Clock.Now.AddSeconds(untilReminder)));

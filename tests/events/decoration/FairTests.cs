@@ -111,6 +111,23 @@ public sealed class FairTests
     }
 
     [Fact]
+    public void WhoComesLateSeesTheSameEndAndIsRemindedBeforeIt()
+    {
+        using var map = new MapScene(() =>
+        {
+            Fair.DecorationEventConfig.decorationEventActivationConfig.endTime = Run.Current.Clock.Utc.AddHours(30).ToUnixTimeSeconds();
+            FairActs.SwitchOn(Run.Current, 0, 0);
+        });
+        var end = map.Run.Clock.Utc + Fair.TimeLeft;
+        Assert.Equal(30, Fair.TimeLeft.TotalHours, 1.0 / 60);
+        Assert.All(map.Run.Get<Notices>().Waiting.Where(notice => notice.Channel == NotificationHelper.DecorationChannelId), notice => Assert.True(notice.At < end));
+        map.Run.Clock.Shift(TimeSpan.FromHours(30));
+        Fair.Check();
+        Fair.Check();
+        Assert.False(Fair.IsCurrentlyActivated);
+    }
+
+    [Fact]
     public void OneBlossomTooFewLeadsToTheLevelAndBack()
     {
         using var map = Running(29);
@@ -231,6 +248,9 @@ public sealed class FairTests
     [InlineData("gifts", 14)]
     [InlineData("currency", 14)]
     [InlineData("scene", 14)]
+    [InlineData("picture", 14)]
+    [InlineData("box", 14)]
+    [InlineData("blossoms", 14)]
     public void OnlyASoundCopyOfTheSameFairIsTakenFromTheServer(string fault, int days)
     {
         using var run = new Run(new());
@@ -243,7 +263,11 @@ public sealed class FairTests
         if (fault == "gifts") sent["decorationEventProgressConfig"]!["progressRewards"] = new JsonArray();
         if (fault == "currency") sent["decorationEventSpecialOfferConfig"]!["rewardShopModel"]![0]!["shop_items"] = new JsonArray();
         if (fault == "scene") sent["decorationMainPopupConfig"]!["steps"]![3]!["placementTaskPath"] = "nowhere";
+        if (fault == "picture") sent["decorationMainPopupConfig"]!["steps"]![3]!["iconPath"] = "nowhere";
+        if (fault == "box") sent["decorationEventProgressConfig"]!["progressRewards"]![1]!["giftSpritePath"] = null;
+        if (fault == "blossoms") sent["decorationEventCurrencyConfig"]!["currencyType"] = (int)CurrencyType.PinkFlower;
         DecorationEventConfig.Remote.Save(sent.ToJsonString());
         Assert.Equal(days, DecorationEventConfig.InForce().decorationEventActivationConfig.eventDuration);
+        Assert.DoesNotContain(run.Get<EventJournal>().Events, report => report.Detail.Contains('{'));
     }
 }
