@@ -16,14 +16,17 @@ sealed unsafe class SoundDevice : Component
 {
     const int FrameBytes = 2 * sizeof(float), BlockFrames = Mixer.Rate / 200;
 
-    /// <summary>What the device takes at a time, and how long the mixer may be held up. Both are heard as a delay.</summary>
-    const int DeviceFrames = 720, AheadFrames = DeviceFrames + Mixer.Rate / 100;
+    /// <summary>
+    /// What the device takes at a time: with less, a busy machine lets it run dry. It is heard as a delay, and so is what waits for it.
+    /// </summary>
+    const int DeviceFrames = 1024;
 
     readonly float[] samples = new float[BlockFrames * 2];
     readonly ManualResetEventSlim isAwake = new(true);
     Mixer mixer = null!;
     SDL_AudioStream* stream;
     Thread? feeder;
+    int ahead;
     volatile bool ends;
 
     protected override void Created()
@@ -38,10 +41,19 @@ sealed unsafe class SoundDevice : Component
             Run.Note($"No sound device: {SDL_GetError()}. The game plays on silently.");
             return;
         }
+        ahead = FramesTaken() + BlockFrames;
         mixer.Listen();
         feeder = new(Feed) { Name = "Sound", IsBackground = true };
         feeder.Start();
         SDL_ResumeAudioStreamDevice(stream);
+    }
+
+    /// <summary>Some systems have their own mind. Where they take little, garbage would still be heard.</summary>
+    int FramesTaken()
+    {
+        SDL_AudioSpec form;
+        int frames;
+        return SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &form, &frames) ? Math.Max(frames, DeviceFrames) : DeviceFrames;
     }
 
     protected override void Paused(bool now)
@@ -78,7 +90,7 @@ sealed unsafe class SoundDevice : Component
             while (!ends)
             {
                 isAwake.Wait();
-                if (SDL_GetAudioStreamQueued(stream) >= AheadFrames * FrameBytes) SDL_DelayNS(1_000_000);
+                if (SDL_GetAudioStreamQueued(stream) >= ahead * FrameBytes) SDL_DelayNS(1_000_000);
                 else Put();
             }
         }
