@@ -9,7 +9,7 @@ public static class AdHandler
     static IAdService Service => DependencyInjector.Instance!.GetDependency<IAdService>()!;
 
     public static AdvertiseServices ServiceName => Service.ActiveMediation?.ServiceName ?? AdvertiseServices.None;
-    public static bool IsShowing => Service.IsShowing;
+    public static bool IsOpening => Service.IsOpening;
 
     /// <summary>Starts the networks: not before the player's consent. Until then nothing is delivered.</summary>
     public static void Initialize() =>

@@ -13,24 +13,29 @@ public static class AdvertiseFlowHelper
     {
         public VideoAdType Type;
         public BasePopup? Dialog;
+
+        /// <summary>It says that a film could not be shown or was left early. A network may have spoken too soon.</summary>
+        public BasePopup? Regret;
     }
 
     static Wish Waiting => Run.Current.Get<Wish>();
     static PopupManager Popups => MainContainer.PopupManager;
-    static bool IsWaiting => Waiting.Dialog.Living() is { IsLeaving: false };
+    internal static bool IsWaiting => Waiting.Dialog.Living() is { IsLeaving: false };
 
     internal static bool IsWaitingFor(VideoAdType type) => IsWaiting && Waiting.Type == type;
 
-    /// <summary>While a film is awaited or running, a second call does nothing.</summary>
-    public static void RequestAndShowAdv(AdvertiseEventModel advModel) => WhenCached(advModel.type, () => ShowAd(advModel), isReported: true);
-
-    /// <summary>Calls <paramref name="show"/> at once, or after a wait that the player can end; or says that there is no film.</summary>
-    public static void WhenCached(VideoAdType type, Action show, bool isReported)
+    /// <summary>
+    /// Shows a film at once, or after a wait that the player can end; or says that there is none. While one is awaited, a second
+    /// call does nothing.
+    /// </summary>
+    /// <param name="isReported">False for a film that is neither reported nor counted for the segments, and may be left without a word.</param>
+    public static void RequestAndShowAdv(AdvertiseEventModel advModel, bool isReported = true)
     {
-        if (IsWaiting || AdHandler.IsShowing) return;
+        var type = advModel.type;
+        if (IsWaiting || AdHandler.IsOpening) return;
         if (AdHandler.IsVideoCached(type))
         {
-            show();
+            ShowAd(advModel, isReported);
             return;
         }
         var loading = ShowLoading(type);
@@ -40,7 +45,7 @@ public static class AdvertiseFlowHelper
             // Every running request of the placement ends here: the first one takes the dialog.
             if (loading.Living() is not { IsLeaving: false }) return;
             Popups.RemoveDialog(loading);
-            if (AdHandler.IsVideoCached(type)) show();
+            if (AdHandler.IsVideoCached(type)) ShowAd(advModel, isReported);
             else TellOfNone(type, isReported);
         });
     }
@@ -64,24 +69,37 @@ public static class AdvertiseFlowHelper
         ShowError();
     }
 
-    public static void ShowError() => PurchaseFeedback.ShowFailure(LocalizationTerms.General.Advertise.Error);
-
-    /// <summary>A film that is cached.</summary>
-    public static void ShowAd(AdvertiseEventModel advModel)
+    static void ShowAd(AdvertiseEventModel advModel, bool isReported)
     {
         AdHandler.ShowRewardVideoAd(advModel.type, advModel.OnOpen, Rewarded, Closed, advModel.OnError + ShowError);
 
         void Rewarded()
         {
-            AdvertiseDataManager.RecordAdvertise(advModel.type);
+            Popups.RemoveDialog(Waiting.Regret);
+            if (isReported) AdvertiseDataManager.RecordAdvertise(advModel.type);
             advModel.OnReward?.Invoke();
         }
 
         void Closed()
         {
-            AdjustEvents.Adv<AdvIncompleteEvent>(advModel.type);
+            if (isReported) AdjustEvents.Adv<AdvIncompleteEvent>(advModel.type);
             advModel.OnClose?.Invoke();
-            Popups.ShowDialog<LogToUser>(LogToUser.Path).Init(LocalizationTerms.General.Advertise.Closing, showConfirmButton: true, null);
+            if (isReported) Tell(ShowClosing);
         }
+    }
+
+    static void ShowError() => Tell(() => PurchaseFeedback.Show(PurchaseFeedback.Failure, LocalizationTerms.General.Advertise.Error));
+
+    static LogToUser ShowClosing()
+    {
+        var dialog = Popups.ShowDialog<LogToUser>(LogToUser.Path);
+        dialog.Init(LocalizationTerms.General.Advertise.Closing, showConfirmButton: true, null);
+        return dialog;
+    }
+
+    /// <summary>Who waits for the next film already hears no more of the last one.</summary>
+    static void Tell(Func<BasePopup> show)
+    {
+        if (!IsWaiting) Waiting.Regret = show();
     }
 }

@@ -23,6 +23,9 @@ public static class SaleReports
         FirebaseAnalytics.Purchase(sku, cart, price);
     }
 
+    internal static ProductPrice? StorePriceOf(string sku) =>
+        MainContainer.PurchaseHandler?.Known(sku) is { } known ? new((decimal)known.Price, known.IsoCurrencyCode) : null;
+
     /// <summary>The line in the log. Which services hear of a failure differs from seller to seller.</summary>
     public static void NoteFailure(PurchaseError error) => Run.Current.Note(error == PurchaseError.PurchaseFailed ? "purchase failed: " : "consume failed: ");
 

@@ -1,5 +1,6 @@
 using Wemble.AdsAnalytics;
 using Wemble.Tests.Online;
+using Wemble.Ui;
 
 namespace Wemble.Tests.AdsAnalytics;
 
@@ -31,6 +32,17 @@ public sealed class FacadeTests : IDisposable
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationStartScreen);
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationShopVisit);
         Assert.Equal(["GameAnalytics Business 900 USD 1_Start Screen_Purchase pack Coin"], Told(() => GameAnalytics.SendPurchaseItem(900, "pack", "Coin", isFirstPurchase: false)));
+    }
+
+    [Theory]
+    [InlineData("en", "pack", "3000000050 IRR")]
+    [InlineData("en", "unknown", "900 USD")]
+    [InlineData("fa", "pack", "900 USD")]
+    public void TheEnglishGameReportsTheStoresOwnPrice(string language, string product, string price)
+    {
+        if (language == "en") TranslationUtil.SetEnglish();
+        game.Run.Get<AnalyticsSockets>().PriceOf.Add(FeaturesType.Shop, id => id == "pack" ? new(30_000_000.5m, "IRR") : null);
+        Assert.StartsWith($"GameAnalytics Business {price} ", Told(() => GameAnalytics.SendPurchaseItem(900, product, "Coin", isFirstPurchase: false)).Single());
     }
 
     [Fact]

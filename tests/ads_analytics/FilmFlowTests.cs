@@ -129,6 +129,7 @@ public sealed class FilmFlowTests : IDisposable
 
     [Theory]
     [InlineData("""[null, {"ID": 12, "rewardcoin": 7, "type": null}]""", 7)]
+    [InlineData("""[{"id": 12, "rewardCoin": 7, "type": "Task"}]""", 7)]
     [InlineData("""[{"id": 12, "rewardCoin": "many"}]""", 30)]
     [InlineData("[{", 30)]
     public void TheServersVariantReplacesOnlyItsOwnSegment(string json, int coins)

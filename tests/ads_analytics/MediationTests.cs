@@ -80,7 +80,7 @@ public sealed class MediationTests : InsideRun
         var errors = new List<AdErrorType>();
         Assert.Equal((false, 10), Await(Service.Show(VideoAdType.Heart, null, null, null, errors.Add)));
         Assert.Equal([AdErrorType.Unknown], errors);
-        Assert.False(Service.IsShowing);
+        Assert.False(Service.IsOpening);
     }
 
     [Theory]

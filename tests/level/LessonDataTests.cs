@@ -1,3 +1,4 @@
+using Wemble.AdsAnalytics;
 using Wemble.Board;
 using Wemble.Level;
 
@@ -30,6 +31,17 @@ public class LessonDataTests
         }
         Assert.False(level.Level.IsTutorialLockCells);
         Assert.Equal(tools, MainContainer.MetaInventory.Trowel + MainContainer.MetaInventory.Rake + MainContainer.MetaInventory.WaterPipe);
+    }
+
+    [Fact]
+    public void EveryStepThatIsCountedBelongsToALesson()
+    {
+        using var run = new Run();
+        using var here = run.Enter();
+        Game.Prepare(run);
+        var source = run.Get<LevelSource>();
+        var steps = Enumerable.Range(1, source.LastLevel).SelectMany(number => source.Load(number).TutorialSteps).Select(step => step.StepId);
+        Assert.Empty(TrackingEvents.Current.AdjustTutorialSteps.Keys.Except(steps));
     }
 
     static void Follow(TestLevel level)

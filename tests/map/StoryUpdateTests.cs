@@ -135,6 +135,37 @@ public sealed class StoryUpdateTests : InsideRun
     }
 
     [Fact]
+    public void ASoftUpdateOfOneThingLeavesItLikeTheRestOfItsGroup()
+    {
+        Open(InitializerKind.Common);
+        List<TaskModel> tasks = [.. story.GetDayDataList().SelectMany(day => day.Tasks)];
+        Play(tasks.SelectMany(task => task.AllSteps));
+        tasks.FindAll(task => task.IsTwoStepTask).ForEach(story.ProgressTwoStepTask);
+        tasks.ForEach(story.SaveTaskFinished);
+        string[] played = Town();
+        Ship(isHard: false, "Lamps.2", "Beds.2", "Lanterns.2");
+        Open(InitializerKind.Update);
+        Assert.Equal(played, Town());
+    }
+
+    /// <summary>The next day, or the one that has just begun, is still to be downloaded.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void AHardUpdateOpensTheTownWithoutADayThatIsStillToCome(int day)
+    {
+        PlayUpToTask(3);
+        if (day == 4) Today.Tasks.ForEach(story.SaveTaskFinished);
+        story.SaveDay(day);
+        Run.Get<Wemble.Online.Catalogue>().Hide(Wemble.Online.DayAssetRepository.LabelOf(4));
+        Ship(isHard: true);
+        Open(InitializerKind.Upgrade);
+        Assert.Equal((day, 3), (story.GetCurrentDay(), story.CurrentOrLastDay()!.DayNumber));
+        Assert.Equal(day == 4, story.IsTaskFinished(Today.Tasks[^1]));
+        Assert.True(Run.Get<TaskStates>().HasReached(2, 1));
+    }
+
+    [Fact]
     public void ASoftUpdateTakesNoPrizeAway()
     {
         const string prize = "RobotGolAfarin";

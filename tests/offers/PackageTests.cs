@@ -61,6 +61,16 @@ public sealed class PackageTests : IDisposable
     }
 
     [Fact]
+    public void AStarterPackThatTheServerSwitchesOffGivesItsTurnToTheOthers()
+    {
+        ABTestRepository.StarterPackActivision.Set(0);
+        MapScene.Inventory.LastLevel = 30;
+        game.Restart();
+        game.Sees<RegularPackagePopup>();
+        Assert.False(SODatabase.StartingOffer("").Active.IsSet);
+    }
+
+    [Fact]
     public void AnOfferThatStartsWaitsForTheGreeting()
     {
         SODatabase.StartingOffer("").Expire();
@@ -112,9 +122,27 @@ public sealed class PackageTests : IDisposable
         game.Later(hours: 25);
         for (int i = 0; i < 6; i++) OfferGame.Enter();
         Assert.Equal((1, false), (SODatabase.SessionsFromLastLevelProgress.Value, RegularRuns));
-        SODatabase.SessionsFromLastLevelProgress.Set(3);
+        SODatabase.SessionsFromLastLevelProgress.Set(9);
         game.Restart();
         Assert.True(RegularRuns);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void WhoGetsOnWellIsOfferedSomethingAboutOnceAWeek(int startsADay)
+    {
+        MapScene.Inventory.LastLevel = 20;
+        MapScene.Inventory.CurrentCoin = 5000;
+        SODatabase.StartingOffer("").Expire();
+        var offers = new HashSet<DateTimeOffset>();
+        for (int start = 0; start < 35 * startsADay; start++)
+        {
+            game.Restart(hoursLater: 24.0 / startsADay);
+            if (RegularRuns) offers.Add(SODatabase.SpecialOffer(SODatabase.CurrentActiveRegularOffer()!.id).Start.Value);
+            MapScene.Inventory.LastLevel++;
+        }
+        Assert.InRange(offers.Count, 4, 7);
     }
 
     [Theory]

@@ -1,4 +1,5 @@
 using Wemble.DevTools;
+using Wemble.Map;
 using Wemble.Meta;
 using Wemble.Stage;
 using Wemble.Tests.Meta;
@@ -36,6 +37,29 @@ public sealed class SnapshotTests : InFolder
 
         Assert.Equal(!isLocal, keeper.DeleteAll());
         Assert.Equal(isLocal, prefs.Has("UserValueKey2"));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheTownComesBackWithTheStory(bool hasTown)
+    {
+        using var map = StoryMap.Before(10026, stars: 0, folder);
+        int[] Looks() => [.. ((string[])["Fountain", "Lamps.2", "Clock"]).Select(MapServices.Current.Variation.GetCurrentVariationIndex)];
+        void Load(GameDataBucket snapshot)
+        {
+            new GameDataLoader(map.Run).ApplySavedData(StoredJson.Read<GameDataBucket>(StoredJson.Write(snapshot))!);
+            map.Open();
+        }
+
+        int[] before = Looks();
+        var taken = new GameAnalyzer(map.Run).BuildAll();
+        if (!hasTown) taken.town = null;
+        StoryRehearsal.StartAt(StoryRehearsal.TheEnd);
+        map.Open();
+        Assert.NotEqual(before, Looks());
+        Load(taken);
+        Assert.Equal(before, Looks());
     }
 
     [Fact]

@@ -97,7 +97,7 @@ public sealed class ChampionsTests
     }
 
     [Fact]
-    public void AContestsLevelHasItsOwnDifficultyAndNoLesson()
+    public void AContestsLevelShowsItsOwnDifficultyHasNoLessonAndBringsTheMedalsOfItsBoard()
     {
         using var game = new ContestGame();
         while (TournamentPref.CurrentLevel < 21) TournamentLevels.GoToNextLevel();
@@ -105,7 +105,8 @@ public sealed class ChampionsTests
         game.Run.Scenes.Open(LevelScene.Path);
         game.Run.Play(4);
         Assert.Null(game.Run.Root.FindBelow<Spotlight>());
-        Assert.Equal((21, DifficultyUi.Super), (MainContainer.CurrentLevelStateModel.LevelNumber, MainContainer.CurrentLevelStateModel.LevelUiDifficulty));
+        var played = MainContainer.CurrentLevelStateModel;
+        Assert.Equal((21, DifficultyUi.Super, DifficultyUi.Normal), (played.LevelNumber, CoreContainer.LevelManager!.CurrentLevelData.DifficultyUi, played.LevelUiDifficulty));
     }
 
     [Fact]

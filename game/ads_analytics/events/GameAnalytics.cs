@@ -50,14 +50,17 @@ public static class GameAnalytics
 
     static void Film(string place, int turn, string reward) => Design("Advertisement", place, turn, reward, Level);
 
-    /// <param name="product">The store's own price, where it knows the product: it counts in the English game.</param>
-    public static void SendPurchaseItem(int amount, string itemId, string cartType, bool isFirstPurchase, (decimal Price, string IsoCurrencyCode)? product = null)
+    /// <param name="toman">Reported as it is, but for the English game: there the store's own price counts, where it knows the product.</param>
+    public static void SendPurchaseItem(int toman, string itemId, string cartType, bool isFirstPurchase)
     {
-        string currency = "USD", itemType = PurchaseItemType(isFirstPurchase);
-        if (TranslationUtil.IsEnglish() && product is { } known) (amount, currency) = ((int)(known.Price * 100), known.IsoCurrencyCode);
+        var (amount, currency, itemType) = ((long)toman, "USD", PurchaseItemType(isFirstPurchase));
+        if (TranslationUtil.IsEnglish() && PriceOf(itemId) is { } known) (amount, currency) = ((long)(known.Amount * 100), known.IsoCurrencyCode);
         Report("Business", $"{amount} {currency} {itemType} {itemId} {cartType}",
             ("currency", currency), ("amount", amount), ("item_type", itemType), ("item_id", itemId), ("cart_type", cartType));
     }
+
+    static ProductPrice? PriceOf(string itemId) =>
+        Run.Current.Get<AnalyticsSockets>().PriceOf.InOrder.Select(ask => ask(itemId)).FirstOrDefault(price => price != null);
 
     static string PurchaseItemType(bool isFirst) => $"{Level}_{AnalyticsPref.GetPreviousLocation()}_{(isFirst ? "Firstpurchase" : "Purchase")}";
 

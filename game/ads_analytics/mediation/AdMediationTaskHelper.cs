@@ -13,6 +13,12 @@ static class AdMediationTaskHelper
                 .ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
     }
 
+    public static Task WaitForConditionAsync(Func<bool> condition, double atMostSeconds) => Within(atMostSeconds, async limit =>
+    {
+        await WaitForConditionAsync(condition, limit);
+        return true;
+    });
+
     /// <returns>Null when the time is over, whatever the work says later.</returns>
     public static async Task<bool?> Within(double seconds, Func<CancellationToken, Task<bool>> work)
     {

@@ -9,11 +9,11 @@ public sealed class AdService(Run run) : IAdService
     readonly Dictionary<AdPlace, Action?> finishedOf = [];
     List<AdMediationData> active = [];
     List<AdMediationConfigModel>? configs;
-    AdShow? show;
+    AdShow? opening;
 
     public IReadOnlyList<AdMediationData> ActiveMediations => active;
     public AdMediationData? ActiveMediation => active.FirstOrDefault();
-    public bool IsShowing => show is { IsOver: false };
+    public bool IsOpening => opening is { IsAwaited: true };
 
     public void Initialize(AdServiceConfig? config)
     {
@@ -64,7 +64,7 @@ public sealed class AdService(Run run) : IAdService
         {
             var network = active[position];
             run.Note($"AdMediation: Trying '{network.ServiceName}' for '{place}'.");
-            bool isDelivered = await AdMediationTaskHelper.Within(network.Timeout, limit => network.Mediation.Request(place, limit)) == true;
+            bool isDelivered = await Ask(network, place);
             run.Note($"AdMediation: '{network.ServiceName}' responded with '{isDelivered}'.");
             if (isDelivered)
             {
@@ -76,6 +76,17 @@ public sealed class AdService(Run run) : IAdService
             if (active.Contains(network)) position++;
         }
         return false;
+    }
+
+    /// <summary>A library that throws has not delivered, and the next network gets its turn.</summary>
+    async Task<bool> Ask(AdMediationData network, AdPlace place)
+    {
+        try { return await AdMediationTaskHelper.Within(network.Timeout, limit => network.Mediation.Request(place, limit)) == true; }
+        catch (Exception e)
+        {
+            run.Report(e, LibraryOf(network));
+            return false;
+        }
     }
 
     /// <returns>True when it was the last one, and all are back.</returns>
@@ -102,7 +113,7 @@ public sealed class AdService(Run run) : IAdService
 
     public async Task<bool> Show(AdPlace place, Action? opened, Action<AdvertiseServices>? earned, Action? closed, Action<AdErrorType>? failed)
     {
-        if (IsShowing) return false;
+        if (IsOpening) return false;
         if (ActiveMediation is not { } network)
         {
             failed?.Invoke(AdErrorType.Unknown);
@@ -110,25 +121,30 @@ public sealed class AdService(Run run) : IAdService
             return false;
         }
         run.Note($"AdMediation: Trying '{network.ServiceName}' to show '{place}'");
-        show = new(run, network.ServiceName, place, opened, earned, closed, failed);
-        bool hasOpened = await Open(show, network, place);
+        opening = new(run, network.ServiceName, place, opened, earned, closed, failed);
+        bool hasOpened = await Open(opening, network, place);
         if (!hasOpened) ReduceMediationHealthOrRefill(network);
         active = run.Get<MediationOrderCalculator>().RecalculateMediationOrder(active);
         return hasOpened;
     }
 
-    static async Task<bool> Open(AdShow show, AdMediationData network, AdPlace place)
+    async Task<bool> Open(AdShow show, AdMediationData network, AdPlace place)
     {
-        bool? hasOpened = false;
         try
         {
-            hasOpened = await AdMediationTaskHelper.Within(SecondsToOpen, limit => network.Mediation.Show(place, show.Callbacks, limit));
-            if (hasOpened == null && !show.HasOpened) show.Callbacks.Failed(AdErrorType.Unknown);
-            return hasOpened ?? show.HasOpened;
+            if (!network.Mediation.Show(place, show.Callbacks))
+            {
+                opening = null;
+                return false;
+            }
         }
-        finally
+        catch (Exception e)
         {
-            if (!show.HasOpened) show.IsOver = true;
+            show.Fail(AdErrorType.InternalError);
+            run.Report(e, LibraryOf(network));
         }
+        return await show.OpensWithin(SecondsToOpen);
     }
+
+    static string LibraryOf(AdMediationData network) => $"the library of {network.ServiceName}";
 }

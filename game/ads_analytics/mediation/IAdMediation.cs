@@ -9,8 +9,9 @@ public interface IAdMediation
     /// <returns>True once an advert is ready.</returns>
     Task<bool> Request(AdPlace place, CancellationToken limit);
 
-    /// <returns>True once it has opened. With nothing loaded: false at once, and nobody is called.</returns>
-    Task<bool> Show(AdPlace place, AdCallbacks callbacks, CancellationToken limit);
+    /// <summary>All that follows is told through the callbacks, however late or often the network tells it.</summary>
+    /// <returns>False with nothing loaded: nobody is called.</returns>
+    bool Show(AdPlace place, AdCallbacks callbacks);
 
     bool IsCached(AdPlace place);
 }

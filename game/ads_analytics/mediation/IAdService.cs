@@ -6,8 +6,11 @@ public interface IAdService : IService
     /// <summary>Null while no network is usable.</summary>
     AdMediationData? ActiveMediation { get; }
 
-    /// <summary>From the call that shows an advert until that has ended or failed.</summary>
-    bool IsShowing { get; }
+    /// <summary>
+    /// From the call that shows an advert until that has opened or failed. One that runs hides the game: whoever can ask for
+    /// the next has seen the last of it, even if its network never says so.
+    /// </summary>
+    bool IsOpening { get; }
 
     /// <summary>Only the first call counts.</summary>
     void Initialize(AdServiceConfig? config);

@@ -1,6 +1,9 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>The networks' own libraries. Each is a stand-in until a build puts the real one here, before the adverts start.</summary>
+/// <summary>
+/// The networks' own libraries. Each is a stand-in until a build puts the real one here, before the adverts start. What a library
+/// tells on another thread goes through <see cref="Run.Post"/> first.
+/// </summary>
 public sealed class AdSdks(Run run)
 {
     public IAdiverySdk Adivery { get => field ??= new AdiveryStandIn(StandIn(AdvertiseServices.ADIVERY)); set; }

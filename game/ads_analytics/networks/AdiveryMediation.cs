@@ -3,17 +3,16 @@ namespace Wemble.AdsAnalytics;
 sealed class AdiveryMediation(Run run, IAdiverySdk sdk) : IAdMediation
 {
     readonly AdAccount account = AdAccount.At(AdvertiseServices.ADIVERY);
-    readonly Dictionary<string, AdCallbacks> shows = [];
-    readonly Dictionary<string, bool> hasOpened = [];
+    readonly Dictionary<string, AdiveryShows> shows = [];
 
     public void Initialize(Action succeeded, Action failed)
     {
         sdk.Configure(account.AppKey);
         sdk.Loaded += id => run.Note($"Adv Loaded :{id}");
-        sdk.Shown += Shown;
+        sdk.Shown += id => At("Adv Opened :", id).Open()?.Opened();
         sdk.RewardedClosed += RewardedClosed;
-        sdk.InterstitialClicked += id => Tell("Interstitial adv clicked: ", id)?.Earned();
-        sdk.InterstitialClosed += id => Tell("Interstitial adv closed: ", id)?.Closed();
+        sdk.InterstitialClicked += id => At("Interstitial adv clicked: ", id).Last?.Earned();
+        sdk.InterstitialClosed += id => At("Interstitial adv closed: ", id).End()?.Closed();
         sdk.Error += Error;
         succeeded();
     }
@@ -29,41 +28,33 @@ sealed class AdiveryMediation(Run run, IAdiverySdk sdk) : IAdMediation
         return true;
     }
 
-    public async Task<bool> Show(AdPlace place, AdCallbacks callbacks, CancellationToken limit)
+    public bool Show(AdPlace place, AdCallbacks callbacks)
     {
         string id = account.IdOf(place);
         if (!sdk.IsLoaded(id)) return false;
-        shows[id] = callbacks;
-        hasOpened.Remove(id);
+        Of(id).Add(callbacks);
         sdk.Show(id);
-        await AdMediationTaskHelper.WaitForConditionAsync(() => hasOpened.ContainsKey(id), limit);
-        return hasOpened.GetValueOrDefault(id);
+        return true;
     }
 
-    AdCallbacks? Tell(string line, string id)
+    AdiveryShows Of(string id) => shows.TryGetValue(id, out var known) ? known : shows[id] = new(run);
+
+    AdiveryShows At(string line, string id)
     {
         run.Note(line + id);
-        return shows.GetValueOrDefault(id);
-    }
-
-    void Shown(string id)
-    {
-        hasOpened[id] = true;
-        Tell("Adv Opened :", id)?.Opened();
+        return Of(id);
     }
 
     void RewardedClosed(string id, bool isEarned)
     {
-        if (isEarned) Tell("Adv Reward :", id)?.Earned();
-        else Tell("Adv Closed With No Reward:", id)?.Closed();
+        if (isEarned) At("Adv Reward :", id).End()?.Earned();
+        else At("Adv Closed With No Reward:", id).End()?.Closed();
     }
 
     /// <summary>A load that failed is tried again by the network: the request waits on.</summary>
     void Error(string id, string reason)
     {
         run.Note($"Adv Err :{reason}");
-        if (reason.Contains("load failed", StringComparison.Ordinal)) return;
-        hasOpened[id] = false;
-        shows.GetValueOrDefault(id)?.Failed(AdErrors.GetErrorType(reason));
+        if (!reason.Contains("load failed", StringComparison.Ordinal)) Of(id).Last?.Failed(AdErrors.GetErrorType(reason));
     }
 }

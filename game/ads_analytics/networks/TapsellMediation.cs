@@ -16,12 +16,5 @@ sealed class TapsellMediation(Run run, ITapsellSdk sdk) : IAdMediation
         return isDelivered == true;
     }
 
-    public async Task<bool> Show(AdPlace place, AdCallbacks callbacks, CancellationToken limit)
-    {
-        if (!zones.Has(place)) return false;
-        bool? hasOpened = null;
-        zones.Show(place, callbacks with { Opened = (() => hasOpened = true) + callbacks.Opened, Failed = (_ => hasOpened = false) + callbacks.Failed });
-        await AdMediationTaskHelper.WaitForConditionAsync(() => hasOpened != null, limit);
-        return hasOpened == true;
-    }
+    public bool Show(AdPlace place, AdCallbacks callbacks) => zones.Show(place, callbacks);
 }

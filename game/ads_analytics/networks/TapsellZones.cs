@@ -1,6 +1,6 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Keeps the advert that was delivered for each placement until it is used up. Both adapters of the network stand on it.</summary>
+/// <summary>Keeps the advert that was delivered for each placement until it is shown. Both adapters of the network stand on it.</summary>
 sealed class TapsellZones(Run run, ITapsellSdk sdk)
 {
     readonly AdAccount account = AdAccount.At(AdvertiseServices.TAPSELL);
@@ -26,29 +26,30 @@ sealed class TapsellZones(Run run, ITapsellSdk sdk)
             ads[place] = ad;
             answered(true);
         },
-        error => UseUp(place, $"Tapsell Request onError {error}", () => answered(false)));
+        error =>
+        {
+            ads.Remove(place);
+            Tell($"Tapsell Request onError {error}", () => answered(false));
+        });
 
-    public void Show(AdPlace place, AdCallbacks callbacks)
+    /// <summary>An advert is shown once, whether or not its end is ever heard of.</summary>
+    /// <returns>False with none delivered: nobody is called.</returns>
+    public bool Show(AdPlace place, AdCallbacks callbacks)
     {
-        if (!ads.TryGetValue(place, out var ad)) return;
+        if (!ads.Remove(place, out var ad)) return false;
         bool isRewarded = false;
         sdk.Show(ad,
             () => Tell($"Tapsell onOpenAd {ad.ZoneId}", callbacks.Opened),
             place.IsRewarded ? Reward : null,
-            () => UseUp(place, $"Tapsell onCloseAd {ad.ZoneId}", isRewarded ? null : callbacks.Closed),
-            error => UseUp(place, $"Tapsell onError {error}", () => callbacks.Failed(AdErrors.GetErrorType(error))));
+            () => Tell($"Tapsell onCloseAd {ad.ZoneId}", isRewarded ? null : callbacks.Closed),
+            error => Tell($"Tapsell onError {error}", () => callbacks.Failed(AdErrors.GetErrorType(error))));
+        return true;
 
         void Reward()
         {
             if (isRewarded) return;
             isRewarded = true;
-            UseUp(place, $"Tapsell onReward {ad.ZoneId}", callbacks.Earned);
+            Tell($"Tapsell onReward {ad.ZoneId}", callbacks.Earned);
         }
-    }
-
-    void UseUp(AdPlace place, string line, Action? next)
-    {
-        ads.Remove(place);
-        Tell(line, next);
     }
 }

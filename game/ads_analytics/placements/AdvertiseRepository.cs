@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
 using Wemble.Ui;
 
 namespace Wemble.AdsAnalytics;
@@ -7,7 +8,8 @@ namespace Wemble.AdsAnalytics;
 /// <summary>The placements' configurations: a file each in content/data/Advertise, with a variant for every segment.</summary>
 public static class AdvertiseRepository
 {
-    static readonly JsonSerializerOptions forgiving = new() { IncludeFields = true, PropertyNameCaseInsensitive = true };
+    // Kinds and days come as numbers, or by name as in our own files.
+    static readonly JsonSerializerOptions forgiving = new() { IncludeFields = true, PropertyNameCaseInsensitive = true, Converters = { new JsonStringEnumConverter() } };
 
     /// <summary>The server's variant for this segment, else the game's own. Null where the game has none.</summary>
     public static T? GetConfig<T>(VideoAdType type, int id) where T : BaseAdvConfig =>
@@ -15,9 +17,13 @@ public static class AdvertiseRepository
 
     static T? FromServer<T>(VideoAdType type, int id) where T : BaseAdvConfig
     {
-        string? text = ABTestRepository.Advertise($"{type}").Json;
-        if (string.IsNullOrWhiteSpace(text)) return null;
-        try { return StoredJson.Read<JsonNode>(text).Deserialize<List<T?>>(forgiving)?.Find(config => config?.id == id); }
-        catch (JsonException) { return null; }
+        var entry = ABTestRepository.Advertise($"{type}");
+        if (string.IsNullOrWhiteSpace(entry.Json)) return null;
+        try { return StoredJson.Read<JsonNode>(entry.Json).Deserialize<List<T?>>(forgiving)?.Find(config => config?.id == id); }
+        catch (JsonException)
+        {
+            entry.ReportUnreadable();
+            return null;
+        }
     }
 }

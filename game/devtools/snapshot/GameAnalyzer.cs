@@ -20,6 +20,7 @@ sealed class GameAnalyzer(Run run) : SnapshotKeys
             lastPurchaseTime = prefs.TextOrNull(LastPurchase), emptyPocketFlag = prefs.Int(EmptyFlag) == 1, emptyPocketsTime = prefs.TextOrNull(EmptyTime),
         };
         GoThrough(it);
+        run.Watch((it.town = new()).BackupData(), "the town's snapshot");
         if (it.progressiveOffersStages.Count == 0) it.progressiveOffersStages.Add(new() { Key = "Progressive_Offer_Stage_", Value = -1 });
         return it;
     }

@@ -1,3 +1,5 @@
+using Wemble.Map;
+
 namespace Wemble.DevTools;
 
 /// <summary>A copy of the player's progress. Each <see cref="GameData{TKey,TValue}"/> is a stored value with its key. SAVE: the fields.</summary>
@@ -36,4 +38,7 @@ public sealed class GameDataBucket
     public GameData<string, string>? endlessLastTimeSeenPopup, endlessStartPeriodTime, endlessEndPeriodTime;
     public GameData<string, bool>? endlessConvertedForPeriod, endlessIsFirstTimeSeen;
     public GameData<string, string>? progressiveStarterStartTime, progressiveStarterEndTime;
+
+    /// <summary>As the cloud save has it. Null in an older snapshot: the town is then built from the story.</summary>
+    public MetaItemDataMarshal? town;
 }

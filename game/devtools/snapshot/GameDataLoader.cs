@@ -14,6 +14,8 @@ sealed class GameDataLoader(Run run) : SnapshotKeys
         (has.Bomb, has.Rocket, has.Disco, has.Rake, has.Trowel, has.WaterPipe) = (it.userBombs, it.userRockets, it.userDiscos, it.userRakes, it.userTrowels, it.userWaterPipes);
         has.RestoreHearts(it.userHearts, has.HeartLastTime, it.heartInfinityActive, it.heartInfinityStartTime, it.heartInfinityTime);
         GoThrough(it);
+        if (it.town == null) StoryRehearsal.RebuildTown();
+        else run.Watch(it.town.RestoreData(it.town), "the town from a snapshot");
         story.SaveDay(it.currentDay);
         (story.HasTaskManagerNotif, story.LastTaskId) = (it.HasTaskManagerNotif, it.lastTaskId ?? "0");
         prefs.Set(InstallDate, it.installDate);

@@ -23,13 +23,27 @@ public sealed class DecorationEventConfig : IChecked
     [JsonIgnore] public List<DecorationStep> Steps => decorationMainPopupConfig.steps;
     [JsonIgnore] public List<DecorationEventProgressReward> Gifts => decorationEventProgressConfig.progressRewards;
 
-    public static RemoteEntry Remote => ABTestRepository.AbTestableConfig(Key) with { Unreadable = $"[{nameof(DecorationEventConfig)}]: Failed To Load Api Server " };
+    public static RemoteEntry Remote => ABTestRepository.AbTestableConfig(Key) with { Unreadable = $"[{nameof(DecorationEventConfig)}]: Failed To Load Api Server" };
 
-    /// <summary>A server's copy that describes another fair is of no use: its scenes and pictures aren't here.</summary>
+    /// <summary>A server's copy that describes another fair is of no use, nor one that names what isn't here.</summary>
     public static DecorationEventConfig InForce()
     {
         var local = LocalizationUtil.LoadSingleConfig<DecorationEventConfig>("DecorationEvent", nameof(DecorationEventConfig))!;
-        return Remote.Read<DecorationEventConfig>() is { } sent && sent.decorationID == local.decorationID && sent.ScenePaths.All(IsScene) ? sent : local;
+        if (Remote.Read<DecorationEventConfig>() is not { } sent || sent.decorationID != local.decorationID) return local;
+        string missing = string.Join(", ", sent.Missing());
+        if (missing == "") return sent;
+        Run.Current.Note($"The server's fair is not taken: the game lacks {missing}.");
+        return local;
+    }
+
+    IEnumerable<string> Missing()
+    {
+        var pictures = Run.Current.Get<Pictures>();
+        foreach (string? path in ScenePaths)
+            if (!IsScene(path)) yield return $"the scene '{path}'";
+        foreach (string? name in Steps.Select(step => step.iconPath).Concat(Gifts.Select(gift => gift.giftSpritePath)))
+            if (name == null || !pictures.Has(name)) yield return $"the picture '{name}'";
+        if (decorationEventCurrencyConfig.FindLook() == null) yield return $"the currency {decorationEventCurrencyConfig.currencyType}";
     }
 
     IEnumerable<string> ScenePaths =>

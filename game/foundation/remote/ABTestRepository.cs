@@ -33,7 +33,7 @@ public static class ABTestRepository
     public static RemoteEntry ShopItems => new("shop_items_abtest", "Shop AbTest Json Failed To Parse: ", "Shop AbTest Json Null or Empty!");
     public static RemoteEntry ShopItemsV2 => new("shop_items_abtest_v2", "Shop v2 AbTest Json Failed To Parse: ", "Shop V2 AbTest Json Null or Empty!");
     public static RemoteEntry DDAConfig => new("ab_test_core_dda", "Level DDA Json Failed To Parse: ");
-    public static RemoteEntry BeginnersLuckModel => new("ab_beginners_luck_model", "Couldn't parse beginners luck data stored in prefs! ");
+    public static RemoteEntry BeginnersLuckModel => new("ab_beginners_luck_model", "Couldn't parse beginners luck data stored in prefs!");
 
     public static RemoteLevelList LevelMove => new("core_level_move_abtest_list", "m", "Level Move AbTest Json Failed To Parse: ");
     public static RemoteLevelList LevelDifficulty => new("core_level_difficulty_abtest_list", "d", LevelUnreadable);

@@ -1,7 +1,7 @@
 namespace Wemble.Foundation;
 
 /// <summary>One section of the configuration that the server sent, as JSON text under its own key.</summary>
-/// <param name="Unreadable">What reports say of a text that does not fit, in front of it.</param>
+/// <param name="Unreadable">What reports say of a text that does not fit.</param>
 /// <param name="Empty">What they say of an empty one; null: that is no mistake.</param>
 public readonly record struct RemoteEntry(string Key, string Unreadable = "Remote Json Failed To Parse: ", string? Empty = null)
 {
@@ -30,9 +30,12 @@ public readonly record struct RemoteEntry(string Key, string Unreadable = "Remot
             return null;
         }
         var read = Parse<T>(text);
-        if (read == null) Complain(Unreadable + text);
+        if (read == null) ReportUnreadable();
         return read;
     }
+
+    /// <summary>Only words that end with a colon are followed by the text: a whole event would fill the reports.</summary>
+    public void ReportUnreadable() => Complain(Unreadable.EndsWith(": ", StringComparison.Ordinal) ? Unreadable + Json : Unreadable);
 
     /// <summary>The same for who counts on it: one that is absent is reported as an empty one.</summary>
     public T? ReadExpected<T>() where T : class

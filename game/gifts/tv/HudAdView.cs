@@ -43,7 +43,7 @@ sealed class HudAdView
 
     void ShowGiftUnpacker()
     {
-        var debt = MainContainer.OwedRewards.Owe(GiftReports.Film, new RewardItem(RewardType.Coin, tv.GetRewardCoin()));
+        var debt = MainContainer.OwedRewards.Owe(GiftReports.Tv, new RewardItem(RewardType.Coin, tv.GetRewardCoin()));
         GiftUnpackerPopup.Show(debt);
         tv.ReportComplete(new() { CoinAmount = tv.GetRewardCoin() });
         state = State.Resting;

@@ -20,6 +20,7 @@ public static class LevelModelConvertor
             StarCount = level.StarCount,
             Difficulty = level.LevelDifficulty,
             DifficultyUi = level.UiDifficulty,
+            BoardDifficulty = level.UiDifficulty,
             LevelNumber = level.levelNumber,
             NumOfMoves = level.MoveCount,
             Row = level.GridRowCount,

@@ -4,7 +4,12 @@ namespace Wemble.Level;
 public sealed class LevelRuntimeModel
 {
     public DifficultyLevel Difficulty { get; set; }
+
+    /// <summary>As the player sees it: a contest has its own.</summary>
     public DifficultyUi DifficultyUi { get; set; }
+
+    /// <summary>By which the passes give their medals.</summary>
+    public DifficultyUi BoardDifficulty { get; init; }
     public int NumOfMoves { get; set; }
     public int Row { get; set; }
     public int Col { get; set; }

@@ -86,8 +86,13 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
     void RequestAndShowAd() => Film.Watch(() =>
     {
         isFilmOffered = false;
-        LentTools.Lend(kind.Reward, Film.GetRewardAmount(kind.Reward));
-        if (kind.Stock > 0) Choose();
+        int count = Film.GetRewardAmount(kind.Reward);
+        if (IsGone) MainContainer.MetaInventory.Credit(kind.Reward, count);  // too late to lend it for this level
+        else
+        {
+            LentTools.Lend(kind.Reward, count);
+            if (kind.Stock > 0) Choose();
+        }
         Film.ReportComplete(SinkAndSourceData.Of(new Inventory.RewardItem(kind.Reward, 1)));
     });
 

@@ -160,16 +160,16 @@ public sealed class LevelStartPanelManager : BasePopup
 
     void RequestAndShowAd()
     {
-        if (!gifts.Flights.Any) new LevelStartAdvController().Watch(TakeOffer);
+        var reward = offered!.Reward;
+        if (!gifts.Flights.Any) new LevelStartAdvController().Watch(() => TakeOffer(new(reward, 1)));
     }
 
-    void TakeOffer()
+    void TakeOffer(RewardItem booster)
     {
-        var slot = SlotOf(offered!.Reward);
-        var booster = new RewardItem(slot.Booster.Reward, 1);
         MainContainer.OwedRewards.Owe(PanelReports.Film, booster).CreditAll();
         reports.FilmWatched(booster);
-        slot.IsPicked = true;
+        if (IsClosing || IsGone) return;
+        SlotOf(booster.Type).IsPicked = true;
         Run.Get<BoosterOffer>().Take();
         offered = null;
         Rebuild();

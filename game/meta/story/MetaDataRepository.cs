@@ -74,8 +74,9 @@ public sealed class MetaDataRepository(Run run)
     public DayModel? FindDayModel(int dayNumber) =>
         Days.ElementAtOrDefault(dayNumber - 1) is { } day ? run.Get<Assets>().Load<DayModel>(day.DayModel) : null;
 
-    /// <summary>A day beyond the last counts as the last one.</summary>
-    public DayModel? CurrentOrLastDay() => FindDayModel(Math.Min(GetCurrentDay(), DayCount));
+    /// <summary>A day beyond the last, or one that is not on the device, counts as the last one before it.</summary>
+    public DayModel? CurrentOrLastDay() =>
+        Enumerable.Range(1, Math.Min(GetCurrentDay(), DayCount)).Reverse().Select(FindDayModel).FirstOrDefault(day => day != null);
 
     /// <summary>A task of any day on the device, or a feature's scene.</summary>
     public TaskModel? FindTask(int id) =>

@@ -68,6 +68,7 @@ public sealed class StoryFlow(DayController dark, ScenarioPlayer player, TaskNew
     void GoOn(TaskModel task)
     {
         if (task.IsDayFinishTask && store.IsTaskFinished(task)) StartDay();
+        else if (UnplayedStart is { } start && !player.Has(start.Id)) player.Play(start);  // a prize's scene was resumed before it
         else Announce();
     }
 

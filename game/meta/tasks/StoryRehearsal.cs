@@ -24,9 +24,15 @@ public static class StoryRehearsal
     public static void StartAt(int taskId)
     {
         MarkLessonsSeen();
-        DeleteAllMapElementsDatabase();
         SetDataBase(taskId);
-        ScenarioPrefs.MetaV2NormalUser = false;  // the next build of the map replays the finished tasks
+        RebuildTown();
+    }
+
+    /// <summary>The next build of the map replays the finished tasks on the town of a new player.</summary>
+    public static void RebuildTown()
+    {
+        DeleteAllMapElementsDatabase();
+        ScenarioPrefs.MetaV2NormalUser = false;
     }
 
     /// <summary>The same, at the first task, unless the story has begun.</summary>

@@ -82,7 +82,6 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         if (SOSessionManager.NewSession(model.id) && !isActive) CountSession();
         if (!AllHold("RegularOffer", ("EnabledCheck", model.enabled), ("HeartCheck", check.HeartCheck), ("ActivationLevelCheck", check.ActivationLevelCheck),
                 ("DaysFromInstallCheck", check.DaysFromInstallCheck), ("ActivationCheck", !isActive)) || !HasReason(check)) return false;
-        SODatabase.CountsSessionsForRegularOffers.Set();
         SODatabase.RegularOfferSleeping.Reset();
         return true;
     }
@@ -98,7 +97,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
 
     static void CountSession()
     {
-        if (SODatabase.CountsSessionsForRegularOffers.Value == 1) SODatabase.SessionsFromLastRegularOffer.Add();
+        SODatabase.SessionsFromLastRegularOffer.Add();
         SODatabase.SessionsFromLastLevelProgress.Add();
         if (SODatabase.IsUsersPocketEmpty()) SODatabase.SessionsAfterPocketEmpty.Add();
     }

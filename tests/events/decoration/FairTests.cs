@@ -248,6 +248,9 @@ public sealed class FairTests
     [InlineData("gifts", 14)]
     [InlineData("currency", 14)]
     [InlineData("scene", 14)]
+    [InlineData("picture", 14)]
+    [InlineData("box", 14)]
+    [InlineData("blossoms", 14)]
     public void OnlyASoundCopyOfTheSameFairIsTakenFromTheServer(string fault, int days)
     {
         using var run = new Run(new());
@@ -260,7 +263,11 @@ public sealed class FairTests
         if (fault == "gifts") sent["decorationEventProgressConfig"]!["progressRewards"] = new JsonArray();
         if (fault == "currency") sent["decorationEventSpecialOfferConfig"]!["rewardShopModel"]![0]!["shop_items"] = new JsonArray();
         if (fault == "scene") sent["decorationMainPopupConfig"]!["steps"]![3]!["placementTaskPath"] = "nowhere";
+        if (fault == "picture") sent["decorationMainPopupConfig"]!["steps"]![3]!["iconPath"] = "nowhere";
+        if (fault == "box") sent["decorationEventProgressConfig"]!["progressRewards"]![1]!["giftSpritePath"] = null;
+        if (fault == "blossoms") sent["decorationEventCurrencyConfig"]!["currencyType"] = (int)CurrencyType.PinkFlower;
         DecorationEventConfig.Remote.Save(sent.ToJsonString());
         Assert.Equal(days, DecorationEventConfig.InForce().decorationEventActivationConfig.eventDuration);
+        Assert.DoesNotContain(run.Get<EventJournal>().Events, report => report.Detail.Contains('{'));
     }
 }

@@ -57,6 +57,18 @@ public class ClawTests
     }
 
     [Fact]
+    public void AnEmptyBallUsesUpItsTry()
+    {
+        using var map = OpenMap();
+        foreach (var ball in Claw.Config!.rewards.SelectMany(stage => stage.rewards))
+            (ball.reward, ball.chance) = ball.isSpecial ? (ball.reward, 0) : ([], 1);
+        OpenClaw(map);
+        int tries = 0;
+        for (; map.Hand.TryTap("go on"); tries++) map.Run.Play(6);
+        Assert.Equal((Claw.Config.CountOf(LuckyClawStateType.Free), LuckyClawStateType.Advertise), (tries, LuckyClawPref.State));
+    }
+
+    [Fact]
     public void ItOpensAboveItsLevelOnItsDaysAndAnotherDayWipesIt()
     {
         using var game = new PlayedLevel(number: 0);

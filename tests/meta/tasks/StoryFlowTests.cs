@@ -60,6 +60,22 @@ public class StoryFlowTests
         Assert.Equal((39, null), (MapScene.Inventory.CurrentStar, Spotlight.Shown));
     }
 
+    [Fact]
+    public void APrizesSceneThatWasInterruptedIsFollowedByTheDaysOpening()
+    {
+        const int PinwheelBed = 20180;
+        int opening = 0;
+        using var map = new MapScene(() =>
+        {
+            opening = Store.FindDayModel(4)!.GetStartTask()!.Id;
+            StoryRehearsal.StartAt(opening);
+            Run.Current.Get<ResumeRecord>().TaskStarted(PinwheelBed);
+        }, opening: true);
+        Assert.Equal(PinwheelBed, Playing?.Id);
+        map.SkipScene();
+        map.Until("the day is opened", () => Playing?.Id == opening);
+    }
+
     [Theory]
     [InlineData(-7)]
     [InlineData(int.MaxValue)]

@@ -15,12 +15,16 @@ public sealed class DecorationEventCurrencyConfig
     public CurrencyType currencyType;
     public List<DecorationCurrencyCollectionData> currencyCollectionData = [];
 
+    /// <summary>Null: the game doesn't know this currency.</summary>
+    public CurrencyCollectionConfig? FindLook() =>
+        Run.Current.Get<Assets>().LoadAll<CurrencyCollectionConfig>("data/CurrencyCollectionConfigs").FirstOrDefault(known => known.type == currencyType);
+
     /// <summary>Until the game ends, also where the fair closes before that.</summary>
     /// <param name="drops">False: it is only shown. There is nothing left to buy.</param>
     public void SwitchOn(bool drops)
     {
         var run = Run.Current;
-        if (run.Get<Assets>().LoadAll<CurrencyCollectionConfig>("data/CurrencyCollectionConfigs").FirstOrDefault(known => known.type == currencyType) is not { } look)
+        if (FindLook() is not { } look)
             run.Note($"error: the currency {currencyType} has no picture in data/CurrencyCollectionConfigs");
         else (MainContainer.CurrencyInfoModel.Sprite, MainContainer.CurrencyInfoModel.IsActive) = (run.Get<Pictures>().Of(look.sprite), drops);
     }

@@ -97,7 +97,7 @@ public sealed class LuckyClawPopup : BasePopup
     protected override void Frame()
     {
         if (running != null || IsClosing || MainContainer.PopupManager.Top != this || !Claw.Unshown.TryDequeue(out var drawn)) return;
-        if (!drawn.Prize.IsPaid) Begin(Drop(running = drawn));
+        Begin(Drop(running = drawn));
     }
 
     IEnumerator<Wait> Drop(ClawTry drawn)
@@ -111,7 +111,8 @@ public sealed class LuckyClawPopup : BasePopup
         yield return Wait.Seconds(PrizeAfter / 2);
         machine.Puppet.Play("0");
         uncle.Puppet.Play("idle");
-        GiftUnpackerPopup.Show(drawn.Prize, UpdateUiState, drawn.Skin);
+        if (drawn.Prize.IsPaid) UpdateUiState();  // the ball was empty
+        else GiftUnpackerPopup.Show(drawn.Prize, UpdateUiState, drawn.Skin);
     }
 
     static void ShowInfo() => MainContainer.PopupManager.ShowDialog<LuckyClawInfoPopup>(LuckyClawInfoPopup.Path);

@@ -87,8 +87,7 @@ public sealed class RewardVideoPopup : BasePopup
     void LoadVideoForReward()
     {
         bool isGold = Cinema.IsVip;
-        AdvertiseFlowHelper.WhenCached(VideoAdType.LuckyWheel,
-            () => AdHandler.ShowRewardVideoAd(VideoAdType.LuckyWheel, null, () => ShowRewardWindow(isGold), null, AdvertiseFlowHelper.ShowError), isReported: false);
+        AdvertiseFlowHelper.RequestAndShowAdv(new(VideoAdType.LuckyWheel, OnReward: () => ShowRewardWindow(isGold)), isReported: false);
     }
 
     /// <param name="isGold">As the button promised it: the cycle may have ended during the film.</param>

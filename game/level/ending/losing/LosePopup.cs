@@ -53,7 +53,7 @@ public sealed class LosePopup : BasePopup
         base.OnCreated();
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeLose;
         PlindoAudio.Play(AudioLibrary.LOSE_POP_UP);
-        PlindoMusic.StopMusicCore();
+        PlindoMusic.LowerMusicCore();
     }
 
     protected override void Started() => Object.Later(SettleSeconds, () =>
@@ -129,7 +129,9 @@ public sealed class LosePopup : BasePopup
 
     void RequestAndShowAd() => film.Watch(() =>
     {
-        GoOn(() => Loss.ContinueLevelAfterLoseForAdvertiseCase(MovesOfVideo));
+        if (!IsClosing && !IsGone) GoOn(() => Loss.ContinueLevelAfterLoseForAdvertiseCase(MovesOfVideo));
+        else if (level.Outcome == LevelOutcome.Playing) level.MoveCount += MovesOfVideo;
+        else MainContainer.MetaInventory.Heart++;  // the film came after the player had given up, which cost one
         film.ReportComplete();
     });
 

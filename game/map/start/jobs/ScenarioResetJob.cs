@@ -24,26 +24,29 @@ sealed class ScenarioResetJob : IMapInitializationJob
         replay.Play(finished.SelectMany(task => task.AllSteps));
         replay.Play(halves.SelectMany(task => task.TaskStep));
 
-        foreach (var task in TasksUpTo(today.DayNumber + 1)) Forget(task);
+        foreach (var task in TasksUpTo(today.DayNumber).Concat(story.FindDayModel(today.DayNumber + 1)?.Tasks ?? [])) Forget(task);
         foreach (var task in finished.Concat(halves).Where(task => task.IsTwoStepTask)) story.ProgressTwoStepTask(task);
         finished.ForEach(story.SaveTaskFinished);
         uncounted.ForEach(story.AddTaskToDone);
         Open(today, today.Tasks.ElementAtOrDefault(finishedToday));
     }
 
-    /// <summary>After a finished day comes the next, with its opening played. A day beyond the last is the last one, finished.</summary>
+    /// <summary>
+    /// After a finished day comes the next, with its opening played. A day beyond the last, or one that is still to be downloaded,
+    /// is the day before it, finished.
+    /// </summary>
     (DayModel Day, int Finished) WhereThePlayerStands()
     {
-        int number = story.GetCurrentDay();
-        var day = Day(Math.Min(number, story.DayCount));
-        if (number > story.DayCount) return (day, day.Tasks.Count);
+        int number = Math.Min(story.GetCurrentDay(), story.DayCount + 1);
+        if (story.FindDayModel(number) is not { } day) return (Day(number - 1), Day(number - 1).Tasks.Count);
         int finished = day.Tasks.Count(story.IsTaskFinished);
-        return finished == day.Tasks.Count && number < story.DayCount ? (Day(number + 1), 1) : (day, finished);
+        return finished == day.Tasks.Count && story.FindDayModel(number + 1) is { } next ? (next, 1) : (day, finished);
     }
 
+    /// <summary>Without a day that was played its part of the town would lie in ruins: rather none opens.</summary>
     DayModel Day(int number) => story.FindDayModel(number) ?? throw new InvalidDataException($"Day {number} of the story is missing.");
 
-    IEnumerable<TaskModel> TasksUpTo(int day) => Enumerable.Range(1, Math.Min(day, story.DayCount)).SelectMany(number => Day(number).Tasks);
+    IEnumerable<TaskModel> TasksUpTo(int day) => Enumerable.Range(1, day).SelectMany(number => Day(number).Tasks);
 
     void Forget(TaskModel task)
     {

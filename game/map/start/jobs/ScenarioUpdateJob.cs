@@ -15,7 +15,9 @@ sealed class ScenarioUpdateJob : IMapInitializationJob
         List<TaskModel> tasks = [.. story.GetAvailableDayDataList().SelectMany(day => day.Tasks)];
         var given = tasks.SelectMany(task => task.AllSteps).SelectMany(step => step.ClaimInfos).Select(claim => claim.MapElementConfig).ToHashSet();
         foreach (string element in named) Reset(map.World[element], isGivenByStory: given.Contains(element));
-        var replay = new StepReplay(named);
+        // The story names one of a group, and all of it changes.
+        var groups = map.Config<InterdependentConfigsRepository>();
+        var replay = new StepReplay(named.SelectMany(groups.GroupOf).ToHashSet());
         foreach (var task in tasks)
             if (story.IsTaskFinished(task)) replay.Play(task.AllSteps);
             else if (task.IsTwoStepTask && story.GetTwoStepTaskProgress(task) == 1) replay.Play(task.TaskStep);

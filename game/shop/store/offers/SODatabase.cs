@@ -26,7 +26,6 @@ public static class SODatabase
     public static StoredCount SessionsFromLastRegularOffer => new("SessionsFromLastRegularOfferKey");
     public static StoredTime LastRegularOfferEnd => new("HoursFromLastRegularOfferKey");
     public static StoredCount LevelOfLastRegularOffer => new("LevelsFromLastRegularOfferKey");
-    public static StoredCount CountsSessionsForRegularOffers => new("StartCountingSessionsForRegularOffersKey");
     public static StoredCount RegularOfferSleeping => new("RegularOfferSleepingKey");
     public static StoredCount SeenFirstTimeRegularOffer => new("HasSeenFirstTimeRegularOfferKey");
     public static StoredCount RemovedLockedOffer => new("RemoveLockedOfferFirstTimeKey");

@@ -30,11 +30,16 @@ sealed class BeforeLevelRewardStep : BaseWinStep
     void OnGetReward()
     {
         var coins = View.Winnings.Coins;
-        View.Winnings.Debts.Add(MainContainer.OwedRewards.Owe(
-            new(AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartLevelWin), new RewardItem(RewardType.Coin, coins.Won)));
+        var debt = MainContainer.OwedRewards.Owe(
+            new(AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartLevelWin), new RewardItem(RewardType.Coin, coins.Won));
         film.ReportComplete(new() { CoinAmount = coins.Won });
-        coins.Won *= 2;
-        coins.OnCard.Object.Throw("stars");
+        if (View.IsGone) debt.CreditAll();
+        else
+        {
+            View.Winnings.Debts.Add(debt);
+            coins.Won *= 2;
+            coins.OnCard.Object.Throw("stars");
+        }
         Tracker.Adjust.SendEvent(TrackingEvents.Current.AdjustDoubleCoin);
         GameAnalytics.SendAdvEventLevelDoubleCoin(++AnalyticsPref.LevelDoubleCoinCount);
     }

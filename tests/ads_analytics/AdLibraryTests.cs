@@ -1,0 +1,55 @@
+using Wemble.AdsAnalytics;
+using Wemble.Tests.Meta;
+using Wemble.Ui;
+
+namespace Wemble.Tests.AdsAnalytics;
+
+public sealed class AdLibraryTests
+{
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void EveryFilmThatWasWatchedPaysOnceAndTheNextCanBeAskedFor(int seed)
+    {
+        using var map = new MapScene(() => MapScene.Inventory.LastLevel = 15);
+        var (run, library, chance) = (map.Run, new FickleLibrary(map.Run, seed), new Random(seed));
+        (run.Get<AdSdks>().Adivery, run.Get<AdSdks>().Tapsell) = (library, library);
+        AdHandler.Initialize();
+        int rewards = 0;
+        for (int film = 0; film < 60; film++)
+        {
+            int calls = library.Calls;
+            AdvertiseFlowHelper.RequestAndShowAdv(new((VideoAdType)chance.Next(2), () => rewards++));
+            Assert.True(library.Calls > calls, $"Film {film} of seed {seed} can't be asked for.");
+            PlayUntil(() => !library.IsRunning && !AdHandler.IsOpening && !AdvertiseFlowHelper.IsWaiting);
+            MapScene.Popups.RemoveAllDialogs();
+            for (int i = chance.Next(50); i > 0; i--) run.Step(.1);
+        }
+        for (int i = 0; i < 1000; i++) run.Step(.1);
+        Assert.InRange(library.Watched, 10, 60);
+        Assert.Equal(library.Watched, rewards);
+
+        void PlayUntil(Func<bool> done)
+        {
+            for (int i = 0; !done(); i++)
+            {
+                Assert.True(i < 600, $"The player waits for ever, seed {seed}.");
+                run.Step(.1);
+            }
+        }
+    }
+
+    [Fact]
+    public void ALibraryThatThrowsLeavesTheTurnToTheNext()
+    {
+        using var run = new Run(new());
+        using var here = run.Enter();
+        Game.Prepare(run);
+        run.Get<AdSdks>().Adivery = new HandLibrary { Throws = true };
+        AdHandler.Initialize();
+        var request = run.Get<AdService>().Request(VideoAdType.Heart, null);
+        run.PlayUntil(() => request.IsCompleted);
+        Assert.Equal((true, AdvertiseServices.TAPSELL), (request.GetAwaiter().GetResult(), AdHandler.ServiceName));
+    }
+}

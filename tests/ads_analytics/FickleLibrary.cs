@@ -1,0 +1,101 @@
+using Wemble.AdsAnalytics;
+
+namespace Wemble.Tests.AdsAnalytics;
+
+/// <summary>
+/// Both networks' libraries at their worst: they err, come late, tell twice, and forget to tell. But one film runs at a time, and is
+/// told of before the next; and where only the placement has a name, two calls before its film has opened bring one film.
+/// </summary>
+sealed class FickleLibrary(Run run, int seed) : IAdiverySdk, ITapsellSdk
+{
+    readonly Random chance = new(seed);
+    readonly HashSet<string> loaded = [], coming = [];
+    bool isTelling;
+
+    public event Action<string>? Loaded, Shown, InterstitialClicked, InterstitialClosed;
+    public event Action<string, bool>? RewardedClosed;
+    public event Action<string, string>? Error;
+
+    /// <summary>How often it was asked to load or to show.</summary>
+    public int Calls { get; private set; }
+
+    /// <summary>Films that were watched, and of which the game has heard so.</summary>
+    public int Watched { get; private set; }
+
+    /// <summary>The player sees it and nothing else.</summary>
+    public bool IsRunning { get; private set; }
+
+    bool Happens(double share) => chance.NextDouble() < share;
+    Task Wait(double most) => Task.Delay(TimeSpan.FromSeconds(.1 + chance.NextDouble() * most), run.Clock);
+
+    void Tell(Action what)
+    {
+        if (Happens(.1)) return;
+        what();
+        if (Happens(.2)) what();
+    }
+
+    async Task Load(Action filled, Action failed)
+    {
+        Calls++;
+        await Wait(Happens(.2) ? 10 : 1);
+        Tell(Happens(.8) ? filled : failed);
+    }
+
+    async Task Play(string id, Action opened, Action<bool> ended, Action<string> failed)
+    {
+        if (Happens(.1)) Tell(() => failed("It would not open."));
+        await Wait(Happens(.3) ? 20 : 1);
+        while (IsRunning || isTelling) await Wait(1);
+        coming.Remove(id);
+        if (Happens(.1)) return;
+        IsRunning = isTelling = true;
+        Tell(opened);
+        await Wait(10);
+        if (Happens(.3)) Tell(() => failed("No fill for the next one."));
+        await Wait(20);
+        IsRunning = false;
+        if (Happens(.3)) await Wait(15);
+        bool isWatched = Happens(.7);
+        bool isTold = false;
+        Tell(() =>
+        {
+            if (isWatched && !isTold) Watched++;
+            isTold = true;
+            ended(isWatched);
+        });
+        isTelling = false;
+    }
+
+    void IAdiverySdk.Configure(string appId) { }
+    bool IAdiverySdk.IsLoaded(string id) => loaded.Contains(id);
+    void IAdiverySdk.PrepareInterstitialAd(string id) => (InterstitialClicked + InterstitialClosed)?.Invoke(id);
+
+    void IAdiverySdk.PrepareRewardedAd(string id) => run.Watch(Load(
+        () =>
+        {
+            loaded.Add(id);
+            Loaded?.Invoke(id);
+        },
+        () => Error?.Invoke(id, Happens(.5) ? "load failed" : "no fill")), "loading");
+
+    void IAdiverySdk.Show(string id)
+    {
+        Calls++;
+        loaded.Remove(id);
+        if (coming.Add(id))
+            run.Watch(Play(id, () => Shown?.Invoke(id), isWatched => RewardedClosed?.Invoke(id, isWatched), reason => Error?.Invoke(id, reason)), "a film");
+    }
+
+    void ITapsellSdk.Initialize(string appKey, Action<string> succeeded, Action<string> failed) => succeeded("Tapsell");
+    void ITapsellSdk.SetGdprConsent(bool isGranted) { }
+
+    void ITapsellSdk.Request(string zoneId, bool isRewarded, Action<TapsellAd> delivered, Action<string> failed) =>
+        run.Watch(Load(() => delivered(new($"{Calls}", zoneId)), () => failed("no fill")), "loading");
+
+    void ITapsellSdk.Show(TapsellAd ad, Action opened, Action? rewarded, Action closed, Action<string> failed)
+    {
+        Calls++;
+        run.Watch(Play(ad.ResponseId, opened, isWatched => (!isWatched ? closed : Happens(.5) ? rewarded + closed : closed + rewarded)!(), failed), "a film");
+    }
+}

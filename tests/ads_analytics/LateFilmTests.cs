@@ -1,0 +1,63 @@
+using Wemble.AdsAnalytics;
+using Wemble.Level;
+using Wemble.Tests.Level;
+using Wemble.Ui;
+
+namespace Wemble.Tests.AdsAnalytics;
+
+/// <summary>A film that opens long after the game has given it up still pays, whatever the player does by then.</summary>
+public sealed class LateFilmTests : IDisposable
+{
+    readonly PlayedLevel played = new(number: 9);
+    readonly HandLibrary library = new();
+
+    public LateFilmTests()
+    {
+        played.Run.Get<AdSdks>().Adivery = library;
+        played.Run.Get<StandInAds>().Of(AdvertiseServices.TAPSELL).StartFails = true;
+        played.Run.OfferFilms();
+    }
+
+    public void Dispose() => played.Dispose();
+
+    void WatchInVain()
+    {
+        played.Hand.Tap("watch");
+        played.Run.Play(11);
+        Assert.IsType<PurchaseFeedback>(played.Dialog);
+        MainContainer.PopupManager.RemoveLastDialog();
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void MovesOfALostLevel(bool hasGivenUp)
+    {
+        played.Lose();
+        WatchInVain();
+        if (hasGivenUp) CoreContainer.LevelLoss!.LoseLevelAndShowLevelStart();
+        else CoreContainer.LevelLoss!.ContinueLevelAfterLose();
+        played.Run.Play(1);
+        played.Inventory.Heart = 2;
+        int moves = played.Level.MoveCount;
+        library.Run();
+        Assert.Equal(hasGivenUp ? (3, moves) : (2, moves + 3), (played.Inventory.Heart, played.Level.MoveCount));
+    }
+
+    [Fact]
+    public void ABoosterBeforeALevel()
+    {
+        played.Lose();
+        CoreContainer.LevelLoss!.LoseLevelAndShowLevelStart();
+        played.Run.Play(1);
+        int before = Boosters;
+        WatchInVain();
+        MainContainer.PopupManager.RemoveAllDialogs();
+        played.Run.Play(1);
+        library.Run();
+        played.Run.Play(1);
+        Assert.Equal((before + 1, null), (Boosters, played.Dialog));
+    }
+
+    int Boosters => played.Inventory.Rocket + played.Inventory.Bomb + played.Inventory.Disco;
+}
