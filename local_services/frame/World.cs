@@ -104,7 +104,7 @@ public sealed class World : IDisposable
         return (mixed >> 11) / (double)(1UL << 53);
     }
 
-    /// <summary>How made-up passwords and device ids are stored.</summary>
+    /// <summary>How made-up passwords and all ids by which a server knows a game are stored. SAVE: the game shows how its id's hash begins.</summary>
     internal static string Hash(string secret) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 
     internal static bool AreSame(string one, string other) => CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(one), Encoding.UTF8.GetBytes(other));
