@@ -10,6 +10,7 @@ public static class SeasonPassPref
         MedalIntroKey = "season_pass_medal_intro_shown", CoreTutorialKey = "season_pass_shown_core_ui_tutorial",
         MainTutorialKey = "season_pass_shown_main_tutorial", FiveMovesTutorialKey = "season_pass_5_extra_move_tutorial",
         MedalsToShowKey = "season_pass_medals_count_to_show_in_meta", BoosterTimeKey = "season_pass_special_booster_last_time";
+    public const string KeepsakesKey = "season_pass_keepsakes";
     const string VipReward = "season_pass_vip_reward_", FreeReward = "season_pass_free_reward_";
 
     // Longer than any season.
@@ -71,7 +72,7 @@ public static class SeasonPassPref
     public static void DeleteSeason(int steps)
     {
         foreach (string key in new[] { StartKey, FinishKey, MedalIntroKey, ActiveKey, StartingTaskKey, VipKey, StepKey, PointKey, CollectedKey,
-            MainTutorialKey, MedalsToShowKey, StackKey, CoreTutorialKey, FiveMovesTutorialKey }) Prefs.Delete(key);
+            MainTutorialKey, MedalsToShowKey, StackKey, CoreTutorialKey, FiveMovesTutorialKey, KeepsakesKey }) Prefs.Delete(key);
         for (int step = 0; step < steps; step++)
         {
             Prefs.Delete(VipReward + step);

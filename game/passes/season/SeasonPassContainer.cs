@@ -5,7 +5,7 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
 {
     SeasonPassConfig? config;
     IReadOnlyList<SeasonPassTableItem>? otherTable;
-    string? chosenFrom;
+    (string? Server, string? Promised) chosenFrom;
 
     public SeasonPassConfig SeasonPassConfig => config ?? ChooseConfig();
     public SaesonPassSpriteContainer Look { get => field ??= SeasonPassConfig.GetSeasonPassContainer(); private set; }
@@ -34,14 +34,19 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
 
     public TimeSpan TimeLeft => SeasonPassPref.FinishTime - run.Clock.Utc ?? TimeSpan.Zero;
 
+    /// <summary>Pictures of the guests that the golden track brings to the garden.</summary>
+    public IEnumerable<string> Guests =>
+        SeasonPassConfig.OrdinarySteps.Select(step => step.VIPReward).Where(reward => reward.HasTaskItem).Select(reward => Look.TasksSprites[reward.IconIndex]);
+
     public override bool IsOver => SeasonPassPref.FinishTime <= run.Clock.Utc;
 
-    /// <summary>The server's season if it can be played, else the game's own. Read anew only when the server has said something new.</summary>
+    /// <summary>The server's season if it can be played, else the game's own. Read anew only when the server has said something new, or another season begins.</summary>
     public SeasonPassConfig ChooseConfig()
     {
         var entry = ABTestRepository.AbTestableConfig(SeasonPassConfig.Key);
-        if (config != null && entry.Json == chosenFrom) return config;
-        chosenFrom = entry.Json;
+        var now = (entry.Json, Stored.Text(SeasonPassPref.KeepsakesKey));
+        if (config != null && now == chosenFrom) return config;
+        chosenFrom = now;
         config = entry.Read<SeasonPassConfig>();
         if (config?.FindFault() is { } fault)
         {
@@ -51,6 +56,7 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         config ??= SeasonPassConfig.Local;
         config.Init();
         Look = config.GetSeasonPassContainer();
+        if (SeasonKeepsakes.Promised is { } promised) (config, Look) = promised.PutInto(config, Look);
         return config;
     }
 }

@@ -48,6 +48,8 @@ public static class SeasonPassLogic
     {
         (SeasonPassPref.IsEventClaimed, SeasonPassPref.IsActive) = (false, true);
         (SeasonPassPref.StartTime, SeasonPassPref.FinishTime) = (now, SameHourAfter(now, Config.DurationInDays));
+        SeasonKeepsakes.Promised = SeasonKeepsakes.ChooseFor(Config);
+        Pass.ChooseConfig();
         if (SeasonPassPref.TicketsAhead == 0 || SeasonPassPref.IsVIP) return;
         SeasonPassPref.TicketsAhead--;
         SeasonPassPref.IsVIP = true;
