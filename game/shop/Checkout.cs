@@ -49,11 +49,12 @@ public static class Checkout
     public static void ShowFailure(PurchaseError error) =>
         PurchaseFeedback.ShowFailure(error is PurchaseError.PurchaseFailed ? Failed() : LocalizationTerms.General.Purchase.FailedToAddReward);
 
-    /// <summary>The page in the browser can still be paid; or it never came up.</summary>
+    /// <summary>The page in the browser can still be paid; or it never came up; or nobody knows yet whether the last try was paid.</summary>
     static string Failed()
     {
+        if (MainContainer.PurchaseHandler is { WasHeldBack: true }) return LocalizationTerms.Shop.Waiting.InDoubt;
         string words = LocalizationTerms.General.Purchase.Failed;
-        if (Run.Current.Get<OrderJournal>().Open is not [.., { Gateway: PaymentMethods.ZarinPal }]) return words;
+        if (Run.Current.Get<OrderJournal>().Open is not [.., { Gateway: PaymentMethods.ZarinPal, IsCancelled: false }]) return words;
         return Run.Current.Get<Device>().HasOpened ? $"{words}\n{LocalizationTerms.Shop.Waiting.StillPayable}" : $"{LocalizationTerms.Shop.Waiting.NoBrowser}\n{words}";
     }
 

@@ -14,7 +14,7 @@ public sealed class Prefs : ValueStore, IDisposable
     readonly Run? run;
     readonly SaveFile? file;
     TaskCompletionSource<bool>? asked;
-    bool isCutOff, waitsToRetry;
+    bool isCutOff, waitsToRetry, wantsCopy;
 
     /// <summary>The stores of a run, in its data folder. They open on another thread while the caller goes on.</summary>
     public Prefs(Run run) : this(run, run.Setup.Data is { } folder ? new SaveFile(folder, run) : null)
@@ -72,6 +72,13 @@ public sealed class Prefs : ValueStore, IDisposable
         if (file != null && !isCutOff) Ask();
     }
 
+    /// <summary>Saves, and renews the copy once that is on disk: for what a damaged save must not take with it. Nobody waits for the copy.</summary>
+    public void SaveWithCopy()
+    {
+        wantsCopy = true;
+        Save();
+    }
+
     /// <summary>Saves at the end of this frame. Await it where the player must not lose a value again: a purchase.</summary>
     public Task Flush() => file == null || isCutOff ? Task.CompletedTask : run!.Outside(Ask());
 
@@ -102,15 +109,19 @@ public sealed class Prefs : ValueStore, IDisposable
     async void AnswerAsked()
     {
         var answer = asked!;
-        asked = null;
+        bool copies = wantsCopy;
+        (asked, wantsCopy) = (null, false);
         try
         {
-            await file!.Write(TakeChanges());
+            var written = file!.Write(TakeChanges());
+            if (copies) file.KeepCopy(run!.Clock.Utc);
+            await written;
             IsFailing = false;
             answer.SetResult(true);
         }
         catch (Exception e)
         {
+            wantsCopy |= copies;
             Failed(e);
             answer.SetException(e);
         }

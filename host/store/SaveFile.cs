@@ -12,6 +12,7 @@ sealed class SaveFile
     Dictionary<(Shelf, string), Change> waiting = [];
     Task? nextWrite;
     Task lastWrite = Task.CompletedTask, lastWork;
+    int copiesAsked;
 
     public SaveFile(string path, Run run)
     {
@@ -55,7 +56,16 @@ sealed class SaveFile
         }
     }
 
-    public void KeepCopy(DateTimeOffset now) => Then(() => folder.KeepCopy(now));
+    /// <summary>Those that are overtaken by a newer one while they wait are left out.</summary>
+    public void KeepCopy(DateTimeOffset now)
+    {
+        int mine = Interlocked.Increment(ref copiesAsked);
+        Then(() =>
+        {
+            if (mine == Volatile.Read(ref copiesAsked)) folder.KeepCopy(now);
+        });
+    }
+
     public void EraseCopy() => Then(folder.EraseCopy);
 
     /// <summary>One piece of work after the other. Where the file could not be opened, each fails and tells why.</summary>

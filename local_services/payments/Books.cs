@@ -48,6 +48,7 @@ sealed class Books(World world, Db db)
 
     public Payment Pay(Payment payment) => Move(payment, PaymentState.Unpaid, PaymentState.Paid);
     public Payment Consume(Payment payment) => Move(payment, PaymentState.Paid, PaymentState.Consumed);
+    public Payment GiveBack(Payment payment) => Move(payment, PaymentState.Paid, PaymentState.Closed);
     public Payment Close(Payment payment) => Move(payment, PaymentState.Unpaid, PaymentState.Closed);
 
     Payment Move(Payment payment, PaymentState from, PaymentState to) =>

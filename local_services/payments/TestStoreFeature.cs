@@ -18,7 +18,7 @@ sealed class TestStoreFeature : Feature
         routes.Open.MapPost(Root + "{store}/pay", (World world, string store, Named named) => Books.Of(world, books =>
             Told(world, books.Pay(In(PaymentState.Unpaid, books.ByReceipt(store, named.receipt))))));
         routes.Open.MapPost(Root + "{store}/consume", (World world, string store, Named named) => Books.Of(world, books =>
-            Told(world, books.Consume(In(PaymentState.Paid, books.ByReceipt(store, named.receipt))))));
+            Told(world, books.Consume(In(PaymentState.Paid, Find(books, store, named))))));
         routes.Open.MapPost(Root + "{store}/ask", (World world, string store, Named named) => Books.Of(world, books =>
             Find(books, store, named) is { } payment ? Told(world, books.Close(payment)) : new { state = PaymentState.Closed }));
         routes.Open.MapGet(Root + "key", (World world) =>

@@ -57,8 +57,7 @@ sealed partial class WebPaymentFeature : Feature
         {
             PaymentState.Paid => "OK",
             PaymentState.Consumed => "zarinpal_payment_consumed_before!",
-            PaymentState.Unpaid => "zarinpal_payment_unpaid",
-            _ => "zarinpal_payment_closed",
+            _ => "zarinpal_payment_not_found",
         };
         return new { msg, sku = payment.Sku };
     }

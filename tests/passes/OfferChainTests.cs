@@ -4,6 +4,7 @@ using Wemble.Inventory;
 using Wemble.Meta;
 using Wemble.Passes;
 using Wemble.Shop;
+using Wemble.Stage;
 using Wemble.Ui;
 
 namespace Wemble.Tests.Passes;
@@ -84,8 +85,11 @@ public sealed class OfferChainTests : IDisposable
         Assert.Equal((state, true), (Offer.ActivationState, Offer.Active.Card("feather").CanBuy));
     }
 
-    [Fact]
-    public void ALastCardWhosePaymentEndsInTheNextWeekStillBringsThePeacock()
+    /// <summary>The offer's chain of cards is known only on the map.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ALastCardWhosePaymentEndsInTheNextWeekStillBringsThePeacock(bool isSettledBeforeTheMap)
     {
         week.Start(Wednesday, level: 64);
         week.Await<ProgressiveOfferActivePopup>();
@@ -97,12 +101,18 @@ public sealed class OfferChainTests : IDisposable
 
         week.Start(Wednesday + 7, level: 64);
         week.Await<ProgressiveOfferActivePopup>();
+        if (isSettledBeforeTheMap) week.Start(Wednesday + 7, level: 64, hour: 14, before: _ => Settle(till));
+        else Settle(till);
+        AwaitScene(PeacockScene);
+    }
+
+    static void Settle(Till till)
+    {
         int coins = Belongings.Due.Coins;
         till.Reopen();
         MainContainer.PurchaseHandler!.TakeUpOpenOrders();
-        week.Run.Play(1);
+        Run.Current.Play(1);
         Assert.Equal(coins + 5000, Belongings.Due.Coins);
-        AwaitScene(PeacockScene);
     }
 
     [Fact]

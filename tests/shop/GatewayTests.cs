@@ -75,17 +75,18 @@ public sealed class GatewayTests
         var paid = Assert.Single(game.Payments);
         Assert.Equal(99_000, paid.Rial);
         var verifier = game.Gateway().Verifier!;
-        bool Verifies(string sku, string receipt)
+        OrderState Verdict(string sku, string receipt)
         {
             var status = verifier.Verify(method == Hilla ? $$"""{"OrderId":{{paid.Reference}},"TransitionToken":"{{receipt}}","ProductId":"{{sku}}"}""" : StoredJson.Write(new ReceiptModel(sku, receipt)));
             game.PlayUntil(() => status.IsCompleted);
             return status.GetAwaiter().GetResult();
         }
-        Assert.Equal((true, false, false), (Verifies("coins_1", paid.Receipt), Verifies("coins_2", paid.Receipt), Verifies("coins_1", "forged")));
+        Assert.Equal(OrderState.Paid, Verdict("coins_1", paid.Receipt));
+        Assert.All([Verdict("coins_2", paid.Receipt), Verdict("coins_1", "forged")], verdict => Assert.True(verdict is OrderState.Closed or OrderState.Unknown));
         game.KillAndStart();
         Assert.Null(game.Mistake());
         verifier = game.Gateway().Verifier!;
-        Assert.False(Verifies("coins_1", paid.Receipt));
+        Assert.NotEqual(OrderState.Paid, Verdict("coins_1", paid.Receipt));
     }
 
     [Fact]

@@ -113,10 +113,10 @@ public sealed class OrderTests
     }
 
     [Theory]
-    [InlineData("hostdl://wemble?hasError=true", PurchaseError.ConsumeFailed)]
+    [InlineData("hostdl://wemble?hasError=true", PurchaseError.PurchaseFailed)]
     [InlineData("hostdl://wemble?", PurchaseError.ConsumeFailed)]
     [InlineData("hostdl://wemble", PurchaseError.PurchaseFailed)]
-    public void ALinkAloneGrantsNothingAndItsOrderEndsAfterHalfAnHour(string link, PurchaseError error)
+    public void ALinkAloneGrantsNothingAndItsOrderEndsAfterHalfADay(string link, PurchaseError error)
     {
         using var game = new PayingGame(ZarinPal) { UsesTheBrowser = false };
         game.Buy();
@@ -131,20 +131,67 @@ public sealed class OrderTests
             MainContainer.PurchaseHandler!.TakeUpOpenOrders();
             game.Rest();
             Assert.Equal((open, 0), (game.Open.Count, game.Granted));
-            game.Run.Clock.Shift(TimeSpan.FromMinutes(30));
+            game.Run.Clock.Shift(TimeSpan.FromHours(12));
         }
         Assert.Equal(410, Browser.Answer(game.World, game.Run.Get<Device>().Opened!, pays: true).Status);
     }
 
-    [Fact]
-    public void ACancelInTheBrowserEndsItsOrderAtOnce()
+    /// <summary>Also where nobody can ask the store what became of the first order.</summary>
+    [Theory, MemberData(nameof(Gateways))]
+    public void WhoHasCancelledCanBuyTheSameThingAtOnce(PaymentMethods method)
     {
-        using var game = new PayingGame(ZarinPal) { UsesTheBrowser = false };
+        using var game = new PayingGame(method, canAsk: false);
+        foreach (bool cancels in (bool[])[true, true, false])
+        {
+            game.Cancels = cancels;
+            game.Buy();
+            game.Rest();
+        }
+        Assert.True(game.Outcomes is [PurchaseError.PurchaseFailed, PurchaseError.PurchaseFailed, Sale]);
+        Assert.Equal((1, 1), (game.Payments.Count, game.Granted));
+    }
+
+    /// <summary>The answer to the first payment is lost.</summary>
+    [Theory]
+    [InlineData(Hilla, 1)]
+    [InlineData(ZarinPal, 2)]
+    public void OnlyAStoreThatCannotTellTwoOrdersApartHoldsTheSecondBackAndOnlyForAWhile(PaymentMethods method, int charged)
+    {
+        using var game = new PayingGame(method, canAsk: false);
+        string step = method == Hilla ? "store/hillapay/pay" : "zarinpal/consume";
+        game.World.Faults.Add(new($"/payments/{step}") { Times = 2, LosesReply = true });
         game.Buy();
-        game.Run.Play(1);
-        Browser.Answer(game.World, game.Run.Get<Device>().Opened!, pays: false);
         game.Rest();
-        Assert.Equal((PurchaseError.PurchaseFailed, 0), (Assert.Single(game.Outcomes), game.Open.Count));
+        game.Buy();
+        game.Rest();
+        Assert.Equal((charged, method == Hilla), (game.Payments.Count, MainContainer.PurchaseHandler!.WasHeldBack));
+        Assert.Equal(method, MainContainer.PurchaseHandler.ActiveMethod);
+        game.World.Faults.Clear();
+        game.Run.Clock.Shift(TimeSpan.FromMinutes(11));
+        game.Buy();
+        game.Rest();
+        Assert.IsType<Sale>(game.Outcomes[^1]);
+    }
+
+    [Theory]
+    [InlineData(Myket, StoreStep.Purchase)]
+    [InlineData(Hilla, StoreStep.Purchase)]
+    [InlineData(CafeBazaarBilling, StoreStep.Purchase)]
+    [InlineData(Myket, StoreStep.Consume)]
+    [InlineData(Hilla, StoreStep.Consume)]
+    [InlineData(CafeBazaarBilling, StoreStep.Consume)]
+    public void AnAnswerThatComesAfterTheGameHasGivenUpStillBringsTheGoods(PaymentMethods method, StoreStep step)
+    {
+        using var game = new PayingGame(method, canAsk: false);
+        game.Switches[step] = StoreTrouble.AnswersLate;
+        game.Buy();
+        game.Run.Play(35);
+        Assert.IsType<PurchaseError>(Assert.Single(game.Outcomes));
+        game.Switches[step] = StoreTrouble.None;
+        game.Run.Play(10);
+        game.Run.TellFocused(true);
+        Assert.Null(game.Mistake());
+        Assert.Equal(1, game.Granted);
     }
 
     [Fact]
@@ -202,17 +249,55 @@ public sealed class OrderTests
     }
 
     [Theory]
-    [InlineData("""{"Buyer":"a","Orders":[{"Mod""")]
-    [InlineData("{}")]
-    public void ADamagedJournalDoesNotStopTheShop(string text)
+    [InlineData("""{"Buyer":"a","Orders":[{"Mod""", "a")]
+    [InlineData("{}", null)]
+    public void ADamagedJournalDoesNotStopTheShop(string text, string? buyer)
     {
         using var game = new PayingGame(Myket);
         game.Run.Get<Prefs>().Encrypted.Set(OrderJournal.Key, text);
         game.Run.Get<Prefs>().FlushNow();
         game.KillAndStart();
+        if (buyer != null) Assert.Equal(buyer, game.Run.Get<OrderJournal>().Buyer);
         game.Buy();
         Assert.Null(game.Mistake());
         Assert.Equal(1, game.Granted);
+    }
+
+    /// <summary>The orders as the game has always written them: without a time, one of them of a kind that this version doesn't know.</summary>
+    [Fact]
+    public void AnOrderThatCannotBeReadTakesNoOtherWithItAndStays()
+    {
+        using var game = new PayingGame(Myket);
+        game.World.Faults.Add(new("/payments/myket/verify") { Times = 1, Status = 500 });
+        game.Buy();
+        game.Rest();
+        var order = game.Open[0];
+        string model = StoredJson.Write(order.Model);
+        game.Run.Get<Prefs>().Encrypted.Set(OrderJournal.Key,
+            $$"""{"Buyer":"{{order.Buyer}}","Orders":[{"Model":["from","tomorrow"],"Token":"t"},{"Model":{{model}},"Gateway":1,"Token":"","Buyer":"{{order.Buyer}}","IsConsuming":false}],"Untold":[]}""");
+        game.Run.Get<Prefs>().FlushNow();
+        game.KillAndStart();
+        Assert.Null(game.Mistake());
+        Assert.Equal(1, game.Granted);
+        game.KillAndStart();
+        Assert.Contains("tomorrow", game.Run.Get<Prefs>().Encrypted.Text(OrderJournal.Key), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void ADamagedSaveTakesNoPurchaseWithIt()
+    {
+        using var game = new PayingGame(Myket);
+        for (int i = 0; i < 2; i++)
+        {
+            game.Buy();
+            game.Rest();
+        }
+        game.Run.Get<Prefs>().CutOff();
+        game.DamageSave();
+        game.KillAndStart();
+        Assert.NotNull(game.Run.Get<Prefs>().Damage);
+        Assert.Null(game.Mistake());
+        Assert.Equal(2, game.Granted);
     }
 
     [Fact]

@@ -14,16 +14,24 @@ sealed class PayingGame : IDisposable
     Run.Entered here;
     string? visited;
 
-    public PayingGame(PaymentMethods method)
+    /// <param name="canAsk">False: a store whose library can only sell and consume.</param>
+    public PayingGame(PaymentMethods method, bool canAsk = true)
     {
-        this.method = method;
+        (this.method, CanAsk) = (method, canAsk);
         Start();
         CoinsAtFirst = MainContainer.MetaInventory.CurrentCoin;
     }
 
     public World World { get; } = World.Simulated(TimeProvider.System);
     public Run Run { get; private set; } = null!;
+    public StoreSwitches Switches => Run.Get<StoreSwitches>();
+    public bool CanAsk { get; }
+    public string StoreName => method switch { PaymentMethods.Myket => Books.Myket, PaymentMethods.Hilla => Books.Hillapay, PaymentMethods.ZarinPal => Books.Web, _ => Books.Bazaar };
     public bool UsesTheBrowser { get; set; } = true;
+
+    /// <summary>Asked whether he pays, he says no.</summary>
+    public bool Cancels { get; set; }
+
     public List<object> Outcomes { get; } = [];
 
     int CoinsAtFirst { get; }
@@ -39,7 +47,7 @@ sealed class PayingGame : IDisposable
         Game.Prepare(Run);
         MainContainer.PurchaseHandler!.Dispose();
         MainContainer.PurchaseHandler = new([Gateway()]);
-        Run.Get<StoreSwitches>().PaysWithoutSheet = true;
+        (Switches.PaysWithoutSheet, Switches.HasNoQuestion) = (true, !CanAsk);
         World.HandLinkToGame = link => Run.Post(() => Run.Get<Device>().TakeLink(link));
         Run.Step();
     }
@@ -60,10 +68,11 @@ sealed class PayingGame : IDisposable
     {
         bool Looks()
         {
-            if (UsesTheBrowser && Run.Get<Device>().Opened is { } page && page != visited) Browser.Answer(World, visited = page, pays: true);
+            if (UsesTheBrowser && Run.Get<Device>().Opened is { } page && page != visited) Browser.Answer(World, visited = page, pays: !Cancels);
             return isSo();
         }
 
+        Switches.Cancels = Cancels;
         if (!Run.PlayUntil(Looks)) throw new TimeoutException("The payment never came that far.");
     }
 
@@ -76,15 +85,22 @@ sealed class PayingGame : IDisposable
         Start();
     }
 
-    /// <summary>An hour passes, and he looks at the game again.</summary>
+    /// <summary>What nobody consumes, a store gives back one day.</summary>
+    /// <returns>How many payments that were.</returns>
+    public int GiveBack() => Books.Of(World, books => books.All().FindAll(payment => payment.State == PaymentState.Paid).ConvertAll(books.GiveBack)).Count;
+
+    /// <summary>Of a game that is cut off.</summary>
+    public void DamageSave() => File.WriteAllText(Path.Combine(folder, "wemble.save"), "damaged");
+
+    /// <summary>Half a day passes, and he looks at the game again.</summary>
     public void LetPagesClose()
     {
         Rest();
-        Run.Clock.Shift(TimeSpan.FromHours(1));
+        Run.Clock.Shift(TimeSpan.FromHours(13));
         Run.TellFocused(true);
     }
 
-    /// <summary>Null: goods and records agree with the store's books, and no order is open.</summary>
+    /// <summary>Null: goods and records agree with the store's books, and no order is open but those that nobody can say anything about.</summary>
     /// <param name="isRecorded">False: its seller keeps no record of purchases.</param>
     public string? Mistake(bool isRecorded = true)
     {
@@ -92,9 +108,10 @@ sealed class PayingGame : IDisposable
         // The map would show them now.
         MainContainer.PurchaseHandler!.LateSales.Clear();
         var paid = Payments;
+        int open = Open.Count(order => CanAsk || order.Receipt != null);
         int records = PurchaseDataManager.GetPurchaseList().Count(record => record.MarketSku != null), consumed = paid.Count(payment => payment.State == PaymentState.Consumed);
-        return (Granted, records, consumed, Open.Count) == (paid.Count, isRecorded ? paid.Count : 0, paid.Count, 0) ? null
-            : $"{paid.Count} paid, {consumed} consumed, {Granted} granted, {records} recorded, {Open.Count} open";
+        return (Granted, records, consumed, open) == (paid.Count, isRecorded ? paid.Count : 0, paid.Count, 0) ? null
+            : $"{paid.Count} paid, {consumed} consumed, {Granted} granted, {records} recorded, {open} open";
     }
 
     void End()

@@ -40,7 +40,7 @@ sealed class Till : IPurchaseHandler, IVerifier
     {
         books[order.Token] = Refuses ? OrderState.Closed : OrderState.Paid;
         if (!Refuses) Paid.Add(order.Model);
-        return Task.FromResult(new PurchaseResult(Refuses || LosesAnswers ? null : Payment(order)));
+        return Task.FromResult(Refuses || LosesAnswers ? new PurchaseResult(false) : new(true, new(order.Token)));
     }
 
     public Task<OrderState> ConsumeInternal(Order order)
@@ -49,9 +49,11 @@ sealed class Till : IPurchaseHandler, IVerifier
         return Task.FromResult(CannotConsume ? OrderState.Unknown : OrderState.Paid);
     }
 
-    public Task<bool> Verify(string serializedPayload) => Task.FromResult(!CannotVerify);
+    public Task<OrderState> Verify(string serializedPayload) => Task.FromResult(CannotVerify ? OrderState.Unknown : OrderState.Paid);
 
-    public Task<OrderFate> Ask(Order order) => Task.FromResult(new OrderFate(books.GetValueOrDefault(order.Token, OrderState.Closed), Payment(order)));
-
-    static PurchaseSuccessModel Payment(Order order) => new("", new(order.Token));
+    public Task<OrderFate> Ask(Order order)
+    {
+        var state = books.GetValueOrDefault(order.Token, OrderState.Closed);
+        return Task.FromResult(new OrderFate(state, state == OrderState.Paid ? new(order.Token) : null));
+    }
 }

@@ -9,7 +9,7 @@ namespace Wemble.Passes;
 public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
 {
     // SAVE: the kind of its orders, and the names of what they keep.
-    internal const string Seller = "progressive-offer";
+    internal const string Seller = "progressive-offer", EarnsThePrize = "special";
 
     sealed record Ordered(string Offer, string Id, string Card);
 
@@ -46,7 +46,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     internal PurchaseModel OrderOf(ProgressiveOfferCardDataModel card) => new(card.Sku, card.Price)
     {
         Goods = card.RewardItems, Source = Source, Origin = PurchaseOriginType.ProgressiveOffer,
-        Seller = Seller, Data = StoredJson.Write(new Ordered(offer.Active.Key, offer.Active.ID, card.Key)),
+        Seller = Seller, Data = StoredJson.Write(new Ordered(offer.Active.Key, offer.Active.ID, card.Key)), Circumstances = EarnsSpecial(card.Key) ? EarnsThePrize : "",
     };
 
     /// <summary>Its run may have ended meanwhile; the goods come in any case, and a newer run is touched only to bring the prize that was paid for.</summary>
@@ -55,7 +55,9 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         var order = StoredJson.Read<Ordered>(sale.Model.Data)!;
         Run.Current.Note($"ProgressiveOffer: Purchase has been successful for card with key:{order.Card} and sku:{sale.Model.ProductId}.");
         var played = offer.Active.Key == order.Offer ? offer.Active : offer.PersistentDataModel.History.GetValueOrDefault(order.Offer);
-        if (played != null && (played.ID == order.Id || EarnsSpecial(order.Card))) Take(played, order.Card);
+        // The chain comes only with the map; older orders don't say what they earn.
+        bool earnsSpecial = sale.Model.Circumstances == EarnsThePrize || EarnsSpecial(order.Card);
+        if (played != null && (played.ID == order.Id || earnsSpecial)) Take(played, order.Card);
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Progressive", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;
     }

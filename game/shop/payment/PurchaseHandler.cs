@@ -17,6 +17,10 @@ public sealed class PurchaseHandler : IDisposable
 
     public PaymentMethods? ActiveMethod => controller.Active?.Method;
     public bool IsPurchasing { get; private set; }
+
+    /// <summary>The last purchase was not begun: an earlier one of the same thing may still turn out to be paid.</summary>
+    public bool WasHeldBack { get; private set; }
+
     public bool IsBusy => IsPurchasing || orders.IsAtWork;
 
     /// <summary><see cref="IsInitialized"/> without its line in the log: for labels.</summary>
@@ -44,7 +48,7 @@ public sealed class PurchaseHandler : IDisposable
         IsPurchasing = true;
         var purchase = new PurchaseRun(run, controller, orders, model);
         var sale = await purchase.Go();
-        IsPurchasing = false;
+        (IsPurchasing, WasHeldBack) = (false, purchase.IsHeldBack);
         if (sale == null) onFailed?.Invoke(purchase.Error);
         else if (onSuccess == null) LateSales.Add(sale);
         else onSuccess(sale);

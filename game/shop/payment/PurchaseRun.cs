@@ -3,6 +3,9 @@ namespace Wemble.Shop;
 /// <summary>One purchase: write the order, pay, verify, mark, consume, settle. Wherever it ends early, the order stays open.</summary>
 sealed class PurchaseRun(Run run, PaymentController controller, OpenOrders orders, PurchaseModel model)
 {
+    /// <summary>By the first, whoever was charged knows it from his bank. By the second, who verifies payments has mended the service.</summary>
+    static readonly TimeSpan inDoubtFor = TimeSpan.FromMinutes(10), unverifiedFor = TimeSpan.FromDays(1);
+
     readonly OrderJournal journal = run.Get<OrderJournal>();
 
     /// <summary>Kept to the end, even if another becomes the active one meanwhile.</summary>
@@ -10,6 +13,9 @@ sealed class PurchaseRun(Run run, PaymentController controller, OpenOrders order
 
     /// <summary>Why there is no sale; while it runs, the error of the present step.</summary>
     public PurchaseError Error { get; private set; } = PurchaseError.PurchaseFailed;
+
+    /// <summary>The store was not even asked: it may have been paid for the same thing a moment ago.</summary>
+    public bool IsHeldBack { get; private set; }
 
     public async Task<Sale?> Go()
     {
@@ -33,22 +39,27 @@ sealed class PurchaseRun(Run run, PaymentController controller, OpenOrders order
         if (TakeLate() is { } untold) return untold;
         foreach (var open in journal.Open.Where(order => order.Model.ProductId == model.ProductId).ToArray())
         {
-            var state = await orders.TakeUp(open);
-            if (journal.Open.Contains(open) && StandsInTheWay(open, state)) return Refuse(open, state);
+            await orders.TakeUp(open);
+            if (!journal.Open.Contains(open)) continue;
+            if (StandsInTheWay(open, store)) return Refuse(open);
+            // Without tokens the store would take one for the other: what it may still have of the first comes with the second.
+            if (open is { Token: "", Receipt: null } && open.Gateway == gateway.Method) journal.Drop(open);
         }
         if (TakeLate() is { } finished) return finished;
         var order = orders.Running = new(model, gateway.Method, store.NewToken(), journal.Buyer);
         return await journal.Write(order) ? await Pay(order, store) : null;
     }
 
-    /// <summary>It is paid, or may be, and the same store would not tell the two apart.</summary>
-    bool StandsInTheWay(Order open, OrderState state) =>
-        state == OrderState.Paid || (state == OrderState.Unknown && (open.Receipt != null || open.Gateway == gateway.Method));
+    /// <summary>It is paid; or it may be, and the same store can't tell.</summary>
+    bool StandsInTheWay(Order open, IPurchaseHandler store) =>
+        open.Receipt != null ? journal.AgeOf(open) < unverifiedFor : open.Gateway == gateway.Method && !store.KnowsOrders && journal.AgeOf(open) < inDoubtFor;
 
-    Sale? Refuse(Order open, OrderState state)
+    /// <summary>No failure of the gateway's.</summary>
+    Sale? Refuse(Order open)
     {
-        if (state == OrderState.Unknown && open.Receipt == null) return Fail(PaymentProcessError.PurchaseFailed);
-        Error = open.IsConsuming ? PurchaseError.ConsumeFailed : PurchaseError.VerificationFailed;
+        controller.Note($"An earlier order of '{model.ProductId}' stands in the way");
+        IsHeldBack = open.Receipt == null;
+        if (!IsHeldBack) Error = open.IsConsuming ? PurchaseError.ConsumeFailed : PurchaseError.VerificationFailed;
         return null;
     }
 
@@ -64,26 +75,32 @@ sealed class PurchaseRun(Run run, PaymentController controller, OpenOrders order
     {
         controller.Note("Starting Purchase");
         var result = await store.PurchaseInternal(order);
-        if (result.SuccessModel is not { } payment) return Fail(result.Error);
+        if (!result.IsPaid)
+        {
+            if (result.IsOver) journal.Drop(order);
+            if (result.Late is { } late) orders.AwaitLate(order, late);
+            return Fail(result.Error);
+        }
 
         Error = PurchaseError.VerificationFailed;
+        if (result.Receipt is { } receipt && !await journal.KeepReceipt(order, receipt)) return null;
         if (gateway.Verifier != null) controller.Note("Starting Verification");
-        if (!await gateway.Accepts(payment)) return Fail(PaymentProcessError.VerificationFailed);
+        if (await gateway.Verify(order) != OrderState.Paid) return Fail(PaymentProcessError.VerificationFailed);
 
         Error = PurchaseError.ConsumeFailed;
-        // A return link proves nothing: only a verified receipt is kept.
-        if (!await journal.MarkConsuming(order, store.AskingConsumes ? null : payment.PurchaseReceiptData)) return null;
+        if (!await journal.MarkConsuming(order)) return null;
         controller.Note("Starting Consume");
         var state = await store.ConsumeInternal(order);
-        if (state == OrderState.Closed) return Cancel(order);
+        if (state is OrderState.Unpaid or OrderState.Closed) return Cancel(order, state);
         if (state != OrderState.Paid) return Fail(PaymentProcessError.ConsumeFailed);
         controller.Note("Calling On Success Delegate");
         return journal.Settle(order);
     }
 
-    Sale? Cancel(Order order)
+    Sale? Cancel(Order order, OrderState state)
     {
-        journal.Drop(order);
+        if (state == OrderState.Closed) journal.Drop(order);
+        else journal.MarkCancelled(order);
         Error = PurchaseError.PurchaseFailed;
         return Fail(PaymentProcessError.UserCancelled);
     }

@@ -3,6 +3,6 @@ namespace Wemble.Shop;
 /// <summary>Travels from a store's purchase to its verifier, where a product and a token say all.</summary>
 sealed record ReceiptModel(string ProductId, string PurchaseToken)
 {
-    public static PurchaseSuccessModel PaymentOf(StorePurchase purchase) => new(StoredJson.Write(new ReceiptModel(purchase.sku, purchase.receipt)), new(purchase.receipt));
+    public static string Of(Order order) => StoredJson.Write(new ReceiptModel(order.Model.ProductId, order.Receipt!.PurchaseToken));
     public static ReceiptModel Read(string payload) => StoredJson.Read<ReceiptModel>(payload)!;
 }

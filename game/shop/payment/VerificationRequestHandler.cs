@@ -5,6 +5,10 @@ namespace Wemble.Shop;
 /// <summary>Asks the maker's service whether a purchase is real. Only the status counts, whatever the body says.</summary>
 sealed class VerificationRequestHandler(string baseUrl, string path)
 {
-    public async Task<bool> CheckForVerification() =>
-        (await new HttpRequestHandler(ServerAddresses.Of(baseUrl).AbsoluteUri).SendRequestAsync<object>(new(path, HttpMethod.Get))).IsShowingSuccess();
+    public async Task<OrderState> CheckForVerification()
+    {
+        var reply = await new HttpRequestHandler(ServerAddresses.Of(baseUrl).AbsoluteUri).SendRequestAsync<object>(new(path, HttpMethod.Get));
+        if (reply.IsShowingSuccess()) return OrderState.Paid;
+        return reply is { IsMadeUp: false, StatusCode: 404 or 409 or 410 } ? OrderState.Closed : OrderState.Unknown;
+    }
 }

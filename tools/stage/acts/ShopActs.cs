@@ -51,6 +51,19 @@ static class ShopActs
     [Act("pay-bazaar")]
     static void Bazaar(Run run) => BuyThrough(run, PaymentBuilders.CafeBazaarBilling());
 
+    /// <summary>The second try, while nobody knows whether the first was paid.</summary>
+    [Act("payment-in-doubt")]
+    static void InDoubt(Run run)
+    {
+        var switches = run.Get<StoreSwitches>();
+        (switches.HasNoQuestion, switches[StoreStep.Purchase]) = (true, StoreTrouble.Refuses);
+        BuyThrough(run, PaymentBuilders.Hillapay());
+        run.Play(1);
+        MainContainer.PopupManager.Top!.CloseSelf();
+        run.Play(1);
+        Checkout.Buy(Catalogue.Own()[0].ToPurchase());
+    }
+
     static void BuyThrough(Run run, PaymentConfigurationModel gateway)
     {
         MainContainer.PurchaseHandler?.Dispose();

@@ -13,8 +13,16 @@ sealed class CafeBazaarBillingGateway(BazaarClient payment, string verificationB
 
     public string NewToken() => "";
 
-    public async Task<PurchaseResult> PurchaseInternal(Order order) =>
-        new(await payment.Purchase(order.Model.ProductId) is { } paid && paid.sku == order.Model.ProductId ? ReceiptModel.PaymentOf(paid) : null);
+    public string ProofOf(Order order) => ReceiptModel.Of(order);
+
+    public Task<PurchaseResult> PurchaseInternal(Order order) => Run.Current.Get<TestStore>().Patiently(Pay(order.Model.ProductId));
+
+    async Task<PurchaseResult> Pay(string productId) => await payment.Purchase(productId) switch
+    {
+        { state: StoreState.Paid } paid when paid.sku == productId => new(true, new(paid.receipt)),
+        { state: StoreState.Unpaid } => new(false) { IsOver = true },
+        _ => new(false),
+    };
 
     public async Task<OrderState> ConsumeInternal(Order order)
     {
@@ -23,9 +31,9 @@ sealed class CafeBazaarBillingGateway(BazaarClient payment, string verificationB
         return OrderState.Paid;
     }
 
-    public async Task<OrderFate> Ask(Order order) => TestStore.FateOf(await payment.Ask(order), ReceiptModel.PaymentOf);
+    public async Task<OrderFate> Ask(Order order) => payment.CanBeAsked ? TestStore.FateOf(await payment.Ask(order)) : new(OrderState.Unpaid);
 
-    public Task<bool> Verify(string serializedPayload)
+    public Task<OrderState> Verify(string serializedPayload)
     {
         var (product, token) = ReceiptModel.Read(serializedPayload);
         return new VerificationRequestHandler(verificationBaseUrl, $"{Uri.EscapeDataString(product)}/token/{Uri.EscapeDataString(token)}").CheckForVerification();

@@ -5,7 +5,7 @@ sealed record HillapayVerificationModel(long OrderId, string TransitionToken, st
 /// <param name="baseURL">Carries the beginning of the query.</param>
 sealed class HillapayPaymentVerifier(string baseURL) : IVerifier
 {
-    public Task<bool> Verify(string serializedPayload)
+    public Task<OrderState> Verify(string serializedPayload)
     {
         var (orderId, transaction, product) = StoredJson.Read<HillapayVerificationModel>(serializedPayload)!;
         return new VerificationRequestHandler(baseURL, $"&orderId={orderId}&transactionId={Uri.EscapeDataString(transaction)}&skuName={Uri.EscapeDataString(product)}").CheckForVerification();

@@ -8,7 +8,9 @@ namespace Wemble.Shop;
 /// <summary>The SDK's own verify is the consume. It calls back by the three names in lower case.</summary>
 sealed class HillapayPurchaseHandler(HillapaySdk sdk) : IPurchaseHandler
 {
-    readonly Dictionary<long, Pending<HillapayResult?>> purchases = [], consumes = [];
+    readonly Dictionary<long, TaskCompletionSource<PurchaseResult>> purchases = [];
+    readonly Dictionary<long, Pending<HillapayResult?>> consumes = [];
+    TaskCompletionSource<PurchaseResult>? latest;
 
     public string NewToken() => (BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(long))) % long.MaxValue).ToString(CultureInfo.InvariantCulture);
 
@@ -18,50 +20,51 @@ sealed class HillapayPurchaseHandler(HillapaySdk sdk) : IPurchaseHandler
     {
         Run.Current.Note("HillaPayInterface: purchase");
         long rial = (long)order.Model.PriceInToman * PurchaseUtil.RialInToman;
-        var result = await Await(purchases, order, () => sdk.Payment(this, rial, IdOf(order), order.Model.ProductId));
-        if (result is { is_success: true }) return new(PaymentOf(result, order));
-        Run.Current.Note("HillaPayInterface: payment result: failure");
-        return new(null);
+        var answer = latest = purchases[IdOf(order)] = new();
+        sdk.Payment(this, rial, IdOf(order), order.Model.ProductId);
+        var result = await Run.Current.Get<TestStore>().Patiently(answer.Task);
+        if (!result.IsPaid) Run.Current.Note("HillaPayInterface: payment result: failure");
+        latest = null;
+        return result;
     }
 
-    static PurchaseSuccessModel PaymentOf(HillapayResult result, Order order) =>
-        new(StoredJson.Write(new HillapayVerificationModel(result.order_id, result.transaction_id, order.Model.ProductId)), new(result.transaction_id));
+    public string ProofOf(Order order) => StoredJson.Write(new HillapayVerificationModel(IdOf(order), order.Receipt!.PurchaseToken, order.Model.ProductId));
 
     public async Task<OrderState> ConsumeInternal(Order order)
     {
         string ipgModel = StoredJson.Write(new HillapayResult(true, order.Receipt!.PurchaseToken, IdOf(order)));
         Run.Current.Note($"HillaPay consume   json:{Masks.Over(ipgModel)}");
-        return await Await(consumes, order, () => sdk.Verify(this, ipgModel)) is { is_success: true } ? OrderState.Paid : OrderState.Unknown;
+        var answer = consumes[IdOf(order)] = new();
+        try { return await answer.For(() => sdk.Verify(this, ipgModel), null) is { is_success: true } ? OrderState.Paid : OrderState.Unknown; }
+        finally { consumes.Remove(IdOf(order)); }
     }
 
-    public async Task<OrderFate> Ask(Order order) => TestStore.FateOf(await sdk.Ask(order), paid => PaymentOf(HillapaySdk.ResultOf(paid), order));
+    public async Task<OrderFate> Ask(Order order) => sdk.CanBeAsked ? TestStore.FateOf(await sdk.Ask(order)) : new(OrderState.Unpaid);
 
-    static async Task<HillapayResult?> Await(Dictionary<long, Pending<HillapayResult?>> waiting, Order order, Action ask)
+    /// <summary>An answer goes to the order that it names, or to none.</summary>
+    public void paymentResult(string ipgModel)
     {
-        try { return await (waiting[IdOf(order)] = new()).For(ask, null); }
-        finally { waiting.Remove(IdOf(order)); }
+        Run.Current.Note("HillaPay : payment result :" + Masks.Over(ipgModel));
+        if (Read(ipgModel) is not { } result) latest?.TrySetResult(new(false));
+        else if (purchases.Remove(result.order_id, out var answer)) answer.TrySetResult(result.is_success ? new(true, new(result.transaction_id)) : new(false) { IsOver = true });
     }
 
-    public void paymentResult(string ipgModel) => Take("HillaPay : payment result :", ipgModel, purchases);
-    public void verifyResult(string verifyModel) => Take("HillaPay: verify result-> ", verifyModel, consumes);
+    public void verifyResult(string verifyModel)
+    {
+        Run.Current.Note("HillaPay: verify result-> " + Masks.Over(verifyModel));
+        if (Read(verifyModel) is { } result) consumes.GetValueOrDefault(result.order_id)?.Answer(result);
+        else FailConsumes();
+    }
 
     public void failedSDK(string errorModel)
     {
         Run.Current.Note($"errorModel:{errorModel}");
-        Fail(purchases.Count > 0 ? purchases : consumes);
+        if (latest?.TrySetResult(new(false)) != true) FailConsumes();
     }
 
-    /// <summary>An answer goes to the order that it names, or to none.</summary>
-    static void Take(string logged, string text, Dictionary<long, Pending<HillapayResult?>> waiting)
+    void FailConsumes()
     {
-        Run.Current.Note(logged + Masks.Over(text));
-        if (Read(text) is { } result) waiting.GetValueOrDefault(result.order_id)?.Answer(result);
-        else Fail(waiting);
-    }
-
-    static void Fail(Dictionary<long, Pending<HillapayResult?>> waiting)
-    {
-        foreach (var pending in waiting.Values.ToArray()) pending.Answer(null);
+        foreach (var pending in consumes.Values.ToArray()) pending.Answer(null);
     }
 
     static HillapayResult? Read(string text)

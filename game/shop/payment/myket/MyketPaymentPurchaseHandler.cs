@@ -1,11 +1,13 @@
 namespace Wemble.Shop;
 
-/// <summary>The plug-in's events name no order: one for another product or receipt is a late answer, and is passed over.</summary>
+/// <summary>The plug-in's events name no order: each goes to whoever waits for its product, or to nobody.</summary>
 sealed class MyketPaymentPurchaseHandler(MyketBilling billing) : IPurchaseHandler
 {
-    readonly Pending<PurchaseResult> purchase = new();
-    readonly List<(Order Order, Pending<bool> Answer)> consumes = [];
-    string productId = "";
+    readonly List<(string Sku, TaskCompletionSource<PurchaseResult> Answer)> purchases = [];
+    readonly List<(Order Order, Pending<StorePurchase?> Answer)> consumes = [];
+
+    /// <summary>An event may come twice.</summary>
+    readonly HashSet<string> told = [];
 
     public void RegisterListeners()
     {
@@ -24,48 +26,67 @@ sealed class MyketPaymentPurchaseHandler(MyketBilling billing) : IPurchaseHandle
     }
 
     public string NewToken() => "";
+    public string ProofOf(Order order) => ReceiptModel.Of(order);
 
     public Task<PurchaseResult> PurchaseInternal(Order order)
     {
-        productId = order.Model.ProductId;
-        return purchase.For(() => billing.PurchaseProduct(productId), new(null));
+        var answer = new TaskCompletionSource<PurchaseResult>();
+        purchases.Add((order.Model.ProductId, answer));
+        billing.PurchaseProduct(order.Model.ProductId);
+        return Run.Current.Get<TestStore>().Patiently(answer.Task);
     }
 
     void Purchased(StorePurchase paid)
     {
         Run.Current.Note("On Myket Purchase Success");
-        if (paid.sku == productId) purchase.Answer(new(ReceiptModel.PaymentOf(paid)));
+        if (told.Add(paid.receipt)) Answer(purchases.FindLastIndex(purchase => purchase.Sku == paid.sku), new(true, new(paid.receipt)));
     }
 
     void NotPurchased(string error)
     {
         Run.Current.Note($"On Myket Purchase Failed , Err= {error}");
         bool isCancel = error.Contains(MyketBilling.CancelCode, StringComparison.Ordinal);
-        purchase.Answer(new(null, isCancel ? PaymentProcessError.UserCancelled : PaymentProcessError.PurchaseFailed));
+        Answer(purchases.Count - 1, isCancel ? new(false) { Error = PaymentProcessError.UserCancelled, IsOver = true } : new(false));
     }
 
+    void Answer(int index, PurchaseResult result)
+    {
+        if (index < 0) return;
+        var (_, answer) = purchases[index];
+        purchases.RemoveAt(index);
+        answer.SetResult(result);
+    }
+
+    public async Task<OrderState> ConsumeInternal(Order order) => await Consume(order) != null ? OrderState.Paid : OrderState.Unknown;
+
     /// <summary>An open order may be consumed while the running one is.</summary>
-    public async Task<OrderState> ConsumeInternal(Order order)
+    async Task<StorePurchase?> Consume(Order order)
     {
         Run.Current.Note("Myket Consume Api Called");
         Run.Current.Note($"ProductId= {order.Model.ProductId}");
-        var consume = (Order: order, Answer: new Pending<bool>());
+        var consume = (Order: order, Answer: new Pending<StorePurchase?>());
         consumes.Add(consume);
-        try { return await consume.Answer.For(() => billing.ConsumeProduct(order.Model.ProductId), false) ? OrderState.Paid : OrderState.Unknown; }
+        try { return await consume.Answer.For(() => billing.ConsumeProduct(order.Model.ProductId), null); }
         finally { consumes.Remove(consume); }
     }
 
     void Consumed(StorePurchase consumed)
     {
         Run.Current.Note("On Myket Consume Success");
-        consumes.Find(consume => consume.Order.Receipt?.PurchaseToken == consumed.receipt).Answer?.Answer(true);
+        consumes.Find(consume => consume.Order.Receipt is { } receipt ? receipt.PurchaseToken == consumed.receipt : consume.Order.Model.ProductId == consumed.sku).Answer?.Answer(consumed);
     }
 
     void NotConsumed(string error)
     {
         Run.Current.Note("On Myket Consume Failed");
-        foreach (var consume in consumes.ToArray()) consume.Answer.Answer(false);
+        foreach (var consume in consumes.ToArray()) consume.Answer.Answer(null);
     }
 
-    public async Task<OrderFate> Ask(Order order) => TestStore.FateOf(await billing.Ask(order), ReceiptModel.PaymentOf);
+    public bool AskingConsumes => !billing.CanBeAsked;
+
+    public async Task<OrderFate> Ask(Order order)
+    {
+        if (billing.CanBeAsked) return TestStore.FateOf(await billing.Ask(order));
+        return await Consume(order) is { } paid ? new(OrderState.Consumed, new(paid.receipt)) : new(OrderState.Unknown);
+    }
 }

@@ -4,6 +4,12 @@ namespace Wemble.Shop;
 /// <param name="gatewayOf">Null: that gateway can't be asked now.</param>
 sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationModel?>> gatewayOf)
 {
+    /// <summary>A page may lie open in the browser for long. A store that is silent for so long will never speak.</summary>
+    static readonly TimeSpan payableFor = TimeSpan.FromHours(12), silentFor = TimeSpan.FromDays(60);
+
+    /// <summary>Some verifiers call a payment good also when it is consumed, and its store refuses to do that twice.</summary>
+    static readonly TimeSpan consumedWithin = TimeSpan.FromMinutes(10);
+
     Task turn = Task.CompletedTask;
     bool isAllAsked;
 
@@ -26,14 +32,23 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
         {
             isAllAsked = false;
             foreach (var order in Journal.Open.ToArray()) await Resume(order);
-            return OrderState.Unknown;
         }), "the open orders");
     }
 
-    /// <returns>What the store has said of it.</returns>
-    public Task<OrderState> TakeUp(Order order) => InTurn(() => Resume(order));
+    public Task TakeUp(Order order) => InTurn(() => Resume(order));
 
-    async Task<OrderState> InTurn(Func<Task<OrderState>> work)
+    /// <summary>The store may tell of the payment when the player has long been told that it failed.</summary>
+    public void AwaitLate(Order order, Task<PurchaseResult> late) => run.Watch(FollowLate(order, late), "a late answer of the store");
+
+    async Task FollowLate(Order order, Task<PurchaseResult> late)
+    {
+        var result = await late;
+        if (!Journal.Open.Contains(order)) return;
+        if (result.IsOver) Journal.Drop(order);
+        if (result.Receipt is { } receipt && await Journal.KeepReceipt(order, receipt)) await TakeUp(order);
+    }
+
+    async Task InTurn(Func<Task> work)
     {
         var before = turn;
         var done = new TaskCompletionSource();
@@ -41,41 +56,54 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
         try
         {
             await before;
-            return await work();
+            await work();
         }
         finally { done.SetResult(); }
     }
 
-    async Task<OrderState> Resume(Order order)
+    async Task Resume(Order order)
     {
-        if (order == Running || !Journal.Open.Contains(order)) return OrderState.Unknown;
-        try { return await gatewayOf(order.Gateway) is { PaymentPurchaseHandler: not null } gateway ? await Finish(order, gateway) : OrderState.Unknown; }
-        catch (Exception e)
+        if (order == Running || !Journal.Open.Contains(order)) return;
+        try
         {
-            run.Note($"error in the open order of '{order.Model.ProductId}': {e.Message}");
-            return OrderState.Unknown;
+            if (await gatewayOf(order.Gateway) is not { PaymentPurchaseHandler: { } store } gateway) return;
+            if (order.Receipt == null) await Ask(order, store);
+            if (order.Receipt != null) await Deliver(order, gateway, store);
         }
+        catch (Exception e) { run.Note($"error in the open order of '{order.Model.ProductId}': {e.Message}"); }
     }
 
-    async Task<OrderState> Finish(Order order, PaymentConfigurationModel gateway)
+    async Task Ask(Order order, IPurchaseHandler store)
     {
-        var store = gateway.PaymentPurchaseHandler!;
         bool wasMarked = order.IsConsuming;
-        if (store.AskingConsumes && !await Journal.MarkConsuming(order, order.Receipt)) return OrderState.Unknown;
-        var (state, payment) = await store.Ask(order);
+        if (store.AskingConsumes && !await Journal.MarkConsuming(order)) return;
+        var (state, receipt) = await store.Ask(order);
+        // Of a payment whose goods are given the store may not have heard: it sells no second one before.
+        if (receipt != null && Journal.HasUsed(receipt)) await store.ConsumeInternal(order with { Receipt = receipt });
+        else if (receipt != null) await Journal.KeepReceipt(order, receipt);
+        else if (state == OrderState.Paid || (state == OrderState.Consumed && wasMarked)) Settle(order);
+        else if (state is OrderState.Consumed or OrderState.Closed || Journal.AgeOf(order) > (state == OrderState.Unpaid ? payableFor : silentFor)) Journal.Drop(order);
+    }
+
+    /// <summary>It is paid. Where a consume was sent and its answer lost, the verifier knows whether it has arrived.</summary>
+    async Task Deliver(Order order, PaymentConfigurationModel gateway, IPurchaseHandler store)
+    {
+        bool wasMarked = order.IsConsuming;
+        var state = await gateway.Verify(order);
         bool isOurs = state switch
         {
-            OrderState.Paid => store.AskingConsumes || await Consume(order, gateway, payment!),
-            OrderState.Consumed => wasMarked,
+            OrderState.Paid => await Consume(order, store) || (wasMarked && Journal.AgeOf(order) > consumedWithin),
+            OrderState.Consumed or OrderState.Closed => wasMarked,
             _ => false,
         };
-        if (isOurs && Journal.Settle(order) is { } sale) Late.Add(sale);
-        else if (state is OrderState.Consumed or OrderState.Closed) Journal.Drop(order);
-        return state;
+        if (isOurs) Settle(order);
+        else if (state == OrderState.Consumed) Journal.Drop(order);
     }
 
-    async Task<bool> Consume(Order order, PaymentConfigurationModel gateway, PurchaseSuccessModel payment) =>
-        (order.IsConsuming || await gateway.Accepts(payment))
-        && await Journal.MarkConsuming(order, order.Receipt ?? payment.PurchaseReceiptData)
-        && await gateway.PaymentPurchaseHandler!.ConsumeInternal(order) == OrderState.Paid;
+    async Task<bool> Consume(Order order, IPurchaseHandler store) => await Journal.MarkConsuming(order) && await store.ConsumeInternal(order) == OrderState.Paid;
+
+    void Settle(Order order)
+    {
+        if (Journal.Settle(order) is { } sale) Late.Add(sale);
+    }
 }

@@ -5,9 +5,15 @@ namespace Wemble.Shop;
 /// <param name="Buyer">Names the player at the stores that know no tokens.</param>
 public sealed record Order(PurchaseModel Model, PaymentMethods Gateway, string Token, string Buyer)
 {
-    /// <summary>The gateway's proof of payment, once that was verified.</summary>
+    /// <summary>By the player's clock. Orders from before this was kept count from the first start that reads them.</summary>
+    public DateTimeOffset? Opened { get; set; }
+
+    /// <summary>The store's proof of payment: on disk as soon as it is known. Null also where a token says all.</summary>
     public PurchaseReceiptData? Receipt { get; set; }
 
     /// <summary>On disk before any consume is sent: a store that says "consumed" then means that the goods are ours to give.</summary>
     public bool IsConsuming { get; set; }
+
+    /// <summary>The player came back from the browser without paying. The page may still lie open there.</summary>
+    public bool IsCancelled { get; set; }
 }

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using Wemble.AdsAnalytics;
 using Wemble.Inventory;
 using Wemble.LiveOps;
@@ -12,26 +11,19 @@ public sealed class OrderJournal
     internal const string Key = "order_journal";
 
     const double ToldWithinSeconds = 5;
+    const int ReceiptsRemembered = 50;
 
     readonly Run run;
     readonly Prefs prefs;
-    readonly Stored stored;
+    readonly StoredOrders stored;
     double settledAt;
 
     public OrderJournal(Run run)
     {
         (this.run, prefs) = (run, run.Get<Prefs>());
-        stored = Read() ?? new(NewBuyer(), []);
+        stored = prefs.Encrypted.TextOrNull(Key) is { } text ? StoredOrders.Read(text) : new(StoredOrders.NewBuyer(), []);
+        if (stored.Unreadable.Count > 0) run.Note($"error: {stored.Unreadable.Count} entries of the journal of orders can't be read.");
         Untold = [.. stored.Untold];
-    }
-
-    /// <summary>A journal that can't be read must not keep the game from starting.</summary>
-    Stored? Read()
-    {
-        if (prefs.Encrypted.TextOrNull(Key) is not { } text) return null;
-        if (RemoteEntry.Parse<Stored>(text) is { Buyer: not null, Orders: not null } whole && whole.Orders.TrueForAll(order => order.Model != null)) return whole;
-        run.Note("error: The journal of orders can't be read.");
-        return null;
     }
 
     public IReadOnlyList<Order> Open => stored.Orders;
@@ -42,23 +34,48 @@ public sealed class OrderJournal
 
     public event Action<Sale>? SettledOne;
 
-    static string NewBuyer() => RandomNumberGenerator.GetHexString(32, lowercase: true);
+    /// <summary>An order without a time, or from the future because the clock was set back, begins now.</summary>
+    internal TimeSpan AgeOf(Order order)
+    {
+        var now = run.Clock.Utc;
+        if (order.Opened is { } opened && opened <= now) return now - opened;
+        order.Opened = now;
+        Keep();
+        return default;
+    }
 
     /// <returns>False: it is not on disk, and must not be paid for.</returns>
     internal async Task<bool> Write(Order order)
     {
         if (prefs.IsFailing) return false;
+        order.Opened = run.Clock.Utc;
         stored.Orders.Add(order);
         if (await Flush()) return true;
         Drop(order);
         return false;
     }
 
-    /// <returns>False: the mark is not on disk, and no consume may be sent.</returns>
-    internal Task<bool> MarkConsuming(Order order, PurchaseReceiptData? receipt)
+    internal bool HasUsed(PurchaseReceiptData receipt) => stored.UsedReceipts.Contains(receipt.PurchaseToken);
+
+    /// <returns>False: it isn't on disk, or it has paid for another order: a store may tell of one payment twice.</returns>
+    internal async Task<bool> KeepReceipt(Order order, PurchaseReceiptData receipt)
     {
-        (order.Receipt, order.IsConsuming) = (receipt, true);
+        if (HasUsed(receipt) || stored.Orders.Exists(other => other.Receipt == receipt)) return order.Receipt == receipt;
+        order.Receipt = receipt;
+        return await Flush();
+    }
+
+    /// <returns>False: the mark is not on disk, and no consume may be sent.</returns>
+    internal Task<bool> MarkConsuming(Order order)
+    {
+        order.IsConsuming = true;
         return Flush();
+    }
+
+    internal void MarkCancelled(Order order)
+    {
+        order.IsCancelled = true;
+        Keep();
     }
 
     internal bool Drop(Order order)
@@ -83,6 +100,8 @@ public sealed class OrderJournal
         if (!Drop(order)) return null;
         var model = order.Model;
         stored.Untold.Add(model.ProductId);
+        if (order.Receipt is { } receipt) stored.UsedReceipts.Add(receipt.PurchaseToken);
+        if (stored.UsedReceipts.Count > ReceiptsRemembered) stored.UsedReceipts.RemoveAt(0);
         settledAt = run.Clock.Real;
         Keep();
         foreach (var unknown in model.Goods.Where(goods => !CanBeGiven(goods))) run.Note($"error: '{model.ProductId}' holds {unknown}, which can't be given.");
@@ -97,10 +116,13 @@ public sealed class OrderJournal
 
     static bool CanBeGiven(RewardItem goods) => goods.IsStock || goods.Type is RewardType.None or RewardType.CollectableCurrency or RewardType.Cosmetic;
 
+    /// <summary>With a copy: a damaged save must not take away what was paid for.</summary>
     void Keep()
     {
-        prefs.Encrypted.Set(Key, StoredJson.Write(stored));
-        prefs.Save();
+        string text = StoredJson.Write(stored);
+        if (text == prefs.Encrypted.Text(Key)) return;
+        prefs.Encrypted.Set(Key, text);
+        prefs.SaveWithCopy();
     }
 
     async Task<bool> Flush()
@@ -113,11 +135,5 @@ public sealed class OrderJournal
             return false;
         }
         return true;
-    }
-
-    /// <summary>SAVE: the names.</summary>
-    sealed record Stored(string Buyer, List<Order> Orders)
-    {
-        public List<string> Untold { get; init; } = [];
     }
 }

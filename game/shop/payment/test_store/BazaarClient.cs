@@ -15,10 +15,17 @@ sealed class BazaarClient(TestStore store, string publicKey)
     public Task<StoreProduct[]?> GetSkuDetails(string productIds) =>
         store.Call(StoreStep.Query, () => TestStore.Products(Name, productIds.Split(',', StringSplitOptions.RemoveEmptyEntries)));
 
-    public async Task<StorePurchase?> Purchase(string productId) =>
-        await Checked(await store.Call(StoreStep.Purchase, () => store.Buy(Name, productId))) is { state: StoreState.Paid } purchase ? purchase : null;
+    /// <summary>Ends when the store answers. Still unpaid: the player has cancelled.</summary>
+    public async Task<StorePurchase?> Purchase(string productId)
+    {
+        var answer = new TaskCompletionSource<StorePurchase?>();
+        store.Do(StoreStep.Purchase, () => store.Buy(Name, productId), purchase => answer.TrySetResult(purchase));
+        return await Checked(await answer.Task);
+    }
 
     public async Task<bool> Consume(string purchaseToken) => await store.Call(StoreStep.Consume, () => TestStore.Consume(Name, purchaseToken)) != null;
+
+    public bool CanBeAsked => store.CanBeAsked;
 
     public async Task<StorePurchase?> Ask(Order order) => await Checked(await store.Ask(Name, order));
 

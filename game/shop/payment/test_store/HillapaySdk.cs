@@ -26,6 +26,8 @@ sealed class HillapaySdk(TestStore store)
             else receiver.verifyResult(StoredJson.Write(ResultOf(purchase)));
         });
 
+    public bool CanBeAsked => store.CanBeAsked;
+
     public Task<StorePurchase?> Ask(Order order) => store.Ask(Name, order);
 
     public static HillapayResult ResultOf(StorePurchase purchase) =>

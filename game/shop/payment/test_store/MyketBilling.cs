@@ -7,9 +7,6 @@ sealed class MyketBilling(TestStore store)
 
     const string Failure = "The store has failed (response: 6)";
 
-    /// <summary>Receipts by product: the plug-in consumes by the product's id.</summary>
-    readonly Dictionary<string, string> owned = [];
-
     public event Action? BillingSupported;
     public event Action<StoreProduct[]>? QuerySucceeded;
     public event Action<StorePurchase>? PurchaseSucceeded, ConsumeSucceeded;
@@ -27,23 +24,20 @@ sealed class MyketBilling(TestStore store)
         else QueryFailed?.Invoke(Failure);
     });
 
-    public void PurchaseProduct(string sku) => store.Do(StoreStep.Purchase, async () => Own(await store.Buy(Name, sku)), purchase =>
+    public void PurchaseProduct(string sku) => store.Do(StoreStep.Purchase, () => store.Buy(Name, sku), purchase =>
     {
         if (purchase is { state: StoreState.Paid }) PurchaseSucceeded?.Invoke(purchase);
         else PurchaseFailed?.Invoke(purchase == null ? Failure : $"User canceled. (response: {CancelCode})");
     });
 
-    public void ConsumeProduct(string sku) => store.Do(StoreStep.Consume, () => TestStore.Consume(Name, owned.GetValueOrDefault(sku, "")), purchase =>
+    public void ConsumeProduct(string sku) => store.Do(StoreStep.Consume, () => store.ConsumeProduct(Name, sku), purchase =>
     {
         if (purchase != null) ConsumeSucceeded?.Invoke(purchase);
         else ConsumeFailed?.Invoke(Failure);
     });
 
-    public async Task<StorePurchase?> Ask(Order order) => Own(await store.Ask(Name, order));
+    /// <summary>False for a plug-in that can only sell and consume.</summary>
+    public bool CanBeAsked => store.CanBeAsked;
 
-    StorePurchase? Own(StorePurchase? purchase)
-    {
-        if (purchase is { state: StoreState.Paid }) owned[purchase.sku] = purchase.receipt;
-        return purchase;
-    }
+    public Task<StorePurchase?> Ask(Order order) => store.Ask(Name, order);
 }

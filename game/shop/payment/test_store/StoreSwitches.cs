@@ -13,6 +13,12 @@ public sealed class StoreSwitches
     /// <summary>The player says yes without being asked.</summary>
     public bool PaysWithoutSheet { get; set; }
 
+    /// <summary>Then he says no.</summary>
+    public bool Cancels { get; set; }
+
+    /// <summary>As the library of many a store: nobody can ask it what became of an order.</summary>
+    public bool HasNoQuestion { get; set; }
+
     public StoreTrouble this[StoreStep step]
     {
         get => troubles.GetValueOrDefault(step);

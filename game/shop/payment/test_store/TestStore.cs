@@ -39,6 +39,9 @@ sealed class TestStore(Run run)
         return pending.For(() => Do(step, work, pending.Answer), null);
     }
 
+    /// <summary>A payment whose answer comes too late for the player is followed further.</summary>
+    public Task<PurchaseResult> Patiently(Task<PurchaseResult> answer) => Patiently(answer, new(false) { Late = answer });
+
     /// <summary>The player may look at the sheet for as long as he likes.</summary>
     public async Task<T> Patiently<T>(Task<T> answer, T silence)
     {
@@ -57,7 +60,7 @@ sealed class TestStore(Run run)
     public async Task<StorePurchase?> Buy(string store, string sku, string order = "", long amount = 0)
     {
         if (await Post<StorePurchase>(store, "begin", new { buyer = run.Get<OrderJournal>().Buyer, sku, order, amount }) is not { } begun) return null;
-        return Switches.PaysWithoutSheet || await AskThePlayer(begun) ? await Post<StorePurchase>(store, "pay", new { begun.receipt }) : begun;
+        return (Switches.PaysWithoutSheet ? !Switches.Cancels : await AskThePlayer(begun)) ? await Post<StorePurchase>(store, "pay", new { begun.receipt }) : begun;
     }
 
     Task<bool> AskThePlayer(StorePurchase purchase)
@@ -68,13 +71,18 @@ sealed class TestStore(Run run)
 
     public static Task<StorePurchase?> Consume(string store, string receipt) => Post<StorePurchase>(store, "consume", new { receipt });
 
+    /// <summary>What this player owns of it.</summary>
+    public Task<StorePurchase?> ConsumeProduct(string store, string sku) => Post<StorePurchase>(store, "consume", new { buyer = run.Get<OrderJournal>().Buyer, sku });
+
+    public bool CanBeAsked => !Switches.HasNoQuestion;
+
     /// <summary>What became of an order; an unpaid one is closed for good.</summary>
     public Task<StorePurchase?> Ask(string store, Order order) => Call(StoreStep.Ask, () => Post<StorePurchase>(store, "ask",
         new { buyer = order.Buyer, sku = order.Model.ProductId, order = order.Token, receipt = order.Receipt?.PurchaseToken ?? "" }));
 
-    public static OrderFate FateOf(StorePurchase? purchase, Func<StorePurchase, PurchaseSuccessModel> payment) => purchase?.state switch
+    public static OrderFate FateOf(StorePurchase? purchase) => purchase?.state switch
     {
-        StoreState.Paid => new(OrderState.Paid, payment(purchase)),
+        StoreState.Paid => new(OrderState.Paid, new(purchase.receipt)),
         StoreState.Consumed => new(OrderState.Consumed),
         StoreState.Closed => new(OrderState.Closed),
         _ => new(OrderState.Unknown),

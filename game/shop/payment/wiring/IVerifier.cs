@@ -2,5 +2,6 @@ namespace Wemble.Shop;
 
 public interface IVerifier
 {
-    Task<bool> Verify(string serializedPayload);
+    /// <returns><see cref="OrderState.Paid"/>: it is real, and not consumed yet. <see cref="OrderState.Closed"/>: it is worth nothing, or nothing any more.</returns>
+    Task<OrderState> Verify(string serializedPayload);
 }

@@ -20,5 +20,5 @@ public sealed record PaymentConfigurationModel(PaymentMethods Method)
     internal bool IsInitialized => PaymentInitializer?.IsInitialized() == true;
     internal IEnumerable<IGatewayPart> Parts => new IGatewayPart?[] { PaymentInitializer, PaymentQueryHandler, PaymentPurchaseHandler }.OfType<IGatewayPart>();
 
-    internal async Task<bool> Accepts(PurchaseSuccessModel payment) => Verifier == null || await Verifier.Verify(payment.SerializedJsonForVerification);
+    internal Task<OrderState> Verify(Order order) => Verifier?.Verify(PaymentPurchaseHandler!.ProofOf(order)) ?? Task.FromResult(OrderState.Paid);
 }

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -50,6 +51,11 @@ sealed class ZarinPalPaymentConfig
             bool isAnother = sku != null && told?["sku"]?.ToString() is { } paidFor && paidFor != sku;
             return isAnother && state is (OrderState.Paid or OrderState.Consumed) ? OrderState.Closed : state;
         }
+        catch (HttpRequestException e) when (e.StatusCode is HttpStatusCode.BadRequest or HttpStatusCode.NotFound or HttpStatusCode.Gone)
+        {
+            run.Note("Response Failed");
+            return OrderState.Unpaid;
+        }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or IOException or JsonException)
         {
             run.Note("Response Failed");
@@ -57,12 +63,12 @@ sealed class ZarinPalPaymentConfig
         }
     }
 
+    /// <summary>Services have words of their own for whatever is not paid.</summary>
     static OrderState StateOf(string? message) => message switch
     {
+        null => OrderState.Unknown,
         "OK" => OrderState.Paid,
         "zarinpal_payment_consumed_before!" => OrderState.Consumed,
-        "zarinpal_payment_unpaid" => OrderState.Unpaid,
-        "zarinpal_payment_closed" => OrderState.Closed,
-        _ => OrderState.Unknown,
+        _ => OrderState.Unpaid,
     };
 }

@@ -4,11 +4,15 @@ namespace Wemble.Shop;
 /// <param name="uuid">Asked at each purchase: a new player has none yet when the game starts.</param>
 sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<string> uuid) : IPurchaseHandler
 {
+    const string ErrorQuery = "?hasError=true";
+
     static readonly TimeSpan linkFollowsWithin = TimeSpan.FromMilliseconds(1500), consumeAtMost = TimeSpan.FromSeconds(20);
 
     readonly Run run = Run.Current;
     TaskCompletionSource<bool>? returned;
+    bool hasError;
 
+    public bool KnowsOrders => true;
     public bool AskingConsumes => true;
 
     public void RegisterListeners()
@@ -28,17 +32,22 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
     public async Task<PurchaseResult> PurchaseInternal(Order order)
     {
         string back = config.ReturnLink();
-        if (!ZarinPalPaymentConfig.Open(config.Link($"{back}?", $"${back}?hasError=true", config.skuPrefix + order.Model.ProductId, uuid(), order.Token), OnNoBrowser)) return new(null);
+        if (!ZarinPalPaymentConfig.Open(config.Link($"{back}?", $"${back}{ErrorQuery}", config.skuPrefix + order.Model.ProductId, uuid(), order.Token), OnNoBrowser)) return new(false);
         var waiting = MainContainer.PopupManager?.ShowDialog<BrowserWaitPopup>(BrowserWaitPopup.Path, playWithSound: false);
         returned = new();
         bool hasQuery = await returned.Task;
         returned = null;
         if (waiting is { IsGone: false }) MainContainer.PopupManager!.RemoveDialog(waiting);
         run.Note(hasQuery ? "Purchase Success" : "Purchase Failed");
-        return new(hasQuery ? new("", new(order.Token)) : null);
+        return new(hasQuery);
     }
 
-    void OnDeepLinkActivated(string url) => returned?.TrySetResult(url.Contains('?'));
+    void OnDeepLinkActivated(string url)
+    {
+        if (returned is not { Task.IsCompleted: false }) return;
+        hasError = url.Contains(ErrorQuery, StringComparison.Ordinal);
+        returned.SetResult(url.Contains('?'));
+    }
 
     void OnNoBrowser() => returned?.TrySetResult(false);
 
@@ -57,7 +66,12 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
         purchase.TrySetResult(false);
     }
 
-    public async Task<OrderState> ConsumeInternal(Order order) => (await Ask(order)).State;
+    /// <summary>Without an error the page says that it was paid: its service may only be slow to hear of it.</summary>
+    public async Task<OrderState> ConsumeInternal(Order order)
+    {
+        var (state, _) = await Ask(order);
+        return state == OrderState.Unpaid && !hasError ? OrderState.Unknown : state;
+    }
 
     public async Task<OrderFate> Ask(Order order) => new(await config.Consume(order.Token, consumeAtMost, order.Model.ProductId));
 }
