@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
 using SDL;
 using Wemble.Host;
 using static SDL.SDL3;
@@ -10,68 +8,98 @@ namespace Wemble.Desktop;
 /// The machine's loudspeakers: <c>run.Root.Add(new SoundDevice())</c>. Silent while the window is minimised; where there are none,
 /// the game plays on without them.
 /// </summary>
+/// <remarks>
+/// The device takes its samples from a stream, on a thread that never enters the game's code: collecting garbage would stop it there,
+/// and be heard. Another thread keeps the stream filled a little ahead.
+/// </remarks>
 sealed unsafe class SoundDevice : Component
 {
-    readonly float[] samples = new float[4096];
+    const int FrameBytes = 2 * sizeof(float), BlockFrames = Mixer.Rate / 200;
+
+    /// <summary>
+    /// What the device takes at a time: with less, a busy machine lets it run dry. It is heard as a delay, and so is what waits for it.
+    /// </summary>
+    const int DeviceFrames = 1024;
+
+    readonly float[] samples = new float[BlockFrames * 2];
+    readonly ManualResetEventSlim isAwake = new(true);
     Mixer mixer = null!;
     SDL_AudioStream* stream;
-    GCHandle self;
-    bool hasFailed;
+    Thread? feeder;
+    int ahead;
+    volatile bool ends;
 
     protected override void Created()
     {
         mixer = Run.Get<Mixer>();
         var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
-        self = GCHandle.Alloc(this);
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{DeviceFrames}");
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-            stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Feed, GCHandle.ToIntPtr(self));
+            stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, null, 0);
         if (stream == null)
         {
             Run.Note($"No sound device: {SDL_GetError()}. The game plays on silently.");
             return;
         }
+        ahead = FramesTaken() + BlockFrames;
         mixer.Listen();
+        feeder = new(Feed) { Name = "Sound", IsBackground = true };
+        feeder.Start();
         SDL_ResumeAudioStreamDevice(stream);
+    }
+
+    /// <summary>Some systems have their own mind. Where they take little, garbage would still be heard.</summary>
+    int FramesTaken()
+    {
+        SDL_AudioSpec form;
+        int frames;
+        return SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &form, &frames) ? Math.Max(frames, DeviceFrames) : DeviceFrames;
     }
 
     protected override void Paused(bool now)
     {
         if (stream == null) return;
-        if (now) SDL_PauseAudioStreamDevice(stream);
-        else SDL_ResumeAudioStreamDevice(stream);
+        if (now)
+        {
+            SDL_PauseAudioStreamDevice(stream);
+            isAwake.Reset();
+        }
+        else
+        {
+            isAwake.Set();
+            SDL_ResumeAudioStreamDevice(stream);
+        }
     }
 
     protected override void Destroyed()
     {
-        if (stream != null) SDL_DestroyAudioStream(stream);  // waits until no thread is in Feed any more
+        ends = true;
+        isAwake.Set();
+        feeder?.Join();
+        if (stream != null) SDL_DestroyAudioStream(stream);
         stream = null;
-        self.Free();
+        isAwake.Dispose();
     }
 
-    /// <summary>Called by a thread of the device whenever it runs short.</summary>
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Feed(nint self, SDL_AudioStream* stream, int missing, int total)
+    /// <summary>An error ends the sound alone, not the game.</summary>
+    void Feed()
     {
-        var device = (SoundDevice)GCHandle.FromIntPtr(self).Target!;
-        try { device.Put(stream, missing / sizeof(float)); }
-        catch (Exception e) { device.Fail(e); }
-    }
-
-    void Put(SDL_AudioStream* to, int missing)
-    {
-        while (missing > 0 && !hasFailed)
+        SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL);
+        try
         {
-            var part = samples.AsSpan(0, Math.Min(samples.Length, (missing + 1) / 2 * 2));
-            mixer.Fill(part);
-            fixed (float* first = part) SDL_PutAudioStreamData(to, (nint)first, part.Length * sizeof(float));
-            missing -= part.Length;
+            while (!ends)
+            {
+                isAwake.Wait();
+                if (SDL_GetAudioStreamQueued(stream) >= ahead * FrameBytes) SDL_DelayNS(1_000_000);
+                else Put();
+            }
         }
+        catch (Exception e) { Run.Post(() => Run.Report(e, "mixing the sound")); }
     }
 
-    /// <summary>An error must not reach the device's thread: it would end the process.</summary>
-    void Fail(Exception error)
+    void Put()
     {
-        hasFailed = true;
-        Run.Post(() => Run.Report(error, "mixing the sound"));
+        mixer.Fill(samples);
+        fixed (float* first = samples) SDL_PutAudioStreamData(stream, (nint)first, samples.Length * sizeof(float));
     }
 }

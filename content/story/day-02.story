@@ -333,7 +333,7 @@ task 10016 "عکس قدیمی" "The Old Photograph" stars=1 finish icon=guest-bo
     cut photo-view-2 near
     put toranj photo-toranj-2 face=left
   # One voice whistles beyond the wall; another answers from the house, in its sleep.
-  sound SONG_CLIP_2 hush=7
+  sound SONG_CLIP_2
     puff notes photo-notes
     puff notes photo-notes-2 after=2.2
     act toranj surprised after=1

@@ -217,7 +217,7 @@ task 10023 "سماور" "The Samovar" stars=1 after=10020 icon=Samovar
     puff ring-sparkle samovar-sparkle after=.5
     puff ring-sparkle samovar-sparkle-2 after=1.2
   uncle-pinwheel "سه تا ضربه، دو تا، یکی… گوش کنید!" "Three taps, two taps, one… now listen!" to=toranj
-  sound SONG_CLIP_1 hush=6
+  sound SONG_CLIP_1
     puff notes samovar-notes
     puff notes samovar-notes after=1.4
     act toranj happy time=2.4 after=.4
@@ -313,7 +313,7 @@ task 10025 "چراغ‌های مؤدب" "The Polite Lamps" stars=2 halves after=
       act toranj happy time=2
       act hazelnut happy time=2 after=.15
       act nana-golab happy time=2 after=.3
-    sound ZURIDAR_PIANO hush=5
+    sound ZURIDAR_PIANO
       puff notes lamps-notes
       puff notes lamps-notes after=1.6
       act hazelnut surprised after=3.4

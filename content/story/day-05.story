@@ -146,7 +146,7 @@ task 10041 "زنجیر دست‌ها" "A Chain of Hands" stars=1 after=10040 ico
     act mr-notatall work time=1.8 after=.15
     act mrs-teaglass work time=1.8 after=.3
     act agha-joon work time=1.8 after=.45
-    sound SONG_CLIP_3 hush=5
+    sound SONG_CLIP_3
     puff dust Rubble after=.4
     puff stone-chips Rubble after=.9
     puff dust Rubble after=1.4
@@ -284,7 +284,7 @@ task 10045 "تخم‌مرغ رنگی" "Painted Eggs" stars=2 halves after=10042 
       zoom close time=.8
     show EggSteam
       puff foam eggs-foam
-      sound SONG_CLIP_1 hush=4
+      sound SONG_CLIP_1
       puff notes eggs-notes after=.5
       act nana-golab happy time=2.4
       act toranj happy time=2.4 after=.15
@@ -330,7 +330,7 @@ task 10046 "نوری در آسیاب" "A Light in the Mill" stars=1 finish icon=
     put agha-joon view-agha face=left
     put nana-golab view-nana face=right
     put mr-ruler view-ruler face=left
-  sound SANTUR hush=6
+  sound SANTUR
     act niloo work time=2.4
   niloo "صبر کن… زوم می‌کنم…" "Wait… zooming in…" to=toranj
   picture close-window

@@ -188,7 +188,7 @@ task 10083 "باغ سیب" "The Apple Orchard" stars=1 after=10082 icon=seven-ap
     put agha-joon apples-agha face=left
     put toranj apples-toranj face=right
     put hazelnut apples-hazelnut face=right
-  sound SONG_CLIP_2 hush=6
+  sound SONG_CLIP_2
     puff notes apples-notes
     puff notes apples-notes-2 after=1.4
     act uncle-drizzle happy time=3.4

@@ -243,7 +243,7 @@ task 10092 "فانوس‌ها" "Lanterns" stars=2 after=10090 icon=Lanterns
     put barbari lanterns-dog-3 face=left
   turn harir face=left
     turn cat face=right
-    sound SANTUR hush=5
+    sound SANTUR
     wait .6
   act harir happy time=2
     act cat happy time=2 after=.15
@@ -369,7 +369,7 @@ task 10094 "سفرهٔ هفت‌سین" "The Table of Seven S" stars=4 halves af
       set Table laid
       puff restored Table after=.4
       puff confetti table-confetti after=.6
-      sound WEDDINGAUDIO hush=6
+      sound WEDDINGAUDIO
       act toranj happy time=2.6 after=.4
       act nana-golab happy time=2.6 after=.55
       act hazelnut happy time=2.6 after=.7
@@ -479,7 +479,7 @@ task 10096 "سال نو مبارک!" "Happy New Year!" stars=3 finish icon=Clock
     sound BREAKING
     wait 1.6
   festive-agha happy "…نصف، نصف." "…Halves." to=uncle-drizzle then=off
-  sound THE_END1 hush=8
+  sound THE_END1
     puff notes nowruz-notes
     puff notes nowruz-notes after=1.5
     act hazelnut surprised after=2.6
@@ -517,7 +517,7 @@ task 10096 "سال نو مبارک!" "Happy New Year!" stars=3 finish icon=Clock
   camera nowruz-view-5 6 time=4
     hide Dusk
     show Night
-    sound WEDDINGAUDIO hush=7
+    sound WEDDINGAUDIO
     puff fireworks nowruz-fireworks after=.4
     puff fireworks nowruz-fireworks-2 after=.9
     puff confetti nowruz-confetti after=1

@@ -98,6 +98,7 @@ public abstract partial class CellContent
     public virtual void DoSingleClick()
     {
         if (!CanBeTapped) return;
+        Grid.PlaySound("ALONE");
         Content.StopMotion(complete: true);
         var wobble = Content.Sequence();
         foreach (float angle in (ReadOnlySpan<float>)[20, -20, 20, -20, 0]) wobble.Then(Content.TurnTo(angle, .08));

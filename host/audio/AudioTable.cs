@@ -3,7 +3,7 @@ namespace Wemble.Host;
 /// <summary>What is known of all sounds and tunes without playing them. The content builder writes it.</summary>
 public sealed class AudioTable
 {
-    const int Version = 1;
+    const int Version = 2;
 
     public Dictionary<string, SoundEntry> Sounds { get; } = [];
 
@@ -29,10 +29,12 @@ public sealed class AudioTable
         string name = reader.ReadString();
         int steps = reader.ReadInt32(), takes = reader.ReadInt32();
         double climbs = reader.ReadDouble(), gap = reader.ReadDouble();
+        int waits = reader.ReadInt32();
+        bool isSong = reader.ReadBoolean();
         var recordings = new Recording[steps * takes];
         for (int i = 0; i < recordings.Length; i++)
             recordings[i] = new(reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(), (RecordingForm)reader.ReadByte());
-        return new(name) { Steps = steps, Takes = takes, Climbs = climbs, Gap = gap, Recordings = recordings };
+        return new(name) { Steps = steps, Takes = takes, Climbs = climbs, Gap = gap, Waits = waits, IsSong = isSong, Recordings = recordings };
     }
 
     public byte[] Write()
@@ -58,6 +60,8 @@ public sealed class AudioTable
         writer.Write(sound.Takes);
         writer.Write(sound.Climbs);
         writer.Write(sound.Gap);
+        writer.Write(sound.Waits);
+        writer.Write(sound.IsSong);
         foreach (var recording in sound.Recordings)
         {
             writer.Write(recording.Offset);

@@ -9,15 +9,27 @@ namespace Wemble.Host;
 public sealed class Mixer
 {
     public const int Rate = 48_000;
+
+    /// <summary>Each is recorded as loud as it can be. Several come at once, and the music is to be heard beside them.</summary>
+    public const float EffectsGain = .82f;
+
     const int MostCopies = 3;
     const int BlockFrames = 1024;
-    const float BendsFrom = .75f;
 
     readonly ConcurrentQueue<Track?> arriving = new();  // null: the effects before it fall silent
     readonly List<Track> tracks = [];
-    readonly float[] own = new float[BlockFrames * 2];
+    readonly float[] own = new float[BlockFrames * 2], effects = new float[BlockFrames * 2];
+    readonly Limiter limiter = new();
 
     public bool IsHeard { get; private set; }
+
+    /// <summary>How far the last effects had to be turned down to stay under full scale; 1: not at all.</summary>
+    public float Grip => limiter.Gain;
+
+    internal IReadOnlyList<Track> Tracks => tracks;
+
+    /// <summary>For those who measure: music and effects apart, before they meet.</summary>
+    public Action<ReadOnlySpan<float>, ReadOnlySpan<float>>? Mixed { get; set; }
 
     /// <summary>A device, or whoever wants to measure, is there from now on.</summary>
     public void Listen() => IsHeard = true;
@@ -29,15 +41,20 @@ public sealed class Mixer
     /// <summary>The next samples: left and right in turn, within -1 and 1.</summary>
     public void Fill(Span<float> stereo)
     {
-        stereo.Clear();
         TakeArrivals();
-        for (int done = 0; done < stereo.Length; done += own.Length)
-        {
-            var block = stereo[done..Math.Min(done + own.Length, stereo.Length)];
-            foreach (var track in tracks) track.AddTo(block, own.AsSpan(0, block.Length));
-            tracks.RemoveAll(static t => t.IsOver);
-        }
-        foreach (ref float sample in stereo) sample = Bend(sample);
+        for (int done = 0; done < stereo.Length; done += own.Length) Mix(stereo[done..Math.Min(done + own.Length, stereo.Length)]);
+    }
+
+    void Mix(Span<float> music)
+    {
+        var loud = effects.AsSpan(0, music.Length);
+        music.Clear();
+        loud.Clear();
+        foreach (var track in tracks) track.AddTo(track.IsEffect ? loud : music, own.AsSpan(0, music.Length));
+        tracks.RemoveAll(static t => t.IsOver);
+        foreach (ref float sample in loud) sample *= EffectsGain;
+        Mixed?.Invoke(music, loud);
+        limiter.Pass(music, loud);
     }
 
     void TakeArrivals()
@@ -71,14 +88,5 @@ public sealed class Mixer
             copies++;
         }
         if (copies >= MostCopies) oldest!.Leave();
-    }
-
-    /// <summary>Leaves quiet samples alone and leads loud ones gently up to full scale.</summary>
-    static float Bend(float sample)
-    {
-        float size = MathF.Abs(sample);
-        if (size <= BendsFrom) return sample;
-        const float room = 1 - BendsFrom;
-        return MathF.CopySign(BendsFrom + room * MathF.Tanh((size - BendsFrom) / room), sample);
     }
 }

@@ -1,12 +1,20 @@
 namespace Wemble.Host;
 
-/// <summary>The tunes of a run, one player each. Switched off, they go on unheard.</summary>
+/// <summary>
+/// The tunes of a run, one player each, and the songs among the effects: two melodies at once are a noise, so the tunes make way for
+/// each song as long as it lasts. Switched off or hushed, they go on unheard.
+/// </summary>
 public sealed class Music
 {
+    const double ReturnSeconds = 1.2;
+
     readonly Run run;
     readonly AudioContent content;
     readonly Mixer mixer;
     readonly Dictionary<string, Tune> tunes = [];
+    Track? song;
+    double songFrom = double.NegativeInfinity, songTo = double.NegativeInfinity;
+    float leftBeforeSong = 1;
 
     public Music(Run run)
     {
@@ -28,10 +36,38 @@ public sealed class Music
         return tunes[name] = new(name, seconds, run.Clock);
     }
 
+    /// <summary>The song before it ends.</summary>
+    internal void MakeWay(Track? newSong, double seconds)
+    {
+        leftBeforeSong = BesideSong;
+        song?.Leave(Tune.FadeSeconds);
+        song = newSong;
+        songFrom = run.Clock.Real;
+        songTo = songFrom + seconds - ReturnSeconds;  // its last chord rings out meanwhile
+    }
+
+    /// <summary>Something new begins that has a tune of its own.</summary>
+    public void EndSong()
+    {
+        song?.Leave(Tune.FadeSeconds);
+        song = null;
+        songTo = Math.Min(songTo, run.Clock.Real);
+    }
+
+    /// <summary>What a song leaves of the tunes.</summary>
+    public float BesideSong
+    {
+        get
+        {
+            double goes = (run.Clock.Real - songFrom) / Tune.FadeSeconds, returns = (run.Clock.Real - songTo) / ReturnSeconds;
+            return (float)Math.Max(leftBeforeSong * (1 - Math.Clamp(goes, 0, 1)), Math.Clamp(returns, 0, 1));
+        }
+    }
+
     /// <summary>The clock alone decides where a tune stands and how loud it is; the mixer learns of it here.</summary>
     void PassOn()
     {
         if (!mixer.IsHeard) return;
-        foreach (var tune in tunes.Values) tune.PassOn(mixer, content, On && !IsHushed);
+        foreach (var tune in tunes.Values) tune.PassOn(mixer, content, On && !IsHushed, BesideSong);
     }
 }

@@ -12,6 +12,12 @@ public sealed record SoundEntry(string Name)
     /// <summary>A call sooner than this after the last is dropped.</summary>
     public double Gap { get; init; }
 
+    /// <summary>Unless so few of them wait: these sound one after the other.</summary>
+    public int Waits { get; init; }
+
+    /// <summary>A short tune that ends. All other music makes way for it.</summary>
+    public bool IsSong { get; init; }
+
     /// <summary>All takes of the first step, then those of the second.</summary>
     public required Recording[] Recordings { get; init; }
 

@@ -16,7 +16,9 @@ public sealed class Sounds(Run run)
         {
             if (on == value) return;
             on = value;
-            if (!on) mixer.SilenceEffects();
+            if (on) return;
+            mixer.SilenceEffects();
+            run.Get<Music>().EndSong();
         }
     }
 
@@ -24,13 +26,13 @@ public sealed class Sounds(Run run)
     public event Action<string> Played = _ => { };
 
     /// <param name="rise">A step of its scale, counted from 1, at most the last; a sound that climbs by itself takes no notice.</param>
-    /// <param name="after">Seconds until it begins.</param>
-    public void Play(string name, int rise = 1, double after = 0, float volume = 1)
+    public void Play(string name, int rise = 1, float volume = 1)
     {
-        if (!on || LadderOf(name) is not { } ladder || ladder.Next(run.Clock.Real + after, rise) is not { } recording) return;
+        if (!on || LadderOf(name) is not { } ladder || ladder.Next(run.Clock.Real, rise, out double wait) is not { } recording) return;
         Played(name);
-        if (!mixer.IsHeard) return;
-        var track = content.TrackOf(name, recording, (int)(after * Mixer.Rate));
+        var track = mixer.IsHeard ? content.TrackOf(name, recording, (int)(wait * Mixer.Rate)) : null;
+        if (content.Table.Sounds[name].IsSong) run.Get<Music>().MakeWay(track, recording.Seconds);
+        if (track == null) return;
         track.Gain = volume;
         mixer.Add(track);
     }

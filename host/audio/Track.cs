@@ -3,10 +3,10 @@ namespace Wemble.Host;
 /// <summary>Something that sounds. The mixer's thread reads it; the run's thread may turn it up and down.</summary>
 abstract class Track(string name)
 {
-    volatile float goal = 1;
-    float gain;
+    volatile float goal = 1, gain;
     bool isFirst = true;
     volatile bool isLeaving;
+    float fadeFrames;
 
     public string Name { get; } = name;
     public bool IsOver { get; private set; }
@@ -14,18 +14,30 @@ abstract class Track(string name)
     /// <summary>Effects are counted and silenced together; tunes are not.</summary>
     public virtual bool IsEffect => false;
 
-    public float Gain { set => goal = value; }
+    /// <summary>How loud it shall be; it gets there within a block.</summary>
+    public float Gain
+    {
+        get => gain;
+        set => goal = value;
+    }
 
-    /// <summary>Out within one block, without a click.</summary>
-    public void Leave() => isLeaving = true;
+    /// <summary>Out within one block, without a click, or in so many seconds.</summary>
+    public void Leave(double seconds = 0)
+    {
+        if (isLeaving) return;
+        fadeFrames = (float)(seconds * Mixer.Rate);
+        isLeaving = true;
+    }
+
     public bool IsLeaving => isLeaving;
 
     /// <param name="own">Room for this track alone.</param>
     public void AddTo(Span<float> sum, Span<float> own)
     {
-        float to = isLeaving ? 0 : goal, from = isFirst && IsEffect ? to : gain;
-        int frames = Read(own);
-        float step = (to - from) / Math.Max(1, sum.Length / 2);
+        int wanted = sum.Length / 2, frames = Read(own);
+        float from = isFirst && IsEffect ? goal : gain;
+        float to = !isLeaving ? goal : Math.Max(0, from - wanted / Math.Max(fadeFrames, 1));
+        float step = (to - from) / Math.Max(1, wanted);
         for (int i = 0; i < frames; i++)
         {
             from += step;
@@ -34,7 +46,7 @@ abstract class Track(string name)
         }
         isFirst = false;
         gain = to;
-        IsOver = isLeaving || frames < sum.Length / 2;
+        IsOver = isLeaving && to == 0 || frames < wanted;
     }
 
     /// <returns>The frames written; fewer than asked for at its end.</returns>

@@ -50,9 +50,14 @@ public sealed class Tune
         set => (fadeFrom, fadeTo, fadeSeconds) = (value, value, 0);
     }
 
-    /// <summary>From where it was stopped, or from its start; fades in from its present volume.</summary>
+    /// <summary>From where it is or was stopped, or from its start; fades in from its present volume.</summary>
     public void Play(float volume = 1, bool fromStart = false)
     {
+        if (double.IsPositiveInfinity(endsAt) && !fromStart)
+        {
+            FadeTo(volume, FadeSeconds);
+            return;
+        }
         startedFrom = fromStart ? 0 : KeptPlace;
         startedAt = clock.Real;
         track?.Leave();
@@ -79,7 +84,8 @@ public sealed class Tune
     }
 
     /// <summary>Unheard, it costs nothing: it is taken up again where the clock says.</summary>
-    internal void PassOn(Mixer mixer, AudioContent content, bool isHeard)
+    /// <param name="share">Of its own volume.</param>
+    internal void PassOn(Mixer mixer, AudioContent content, bool isHeard, float share)
     {
         if (!IsPlaying || !isHeard)
         {
@@ -89,6 +95,6 @@ public sealed class Tune
         }
         if (track == null && Seconds > 0 && content.Tune(Name) is { } tape)
             mixer.Add(track = new TapeTrack(Name, tape, (int)(Place * Mixer.Rate)));
-        if (track != null) track.Gain = Volume;
+        if (track != null) track.Gain = Volume * share;
     }
 }

@@ -35,6 +35,7 @@ static class Program
         "play" => PlayCommand.Run(new(args[1..])),
         "levels" => LevelsCommand.Run(new(args[1..])),
         "sounds" => SoundsCommand.Run(new(args[1..])),
+        "listen" => ListenCommand.Run(new(args[1..])),
         "contact-sheet" => ContactSheetCommand.Run(new(args[1..])),
         "act" => ActCommand.Run(new(args[1..])),
         "journey" => JourneyCommand.Run(new(args[1..])),
@@ -94,6 +95,7 @@ static class Program
             stage story rename-animation | rename-expression CHARACTER OLD NEW    in the story's sources
             stage story export                    all lines and bubbles as a table    --data FOLDER --lang en
             stage sounds [NAME..] measures every sound and tune: length, loudness, peak, and how far it stands above the music
+            stage listen LEVEL | story DAY    records it as it is played, and measures loudness, balance and distortion    --out FILE.wav --bot casual
             stage contact-sheet GROUP    saves its pictures in three sizes    --match WORD --out FOLDER
             stage film PUPPET     filmstrips of its animations             [ANIMATION ...] --skin red --every .1 --scale 1
             Everywhere: --seed N  --lang fa|en  --size WxH  --data DIR  --server URL  --days-built-in 3  --now 2027-03-20T09:00

@@ -3,23 +3,22 @@ using Wemble.ContentBuilder.Sound;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Plays every sound and tune through the game's mixer and measures what comes out, for those who can't listen to all of them.
+/// Plays every sound and tune as it comes to the game's mixer and measures it, for those who can't listen to all of them.
 /// </summary>
 sealed class SoundsCommand
 {
-    const double LeastAbove = 16, HighestPeak = -.9, MostSeamStep = 1.2;
+    const double LeastAbove = 10, MostLostOnSmall = 4, HighestPeak = -.9, MostSeamStep = 1.2;
+    const int BlockSamples = 2048;
     const string LevelTune = "level-flow";
 
     readonly Run run;
     readonly AudioContent content;
-    readonly Mixer mixer;
     readonly Func<string, bool> isWanted;
 
     SoundsCommand(Run run, Options options)
     {
         this.run = run;
         content = run.Get<AudioContent>();
-        mixer = run.Get<Mixer>();
         isWanted = name => options.Words.Count == 0 || options.Words.Contains(name);
     }
 
@@ -36,7 +35,7 @@ sealed class SoundsCommand
         Console.WriteLine($"{"tune",-20}{"s",7}{"LUFS",7}{"peak",7}   {"125 .. 8000 Hz",-34}  warnings");
         foreach (string name in content.Table.Tunes.Keys.Where(isWanted)) ReportTune(name);
         var under = new Bands(Tune(LevelTune));
-        Console.WriteLine($"\n{"sound",-20}{"takes",6}{"s",7}{"LUFS",13}{"peak",7}{"above",7}  warnings");
+        Console.WriteLine($"\n{"sound",-20}{"takes",6}{"s",7}{"LUFS",13}{"peak",7}{"above",7}{"small",7}  warnings");
         foreach (var sound in content.Table.Sounds.Values.Where(s => isWanted(s.Name))) ReportSound(sound, under);
     }
 
@@ -52,10 +51,11 @@ sealed class SoundsCommand
     {
         var sheets = sound.Recordings.Select(r => Play(content.TrackOf(sound.Name, r), r.Frames)).ToList();
         double least = sheets.Min(Loudness.OfMoment), most = sheets.Max(Loudness.OfMoment);
-        double peak = Loudness.Decibels(sheets.Max(Loudness.Peak)), above = sheets.Min(s => new Bands(s).Above(under));
-        string warnings = Warnings((peak > HighestPeak, "peak"), (Math.Round(above) < LeastAbove, "hidden by the music"));
+        double peak = Loudness.Decibels(sheets.Max(Loudness.Peak)), above = sheets.Min(s => new Bands(s).Above(under)) + Loudness.Decibels(Mixer.EffectsGain);
+        double lost = sheets.Max(s => Loudness.OfMoment(s) - Loudness.OfMoment(SmallSpeaker.Play(s)));
+        string warnings = Warnings((peak > HighestPeak, "peak"), (Math.Round(above) < LeastAbove, "hidden by the music"), (lost > MostLostOnSmall, "lost on small speakers"));
         Console.WriteLine($"{sound.Name,-20}{sound.Recordings.Length,6}{sheets.Max(s => s.Seconds),7:0.00}" +
-            $"{(most - least < .1 ? $"{most:0.0}" : $"{least:0.0}..{most:0.0}"),13}{peak,7:0.0}{above,7:0}  {warnings}");
+            $"{(most - least < .1 ? $"{most:0.0}" : $"{least:0.0}..{most:0.0}"),13}{peak,7:0.0}{above,7:0}{-lost,7:0.0}  {warnings}");
     }
 
     static string Warnings(params (bool Holds, string Words)[] all) => string.Join(", ", all.Where(w => w.Holds).Select(w => w.Words));
@@ -66,13 +66,14 @@ sealed class SoundsCommand
         return Play(new TapeTrack(name, content.Tune(name)!), (int)(content.Table.Tunes[name] * Mixer.Rate) + Mixer.Rate);
     }
 
-    Sheet Play(Track track, int frames)
+    static Sheet Play(Track track, int frames)
     {
-        mixer.Add(track);
-        float[] both = new float[frames * 2];
-        mixer.Fill(both);
-        track.Leave();
-        mixer.Fill(new float[2]);
+        float[] both = new float[frames * 2], own = new float[BlockSamples];
+        for (int done = 0; done < both.Length && !track.IsOver; done += BlockSamples)
+        {
+            int count = Math.Min(BlockSamples, both.Length - done);
+            track.AddTo(both.AsSpan(done, count), own.AsSpan(0, count));
+        }
         var sheet = new Sheet(frames);
         for (int i = 0; i < frames; i++) (sheet.Left[i], sheet.Right[i]) = (both[2 * i], both[2 * i + 1]);
         return sheet;

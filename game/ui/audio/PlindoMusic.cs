@@ -1,11 +1,13 @@
 namespace Wemble.Ui;
 
 /// <summary>
-/// The two musics of the game: one for the map (meta), one for the level (core). Each goes on where it was stopped.
+/// The two musics of the game: one for the map (meta), one for the level (core). Each goes on where it was stopped. Who starts one
+/// ends the song that may still sound: a scene's, or the fanfare of a level that was left.
 /// </summary>
 public static class PlindoMusic
 {
     const double VolumeSeconds = 1;
+    const float BehindDialog = .45f;
     const int Morning = 6, Evening = 18;
 
     static Players Now => Run.Current.Get<Players>();
@@ -17,18 +19,23 @@ public static class PlindoMusic
     public static void PlayMusicMeta(float target)
     {
         Change(ref Now.Meta, Run.Current.Clock.Now.Hour is >= Morning and < Evening ? "map" : "map-evening");
+        Run.Current.Get<Music>().EndSong();
         Now.Meta.Volume = 0;
         Now.Meta.Play(target);
     }
+
+    /// <summary>Beside a dialog in which the player decides: after its fanfare the tune comes back, low.</summary>
+    public static void LowerMusicCore() => SetVolumeCore(BehindDialog);
 
     public static void SetVolumeCore(float target) => Now.Core.FadeTo(target, VolumeSeconds);
     public static void StopMusicCore() => Now.Core.Stop();
 
     /// <summary>Rises from its present volume.</summary>
-    /// <param name="fromStart">A level begins, with this tune; otherwise one goes on.</param>
-    public static void PlayMusicCore(float target, bool fromStart, string tune = "level-flow")
+    /// <param name="tune">Null: that of the level that is played.</param>
+    public static void PlayMusicCore(float target, bool fromStart, string? tune = null)
     {
-        if (fromStart) Change(ref Now.Core, tune);
+        Run.Current.Get<Music>().EndSong();
+        if (tune != null) Change(ref Now.Core, tune);
         Now.Core.Play(target, fromStart);
     }
 

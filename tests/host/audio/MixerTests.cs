@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Wemble.Stage;
 
 namespace Wemble.Tests.Host.Audio;
 
@@ -16,11 +17,23 @@ public class MixerTests
     }
 
     [Fact]
-    public void ManySoundsAtOnceStayUnderFullScale()
+    public void ManySoundsAtOnceAreTurnedDownAndNotBent()
     {
         var mixer = new Mixer();
-        for (int i = 0; i < 20; i++) mixer.Add(Steady($"sound {i}"));
-        Assert.All(Next(mixer, 3000), sample => Assert.InRange(sample, .9f, 1));
+        var bent = new BentSamples();
+        mixer.Mixed = bent.Expect;
+        for (int i = 0; i < 20; i++) mixer.Add(Bell($"bell {i}", hertz: 180 + 70 * i));
+        float[] heard = Next(mixer, Mixer.Rate);
+        bent.Hear(heard);
+        Assert.InRange(heard.Max(), .85f, .95f);
+        Assert.Equal(0, bent.Share);
+    }
+
+    /// <summary>A tone that is there at once and dies away.</summary>
+    static EffectTrack Bell(string name, double hertz)
+    {
+        short[] samples = [.. Enumerable.Range(0, Mixer.Rate).Select(i => (short)(16384 * Math.Exp(-i / 8000.0) * Math.Sin(2 * Math.PI * hertz * i / Mixer.Rate)))];
+        return new(name, MemoryMarshal.AsBytes(samples.AsSpan()).ToArray(), isStereo: false, silentFrames: 0);
     }
 
     [Fact]
@@ -29,8 +42,7 @@ public class MixerTests
         Mixer three = new(), ten = new();
         for (int i = 0; i < 3; i++) three.Add(Steady("pop"));
         for (int i = 0; i < 10; i++) ten.Add(Steady("pop"));
-        Next(ten, 2048);
-        Assert.Equal(Next(three, 1)[0], Next(ten, 1)[0], 1e-4f);
+        Assert.Equal(Next(three, 20_000)[^1], Next(ten, 20_000)[^1], 1e-4f);
     }
 
     [Fact]
@@ -40,7 +52,7 @@ public class MixerTests
         mixer.Add(Steady("pop"));
         Next(mixer, 1024);
         mixer.SilenceEffects();
-        float[] fading = Next(mixer, 1024);
+        float[] fading = Next(mixer, 1024 + Limiter.AheadFrames);
         for (int i = 2; i < fading.Length; i++) Assert.InRange(fading[i - 2] - fading[i], 0, .001f);
         Assert.All(Next(mixer, 100), sample => Assert.Equal(0, sample));
     }

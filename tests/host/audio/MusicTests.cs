@@ -54,6 +54,41 @@ public class MusicTests
         Assert.Equal(7, tune.Place, 1e-6);
     }
 
+    [Fact]
+    public void ATuneMakesWayForASongAsLongAsItLasts()
+    {
+        using var run = new Run(new() { Strict = true });
+        var music = run.Get<Music>();
+        double seconds = run.Get<AudioContent>().Table.Sounds["SANTUR"].Recordings[0].Seconds;
+        run.Get<Sounds>().Play("SANTUR");
+        run.Play(seconds: 1);
+        Assert.Equal(0, music.BesideSong);
+        run.Play(seconds - 2.5);
+        Assert.Equal(0, music.BesideSong);
+        run.Play(seconds: 2);
+        Assert.Equal(1, music.BesideSong);
+
+        run.Get<Sounds>().Play("SANTUR");
+        run.Play(seconds: 2);
+        music.EndSong();
+        run.Play(seconds: 2);
+        Assert.Equal(1, music.BesideSong);
+    }
+
+    [Fact]
+    public void ASecondSongEndsTheFirst()
+    {
+        using var run = new Run(new() { Strict = true });
+        var mixer = run.Get<Mixer>();
+        mixer.Listen();
+        run.Draw += () => mixer.Fill(new float[1600]);
+        run.Get<Sounds>().Play("SANTUR");
+        run.Play(seconds: 2);
+        run.Get<Sounds>().Play("SONG_CLIP_1");
+        run.Play(seconds: 1);
+        Assert.Equal("SONG_CLIP_1", Assert.Single(mixer.Tracks).Name);
+    }
+
     static float Loudest(Mixer mixer)
     {
         float[] stereo = new float[48_000];

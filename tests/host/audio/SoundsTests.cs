@@ -52,7 +52,17 @@ public class SoundsTests
     {
         var ladder = new Ladder(new("bell") { Steps = 3, Takes = 2, Climbs = climbs, Recordings = Recordings(6) });
         (double Time, int Rise)[] calls = [(0, 7), (.2, 3), (5, 1)];
-        var steps = calls.Select(call => ladder.Next(call.Time, call.Rise)!.Value.Frames / 2 + 1);
+        var steps = calls.Select(call => ladder.Next(call.Time, call.Rise, out _)!.Value.Frames / 2 + 1);
         Assert.Equal(expected, string.Join(' ', steps));
+    }
+
+    [Fact]
+    public void CallsThatComeTogetherSoundOneAfterTheOtherAndTurnRoundAtTheTop()
+    {
+        var ladder = new Ladder(new("bell") { Steps = 3, Climbs = .5, Gap = .1, Waits = 5, Recordings = Recordings(3) });
+        var heard = new List<string>();
+        for (int call = 0; call < 18; call++)
+            if (ladder.Next(time: 7, rise: 1, out double wait) is { } bell) heard.Add($"{bell.Frames + 1} at {wait:0.0}");
+        Assert.Equal(["1 at 0.0", "2 at 0.1", "3 at 0.2", "2 at 0.3", "1 at 0.4", "2 at 0.5"], heard);
     }
 }

@@ -68,10 +68,11 @@ public class LossTests
         played.Run.OfferFilms();
         played.Lose();
         var music = played.Run.Get<Music>().Of(TuneChoice.ForLevel(played.Level.CurrentLevelData));
-        played.Until(() => !music.IsPlaying);
+        played.Until(() => music.Volume < .5f);  // beside the dialog it is low
         played.Hand.Tap("watch");
         played.Until(() => played.Level.Outcome == LevelOutcome.Playing);
-        Assert.Equal((3, true), (played.Level.MoveCount, music.IsPlaying));
+        Assert.Equal(3, played.Level.MoveCount);
+        played.Until(() => music.Volume == 1);
 
         played.Lose();
         Assert.Equal("2: 900  x1", Describe(CoreContainer.LevelLoss!.Offer));

@@ -75,6 +75,7 @@ sealed class AudioStep : IBuildStep
                 Takes = recipe.Takes,
                 Climbs = recipe.Climbs,
                 Gap = recipe.Gap,
+                Waits = recipe.Waits,
                 Recordings = [.. made[recipe.Name].Select(t => Append(t, samples))],
             };
         foreach (var score in scores)
@@ -85,7 +86,7 @@ sealed class AudioStep : IBuildStep
                 table.Tunes[score.Name] = take.Frames / (double)Mixer.Rate;
                 shop.Write($"audio/tunes/{score.Name}", take.Bytes);
             }
-            else table.Sounds[score.Name] = new(score.Name) { Recordings = [Append(take, samples)] };
+            else table.Sounds[score.Name] = new(score.Name) { IsSong = true, Recordings = [Append(take, samples)] };
         }
         shop.Write("audio/sounds", samples.ToArray());
         shop.Write("audio/table", table.Write());

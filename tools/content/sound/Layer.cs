@@ -26,6 +26,9 @@ sealed record Layer(Voice Voice, Note Note)
     /// <summary>Repeats added with each step of the sound's own rise.</summary>
     public double Grows { get; init; }
 
+    /// <summary>Steps of the scale by which each take is moved, in turn.</summary>
+    public int[] Sings { get; init; } = [0];
+
     /// <summary>Goes up with the sound.</summary>
     public bool Rises { get; init; } = true;
 
@@ -55,11 +58,20 @@ sealed record Layer(Voice Voice, Note Note)
             Scatter = line.Number0("scatter", 0, shop),
             Spread = line.Number0("spread", 0, shop),
             Grows = line.Number0("grows", 0, shop),
+            Sings = ReadSteps(line, shop),
             Rises = line.Number0("rises", 1, shop) != 0,
         };
         if (!voice.Bends && (layer.Note.To ?? (object?)layer.Note.Bend) != null) line.Wrong(shop, $"a {line.Word(0)} can't glide");
         line.RefuseOthers(shop);
         return layer;
+    }
+
+    static int[] ReadSteps(Line line, Workshop shop)
+    {
+        int[] steps = [.. (line.Text("sings") ?? "0").Split(',').Select(word => int.TryParse(word, out int step) ? step : int.MaxValue)];
+        if (!steps.Contains(int.MaxValue)) return steps;
+        line.Wrong(shop, "sings= takes steps of the scale, such as 0,2,1");
+        return [0];
     }
 
     static Note ReadNote(Line line, Workshop shop, double hertz)

@@ -3,10 +3,14 @@ namespace Wemble.ContentBuilder.Sound;
 /// <summary>A sound as it is written: its layers, and how many steps and takes are made of it.</summary>
 sealed record Recipe(string Name, Line Line)
 {
+    /// <summary>What many things ask for in one frame is one sound: copies of it would only be louder.</summary>
+    const double UsualGap = .05;
+
     public int Steps { get; init; } = 1;
     public int Takes { get; init; } = 1;
     public double Climbs { get; init; }
     public double Gap { get; init; }
+    public int Waits { get; init; }
     public double Loud { get; init; } = -17;
 
     /// <summary>Decibels that each step is louder than the one before.</summary>
@@ -26,7 +30,8 @@ sealed record Recipe(string Name, Line Line)
             Steps = Count("rise"),
             Takes = Count("takes"),
             Climbs = line.Number0("climbs", 0, shop),
-            Gap = line.Number0("gap", 0, shop),
+            Gap = line.Number0("gap", UsualGap, shop),
+            Waits = (int)line.Number0("waits", 0, shop),
             Loud = line.Number0("loud", -17, shop),
             Swell = line.Number0("swell", 0, shop),
             Room = line.Number0("room", 0, shop),

@@ -39,7 +39,7 @@ sealed class SoundMaker(Recipe recipe, int step, int take)
             double uneven = layer.Scatter * layer.Every * chance.Next();
             double at = Math.Max(0, layer.At + i * layer.Every + (i == 0 ? 0 : uneven));
             double gain = layer.Gain + i * layer.Fade + takeGain - Math.Abs(chance.Next()) * layer.Scatter * 5;
-            double steps = i * layer.Step + Math.Round(layer.Spread / 2 * chance.Next()) + (layer.Rises ? step : 0);
+            double steps = i * layer.Step + Math.Round(layer.Spread / 2 * chance.Next()) + (layer.Rises ? step : 0) + layer.Sings[take % layer.Sings.Length];
             double pan = layer.Wide == 0 ? layer.Pan : Math.Clamp(layer.Pan + layer.Wide * chance.Next(), -1, 1);
             notes.Add((layer.Voice.Play(Moved(layer.Note, steps, takeCents)), at, Loudness.Factor(gain), pan));
         }

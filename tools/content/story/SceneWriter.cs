@@ -16,6 +16,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     readonly Workshop shop = script.Shop;
     readonly List<Beat> beats = [];
     Beat beat = null!;
+    double singsUntil;
     int map = Script.Town;
 
     /// <summary>Each is given its line and the second of its step at which it begins.</summary>
@@ -124,6 +125,16 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         if (!Once(line, "sound") || !line.Knows(shop, "sound", line.Word(1), script.Sounds)) return;
         beat.Set(("HasAudio", true), ("Audio", line.Word(1)), ("audioDelay", at));
         if (hush > 0) beat.Set(("hasMuteMetaMusic", true), ("audioDuration", hush));
+        if (script.Songs.TryGetValue(line.Word(1), out double seconds)) Sing(line, at, seconds, hush);
+    }
+
+    /// <summary>The game hushes the town's tune for a song, but two songs at once would still be a noise.</summary>
+    void Sing(Line line, float at, double seconds, float hush)
+    {
+        double now = beats[..^1].Sum(earlier => earlier.Seconds) + at;
+        if (hush > 0 && hush <= seconds) Wrong(line, $"a song hushes the music by itself: leave hush out, or write more than its {seconds:0.#} seconds");
+        if (now < singsUntil) Wrong(line, $"the song before it goes on for {singsUntil - now:0.#} seconds: let more happen between them");
+        singsUntil = now + seconds;
     }
 
     void SwitchMap(Line line, float at)

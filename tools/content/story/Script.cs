@@ -13,6 +13,10 @@ sealed class Script(Workshop shop)
     public PictureShelf Shelf { get; } = new(shop);
     public StoryTerms Terms { get; } = shop.Shared<StoryTerms>();
     public IReadOnlySet<string> Sounds { get; } = NamesIn(shop, shop.Files("sounds", "story.txt"), "sound", "tune");
+
+    /// <summary>Sounds that are short tunes, and how many seconds each lasts.</summary>
+    public IReadOnlyDictionary<string, double> Songs { get; } = LinesIn(shop, shop.Files("sounds", "story.txt"), "tune")
+        .DistinctBy(line => line.Word(1)).ToDictionary(line => line.Word(1), line => Sound.Score.Read(line, shop).Seconds);
     public IReadOnlySet<string> Bursts { get; } = NamesIn(shop, shop.Files("bursts", "*.txt"), "burst");
 
     public Dictionary<string, Mark> Marks { get; } = [];
@@ -26,7 +30,10 @@ sealed class Script(Workshop shop)
     public IEnumerable<ScriptTask> Tasks => Days.SelectMany(day => day.Tasks);
 
     static HashSet<string> NamesIn(Workshop shop, string[] files, params string[] heads) =>
-        [.. files.SelectMany(file => Line.Read(file, shop.Read(file), shop)).Where(line => heads.Contains(line.Word(0))).Select(line => line.Word(1))];
+        [.. LinesIn(shop, files, heads).Select(line => line.Word(1))];
+
+    static IEnumerable<Line> LinesIn(Workshop shop, string[] files, params string[] heads) =>
+        files.SelectMany(file => Line.Read(file, shop.Read(file), shop)).Where(line => heads.Contains(line.Word(0)));
 
     /// <summary>A mark, or where the plan has a thing; of several things their middle.</summary>
     public Mark? FindPlace(string name)

@@ -53,7 +53,7 @@ public sealed class LosePopup : BasePopup
         base.OnCreated();
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeLose;
         PlindoAudio.Play(AudioLibrary.LOSE_POP_UP);
-        PlindoMusic.StopMusicCore();
+        PlindoMusic.LowerMusicCore();
     }
 
     protected override void Started() => Object.Later(SettleSeconds, () =>

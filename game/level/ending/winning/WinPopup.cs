@@ -41,6 +41,7 @@ public sealed class WinPopup : BasePopup
         Object.Find<Shade>()!.Colour = lightShade;
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeWin;
         PlindoAudio.Play(AudioLibrary.WIN_POP_UP);
+        PlindoMusic.LowerMusicCore();
     }
 
     protected override void Started()

@@ -1,0 +1,33 @@
+using Wemble.Stage;
+
+namespace Wemble.Tests.Stage;
+
+public class BentSamplesTests
+{
+    const double Second = Mixer.Rate;
+
+    /// <summary>A tone that is too loud, with something else beside it, and three ways to keep it under full scale.</summary>
+    [Theory]
+    [InlineData("turned down", 0)]
+    [InlineData("cut off", 1)]
+    [InlineData("bent softly", 1)]
+    public void OnlyBentSamplesCount(string way, int expected)
+    {
+        var bent = new BentSamples();
+        float[] tone = new float[Mixer.Rate], silence = new float[tone.Length], heard = new float[tone.Length + 2 * Limiter.AheadFrames];
+        for (int i = 0; i < tone.Length; i++)
+        {
+            double time = i / 2 / Second;
+            tone[i] = (float)(1.3 * Math.Sin(2 * Math.PI * 440 * time) + .2 * Math.Sin(2 * Math.PI * 1310 * time));
+            heard[i + 2 * Limiter.AheadFrames] = way switch
+            {
+                "cut off" => Math.Clamp(tone[i], -1, 1),
+                "bent softly" => MathF.Tanh(tone[i]),
+                _ => tone[i] * (float)(.6 + .05 * Math.Sin(2 * Math.PI * 20 * time)),
+            };
+        }
+        bent.Expect(silence, tone);
+        bent.Hear(heard);
+        Assert.Equal(expected, bent.Share, .05);
+    }
+}
