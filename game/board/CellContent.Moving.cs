@@ -30,7 +30,7 @@ public abstract partial class CellContent
     internal void GrowOutOfPortal()
     {
         Content.StopMotion();
-        Content.Scale = Vector3.Zero;
+        (Content.Scale, Content.Angle) = (Vector3.Zero, 0);
         Content.ScaleTo(1, .13);
     }
 
@@ -39,7 +39,13 @@ public abstract partial class CellContent
         SpawnRecently = false;
         OnFallAnimationEnd();
         Squash(.05f + .12f * Fall.Impact / Fall.MaximumVelocity);
-        if (CanExitInFloor && CurrentCell is { IsFloor: true } && IsWanted) Begin(ExitAtFloor(CurrentCell));
+        LeaveByExit();
+    }
+
+    /// <summary>If it lies on one that takes it.</summary>
+    internal void LeaveByExit()
+    {
+        if (CanExitInFloor && !IsFalling && CurrentCell is { IsFloor: true } && IsWanted) Begin(ExitAtFloor(CurrentCell));
     }
 
     /// <summary>Flat on the ground, up again and a little too high.</summary>

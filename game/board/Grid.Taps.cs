@@ -26,7 +26,7 @@ public sealed partial class Grid
     /// <summary>Taps that come while anything moves are dropped, never kept for later: they would play groups that are gone, and for nothing.</summary>
     public bool AcceptsTaps =>
         !LevelManager.LoadingState.Any && !LevelManager.recentlyStateChanged && LevelManager.MoveCount > 0
-        && !FallManager.IsAnyItemFalling && !FallManager.IsPaused && !TouchLocker.Any && !IsMoveUncharged && ChainManager.IsUpToDate;
+        && !FallManager.IsAnyItemFalling && !FallManager.IsPaused && !TouchLocker.Any && !IsMoveUncharged && ChainManager.IsUpToDate && !ShuffleManager.IsAnyItemShuffling;
 
     public void UserClickOnCell(Cell cell)
     {

@@ -78,7 +78,19 @@ public sealed partial class Grid(LevelManager level) : Component
         Looks.Build();
     }
 
-    public void StartRunning() => ChainManager.IsRunning = FallManager.IsRunning = true;
+    public void StartRunning()
+    {
+        ChainManager.IsRunning = FallManager.IsRunning = true;
+        Begin(OpenExits());
+    }
+
+    /// <summary>What begins on an exit never lands there. It leaves when the player can see it.</summary>
+    IEnumerator<Wait> OpenExits()
+    {
+        yield return Wait.Until(() => !LevelManager.LoadingState.Any);
+        foreach (var cell in Cells) cell.CurrentItem?.LeaveByExit();
+    }
+
     public void StopRunning() => ChainManager.IsRunning = FallManager.IsRunning = false;
 
     /// <summary>Null outside the board.</summary>
@@ -102,6 +114,7 @@ public sealed partial class Grid(LevelManager level) : Component
     {
         subItem.SetCurrentCell(cell);
         subItem.ExtractRecent();
+        subItem.LeaveByExit();
     }
 
     /// <summary>Everything lies still, has arrived and was counted, and no shuffle is to come.</summary>

@@ -11,7 +11,7 @@ public sealed class Mixer
     public const int Rate = 48_000;
 
     /// <summary>Each is recorded as loud as it can be. Several come at once, and the music is to be heard beside them.</summary>
-    public const float EffectsGain = .78f;
+    public const float EffectsGain = .82f;
 
     const int MostCopies = 3;
     const int BlockFrames = 1024;

@@ -76,6 +76,28 @@ public class QuietBoardTests
         Assert.Single(board.Grid.Cells, cell => cell.CurrentItem is { ItemType: ItemType.Rocket });
     }
 
+    [Fact]
+    public void TilesThatCanPairDoSoAtTheFourthShuffleAtLatest()
+    {
+        for (int seed = 1; seed <= 20; seed++)
+        {
+            using var board = new TestBoard(["r g b y p o rg"], null, seed);
+            int shuffles = 1;
+            board.Grid.ShuffleManager.ShuffleStarted += () => shuffles++;
+            Assert.True(board.Run.PlayUntil(() => board.Grid.IsSettled));
+            Assert.InRange(shuffles, 1, 4);
+            Assert.DoesNotContain(board.Grid.Cells, cell => cell.CurrentItem is { ItemType: ItemType.Rocket });
+        }
+    }
+
+    [Fact]
+    public void ATapDuringAShufflePlaysNothing()
+    {
+        using var board = new TestBoard("rgry", "grgb", "ypyp");
+        Assert.True(board.Grid.ShuffleManager.IsAnyItemShuffling);
+        Assert.False(board.Grid.AcceptsTaps);
+    }
+
     /// <summary>The last tile arrives after that frame's look at the board: whoever waits for its rest must still find a move.</summary>
     [Fact]
     public void ABoardThatOwesAShuffleHasNotSettled()

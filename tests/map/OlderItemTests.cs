@@ -127,6 +127,19 @@ public class OlderItemTests
         Assert.Equal(shown, Shown(item));
     }
 
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0, false)]
+    public void ALookThatWasPaidForArrives(int look, bool arrives)
+    {
+        using var map = Open(coins: 200);
+        var seat = Items.GetItem(Seat)!;
+        seat.ChangeState(look);
+        map.Run.Play(1);
+        seat.SaveState();
+        Assert.Equal(arrives, seat.Object.FindAllBelow<Standing>().Any(standing => standing.Object.Children[0].IsMoving()));
+    }
+
     [Fact]
     public void CancellingAndKeepingTheStoredLookAreFree()
     {
@@ -233,6 +246,8 @@ public class OlderItemTests
         Tap(map, "return");
         map.Run.Play(1);
         Assert.Equal((1, null, null), (MapItemPrefs.IndexOf(Cart), Top, Spotlight.Shown));
+        map.Hand.Hold(LookAt(map, Cart), .6);
+        Assert.True(map.Hand.Sees(LocalizationTerms.Meta.NotSelectable));
 
         MapServices.Current.Activation.SwitchMap(2);
         map.Run.Play(.1);

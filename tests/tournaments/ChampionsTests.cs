@@ -2,6 +2,7 @@ using Wemble.Level;
 using Wemble.LiveOps;
 using Wemble.Meta;
 using Wemble.Shop;
+using Wemble.Stage;
 using Wemble.Tournaments;
 using Wemble.Ui;
 using static Wemble.Tests.Tournaments.ContestGame;
@@ -224,6 +225,22 @@ public sealed class ChampionsTests
         Assert.Equal((5000, coins), (TournamentPref.CurrentCup, CoinsEarned));
         Assert.Null(game.Await(TournamentClaim.ClaimUserReward()).Complaint);
         Assert.Equal(coins + 2000, CoinsEarned);
+    }
+
+    [Fact]
+    public void AClaimThatCannotBeSavedIsNotSentAndBearsRepeating()
+    {
+        using var folder = new TempFolder();
+        var inTheWay = Directory.CreateDirectory(Path.Combine(folder, "wemble.key.new"));
+        using var game = new ContestGame(data: folder);
+        game.Await(TournamentLogic.Current.LookForOffer());
+        game.Await(TournamentLogic.Current.Join(ChallengePref.Offer!, reminds: false));
+        game.Run.Clock.Shift(TimeSpan.FromDays(7));
+        var claim = game.Await(TournamentClaim.ClaimUserReward());
+        Assert.Equal((false, LocalizationTerms.Save.Full.Text, 0), (claim.IsOver, claim.Complaint, game.Asked("update/claim")));
+        inTheWay.Delete();
+        game.Run.Play(12);
+        Assert.Null(game.Await(TournamentClaim.ClaimUserReward()).Complaint);
     }
 
     [Fact]

@@ -35,6 +35,7 @@ public sealed class Lantern : CellContent
     protected override void Started()
     {
         group = FindGroup();
+        if (group.Length == 1) return;  // a chained one's neighbours may be lanterns too
         foreach (var (x, y, picture) in new[] { (1, 0, "right"), (0, -1, "top"), (1, 1, "bottom-right"), (1, -1, "top-right") })
             if (IsOfItsGroup(x, y) && !GoesRoundTheCorner(x, y)) Link(x, y, picture);
     }
@@ -44,8 +45,10 @@ public sealed class Lantern : CellContent
     /// <summary>Where two straight links lead there already, a slanting one would only make a tangle.</summary>
     bool GoesRoundTheCorner(int right, int down) => right != 0 && down != 0 && (IsOfItsGroup(right, 0) || IsOfItsGroup(0, down));
 
+    /// <summary>One under a chain hangs alone: the others don't reach it.</summary>
     Lantern[] FindGroup()
     {
+        if (CurrentCell?.CurrentItem != this) return [this];
         var found = new List<Lantern> { this };
         for (int i = 0; i < found.Count; i++)
             foreach (var cell in found[i].CurrentCell?.GetNeighbours(withDiagonals: true) ?? [])

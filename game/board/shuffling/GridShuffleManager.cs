@@ -23,8 +23,8 @@ public sealed class GridShuffleManager(Grid grid)
     {
         hasNoMove = true;
         var level = grid.LevelManager;
-        if (grid.FallManager.IsAnyItemFalling || grid.FallManager.IsRefillDue || level.ItemsMovingToTarget.Any || level.WinLocker.Any || !IsDue) return;
-        if (inVain >= MostInVain) GiveRocket();
+        if (grid.TouchLocker.Any || grid.FallManager.IsAnyItemFalling || grid.FallManager.IsRefillDue || level.ItemsMovingToTarget.Any || level.WinLocker.Any || !IsDue) return;
+        if (inVain >= MostInVain && !CanEverPair()) GiveRocket();
         else Shuffle();
     }
 
@@ -37,6 +37,19 @@ public sealed class GridShuffleManager(Grid grid)
         cell.CurrentItem!.LeaveBoard();
         grid.Specials.Create(ItemType.Rocket, cell);
     }
+
+    /// <summary>Somewhere two neighbours could hold tiles of one colour.</summary>
+    bool CanEverPair()
+    {
+        var cells = grid.Cells.Where(CanDeal).ToHashSet();
+        var colours = cells.Select(cell => ColourOf(cell.CurrentItem!)).OfType<MatchType>().ToList();
+        bool hasTwins = colours.Distinct().Count() < colours.Count;
+        return cells.SelectMany(cell => cell.GetNeighbours()).Any(beside =>
+            cells.Contains(beside) ? hasTwins : beside is { HasContent: true } && ColourOf(beside.CurrentItem!) is { } colour && colours.Contains(colour));
+    }
+
+    /// <summary>Null: it never makes a pair with a tile.</summary>
+    static MatchType? ColourOf(CellContent item) => item is { CanBeMatch: true, IsSpecialItem: false } ? item.MatchType : null;
 
     static bool CanDeal(Cell cell) => cell is { HasContent: true, CurrentItem.CanShuffle: true };
 
@@ -61,6 +74,8 @@ public sealed class GridShuffleManager(Grid grid)
 
     void Deal()
     {
+        // Nobody likes to watch many: after so many in vain the next one brings a pair.
+        bool needsPair = inVain > MostInVain && CanEverPair();
         var cells = grid.Cells.Where(CanDeal).ToList();
         var items = cells.ConvertAll(cell => cell.CurrentItem!);
         foreach (var item in items)
@@ -68,13 +83,25 @@ public sealed class GridShuffleManager(Grid grid)
             item.SetCurrentCell(null);
             (item as SolidColor)?.ShowMark(ItemType.None);
         }
+        var dealt = Draw(items, cells);
+        while (needsPair && !HasPair(dealt)) dealt = Draw(items, cells);
+        foreach (var (cell, item) in dealt) Send(item, cell);
+    }
+
+    Dictionary<Cell, CellContent> Draw(List<CellContent> items, List<Cell> cells)
+    {
+        var (left, dealt) = (cells.ToList(), new Dictionary<Cell, CellContent>());
         foreach (var item in items)
         {
-            int drawn = grid.Run.Rules.Next(cells.Count);
-            Send(item, cells[drawn]);
-            cells.RemoveAt(drawn);
+            int drawn = grid.Run.Rules.Next(left.Count);
+            dealt[left[drawn]] = item;
+            left.RemoveAt(drawn);
         }
+        return dealt;
     }
+
+    static bool HasPair(Dictionary<Cell, CellContent> dealt) => dealt.Any(one => ColourOf(one.Value) is { } colour
+        && one.Key.GetNeighbours().Any(beside => (dealt.GetValueOrDefault(beside) ?? beside.CurrentItem) is { IsRecycled: false } other && ColourOf(other) == colour));
 
     static void Send(CellContent item, Cell cell)
     {

@@ -1,6 +1,7 @@
 using System.Collections.Immutable;
 using Wemble.Inventory;
 using Wemble.Meta;
+using Wemble.Passes;
 
 namespace Wemble.DevTools;
 
@@ -13,6 +14,8 @@ public sealed class Diary
     readonly List<string> greetings = [];
     readonly SortedDictionary<int, int> entries = [];
     int level, storyDay, icons;
+    DateTimeOffset? seasonBegan;
+    string guests = "";
 
     /// <summary>For each entry of the map, how many dialogs have opened by themselves: with how often that was so.</summary>
     public string Entries => string.Join(", ", entries.Select(count => $"{count.Key}: {count.Value}"));
@@ -31,13 +34,18 @@ public sealed class Diary
         foreach (int dialogs in traveller.UnaskedByEntry) entries[dialogs] = entries.GetValueOrDefault(dialogs) + 1;
         (level, storyDay) = (MainContainer.MetaInventory.LastLevel, run.Get<MetaDataRepository>().GetCurrentDay());
         icons = Math.Max(icons, traveller.IconsSeen);
+        if (SeasonPassPref.StartTime is not { } began || began == seasonBegan) return;
+        seasonBegan = began;
+        var season = MainContainer.SeasonPassContainer.SeasonPassConfig;
+        guests = $"; a season begins with [{string.Join(", ", season.OrdinarySteps.Select(step => step.VIPReward).Where(reward => reward.HasTaskItem).Select(reward => reward.GetTaskItemModel().TaskName))}]";
     }
 
     /// <summary>The day in a line; the next one begins empty.</summary>
     public string CloseDay()
     {
         string line = $"level {level}, story day {storyDay}, {icons} icons, greetings [{string.Join(' ', greetings)}]; coins {BySource(Currencies.Coin)}; "
-            + $"boosters {BySource([.. boosters])}; endless minutes {BySource(Currencies.InfiniteHeart)}";
+            + $"boosters {BySource([.. boosters])}; endless minutes {BySource(Currencies.InfiniteHeart)}{guests}";
+        guests = "";
         goods.Clear();
         greetings.Clear();
         icons = 0;

@@ -165,6 +165,8 @@ public sealed class Traveller(Run run, bool readsAll = false)
             case HeartPopup: WaitForHearts(); break;
             case LosePopup: GoOnOrGiveUp(); break;
             case WinPopup or RewardDialog: Tap(Likes(.2) ? "double" : "go on"); break;
+            case Passes.SeasonPassMainPopup when Buys && Take("ticket"): break;
+            case Passes.SeasonPassVipPopup when Buys && Take("buy"): break;
             case PurchaseNoticePopup when Likes(.5): Tap("buy"); break;
             case Tournaments.TournamentLeaderboardPopup when WantsToPlay && Tap("play"): break;
             case Tournaments.TournamentStartPopup when WantsToPlay && Take(LocalizationTerms.General.Utils.Start): break;

@@ -9,7 +9,8 @@ public static class SeasonPassPref
         CollectedKey = "season_pass_collected_point", StackKey = "season_pass_times_reach_mega_prize_and_didnt_get_reward",
         MedalIntroKey = "season_pass_medal_intro_shown", CoreTutorialKey = "season_pass_shown_core_ui_tutorial",
         MainTutorialKey = "season_pass_shown_main_tutorial", FiveMovesTutorialKey = "season_pass_5_extra_move_tutorial",
-        MedalsToShowKey = "season_pass_medals_count_to_show_in_meta", BoosterTimeKey = "season_pass_special_booster_last_time", ConfigKey = "season_pass_joined_config";
+        MedalsToShowKey = "season_pass_medals_count_to_show_in_meta", BoosterTimeKey = "season_pass_special_booster_last_time";
+    public const string KeepsakesKey = "season_pass_keepsakes";
     const string VipReward = "season_pass_vip_reward_", FreeReward = "season_pass_free_reward_";
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
@@ -27,9 +28,6 @@ public static class SeasonPassPref
     /// <summary>Null while the player has joined no season.</summary>
     public static DateTimeOffset? StartTime { get => Stored.Past(StartKey); set => Stored.Set(StartKey, value); }
     public static DateTimeOffset? FinishTime { get => Stored.Until(FinishKey, Longest); set => Stored.Set(FinishKey, value); }
-
-    /// <summary>The server's text of the season that was joined; null: it had sent none.</summary>
-    public static string? JoinedConfig { get => Stored.Text(ConfigKey); set => Stored.Set(ConfigKey, value); }
 
     /// <summary>How long a season lasts. Whoever knows the present one says so.</summary>
     public static TimeSpan Longest { get => Run.Current.Get<Length>().Longest; set => Run.Current.Get<Length>().Longest = value; }
@@ -76,7 +74,7 @@ public static class SeasonPassPref
     public static IEnumerable<string> KeysOfSeason() =>
     [
         StartKey, FinishKey, MedalIntroKey, ActiveKey, StartingTaskKey, VipKey, StepKey, PointKey, CollectedKey, MainTutorialKey, MedalsToShowKey, StackKey,
-        CoreTutorialKey, FiveMovesTutorialKey, ConfigKey,
+        CoreTutorialKey, FiveMovesTutorialKey, KeepsakesKey,
         .. Prefs.Names.Where(name => name.StartsWith(VipReward, StringComparison.Ordinal) || name.StartsWith(FreeReward, StringComparison.Ordinal)),
     ];
 }

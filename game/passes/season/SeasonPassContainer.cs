@@ -5,20 +5,13 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
 {
     SeasonPassConfig? config;
     IReadOnlyList<SeasonPassTableItem>? otherTable;
-    (string? Sent, string? Joined) chosenFrom;
+    (string? Server, string? Promised) chosenFrom;
 
     public SeasonPassConfig SeasonPassConfig => config ?? ChooseConfig();
     public SaesonPassSpriteContainer Look { get => field ??= SeasonPassConfig.GetSeasonPassContainer(); private set; }
 
     /// <summary>The values of the present season, and of the last.</summary>
     public StoredPeriod Period { get; } = new("season_pass", run.Get<Prefs>(), () => [.. SeasonPassPref.KeysOfSeason(), .. SeasonPassMainTutorialPref.Pages]);
-
-    /// <summary>The player has joined: the season is his until it ends.</summary>
-    public void Joined(DateTimeOffset start, DateTimeOffset finish)
-    {
-        SeasonPassPref.JoinedConfig = Entry.Json;
-        Period.Begin(start, finish);
-    }
 
     /// <summary>Its screen has travelled along the track once in this run.</summary>
     public bool IsScrolledOnetime { get; set; }
@@ -44,21 +37,20 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
 
     public TimeSpan TimeLeft => SeasonPassPref.FinishTime - run.Clock.Utc ?? TimeSpan.Zero;
 
+    /// <summary>Pictures of the guests that the golden track brings to the garden.</summary>
+    public IEnumerable<string> Guests =>
+        SeasonPassConfig.OrdinarySteps.Select(step => step.VIPReward).Where(reward => reward.HasTaskItem).Select(reward => Look.TasksSprites[reward.IconIndex]);
+
     public override bool IsOver => SeasonPassPref.FinishTime <= run.Clock.Utc;
 
-    static RemoteEntry Entry => ABTestRepository.AbTestableConfig(SeasonPassConfig.Key);
-
-    /// <summary>
-    /// The server's season if it can be played, else the game's own. Read anew only when the server has said something new. When it has
-    /// changed to the next one, a player's own goes on as it is until it is settled.
-    /// </summary>
+    /// <summary>The server's season if it can be played, else the game's own. Read anew only when the server has said something new, or another season begins.</summary>
     public SeasonPassConfig ChooseConfig()
     {
-        var texts = (Entry.Json, SeasonPassPref.JoinedConfig);
-        if (config != null && texts == chosenFrom) return config;
-        chosenFrom = texts;
-        config = Entry.Read<SeasonPassConfig>();
-        if (texts.JoinedConfig is { } text && RemoteEntry.Parse<SeasonPassConfig>(text) is { } joined && joined.SeasonPassId != config?.SeasonPassId) config = joined;
+        var entry = ABTestRepository.AbTestableConfig(SeasonPassConfig.Key);
+        var now = (entry.Json, Stored.Text(SeasonPassPref.KeepsakesKey));
+        if (config != null && now == chosenFrom) return config;
+        chosenFrom = now;
+        config = entry.Read<SeasonPassConfig>();
         if (config?.FindFault() is { } fault)
         {
             run.Note($"The server's season '{config.SeasonPassId}' is not taken: {fault}.");
@@ -68,6 +60,7 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         config.Init();
         SeasonPassPref.Longest = TimeSpan.FromDays(config.DurationInDays) + TimeSpan.FromHours(1);  // summer time may end meanwhile
         Look = config.GetSeasonPassContainer();
+        if (SeasonKeepsakes.Promised is { } promised) (config, Look) = promised.PutInto(config, Look);
         return config;
     }
 }

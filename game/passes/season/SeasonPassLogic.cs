@@ -61,7 +61,9 @@ public static class SeasonPassLogic
         (SeasonPassPref.IsEventClaimed, SeasonPassPref.IsActive) = (false, true);
         var finish = SameHourAfter(now, Config.DurationInDays);
         (SeasonPassPref.StartTime, SeasonPassPref.FinishTime) = (now, finish);
-        Pass.Joined(now, finish);
+        Pass.Period.Begin(now, finish);
+        SeasonKeepsakes.Promised = SeasonKeepsakes.ChooseFor(Config);
+        Pass.ChooseConfig();
         if (SeasonPassPref.TicketsAhead == 0 || SeasonPassPref.IsVIP) return;
         SeasonPassPref.TicketsAhead--;
         SeasonPassPref.IsVIP = true;

@@ -25,7 +25,7 @@ static class SeasonPassSetup
         map.LeftIcons.Add(Me, SeasonPassIconView.Make);
 
         var shop = run.Get<ShopSockets>();
-        shop.Cards.Add(Me, () => Pass.NeedToBeConvert ? Parts.Part("season pass", new SeasonPassShopCard(Pass, LocalizationTerms.Meta.Pass.GoldenTicket, Pass.Look.TasksSprites, SeasonPassVipPopup.Open)) : null);
+        shop.Cards.Add(Me, () => Pass.NeedToBeConvert ? Parts.Part("season pass", new SeasonPassShopCard(Pass, LocalizationTerms.Meta.Pass.GoldenTicket, Pass.Guests, SeasonPassVipPopup.Open)) : null);
         shop.HeartCards.Add(Me, () => Pass.NeedToBeConvert ? PassCard.SeasonHearts(Pass, SeasonPassVipPopup.Open) : null);
         shop.Sellers.Add(Me, new(GoldenTicket.Seller, GoldenTicket.Settle));
 

@@ -33,6 +33,24 @@ public class GeneratorsAndBigItemsTests
         Assert.Equal(0, board.Level.Targets.GetRemainingTargetCount(ItemType.Watermelon));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AMelonThatLiesOnAnExitLeavesAsSoonAsItIsFree(bool isChained)
+    {
+        using var board = new TestBoard(["rg", "_b"], level =>
+        {
+            Wants(ItemType.Watermelon, 1)(level);
+            Put(level, 0, 1, RuntimeTileType.Watermelon, more: info => (info.IsExitPoint, info.HasCover, info.CoverType) = (true, isChained, isChained ? CoverType.Chain : default));
+        });
+        board.Run.Play(1);
+        Assert.Equal(isChained ? 1 : 0, board.Level.Targets.GetRemainingTargetCount(ItemType.Watermelon));
+        if (!isChained) return;
+        HitAndWait(board, 0, 1, HitType.SpecialItem);
+        board.Run.Play(2);
+        Assert.Equal(0, board.Level.Targets.GetRemainingTargetCount(ItemType.Watermelon));
+    }
+
     [Fact]
     public void AGiantMelonNeedsBothColumnsFree()
     {
@@ -252,5 +270,19 @@ public class GeneratorsAndBigItemsTests
         board[0, 1].Hit(HitType.NeighbourItem);
         Assert.Equal(0, board.Level.Targets.GetRemainingTargetCount(ItemType.Lantern));
         Assert.True(board[2, 0].HasContent);
+    }
+
+    [Fact]
+    public void AChainedLanternIsLinkedToNone()
+    {
+        using var board = new TestBoard(["__"], level =>
+        {
+            Put(level, 0, 0, RuntimeTileType.Lantern, 1, info => (info.HasCover, info.CoverType) = (true, CoverType.Chain));
+            Put(level, 1, 0, RuntimeTileType.Lantern, 1);
+        });
+        board.Run.Step();
+        Assert.DoesNotContain(board.Grid.Items.FindAllBelow<Sprite>(), sprite => sprite.Object.Name == "link");
+        board[1, 0].Hit(HitType.NeighbourItem);
+        Assert.False(board[1, 0].HasContent);
     }
 }

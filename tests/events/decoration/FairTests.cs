@@ -169,6 +169,7 @@ public sealed class FairTests
         int coins = MapScene.Inventory.CurrentCoin;
         Preview(map, "card 2");
         Tap(map, "exit");
+        Assert.True(MapScene.Popups.Top is DecorationEventMainPopup && MetaContainer.MetaStateModel.PopupWrapperLockers.Any);
         Assert.Equal((50, false), (Blossoms, MapServices.Current.Claim.IsClaimed("FairSprouts", 1)));
 
         Preview(map, "card 2");

@@ -74,6 +74,21 @@ public sealed class LosePackageTests : IDisposable
     }
 
     [Fact]
+    public void TheCounterOfCoinsLeadsToTheShopWhileAPackIsOffered()
+    {
+        ABTestRepository.QuickShopActivision.Set(1);
+        Lose(1000);
+        played.Run.Play(1);
+        played.Hand.Tap("plus");
+        played.Run.Play(1);
+        Assert.IsType<ShopBundlePopup>(played.Dialog);
+        played.Inventory.CurrentCoin = 5000;
+        played.Hand.Key(EditKey.Back);
+        played.Run.Play(1.5);
+        Assert.Equal((false, true), (played.Hand.TryTap("package"), played.Hand.TryTap("continue")));
+    }
+
+    [Fact]
     public void SwitchedOffThereIsOnlyThatButton()
     {
         Lose(9000, 2000, 500, 1000);

@@ -168,6 +168,27 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
+    public void EachSeasonSellsOnlyWhatThePlayerLacksAndThenGoodsInItsPlace()
+    {
+        using var map = InSeason();
+        var given = new HashSet<string>();
+        for (int season = 1; season <= 5; season++)
+        {
+            SeasonPassLogic.Clear();
+            SeasonPassLogic.StartSeason(map.Run.Clock.Now);
+            var steps = Pass.SeasonPassConfig.SeasonPassStepInfos;
+            var guests = steps.Select(step => step.VIPReward).Where(reward => reward.HasTaskItem).ToList();
+            Assert.Equal((season < 5 ? 3 : 0, season < 5), (guests.Count, steps[10].FreeReward.ProfilePicture));
+            Assert.All(guests, guest => Assert.True(given.Add(guest.TaskItemPath)));
+            foreach (var claim in guests.SelectMany(guest => guest.GetTaskItemModel().AllSteps).SelectMany(step => step.ClaimInfos))
+                Wemble.Map.MapServices.Current.Claim.SetClaim(claim.MapElementConfig, claim.VariationElementConfig, true);
+            if (season < 5) Assert.True(given.Add(steps[10].FreeReward.ProfilePictureKey));
+            SeasonPassPref.SetProfilePicSnowSeason(steps[10].FreeReward.ProfilePictureKey);
+        }
+        Assert.Equal(2000, Pass.SeasonPassConfig.SeasonPassStepInfos[5].VIPReward.Goods[0].Value);
+    }
+
+    [Fact]
     public void APrizeThatIsNotOwnedCanBeLookedAtInTheGarden()
     {
         using var map = InSeason(new(4, 0, 0, 0));

@@ -4,7 +4,8 @@ using Wemble.Passes;
 namespace Wemble.Stage;
 
 /// <summary>
-/// The season pass in any state: <c>--season nowruz|summer|mehregan|yalda --step N --point N --medals N --stack N --taken N --ticket --lessons</c>.
+/// The season pass in any state: <c>--season nowruz|summer|mehregan|yalda --step N --point N --medals N --stack N --taken N --ticket --lessons</c>,
+/// <c>--guests 0..3</c> that are new to the player.
 /// </summary>
 static class SeasonActs
 {
@@ -44,8 +45,9 @@ static class SeasonActs
     static void Prepare(Run run, Options options)
     {
         Till.Open();
-        Dress(options.Text("season", "nowruz"));
+        Dress(run, options.Text("season", "nowruz"));
         Join(run, options.Has("lessons"));
+        if (options.Has("guests")) Welcome(options.Int("guests", 0));
         SeasonPassPref.IsVIP = options.Has("ticket");
         MainContainer.SeasonPassContainer.Place = new(options.Int("step", 0), options.Int("point", 0), options.Int("medals", 0), options.Int("stack", 0));
         for (int step = 0; step < options.Int("taken", 0); step++)
@@ -55,13 +57,17 @@ static class SeasonActs
         }
     }
 
-    static void Dress(string season)
+    static void Welcome(int guests)
     {
-        string[] seasons = ["nowruz", "summer", "mehregan", "yalda"];
-        string json = StoredJson.Write(SeasonPassConfig.Local).Replace("Looks/Nowruz", $"Looks/{char.ToUpperInvariant(season[0])}{season[1..]}")
-            .Replace("nowruz", season).Replace("scenes/20000", $"scenes/{20000 + Array.IndexOf(seasons, season)}");
-        ABTestRepository.AbTestableConfig(SeasonPassConfig.Key).Save(json);
+        var promised = SeasonKeepsakes.Promised!;
+        for (int i = guests; i < promised.Scenes.Count; i++) promised.Scenes[i] = "";
+        if (guests == 0) promised.Portraits[0] = "";
+        SeasonKeepsakes.Promised = promised;
+        MainContainer.SeasonPassContainer.ChooseConfig();
     }
+
+    static void Dress(Run run, string season) => ABTestRepository.AbTestableConfig(SeasonPassConfig.Key)
+        .Save(LocalServices.SeasonFeature.Season(run.World(), Seasons.Current.All.FindIndex(one => one.name == season), year: 1405).ToJsonString());
 
     [Act("season-pass", Samples = ["--step 2 --point 3", "--season yalda --step 31 --stack 12 --taken 29 --ticket", "--season mehregan --step 30", "--season summer --step 20 --ticket"])]
     static void Track(Run run, Options options)
@@ -77,7 +83,7 @@ static class SeasonActs
     [Act("season-medal-table")] static void MedalTable(Run run, Options options) => Show(run, options, SeasonPassMedalIntro.Path);
     [Act("season-five-moves")] static void FiveMoves(Run run, Options options) => Show(run, options, SeasonPassFiveExtraMoveInfo.Path);
     [Act("season-notice")] static void Notice(Run run, Options options) => Show(run, options, SeasonPassNoticePopup.Path);
-    [Act("golden-ticket")] static void Ticket(Run run, Options options) => Show(run, options, SeasonPassVipPopup.Path);
+    [Act("golden-ticket", Samples = ["", "--guests 1", "--guests 0"])] static void Ticket(Run run, Options options) => Show(run, options, SeasonPassVipPopup.Path);
     [Act("season-shop")] static void InShop(Run run, Options options) => Show(run, options, Shop.ShopBundlePopup.Path);
     [Act("season-hearts")] static void BesideHearts(Run run, Options options) => Show(run, options, Shop.HeartPopup.Path);
 
@@ -117,7 +123,7 @@ static class SeasonActs
     [Act("season-start", OpensDialog = false)]
     static void Start(Run run, Options options)
     {
-        Dress(options.Text("season", "nowruz"));
+        Dress(run, options.Text("season", "nowruz"));
         StoryRehearsal.StartAt(SecondDay);
         MainContainer.MetaInventory.LastLevel = SeasonPassConfig.Local.ActivisionLevel;
         Acts.OpenMap(run);

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Wemble.Inventory;
 using Wemble.Meta;
 using Wemble.Shop;
 using Wemble.Ui;
@@ -71,6 +72,16 @@ public sealed class SeasonPassVipPopupConfig
 {
     public string specialRewardText = "";
     public int totalStars, totalGifts, totalCoins, totalInfiniteBoostersTime, totalBoosters;
+
+    public void Add(IEnumerable<RewardItem> chest)
+    {
+        totalGifts++;
+        foreach (var item in chest)
+            if (item.Type == RewardType.Coin) totalCoins += item.Value;
+            else if (item.Type == RewardType.Star) totalStars += item.Value;
+            else if (!item.IsForAWhile) totalBoosters += item.Value;
+            else if (item.Type != RewardType.InfiniteHeart) totalInfiniteBoostersTime += item.Value;
+    }
 }
 
 public sealed class SeasonPassAnalyticConfig

@@ -9,7 +9,7 @@ namespace Wemble.Passes;
 /// <summary>Presents a claimed gift, part after part. Those that need the map close the pass, which comes back after the last.</summary>
 static class SeasonGiftShow
 {
-    const string CatPuppet = "season-cat";
+    const string Still = "-still";
 
     static SaesonPassSpriteContainer Look => MainContainer.SeasonPassContainer.Look;
     static PopupManager Popups => MainContainer.PopupManager;
@@ -46,15 +46,20 @@ static class SeasonGiftShow
         if (then != null) gift.OnExit(then);
     }
 
-    static void Present(SeasonPassStepInfo step, Action then) => Popups.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path).ConfigPopup(new()
+    static void Present(SeasonPassStepInfo step, Action then)
     {
-        Title = ServerWords.TermOrWords(step.stepTitle),
-        Picture = Look.TasksSprites[step.VIPReward.IconIndex],
-        Figure = step.VIPReward.rewardType == SeasonpassVipRewardType.CatGirl ? CatPuppet : "",
-        StartingAnimation = "animation",
-        EventType = AnalyticsEventType.SeasonPass,
-        PostRewardCallback = then,
-    });
+        string picture = Look.TasksSprites[step.VIPReward.IconIndex];
+        Popups.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path).ConfigPopup(new()
+        {
+            Title = ServerWords.TermOrWords(step.stepTitle),
+            Picture = picture,
+            // Its picture is the puppet at rest.
+            Figure = step.VIPReward.rewardType == SeasonpassVipRewardType.CatGirl ? picture.Replace(Still, "", StringComparison.Ordinal) : "",
+            StartingAnimation = "animation",
+            EventType = AnalyticsEventType.SeasonPass,
+            PostRewardCallback = then,
+        });
+    }
 
     static void PutIntoGarden(BasePopup screen, SeasonPassReward reward, Action then)
     {
