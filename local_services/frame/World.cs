@@ -10,6 +10,7 @@ public sealed class World : IDisposable
 
     readonly Database database;
     readonly Random? chance;
+    DateTimeOffset lastAsked = DateTimeOffset.MaxValue;
 
     World(Database database, byte[]? key, Random? chance, TimeProvider clock, string? folder)
     {
@@ -72,6 +73,18 @@ public sealed class World : IDisposable
 
     /// <summary>One transaction, one at a time: an exception takes all of it back. One inside another is part of that one.</summary>
     internal T Do<T>(Func<Db, T> work) => database.Do(work);
+
+    /// <summary>With every request: a clock that was wrong for a while must not silence anything until its date comes round.</summary>
+    internal void MendMoments()
+    {
+        var now = Clock.GetUtcNow();
+        if (now < lastAsked)
+            Do(db =>
+            {
+                foreach (var feature in Features.All) feature.MendMoments(this, db);
+            });
+        lastAsked = now;
+    }
 
     internal void Do(Action<Db> work) => database.Do(db =>
     {
