@@ -8,7 +8,7 @@ public sealed class MetaInventory(Run run)
 {
     const string HeartKey = "game_heart", MaxHeartKey = "game_max_heart", HeartLastTimeKey = "LastTime_Energy",
         InfiniteHeartKey = "Heart_Infinit_Active", InfiniteHeartStartKey = "Heart_Infinit_StartTime", InfiniteHeartLengthKey = "Heart_Infinit_Time",
-        ExtraMovesKey = "season_pass_5_extra_move";
+        ExtraMovesKey = "season_pass_5_extra_move", LastLevelKey = "game_last_level";
 
     /// <summary>So that neither one more nor the sum of several kinds overflows, whatever a damaged save says.</summary>
     public const int MostOfAKind = 100_000_000;
@@ -61,12 +61,12 @@ public sealed class MetaInventory(Run run)
 
     public int LastLevel
     {
-        get => Math.Max(1, Count("game_last_level"));
+        get => Math.Max(1, Count(LastLevelKey));
         set
         {
             if (value > LastLevel) offers.ResetSessionsFromLastLevelProgress();
             offers.CheckActivationLevel(Math.Max(0, value));
-            Store("game_last_level", value, LastLevelUpdated);
+            Store(LastLevelKey, value, LastLevelUpdated);
         }
     }
 
@@ -121,6 +121,9 @@ public sealed class MetaInventory(Run run)
     void Store(string key, int value, Action<int> changed)
     {
         value = Math.Clamp(value, 0, MostOfAKind);
+        // What comes in was owed before, and the ledger has stamped it then: a start that pays it is no play.
+        int before = stock.Int(key, int.MaxValue);
+        if (value < before || (value > before && key == LastLevelKey)) GardenStamp.Renew();
         stock.Set(key, value);
         prefs.Save();
         changed(value);

@@ -9,6 +9,7 @@ static class LevelSetup
     {
         run.Get<LevelScene>().Built += parts =>
         {
+            GardenStamp.Renew();
             LentTools.TakeBack();
             parts.Root.Add(new DifficultyManager(parts));
             parts.Root.Add(new LevelCollectors(parts));

@@ -28,6 +28,7 @@ static class MetaSetup
         run.Get<InboxManager>().Opener = () => MainContainer.PopupManager.ShowDialog<TaskInboxPopup>(TaskInboxPopup.Path);
         templates.Register<TaskManagerPopup>(TaskManagerPopup.Path);
         run.Get<MapSockets>().MapButtons.Add(FeaturesType.Map, () => Parts.Part("map switch", new MapSwitchActivation()));
+        run.Get<MapSockets>().Built.Add(FeaturesType.Online, root => root.Add(new NewerGarden()));
         run.Get<MapSockets>().Built.Add(FeaturesType.Shop, root => root.Add(new LateGoods()));
         run.Get<MapSockets>().Entered.Add(FeaturesType.Shop, Shop.IAPDeterminerContainer.TakeUpOpenOrders);
         templates.Register<WaitForNetConnectionPopup>(WaitForNetConnectionPopup.Path);

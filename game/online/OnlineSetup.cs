@@ -14,6 +14,7 @@ static class OnlineSetup
         }));
         BindServices(run, DependencyInjector.Instance!);
         run.Get<Templates>().Register<SignInPopup>(SignInPopup.Path);
+        run.Get<Templates>().Register<TwoGardensPopup>(TwoGardensPopup.Path);
         run.Get<DebugSockets>().Options.Add(FeaturesType.Online, new OnlineOptions(run));
         var cloud = run.Get<CloudSockets>();
         cloud.Parts.Add(FeaturesType.Inventory, marshals => marshals.Register(new MetaInventoryDataMarshal()));

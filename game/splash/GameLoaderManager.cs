@@ -25,6 +25,9 @@ public sealed class GameLoaderManager : Component
     // The map begins in the dark: the splash stays until that lifts.
     const double FadeAfter = .35, FadeSeconds = 1;
 
+    // A server that is slow to say whether it has a newer garden holds the start for as long.
+    const double ShortPatienceSeconds = 1, LongPatienceSeconds = 6;
+
     readonly SplashView view;
     readonly Canvas canvas;
     readonly PopupManager popups;
@@ -58,7 +61,6 @@ public sealed class GameLoaderManager : Component
 
     protected override void Started()
     {
-        Run.Get<Music>().Of("splash").Play();
         StoreByTimezone.Apply();
         if (StartReports.IsFirstStart && !ScenarioPrefs.IsReplayAskedFor) ScenarioVersionHandler.SetMetaV2NormalUser();
         if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();
@@ -81,6 +83,8 @@ public sealed class GameLoaderManager : Component
     {
         // PERF: the player sees the first picture, without the bar, before the work begins. It is drawn at the end of the second frame.
         yield return Wait.Frames(3);
+        yield return Wait.For(TakeNewerGarden(ShortPatienceSeconds));
+        Run.Get<Music>().Of("splash").Play();
         yield return Wait.For(TellOfDamage());
         if (Download() is { IsCompleted: false } days) yield return Wait.For(days);
         view.ShowBar(true);
@@ -98,6 +102,17 @@ public sealed class GameLoaderManager : Component
         if (festive.CachedSprite is { } scene) view.DressUp(scene);
         view.ShowPlayButton();
         Run.Note("The player may enter.");
+    }
+
+    /// <summary>
+    /// What the player has played at another computer. The game then begins anew: before the bar and the tune have begun nobody sees or hears it.
+    /// </summary>
+    IEnumerator<Wait> TakeNewerGarden(double patience)
+    {
+        var cloud = MainContainer.SaveSystemManager;
+        for (double end = Run.Clock.Real + patience; cloud.IsStillAsking && Run.Clock.Real < end;) yield return Wait.Frame;
+        yield return Wait.For(cloud.TryToTakeNewer());
+        while (Run.Get<Restart>().IsAsked) yield return Wait.Frame;
     }
 
     async Task Download()
@@ -139,6 +154,7 @@ public sealed class GameLoaderManager : Component
         while (!tables.HasEnded) yield return Wait.Frame;
         view.Progress = PicturesReady;
         while (request.HoldsStart) yield return Wait.Frame;
+        yield return Wait.For(TakeNewerGarden(LongPatienceSeconds));
         TryToOpenUpdateGamePopup();  // a server that hangs is no way past a stored update
         while (updateDialog.Living() != null) yield return Wait.Frame;
         view.Progress = ConfigReady;

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Microsoft.AspNetCore.Identity;
 using Microsoft.Extensions.Options;
 
@@ -11,7 +12,7 @@ static class Passwords
     static readonly TimeSpan locked = TimeSpan.FromMinutes(15);
     static readonly PasswordHasher<string> hasher = new(Options.Create(new PasswordHasherOptions { IterationCount = 220_000 }));
 
-    static readonly Lazy<string> nobodys = new(() => Hash($"{Guid.NewGuid()}"));
+    static readonly Lazy<string> nobodys = new(() => Hash(RandomNumberGenerator.GetHexString(32)));
 
     public static string Hash(string password) => hasher.HashPassword("", Typed.OnAnyKeyboard(password));
 

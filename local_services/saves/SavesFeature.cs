@@ -1,10 +1,17 @@
 namespace Wemble.LocalServices;
 
-/// <summary>The cloud save, and the link between a player and an identity by which a second installation finds it. The last upload wins.</summary>
+/// <summary>
+/// The cloud save, and the link between a player and an identity by which a second installation finds it. Each upload has a number and names
+/// the one that it goes on from: an older garden never goes over a newer one. Older versions of the game name none; their last upload wins.
+/// </summary>
 sealed class SavesFeature : Feature
 {
     sealed record Link(string social_token);
-    sealed record Upload(string save_data);
+    sealed record Upload(string save_data, long? based_on = null, string stamp = "");
+
+    /// <param name="number">0: there is none.</param>
+    /// <param name="stamp">The game's own mark of what it has uploaded: by it a game whose reply was lost knows its garden again.</param>
+    sealed record Latest(long number, string stamp);
 
     public override Migration[] Migrations =>
     [
@@ -12,12 +19,14 @@ sealed class SavesFeature : Feature
             create table saves (player integer primary key references players on delete cascade, data text not null);
             create table links (identity text primary key references identities on delete cascade, player integer not null unique references players on delete cascade)
             """),
+        new("saves/2", "alter table saves add column number integer not null default 1; alter table saves add column stamp text not null default ''"),
     ];
 
     public override void Map(Routes routes)
     {
         routes.Players.MapPost("player/update/email/", LinkTo);
         routes.Players.MapPost("player/update/data/", SaveOrLoad).LargestBody = Pipeline.LargestBody;
+        routes.Players.MapGet("player/update/data/", (World world, Player me) => world.Do(db => LatestOf(db, me)));
     }
 
     public override void BeforeDeleting(World world, Db db, Player player)
@@ -45,12 +54,16 @@ sealed class SavesFeature : Feature
         if (!db.Any($"select 1 from links where identity = {identity} and player = {me.Id}") || OwnerOfASave(db, identity) != null) throw new Refusal(409, "SignIn/LinkedElsewhere");
     });
 
+    static Latest LatestOf(Db db, Player me) => db.One<Latest>($"select number, stamp from saves where player = {me.Id}") ?? new(0, "");
+
     static object SaveOrLoad(World world, Player me, Upload? upload) => world.Do<object>(db =>
     {
-        if (upload == null) return new { save_data = db.One<string>($"select data from saves where player = {me.Id}") };
+        var (number, stamp) = LatestOf(db, me);
+        if (upload == null) return new { save_data = db.One<string>($"select data from saves where player = {me.Id}"), number, stamp };
         // His link has gone to another computer: nobody would find this garden again.
         if (!db.Any($"select 1 from links where player = {me.Id}")) throw new Refusal(409, "SignIn/LinkedElsewhere");
-        db.Run($"insert or replace into saves values ({me.Id}, {new LongText(upload.save_data)})");
-        return new { detail = "saved" };
+        if (upload.based_on is { } known && known != number) throw new Refusal(409, "SignIn/NewerGarden");
+        db.Run($"insert or replace into saves (player, data, number, stamp) values ({me.Id}, {new LongText(upload.save_data)}, {number + 1}, {upload.stamp})");
+        return new { detail = "saved", number = number + 1 };
     });
 }

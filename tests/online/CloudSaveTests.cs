@@ -1,7 +1,10 @@
 using System.Text.Json.Nodes;
+using Wemble.Inventory;
+using Wemble.Gifts;
 using Wemble.LocalServices;
 using Wemble.Map;
 using Wemble.Meta;
+using Wemble.Offers;
 using Wemble.Online;
 using Wemble.Stage;
 using Wemble.Tests.Meta;
@@ -19,9 +22,14 @@ public sealed class CloudSaveTests : InFolder
         base.Dispose();
     }
 
-    MapScene Start(string installation, Action? before = null) => new(() =>
+    MapScene Start(string installation, Action? before = null, World? club = null) => new(() =>
     {
         Run.Current.WithServer(world);
+        if (club != null)
+        {
+            ServerAddresses.Current.Server = "http://127.0.0.1:7350";
+            Run.Current.Get<Web>().Answer(new InnerDoor(club, Run.Current.Clock));
+        }
         before?.Invoke();
     }, Path.Combine(folder, installation));
 
@@ -116,6 +124,155 @@ public sealed class CloudSaveTests : InFolder
         world.Do(db => db.Run($"update saves set data = {new LongText(saved)}"));
         SignIn(b, isNew: false);
         Assert.Equal(777, MapScene.Inventory.CurrentCoin);
+    }
+
+    int LevelOnTheServer => JsonNode.Parse(OnTheServer!)!["MetaInventoryDataMarshal"]!["LastLevel"]!.GetValue<int>();
+
+    /// <summary>Two computers with one account and one garden, at level 30.</summary>
+    void BothHaveTheGarden()
+    {
+        FirstPlayerMakesAnAccount();
+        using var b = Start("b");
+        SignIn(b, isNew: false);
+    }
+
+    /// <returns>Whether the game then begins anew with another garden.</returns>
+    bool PlayAt(string installation, int? toLevel = null, Action<MapScene>? then = null, World? club = null)
+    {
+        using var map = Start(installation, club: club);
+        bool IsSettled() => map.Run.Get<Restart>().IsAsked || MapScene.Popups.Top is TwoGardensPopup;
+        for (int greetings = 0; !IsSettled() && (greetings < 4 || MainContainer.SaveSystemManager.Newer != null); greetings++)
+        {
+            Assert.True(greetings < 40, "The newer garden was neither taken nor asked about.");
+            MapScene.Popups.RemoveAllDialogs();
+            map.Run.Play(.5);
+        }
+        if (toLevel is { } level) MapScene.Inventory.LastLevel = level;
+        map.Run.TellPaused(true);
+        map.Run.Play(1);
+        then?.Invoke(map);
+        return map.Run.Get<Restart>().IsAsked;
+    }
+
+    int LevelAt(string installation)
+    {
+        using var game = new OnlineGame(world: world, data: Path.Combine(folder, installation));
+        return MapScene.Inventory.LastLevel;
+    }
+
+    [Fact]
+    public void WhoHasPlayedNothingSinceGetsTheNewerGardenWithoutAQuestion()
+    {
+        BothHaveTheGarden();
+        foreach (var (player, other, level) in new[] { ("a", "b", 40), ("b", "a", 50) })
+        {
+            PlayAt(player, toLevel: level);
+            Assert.True(PlayAt(other));
+            Assert.Equal((level, level), (LevelOnTheServer, LevelAt(other)));
+        }
+    }
+
+    [Theory]
+    [InlineData("keep here", 35)]
+    [InlineData("keep there", 60)]
+    public void OnlyWhereBothHaveBeenPlayedTheyAreShownAndOneIsKept(string answer, int level)
+    {
+        BothHaveTheGarden();
+        world.Faults.Add(new("player/update/data") { Status = 500 });
+        PlayAt("b", toLevel: 35);
+        world.Faults.Clear();
+        PlayAt("a", toLevel: 60);
+
+        void Unanswered(MapScene map) => Assert.IsType<TwoGardensPopup>(MapScene.Popups.Top);
+        Assert.False(PlayAt("b", then: Unanswered));
+        Assert.Equal(60, LevelOnTheServer);
+        PlayAt("b", then: map =>
+        {
+            Unanswered(map);
+            world.Faults.Add(new("player/update/data") { Status = 500, Times = 1 });  // the answer outlives a failed upload
+            Tap(map, answer);
+        });
+        PlayAt("b");
+        Assert.Equal((level, level), (LevelOnTheServer, LevelAt("b")));
+        Assert.True(PlayAt("a") == (answer == "keep here"));
+    }
+
+    [Fact]
+    public void SigningOutAndInAgainOnOneComputerCostsNothingAndGivesNothingTwice()
+    {
+        static (int, int, bool, bool, int, bool, string, string) Garden() => (MapScene.Inventory.LastLevel, MapScene.Inventory.CurrentCoin + MainContainer.OwedRewards.Left(RewardType.Coin),
+            SubscriptionLogic.CanBeClaim(), SeasonPassPref.IsVIP, PiggyBankPrefs.CoinCount, InstaHeartPref.VisitedInstaOnce, CatProfilePrefs.GetCatName(), GeneralSettingPref.GetUserId());
+
+        FirstPlayerMakesAnAccount();
+        (int, int, bool, bool, int, bool, string, string) left;
+        using (var a = Start("a"))
+        {
+            SubscriptionLogic.Activate();
+            (SeasonPassPref.IsVIP, PiggyBankPrefs.CoinCount, InstaHeartPref.VisitedInstaOnce) = (true, 4000, true);
+            CatProfilePrefs.SetCatName("Felfel");
+            MainContainer.OwedRewards.Owe(null, new RewardItem(RewardType.Coin, 500));
+            world.Faults.Add(new("player/update/data") { LateSeconds = 2 });
+            var signingOut = MainContainer.SaveSystemManager.TryToSignOut();
+            a.Run.Play(3);
+            MainContainer.OwedRewards.Owe(null, new RewardItem(RewardType.Coin, 1000));  // an order is settled while the garden is on its way
+            left = Garden();
+            a.Run.Play(async () => Assert.True(await signingOut));
+            world.Faults.Clear();
+        }
+        using (var a = Start("a"))
+        {
+            Assert.NotEqual(left, Garden());
+            SignIn(a, isNew: false);
+        }
+        using var again = Start("a");
+        Assert.Equal(left, Garden());
+    }
+
+    [Fact]
+    public void AServerThatDoesNotCountGetsOnlyWhatWasPlayed()
+    {
+        FirstPlayerMakesAnAccount();
+        world.Faults.Add(new("player/update/data") { Status = 404 });
+        int Uploads() => world.Heard.Count(request => request.Text.Contains("save_data"));
+        int before = Uploads();
+        PlayAt("a");
+        Assert.Equal(before, Uploads());
+        PlayAt("a", toLevel: 31);
+        Assert.Equal(before + 1, Uploads());
+    }
+
+    [Fact]
+    public void WhoSignsOutAtHomeFindsHisGardenAtTheClubAsItWas()
+    {
+        FirstPlayerMakesAnAccount();
+        using var club = World.Simulated(world.Clock);
+        PlayAt("a", toLevel: 40, then: map => SignIn(map, isNew: true), club);
+        PlayAt("a", then: map => map.Run.Play(async () => Assert.True(await MainContainer.SaveSystemManager.TryToSignOut())));
+        Assert.Equal(40, LevelOnTheServer);
+        Assert.True(PlayAt("a", club: club));
+        Assert.False(PlayAt("a", then: _ => Assert.Equal(40, MapScene.Inventory.LastLevel), club: club));
+    }
+
+    [Fact]
+    public void AGameKnowsItsOwnUploadWhoseReplyWasLost()
+    {
+        FirstPlayerMakesAnAccount();
+        world.Faults.Add(new("player/update/data") { LosesReply = true });
+        PlayAt("a", toLevel: 40);
+        world.Faults.Clear();
+        PlayAt("a", toLevel: 41, then: _ => Assert.Null(MainContainer.SaveSystemManager.Newer));
+        Assert.Equal(41, LevelOnTheServer);
+    }
+
+    [Fact]
+    public void TheOlderCopyOfADamagedSaveGivesWayToTheCloud()
+    {
+        FirstPlayerMakesAnAccount();
+        PlayAt("a", toLevel: 60, then: map => map.Run.Get<Prefs>().CutOff());
+        File.Delete(Path.Combine(folder, "a", "wemble.save-wal"));
+        File.WriteAllBytes(Path.Combine(folder, "a", "wemble.save"), new byte[5000]);
+        Assert.True(PlayAt("a"));
+        Assert.Equal((60, 60), (LevelOnTheServer, LevelAt("a")));
     }
 
     [Theory]

@@ -232,13 +232,18 @@ public sealed class OrderTests
         Assert.Equal((0, 0), (game.Payments.Count, game.Granted));
     }
 
-    [Fact]
-    public void AnOrderOutlivesTheErasingOfThePlayersData()
+    [Theory]
+    [InlineData(Myket, false)]
+    [InlineData(Myket, true)]
+    [InlineData(Hilla, true)]
+    [InlineData(ZarinPal, true)]
+    public void WhatIsPaidForAndNotSeenYetOutlivesTheErasingOfThePlayersData(PaymentMethods method, bool isSettled)
     {
-        using var game = new PayingGame(Myket);
-        game.World.Faults.Add(new("/payments/myket/verify") { Times = 1, Status = 401 });
-        game.Buy();
-        game.Rest();
+        using var game = new PayingGame(method);
+        if (!isSettled) game.World.Faults.Add(new("/payments/myket/verify") { Times = 1, Status = 401 });
+        MainContainer.PurchaseHandler!.Purchase(Catalogue.InForce().Singles[0].ToPurchase(), null, null);
+        game.PlayUntil(() => !MainContainer.PurchaseHandler!.IsBusy);
+        Assert.Equal(isSettled, MainContainer.PurchaseHandler!.LateSales.Count == 1);
         var saves = new Wemble.Online.SaveSystemManager();
         game.Run.Root.Make("saves", o => o.Add(saves));
         saves.BeginAnew();

@@ -69,6 +69,21 @@ public sealed class ChampionsTests
         Assert.NotEqual(week, ChallengePref.Offer!.Name);
     }
 
+    [Fact]
+    public void CupsThatTwoComputersOfOnePlayerSendCountOnce()
+    {
+        using var game = new ContestGame();
+        Join(game, cups: 10);
+        game.Run.Get<CupUpload>().Add(5);
+        game.Run.Get<CloudSockets>().GardenTravels.Tell();
+        string garden = game.Await(MainContainer.SaveSystemManager.Marshals().BackupGameData());
+        Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
+        game.Await(MainContainer.SaveSystemManager.Marshals().RestoreGameData(garden));  // as the other one has it
+        Assert.Equal((10, 5), (TournamentPref.CurrentCup, game.Run.Get<CupUpload>().Pending));
+        Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
+        Assert.Equal((15, 15), (TournamentPref.CurrentCup, Board(game).rankData.Find(row => row.GlobalUniqueId == TournamentPref.GetUserId())!.Score));
+    }
+
     [Theory]
     [InlineData(1, DifficultyUi.Normal, 1)]
     [InlineData(5, DifficultyUi.Normal, 1)]

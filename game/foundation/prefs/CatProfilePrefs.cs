@@ -10,5 +10,9 @@ public static class CatProfilePrefs
 
     public static bool IsNamed => Stored.Text(Key) != null;
 
-    public static void SetCatName(string name) => Stored.Set(Key, name);
+    public static void SetCatName(string name)
+    {
+        GardenStamp.Renew();
+        Stored.Set(Key, name);
+    }
 }

@@ -6,9 +6,15 @@ public static class TournamentPref
     const string UsernameKey = "tournament_username", AvatarKey = "tournament_avatar";
 
     /// <summary>Null until the player chose one.</summary>
-    public static string? Username { get => Stored.Text(UsernameKey); set => Stored.Set(UsernameKey, value ?? ""); }
+    public static string? Username { get => Stored.Text(UsernameKey); set => Choose(UsernameKey, value); }
 
-    public static string? Avatar { get => Stored.Text(AvatarKey); set => Stored.Set(AvatarKey, value ?? ""); }
+    public static string? Avatar { get => Stored.Text(AvatarKey); set => Choose(AvatarKey, value); }
+
+    static void Choose(string key, string? value)
+    {
+        if (value != Stored.Text(key)) GardenStamp.Renew();
+        Stored.Set(key, value ?? "");
+    }
 
     public static bool HasProfile => !string.IsNullOrWhiteSpace(Username) && !string.IsNullOrWhiteSpace(Avatar);
 

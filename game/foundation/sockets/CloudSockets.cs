@@ -11,6 +11,12 @@ public sealed class CloudSockets
     public Socket<Action<DataMarshalManager>> Parts { get; } =
         new(FeaturesType.Inventory, MapItems, Story, Tutorials, ProgressiveOffer, MiniSeasonPass);
 
+    /// <summary>The garden is about to be uploaded: from then on another computer may go on from it, and do what was still to be done here.</summary>
+    public Socket<Action> GardenTravels { get; } = new();
+
+    /// <summary>The garden is about to be erased here. True: the server holds all of it.</summary>
+    public Socket<Action<bool>> GardenEnds { get; } = new();
+
     /// <summary>
     /// Names of stored values that are no part of the garden, because they belong to this machine or are copies of what a server sends.
     /// They are never uploaded nor overwritten by a garden that comes here, and they outlive sign-out and deletion. All others travel.

@@ -37,6 +37,7 @@ public sealed class Debt
     {
         if (value <= 0) return;
         left[type] = Left(type) + value;
+        GardenStamp.Renew();
         ledger.Keep(this);
     }
 
@@ -67,6 +68,7 @@ public sealed class Debt
         if (left.Count == 0) return;
         left.Clear();
         left[reward.Type] = reward.Value;
+        GardenStamp.Renew();
         ledger.Keep(this);
     }
 

@@ -41,6 +41,7 @@ public sealed class OwedRewards
     public Debt Owe(RewardSource? source, params IEnumerable<RewardItem> rewards)
     {
         var debt = new Debt(this, source, rewards);
+        GardenStamp.Renew();
         Keep(debt);
         return debt;
     }

@@ -30,13 +30,17 @@ public sealed class AccountPopup : BasePopup
     Component Page(string picture, string words, params ReadOnlySpan<Component?> buttons) =>
         Panel(Look.Normal, LocalizationTerms.Meta.Popup.Setting.AccountTitle, CloseSelf, Icon(picture, 190), Speech(words).Sized(38).Wide(720), Row(Theme.Gap, buttons));
 
+    internal static string SignOutQuestion => $"{LocalizationTerms.Fixed.Account.SignOutQuestion}\n{LocalizationTerms.Gardens.SignOut}";
+
     static void AskToSignIn() => Ask(LocalizationTerms.Fixed.Account.SignInTitle, LocalizationTerms.Fixed.Account.SignInQuestion, Cloud.SignIn, isDangerous: false);
-    static void AskToSignOut() => Ask(LocalizationTerms.Fixed.Account.SignOutTitle, LocalizationTerms.Fixed.Account.SignOutQuestion, SignOut);
-    static void AskToDelete() => Ask(LocalizationTerms.Fixed.Account.DeleteTitle, LocalizationTerms.Fixed.Account.DeleteQuestion, Cloud.DeleteAccount);
+    static void AskToSignOut() => Ask(LocalizationTerms.Fixed.Account.SignOutTitle, SignOutQuestion, SignOut);
+    static void AskToDelete() => Ask(LocalizationTerms.Fixed.Account.DeleteTitle, $"{LocalizationTerms.Fixed.Account.DeleteQuestion}\n{LocalizationTerms.Gardens.Delete}", Cloud.DeleteAccount);
 
     internal static async Task SignOut()
     {
-        if (!await Cloud.TryToSignOut()) Ask(LocalizationTerms.Fixed.Account.SignOutTitle, LocalizationTerms.SignIn.NotSaved, Cloud.BeginAnew, isDangerous: true);
+        if (await Cloud.TryToSignOut()) return;
+        if (Cloud.Newer != null) await Cloud.AskWhichToKeep();
+        else Ask(LocalizationTerms.Fixed.Account.SignOutTitle, LocalizationTerms.SignIn.NotSaved, Cloud.BeginAnew, isDangerous: true);
     }
 
     static void Ask(string title, string question, Func<Task> yes, bool isDangerous = true) =>

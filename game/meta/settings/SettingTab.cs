@@ -78,7 +78,7 @@ sealed class SettingTab : BaseTab
         Run.Note("Signing Out I'm From Setting Tab");
         Run.Note("Sign Out Part 1");
         MainContainer.PopupManager.ShowDialog<YesNoPopup>(YesNoPopup.Path).SetConfig(
-            LocalizationTerms.Fixed.Account.SignOutQuestion, () => Run.Watch(AccountPopup.SignOut(), "the account"), null, null, true, YesNoMessageType.Info,
+            AccountPopup.SignOutQuestion, () => Run.Watch(AccountPopup.SignOut(), "the account"), null, null, true, YesNoMessageType.Info,
             LocalizationTerms.Fixed.Answer.Continue, LocalizationTerms.Fixed.Answer.Cancel, LocalizationTerms.Fixed.Account.SignOutShortTitle);
     }
 

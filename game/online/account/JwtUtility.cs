@@ -7,6 +7,7 @@ public static class JwtUtility
     static WembleServerCommunicationInitialization StartUp => MainContainer.JwtContainer.WembleServerCommunicationInitialization;
 
     public static bool IsConnected => StartUp.IsJwtSuccessfullyInitialized;
+    public static bool IsConnecting => MainContainer.JwtContainer.IsJwtActive && !StartUp.IsJwtInitializationDone;
 
     /// <summary>Whether the start-up has succeeded. It never ends while the server is switched off by its settings.</summary>
     public static Task<bool> WaitForJwtInitializationAsync() => StartUp.Wait();

@@ -1,49 +1,102 @@
-using System.Text.Json;
 using Wemble.Ui;
 
 namespace Wemble.Online;
 
 /// <summary>
-/// The cloud save. An account that has a garden on the server replaces this one; any other is linked, and gets this one. The last upload wins.
-/// Every flow ends, takes its waiting dialog away, and tells of its failure.
+/// The cloud save: one garden with one line of history, which follows its player. What was played here goes to the server; a newer garden that
+/// lies there comes here. Only where both have been played since the last exchange, the player is asked which one he keeps.
 /// </summary>
 public sealed class SaveSystemManager : Component
 {
-    const string SettingsPath = "popups/setting";
+    const string SettingsPath = "popups/setting", StampKey = "garden_exchanged";  // SAVE: the second
 
     SocialAuthData? socialAuthData;
+    Task lastExchange = Task.CompletedTask;
 
     static PopupManager Popups => MainContainer.PopupManager;
 
-    protected override void Enabled() => MainContainer.JwtContainer.Connected += SaveUnasked;
+    /// <summary>The garden's stamp when this server last had the same one.</summary>
+    static string StampAtExchange { get => AccountHere.Text(StampKey); set => AccountHere.Set(StampKey, value); }
+    static bool IsPlayedSinceExchange => GardenStamp.Id != StampAtExchange;
 
-    protected override void Paused(bool isPaused)
+    /// <summary>Lies at the server and is none that the garden here has grown from. Until it is taken or refused nothing is uploaded.</summary>
+    public CloudGarden? Newer { get; private set; }
+
+    /// <summary>It is not known yet whether a newer garden lies at the server: it comes best before the map does.</summary>
+    public bool IsStillAsking => GoogleSignInPref.IsSignedIn && (JwtUtility.IsConnecting || !lastExchange.IsCompleted);
+
+    protected override void Enabled()
     {
-        if (isPaused) SaveUnasked();
+        // An older version of the game has played it.
+        if (GardenStamp.Id == "" && MainContainer.MetaInventory.LastLevel > 1) GardenStamp.Renew();
+        MainContainer.JwtContainer.Connected += ExchangeUnasked;
     }
 
-    void SaveUnasked() => Run.Watch(TryToSaveGameInSilence(), "the cloud save");
+    protected override void Paused(bool isPaused) => ExchangeUnasked();
+    protected override void Focused(bool now) => ExchangeUnasked();
+
+    void ExchangeUnasked() => Run.Watch(TryToSaveGameInSilence(), "the cloud save");
 
     public async Task TryToSaveGameInSilence()
     {
         if (Run.Get<Restart>().IsAsked || MainContainer.JwtCommunicationManager == null || !JwtUtility.IsConnected) return;
         Run.Note("Try to save silence");
-        if (GoogleSignInPref.IsSignedIn) await SaveGameData();
+        if (GoogleSignInPref.IsSignedIn) await Exchange();
     }
 
-    public async Task<bool> SaveGameData()
+    /// <summary>One after the other: of two uploads at a time the second would find a garden that it doesn't know.</summary>
+    /// <param name="uploadsAnyway">Also what changes by itself, without being played.</param>
+    /// <returns>The server holds the garden as it is here.</returns>
+    Task<bool> Exchange(bool uploadsAnyway = false)
     {
-        string payload;
+        var next = ExchangeAfter(lastExchange, uploadsAnyway);
+        lastExchange = next;
+        return next;
+    }
+
+    async Task<bool> ExchangeAfter(Task before, bool uploadsAnyway)
+    {
+        await before.ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.SuppressThrowing);
+        var reply = await CloudSaveServerCommunicationManager.AskForNumber();
+        if (reply.ParsedBody is { number: { } number } there)
+        {
+            if (number > 0 && !await GoesOnFrom(there.StampOrNumber())) return false;
+            return (!uploadsAnyway && GardenStamp.Id == there.stamp) || await Upload(number);
+        }
+        bool countsNone = !reply.IsMadeUp && reply.StatusCode is 404 or 405;
+        return countsNone && ((!uploadsAnyway && !IsPlayedSinceExchange) || await Upload(0));
+    }
+
+    /// <summary>Otherwise it takes note of the other garden. Older versions of the game kept no line: there, who has come further goes on from the other.</summary>
+    async Task<bool> GoesOnFrom(string stamp)
+    {
+        if (!GardenStamp.GoesOnFrom(stamp) && Newer?.Stamp != stamp) Newer = await Load();
+        if (Newer is { Line: null } older && StampAtExchange == "" && MainContainer.MetaInventory.LastLevel >= older.Level) GardenStamp.GoOnFrom(stamp);
+        if (!GardenStamp.GoesOnFrom(stamp)) return false;
+        Newer = null;
+        return true;
+    }
+
+    async Task<bool> Upload(int basedOn)
+    {
+        Run.Get<CloudSockets>().GardenTravels.Tell();
+        if (GardenStamp.Id == "") GardenStamp.Renew();
+        string payload, stamp = GardenStamp.Id;
+        GardenStamp.GoOnFrom(stamp);  // before it leaves: if the reply is lost, the game still knows its own garden
         try { payload = await Marshals().BackupGameData(); }
         catch (Exception e)
         {
             Run.Report(e, "Save Game Failed With Exception");
             return false;
         }
-        bool isSaved = (await CloudSaveServerCommunicationManager.SaveToServer(payload)).IsShowingSuccess();
+        bool isSaved = (await CloudSaveServerCommunicationManager.SaveToServer(payload, basedOn, stamp)).IsShowingSuccess();
+        if (isSaved) StampAtExchange = stamp;
         Run.Note(isSaved ? "Save game success" : "Save game fail");
         return isSaved;
     }
+
+    static async Task<CloudGarden?> Load(JWTCredentials? of = null) =>
+        (await CloudSaveServerCommunicationManager.LoadFromServer(of)).ParsedBody is { } kept ? CloudGarden.Read(kept.save_data, kept.StampOrNumber()) : null;
 
     public DataMarshalManager Marshals()
     {
@@ -52,10 +105,75 @@ public sealed class SaveSystemManager : Component
         return marshals;
     }
 
+    /// <returns>False: there is no newer garden, or the player must say which one he keeps.</returns>
+    public async Task<bool> TryToTakeNewer() => Newer is { } newer && HasNothingToLoseTo(newer) && await Take(newer);
+
+    static bool HasNothingToLoseTo(CloudGarden there) => GardenStamp.Id == "" || !IsPlayedSinceExchange || GardenStamp.IsInLine(there.Line, GardenStamp.Id);
+
+    /// <summary>The game begins anew with this garden. All of it happens in one frame, so a game that is killed has the one or the other.</summary>
+    async Task<bool> Take(CloudGarden garden, AccountReply? account = null)
+    {
+        Newer = null;
+        var own = await new GardenDataMarshal().BackupData();
+        try { await Marshals().RestoreGameData(garden.Payload); }
+        catch (Exception e)
+        {
+            await own.RestoreData(own);  // half of the other may be in its place
+            Run.Note($"Exception occured when LoadingGame{e.Message}");
+            return false;
+        }
+        Join(garden, account);
+        StampAtExchange = GardenStamp.Id;
+        Run.Get<Prefs>().DamageWasTold();  // what an older copy lacked has come back
+        Run.Note("Load game success");
+        Run.Get<Restart>().Ask();
+        return true;
+    }
+
+    /// <summary>From now on the garden here goes on from that one.</summary>
+    void Join(CloudGarden garden, AccountReply? account)
+    {
+        account?.Adopt();
+        GoogleSignInPref.IsSignedIn = true;
+        GardenStamp.GoOnFrom(garden.Stamp);
+        Newer = null;
+    }
+
+    /// <summary>Both gardens have been played. Closed without an answer, it is asked again at the next start.</summary>
+    public Task AskWhichToKeep() => Newer is { } newer ? AskWhichToKeep(newer) : Task.CompletedTask;
+
+    async Task AskWhichToKeep(CloudGarden there, AccountReply? account = null)
+    {
+        if (CloudGarden.Read(await Marshals().BackupGameData()) is not { } here) return;
+        var kept = await Popups.ShowDialog<TwoGardensPopup>(TwoGardensPopup.Path).Choose(here, there);
+        if (kept == there && !await Take(there, account)) ErrorPopup.Show(LocalizationTerms.Fixed.CloudSave.LoadFailed);
+        if (kept != here) return;
+        Join(there, account);
+        // If it fails now, the next exchange does it: the answer is stored.
+        await Waiting.For(() => Exchange());
+        if (account != null) ShowSettingsAnew();
+    }
+
     public async Task SignIn()
     {
         if (!IsServerThere() || (socialAuthData ??= await AskWho()) is not { } who) return;
-        if (await Waiting.For(() => Enter(who)) is { } trouble) ErrorPopup.Show(trouble);
+        var (account, garden, trouble) = await Waiting.For(() => Enter(who));
+        if (garden == null)
+        {
+            if (trouble != null) ErrorPopup.Show(trouble);
+        }
+        else if (GardenStamp.Id != "" && !GardenStamp.IsInLine(garden.Line, GardenStamp.Id)) await AskWhichToKeep(garden, account);
+        else if (!await Take(garden, account)) ErrorPopup.Show(LocalizationTerms.Fixed.CloudSave.LoadFailed);
+    }
+
+    /// <returns>The account with its garden; or none, if this one was linked to it or something went wrong.</returns>
+    async Task<(AccountReply? Account, CloudGarden? Garden, string? Trouble)> Enter(SocialAuthData who)
+    {
+        var known = await CloudSaveServerCommunicationManager.SignInToServerWithSocialAuth(who);
+        // The server refuses to link an account that has a garden, so a sign-in that merely failed can't end in an upload over it.
+        if (known.StatusCode != 200) return (null, null, await UpdateEmail(who));
+        var garden = known.ParsedBody is { } account && account.HasAccount() ? await Load(account.Pair()) : null;
+        return (known.ParsedBody, garden, LocalizationTerms.Fixed.CloudSave.LoadFailed);
     }
 
     async Task<SocialAuthData?> AskWho()
@@ -69,31 +187,6 @@ public sealed class SaveSystemManager : Component
     }
 
     /// <returns>What went wrong, for the player.</returns>
-    async Task<string?> Enter(SocialAuthData who)
-    {
-        var known = await CloudSaveServerCommunicationManager.SignInToServerWithSocialAuth(who);
-        // The server refuses to link an account that has a garden, so a sign-in that merely failed can't end in an upload over it.
-        if (known.StatusCode != 200) return await UpdateEmail(who);
-        if (known.ParsedBody is not { } account || !account.HasAccount() || !await LoadGameData(account.Pair()!)) return LocalizationTerms.Fixed.CloudSave.LoadFailed;
-        account.Adopt();
-        GoogleSignInPref.IsSignedIn = true;
-        Run.Note("Load game success");
-        Run.Get<Restart>().Ask();
-        return null;
-    }
-
-    async Task<bool> LoadGameData(JWTCredentials of)
-    {
-        if ((await CloudSaveServerCommunicationManager.LoadFromServer(of)).ParsedBody?.save_data is not { } payload || payload.Trim() is "" or "{}" or "null") return false;
-        try { await Marshals().RestoreGameData(payload); }
-        catch (Exception e) when (e is JsonException or InvalidOperationException or ArgumentException)
-        {
-            Run.Note($"Exception occured when LoadingGame{e.Message}");
-            return false;
-        }
-        return true;
-    }
-
     async Task<string?> UpdateEmail(SocialAuthData who)
     {
         var link = await CloudSaveServerCommunicationManager.UpdateEmail(who);
@@ -103,19 +196,36 @@ public sealed class SaveSystemManager : Component
             socialAuthData = null;
             return link.Refusal ?? LocalizationTerms.SignIn.Failed;
         }
-        bool isSaved = await SaveGameData();
-        Popups.RemoveAllDialogs();
-        Popups.ShowDialog<BasePopup>(SettingsPath);
+        bool isSaved = await Exchange(uploadsAnyway: true);
+        ShowSettingsAnew();
         return isSaved ? null : LocalizationTerms.SignIn.Failed;
     }
 
-    /// <summary>First the server gets all that the player has won.</summary>
-    /// <returns>False: it didn't, and he is still signed in. Who has no account has nowhere to save.</returns>
+    static void ShowSettingsAnew()
+    {
+        Popups.RemoveAllDialogs();
+        Popups.ShowDialog<BasePopup>(SettingsPath);
+    }
+
+    /// <summary>First the server gets all that the player has won, and what he pays for meanwhile.</summary>
+    /// <returns>False: it doesn't hold this garden, and he is still signed in. Who has no account has nowhere to save.</returns>
     public async Task<bool> TryToSignOut()
     {
-        MainContainer.OwedRewards.PayLeftOvers();
-        if (!GoogleSignInPref.IsSignedIn || !await Waiting.For(SaveGameData)) return false;
-        BeginAnew();
+        if (!GoogleSignInPref.IsSignedIn || !await Waiting.For(HandOver)) return false;
+        BeginAnew(isSaved: true);
+        return true;
+    }
+
+    async Task<bool> HandOver()
+    {
+        string stamp;
+        do
+        {
+            MainContainer.OwedRewards.PayLeftOvers();
+            stamp = GardenStamp.Id;
+            if (!await Exchange(uploadsAnyway: true) && (Newer is not { } newer || !HasNothingToLoseTo(newer))) return false;
+        }
+        while (stamp != GardenStamp.Id);
         return true;
     }
 
@@ -128,8 +238,11 @@ public sealed class SaveSystemManager : Component
     }
 
     /// <summary>As on a fresh installation, but for what belongs to this machine.</summary>
-    public void BeginAnew()
+    public void BeginAnew() => BeginAnew(isSaved: false);
+
+    void BeginAnew(bool isSaved)
     {
+        Run.Get<CloudSockets>().GardenEnds.Tell(isSaved);
         GardenDataMarshal.Erase();
         PlayerIdentity.Renew();
         AccountHere.Leave();

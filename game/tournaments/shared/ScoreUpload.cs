@@ -29,6 +29,9 @@ abstract class ScoreUpload(Run run, string carriedKey)
 
     public void Add(int score) => Pending += score;
 
+    /// <summary>Another computer may send the same: before the next request the server is asked whether it has arrived.</summary>
+    public void MayBeSentElsewhere() => Carried = Pending;
+
     /// <summary>The contest is over: replies that still come count for nothing.</summary>
     public void Forget()
     {

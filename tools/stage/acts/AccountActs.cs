@@ -17,6 +17,15 @@ static class AccountActs
         if (options.Has("asks")) new Hand(run).Tap(options.Text("asks", "").Replace('_', ' '));
     }
 
+    /// <summary>Both have been played since they parted. Tap on: "keep here", "keep there".</summary>
+    [Act("two-gardens")]
+    static void TwoGardens(Run run)
+    {
+        Acts.OpenMap(run);
+        var here = new CloudGarden("", "", null, Level: 64, Day: 7, run.Clock.Utc.AddHours(-3));
+        _ = MainContainer.PopupManager.ShowDialog<TwoGardensPopup>(TwoGardensPopup.Path).Choose(here, here with { Level = 1058, Day = 6, LastPlayed = run.Clock.Utc.AddDays(-12) });
+    }
+
     [Act("wrong-password")]
     static void WrongPassword(Run run)
     {

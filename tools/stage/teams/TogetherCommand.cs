@@ -55,7 +55,7 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
             Require("the first has saved its garden", In(first, () => first.PlayUntil(() => MainContainer.PopupManager.Top is SettingPopup2)));
             garden = In(first, Garden);
             Require("the two gardens differ at first", garden != In(second, Garden));
-            Tell(second, bita, "account", "tap sign in", "tap yes", $"enter {AccountName}", $"enter {Password}");
+            Tell(second, bita, "account", "tap sign in", "tap yes", $"enter {AccountName}", $"enter {Password}", "tap keep there");
             Require("the second has signed in", In(second, () => second.PlayUntil(() => second.Get<Restart>().IsAsked)));
             RequireSecrecy([.. first.Log, .. second.Log]);
         }

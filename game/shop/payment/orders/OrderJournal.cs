@@ -105,13 +105,29 @@ public sealed class OrderJournal
         settledAt = run.Clock.Real;
         Keep();
         foreach (var unknown in model.Goods.Where(goods => !CanBeGiven(goods))) run.Note($"error: '{model.ProductId}' holds {unknown}, which can't be given.");
-        var sale = new Sale(model, run.Get<OwedRewards>().Owe(model.Source, model.Goods), IsFirst: !AdjustPref.FirstPurchaseCoinSended);
+        var sale = new Sale(model, run.Get<OwedRewards>().Owe(model.Source, model.Goods), IsFirst: !AdjustPref.FirstPurchaseCoinSended) { Order = order };
         LastPurchase.SetCurrentSkuBought(model.ProductId);
         if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
         try { run.Get<ShopSockets>().Sellers.InOrder.FirstOrDefault(seller => seller.Kind == model.Seller)?.Settle(sale); }
         catch (Exception e) { run.Report(e, $"settling '{model.ProductId}'"); }
         SettledOne?.Invoke(sale);
         return sale;
+    }
+
+    /// <summary>
+    /// The garden that got these goods ends here. If it is saved they are in it. If not, they have gone before the player saw what he had paid for:
+    /// their orders are open again, and the next garden gets them.
+    /// </summary>
+    internal void EndGarden(bool isSaved, IEnumerable<Sale> unseen)
+    {
+        Untold.Clear();
+        stored.Untold.Clear();
+        foreach (var order in unseen.Select(sale => sale.Order).OfType<Order>().Where(_ => !isSaved))
+        {
+            order.IsConsuming = true;
+            stored.Orders.Add(order);
+        }
+        Keep();
     }
 
     static bool CanBeGiven(RewardItem goods) => goods.IsStock || goods.Type is RewardType.None or RewardType.CollectableCurrency or RewardType.Cosmetic;

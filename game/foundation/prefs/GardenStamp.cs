@@ -1,0 +1,42 @@
+using System.Security.Cryptography;
+
+namespace Wemble.Foundation;
+
+/// <summary>
+/// Which state of the garden this is: a new stamp comes with whatever the player earns, spends, plays or names, never by merely opening the game.
+/// It travels with the garden, and so does the line of the stamps that it had before: two gardens tell by them which one goes on from the other.
+/// SAVE: the key names.
+/// </summary>
+public static class GardenStamp
+{
+    /// <summary>When it was last played.</summary>
+    public const string TimeKey = "garden_last_played";
+
+    /// <summary>Of the gardens that were uploaded anywhere, oldest first.</summary>
+    public const string LineKey = "garden_line";
+
+    const string IdKey = "garden_stamp";
+
+    // An exchange after each level, for some months.
+    const int LongestLine = 1000;
+
+    /// <summary>Empty while nothing has been played.</summary>
+    public static string Id => Stored.Text(IdKey) ?? "";
+
+    public static void Renew()
+    {
+        Stored.Set(IdKey, RandomNumberGenerator.GetHexString(10, lowercase: true));
+        Stored.Set(TimeKey, Run.Current.Clock.Utc);
+    }
+
+    /// <summary>The garden here is that one, or has grown from it.</summary>
+    public static bool GoesOnFrom(string stamp) => IsInLine(Stored.Text(LineKey), stamp);
+
+    public static bool IsInLine(string? line, string stamp) => line?.Split(' ').Contains(stamp) == true;
+
+    /// <summary>From now on it does.</summary>
+    public static void GoOnFrom(string stamp)
+    {
+        if (stamp != "" && !GoesOnFrom(stamp)) Stored.Set(LineKey, string.Join(' ', $"{Stored.Text(LineKey)} {stamp}".Split(' ', StringSplitOptions.RemoveEmptyEntries).TakeLast(LongestLine)));
+    }
+}
