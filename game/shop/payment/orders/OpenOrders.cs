@@ -64,6 +64,11 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
     async Task Resume(Order order)
     {
         if (order == Running || !Journal.Open.Contains(order)) return;
+        if (order.PaidAs != null)
+        {
+            Settle(order);
+            return;
+        }
         try
         {
             if (await gatewayOf(order.Gateway) is not { PaymentPurchaseHandler: { } store } gateway) return;

@@ -14,6 +14,9 @@ public sealed record Order(PurchaseModel Model, PaymentMethods Gateway, string T
     /// <summary>On disk before any consume is sent: a store that says "consumed" then means that the goods are ours to give.</summary>
     public bool IsConsuming { get; set; }
 
+    /// <summary>Its goods were in a garden that the player has given up for this one: see <see cref="PaidGoods"/>. No store is asked again.</summary>
+    public string? PaidAs { get; init; }
+
     /// <summary>The player came back from the browser without paying. The page may still lie open there.</summary>
     public bool IsCancelled { get; set; }
 }
