@@ -49,15 +49,15 @@ sealed class TwoHomes : IDisposable
 
     // Of the present sitting.
     string place = "";
+    Dictionary<string, object> last = [];
     Run run = null!;
     Home home = null!;
     World server = null!;
 
-    TwoHomes(Options options)
+    TwoHomes(Options options, int seed)
     {
-        int seed = options.Int("seed", 1);
         (this.options, chance, now, zone) = (options, new(seed), options.Now, TimeZoneInfo.FindSystemTimeZoneById(options.Text("zone", "UTC")));
-        homes = [new(Path.Combine(folder, "first")), new(Path.Combine(folder, "second"))];
+        homes = [.. Enumerable.Range(1, Math.Max(1, options.Int("homes", 2))).Select(number => new Home(Path.Combine(folder, $"{number}")))];
         servers = [World.Simulated(new Clock(now, zone), seed), World.Simulated(new Clock(now, zone), seed)];
     }
 
@@ -65,21 +65,36 @@ sealed class TwoHomes : IDisposable
     static SaveSystemManager Cloud => MainContainer.SaveSystemManager;
     bool HasEnded => run.Get<Restart>().IsAsked;
 
-    /// <exception cref="InvalidOperationException">Something is missing, or there twice.</exception>
-    public static void Play(Options options)
+    /// <summary>One seed after the other.</summary>
+    public static int Run(Options options)
     {
-        using var homes = new TwoHomes(options);
-        homes.Play(options.Int("days", 30));
-        Console.WriteLine(string.Join(", ", homes.happened.Select(one => $"{one.Key} {one.Value}")));
+        int first = options.Int("seed", 1), faults = 0;
+        for (int seed = first; seed < first + options.Int("seeds", 1); seed++)
+        {
+            using var life = new TwoHomes(options, seed);
+            try
+            {
+                life.Play(options.Int("days", 30));
+                Console.WriteLine($"seed {seed}: {string.Join(", ", life.happened.Select(one => $"{one.Key} {one.Value}"))}");
+            }
+            catch (Exception e)
+            {
+                faults++;
+                Console.WriteLine($"seed {seed}, {life.place}: {(e is InvalidOperationException ? e.Message : e)}");
+            }
+        }
+        Console.WriteLine(faults == 0 ? "Each garden that was chosen was whole, nothing paid is missing, nothing came twice." : $"{faults} faults");
+        return Math.Sign(faults);
     }
 
     void Play(int days)
     {
-        for (int day = 1; day <= days; day++) Live(day, chance.Next(2), day == 1 || chance.Next(4) > 0 ? 0 : 1);
+        for (int day = 1; day <= days; day++) Live(day, chance.Next(homes.Length), day == 1 || chance.Next(4) > 0 ? 0 : 1);
         // In the end all gardens become one.
         isQuiet = true;
-        foreach (var (at, of) in new[] { (0, 0), (0, 1), (1, 1) }) Live(++days, at, of);
-        Require("purchases", string.Join(' ', till.Paid.Select(paid => paid.Circumstances).Order()), string.Join(' ', Purchases(GardenOf(StoredValue.ReadAll(homes[1].Folder))).Order()));
+        Live(++days, 0, 0);
+        for (int at = 0; at < homes.Length; at++) Live(++days, at, 1);
+        Require("purchases", string.Join(' ', till.Paid.Select(paid => paid.Circumstances).Order()), string.Join(' ', Purchases(last).Order()));
     }
 
     /// <summary>A game that has taken another garden, or signed out, begins anew.</summary>
@@ -106,6 +121,7 @@ sealed class TwoHomes : IDisposable
         now = run.Clock.Utc;
         hasEnded = HasEnded;
         if (hasEnded) return;
+        last = GardenNow;
         CheckAccounts();
         Require("purchases missing", "", string.Join(' ', home.Paid.Except(Purchases(GardenNow)).Except(run.Get<OrderJournal>().Open.Select(order => order.Model.Circumstances))));
         if (isQuiet || chance.Next(3) > 0) run.TellQuitting();
@@ -148,7 +164,7 @@ sealed class TwoHomes : IDisposable
         if (!HasEnded && !GoogleSignInPref.IsSignedIn && (isQuiet || day == 1 || chance.Next(3) > 0)) SignIn();
         if (!HasEnded && !isQuiet && chance.Next(2) == 0) Buy();
         double end = run.Clock.Time + chance.Next(5, chance.Next(4) == 0 ? 60 : 15);
-        Travel(() => run.Clock.Time >= end);
+        Travel(() => run.Clock.Time >= end && !(isQuiet && Cloud.Newer != null));
         if (!HasEnded && !isQuiet && GoogleSignInPref.IsSignedIn && chance.Next(6) == 0) SignOut();
         else if (HasEnded) Expect(GardenAt(server));
 
@@ -269,14 +285,14 @@ sealed class TwoHomes : IDisposable
 
     void Require<T>(string what, T expected, T found)
     {
-        if (!Equals(expected, found)) throw new InvalidOperationException($"{place}: wrong {what}: there should be '{expected}', there are '{found}'.");
+        if (!Equals(expected, found)) throw new InvalidOperationException($"wrong {what}: there should be '{expected}', there are '{found}'.");
     }
 
     void Compare(Dictionary<string, object> garden, Dictionary<string, object> found)
     {
         string[] wrong = [.. garden.Keys.Union(found.Keys).Where(name => !Equals(garden.GetValueOrDefault(name), found.GetValueOrDefault(name)))
             .Select(name => $"\n    {name}: {found.GetValueOrDefault(name) ?? "nothing"} instead of {garden.GetValueOrDefault(name) ?? "nothing"}")];
-        if (wrong.Length > 0) throw new InvalidOperationException($"{place}: the garden is not the one that was chosen:{string.Concat(wrong)}");
+        if (wrong.Length > 0) throw new InvalidOperationException($"the garden is not the one that was chosen:{string.Concat(wrong)}");
     }
 
     public void Dispose()
