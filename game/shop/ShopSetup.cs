@@ -11,7 +11,10 @@ static class ShopSetup
         run.Get<CloudSockets>().GardenGivenUp.Add(FeaturesType.Shop, other =>
         {
             run.Get<OrderJournal>().TakeOver(other);
-            run.Post(IAPDeterminerContainer.TakeUpOpenOrders);  // if the garden came from elsewhere, the next run does it
+            run.Post(() =>
+            {
+                if (!run.Get<Restart>().IsAsked) IAPDeterminerContainer.TakeUpOpenOrders();
+            });
         });
         run.Get<CloudSockets>().KeepHere(OrderJournal.Key, "UnattendedTransactions", "IAP-Determiner-Config-Key", "SOModelSaveKey*");
         run.Get<Templates>().Register<ShopBundlePopup>(ShopBundlePopup.Path);

@@ -197,7 +197,7 @@ sealed class TwoHomes : IDisposable
             home.Paid.UnionWith(Purchases(GardenAt(server)));
             new Hand(run).Tap(answer);
         }
-        run.Play(1);
+        Wait(1);
     }
 
     void SignIn()
@@ -206,17 +206,17 @@ sealed class TwoHomes : IDisposable
         if (!JwtUtility.IsConnected) return;
         var hand = new Hand(run);
         run.Watch(Cloud.SignIn(), "the sign-in");
-        run.Play(.6);
+        Wait(.6);
         bool isNew = accounts.Add(server);
         if (isNew) hand.Tap("other way");
-        run.Play(.6);
+        Wait(.6);
         foreach (string typed in isNew ? [AccountName, Password, Password] : (string[])[AccountName, Password])
         {
             hand.Type(typed);
             hand.Key(EditKey.Enter);
             run.Step();
         }
-        run.Play(3);
+        Wait(3);
         Happens("sign-ins");
         AnswerQuestion();
         if (!HasEnded) Popups.RemoveAllDialogs();
@@ -229,8 +229,8 @@ sealed class TwoHomes : IDisposable
         Dictionary<string, object> erased = [];
         run.Get<CloudSockets>().GardenEnds.Add(FeaturesType.Story, _ => erased = GardenNow);
         var leaving = Cloud.TryToSignOut();
-        if (chance.Next(4) == 0) run.Play(chance.NextDouble());
-        else run.PlayUntil(() => leaving.IsCompleted);
+        if (chance.Next(4) == 0) Wait(chance.NextDouble());
+        else run.PlayUntil(() => HasEnded || leaving.IsCompleted);
         if (!HasEnded) return;
         Happens("sign-outs");
         Compare(erased, GardenAt(server));
@@ -242,7 +242,7 @@ sealed class TwoHomes : IDisposable
         Popups!.RemoveAllDialogs();
         till.LosesAnswers = chance.Next(4) == 0;
         MainContainer.PurchaseHandler!.Purchase(Shop.Catalogue.InForce().Singles[0].ToPurchase() with { Circumstances = $"purchase-{++bought}" }, sale => sale.Debt.CreditAll(), null);
-        run.Play(chance.NextDouble());
+        Wait(chance.NextDouble());
         Happens("purchases");
     }
 
@@ -255,6 +255,9 @@ sealed class TwoHomes : IDisposable
         File.WriteAllBytes(Path.Combine(home.Folder, "wemble.save"), new byte[3000]);
         Happens("damaged saves");
     }
+
+    /// <summary>A game that begins anew ends in that very frame.</summary>
+    void Wait(double seconds) => run.PlayUntil(() => HasEnded, seconds);
 
     void Happens(string what) => happened[what] = happened.GetValueOrDefault(what) + 1;
 

@@ -64,7 +64,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
     async Task Resume(Order order)
     {
         if (order == Running || !Journal.Open.Contains(order)) return;
-        if (order.PaidAs != null)
+        if (order.IsPaid)
         {
             Settle(order);
             return;

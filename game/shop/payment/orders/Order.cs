@@ -15,7 +15,7 @@ public sealed record Order(PurchaseModel Model, PaymentMethods Gateway, string T
     public bool IsConsuming { get; set; }
 
     /// <summary>Its goods were in a garden that the player has given up for this one: see <see cref="PaidGoods"/>. No store is asked again.</summary>
-    public string? PaidAs { get; init; }
+    public bool IsPaid { get; init; }
 
     /// <summary>The player came back from the browser without paying. The page may still lie open there.</summary>
     public bool IsCancelled { get; set; }
