@@ -28,7 +28,7 @@ public sealed class LuckyClawPopup : BasePopup
             Layers((uncle = Figure("uncle-pinwheel", 620, "idle")).At(.5f, 1, 0, -20)).Size(320, 640).Down(),
             Layers(Rays(1700, alpha: .5f).At(.5f, .5f), machine = Figure("claw-machine", 1020, "0"),
                 // It doesn't change sides with the language.
-                Layers().Size(140, 140).Tap(() => press()).Named("red button").At(.5f, .5f, Run.Get<Reading>().RightToLeft ? -146 : 146, 354)),
+                Layers().Size(140, 140).Tap(() => press()).Named("red button").At(.5f, .5f, Run.Get<Reading>().RightToLeft ? -162 : 162, 354)),
             // Below the corner's buttons, also when it is at its tallest.
             Layers(Panel(Look.Normal, LocalizationTerms.Meta.Popup.LuckyClaw.Shop, null, stage = Layers()).Wide(PanelWidth)).Pad(0, 144, 0, 0)),
         corner = Layers(InfoButton(ShowInfo).At(0, 0, Theme.Margin, Theme.Margin), CloseButton(CloseSelf).At(1, 0, -Theme.Margin, Theme.Margin)).Fill())
