@@ -60,7 +60,8 @@ public sealed class OrderJournal
     /// <returns>False: it isn't on disk, or it has paid for another order: a store may tell of one payment twice.</returns>
     internal async Task<bool> KeepReceipt(Order order, PurchaseReceiptData receipt)
     {
-        if (HasUsed(receipt) || stored.Orders.Exists(other => other.Receipt == receipt)) return order.Receipt == receipt;
+        var holder = stored.Orders.Find(other => other.Receipt?.PurchaseToken == receipt.PurchaseToken);
+        if (HasUsed(receipt) || holder != null) return holder == order;
         order.Receipt = receipt;
         return await Flush();
     }
