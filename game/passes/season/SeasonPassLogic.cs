@@ -48,7 +48,7 @@ public static class SeasonPassLogic
     {
         (SeasonPassPref.IsEventClaimed, SeasonPassPref.IsActive) = (false, true);
         (SeasonPassPref.StartTime, SeasonPassPref.FinishTime) = (now, SameHourAfter(now, Config.DurationInDays));
-        SeasonKeepsakes.Promised = SeasonKeepsakes.ChooseFor(Config);
+        SeasonKeepsakes.Promised = SeasonKeepsakes.ChooseFor(Pass.ChooseConfig());
         Pass.ChooseConfig();
         if (SeasonPassPref.TicketsAhead == 0 || SeasonPassPref.IsVIP) return;
         SeasonPassPref.TicketsAhead--;
