@@ -214,6 +214,22 @@ public sealed class OrderTests
     }
 
     [Fact]
+    public void APaymentThatIsToldWhenItsOrderWasGivenUpStillBringsTheGoods()
+    {
+        using var game = new PayingGame(CafeBazaarBilling, canAsk: false);
+        game.Switches[StoreStep.Purchase] = StoreTrouble.AnswersLate;
+        game.Buy();
+        game.Run.Play(35);
+        game.Switches[StoreStep.Purchase] = StoreTrouble.None;
+        game.Run.Clock.Shift(TimeSpan.FromMinutes(11));
+        game.Buy();
+        game.Rest();
+        game.Run.Play(10);
+        Assert.Null(game.Mistake());
+        Assert.Equal(1, game.Granted);
+    }
+
+    [Fact]
     public void WhoLooksAtAWindowOfTheStoresOwnIsWaitedFor()
     {
         using var game = new PayingGame(Myket);
