@@ -14,7 +14,7 @@ sealed class Doorbell : IDisposable
     /// <param name="rung">Told on another thread.</param>
     public Doorbell(string folder, Action rung)
     {
-        string name = $"wemble-{Environment.ProcessId}-{TimeProvider.System.GetTimestamp()}";
+        string name = $"wemble-{Environment.ProcessId}-{TimeProvider.System.GetTimestamp():x}";
         // With its whole path, or a program with another folder for such things would look there.
         if (!OperatingSystem.IsWindows()) name = Path.Combine(Path.GetTempPath(), name);
         pipe = new(name, _ => rung());

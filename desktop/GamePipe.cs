@@ -31,7 +31,7 @@ sealed partial class GamePipe : IDisposable
             pipe.Write(Encoding.UTF8.GetBytes(words));
             return true;
         }
-        catch (Exception e) when (e is TimeoutException or IOException or UnauthorizedAccessException) { return false; }
+        catch (Exception e) when (e is TimeoutException or IOException or UnauthorizedAccessException or ArgumentException) { return false; }
     }
 
     static async Task Listen(string name, Action<string> heard, CancellationToken ended)
@@ -45,9 +45,9 @@ sealed partial class GamePipe : IDisposable
                 heard(Encoding.UTF8.GetString(bytes, 0, await pipe.ReadAtLeastAsync(bytes, MostBytes, throwOnEndOfStream: false, ended)));
             }
         }
-        catch (Exception e) when (e is OperationCanceledException or IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is OperationCanceledException or IOException or UnauthorizedAccessException or ArgumentException)
         {
-            // The game has ended, or another one has the pipe. A payment is then found when the window regains the focus.
+            // The game has ended, another one has the pipe, or its name is too long for this system. A payment is then found when the window regains the focus.
         }
     }
 

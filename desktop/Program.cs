@@ -140,12 +140,15 @@ static class Program
         var events = new WindowEvents(window, run);
         var pace = new Pace();
         var leaving = run.Get<Leaving>();
-        // The system wants the game to end, and nobody may be there to answer a question.
-        using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
+        // The system wants the game to end, or the console that it was started from is closed: nobody may be there to answer a question.
+        void Leave(PosixSignalContext signal)
         {
             signal.Cancel = true;
             run.Post(leaving.Leave);
-        });
+        }
+        using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Leave);
+        using var interruption = PosixSignalRegistration.Create(PosixSignal.SIGINT, Leave);
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Leave);
         var notices = run.Get<Notices>();
         notices.Board = BoardFor(run, window);
         using var board = notices.Board as IDisposable;

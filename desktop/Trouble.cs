@@ -6,22 +6,17 @@ namespace Wemble.Desktop;
 /// <summary>Why the game doesn't start, as its player hears it.</summary>
 static class Trouble
 {
-    /// <param name="language">Null: the one that he chose lies in a save that may be out of reach, so he gets both.</param>
+    /// <summary>
+    /// English stands below the Persian unless only that is wanted: the language that he chose lies in a save that may be out of reach,
+    /// and the plainest of Linux's boxes can't join Persian letters.
+    /// </summary>
     public static string InPlayersWords(Exception why, string? language)
     {
         using var run = new Run();
         using var here = run.Enter();
-        string In(string language)
-        {
-            run.Get<Localization>().Language = language;
-            return Words(why);
-        }
-        return language switch
-        {
-            "fa" => In(Localization.WemblePersian),
-            "en" => In(Localization.WembleEnglish),
-            _ => $"{In(Localization.WemblePersian)}\n\n{In(Localization.WembleEnglish)}",
-        };
+        string persian = Words(why);
+        run.Get<Localization>().Language = Localization.WembleEnglish;
+        return language == "en" ? Words(why) : $"{persian}\n\n{Words(why)}";
     }
 
     static string Words(Exception why) => why switch

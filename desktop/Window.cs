@@ -94,6 +94,7 @@ sealed unsafe class Window : IDisposable
     /// <summary>In front of the others, also from being minimised.</summary>
     public void Raise()
     {
+        SDL_SetHint(SDL_HINT_FORCE_RAISEWINDOW, "1");  // Windows may otherwise only let its button blink
         if ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0) SDL_RestoreWindow(window);
         SDL_RaiseWindow(window);
     }

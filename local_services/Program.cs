@@ -32,8 +32,9 @@ static class Program
                 PushFeature.Send(world, topic, After("--url") ?? "");
                 return 0;
             }
-            using var door = new NetworkDoor(world, listen, certificate: certificate == null ? null : X509Certificate2.CreateFromPemFile(certificate));
-            Console.WriteLine($"Games join with: --server {door.Address}");
+            using var identity = certificate == null ? null : Load(certificate);
+            using var door = new NetworkDoor(world, listen, certificate: identity);
+            foreach (var address in MachineNames.For(door.Address, identity)) Console.WriteLine($"Games join with: --server {address}");
             // Whatever was answered is on the disk: any signal may end it.
             using var never = new ManualResetEventSlim();
             never.Wait();
@@ -43,6 +44,13 @@ static class Program
         {
             return Fail(e.Message);
         }
+    }
+
+    /// <summary>By a detour: Windows doesn't serve with a key that was only read from a text.</summary>
+    static X509Certificate2 Load(string file)
+    {
+        using var read = X509Certificate2.CreateFromPemFile(file);
+        return X509CertificateLoader.LoadPkcs12(read.Export(X509ContentType.Pkcs12), password: null);
     }
 
     sealed class MovedClock(TimeSpan by) : TimeProvider

@@ -18,7 +18,8 @@ public class FloorTests
     public void EveryArrowPointsDown()
     {
         var types = typeof(Game).Assembly.GetTypes().Select(type => $"{type.Namespace}.{type.Name.Split('`')[0]}").ToHashSet();
-        var slots = typeof(Wemble.Foundation.MainContainer).GetProperties().ToDictionary(slot => slot.Name, slot => slot.PropertyType.Namespace!.Split('.')[^1]);
+        var slots = new[] { typeof(Wemble.Foundation.MainContainer), typeof(Wemble.Meta.MetaContainer), typeof(Wemble.Level.CoreContainer) }
+            .SelectMany(container => container.GetProperties()).ToDictionary(slot => $"{slot.DeclaringType!.Name}.{slot.Name}", slot => slot.PropertyType.Namespace!.Split('.')[^1]);
         var upwards =
             from file in Directory.GetFiles(GameFolder(), "*.cs", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(GameFolder(), file))
             let room = file.Split(Path.DirectorySeparatorChar)[0]
@@ -28,12 +29,23 @@ public class FloorTests
             let used = name.Groups[1].Value switch
             {
                 "Wemble" => name.Groups[2].Value,
-                "MainContainer" => slots.GetValueOrDefault(name.Groups[2].Value, ""),
+                "MainContainer" or "MetaContainer" or "CoreContainer" => slots.GetValueOrDefault(name.Value, ""),
                 var first => types.Contains($"Wemble.{name.Value}") ? first : "",
             }
             where FloorOf(used) > FloorOf(room)
             select $"game/{file} uses {used} ({name.Value}), which is above {room}: move the code up, move the plain value down, or give {room} a socket.";
         Assert.True(!upwards.Any(), string.Join('\n', upwards.Distinct()));
+    }
+
+    /// <summary>The older piggy bank's section is kept for who goes back to an older game.</summary>
+    [Fact]
+    public void WhatTheServerConfiguresIsAskedForByItsFeature()
+    {
+        string[] rooms = [.. Directory.GetFiles(GameFolder(), "*.cs", SearchOption.AllDirectories)
+            .Where(file => !Regex.IsMatch(file, @"[/\\](bin|obj|devtools|remote)[/\\]")).Select(File.ReadAllText)];
+        var unasked = typeof(ABTestRepository).GetProperties().Where(section => section.PropertyType.Name.StartsWith("Remote", StringComparison.Ordinal))
+            .Select(section => section.Name).Where(name => !Array.Exists(rooms, code => Regex.IsMatch(code, $@"ABTestRepository\.{name}\b")));
+        Assert.Equal([nameof(ABTestRepository.PiggyBankConfig)], unasked);
     }
 
     static string GameFolder([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(here, "..", "..", "game"));

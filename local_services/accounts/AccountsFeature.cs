@@ -37,7 +37,7 @@ sealed class AccountsFeature : Feature
         routes.Players.MapPost("player/delete_user/", Delete);
         routes.Players.MapPost("player/update/statistics/", (World world, Player me, Statistics body) =>
         {
-            world.Do(db => db.Run($"insert or replace into statistics values ({me.Id}, {body.level}, {body.statistics.GetRawText()})"));
+            world.Do(db => db.Run($"insert or replace into statistics values ({me.Id}, {body.level}, {new LongText(body.statistics.GetRawText())})"));
         });
     }
 

@@ -39,6 +39,8 @@ sealed class ClansFeature : Feature
             """),
     ];
 
+    public override void MendMoments(World world, Db db) => TeaHouse.MendMoments(world, db);
+
     public override void Map(Routes routes)
     {
         MapPlayers(routes.Players);

@@ -33,6 +33,16 @@ sealed class TeaHouse
         return business(house);
     });
 
+    public static void MendMoments(World world, Db db)
+    {
+        var house = new TeaHouse(world, db);
+        var (now, wait) = (house.Now, house.Rules.FirstWait > house.Rules.NextWait ? house.Rules.FirstWait : house.Rules.NextWait);
+        db.Run($"update clan_profiles set seen = min(seen, {now}), next_ask = min(next_ask, {now + wait})");
+        db.Run($"update team_bans set until = min(until, {now + TeamJoining.BanLasts})");
+        db.Run($"update team_chat set at = {now} where at > {now}");
+        house.Residents.MendPlans();
+    }
+
     public static object Visit(World world, Player me, Action<TeaHouse> business) => Visit(world, me, house =>
     {
         business(house);

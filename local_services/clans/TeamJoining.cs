@@ -5,6 +5,8 @@ sealed class TeamJoining(TeaHouse house)
 {
     const int Joined = 200, Requested = 201, MostSuggested = 20;
 
+    public static readonly TimeSpan BanLasts = TimeSpan.FromDays(1);
+
     Db Db => house.Db;
 
     public object Suggested(long me)
@@ -78,7 +80,7 @@ sealed class TeamJoining(TeaHouse house)
     {
         if (person == team.Owner || house.Teams.Of(person)?.Id != team.Id) throw TeaHouse.No(404, "NoSuchPlayer");
         Unseat(team, person, ChatKind.Kick);
-        Db.Run($"insert or replace into team_bans values ({team.Id}, {person}, {house.Now.AddDays(1)})");
+        Db.Run($"insert or replace into team_bans values ({team.Id}, {person}, {house.Now + BanLasts})");
     }
 
     public void Leave(Team team, long me)

@@ -39,7 +39,7 @@ sealed class TeamRankings(TeaHouse house)
         long period = house.Now.UtcTicks / house.Rules.RankingPeriod.Ticks;
         if (house.Db.One<string>($"select json from clan_rankings where period = {period}") is { } kept) return JsonSerializer.Deserialize<Lists>(kept, Json.Options)!;
         var lists = WorkOut();
-        house.Db.Run($"insert or replace into clan_rankings values (1, {period}, {Json.Write(lists)})");
+        house.Db.Run($"insert or replace into clan_rankings values (1, {period}, {new LongText(Json.Write(lists))})");
         return lists;
     }
 

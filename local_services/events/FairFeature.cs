@@ -36,6 +36,7 @@ sealed class FairFeature : Feature
         var activation = Activation(fair);
         activation["isActive"] = fortnight.Runs(now);
         activation["eventDuration"] = Math.Min(FairDays, (int)Math.Ceiling((fortnight.End - now).TotalDays));
+        activation["endTime"] = fortnight.End.ToUnixTimeSeconds();
         reply.Cohort["decoration-event-config-key"] = fair;
 
         var treasure = world.Content.Tree("data/EndlessTreasure/Wemble/EndlessTreasureModel");

@@ -51,6 +51,9 @@ sealed class Database(SqliteConnection connection) : IDisposable
     {
         var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = source, Pooling = false, ForeignKeys = true }.ToString());
         connection.Open();
+        // For migrations, which find again by its hash or new spelling what was stored in the clear.
+        connection.CreateFunction("hash", (string text) => World.Hash(text), isDeterministic: true);
+        connection.CreateFunction("on_any_keyboard", (string text) => Typed.OnAnyKeyboard(text), isDeterministic: true);
         return connection;
     }
 

@@ -9,6 +9,9 @@ namespace Wemble.LocalServices;
 /// </summary>
 sealed class Db(SqliteConnection connection)
 {
+    /// <summary>Whoever asks must not fill the disk: a text that may be longer is a <see cref="LongText"/>.</summary>
+    public const int LongestText = 512;
+
     /// <returns>How many rows have changed.</returns>
     public int Run(FormattableString sql)
     {
@@ -61,8 +64,12 @@ sealed class Db(SqliteConnection connection)
     {
         null => DBNull.Value,
         DateTimeOffset moment => moment.ToUnixTimeMilliseconds(),
+        string text => Within(text, LongestText),
+        LongText(var text, var most) => Within(text, most),
         _ => value,
     };
+
+    static string Within(string text, int most) => text.Length <= most ? text : throw new Refusal(413, "Server/TooLarge");
 
     static object? Row(Type type, SqliteDataReader row)
     {

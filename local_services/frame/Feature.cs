@@ -12,6 +12,12 @@ abstract class Feature
 
     public virtual void AddToStartUp(World world, StartUpSections reply) { }
 
+    /// <summary>
+    /// The clock was set back, or the server has just started: stored moments that lie further ahead than they can have meant count as now,
+    /// or as their longest wait. What nobody waits for may stay.
+    /// </summary>
+    public virtual void MendMoments(World world, Db db) { }
+
     /// <summary>For what no cascade can do when an account goes, such as finding its team another leader.</summary>
     public virtual void BeforeDeleting(World world, Db db, Player player) { }
 }

@@ -15,7 +15,7 @@ sealed class Limits(World world)
             var now = world.Now;
             if (counted.Count > Crowded)
                 foreach (var (old, _) in counted.Where(entry => entry.Value.Until <= now).ToList()) counted.Remove(old);
-            var (count, until) = counted.TryGetValue(what, out var known) && known.Until > now ? known : (0, now + span);
+            var (count, until) = counted.TryGetValue(what, out var known) && known.Until > now && known.Until <= now + span ? known : (0, now + span);
             counted[what] = (count + 1, until);
             return count + 1;
         }

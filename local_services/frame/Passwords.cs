@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Microsoft.AspNetCore.Identity;
 using Microsoft.Extensions.Options;
 
@@ -11,7 +12,9 @@ static class Passwords
     static readonly TimeSpan locked = TimeSpan.FromMinutes(15);
     static readonly PasswordHasher<string> hasher = new(Options.Create(new PasswordHasherOptions { IterationCount = 220_000 }));
 
-    public static string Hash(string password) => hasher.HashPassword("", password);
+    static readonly Lazy<string> nobodys = new(() => Hash(RandomNumberGenerator.GetHexString(32)));
+
+    public static string Hash(string password) => hasher.HashPassword("", Typed.OnAnyKeyboard(password));
 
     /// <summary>Wrong tries lock the name for that caller alone, so nobody can lock another out.</summary>
     /// <param name="hash">Null for an unknown name, which takes as long as a wrong password.</param>
@@ -19,8 +22,8 @@ static class Passwords
     {
         string tries = $"password {request.Address} {name}";
         if (world.Limits.Count(tries, locked) > MostWrongTries) throw new Refusal(429, "Server/Locked");
-        if (hash == null) Hash(password);
-        if (hash == null || hasher.VerifyHashedPassword("", hash, password) == PasswordVerificationResult.Failed) return false;
+        hash ??= nobodys.Value;
+        if (!Typed.EarlierForms(password).Prepend(Typed.OnAnyKeyboard(password)).Any(form => hasher.VerifyHashedPassword("", hash, form) != PasswordVerificationResult.Failed)) return false;
         world.Limits.Forget(tries);
         return true;
     }

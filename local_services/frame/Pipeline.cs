@@ -24,6 +24,7 @@ static class Pipeline
             {
                 if ((pagesOnly && route.Callers != Callers.Browsers) || route.Match(request) is not { } holes) continue;
                 found = route;
+                world.MendMoments();
                 object? caller = Admit(world, request, route.Callers, route.TakesFormsAgain);
                 if (request.Body.Length > route.LargestBody) throw new Refusal(413, "Server/TooLarge");
                 return route.Answer(world, request, caller, holes);

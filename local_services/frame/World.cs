@@ -10,6 +10,7 @@ public sealed class World : IDisposable
 
     readonly Database database;
     readonly Random? chance;
+    DateTimeOffset lastAsked = DateTimeOffset.MaxValue;
 
     World(Database database, byte[]? key, Random? chance, TimeProvider clock, string? folder)
     {
@@ -73,6 +74,18 @@ public sealed class World : IDisposable
     /// <summary>One transaction, one at a time: an exception takes all of it back. One inside another is part of that one.</summary>
     internal T Do<T>(Func<Db, T> work) => database.Do(work);
 
+    /// <summary>With every request: a clock that was wrong for a while must not silence anything until its date comes round.</summary>
+    internal void MendMoments()
+    {
+        var now = Clock.GetUtcNow();
+        if (now < lastAsked)
+            Do(db =>
+            {
+                foreach (var feature in Features.All) feature.MendMoments(this, db);
+            });
+        lastAsked = now;
+    }
+
     internal void Do(Action<Db> work) => database.Do(db =>
     {
         work(db);
@@ -104,7 +117,7 @@ public sealed class World : IDisposable
         return (mixed >> 11) / (double)(1UL << 53);
     }
 
-    /// <summary>How made-up passwords and device ids are stored.</summary>
+    /// <summary>How made-up passwords and all ids by which a server knows a game are stored. SAVE: the game shows how its id's hash begins.</summary>
     internal static string Hash(string secret) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 
     internal static bool AreSame(string one, string other) => CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(one), Encoding.UTF8.GetBytes(other));

@@ -58,7 +58,7 @@ sealed class GameServerFeature : Feature
         foreach (var it in writing.objects)
         {
             if (it?.value == null) throw Refusal.BadRequest;
-            db.Run($"insert or replace into game_objects values ({me.Id}, {it.collection}, {it.key}, {it.value})");
+            db.Run($"insert or replace into game_objects values ({me.Id}, {it.collection}, {it.key}, {new LongText(it.value)})");
         }
         if (db.One<int>($"select count(*) from game_objects where user = {me.Id}") > MostObjects) throw new Refusal(413, "Server/TooLarge");
         return new { acks = writing.objects.Select(it => new { it!.collection, it.key, version = World.Hash(it.value!), user_id = me.Id }).ToList() };

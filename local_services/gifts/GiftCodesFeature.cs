@@ -10,7 +10,10 @@ sealed class GiftCodesFeature : Feature
     sealed record Code(string Name, string[] Spellings, Dictionary<string, int> Gift, int[]? Months = null);
 
     public override Migration[] Migrations =>
-        [new("gift-codes/1", "create table gift_code_uses (who text not null, name text not null, spelling text not null, primary key (who, name))")];
+    [
+        new("gift-codes/1", "create table gift_code_uses (who text not null, name text not null, spelling text not null, primary key (who, name))"),
+        new("gift-codes/2", "update gift_code_uses set who = hash(who)"),
+    ];
 
     public override void Map(Routes routes) => routes.Open.MapPost("/gift-code/player/use", Redeem);
 
@@ -19,10 +22,11 @@ sealed class GiftCodesFeature : Feature
     {
         var code = Array.Find(world.Content.Read<Code[]>("data/Server/GiftCodes"), one => one.Spellings.Contains(use.code));
         if (code == null || code.Months?.Contains(new PersianCalendar().GetMonth(world.Now.DateTime)) == false) return new { msg = "unknown code" };
+        string who = World.Hash(use.globalUniqueId);
         string? used = world.Do(db =>
         {
-            db.Run($"insert or ignore into gift_code_uses values ({use.globalUniqueId}, {code.Name}, {use.code})");
-            return db.One<string>($"select spelling from gift_code_uses where who = {use.globalUniqueId} and name = {code.Name}");
+            db.Run($"insert or ignore into gift_code_uses values ({who}, {code.Name}, {use.code})");
+            return db.One<string>($"select spelling from gift_code_uses where who = {who} and name = {code.Name}");
         });
         if (used != use.code) return new { msg = "used already" };
         var gift = new JsonObject { ["co"] = use.code };

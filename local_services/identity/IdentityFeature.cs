@@ -8,7 +8,11 @@ sealed class IdentityFeature : Feature
     sealed record Identity(string Id, string Name, string Password);
 
     public override Migration[] Migrations =>
-        [new("identity/1", "create table identities (id text primary key, folded text not null unique, name text not null, password text not null)")];
+    [
+        new("identity/1", "create table identities (id text primary key, folded text not null unique, name text not null, password text not null)"),
+        // Of two names that differ by their digits alone, the later keeps its own.
+        new("identity/2", "update or ignore identities set folded = on_any_keyboard(folded)"),
+    ];
 
     public override void Map(Routes routes)
     {
@@ -36,12 +40,13 @@ sealed class IdentityFeature : Feature
 
     static object SignIn(World world, Request request, Login login)
     {
-        var known = world.Do(db => db.One<Identity>($"select id, name, password from identities where folded = {Folded(login.account_name)}"));
-        return Passwords.IsRight(world, request, World.Hash(Folded(login.account_name)), known?.Password, login.password) ? LetIn(world, known!) : throw new Refusal(401, "SignIn/Wrong");
+        string folded = Folded(login.account_name), asTyped = Typed.SameLetters(login.account_name.ToLowerInvariant());
+        var known = world.Do(db => db.One<Identity>($"select id, name, password from identities where folded in ({folded}, {asTyped}) order by folded = {folded}"));
+        return Passwords.IsRight(world, request, World.Hash(folded), known?.Password, login.password) ? LetIn(world, known!) : throw new Refusal(401, "SignIn/Wrong");
     }
 
-    /// <summary>One name whatever its case, and on whichever keyboard its yeh and kaf were typed.</summary>
-    static string Folded(string name) => name.ToLowerInvariant().Replace('\u064A', '\u06CC').Replace('\u0643', '\u06A9');
+    /// <summary>One name whatever its case, and on whichever keyboard it was typed.</summary>
+    static string Folded(string name) => Typed.OnAnyKeyboard(name.ToLowerInvariant());
 
     // The name is the first half of the e-mail, which no log may hold: it travels under masked members alone.
     static object LetIn(World world, Identity it) => new { id = it.Id, email = $"{it.Name}@players.invalid", token = world.Tokens.Issue(TokenKind.Identity, it.Id) };

@@ -3,6 +3,7 @@ namespace Wemble.LocalServices;
 /// <summary>SAVE: the numbers.</summary>
 enum PaymentState { Unpaid, Paid, Consumed, Closed }
 
+/// <param name="Buyer">The hash of his name for himself; empty where he has none.</param>
 /// <param name="Reference">The game's own name for it: an order id, the web payment's token.</param>
 /// <param name="Receipt">Made here; whoever has it may pay and consume.</param>
 sealed record Payment(string Store, string Buyer, string Sku, string Reference, string Receipt, long Rial, PaymentState State, DateTimeOffset Opened);
@@ -19,6 +20,8 @@ sealed class Books(World world, Db db)
         create index payments_by_reference on payments (store, reference);
         create table payment_key (one integer primary key, pair blob not null);
         """);
+
+    public static readonly Migration HashedBuyers = new("payments/2", "update payments set buyer = hash(buyer) where buyer <> ''");
 
     public static T Of<T>(World world, Func<Books, T> work) => world.Do(db => work(new(world, db)));
 

@@ -8,7 +8,7 @@ sealed class TestStoreFeature : Feature
 {
     const string Root = "/payments/store/";
 
-    public override Migration[] Migrations => [Books.Tables];
+    public override Migration[] Migrations => [Books.Tables, Books.HashedBuyers];
 
     public override void Map(Routes routes)
     {
@@ -29,7 +29,11 @@ sealed class TestStoreFeature : Feature
     }
 
     sealed record Wanted(string[] skus);
-    sealed record Named(string buyer = "", string sku = "", string order = "", string receipt = "", long amount = 0);
+    sealed record Named(string buyer = "", string sku = "", string order = "", string receipt = "", long amount = 0)
+    {
+        public string Who => buyer == "" ? "" : World.Hash(buyer);
+    }
+
 
     static object Details(World world, string store, Product product) => new
     {
@@ -45,13 +49,13 @@ sealed class TestStoreFeature : Feature
         if (store == Books.Hillapay && named.amount < product.Rial) throw Refusal.BadRequest;
         var earlier = Find(books, store, named);
         if (earlier != null && (store == Books.Hillapay || books.Close(earlier).State == PaymentState.Paid)) throw new Refusal(409, "Server/BadRequest");
-        return books.Open(store, named.buyer, product.sku, named.order, store == Books.Hillapay ? named.amount : product.Rial);
+        return books.Open(store, named.Who, product.sku, named.order, store == Books.Hillapay ? named.amount : product.Rial);
     }
 
     static Payment? Find(Books books, string store, Named named) =>
         store == Books.Web ? throw Refusal.NotFound
         : named.receipt != "" ? books.ByReceipt(store, named.receipt)
-        : store == Books.Hillapay ? books.ByReference(store, named.order) : books.Latest(store, named.buyer, named.sku);
+        : store == Books.Hillapay ? books.ByReference(store, named.order) : books.Latest(store, named.Who, named.sku);
 
     static Payment In(PaymentState state, Payment? payment) =>
         payment == null ? throw Refusal.NotFound : payment.State == state ? payment : throw new Refusal(409, "Server/BadRequest");

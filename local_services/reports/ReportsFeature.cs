@@ -5,7 +5,7 @@ namespace Wemble.LocalServices;
 /// <summary>Takes what games report to their analytics services. A batch whose answer was lost comes again: each report is kept once.</summary>
 sealed class ReportsFeature : Feature
 {
-    const int Kept = 50_000, LongestName = 64;
+    const int Kept = 50_000, LongestName = 64, LongestDetail = 2000, LongestValues = 4000;
 
     sealed record Batch(string? installation, int dropped, Entry?[]? reports);
     sealed record Entry(long number, string? service, string? kind, string? detail, JsonElement values, DateTimeOffset time);
@@ -27,7 +27,7 @@ sealed class ReportsFeature : Feature
             foreach (var it in reports.OfType<Entry>())
                 db.Run($"""
                     insert or ignore into reports (installation, number, time, service, kind, detail, json)
-                    values ({batch.installation}, {it.number}, {it.time}, {it.service}, {it.kind}, {it.detail ?? ""}, {it.values.GetRawText()})
+                    values ({batch.installation}, {it.number}, {it.time}, {it.service}, {it.kind}, {LongText.Cut(it.detail ?? "", LongestDetail)}, {new LongText(it.values.GetRawText(), LongestValues)})
                     """);
             return db.Run($"delete from reports where id <= (select max(id) from reports) - {Kept}");
         });

@@ -42,10 +42,14 @@ sealed class SavesFeature : Feature
     static Player? OwnerOfASave(Db db, string identity) =>
         db.One<Player>($"select id, name from players join links on links.player = id join saves on saves.player = id where identity = {identity}");
 
-    /// <summary>A link is followed by an upload: where there is a garden already it is refused, even to its owner.</summary>
+    /// <summary>
+    /// A link is followed by an upload: where there is a garden already it is refused, even to its owner. One whose upload never came binds
+    /// nobody: it goes to whoever proves the identity.
+    /// </summary>
     static void LinkTo(World world, Player me, Link link) => world.Do(db =>
     {
         string identity = IdentityFeature.Verified(world, link.social_token);
+        db.Run($"delete from links where (identity = {identity} or player = {me.Id}) and player not in (select player from saves)");
         db.Run($"insert or ignore into links values ({identity}, {me.Id})");
         if (!db.Any($"select 1 from links where identity = {identity} and player = {me.Id}") || OwnerOfASave(db, identity) != null) throw new Refusal(409, "SignIn/LinkedElsewhere");
     });
@@ -56,8 +60,10 @@ sealed class SavesFeature : Feature
     {
         var (number, stamp) = LatestOf(db, me);
         if (upload == null) return new { save_data = db.One<string>($"select data from saves where player = {me.Id}"), number, stamp };
+        // His link has gone to another computer: nobody would find this garden again.
+        if (!db.Any($"select 1 from links where player = {me.Id}")) throw new Refusal(409, "SignIn/LinkedElsewhere");
         if (upload.based_on is { } known && known != number) throw new Refusal(409, "SignIn/NewerGarden");
-        db.Run($"insert or replace into saves (player, data, number, stamp) values ({me.Id}, {upload.save_data}, {number + 1}, {upload.stamp})");
+        db.Run($"insert or replace into saves (player, data, number, stamp) values ({me.Id}, {new LongText(upload.save_data)}, {number + 1}, {upload.stamp})");
         return new { detail = "saved", number = number + 1 };
     });
 }

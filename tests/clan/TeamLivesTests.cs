@@ -145,6 +145,6 @@ public sealed class TeamLivesTests : IDisposable
         }
         using var again = new TeamGame(world: world, data: data);
         TranslationUtil.SetPersian();
-        Assert.InRange(ClanLifeRequestTimeLocalStorage.EndTime - again.Run.Clock.Utc, TimeSpan.FromMinutes(374), TimeSpan.FromMinutes(376));
+        Assert.InRange(ClanLifeRequestTimeLocalStorage.EndTime - again.Run.Clock.Utc, TimeSpan.FromMinutes(359), TimeSpan.FromMinutes(360));
     }
 }

@@ -28,7 +28,7 @@ public sealed class SegmentTests : InsideRun
     [InlineData(19, 199_998, 10, 0, 11)]
     [InlineData(19, 200_000, 0, 0, 13)]
     [InlineData(19, 500, 10, 31, 10)]
-    [InlineData(19, 500, 10, -1, 10)]
+    [InlineData(19, 500, 10, -1, 11)]
     public void PlayersAreSortedByWhatTheyPaidAndWatchedLately(int level, int paid, int films, int daysAgo, int segment)
     {
         MainContainer.MetaInventory.LastLevel = level;

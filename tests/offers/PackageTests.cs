@@ -61,6 +61,16 @@ public sealed class PackageTests : IDisposable
     }
 
     [Fact]
+    public void AStarterPackThatTheServerSwitchesOffGivesItsTurnToTheOthers()
+    {
+        ABTestRepository.StarterPackActivision.Set(0);
+        MapScene.Inventory.LastLevel = 30;
+        game.Restart();
+        game.Sees<RegularPackagePopup>();
+        Assert.False(SODatabase.StartingOffer("").Active.IsSet);
+    }
+
+    [Fact]
     public void AnOfferThatStartsWaitsForTheGreeting()
     {
         SODatabase.StartingOffer("").Expire();

@@ -114,14 +114,14 @@ public sealed class CloudSaveTests : InFolder
         string saved = OnTheServer!;
         using var b = Start("b");
         if (failing != null) world.Faults.Add(new(failing) { Status = 500, Times = 1 });
-        world.Do(db => db.Run($"update saves set data = {payload ?? saved}"));
+        world.Do(db => db.Run($"update saves set data = {new LongText(payload ?? saved)}"));
         int coins = MapScene.Inventory.CurrentCoin;
         SignIn(b, isNew: false);
         Assert.IsType<ErrorPopup>(MapScene.Popups.Top);
         Assert.False(MapScene.Popups.TryToGetPopup<LoadingPopup>(out _));
         Assert.Equal((coins, payload ?? saved, false), (MapScene.Inventory.CurrentCoin, OnTheServer, GoogleSignInPref.IsSignedIn));
 
-        world.Do(db => db.Run($"update saves set data = {saved}"));
+        world.Do(db => db.Run($"update saves set data = {new LongText(saved)}"));
         SignIn(b, isNew: false);
         Assert.Equal(777, MapScene.Inventory.CurrentCoin);
     }

@@ -214,13 +214,15 @@ public sealed class DownloadTests : InFolder
     }
 
     [Fact]
-    public void ALevelFromTheFutureIsStale()
+    public void ALevelFromTheFutureIsStaleAsSoonAsAnyOther()
     {
         using var run = new Run();
         using var here = run.Enter();
         LevelOnlineLoaderPrefs.CacheLevel(7, "{}");
         LevelOnlineLoaderPrefs.SetLastTimeTryToCacheFromServer(7);
         run.Clock.Shift(TimeSpan.FromDays(-30));
+        Assert.True(LevelOnlineLoaderPrefs.IsCachedLevelValid(7, 15));
+        run.Clock.Shift(TimeSpan.FromMinutes(16));
         Assert.False(LevelOnlineLoaderPrefs.IsCachedLevelValid(7, 15));
     }
 

@@ -20,6 +20,8 @@ public class SplashTests
         game.Hand.Key(EditKey.Back);
         game.Run.Play(.5);
         Assert.False(MainContainer.PopupManager.IsAnyDialogActive());
+        game.Run.TellQuitting();
+        Assert.False(Stored.Has("LastLogOutTime"));  // who leaves here has not come back yet
 
         game.Hand.Tap("play");
         game.Until("the splash has left", () => !game.Run.Scenes.IsOpen("Splash"), atMost: 3);

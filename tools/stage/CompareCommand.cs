@@ -2,11 +2,14 @@ using SkiaSharp;
 
 namespace Wemble.Stage;
 
-/// <summary>Tells whether two pictures show the same: edges may differ a little between surfaces, areas may not.</summary>
+/// <summary>
+/// Tells whether two pictures show the same: edges may differ a little between surfaces, areas may not. Between systems, which draw the
+/// edges of letters, <c>--systems</c> lets more of them differ.
+/// </summary>
 static class CompareCommand
 {
     const int SameStep = 4;
-    const double MostOther = .001;
+    const double MostOther = .001, MostOfLetters = .02;
 
     public static int Run(Options options)
     {
@@ -29,7 +32,7 @@ static class CompareCommand
         double share = other / (double)(a.Width * a.Height);
         Console.WriteLine($"{share:0.000%} of the pixels differ by more than {SameStep} of 255, the most by {most}.");
         if (options.Text("out", "") is { Length: > 0 } file) OutFile.Save(file, SKImage.FromBitmap(difference));
-        return share <= MostOther ? 0 : 1;
+        return share <= (options.Has("systems") ? MostOfLetters : MostOther) ? 0 : 1;
     }
 
     static int Step(SKColor a, SKColor b) =>

@@ -67,7 +67,7 @@ static class Program
             stage tournament-moves          writes them into the levels' sources    --level N | --range 10-20, with --moves N; or --by-difficulty 0,2,4;  --cohort I
             stage import-level FILE         saves a level of the foreign format among them    --number N --cohort I --description TEXT
             stage picture NAME    saves one picture of the content         --out FILE.png
-            stage compare A B     tells whether two pictures show the same --out DIFFERENCE.png
+            stage compare A B     tells whether two pictures show the same --out DIFFERENCE.png; of two systems: --systems
             stage bench [ROW..]   measures the budgets on a real window    {string.Join(' ', FrameBench.Rows)} {StepBench.Row} or a scene, --level N --camera SIZE --events;
                                   with the reports' sender: --sender; memory over many levels: --levels 20, or films: film --films 30; whether repainting only changes shows the same pixels: --proof
             stage level N|FILE    plays a level                            --taps "x,y x,y" --tool trowel@x,y --bot [simple] --max-taps N --picture FILE.png --runs N; events: --streak WINS --currency PERCENT
@@ -87,7 +87,7 @@ static class Program
             stage chat            what a residents' team says             --team 1 --days 14 --lang en
             stage packaging       manifest FILE | launcher FILE [KEY=VALUE..] | products FILE.txt
             stage calendar        the server's events                      --weeks 6
-            stage journey         plays from the first start through many levels, and does the accounts    --levels 40 --story --reads --curiosity .05 --distraction .5 --videos --events --trail FILE --days 3 --away N --data DIR, or --kills 1000 --processes 50
+            stage journey         plays from the first start through many levels, and does the accounts    --levels 40 --story --reads --curiosity .05 --distraction .5 --videos --events --trail FILE --days 3 --away N --wrong-clock 365 --wrong-day 5 --right-server --moments --data DIR, or --kills 1000 --processes 50
                                   with --days: --zone Europe/Berlin, purchases --buys, a code and pages --gifts, a child's clicks --romp 100000, or after the last day: --romp-last 25000, failing requests --trouble .1, each stored value spoilt --nonsense, in all ways --nonsense all
             stage story play ID [ID..] | day N    sits through tasks; a picture a step and a sheet    --out FOLDER --across 4 --every SECONDS --look 1..3 --skip STEP --before ID
             stage story try ID [ID..]             kills the game in each step of a task and skips from each: the town must be the same    only --kills or --skips

@@ -15,7 +15,7 @@ public sealed class AppodealAdvertise(Run run, IAppodealSdk sdk) : IAdvertise
         if (status != InitializationStatus.NotInitializedYet) return;
         status = InitializationStatus.Initializing;
         sdk.SetAutoCache(AppodealKinds.RewardedVideo | AppodealKinds.Banners, false);
-        sdk.Configure(run.Get<Device>().Id, isVerbose: true, isTesting: BuildInfo.GetDefault().buildType == BuildType.Debug);
+        sdk.Configure(GeneralSettingPref.GetShownNumber(), isVerbose: true, isTesting: BuildInfo.GetDefault().buildType == BuildType.Debug);
         sdk.Initialize(AdAccount.At(AdvertiseServices.APPODEAL).AppKey, AppodealKinds.Interstitial | AppodealKinds.RewardedVideo | AppodealKinds.BannerBottom, Started);
     }
 

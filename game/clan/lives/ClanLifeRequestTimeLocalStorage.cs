@@ -1,20 +1,13 @@
-using System.Globalization;
-
 namespace Wemble.Clan;
 
 /// <summary>When the player may ask for lives again, whatever his team.</summary>
 public static class ClanLifeRequestTimeLocalStorage
 {
     // SAVE: despite its name the key holds the end, in UTC.
-    const string Key = "Clan_Start_Time_Of_Life_Request_Timer", Form = "G";
+    static StoredTime End => new("Clan_Start_Time_Of_Life_Request_Timer",
+        TimeSpan.FromHours(Math.Max(ClanConfig.Hearts.WaitTimeForFirstHeartRequest, ClanConfig.Hearts.WaiteTimeForNextHeartRequest)), IsUtc: true);
 
-    static Prefs Prefs => Run.Current.Get<Prefs>();
-
-    public static DateTimeOffset EndTime
-    {
-        get => DateTimeOffset.TryParseExact(Prefs.Text(Key), Form, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var end) ? end : default;
-        set => Stored.Set(Key, value.UtcDateTime.ToString(Form, CultureInfo.InvariantCulture));
-    }
+    public static DateTimeOffset EndTime { get => new(End.Value, TimeSpan.Zero); set => End.Set(value.UtcDateTime); }
 
     public static void StartWait(float hours) => EndTime = Run.Current.Clock.Utc.AddHours(hours);
 }

@@ -86,6 +86,12 @@ public sealed class Journey(string folder, int seed)
         (StartsAt, wasAway) = (moment, true);
     }
 
+    /// <summary>How far the computer's clock is ahead.</summary>
+    public TimeSpan ClockIsAheadBy { get; private set; }
+
+    /// <summary>From the next start on.</summary>
+    public void SetClock(TimeSpan aheadBy) => (StartsAt, ClockIsAheadBy, wasAway) = (StartsAt + aheadBy - ClockIsAheadBy, aheadBy, true);
+
     static bool MetaIsOpen => Run.Current.Scenes.Active == "Meta";
 
     /// <summary>One start of the game, killed after at most so many seconds: often soon, now and then after a whole level.</summary>

@@ -29,7 +29,8 @@ public sealed class BeginnersLuckLogic
     {
         Config = BeginnersLuckModel.Load();
         bool isOn = ABTestRepository.BeginnersLuckActivision.IsOn;
-        if (!isOn || BeginnersLuckPrefs.EndTime.Age >= TimeSpan.Zero) BeginnersLuckPrefs.ClearAll();
+        if (isOn) BeginnersLuckPrefs.Period.TryReopen();
+        if (!isOn || BeginnersLuckPrefs.EndTime.Age >= TimeSpan.Zero) BeginnersLuckPrefs.Period.End();
         if (isOn && !IsActive) ActivateByWeekday();
         if (!Counts) MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.BeginnersLuckIntroduction));
     }
@@ -61,6 +62,7 @@ public sealed class BeginnersLuckLogic
     {
         BeginnersLuckPrefs.StartTime.Set(start);
         BeginnersLuckPrefs.EndTime.Set(end);
+        BeginnersLuckPrefs.Period.Begin(LocalTime.At(start), LocalTime.At(end));
         MetaPopupWrapper.RequestToShowPopup(PopupName.BeginnersLuckIntroduction);
     }
 

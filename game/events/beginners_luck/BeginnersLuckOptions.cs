@@ -9,7 +9,7 @@ sealed class BeginnersLuckOptions(BeginnersLuckLogic luck)
     public int LuckMedals { get => BeginnersLuckPrefs.MedalCount; set => BeginnersLuckPrefs.MedalCount = value; }
 
     [Option("Ends it, and forgets its chests.")]
-    public void ExpireBeginnersLuck() => BeginnersLuckPrefs.ClearAll();
+    public void ExpireBeginnersLuck() => BeginnersLuckPrefs.Period.Forget();
 
     [Option("It runs from now, whatever the level and the day.")]
     public void ActivateBeginnersLuck() => luck.ActivateNow();

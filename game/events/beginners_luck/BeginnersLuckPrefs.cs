@@ -8,8 +8,7 @@ public static class BeginnersLuckPrefs
     const string MedalKey = "beginnersLuckMedalCount", MilestoneKey = "beginnersLuckCurrentMilestone", StartKey = "beginnersLuckStartTime",
         EndKey = "beginnersLuckEndTime", AttemptKey = "beginnersLuckLevelAttemptTimes";
 
-    // The windows come weekly.
-    static readonly TimeSpan longest = TimeSpan.FromDays(7);
+    static readonly TimeSpan longest = TimeSpan.FromDays(1);
 
     public static int MedalCount { get => Stored.Count(MedalKey); set => Stored.SetCount(MedalKey, value); }
     public static int CurrentMilestone { get => Stored.Count(MilestoneKey); set => Stored.SetCount(MilestoneKey, value); }
@@ -23,7 +22,8 @@ public static class BeginnersLuckPrefs
         set => Stored.SetJson(AttemptKey, value.Attempts == 0 ? null : value);
     }
 
-    public static void ClearAll() => Stored.Delete(MedalKey, MilestoneKey, StartKey, EndKey, AttemptKey);
+    /// <summary>The chests of one window.</summary>
+    public static StoredPeriod Period => new("beginnersLuck", Run.Current.Get<Prefs>(), () => [MedalKey, MilestoneKey, StartKey, EndKey, AttemptKey]);
 }
 
 public sealed record LevelAttempt(

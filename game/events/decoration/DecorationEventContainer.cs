@@ -11,7 +11,7 @@ public sealed class DecorationEventContainer
     public DecorationEventContainer()
     {
         DecorationEventConfig = DecorationEventConfig.InForce();
-        Prefs = new(DecorationEventConfig.decorationID);
+        Prefs = new(DecorationEventConfig.decorationID) { LongestPeriod = TimeSpan.FromDays(Rule.eventDuration) };
         Offer = new(this);
         Reports = new(DecorationEventConfig.decorationEventAnalyticsConfig, Prefs);
     }
@@ -79,13 +79,14 @@ public sealed class DecorationEventContainer
         if (!IsAvailable(now) || (Prefs.IsActive ? now > Prefs.FinishTime : IsComplete)) isActive = false;
         else if (Prefs.IsActive) (isActive, isInitializationDone) = (true, Prefs.IsStartingTaskShown);
         else (isActive, Prefs.StartTime, Prefs.FinishTime) = (true, now, now.AddDays(Rule.eventDuration));
+        if (isActive && Prefs.FinishTime > Rule.Closes) Prefs.FinishTime = Rule.Closes;
         if (Prefs.IsActive != isActive) Prefs.IsActive = isActive;
     }
 
     bool IsAvailable(DateTimeOffset now)
     {
         double began = (Prefs.StartTime ?? now).ToUnixTimeMilliseconds() / 1000.0;
-        return Rule.isActive && MainContainer.MetaInventory.LastLevel >= Rule.activationMinimumLevel
+        return Rule.isActive && now < Rule.Closes && MainContainer.MetaInventory.LastLevel >= Rule.activationMinimumLevel
             && began > Rule.startTime && began < Rule.finishTime
             && Run.Current.Get<TaskStates>().HasReached(Rule.activationMinimumDay, Rule.activationMinimumTask);
     }

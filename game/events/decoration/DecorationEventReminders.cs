@@ -21,7 +21,7 @@ sealed class DecorationEventReminders(DecorationEventContainer fair, DateTimeOff
         var days = config.decorationEventNotificationConfig;
         Set(NotificationController.NotifIdDecorationAfterOneDay, NotificationHelper.CreateDecorationEventAfterOneDayNotification,
             now.AddDays(days.sendNotifAfterUserDidntComeBackInDay));
-        SetForHalfTime(start.AddDays(config.decorationEventActivationConfig.eventDuration * .5));
+        SetForHalfTime(start + (finish - start) / 2);
         Set(NotificationController.NotifIdDecorationBeforeEnd, NotificationHelper.CreateDecorationEventBeforeEnd, finish.AddDays(-days.daysBeforeFinishEvent));
         Set(NotificationController.NotifIdDecorationSpecialOffer, NotificationHelper.CreateDecorationEventSpecialOffer,
             finish.AddDays(-config.decorationEventSpecialOfferConfig.specialOfferActiveDaysDuration));
@@ -34,11 +34,11 @@ sealed class DecorationEventReminders(DecorationEventContainer fair, DateTimeOff
         else Set(NotificationController.NotifIdDecorationHalfTimeForNotPlacedItem, NotificationHelper.CreateDecorationEventHalfTimeNotPlacedItemUsers, day);
     }
 
-    /// <summary>At one of the listed hours of that day, unless that has passed.</summary>
+    /// <summary>At one of the listed hours of that day, unless that has passed, or the fair has by then.</summary>
     void Set(Reminder reminder, Func<DateTimeOffset, int> create, DateTimeOffset day)
     {
         var hours = config.decorationEventNotificationConfig.noitficationHours;
         var at = LocalTime.At(LocalTime.Of(day).Date.AddHours(hours[Run.Current.Show.Next(hours.Count)]));
-        if (at > now) reminder.Replace(create(at));
+        if (at > now && at < fair.Prefs.FinishTime) reminder.Replace(create(at));
     }
 }

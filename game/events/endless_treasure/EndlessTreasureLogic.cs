@@ -34,7 +34,9 @@ public sealed class EndlessTreasureLogic(Run run)
     public void EnterMap()
     {
         model = null;
+        EndlessTreasurePrefs.Period.TryReopen();
         if (EndlessTreasurePrefs.Version < Model.version) Anchor();
+        else if (EndlessTreasurePrefs.PeriodEnd - Now > PeriodSeconds && Model.startTime <= Now) ReturnToPresent();
         if (EndlessTreasurePrefs.FirstTimeSeen) (EndlessTreasurePrefs.ConvertedForPeriod, EndlessTreasurePrefs.FirstTimeSeen) = (SODatabase.IsPlayerConverted(), false);
         IsShown = Model.isActive && Now >= EndlessTreasurePrefs.PeriodStart && MainContainer.MetaInventory.LastLevel > LastLevelWithout;
         if (IsShown) RestartEndless();
@@ -49,19 +51,31 @@ public sealed class EndlessTreasureLogic(Run run)
         SetPeriod(Model.startTime);
     }
 
+    /// <summary>From a period that a wrong clock has begun. What was taken from its chain is taken from this one's.</summary>
+    void ReturnToPresent()
+    {
+        var (taken, seen) = (EndlessTreasurePrefs.TreasureIndex, EndlessTreasurePrefs.LastTimeSeen);
+        EndlessTreasurePrefs.Period.End();
+        (EndlessTreasurePrefs.TreasureIndex, EndlessTreasurePrefs.LastTimeSeen) = (taken, seen);
+        SetPeriod(Model.startTime + (long)(Now - Model.startTime) / PeriodSeconds * PeriodSeconds);
+    }
+
     /// <summary>When the period is over: on to the one that holds now, with a new chain.</summary>
     public void RestartEndless()
     {
         double over = Now - EndlessTreasurePrefs.PeriodEnd;
         if (over <= 0) return;
+        long end = EndlessTreasurePrefs.PeriodEnd;
+        EndlessTreasurePrefs.Period.End();
         EndlessTreasurePrefs.ConvertedForPeriod = SODatabase.IsPlayerConverted();
-        SetPeriod(EndlessTreasurePrefs.PeriodEnd + ((long)Math.Ceiling(over / PeriodSeconds) - 1) * PeriodSeconds);
+        SetPeriod(end + ((long)Math.Ceiling(over / PeriodSeconds) - 1) * PeriodSeconds);
         (EndlessTreasurePrefs.TreasureIndex, EndlessTreasurePrefs.LastTimeSeen) = (0, 0);
     }
 
     void SetPeriod(long start)
     {
         (EndlessTreasurePrefs.PeriodStart, EndlessTreasurePrefs.PeriodEnd) = (start, start + PeriodSeconds);
+        EndlessTreasurePrefs.Period.Begin(DateTimeOffset.FromUnixTimeSeconds(start), DateTimeOffset.FromUnixTimeSeconds(start + PeriodSeconds));
         double untilReminder = start + PeriodSeconds - (double)Model.notificationHoursBeforeEndTime * SecondsAnHour - Now;
         if (untilReminder is <= 0 or > int.MaxValue) NotificationController.NotifIdEndless.Cancel();
         else NotificationController.NotifIdEndless.Replace(NotificationHelper.CreateEndlessTreasure(run.Clock.Now.AddSeconds(untilReminder)));

@@ -17,9 +17,12 @@ public static class EndlessTreasurePrefs
     public static bool FirstTimeSeen { get => Stored.Bool(FirstKey, true); set => Stored.Set(FirstKey, value); }
     public static bool ConvertedForPeriod { get => Stored.Bool(ConvertedKey, SODatabase.IsPlayerConverted()); set => Stored.Set(ConvertedKey, value); }
 
-    public static long LastTimeSeen { get => Seconds(SeenKey); set => Stored.Set(SeenKey, $"{value}"); }
-    public static long PeriodStart { get => Seconds(StartKey); set => Stored.Set(StartKey, $"{value}"); }
-    public static long PeriodEnd { get => Seconds(EndKey); set => Stored.Set(EndKey, $"{value}"); }
+    public static long LastTimeSeen { get => Stored.PastSeconds(SeenKey); set => Stored.SetNumber(SeenKey, value); }
+    public static long PeriodStart { get => Seconds(StartKey); set => Stored.SetNumber(StartKey, value); }
+    public static long PeriodEnd { get => Seconds(EndKey); set => Stored.SetNumber(EndKey, value); }
+
+    /// <summary>The chain of one period.</summary>
+    public static StoredPeriod Period => new("Endless_Treasure", Run.Current.Get<Prefs>(), () => [IndexKey, SeenKey, StartKey, EndKey, ConvertedKey]);
 
     static long Seconds(string key) => long.TryParse(Stored.Text(key), CultureInfo.InvariantCulture, out long seconds) ? seconds : 0;
 }

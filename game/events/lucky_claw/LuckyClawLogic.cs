@@ -40,10 +40,16 @@ public sealed class LuckyClawLogic(Run run)
         var now = run.Clock.Utc;
         var today = LocalTime.Of(now).Date;
         bool isOpen = config.isActive && MainContainer.MetaInventory.LastLevel > config.minLevel && config.activeDays.Contains(today.DayOfWeek);
-        if (!isOpen || now - LuckyClawPref.CycleStart > TimeSpan.FromDays(config.resetDuration)) LuckyClawPref.Reset();
+        var visit = TimeSpan.FromDays(config.resetDuration);
+        if (isOpen) LuckyClawPref.Period.TryReopen();
+        if (!isOpen || now - LuckyClawPref.CycleStart > visit) LuckyClawPref.Period.End();
         LuckyClawPref.IsActive = isOpen;
         if (!isOpen) return false;
-        LuckyClawPref.CycleStart ??= now;
+        if (LuckyClawPref.CycleStart == null)
+        {
+            LuckyClawPref.CycleStart = now;
+            LuckyClawPref.Period.Begin(now, now + visit);
+        }
         LuckyClawPref.FinishTimePerDay = LocalTime.At(today.AddDays(1).AddSeconds(-1));
         return true;
     }

@@ -15,5 +15,5 @@ sealed class LuckyClawOptions
     public int ClawRound { get => LuckyClawPref.Round; set => LuckyClawPref.Round = value; }
 
     [Option("Forgets the claw's progress.")]
-    public void ResetClaw() => LuckyClawPref.Reset();
+    public void ResetClaw() => LuckyClawPref.Period.Forget();
 }

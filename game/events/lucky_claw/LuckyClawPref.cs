@@ -37,8 +37,10 @@ public static class LuckyClawPref
         set => Stored.Set(RemindersKey, string.Join(',', value));
     }
 
-    /// <summary>The count of today's films goes too.</summary>
-    public static void Reset() => Stored.Delete(
+    /// <summary>The progress of one visit. The count of today's films belongs to it.</summary>
+    public static StoredPeriod Period => new("lucky_claw", Run.Current.Get<Prefs>(), () =>
+    [
         "lucky_claw_first_time_for_today", "lucky_claw_last_time_watched", "lucky_claw_shown_count_for_today",
-        FilmsKey, StateKey, CycleKey, FreeKey, PaidKey, StageKey, FirstPurchaseKey, GoldenBallKey, DayEndKey, RoundKey);
+        FilmsKey, StateKey, CycleKey, FreeKey, PaidKey, StageKey, FirstPurchaseKey, GoldenBallKey, DayEndKey, RoundKey,
+    ]);
 }

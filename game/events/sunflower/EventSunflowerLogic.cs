@@ -18,6 +18,7 @@ public static class EventSunflowerLogic
     /// <summary>Ends one that is over, or starts one that is due; never inside a level.</summary>
     public static void CheckSunflowerState()
     {
+        if (CoreContainer.LevelManager == null) EventSunflowerPref.Period.TryReopen();
         if (IsRunning) FinishIfOver();
         else if (CoreContainer.LevelManager == null && IsDue()) StartEvent();
     }
@@ -43,11 +44,12 @@ public static class EventSunflowerLogic
         WinEvents.ReportRunning();
     }
 
-    /// <summary>Its planned end stays stored: the next one's rest counts from there.</summary>
     public static void FinishEvent()
     {
         Run.Current.Note("Event Sunflower: Finish Caled");
-        (EventSunflowerPref.IsSunflowerActive, EventSunflowerPref.PassedLevels) = (false, 0);
+        // A full-grown one bears nothing more, whatever the clock says.
+        if (EventSunflowerPref.PassedLevels >= SunflowerMaxLevel) EventSunflowerPref.IsSunflowerActive = false;
+        EventSunflowerPref.Finish();
         NotificationController.NotifIdSunflowerStart.Cancel();
         NotificationController.NotifIdSunflowerEnd.Cancel();
         WinEvents.ReportRunning();

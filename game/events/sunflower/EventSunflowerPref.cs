@@ -8,6 +8,8 @@ public static class EventSunflowerPref
         ActiveTimeKey = "event_sunflower_active_time", FinishedKey = "event_sunflower_finished_time";
     const int MostPasses = 20;
 
+    public static StoredPeriod Period => new("event_sunflower", Prefs.Encrypted, () => [ActiveKey, PassedKey, ActiveTimeKey, FinishedKey]);
+
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
     public static bool IsSunflowerActive { get => Prefs.Encrypted.Int(ActiveKey) == 1; set => Write(ActiveKey, value ? 1 : 0); }
@@ -21,12 +23,21 @@ public static class EventSunflowerPref
         Prefs.Encrypted.Set(ActiveTimeKey, start);
         Prefs.Encrypted.Set(FinishedKey, end);
         (IsSunflowerActive, PassedLevels) = (true, 0);
+        Period.Begin(start, end);
+    }
+
+    /// <summary>Its planned end stays stored: the next one's rest counts from there.</summary>
+    public static void Finish()
+    {
+        var planned = FinishedTime;
+        Period.End();
+        if (planned is { } end) Prefs.Encrypted.Set(FinishedKey, end);
+        (IsSunflowerActive, PassedLevels) = (false, 0);
     }
 
     public static void DeleteAllData()
     {
-        foreach (string key in (string[])[ActiveKey, PassedKey, ActiveTimeKey, FinishedKey]) Prefs.Encrypted.Delete(key);
-        Prefs.Save();
+        Period.Forget();
     }
 
     static void Write(string key, int value)

@@ -30,7 +30,7 @@ public abstract class EventInfoPopup : BasePopup
             Speech(words).Sized(38).Wide(InnerWidth),
             Row(Theme.Inner, Each(steps, step => Step(step.Pictures, step.Words, (InnerWidth + Theme.Inner) / steps.Length - Theme.Inner))),
             timeLeft == null ? null : Counter(Icon("clock", 74), Countdown(timeLeft)).Named("timer"),
-            IsOverPanel ? Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(360)
+            IsOverPanel ? Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(360).Named("go on")
                 : Button(LocalizationTerms.General.Utils.PlayNow, Confirm).AtLeast(360).Named("play-now")).Wide(Width),
         showpiece = Layers(Showpiece().At(.5f, 1)).Size(SideWidth, 560).Down());
 

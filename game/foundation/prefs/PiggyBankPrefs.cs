@@ -11,6 +11,10 @@ public static class PiggyBankPrefs
     /// <summary>From its mark on, until it empties.</summary>
     public static readonly TimeSpan Countdown = TimeSpan.FromHours(48);
 
+    /// <summary>What is in it while it counts down.</summary>
+    public static StoredPeriod Period => new("piggy_bank", Prefs, () =>
+        ["piggy_bank_coin_count", "piggy_bank_timer_active", "piggy_bank_full", "piggy_bank_start_time", "piggy_bank_finish_time"]);
+
     static Prefs Prefs => Run.Current.Get<Prefs>();
     static DateTimeOffset Now => Run.Current.Clock.Utc;
 

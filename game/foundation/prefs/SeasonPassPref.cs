@@ -13,9 +13,6 @@ public static class SeasonPassPref
     public const string KeepsakesKey = "season_pass_keepsakes";
     const string VipReward = "season_pass_vip_reward_", FreeReward = "season_pass_free_reward_";
 
-    // Longer than any season.
-    static readonly TimeSpan century = TimeSpan.FromDays(36500);
-
     static Prefs Prefs => Run.Current.Get<Prefs>();
     static StoredTime BoosterTime => new(BoosterTimeKey);
 
@@ -30,10 +27,15 @@ public static class SeasonPassPref
 
     /// <summary>Null while the player has joined no season.</summary>
     public static DateTimeOffset? StartTime { get => Stored.Past(StartKey); set => Stored.Set(StartKey, value); }
-    public static DateTimeOffset? FinishTime { get => Stored.Until(FinishKey, century); set => Stored.Set(FinishKey, value); }
+    public static DateTimeOffset? FinishTime { get => Stored.Until(FinishKey, Longest); set => Stored.Set(FinishKey, value); }
 
-    /// <summary>A season that was joined under a wrong clock lasts no longer than others.</summary>
-    public static void FinishWithin(TimeSpan longest) => Stored.Until(FinishKey, longest);
+    /// <summary>How long a season lasts. Whoever knows the present one says so.</summary>
+    public static TimeSpan Longest { get => Run.Current.Get<Length>().Longest; set => Run.Current.Get<Length>().Longest = value; }
+
+    sealed class Length
+    {
+        public TimeSpan Longest { get; set; } = TimeSpan.FromDays(366);
+    }
 
     public static int CurrentStep { get => Stored.Count(StepKey); set => Stored.Set(StepKey, value); }
     public static int CurrentPoint { get => Stored.Count(PointKey); set => Stored.Set(PointKey, value); }
@@ -68,16 +70,11 @@ public static class SeasonPassPref
         set => BoosterTime.Set(value);
     }
 
-    /// <summary>All that belongs to one season of so many steps.</summary>
-    public static void DeleteSeason(int steps)
-    {
-        foreach (string key in new[] { StartKey, FinishKey, MedalIntroKey, ActiveKey, StartingTaskKey, VipKey, StepKey, PointKey, CollectedKey,
-            MainTutorialKey, MedalsToShowKey, StackKey, CoreTutorialKey, FiveMovesTutorialKey, KeepsakesKey }) Prefs.Delete(key);
-        for (int step = 0; step < steps; step++)
-        {
-            Prefs.Delete(VipReward + step);
-            Prefs.Delete(FreeReward + step);
-        }
-        Prefs.Save();
-    }
+    /// <summary>All that belongs to one season, with its gifts.</summary>
+    public static IEnumerable<string> KeysOfSeason() =>
+    [
+        StartKey, FinishKey, MedalIntroKey, ActiveKey, StartingTaskKey, VipKey, StepKey, PointKey, CollectedKey, MainTutorialKey, MedalsToShowKey, StackKey,
+        CoreTutorialKey, FiveMovesTutorialKey, KeepsakesKey,
+        .. Prefs.Names.Where(name => name.StartsWith(VipReward, StringComparison.Ordinal) || name.StartsWith(FreeReward, StringComparison.Ordinal)),
+    ];
 }

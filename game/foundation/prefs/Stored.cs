@@ -36,16 +36,34 @@ public static class Stored
     /// <summary>A past moment whose day is still to come: the clock was set back since, and nothing has asked for the moment yet.</summary>
     public static bool IsOfComingDay(string key) => Prefs.Time(key) is { } moment && LocalTime.Of(moment).Date > LocalTime.Now.Date;
 
+    /// <summary>It has begun already, and is still to come: the clock was set back since.</summary>
+    public static bool IsAhead(DateTimeOffset began) => began > Run.Current.Clock.Utc;
+
+    /// <summary>A moment that is kept inside a record, under a name of its own. Unless it comes back as it was, the record is to be stored anew.</summary>
+    /// <param name="longest">So far ahead it can lie; one that is past lies nowhere ahead.</param>
+    public static DateTimeOffset Mend(string name, DateTimeOffset moment, TimeSpan longest = default) =>
+        AheadOfTime.Mend(name, moment.UtcTicks, (Run.Current.Clock.Utc + longest).UtcTicks) is var ticks && ticks == moment.UtcTicks ? moment
+        : new DateTimeOffset(ticks, TimeSpan.Zero).ToOffset(moment.Offset);
+
+    /// <summary>A local time that is kept as a count of ticks; null: there is none.</summary>
+    public static DateTime? LocalTicks(string key, TimeSpan longest = default)
+    {
+        if (!long.TryParse(Text(key), NumberStyles.None, CultureInfo.InvariantCulture, out long ticks) || ticks > DateTime.MaxValue.Ticks) return null;
+        long mended = AheadOfTime.Mend(key, ticks, (LocalTime.Now + longest).Ticks);
+        if (mended != ticks) SetNumber(key, mended);
+        return new(mended);
+    }
+
     /// <summary>A past moment that is kept in seconds since 1970; 0 where there is none.</summary>
     public static long PastSeconds(string key)
     {
         if (!long.TryParse(Text(key), CultureInfo.InvariantCulture, out long seconds)) return 0;
         long mended = AheadOfTime.Mend(key, seconds, Run.Current.Clock.Utc.ToUnixTimeSeconds());
-        if (mended != seconds) SetSeconds(key, mended);
+        if (mended != seconds) SetNumber(key, mended);
         return mended;
     }
 
-    public static void SetSeconds(string key, long seconds) => Set(key, seconds.ToString(CultureInfo.InvariantCulture));
+    public static void SetNumber(string key, long seconds) => Set(key, seconds.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>A number that never was below its least: one that is lies in a damaged save.</summary>
     public static int Count(string key, int otherwise = 0, int least = 0) => Math.Max(least, Int(key, otherwise));

@@ -36,9 +36,12 @@ public sealed class PiggyBankLogic(Run run)
 
     void CheckCountdown(PiggyBankConfigModel step)
     {
+        Period.TryReopen();
         if (!IsFull && CoinCount > step.MidCoin && !IsTimerActive) StartTimer();
         if (CoinCount >= step.FullCoin) SetIsFull();
-        if (IsCounting && FinishTime <= Now) ResetPiggyBank();
+        if (!IsCounting || FinishTime > Now) return;
+        Period.End();
+        ResetPiggyBank();
     }
 
     internal void Active()
@@ -50,6 +53,7 @@ public sealed class PiggyBankLogic(Run run)
     void StartTimer()
     {
         (IsTimerActive, StartTime, FinishTime) = (true, Now, Now + Countdown);
+        Period.Begin(StartTime, FinishTime);
         GiftReports.BankReady();
     }
 
@@ -91,6 +95,7 @@ public sealed class PiggyBankLogic(Run run)
         coins.Add(RewardType.Coin, CoinCount - coins.Left(RewardType.Coin));
         (IsActive, LastLevelBuy, LastBuyTime) = (false, MainContainer.MetaInventory.LastLevel, Now);
         BuyCount++;
+        Period.Forget();
         MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.PiggyBankNew));
         ResetPiggyBank();
     }

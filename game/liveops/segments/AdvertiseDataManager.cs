@@ -8,7 +8,7 @@ public sealed class AdvertiseData : IDated
     [JsonConverter(typeof(MomentConverter))] public DateTimeOffset Date;
     public VideoAdType AdType;
 
-    public DateTimeOffset When() => Date;
+    DateTimeOffset IDated.When { get => Date; set => Date = value; }
 }
 
 /// <summary>Every film the player has watched to its end.</summary>

@@ -4,7 +4,7 @@ namespace Wemble.LiveOps;
 
 public interface IDated
 {
-    DateTimeOffset When();
+    DateTimeOffset When { get; set; }
 }
 
 /// <summary>A list that only grows, kept as one JSON text.</summary>
@@ -18,8 +18,21 @@ abstract class History<T>(string key) where T : class, IDated, new()
     public virtual List<T> Read()
     {
         if (Prefs.TextOrNull(key) is not { } json) return [new T()];
-        try { return StoredJson.Read<List<T>>(json, wholeLists: true) ?? []; }
+        try { return Mended(StoredJson.Read<List<T>>(json, wholeLists: true) ?? []); }
         catch (JsonException) { return []; }
+    }
+
+    List<T> Mended(List<T> entries)
+    {
+        bool isMended = false;
+        foreach (var (i, entry) in entries.Index())
+        {
+            var when = Stored.Mend($"{key} {i}", entry.When);
+            if (when == entry.When) continue;
+            (entry.When, isMended) = (when, true);
+        }
+        if (isMended) Write(entries);
+        return entries;
     }
 
     public void Record(T entry)
@@ -41,10 +54,9 @@ abstract class History<T>(string key) where T : class, IDated, new()
         Prefs.Save();
     }
 
-    /// <summary>What lies in the future, after the clock was set back, is outside too.</summary>
     public static List<T> Within(IEnumerable<T> entries, TimeSpan timeBound)
     {
         var now = Run.Current.Clock.Now;
-        return [.. entries.Where(entry => entry.When() <= now && now - entry.When() <= timeBound)];
+        return [.. entries.Where(entry => now - entry.When <= timeBound)];
     }
 }

@@ -17,5 +17,5 @@ public sealed class PurchaseData : IDated
     public int PurchasePrice;
     public string? MarketSku;
 
-    public DateTimeOffset When() => PurchaseDate;
+    DateTimeOffset IDated.When { get => PurchaseDate; set => PurchaseDate = value; }
 }

@@ -46,7 +46,7 @@ public sealed class ItemSelectionUiController : BasePopup
     LookOffer Offer(string picture, int state) =>
         item!.Config.IsEventMapItem && state == 0 ? new(Nothing, LocalizationTerms.OlderItems.Nothing)
         : !IsOwned(state) ? new(picture, LocalizationTerms.OlderItems.NotYet, () => Icon("lock", 64))
-        : new(picture, SelectionPopup.NameOf(picture), () => Price(item.PriceOf(state)));
+        : new(picture, SelectionPopup.NameOf(picture), () => Price(item.PriceOf(state)), CostsCoins: item.PriceOf(state) > 0);
 
     static RowBox? Price(int coins) => coins == 0 ? null
         : Row(6, Icon("coin", 44), Text(Digits(coins)).Sized(34).Pad(0, 0, 0, 4)).Pad(12, 0, 20, 0).High(54).On("capsule");

@@ -26,15 +26,10 @@ public static class LevelOnlineLoaderPrefs
     static void SetCachedLevelsNumber(List<int> numbers) => Stored.SetJson(ListKey, numbers.Count == 0 ? null : numbers);
 
     /// <param name="number">Null: the download of the coming levels as a whole.</param>
-    public static void SetLastTimeTryToCacheFromServer(int? number = null) => Prefs.Set(TimeKey + number, $"{Run.Current.Clock.Utc.ToUnixTimeSeconds()}");
+    public static void SetLastTimeTryToCacheFromServer(int? number = null) => Stored.SetNumber(TimeKey + number, Run.Current.Clock.Utc.ToUnixTimeSeconds());
     public static void DeleteLastTimeTryToCacheFromServer(int? number = null) => Prefs.Delete(TimeKey + number);
 
-    /// <summary>A try in the future, from a clock that was set back since, counts as long ago.</summary>
-    public static double MinutesSinceLastTry(int? number = null)
-    {
-        long now = Run.Current.Clock.Utc.ToUnixTimeSeconds();
-        return (long.TryParse(Prefs.Text(TimeKey + number), out long last) && last <= now ? now - last : now) / 60.0;
-    }
+    public static double MinutesSinceLastTry(int? number = null) => (Run.Current.Clock.Utc.ToUnixTimeSeconds() - Stored.PastSeconds(TimeKey + number)) / 60.0;
 
     /// <summary>A stale copy is dropped.</summary>
     public static bool IsCachedLevelValid(int number, int minutes)

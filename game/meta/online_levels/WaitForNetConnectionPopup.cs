@@ -49,7 +49,7 @@ public sealed class WaitForNetConnectionPopup : MessagePopup
     }
 
     protected override Component Build() => HasFailed
-        ? Notice(LocalizationTerms.General.Utils.Error, Icon("offline", 170), LocalizationTerms.General.Error.WaitForNetConnectionFailed, Leave(LocalizationTerms.General.Utils.Confirm))
+        ? Notice(LocalizationTerms.General.Utils.Error, Icon("offline", 170), LocalizationTerms.General.Error.WaitForNetConnectionFailed, Leave(LocalizationTerms.General.Utils.Confirm).Named("go on"))
         : Panel(Look.Normal, PlainTerms.Loading, CloseSelf,
             Figure("cat-walking", 220, "walk"), Text("").Shows(() => Words, words => words).Sized(38).OneLine().Wide(TextWidth), Leave(LocalizationTerms.General.Error.WaitForNetConnectionCancel));
 

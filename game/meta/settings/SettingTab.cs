@@ -8,8 +8,6 @@ namespace Wemble.Meta;
 /// <summary>Music, sound, language, gift codes, the cat's name, how the map is drawn, and the player's number.</summary>
 sealed class SettingTab : BaseTab
 {
-    const int ShownLetters = 8;
-
     public override string Title => LocalizationTerms.Meta.Popup.Setting.Title;
 
     /// <summary>The account's button wears its mark as long as the tab does.</summary>
@@ -84,21 +82,13 @@ sealed class SettingTab : BaseTab
             LocalizationTerms.Fixed.Answer.Continue, LocalizationTerms.Fixed.Answer.Cancel, LocalizationTerms.Fixed.Account.SignOutShortTitle);
     }
 
-    static string UserId => ABTestRepository.GetAdvertisementId();
-
-    /// <summary>Enough to be told apart by, and to read out; the button copies all of it.</summary>
-    static string ShortUserId
-    {
-        get
-        {
-            string id = UserId[(UserId.LastIndexOf('_') + 1)..];
-            return id[..Math.Min(id.Length, ShownLetters)];
-        }
-    }
-
     static void OpenFrequentlyAskedQuestions() =>
         MainContainer.PopupManager.ShowDialog<HelpPopup>(HelpPopup.Path).ReadMore = Addresses.HelpAddress == "" ? null : () =>
-            OpenAddress($"{Addresses.HelpAddress}faq/{Uri.EscapeDataString(UserId)}{Addresses.HelpUserSuffix}/aboutwemble", Addresses.HelpAddress);
+            OpenAddress($"{Addresses.HelpAddress}faq/{GeneralSettingPref.GetShownNumber()}{Addresses.HelpUserSuffix}/aboutwemble", Addresses.HelpAddress);
 
-    static Component PlayerId() => CopyLine(LocalizationTerms.Meta.Popup.Setting.Id + ShortUserId, UserId, Width);
+    static Component PlayerId()
+    {
+        string number = GeneralSettingPref.GetShownNumber();
+        return CopyLine(LocalizationTerms.Meta.Popup.Setting.Id + number, number, Width);
+    }
 }

@@ -14,7 +14,7 @@ static class SupportMail
         var run = Run.Current;
         var story = run.Get<MetaDataRepository>();
         var device = run.Get<Device>();
-        return $"{{DeviceID: {device.Id},Device: {device.Model}"
+        return $"{{DeviceID: {GeneralSettingPref.GetShownNumber()},Device: {device.Model}"
             + $",Processor: {Environment.ProcessorCount} Cores 0 GHz {RuntimeInformation.ProcessArchitecture}"
             + $",Graphics: {device.Graphics} | OpenGL | 0,Memory: {GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20}"
             + $",Game Version: {BuildInfo.GetDefault().versionName}"

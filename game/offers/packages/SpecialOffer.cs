@@ -56,13 +56,12 @@ public abstract class SpecialOffer(string seller, string folder)
 
     protected bool IsRunning(Deal deal) => StateOf(deal.Model) is { Active.IsSet: true } state && state.Start.Value == deal.Start;
 
-    /// <returns>True: its time is over. One that starts in the future is neither shown nor over.</returns>
+    /// <returns>True: its time is over.</returns>
     protected bool ShowOrExpire(SOModel model)
     {
         var deal = DealOf(model);
         if (!IsRunning(deal)) return false;
-        if (deal.Start > LocalTime.Now) Run.Current.Note("Starting time greater than now!");
-        else if (deal.Left >= TimeSpan.Zero) OnMap = deal;
+        if (deal.Left >= TimeSpan.Zero) OnMap = deal;
         else StateOf(model).Expire();
         return !IsRunning(deal);
     }

@@ -19,8 +19,9 @@ public sealed class StartingPackage() : SpecialOffer("starter-pack", "StartingPa
 
     protected override OfferState StateOf(SOModel model) => SODatabase.StartingOffer(model.id);
 
-    /// <summary>It has finished, or the player's segment has none.</summary>
-    public override bool Rest() => GetModel() is not { } model || StateOf(model).Finished.IsSet;
+    /// <summary>It has finished, the player's segment has none, or the server has switched it off before it began.</summary>
+    public override bool Rest() =>
+        GetModel() is not { } model || StateOf(model).Finished.IsSet || (!ABTestRepository.StarterPackActivision.IsOn && !StateOf(model).Active.IsSet);
 
     public override void Init()
     {
@@ -35,7 +36,7 @@ public sealed class StartingPackage() : SpecialOffer("starter-pack", "StartingPa
         var (check, state) = (new SpecialOfferCheck(model), StateOf(model));
         Run.Current.Note($"[StartingOffer]: ModelName: {model.id}");
         return AllHold("StartingOffer",
-            ("NewSessionCheck", SOSessionManager.NewSession(model.id)), ("EnabledCheck", model.enabled),
+            ("ABTestRepo Activation Check", ABTestRepository.StarterPackActivision.IsOn), ("NewSessionCheck", SOSessionManager.NewSession(model.id)), ("EnabledCheck", model.enabled),
             ("PurchasedCheck", !state.Purchased.IsSet), ("FinishedCheck", !state.Finished.IsSet),
             ("HeartCheck", check.HeartCheck), ("ActivationLevelCheck", check.ActivationLevelCheck),
             ("DaysFromInstallCheck", check.DaysFromInstallCheck), ("ConvertedPlayerCheck", check.ConvertedPlayerCheck),

@@ -40,17 +40,19 @@ public static class SubscriptionLogic
     public static bool CanBePurchased() =>
         !CanBeClaim() && Config is { isActive: true, shopItemModel: not null } config && config.startLevel < MainContainer.MetaInventory.LastLevel;
 
-    /// <summary>The card runs.</summary>
-    public static bool CanBeClaim() => IsClaimModeActiveAt(LocalTime.Now);
-
-    /// <summary>Whole days count, from the beginning of the first. A card that is over at that time is put away.</summary>
-    static bool IsClaimModeActiveAt(DateTime time)
+    /// <summary>The card runs. One that is over is put away.</summary>
+    public static bool CanBeClaim()
     {
-        if (!IsActive) return false;
+        if (!IsActive || RunsAt(LocalTime.Now)) return IsActive;
         if (StartDate == null) Run.Current.Note("error: Subscription data is corrupted");
-        else if ((time - StartDate.Value.Date).TotalDays < Days) return true;
-        return IsActive = false;
+        Period.End();
+        return false;
     }
+
+    /// <summary>Whole days count, from the beginning of the first.</summary>
+    static bool RunsAt(DateTime time) => time < StartDate?.Date + Length;
+
+    static void NotePeriod() => Period.Begin(LocalTime.At(LocalTime.Now.Date), LocalTime.At(StartDate!.Value.Date + Length));
 
     /// <summary>Yesterday's room for more hearts ends with this question.</summary>
     public static bool CanGetDailyReward()
@@ -67,22 +69,27 @@ public static class SubscriptionLogic
     public static void Activate()
     {
         (IsActive, StartDate, LastUseDate) = (true, LocalTime.Now, LocalTime.Now);
+        NotePeriod();
         Refill();
     }
 
     /// <summary>A second card can be paid on a page that was left open in the browser: its days follow those of the first.</summary>
     internal static void ActivateOrProlong()
     {
-        if (CanBeClaim()) StartDate = StartDate!.Value.AddDays(Days);
-        else Activate();
+        if (!CanBeClaim()) Activate();
+        else
+        {
+            StartDate = StartDate!.Value.AddDays(Days);
+            NotePeriod();
+        }
     }
 
     /// <returns>Today's gift, owed already; null: there is none.</returns>
     public static Debt? ClaimDailyRewards()
     {
         if (!CanGetDailyReward()) return null;
-        if (IsClaimModeActiveAt(LocalTime.Now.Date.AddDays(1))) LastUseDate = LocalTime.Now;
-        else StartDate = LastUseDate = null;
+        if (RunsAt(LocalTime.Now.Date.AddDays(1))) LastUseDate = LocalTime.Now;
+        else Period.Forget();
         Refill();
         return Run.Current.Get<OwedRewards>().Owe(null, GetDailyRewards());
     }

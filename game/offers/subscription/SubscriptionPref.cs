@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Wemble.Offers;
 
 /// <summary>SAVE: the key names; dates are counts of ticks in local time, "-1" for none.</summary>
@@ -7,15 +5,16 @@ static class SubscriptionPref
 {
     const string ActiveKey = "subscription_card_active", StartKey = "subscription_card_activate", LastUseKey = "subscription_card_last_use";
 
-    static Prefs Prefs => Run.Current.Get<Prefs>();
+    /// <summary>How long a card lasts, and how far ahead the days of a second one begin.</summary>
+    public static readonly TimeSpan Length = TimeSpan.FromDays(SubscriptionLogic.Days);
+
+    /// <summary>The card.</summary>
+    public static StoredPeriod Period => new("subscription_card", Run.Current.Get<Prefs>(), () => [ActiveKey, StartKey, LastUseKey]);
 
     public static bool IsActive { get => Stored.Bool(ActiveKey); set => Stored.Set(ActiveKey, value); }
 
-    public static DateTime? StartDate { get => Read(StartKey); set => Write(StartKey, value); }
-    public static DateTime? LastUseDate { get => Read(LastUseKey); set => Write(LastUseKey, value); }
+    public static DateTime? StartDate { get => Stored.LocalTicks(StartKey, Length); set => Write(StartKey, value); }
+    public static DateTime? LastUseDate { get => Stored.LocalTicks(LastUseKey); set => Write(LastUseKey, value); }
 
-    static DateTime? Read(string key) =>
-        long.TryParse(Prefs.Text(key), NumberStyles.None, CultureInfo.InvariantCulture, out long ticks) && ticks <= DateTime.MaxValue.Ticks ? new DateTime(ticks) : null;
-
-    static void Write(string key, DateTime? date) => Stored.Set(key, (date?.Ticks ?? -1).ToString(CultureInfo.InvariantCulture));
+    static void Write(string key, DateTime? date) => Stored.SetNumber(key, date?.Ticks ?? -1);
 }

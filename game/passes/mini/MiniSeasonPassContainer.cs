@@ -23,6 +23,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     /// <summary>A pass has ended, or left gifts: the map is to say so.</summary>
     internal bool IsClaimDue { get; set; }
 
+    StoredPeriod Period => field ??= new("MiniSeasonPass", run.Get<Prefs>(), () => [TotalMiniSeasonPassPersistentDataModel.PersistentDataKey]);
     MiniSeasonPassActivePersistentDataModel Active => PersistentDataModel.active;
     public MiniSeasonPassDataModel Definition => Active.DataModel;
     public MiniSeasonPassProgressData Progress => Active.ProgressData;
@@ -64,6 +65,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         bool isFirst = !isStarted;
         if (isFirst) (isStarted, isOff) = (true, TranslationUtil.IsEnglish());
         if (isOff) return;
+        if (isFirst && Period.TryReopen()) LoadPersistentData();
         Decide();
         IsClaimDue |= MiniSeasonPassPref.NotClaimedRewards.Count > 0;
         if (isFirst) run.Watch(Collect(), "the mini pass");
@@ -100,7 +102,12 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
             return;
         }
         if (IsOver) Archive();
-        if (times.StartTime <= run.Clock.Now && run.Clock.Now < times.EndTime) Active.ActivationModel = times;
+        else if (Stored.IsAhead(Active.ActivationModel.StartTime)) BeginAnew();
+        if (times.StartTime <= run.Clock.Now && run.Clock.Now < times.EndTime)
+        {
+            Active.ActivationModel = times;
+            Period.Begin(times.StartTime, times.EndTime);
+        }
         Active.DataModel = definition;
         Save();
         Decide();
@@ -142,6 +149,14 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
             Keep(Progress.ClaimLeftovers(Definition));
             PersistentDataModel.History.TryAdd(Definition.Key!, new() { iD = Definition.ID, progressData = Progress, definition = Definition });
         }
+        BeginAnew();
+    }
+
+    /// <summary>As it stands, the pass is kept aside for a clock that was only wrong.</summary>
+    void BeginAnew()
+    {
+        Save();
+        Period.End();
         PersistentDataModel.active = new() { isAssetReceived = Active.isAssetReceived };
         (isValid, IsCurrentlyActivated, PointClaimedFromLevel) = (false, false, 0);
         Save();

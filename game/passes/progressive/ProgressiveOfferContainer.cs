@@ -21,6 +21,8 @@ public sealed class ProgressiveOfferContainer(Run run)
     public TimeSpan RemainingTimeToNextState => ActivationState == EventState.NotActive ? default
         : (ActivationState == EventState.Active ? Active.EndTime : Active.StartTime) - run.Clock.Now;
 
+    StoredPeriod Period => field ??= new("progressive-offer", run.Get<Prefs>(), () => [ProgressiveOfferPersistentDataModel.PrefKey]);
+
     static ProgressiveOfferPersistentDataModel Load() => Stored.Record<ProgressiveOfferPersistentDataModel>(ProgressiveOfferPersistentDataModel.PrefKey);
 
     public void LoadPersistentDataFromPrefs() => PersistentDataModel = Load();
@@ -30,6 +32,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>The server is asked once in a run, and not at all in one that began in English.</summary>
     internal void EnterMap()
     {
+        if (!isStarted && Period.TryReopen()) LoadPersistentDataFromPrefs();
         if (isStarted) UpdateClientActivationModel();
         else if (!TranslationUtil.IsEnglish()) run.Watch(Collect(), "the offer of cards");
         isStarted = true;
@@ -82,6 +85,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     {
         if (DataModel.Key == "" || ActivationModel.LiveOpsStatus != LiveOpsStatus.Active) return Active.Key != "";
         string id = $"{DataModel.ID}";
+        if (Active.Key != "" && Stored.IsAhead(Active.PreActiveTime)) KeepAside();
         var history = PersistentDataModel.History;
         // A run whose special card is still due is as good as completed: a new one would drop it.
         if (history.GetValueOrDefault(DataModel.Key) is { } earlier && (earlier.Completed || earlier.DueSpecial(AssetModel.CardModels) != null)) return false;
@@ -106,6 +110,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         }
         (Active.ID, Active.Key) = (id, DataModel.Key);
         (Active.PreActiveTime, Active.StartTime, Active.EndTime) = (ActivationModel.PreActiveTime, ActivationModel.StartTime, ActivationModel.EndTime);
+        Period.Begin(Active.PreActiveTime, Active.EndTime);
         foreach (var card in DataModel.SegmentsData.First(segment => segment?.SegmentID == Active.StartSegmentID).CardsData) PersistentDataModel.ActiveCardsData[card.Key] = card;
         Save();
         return true;
@@ -121,8 +126,18 @@ public sealed class ProgressiveOfferContainer(Run run)
         else if (now >= Active.PreActiveTime) ActivationState = EventState.PreActive;
     }
 
+    /// <summary>As it stands, the run is kept for a clock that was only wrong.</summary>
+    void KeepAside()
+    {
+        Save();
+        Period.End();
+        (PersistentDataModel.ActiveData, PersistentDataModel.ActiveCardsData) = (new(), []);
+    }
+
     void End()
     {
+        Save();
+        Period.End();
         Active.Ended = true;
         ArchiveActiveData();
     }

@@ -27,9 +27,10 @@ static class SeasonHearts
 
     public static void SwitchOn() => Logic.FindOrMake(Me).IsActive = true;
 
-    public static void Reset()
+    /// <summary>Another season is stored, or none.</summary>
+    public static void Follow()
     {
-        Logic.FindOrMake(Me).IsActive = false;
+        Logic.FindOrMake(Me).IsActive = MakeModel().IsActive;
         Logic.EvaluateAndSetMaxHeart();
         Run.Current.Get<Prefs>().Delete(OldEndKey);
     }

@@ -10,6 +10,9 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
     public SeasonPassConfig SeasonPassConfig => config ?? ChooseConfig();
     public SaesonPassSpriteContainer Look { get => field ??= SeasonPassConfig.GetSeasonPassContainer(); private set; }
 
+    /// <summary>The values of the present season, and of the last.</summary>
+    public StoredPeriod Period { get; } = new("season_pass", run.Get<Prefs>(), () => [.. SeasonPassPref.KeysOfSeason(), .. SeasonPassMainTutorialPref.Pages]);
+
     /// <summary>Its screen has travelled along the track once in this run.</summary>
     public bool IsScrolledOnetime { get; set; }
 
@@ -55,6 +58,7 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         }
         config ??= SeasonPassConfig.Local;
         config.Init();
+        SeasonPassPref.Longest = TimeSpan.FromDays(config.DurationInDays) + TimeSpan.FromHours(1);  // summer time may end meanwhile
         Look = config.GetSeasonPassContainer();
         if (SeasonKeepsakes.Promised is { } promised) (config, Look) = promised.PutInto(config, Look);
         return config;

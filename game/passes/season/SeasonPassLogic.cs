@@ -16,9 +16,9 @@ public static class SeasonPassLogic
     public static bool CheckSeasonPassState()
     {
         var now = Run.Current.Clock.Now;
+        GoBackToLastSeason();
         Pass.ChooseConfig();
         RepairClaimsOfTheSeasonBefore();
-        SeasonPassPref.FinishWithin(SameHourAfter(now, Config.DurationInDays) - now);
         if (SeasonPassPref.FinishTime < now)
         {
             if (EndSeason()) return true;
@@ -28,6 +28,18 @@ public static class SeasonPassLogic
         if (SeasonPassPref.IsActive && SeasonPassPref.FinishTime != null) GoOn(now);
         else if (IsAvailable(now)) StartSeason(now);
         return false;
+    }
+
+    /// <summary>The clock was ahead for a while. A ticket that was paid for meanwhile counts here.</summary>
+    static void GoBackToLastSeason()
+    {
+        bool hasTicket = SeasonPassPref.IsVIP;
+        if (!Pass.Period.TryReopen()) return;
+        // One that nobody had seen had left its ticket to the next.
+        if (SeasonPassPref.IsVIP && !SeasonPassPref.IsStartingTaskShown) SeasonPassPref.TicketsAhead--;
+        SeasonPassPref.IsVIP |= hasTicket;
+        SeasonPassPref.IsEventClaimed = false;
+        SeasonHearts.Follow();
     }
 
     /// <summary>An old version switched off players who had joined.</summary>
@@ -47,8 +59,10 @@ public static class SeasonPassLogic
     public static void StartSeason(DateTimeOffset now)
     {
         (SeasonPassPref.IsEventClaimed, SeasonPassPref.IsActive) = (false, true);
-        (SeasonPassPref.StartTime, SeasonPassPref.FinishTime) = (now, SameHourAfter(now, Config.DurationInDays));
-        SeasonKeepsakes.Promised = SeasonKeepsakes.ChooseFor(Pass.ChooseConfig());
+        var finish = SameHourAfter(now, Config.DurationInDays);
+        (SeasonPassPref.StartTime, SeasonPassPref.FinishTime) = (now, finish);
+        Pass.Period.Begin(now, finish);
+        SeasonKeepsakes.Promised = SeasonKeepsakes.ChooseFor(Config);
         Pass.ChooseConfig();
         if (SeasonPassPref.TicketsAhead == 0 || SeasonPassPref.IsVIP) return;
         SeasonPassPref.TicketsAhead--;
@@ -90,7 +104,8 @@ public static class SeasonPassLogic
             SeasonPassPref.IsEventClaimed = true;
         }
         if (!wasKnown && SeasonPassPref.IsVIP) SeasonPassPref.TicketsAhead++;
-        Clear();
+        Pass.Period.End();
+        Follow();
         return wasKnown;
     }
 
@@ -104,10 +119,15 @@ public static class SeasonPassLogic
     /// <summary>Portraits, the garden's prizes and the cards for five moves stay.</summary>
     public static void Clear()
     {
-        SeasonPassMainTutorialPref.Clear();
-        SeasonPassPref.DeleteSeason(Math.Max(Config.SeasonPassStepInfos.Count, SeasonPassPref.CurrentStep + 1));
+        Pass.Period.Forget();
+        Follow();
+    }
+
+    static void Follow()
+    {
         (Pass.IsCurrentlyActivated, Pass.PointClaimedFromLevel) = (false, 0);
-        SeasonHearts.Reset();
+        SeasonHearts.Follow();
+        Pass.ChooseConfig();
     }
 
     /// <summary>A ticket is paid. If no season can take it now, it waits for the next.</summary>

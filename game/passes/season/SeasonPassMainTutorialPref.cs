@@ -1,3 +1,5 @@
+using System.Collections.Immutable;
+
 namespace Wemble.Passes;
 
 /// <summary>The pages of the walk-through that were read in this season. SAVE: the key names.</summary>
@@ -7,14 +9,9 @@ public static class SeasonPassMainTutorialPref
         SpecialRewards = "season_pass_special_reward_tutorial_done", InitialRewards = "season_pass_intial_rewards_tutorial_done",
         ProgressBar = "season_pass_progress_bar_tutorial_done", GoldenTicket = "season_pass_golden_ticket_tutorial_done";
 
-    static Prefs Prefs => Run.Current.Get<Prefs>();
+    public static readonly ImmutableArray<string> Pages = [Welcome, InitialGoldenRewards, SpecialRewards, InitialRewards, ProgressBar, GoldenTicket];
 
     public static bool IsDone(string page) => Stored.Bool(page);
 
     public static void SetDone(string page) => Stored.Set(page, true);
-
-    public static void Clear()
-    {
-        foreach (string page in new[] { Welcome, InitialGoldenRewards, SpecialRewards, InitialRewards, ProgressBar, GoldenTicket }) Prefs.Delete(page);
-    }
 }

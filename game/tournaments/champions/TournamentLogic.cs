@@ -47,6 +47,8 @@ public sealed class TournamentLogic(Run run)
         // A prize may still wait when new levels have closed the contest. Only who has a name can have joined one.
         if (IsActive || (!hasAskedForUnclaimed && GeneralSettingPref.IsUsernameSet())) run.Watch(FindUnclaimed(), "asking for an unclaimed contest");
         if (!IsActive) return;
+        // A clock that was ahead for a while had ended it too soon.
+        if (IsUserAddedToTournament && IsClaimMode && !IsClaimSent && run.Clock.Utc + reminderAhead < FinishTime) IsClaimMode = false;
         if (TournamentServerConfig.Current.IsActive && LastLevel > LevelStart) run.Watch(LookForOffer(), "asking for a contest");
         NoticeEnd();
         SendCups();

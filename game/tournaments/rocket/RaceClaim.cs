@@ -19,6 +19,7 @@ public static class RaceClaim
         if (!await RaceServer.WriteLeague(league.Number, next) || !IsUserJoined) return null;
 
         Present[] presents = [.. logic.Config.Gifts().TakeReached(Score), .. Present.Owe(AnalyticsSourceSink.ItemPartRocketTournament, league.PrizeOf(Rank)?.RewardItems)];
+        ClaimedEnd = logic.Config.GeneratorInfo.EndTimeLocal;
         var result = new RaceResult(presents, league, next, Rank);
         logic.ResetTournamentState();
         return result;

@@ -71,7 +71,8 @@ public sealed class RocketTournamentLogic(Run run)
     bool IsDue(RocketTournamentConfig race)
     {
         double now = (run.Clock.Utc - DateTimeOffset.UnixEpoch).TotalSeconds;
-        return MainContainer.MetaInventory.LastLevel > race.GeneratorInfo.StartLevel && race.GeneratorInfo.StartTime < now && now < race.GeneratorInfo.EndTimeLocal;
+        return MainContainer.MetaInventory.LastLevel > race.GeneratorInfo.StartLevel && race.GeneratorInfo.StartTime < now && now < race.GeneratorInfo.EndTimeLocal
+            && race.GeneratorInfo.EndTimeLocal != ClaimedEnd;
     }
 
     async Task BeginWithSession()

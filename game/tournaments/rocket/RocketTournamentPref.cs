@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Wemble.Tournaments;
 
 /// <summary>The race that runs for this player. SAVE: the key names.</summary>
@@ -8,14 +10,17 @@ public static class RocketTournamentPref
     /// <summary>When the table last greeted.</summary>
     public const string GreetedKey = "rt_popup_leaderboard_last_time";
 
-    static readonly TimeSpan week = TimeSpan.FromDays(7);
+    static readonly TimeSpan week = TimeSpan.FromDays(7), kept = TimeSpan.FromDays(60);
 
     public static bool IsActive { get => Stored.Bool("rt_active"); set => Stored.Set("rt_active", value); }
     public static bool IsUserJoined { get => Stored.Bool("rt_is_joined"); set => Stored.Set("rt_is_joined", value); }
     public static bool MustClaim { get => Stored.Bool("rt_must_claim"); set => Stored.Set("rt_must_claim", value); }
     public static DateTimeOffset? StartTime { get => Stored.Past("rt_start"); set => Stored.Set("rt_start", value); }
     public static DateTimeOffset? FinishTime { get => Stored.Until("rt_finish", week); set => Stored.Set("rt_finish", value); }
-    public static DateTimeOffset? ServerFinishTime { get => Stored.Until("rt_server_finish_time", week); set => Stored.Set("rt_server_finish_time", value); }
+    public static DateTimeOffset? ServerFinishTime { get => Stored.Until("rt_server_finish_time", kept); set => Stored.Set("rt_server_finish_time", value); }
+
+    /// <summary>When the race ends whose prize was taken last, in seconds since 1970: a clock set back opens it to nobody again.</summary>
+    public static long ClaimedEnd { get => long.TryParse(Stored.Text("rt_claimed_end"), CultureInfo.InvariantCulture, out long end) ? end : 0; set => Stored.SetNumber("rt_claimed_end", value); }
 
     /// <summary>Of the group, at the server.</summary>
     public static string? Name { get => Stored.Text("rt_name"); set => Stored.Set("rt_name", value); }

@@ -17,5 +17,5 @@ public sealed class AddressPopup : MessagePopup
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.General.Utils.Error, CloseSelf,
         Message(LocalizationTerms.Meta.Popup.Setting.CannotOpen),
         CopyLine(Address, Address, TextWidth),
-        Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(300));
+        Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(300).Named("go on"));
 }

@@ -49,7 +49,7 @@ public sealed class PurchaseFeedback : MessagePopup
     Component GoodNews() => Column(Theme.Gap,
         Icon(icon, 140 * iconScale),
         Message(text),
-        Button(LocalizationTerms.General.Utils.Ok, Clicked).AtLeast(300))
+        Button(LocalizationTerms.General.Utils.Ok, Clicked).AtLeast(300).Named("go on"))
         .Pad(70, 60).On("panel").Holding(CloseButton(CloseSelf).At(1, 0, 30, -30));
 
     /// <summary>At once, without animation.</summary>

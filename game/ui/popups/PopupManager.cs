@@ -190,15 +190,14 @@ public sealed class PopupManager : Component
         if (Run.Get<Keys>().WentDown(EditKey.Enter) && Top is { IsAChoice: false } top) GoOn(top);
     }
 
-    /// <summary>Enter stands for the button that leads on and spends nothing.</summary>
+    /// <summary>Enter stands for the button that leads on, and neither spends nor erases anything: its name says so, never its words.</summary>
     void GoOn(BasePopup top)
     {
         var hand = new Hand(Run);
         if (top.Object.FindAllBelow<TapArea>().Where(LeadsOn).ToArray().Any(hand.TryTap)) Run.Get<Keys>().Take(EditKey.Enter);
     }
 
-    static bool LeadsOn(TapArea area) => area.Object.Name is "go on" or "play" or "stay"
-        || area.Object.Find<Button>() != null && area.Object.FindBelow<Label>()?.Text == LocalizationTerms.General.Utils.Ok;
+    static bool LeadsOn(TapArea area) => area.Object.Name is "go on" or "play" or "stay" or "take";
 
     void GoBack()
     {

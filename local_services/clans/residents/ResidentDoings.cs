@@ -45,6 +45,19 @@ sealed partial class ResidentDoings(TeaHouse house)
         CatchUp(only: team.Id);
     }
 
+    /// <summary>Nothing is planned for later than the next day, unless the clock was ahead: then all that a team has in mind moves to now, and its day begins anew tomorrow.</summary>
+    public void MendPlans()
+    {
+        Db.Run($"update teams set nodded = min(nodded, {house.Now}), planned_day = min(planned_day, {Today})");
+        foreach (long team in Db.All<long>($"select distinct team from team_doings where at > {house.Now.AddDays(2)}"))
+        {
+            Db.Run($"delete from team_doings where team = {team} and kind = {Kind.PlanDay}");
+            var first = Db.One<DateTimeOffset>($"select min(at) from team_doings where team = {team}");
+            if (first > house.Now) Db.Run($"update team_doings set at = at - {(long)(first - house.Now).TotalMilliseconds} where team = {team}");
+            Plan(team, World.Calendar.Midnight(Today + 1), Kind.PlanDay, Today + 1);
+        }
+    }
+
     public void Greet(Team team) => Say(team, InMinutes(.3, 1.5, Chance(team.Id, 0)), TalkOf(team).Hello(Chance(team.Id, 1)));
 
     /// <summary>They don't understand what he wrote, so they keep it rare.</summary>

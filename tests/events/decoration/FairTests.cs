@@ -111,6 +111,23 @@ public sealed class FairTests
     }
 
     [Fact]
+    public void WhoComesLateSeesTheSameEndAndIsRemindedBeforeIt()
+    {
+        using var map = new MapScene(() =>
+        {
+            Fair.DecorationEventConfig.decorationEventActivationConfig.endTime = Run.Current.Clock.Utc.AddHours(30).ToUnixTimeSeconds();
+            FairActs.SwitchOn(Run.Current, 0, 0);
+        });
+        var end = map.Run.Clock.Utc + Fair.TimeLeft;
+        Assert.Equal(30, Fair.TimeLeft.TotalHours, 1.0 / 60);
+        Assert.All(map.Run.Get<Notices>().Waiting.Where(notice => notice.Channel == NotificationHelper.DecorationChannelId), notice => Assert.True(notice.At < end));
+        map.Run.Clock.Shift(TimeSpan.FromHours(30));
+        Fair.Check();
+        Fair.Check();
+        Assert.False(Fair.IsCurrentlyActivated);
+    }
+
+    [Fact]
     public void OneBlossomTooFewLeadsToTheLevelAndBack()
     {
         using var map = Running(29);

@@ -79,6 +79,29 @@ public sealed class TeamResidentsTests : IDisposable
         Assert.InRange(me.Lives, 3, 5);
     }
 
+    [Theory]
+    [InlineData(20)]
+    [InlineData(-365)]
+    public void ATeamTalksAndHelpsOnAfterAWrongClock(int days)
+    {
+        var sara = town.Player("Sara");
+        sara.Join(Tea);
+        town.Pass(Hour);
+        foreach (int wrong in (int[])[days, -days])
+        {
+            town.Pass(wrong * Day);
+            sara.Post("player/heart/request/");
+            town.Pass(10);
+        }
+        int last = int.Parse((string)sara.Chat()[0]["_id"]!);
+        town.Pass(30 * Hour);
+        sara.Do("player/heart/request/");
+        town.Pass(Hour);
+        Assert.True(sara.Lives >= 2);
+        Assert.Contains(sara.Chat("Conversation"), line => int.Parse((string)line["_id"]!) > last);
+        Assert.Contains(sara.Chat("LifeRequest"), line => (string)line["owner"]!["id"]! != sara.Id);
+    }
+
     [Fact]
     public void TheLastLifeIsLeftToThePlayerWhoIsThanked()
     {

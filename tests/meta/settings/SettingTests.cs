@@ -57,6 +57,22 @@ public class SettingTests
         Assert.False(AppSettingPref.GetNewsTabNewNotifications());
     }
 
+    /// <summary>In English both answers read like that of a notice. All dialogs: "stage screens".</summary>
+    [Theory]
+    [InlineData("fa")]
+    [InlineData("en")]
+    public void EnterAnswersNoQuestion(string language)
+    {
+        using var map = new MapScene(language == "en" ? TranslationUtil.SetEnglish : null);
+        int answers = 0;
+        MapScene.Popups.ShowDialog<YesNoPopup>(YesNoPopup.Path).SetConfig("?", () => answers++, () => answers++, () => answers++, isYesButtonDangerous: true,
+            YesNoMessageType.Info, LocalizationTerms.Fixed.Answer.Confirm, LocalizationTerms.General.Utils.Ok, "");
+        map.Run.Play(1);
+        map.Hand.Key(EditKey.Enter);
+        map.Run.Play(1);
+        Assert.Equal(0, answers);
+    }
+
     [Fact]
     public void TheAccountWearsItsMarkAtTheFirstLookOnly()
     {

@@ -355,6 +355,40 @@ public sealed class SeasonPassTests
         Assert.Equal((default, false, 3), (Pass.Place, SeasonPassPref.IsVIP, played.Count));
     }
 
+    [Theory]
+    [InlineData(365)]
+    [InlineData(-365)]
+    public void AWrongClockTakesNoSeasonAway(int days)
+    {
+        using var map = InSeason(new(7, 2, 0, 0), ticket: true, before: () => MapScene.Inventory.LastLevel = 30);
+        SeasonPassPref.SetVipRewardClaimed(5, true);
+        var end = SeasonPassPref.FinishTime;
+        foreach (int shift in (int[])[days, 0, -days, 3])
+        {
+            map.Run.Clock.Shift(TimeSpan.FromDays(shift));
+            SeasonPassLogic.CheckSeasonPassState();
+        }
+        Assert.Equal((new(7, 2, 0, 0), end, true, 0), (Pass.Place, SeasonPassPref.FinishTime, SeasonPassPref.IsVIP, SeasonPassPref.TicketsAhead));
+        Assert.True(SeasonPassPref.IsVipRewardClaimed(5) && !SeasonPassPref.IsVipRewardClaimed(6));
+    }
+
+    [Fact]
+    public void ASeasonIsSettledAsItWasJoinedAlsoWhenTheServerHasTheNext()
+    {
+        var sent = ABTestRepository.AbTestableConfig(SeasonPassConfig.Key);
+        using var map = new MapScene(() =>
+        {
+            StoryRehearsal.StartAt(SecondDay);
+            sent.Save(StoredJson.Write(SeasonPassConfig.Local).Replace("nowruz", "yalda").Replace("Looks/Nowruz", "Looks/Yalda"));
+            SeasonActs.Join(Run.Current);
+            Pass.Place = new(20, 0, 0, 0);
+        });
+        map.Run.Clock.Shift(TimeSpan.FromDays(29));
+        sent.Remove();
+        map.Open();
+        Assert.Equal((true, false), (SeasonPassPref.GetProfilePicSnowSeason("avatar_season_yalda"), SeasonPassPref.GetProfilePicSnowSeason("avatar_season_nowruz")));
+    }
+
     [Fact]
     public void AClockSetBackChangesNothingAndATicketPaidTooLateOpensTheNextSeason()
     {
@@ -362,8 +396,10 @@ public sealed class SeasonPassTests
         var end = SeasonPassPref.FinishTime;
         map.Run.Clock.Shift(TimeSpan.FromDays(-30));
         Assert.False(SeasonPassLogic.CheckSeasonPassState());
-        Assert.Equal((new(7, 2, 0, 0), end), (Pass.Place, SeasonPassPref.FinishTime));
-        map.Run.Clock.Shift(TimeSpan.FromDays(60));
+        Assert.Equal((new(7, 2, 0, 0), 28), (Pass.Place, Pass.TimeLeft.Days));
+        map.Run.Clock.Shift(TimeSpan.FromDays(30));
+        Assert.Equal(end, SeasonPassPref.FinishTime);
+        map.Run.Clock.Shift(TimeSpan.FromDays(30));
         SeasonPassLogic.ClaimVip();
         Assert.Equal((true, false), (SeasonPassLogic.CheckSeasonPassState(), SeasonPassLogic.CheckSeasonPassState()));
         Assert.Equal((true, 0, 0), (SeasonPassPref.IsVIP, SeasonPassPref.TicketsAhead, SeasonPassPref.CurrentStep));

@@ -5,14 +5,16 @@ namespace Wemble.Stage;
 
 static class AccountActs
 {
-    /// <summary>Tap on: "sign in", "yes", "other way", "confirm"; with --signed-in "sign out" or "delete".</summary>
-    [Act("account")]
+    /// <summary>Tap on: "sign in", "yes", "other way", "confirm"; with --signed-in "sign out" or "delete". <c>--asks</c> taps the first.</summary>
+    [Act("account", Samples = ["", "--signed-in", "--signed-in --asks sign_out", "--signed-in --asks delete"])]
     static void Account(Run run, Options options)
     {
         Acts.OpenMap(run);
         GoogleSignInPref.IsSignedIn = options.Has("signed-in");
         MainContainer.PopupManager.ShowDialog<SettingPopup2>(SettingPopup2.Path);
         if (!options.Has("settings")) AccountPopup.Entry().Open();
+        run.Play(.6);
+        if (options.Has("asks")) new Hand(run).Tap(options.Text("asks", "").Replace('_', ' '));
     }
 
     /// <summary>Both have been played since they parted. Tap on: "keep here", "keep there".</summary>

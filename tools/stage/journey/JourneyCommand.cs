@@ -15,6 +15,7 @@ static class JourneyCommand
 
     const int LevelsOfASitting = 4, HoursToTheEvening = 8, SittingsBetweenTrips = 20;
 
+
     public static int Run(Options options)
     {
         if (options.Has("witness")) return Witness.Play(options);
@@ -44,16 +45,17 @@ static class JourneyCommand
         MakeTrouble(world, options.Number("trouble", 0));
         // A kill may come before the reports of a start are stored.
         var reports = options.Has("videos") && !options.Has("kills") ? new ReportAccounts(world) : null;
-        var journey = new Journey(folder, seed)
+        Journey journey = null!;
+        journey = new(folder, seed)
         {
             Zone = zone, StartsAt = options.Now, Curiosity = options.Number("curiosity", 0), Distraction = options.Number("distraction", 0),
             FollowsStory = options.Has("story") || options.Has("days"), ReadsAll = options.Has("reads"), Buys = options.Has("buys"),
             FetchesGifts = options.Has("gifts"),
             Began = run =>
             {
-                run.WithServer(world);
+                run.WithServer(world, options.Has("right-server") ? journey.ClockIsAheadBy : default);
                 if (options.Has("days-built-in")) Online.OfflineContentReferenceContainer.Current.ShipOnly(options.Int("days-built-in", 3));
-                if (options.Language == "en") TranslationUtil.SetEnglish();
+                SetLanguage(options);
                 if (options.Has("videos")) run.Get<StandInAds>().EndAtOnce();
                 if (options.Has("events")) Acts.SwitchEventsOn(run);
                 trail?.Follow(run);
@@ -69,9 +71,15 @@ static class JourneyCommand
         Console.WriteLine($"  entries of the map by their unasked dialogs: {journey.Diary.Entries}");
         reports?.Check(folder, journey.StartsAt);
         if (options.Has("nonsense")) new Nonsense(folder, journey.StartsAt.AddHours(1), seed, triesAll: options.Text("nonsense", "") == "all", run => run.WithServer()).Try();
+        if (options.Has("moments")) new MovedMoments(folder, journey.StartsAt.AddHours(1), seed, zone, _ => SetLanguage(options)).Try();
         if (own != null) return;
         world.CopyTo(Path.Combine(folder, "services"));
         Console.WriteLine($"  play on: --data {folder} --now {journey.StartsAt.AddMinutes(1):yyyy-MM-ddTHH:mmK}");
+    }
+
+    static void SetLanguage(Options options)
+    {
+        if (options.Language == "en") TranslationUtil.SetEnglish();
     }
 
     /// <summary>That share of all requests is late, fails, is cut off, or is answered and lost.</summary>
@@ -87,7 +95,7 @@ static class JourneyCommand
     static string NewProfile(string folder) => Directory.CreateDirectory(folder).EnumerateFileSystemInfos().Any()
         ? throw new InvalidOperationException($"'{folder}' is not empty. A journey begins with a new player: name a new folder.") : folder;
 
-    /// <summary>Two sittings a day, morning and evening. Kills and a child's deeds are shared out among them; after the last level he plays the contest. After every tenth day he is gone for <c>--away</c> days.</summary>
+    /// <summary>Two sittings a day, morning and evening. Kills and a child's deeds are shared out among them; after the last level he plays the contest. After every tenth day he is gone for <c>--away</c> days. On one morning, of the fifth day if none is named, his clock is ahead by <c>--wrong-clock</c> days.</summary>
     static void LiveDays(Journey journey, Options options)
     {
         int sittings = 2 * options.Int("days", 1), kills = options.Int("kills", 0), lastLevel = options.Int("levels", LevelPlan.All().Count);
@@ -95,9 +103,11 @@ static class JourneyCommand
         for (int sitting = 0; sitting < sittings; sitting++)
         {
             journey.StayAwayUntil(first.AddDays(sitting / 2 + sitting / SittingsBetweenTrips * options.Int("away", 0)).AddHours(sitting % 2 * HoursToTheEvening));
+            if (sitting == 2 * options.Int("wrong-day", 5) - 2) journey.SetClock(TimeSpan.FromDays(options.Int("wrong-clock", 0)));
             BeKilled(journey, ShareOf(kills));
             journey.Romp(ShareOf(options.Int("romp", 0)));
             journey.Sit(1 + Math.Min(lastLevel, (sitting + 1) * LevelsOfASitting), contestWins: journey.Level > LevelPlan.All().Count ? LevelsOfASitting : 0);
+            if (journey.ClockIsAheadBy != default) journey.SetClock(default);
             if (sitting % 2 == 1) Console.WriteLine($"day {sitting / 2 + 1}: {journey.Diary.CloseDay()}");
 
             int ShareOf(int all) => (int)((long)all * (sitting + 1) / sittings - (long)all * sitting / sittings);

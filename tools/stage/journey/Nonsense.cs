@@ -14,14 +14,10 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
     static readonly object[] forNumbers = [-7, int.MaxValue, "☃"], forFractions = [-7f, float.MaxValue, "☃"],
         forTexts = ["☃{", "", "null", "[null]", "{}", "-1", "2650467743999999999"];  // the calendar's last moment
 
-    sealed record Value(int Shelf, string Name, object Held);
-
-    static ValueStore[] Shelves(Run run) => [run.Get<Prefs>(), run.Get<Prefs>().Encrypted, run.Get<Prefs>().Protected];
-
     /// <summary>Of names that differ only in their numbers, the last is spoilt.</summary>
     public void Try()
     {
-        var values = ReadAll();
+        var values = StoredValue.ReadAll(folder);
         var (whole, after) = Start(values);
         if (KindsLost(after, whole) > 0) throw new InvalidOperationException($"Looking around costs him something: {after} instead of {whole}");
         var chance = new Random(seed);
@@ -32,13 +28,13 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
         if (faults.Length > 0) throw new InvalidOperationException(string.Join('\n', faults));
     }
 
-    object[] KindsFor(Value value, Random chance)
+    object[] KindsFor(StoredValue value, Random chance)
     {
         object[] kinds = value.Held switch { string => forTexts, float => forFractions, _ => forNumbers };
         return triesAll ? kinds : chance.GetItems(kinds, 1);
     }
 
-    string? FaultOf(Value spoilt, List<Value> values, Belongings whole)
+    string? FaultOf(StoredValue spoilt, List<StoredValue> values, Belongings whole)
     {
         try
         {
@@ -52,20 +48,12 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
     static int KindsLost(Belongings has, Belongings had) => typeof(Belongings).GetProperties(BindingFlags.Public | BindingFlags.Instance)
         .Count(kind => kind.Name != nameof(Belongings.Hearts) && kind.GetValue(has) is int left && left < (int)kind.GetValue(had)!);
 
-    List<Value> ReadAll()
-    {
-        using var run = new Run(new() { Data = folder });
-        return [.. from shelf in Shelves(run).Index()
-                   from name in shelf.Item.Names.Order(StringComparer.Ordinal)
-                   select new Value(shelf.Index, name, shelf.Item.Any(name)!)];
-    }
-
     /// <returns>What the player has when the game has started, and when he has looked at every icon of the map.</returns>
-    (Belongings First, Belongings Last) Start(List<Value> values)
+    (Belongings First, Belongings Last) Start(List<StoredValue> values)
     {
         using var run = new Run(new() { Seed = seed, StartsAt = now, Strict = true, Unseen = true });
         using var here = run.Enter();
-        foreach (var value in values) Shelves(run)[value.Shelf].SetAny(value.Name, value.Held);
+        StoredValue.Put(values, run);
         Game.Prepare(run);
         began(run);
         var has = Belongings.Now;

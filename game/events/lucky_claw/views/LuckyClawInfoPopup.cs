@@ -12,7 +12,7 @@ public sealed class LuckyClawInfoPopup : BasePopup
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.LuckyClaw.Shop, CloseSelf,
         Row(Theme.Gap, Steps().InTurn(step => step.GrowIn(PopSeconds).With(Ease.OutBounce), first: 0, apart: PopSeconds)),
-        Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(360)).Wide(1360);
+        Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(360).Named("go on")).Wide(1360);
 
     static Component[] Steps() =>
     [

@@ -6,7 +6,8 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Meta;
 
 /// <param name="Sign">Makes what hangs at the slot's foot, such as a price.</param>
-public sealed record LookOffer(string Picture, string Name, Func<Component?>? Sign = null);
+/// <param name="CostsCoins">Enter doesn't confirm it.</param>
+public sealed record LookOffer(string Picture, string Name, Func<Component?>? Sign = null, bool CostsCoins = false);
 
 /// <summary>Looks side by side at the foot of the screen, between yes and no. Arrows choose and Enter confirms.</summary>
 public sealed class LookBar : View
@@ -97,6 +98,6 @@ public sealed class LookBar : View
         if (way != 0) Pick(Math.Clamp(Chosen + (TranslationUtil.IsRTL() ? -way : way), 0, Looks.Count - 1));
         if (!keys.WentDown(EditKey.Enter)) return;
         keys.Take(EditKey.Enter);
-        if (!WaitsForAPick) Confirmed();
+        if (!WaitsForAPick && Looks.ElementAtOrDefault(Chosen) is not { CostsCoins: true }) Confirmed();
     }
 }

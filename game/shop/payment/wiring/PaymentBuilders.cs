@@ -21,7 +21,7 @@ public static class PaymentBuilders
     public static PaymentConfigurationModel ZarinPal() => new(PaymentMethods.ZarinPal)
     {
         PaymentInitializer = new AlwaysReadyInitializer(),
-        PaymentPurchaseHandler = new ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig.Current, GeneralSettingPref.GetUserId),
+        PaymentPurchaseHandler = new ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig.Current, GeneralSettingPref.GetShownNumber),
         Priority = 2,
     };
 

@@ -42,7 +42,7 @@ public sealed class DeepLinkUtility
         onCompleted = completed;
         var config = ZarinPalPaymentConfig.Current;
         string back = config.ReturnLink(), bought = $"{DeepLinkParameterKey}{sku}{SkuAndPurchaseDateSeparator}{run.Clock.Utc.ToFileTime()}";
-        return ZarinPalPaymentConfig.Open(config.Link($"{back}?{bought}", $"{back}?hasError=true", sku, GeneralSettingPref.GetUserId(), token));
+        return ZarinPalPaymentConfig.Open(config.Link($"{back}?{bought}", $"{back}?hasError=true", sku, GeneralSettingPref.GetShownNumber(), token));
     }
 
     /// <returns>Empty and 0 for any other link.</returns>
