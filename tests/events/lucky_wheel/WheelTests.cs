@@ -107,6 +107,21 @@ public sealed class WheelTests : IDisposable
         Assert.Equal((CostType.Coin, true), (Logic.LuckyWheelItemsConfig.costType, Logic.CostsNothing));
     }
 
+    [Theory]
+    [InlineData(30)]
+    [InlineData(-30)]
+    public void MovingTheClockToAndFroBringsNoSecondFreeSpin(int days)
+    {
+        var wheel = map.Run.Get<LuckyWheelLogic>();
+        wheel.Draw();
+        map.Run.Clock.Shift(TimeSpan.FromDays(days));
+        if (wheel.ResetIfNeeded()) wheel.Draw();
+        map.Run.Clock.Shift(TimeSpan.FromDays(-days));
+        Assert.Equal((false, 1), (wheel.ResetIfNeeded(), LuckyWheelPref.SelectedConfigIndex));
+        map.Run.Clock.Shift(TimeSpan.FromDays(1));
+        Assert.True(wheel.ResetIfNeeded());
+    }
+
     [Fact]
     public void ASpinAcrossMidnightLeavesTheNewDayItsFreeOne()
     {

@@ -16,17 +16,29 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
     const int DaysAhead = 30;
     const double SecondsOnTheMap = 12;
 
-    /// <summary>The days on which he plays. No wait is longer than the last.</summary>
-    static readonly ImmutableArray<int> visits = [0, 1, 4, 8];
+    /// <summary>The days on which he plays. No wait is longer than the last, and never is he away for so long that he would be welcomed back.</summary>
+    static readonly ImmutableArray<int> visits = [0, 2, 4, 6, 8, 9];
 
     public void Try()
     {
-        var values = StoredValue.ReadAll(folder);
+        var values = WithFewHearts();
         string[] usual = Live(values);
         var moved = values.Where(value => value.Held is string).GroupBy(value => Numbers().Replace(value.Name, "")).Select(alike => alike.Last()).SelectMany(Move).ToList();
         var faults = moved.AsParallel().AsOrdered().Select(value => (value, FaultOf([.. values, value], usual))).Where(one => one.Item2 != null).ToList();
         Console.WriteLine($"  {moved.Count} stored moments, each once {DaysAhead} days ahead, and {visits[^1]} days with it");
         if (faults.Count > 0) throw new InvalidOperationException(string.Join('\n', faults.Select(fault => $"{fault.value.Name} = '{Short(fault.value.Held)}': {fault.Item2}")));
+    }
+
+    /// <summary>The next one is on its way.</summary>
+    List<StoredValue> WithFewHearts()
+    {
+        using var run = new Run(new() { StartsAt = now, Zone = zone });
+        using var here = run.Enter();
+        StoredValue.Put(StoredValue.ReadAll(folder), run);
+        var stock = MainContainer.MetaInventory;
+        stock.ClearInfinitHeart();
+        (stock.Heart, stock.HeartLastTime) = (1, now);
+        return StoredValue.ReadAll(run);
     }
 
     static string Short(object held) => $"{held}" is { Length: > 60 } text ? text[..60] + "…" : $"{held}";
@@ -77,7 +89,8 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         var traveller = new Traveller(run) { StopsAt = 0 };
         traveller.Travel(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta");
         traveller.Travel(SecondsOnTheMap);
-        var icons = run.Root.FindAllBelow<MapIcon>().Where(icon => icon.Object.ActiveInTree).Select(icon => icon.Object.Name).Order(StringComparer.Ordinal);
+        var icons = run.Root.FindAllBelow<MapIcon>().Where(icon => icon.Object.ActiveInTree)
+            .Select(icon => icon.Object.Name + (icon.IsMarked?.Invoke() == true || icon.Count?.Invoke() > 0 ? "!" : "")).Order(StringComparer.Ordinal);
         run.TellQuitting();
         return ($"hearts {MainContainer.MetaInventory.Heart}, greetings [{string.Join(' ', greetings.Order(StringComparer.Ordinal))}], icons [{string.Join(' ', icons)}]", StoredValue.ReadAll(run));
     }

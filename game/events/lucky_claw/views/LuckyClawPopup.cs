@@ -105,7 +105,8 @@ public sealed class LuckyClawPopup : BasePopup
     protected override void Frame()
     {
         if (running != null || IsClosing || MainContainer.PopupManager.Top != this || !Claw.Unshown.TryDequeue(out var drawn)) return;
-        Begin(Drop(running = drawn));
+        // A late one may have been given in the shop.
+        if (!drawn.Prize.IsPaid || drawn.Ball.reward.Count == 0) Begin(Drop(running = drawn));
     }
 
     IEnumerator<Wait> Drop(ClawTry drawn)
