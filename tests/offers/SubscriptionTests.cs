@@ -54,6 +54,17 @@ public sealed class SubscriptionTests : IDisposable
     }
 
     [Fact]
+    public void ACardThatWasBoughtWhileTheClockWasAheadLastsNoLonger()
+    {
+        Run.Current.Clock.Shift(TimeSpan.FromDays(365));
+        SubscriptionLogic.Activate();
+        Run.Current.Clock.Shift(TimeSpan.FromDays(-365));
+        Assert.True(SubscriptionLogic.CanBeClaim());
+        Run.Current.Clock.Shift(TimeSpan.FromDays(30));
+        Assert.False(SubscriptionLogic.CanBeClaim());
+    }
+
+    [Fact]
     public void TheRoomForAHeartLastsFromAClaimToMidnight()
     {
         SubscriptionLogic.Activate();
