@@ -5,9 +5,12 @@ namespace Wemble.Meta;
 /// <summary>A garden that was played elsewhere comes on a free map, if the start hasn't brought it already; or the player says which one he keeps.</summary>
 sealed class NewerGarden : Component
 {
+    /// <summary>Of this run.</summary>
     sealed class Question
     {
-        public bool WasAsked;
+        /// <summary>The stamp of the last garden that was looked at.</summary>
+        public string Seen = "";
+        public bool IsPutOff;
     }
 
     static SaveSystemManager Cloud => MainContainer.SaveSystemManager;
@@ -17,12 +20,15 @@ sealed class NewerGarden : Component
 
     protected override void Frame()
     {
-        if (Cloud.Newer != null && MetaContainer.MetaStateModel.IsMapFree && !Run.Get<Question>().WasAsked) Run.Watch(Take(), "the newer garden");
+        if (Cloud.Newer is { } newer && newer.Stamp != Run.Get<Question>().Seen && MetaContainer.MetaStateModel.IsMapFree) Run.Watch(Take(newer), "the newer garden");
     }
 
-    async Task Take()
+    async Task Take(CloudGarden newer)
     {
-        Run.Get<Question>().WasAsked = true;
-        if (!await Cloud.TryToTakeNewer()) await Cloud.AskWhichToKeep();
+        var question = Run.Get<Question>();
+        question.Seen = newer.Stamp;
+        if (await Cloud.TryToTakeNewer() || question.IsPutOff) return;
+        await Cloud.AskWhichToKeep();
+        question.IsPutOff = Cloud.Newer?.Stamp == newer.Stamp;
     }
 }

@@ -16,7 +16,7 @@ public sealed class World : IDisposable
     {
         (this.database, this.chance, Clock, Folder) = (database, chance, clock, folder);
         Faults = new(folder == null ? null : Path.Combine(folder, "faults.json"));
-        Tokens = new(this, key ?? Secret(KeyBytes));
+        (Tokens, Vault) = (new(this, key ?? Secret(KeyBytes)), new(key));
         (Calendar, Residents, Limits, Forms) = (new(this), new(this), new(this), new(this));
         Do(db => db.Run($"insert or ignore into world values (1, {BitConverter.ToInt32(Secret(4))}, {Now})"));
         (Seed, Began) = Do(db => db.One<Origin>($"select seed, began from world"))!;
@@ -34,6 +34,7 @@ public sealed class World : IDisposable
         var (database, isNew) = Database.Open(Path.Combine(folder, "server.db"), mayBeginAnew);
         // A new database counts its players from 1 again: tokens of the old one must not open their accounts.
         string keyFile = Path.Combine(folder, "server.key");
+        if (isNew && File.Exists(keyFile)) File.Move(keyFile, keyFile + ".before", overwrite: true);  // for what can be rescued of a damaged one
         if (isNew || !File.Exists(keyFile) || new FileInfo(keyFile).Length != KeyBytes) OwnFile.Write(keyFile, RandomNumberGenerator.GetBytes(KeyBytes));
         return new(database, File.ReadAllBytes(keyFile), null, clock, folder);
     }
@@ -66,6 +67,7 @@ public sealed class World : IDisposable
 
     internal BuiltContent Content { get; set; } = BuiltContent.Found;
     internal Tokens Tokens { get; }
+    internal Vault Vault { get; }
     internal Calendar Calendar { get; }
     internal Residents Residents { get; }
     internal Limits Limits { get; }

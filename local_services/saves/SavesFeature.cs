@@ -3,9 +3,13 @@ namespace Wemble.LocalServices;
 /// <summary>
 /// The cloud save, and the link between a player and an identity by which a second installation finds it. Each upload has a number and names
 /// the one that it goes on from: an older garden never goes over a newer one. Older versions of the game name none; their last upload wins.
+/// Gardens lie closed in the database: the id by which open routes know their player is in them.
 /// </summary>
 sealed class SavesFeature : Feature
 {
+    /// <summary>Closed, the largest is a third longer.</summary>
+    const int LongestClosed = Pipeline.LargestBody * 3 / 2;
+
     sealed record Link(string social_token);
     sealed record Upload(string save_data, long? based_on = null, string stamp = "");
 
@@ -59,11 +63,11 @@ sealed class SavesFeature : Feature
     static object SaveOrLoad(World world, Player me, Upload? upload) => world.Do<object>(db =>
     {
         var (number, stamp) = LatestOf(db, me);
-        if (upload == null) return new { save_data = db.One<string>($"select data from saves where player = {me.Id}"), number, stamp };
+        if (upload == null) return new { save_data = world.Vault.Open(db.One<string>($"select data from saves where player = {me.Id}")), number, stamp };
         // His link has gone to another computer: nobody would find this garden again.
         if (!db.Any($"select 1 from links where player = {me.Id}")) throw new Refusal(409, "SignIn/LinkedElsewhere");
         if (upload.based_on is { } known && known != number) throw new Refusal(409, "SignIn/NewerGarden");
-        db.Run($"insert or replace into saves (player, data, number, stamp) values ({me.Id}, {new LongText(upload.save_data)}, {number + 1}, {upload.stamp})");
+        db.Run($"insert or replace into saves (player, data, number, stamp) values ({me.Id}, {new LongText(world.Vault.Close(upload.save_data), LongestClosed)}, {number + 1}, {upload.stamp})");
         return new { detail = "saved", number = number + 1 };
     });
 }

@@ -55,9 +55,10 @@ public sealed class StrangersTests : InFolder
         return World.Open(folder, server.Clock);
     }
 
-    static (int Status, string Text) Ask(World world, string path, object body)
+    static (int Status, string Text) Ask(World world, string path, object? body, string token = "")
     {
-        var reply = Pipeline.Answer(world, new("POST", path, "", new Dictionary<string, string>(), Encoding.UTF8.GetBytes(Json.Write(body))));
+        var headers = new Dictionary<string, string> { ["Authorization"] = $"Bearer {token}" };
+        var reply = Pipeline.Answer(world, new("POST", path, "", headers, body == null ? [] : Encoding.UTF8.GetBytes(Json.Write(body))));
         return (reply.Status, Encoding.UTF8.GetString(reply.Body));
     }
 
@@ -110,6 +111,27 @@ public sealed class StrangersTests : InFolder
         Assert.Equal((200, 200), (Link(first), Link(second)));
         Assert.Equal((409, 200), (Upload(first), Upload(second)));
         Assert.Equal((409, 409), (Link(first), Link(second)));
+    }
+
+    [Fact]
+    public void WhoHasTheDatabaseAloneReadsNoGardenAndNoIdInIt()
+    {
+        const string garden = """{"id":"DEVICE_ID_1"}""";
+        string token;
+        using (var world = World.Open(folder, server.Clock))
+        {
+            var player = Players.Add(world, "device");
+            token = world.Tokens.Issue(TokenKind.Access, $"{player.Id}");
+            world.Do(db => db.Run($"insert into identities values ('1', 'shirin', 'Shirin', '')"));
+            world.Do(db => db.Run($"insert into links values ('1', {player.Id})"));
+            Assert.Equal(200, Ask(world, "/v1/api/player/update/data/", new { save_data = garden }, token).Status);
+            Assert.DoesNotContain(TextsKept(world), text => text.Contains("DEVICE_ID", StringComparison.Ordinal));
+        }
+        string Kept(World world) => $"{System.Text.Json.Nodes.JsonNode.Parse(Ask(world, "/v1/api/player/update/data/", null, token).Text)!["save_data"]}";
+        using var again = World.Open(folder, server.Clock);
+        Assert.Equal(garden, Kept(again));
+        again.Do(db => db.Run($"update saves set data = {garden}"));  // as an earlier version kept it
+        Assert.Equal(garden, Kept(again));
     }
 
     [Fact]

@@ -197,6 +197,62 @@ public sealed class CloudSaveTests : InFolder
         Assert.True(PlayAt("a") == (answer == "keep here"));
     }
 
+    /// <summary>As if another computer had played on.</summary>
+    void Replace(string payload, string stamp) => world.Do(db => db.Run($"update saves set data = {new LongText(payload)}, number = number + 1, stamp = {stamp}"));
+
+    [Fact]
+    public void WhatAnOlderVersionOfTheGameHasPlayedTakesNothingElseAway()
+    {
+        FirstPlayerMakesAnAccount();
+        PlayAt("a", then: _ => SeasonPassPref.IsVIP = true);
+        var played = JsonNode.Parse(OnTheServer!)!.AsObject();
+        played.Remove(nameof(GardenDataMarshal));
+        played["MetaInventoryDataMarshal"]!["LastLevel"] = 45;
+        Replace(played.ToJsonString(), "");
+        Assert.True(PlayAt("a"));
+        PlayAt("a", then: _ => Assert.Equal((45, true), (MapScene.Inventory.LastLevel, SeasonPassPref.IsVIP)));
+    }
+
+    [Fact]
+    public void AGameThatGoesOnGetsEveryNewerGardenNotOnlyTheFirst()
+    {
+        BothHaveTheGarden();
+        world.Faults.Add(new("player/update/data") { Status = 500 });
+        PlayAt("b", toLevel: 35);
+        world.Faults.Clear();
+        PlayAt("a", toLevel: 60);
+        PlayAt("b", then: map =>
+        {
+            Tap(map, "keep here");
+            map.Run.Play(1);
+            Assert.Equal(35, LevelOnTheServer);
+            var texts = JsonNode.Parse(OnTheServer!)!;
+            var line = texts[nameof(GardenDataMarshal)]!["Plain"]!["Texts"]!;
+            line[GardenStamp.LineKey] = $"{line[GardenStamp.LineKey]} later";
+            Replace(texts.ToJsonString(), "later");
+            map.Run.TellPaused(true);
+            for (int i = 0; i < 20 && !map.Run.Get<Restart>().IsAsked; i++)
+            {
+                MapScene.Popups.RemoveAllDialogs();
+                map.Run.Play(.5);
+            }
+            Assert.True(map.Run.Get<Restart>().IsAsked);
+        });
+    }
+
+    [Fact]
+    public void WhoseNameWasLinkedElsewhereIsNotToldThatHisGardenIsSaved()
+    {
+        FirstPlayerMakesAnAccount();
+        world.Do(db => db.Run($"delete from links"));
+        PlayAt("a", then: map =>
+        {
+            map.Run.Play(AccountPopup.SignOut);
+            Assert.IsType<ErrorPopup>(MapScene.Popups.Top);
+            Assert.Equal((30, false), (MapScene.Inventory.LastLevel, GoogleSignInPref.IsSignedIn));
+        });
+    }
+
     [Fact]
     public void SigningOutAndInAgainOnOneComputerCostsNothingAndGivesNothingTwice()
     {
@@ -235,6 +291,7 @@ public sealed class CloudSaveTests : InFolder
         world.Faults.Add(new("player/update/data") { Status = 404 });
         int Uploads() => world.Heard.Count(request => request.Text.Contains("save_data"));
         int before = Uploads();
+        PlayAt("a", then: _ => AccountHere.Set("garden_exchanged", ""));  // as an older version leaves it, which knew nothing of exchanges
         PlayAt("a");
         Assert.Equal(before, Uploads());
         PlayAt("a", toLevel: 31);

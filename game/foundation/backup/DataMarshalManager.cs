@@ -30,14 +30,15 @@ public sealed class DataMarshalManager(MarshallingType type)
     }
 
     /// <summary>Everything is read before anything is put in place: a damaged backup changes nothing. Parts that are missing stay as they are.</summary>
-    public async Task RestoreGameData(string text)
+    /// <param name="isOfThisGarden">What an older version of the game has left out of its backup stays, too.</param>
+    public async Task RestoreGameData(string text, bool isOfThisGarden = false)
     {
         var payload = type.Deserializer(text);
         var restores = new List<Func<Task>>();
         if (dataMarshals.Values.FirstOrDefault(part => part.HoldsAll) is { } whole)
         {
             // Where it is missing it makes room for the others, as with an empty member.
-            restores.Add(whole.Read(payload[whole.Key] ?? new JsonObject()));
+            if (payload.ContainsKey(whole.Key) || !isOfThisGarden) restores.Add(whole.Read(payload[whole.Key] ?? new JsonObject()));
             if (payload.ContainsKey(whole.Key)) payload = [];
         }
         foreach (var part in dataMarshals.Values.Where(part => !part.HoldsAll))

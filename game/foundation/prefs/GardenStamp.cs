@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 namespace Wemble.Foundation;
 
 /// <summary>
-/// Which state of the garden this is: a new stamp comes with whatever the player earns, spends, plays or names, never by merely opening the game.
+/// Which state of the garden this is: a new stamp comes with whatever the player earns, spends, plays, chooses or names, never by merely opening the game.
 /// It travels with the garden, and so does the line of the stamps that it had before: two gardens tell by them which one goes on from the other.
 /// SAVE: the key names.
 /// </summary>

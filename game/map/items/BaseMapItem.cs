@@ -66,6 +66,7 @@ public abstract class BaseMapItem(MapItemConfig config) : Component
         if ((!IsAlreadySaved() || price > 0 || alwaysPlayFirstTime) && !config.disableAnimation) SetStateForFirstTime(stateToSave);
         OnStateChanged();
         MapItemPrefs.Save(config.SaveKeyName, stateToSave);
+        GardenStamp.Renew();
         return true;
     }
 

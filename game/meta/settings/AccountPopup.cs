@@ -38,8 +38,10 @@ public sealed class AccountPopup : BasePopup
 
     internal static async Task SignOut()
     {
+        bool hadAccount = GoogleSignInPref.IsSignedIn;
         if (await Cloud.TryToSignOut()) return;
         if (Cloud.Newer != null) await Cloud.AskWhichToKeep();
+        else if (hadAccount && !GoogleSignInPref.IsSignedIn) ErrorPopup.Show(LocalizationTerms.SignIn.LinkedElsewhere);  // no server has this garden
         else Ask(LocalizationTerms.Fixed.Account.SignOutTitle, LocalizationTerms.SignIn.NotSaved, Cloud.BeginAnew, isDangerous: true);
     }
 

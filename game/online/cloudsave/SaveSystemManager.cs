@@ -8,14 +8,14 @@ namespace Wemble.Online;
 /// </summary>
 public sealed class SaveSystemManager : Component
 {
-    const string SettingsPath = "popups/setting", StampKey = "garden_exchanged";  // SAVE: the second
+    const string SettingsPath = "popups/setting", StampKey = "garden_exchanged", NoGarden = "#0", LinkedElsewhere = "SignIn/LinkedElsewhere";  // SAVE: the second and third
 
     SocialAuthData? socialAuthData;
     Task lastExchange = Task.CompletedTask;
 
     static PopupManager Popups => MainContainer.PopupManager;
 
-    /// <summary>The garden's stamp when this server last had the same one.</summary>
+    /// <summary>Of the garden that this server held when the game last knew it; empty where only an older version of the game has uploaded any.</summary>
     static string StampAtExchange { get => AccountHere.Text(StampKey); set => AccountHere.Set(StampKey, value); }
     static bool IsPlayedSinceExchange => GardenStamp.Id != StampAtExchange;
 
@@ -61,10 +61,17 @@ public sealed class SaveSystemManager : Component
         if (reply.ParsedBody is { number: { } number } there)
         {
             if (number > 0 && !await GoesOnFrom(there.StampOrNumber())) return false;
-            return (!uploadsAnyway && GardenStamp.Id == there.stamp) || await Upload(number);
+            if (uploadsAnyway || GardenStamp.Id != there.stamp) return await Upload(number);
         }
-        bool countsNone = !reply.IsMadeUp && reply.StatusCode is 404 or 405;
-        return countsNone && ((!uploadsAnyway && !IsPlayedSinceExchange) || await Upload(0));
+        else
+        {
+            bool countsNone = reply.ParsedBody != null || (!reply.IsMadeUp && reply.StatusCode is 404 or 405);
+            if (!countsNone) return false;
+            // An older version has uploaded what it has played.
+            if (uploadsAnyway || (IsPlayedSinceExchange && StampAtExchange != "")) return await Upload(0);
+        }
+        StampAtExchange = GardenStamp.Id;
+        return true;
     }
 
     /// <summary>Otherwise it takes note of the other garden. Older versions of the game kept no line: there, who has come further goes on from the other.</summary>
@@ -89,10 +96,19 @@ public sealed class SaveSystemManager : Component
             Run.Report(e, "Save Game Failed With Exception");
             return false;
         }
-        bool isSaved = (await CloudSaveServerCommunicationManager.SaveToServer(payload, basedOn, stamp)).IsShowingSuccess();
+        var reply = await CloudSaveServerCommunicationManager.SaveToServer(payload, basedOn, stamp);
+        bool isSaved = reply.IsShowingSuccess();
         if (isSaved) StampAtExchange = stamp;
+        else if (reply.RefusalTerm == LinkedElsewhere) SayThatNothingIsSaved();
         Run.Note(isSaved ? "Save game success" : "Save game fail");
         return isSaved;
+    }
+
+    /// <summary>Before its first upload came, the player has linked his name to the game at another computer. Here he can sign in anew.</summary>
+    static void SayThatNothingIsSaved()
+    {
+        GoogleSignInPref.IsSignedIn = false;
+        NakamaPrefs.SetIconNotif(true);
     }
 
     static async Task<CloudGarden?> Load(JWTCredentials? of = null) =>
@@ -115,7 +131,7 @@ public sealed class SaveSystemManager : Component
     {
         Newer = null;
         var own = await new GardenDataMarshal().BackupData();
-        try { await Marshals().RestoreGameData(garden.Payload); }
+        try { await Marshals().RestoreGameData(garden.Payload, isOfThisGarden: account == null); }
         catch (Exception e)
         {
             await own.RestoreData(own);  // half of the other may be in its place
@@ -136,6 +152,7 @@ public sealed class SaveSystemManager : Component
         account?.Adopt();
         GoogleSignInPref.IsSignedIn = true;
         GardenStamp.GoOnFrom(garden.Stamp);
+        StampAtExchange = garden.Stamp;
         Newer = null;
     }
 
@@ -196,6 +213,7 @@ public sealed class SaveSystemManager : Component
             socialAuthData = null;
             return link.Refusal ?? LocalizationTerms.SignIn.Failed;
         }
+        StampAtExchange = NoGarden;
         bool isSaved = await Exchange(uploadsAnyway: true);
         ShowSettingsAnew();
         return isSaved ? null : LocalizationTerms.SignIn.Failed;

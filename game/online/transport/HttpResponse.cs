@@ -14,6 +14,9 @@ public class HttpResponse(int statusCode, string rawBody)
 
     /// <summary>Why the server refused, in the player's language; null unless a 4xx says it.</summary>
     public string? Refusal => new JwtCommunicationFailureResponse(this).ClientForbiddenActionError?.LocalizedMessage;
+
+    /// <summary>The same for the game: it tells one refusal from another.</summary>
+    public string? RefusalTerm => new JwtCommunicationFailureResponse(this).ClientForbiddenActionError?.Term;
 }
 
 public sealed class HttpResponse<TBody> : HttpResponse where TBody : class

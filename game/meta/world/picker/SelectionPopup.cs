@@ -67,6 +67,7 @@ public sealed class SelectionPopup : BasePopup
     {
         if (IsClosing) return;
         lookBefore = null;
+        GardenStamp.Renew();
         onConfirm?.Invoke();
         if (Element != null)
             foreach (string member in map.Config<InterdependentConfigsRepository>().GroupOf(Element)) map.Database.SaveNow(member);

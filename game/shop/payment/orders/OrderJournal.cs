@@ -56,10 +56,13 @@ public sealed class OrderJournal
 
     internal bool HasUsed(PurchaseReceiptData receipt) => stored.UsedReceipts.Contains(receipt.PurchaseToken);
 
+    /// <summary>An order that was given up is open again.</summary>
     /// <returns>False: it isn't on disk, or it has paid for another order: a store may tell of one payment twice.</returns>
     internal async Task<bool> KeepReceipt(Order order, PurchaseReceiptData receipt)
     {
-        if (HasUsed(receipt) || stored.Orders.Exists(other => other.Receipt == receipt)) return order.Receipt == receipt;
+        var holder = stored.Orders.Find(other => other.Receipt?.PurchaseToken == receipt.PurchaseToken);
+        if (HasUsed(receipt) || holder != null) return holder == order;
+        if (!stored.Orders.Contains(order)) stored.Orders.Add(order);
         order.Receipt = receipt;
         return await Flush();
     }
