@@ -53,14 +53,23 @@ public sealed class SubscriptionTests : IDisposable
         Assert.True(SubscriptionLogic.CanBePurchased());
     }
 
-    [Fact]
-    public void ACardThatWasBoughtWhileTheClockWasAheadLastsNoLonger()
+    [Theory]
+    [InlineData(false, 30)]
+    [InlineData(true, 60)]
+    public void ACardThatWasBoughtWhileTheClockWasAheadLastsAsLongAsAnyOther(bool hasOne, int days)
     {
+        if (hasOne) SubscriptionLogic.Activate();
         Run.Current.Clock.Shift(TimeSpan.FromDays(365));
+        Assert.False(SubscriptionLogic.CanBeClaim());
         SubscriptionLogic.Activate();
         Run.Current.Clock.Shift(TimeSpan.FromDays(-365));
-        Assert.True(SubscriptionLogic.CanBeClaim());
-        Run.Current.Clock.Shift(TimeSpan.FromDays(30));
+        SubscriptionLogic.GoBackToLastCard();
+        foreach (int later in (int[])[0, days - 1])
+        {
+            Run.Current.Clock.Shift(TimeSpan.FromDays(later));
+            Assert.True(SubscriptionLogic.CanBeClaim());
+        }
+        Run.Current.Clock.Shift(TimeSpan.FromDays(1));
         Assert.False(SubscriptionLogic.CanBeClaim());
     }
 

@@ -56,6 +56,15 @@ public static class SubscriptionLogic
 
     static void NotePeriod() => Period.Begin(LocalTime.At(LocalTime.Now.Date), LocalTime.At(End!.Value));
 
+    /// <summary>The clock was ahead for a while, and the card seemed to be over. One that was bought meanwhile lengthens it.</summary>
+    internal static void GoBackToLastCard()
+    {
+        int bought = IsActive && Period.Began is { } began && Stored.IsAhead(began) ? 1 + More : 0;
+        if (!Period.TryReopen() || bought == 0) return;
+        More += bought;
+        NotePeriod();
+    }
+
     /// <summary>Yesterday's room for more hearts ends with this question.</summary>
     public static bool CanGetDailyReward()
     {
