@@ -10,9 +10,9 @@ marks
   bubble-agha    8.2,4.9
   bubble-uncle   10.5,2.9
   bubble-from    10.5,4.6
-  drum-place     12.4,-5.4
+  drum-place     12.1,-5.2
   drum-toranj    10.8,-4.2
-  drum-nana      13.1,-6.6
+  drum-nana      13,-8
 
 prop SeasonCat season-cat at=drum-place prize size=.27
 
@@ -122,16 +122,16 @@ scene 20022 "گربهٔ دف‌زن" "Drummer Cat" icon=season-cat-still preview
 # -- The guests of summer, Mehregan and Yalda.
 
 marks
-  whirr-place          7.3,-2.2
+  whirr-place          6.6,-2.9
   whirr-left           6.2,-1.1
   whirr-right          8.5,-3.4
-  clink-place          5.0,8.3
-  clink-left           3.9,9.4
-  clink-right          6.2,7.1
+  clink-place          7.2,4.1
+  clink-left           6.1,5.2
+  clink-right          8.3,3
   melon-cat-place      -1.9,5.8
   melon-cat-left       -3.0,6.9
   melon-cat-right      -0.7,4.6
-  swish-place          8.1,16.3
+  swish-place          8.1,16.5
   swish-left           7.0,17.4
   swish-right          9.3,15.1
   pip-place            16.5,9.5
@@ -146,9 +146,9 @@ marks
   tick-place           -3.6,17.2
   tick-left            -4.7,18.3
   tick-right           -2.8,16.6
-  fortune-cat-place    16.5,13.7
-  fortune-cat-left     15.6,14.7
-  fortune-cat-right    16.6,12.2
+  fortune-cat-place    17,13.1
+  fortune-cat-left     15.9,14.2
+  fortune-cat-right    18.2,13.2
 
 prop SeasonWhirr prize-whirr at=whirr-place prize size=.27
 prop SeasonClink prize-clink at=clink-place prize size=.27

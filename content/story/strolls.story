@@ -17,12 +17,12 @@ marks
   teaglass-round  .65,12.6
   driver-home     15.6,-6.6
   driver-round    15.2,-8
-  mahmonir-home   12.6,-7
-  mahmonir-round  11.6,-6
+  mahmonir-home   12,-7.6
+  mahmonir-round  11.2,-6.3
   niloo-home      7.4,14.9
   niloo-round     5.6,14.9
-  harir-home      12.8,-5.4
-  harir-round     12.8,-4.3
+  harir-home      12.9,-6.2
+  harir-round     13.1,-7.6
   ruler-home      -6.6,11.2
   ruler-round     -6.6,12.6
   baker-home      19.6,-2.7

@@ -27,8 +27,5 @@ static class ClanWords
     public static string OutOf(int count, int most) => PersianUtil.ToLocalizeNumbers($"{count}/{most}");
     public static string Members(int count) => OutOf(count, ClanConfig.Teams.MaxMembersCount);
 
-    /// <summary>As the top list has it: the seats first.</summary>
-    public static string SeatsAndMembers(int count) => PersianUtil.ToLocalizeNumbers($"{ClanConfig.Teams.MaxMembersCount} / {count}");
-
     public static string TeamType(bool isPrivate) => isPrivate ? LocalizationTerms.Clan.Tabs.CreateTeam.TeamType.Private : LocalizationTerms.Clan.Tabs.CreateTeam.TeamType.Public;
 }

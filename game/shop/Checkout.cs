@@ -54,7 +54,7 @@ public static class Checkout
     {
         if (MainContainer.PurchaseHandler is { WasHeldBack: true }) return LocalizationTerms.Shop.Waiting.InDoubt;
         string words = LocalizationTerms.General.Purchase.Failed;
-        if (Run.Current.Get<OrderJournal>().Open is not [.., { Gateway: PaymentMethods.ZarinPal, IsCancelled: false }]) return words;
+        if (MainContainer.PurchaseHandler is not { IsStillPayable: true }) return words;
         return Run.Current.Get<Device>().HasOpened ? $"{words}\n{LocalizationTerms.Shop.Waiting.StillPayable}" : $"{LocalizationTerms.Shop.Waiting.NoBrowser}\n{words}";
     }
 

@@ -76,7 +76,7 @@ public sealed class Label : Seen
         return line.Carets;
     }
 
-    string Said => isOutside ? OutsideText.Clean(text, keepsLines: mostLines != 1) : text;
+    string Said => isOutside ? OutsideText.Clean(text, keepsLines: mostLines != 1) : Run.Get<Reading>().InItsDigits(text);
 
     void Change<T>(ref T field, T value)
     {

@@ -1,8 +1,12 @@
+using System.Text.RegularExpressions;
+
 namespace Wemble.Host;
 
 /// <summary>The run's direction of reading. The localization sets it; screens and texts mirror themselves by it.</summary>
-public sealed class Reading
+public sealed partial class Reading
 {
+    const char PersianZero = '\u06F0';
+
     bool rightToLeft;
 
     public event Action Changed = () => { };
@@ -21,4 +25,10 @@ public sealed class Reading
             Changed();
         }
     }
+
+    /// <summary>Words in the digits of their readers. Markup stays as it is, and so does what holds Latin letters: addresses, codes.</summary>
+    public string InItsDigits(string words) => rightToLeft && words.AsSpan().ContainsAnyInRange('0', '9')
+        ? DigitsAndOthers().Replace(words, part => part.ValueSpan is [>= '0' and <= '9' and var digit] ? $"{(char)(PersianZero + digit - '0')}" : part.Value) : words;
+
+    [GeneratedRegex(@"<[^>]*>|[^\s<]*[A-Za-z][^\s<]*|[0-9]")] private static partial Regex DigitsAndOthers();
 }

@@ -24,7 +24,7 @@ sealed class NewsFeature : Feature
 
         yield return Item("star", $"Season{(new PersianCalendar().GetMonth(world.Now.DateTime) - 1) / MonthsInASeason + 1}");
         yield return Item("gift", "Code");
-        if (EventsOfTheWeek(world, language).Select(NameOf).ToArray() is [_, ..] events) yield return Item("clock", "Week", string.Join(language == "fa" ? "، " : ", ", events));
+        if (RunningEvents(world, language).Select(NameOf).ToArray() is [_, ..] events) yield return Item("clock", "Week", string.Join(language == "fa" ? "، " : ", ", events));
         var page = Item("heart", "Page");
         (page["hasButton"], page["buttonText"], page["buttonUrl"]) = (true, Term("Page/Button"), TownPageFeature.Path);
         yield return page;
@@ -36,11 +36,8 @@ sealed class NewsFeature : Feature
         }
     }
 
-    /// <summary>What a player meets first comes first.</summary>
-    static IEnumerable<NewsEntry> EventsOfTheWeek(World world, string language)
-    {
-        var end = world.Calendar.Midnight((world.Calendar.Week(world.Now) + 1) * 7);
-        return CalendarFeature.AllEvents.Where(one => one.At(world, world.Now)?.Start < end).Select(one => one.News).OfType<NewsEntry>()
+    /// <summary>Only what is there when the player looks for it. What he meets first comes first.</summary>
+    static IEnumerable<NewsEntry> RunningEvents(World world, string language) =>
+        CalendarFeature.AllEvents.Where(one => one.At(world, world.Now)?.Runs(world.Now) == true).Select(one => one.News).OfType<NewsEntry>()
             .Where(one => one.Language == null || one.Language == language).OrderBy(one => one.FromLevel(world));
-    }
 }

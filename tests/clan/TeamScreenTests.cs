@@ -62,7 +62,7 @@ public class TeamScreenTests
         Assert.Equal((ClanTabState.ChatTab, 1), (Tab, Dialogs));
         Assert.True(game.Hand.Sees("00:14:"));
         game.Tap("tab-top", "top teams");
-        Assert.True(game.Hand.Sees("30 / 24"), "seats, then members");
+        Assert.True(game.Hand.Sees("24/30"), "members, then seats");
         game.Tap("Pomegranate Seeds", "join team");
         Assert.Equal(1, game.Asked("request/join"));
         game.Tap("close", "tab-team", "about", "leave", "yes", "tab-find", "Hot Bread", "join team");

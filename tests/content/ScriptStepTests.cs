@@ -70,6 +70,7 @@ public sealed class ScriptStepTests : ContentTest
     [InlineData("toranj happy", "toranj hapy", ":10: error: 'toranj' has no mood 'hapy'; did you mean 'happy'?")]
     [InlineData("wait 1", "walk toranj east", ":16: error: 'toranj' walks through 'House'")]
     [InlineData("put toranj west", "put toranj behind", ":15: error: 'toranj' is hidden behind 'House'")]
+    [InlineData("behind -1.5,-1.5", "behind -1.5,-1.5\nprop Owl toranj at=behind prize size=.27", ":8: error: 'Owl' is hidden behind 'House'")]
     [InlineData("put toranj west", "walk toranj west", ":15: error: this scene has not put 'toranj' anywhere yet")]
     [InlineData("\"Right\" stars=1 after=10000", "\"Right\" stars=1 after=10003", ":14: error: this task is out of reach")]
     [InlineData("areas=1 stars=2", "areas=1 stars=3", ":1: error: the tasks cost 2 stars, not 3")]

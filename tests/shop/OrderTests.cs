@@ -194,6 +194,68 @@ public sealed class OrderTests
         Assert.Equal(1, game.Granted);
     }
 
+    /// <summary>Some stores say twice what has happened, and not to which purchase.</summary>
+    [Theory]
+    [InlineData(Myket)]
+    [InlineData(Hilla)]
+    [InlineData(CafeBazaarBilling)]
+    public void ACancelThatIsToldTwiceEndsNoEarlierPurchase(PaymentMethods method)
+    {
+        using var game = new PayingGame(method, canAsk: false);
+        game.Switches[StoreStep.Purchase] = StoreTrouble.AnswersLate;
+        game.Buy();
+        game.Run.Play(35);
+        (game.Cancels, game.Switches[StoreStep.Purchase]) = (true, StoreTrouble.AnswersTwice);
+        game.Buy(Catalogue.InForce().Singles[1].ToPurchase());
+        game.Rest();
+        game.Run.Play(10);
+        Assert.Null(game.Mistake());
+        Assert.Equal(1, game.Granted);
+    }
+
+    [Fact]
+    public void APaymentThatIsToldWhenItsOrderWasGivenUpStillBringsTheGoods()
+    {
+        using var game = new PayingGame(CafeBazaarBilling, canAsk: false);
+        game.Switches[StoreStep.Purchase] = StoreTrouble.AnswersLate;
+        game.Buy();
+        game.Run.Play(35);
+        game.Switches[StoreStep.Purchase] = StoreTrouble.None;
+        game.Run.Clock.Shift(TimeSpan.FromMinutes(11));
+        game.Buy();
+        game.Rest();
+        game.Run.Play(10);
+        Assert.Null(game.Mistake());
+        Assert.Equal(1, game.Granted);
+    }
+
+    [Fact]
+    public void WhoLooksAtAWindowOfTheStoresOwnIsWaitedFor()
+    {
+        using var game = new PayingGame(Myket);
+        game.Switches[StoreStep.Purchase] = StoreTrouble.AnswersLate;
+        game.Buy();
+        game.Run.TellFocused(false);
+        game.Run.Play(45);
+        Assert.IsType<Sale>(Assert.Single(game.Outcomes));
+    }
+
+    [Fact]
+    public void OnlyWhoLeftThePageIsToldThatHeCanStillPayThere()
+    {
+        using var game = new PayingGame(ZarinPal) { UsesTheBrowser = false, Cancels = true };
+        MainContainer.PurchaseHandler!.Dispose();
+        using var handler = MainContainer.PurchaseHandler = new([PaymentBuilders.ZarinPal(), PaymentBuilders.Hillapay()]);
+        foreach (bool isPage in (bool[])[true, false])
+        {
+            game.Buy();
+            game.Run.Play(1);
+            game.Run.TellFocused(true);
+            game.Rest();
+            Assert.Equal(isPage, handler.IsStillPayable);
+        }
+    }
+
     [Fact]
     public void WhoWasNotToldOfHisPaymentIsNotChargedAgain()
     {

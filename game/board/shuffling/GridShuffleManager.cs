@@ -101,7 +101,7 @@ public sealed class GridShuffleManager(Grid grid)
     }
 
     static bool HasPair(Dictionary<Cell, CellContent> dealt) => dealt.Any(one => ColourOf(one.Value) is { } colour
-        && one.Key.GetNeighbours().Any(beside => (dealt.GetValueOrDefault(beside) ?? beside.CurrentItem) is { IsRecycled: false } other && ColourOf(other) == colour));
+        && one.Key.GetNeighbours().Any(beside => (dealt.GetValueOrDefault(beside) ?? beside.CurrentItem) is { } other && ColourOf(other) == colour));
 
     static void Send(CellContent item, Cell cell)
     {

@@ -25,7 +25,6 @@ static class BeginnersLuckSetup
     {
         IsThere = () => Luck.Counts,
         Timer = () => TimeUtil.ConvertToTextFormat(Luck.TimeLeft),
-        HasLatinTimer = true,
     });
 
     static BeginnersLuckLevelStart? MakeSection(LevelStartPanelManager panel)

@@ -28,6 +28,5 @@ static class LuckyWheelSetup
         IsThere = () => Wheel.IsActive(),
         IsMarked = () => Wheel.IsRdyToSpin() && Wheel.CostsNothing,
         Timer = () => Wheel.IsRdyToSpin() ? LocalizationTerms.Meta.Popup.LuckyWheel.Spin : TimeUtil.ConvertToTextFormat(Wheel.RemainedTime),
-        HasLatinTimer = true,
     });
 }

@@ -28,7 +28,7 @@ static class SunflowerSetup
     static MapIcon MakeIcon() => Part("sunflower", new MapIcon("icon-sunflower", () => EventParts.Request(InfoSunflowerPopup.Path))
     {
         IsThere = () => EventSunflowerPref.IsSunflowerActive,
-        Timer = () => TimeUtil.WithAllHours(EventSunflowerLogic.TimeLeft),
+        Timer = () => TimeUtil.PresentTimeWithDayOrTime(EventSunflowerLogic.TimeLeft),
     });
 
     /// <summary>The beginner's chest takes its place.</summary>

@@ -24,8 +24,9 @@ public sealed class OwedRewards
             debts.AddRange(Read(text).Select(d => new Debt(this, d.Source, d.Rewards.Select(r => r.ToReward()))));
     }
 
-    /// <summary>A ledger that can't be read must not keep the game from starting.</summary>
-    static IEnumerable<StoredDebt> Read(string text) => (RemoteEntry.Parse<StoredDebt[]>(text) ?? []).Where(debt => debt.Rewards != null);
+    /// <summary>A debt that can't be read must not keep the game from starting, nor take others with it.</summary>
+    static IEnumerable<StoredDebt> Read(string text) =>
+        (RemoteEntry.Parse<JsonElement[]>(text) ?? []).Select(entry => RemoteEntry.Parse<StoredDebt>(entry.GetRawText())).OfType<StoredDebt>().Where(debt => debt.Rewards != null);
 
     /// <summary>Stock has landed, whether or not that is reported.</summary>
     public event Action<RewardSource?, RewardItem> Credited = (_, _) => { };

@@ -102,7 +102,7 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
         var (count, coins) = kind.Pack;
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMidLevel;
         var notice = MainContainer.PopupManager.ShowDialog<PurchaseNoticePopup>(PurchaseNoticePopup.Path);
-        notice.Config(kind.Name, kind.Picture, $"x{count}", BoosterUnlock.WordsOf(kind.Reward), coins);
+        notice.Config(kind.Name, kind.Picture, Kit.Times(count), BoosterUnlock.WordsOf(kind.Reward), coins);
         notice.OnButtonClicked = () => Purchase.Buy(notice, PurchasePageName.InMatch, new(kind.Reward, count), coins, parts.Level.PlaceName);
     }
 

@@ -154,7 +154,7 @@ public sealed class LevelStartPanelManager : BasePopup
         reports.PackOffered();
         var (count, coins) = booster.Pack;
         var notice = MainContainer.PopupManager.ShowDialog<PurchaseNoticePopup>(PurchaseNoticePopup.Path);
-        notice.Config(booster.Name, booster.Picture, $"x{count}", BoosterUnlock.WordsOf(booster.Reward), coins);
+        notice.Config(booster.Name, booster.Picture, Kit.Times(count), BoosterUnlock.WordsOf(booster.Reward), coins);
         notice.OnButtonClicked = () => Purchase.Buy(notice, PurchasePageName.PreMatch, new(booster.Reward, count), coins, reports.PlaceName);
     }
 

@@ -39,11 +39,14 @@ sealed class Portrait(int side) : Component
     void Enter(DialogConfig person, float distance)
     {
         Person = person;
-        (puppet.Name, puppet.Skin, puppet.On) = (person.CharImage!, person.Skin, true);
+        (puppet.Name, puppet.Skin, puppet.On) = (person.CharImage!, person.Skin.Length > 0 ? person.Skin : SkinInTown(person.CharImage!), true);
         (light, size, aside, arrived) = (IsSpeaking ? 1 : ListenerLight, person.minScale, distance, 0);
         Object.StopMotion();
         Object.Value(0, 1, ComeSeconds, v => arrived = (float)v).With(Ease.OutCubic);
     }
+
+    /// <summary>The story may have given him other clothes.</summary>
+    string SkinInTown(string name) => Run.Root.FindAllBelow<Puppet>().FirstOrDefault(figure => figure.Name == name && figure.Skin.Length > 0)?.Skin ?? "";
 
     /// <summary>Who goes on talking doesn't begin the gesture anew.</summary>
     void Play(string mood)

@@ -30,9 +30,6 @@ public class MapIcon(Func<string> picture, Action tapped) : View
     /// <summary>A countdown, a word or an amount on the strip; empty: no strip just now.</summary>
     public Func<string>? Timer { get; init; }
 
-    /// <summary>The strips keep their digits as they are given, in every language.</summary>
-    public bool HasLatinTimer { get; init; }
-
     /// <summary>On a second strip below.</summary>
     public Func<string>? Title { get; init; }
 
@@ -67,7 +64,7 @@ public class MapIcon(Func<string> picture, Action tapped) : View
         return icon.Size(side, side).Tap(Open).Down(0).Named(Object.Name);
     }
 
-    Component? StripOf(Func<string>? words, float y) => words == null || IsInCorner ? null : Strip(HasLatinTimer ? LatinCountdown(words) : Countdown(words)).At(.5f, 0, 0, y);
+    Component? StripOf(Func<string>? words, float y) => words == null || IsInCorner ? null : Strip(Countdown(words)).At(.5f, 0, 0, y);
 
     void Open()
     {

@@ -14,7 +14,7 @@ static class MultipleStepSetup
         run.Get<MapSockets>().OfferIcons.Add(Me, () => Parts.Part("offer-steps", new MapIcon("map-steps", MultipleStepSpecialOfferPopup.Request)
         {
             IsThere = () => MultipleStepSpecialOfferPref.IsActive && GameConfigRepository.IsShopActive,
-            Timer = MultipleStepSpecialOfferLogic.TimeLeft, HasLatinTimer = true,
+            Timer = MultipleStepSpecialOfferLogic.TimeLeft,
         }));
     }
 }

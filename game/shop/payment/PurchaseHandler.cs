@@ -21,6 +21,9 @@ public sealed class PurchaseHandler : IDisposable
     /// <summary>The last purchase was not begun: an earlier one of the same thing may still turn out to be paid.</summary>
     public bool WasHeldBack { get; private set; }
 
+    /// <summary>The last purchase was not paid, but its page may still lie open in the browser.</summary>
+    public bool IsStillPayable { get; private set; }
+
     public bool IsBusy => IsPurchasing || orders.IsAtWork;
 
     /// <summary><see cref="IsInitialized"/> without its line in the log: for labels.</summary>
@@ -48,7 +51,7 @@ public sealed class PurchaseHandler : IDisposable
         IsPurchasing = true;
         var purchase = new PurchaseRun(run, controller, orders, model);
         var sale = await purchase.Go();
-        (IsPurchasing, WasHeldBack) = (false, purchase.IsHeldBack);
+        (IsPurchasing, WasHeldBack, IsStillPayable) = (false, purchase.IsHeldBack, purchase.IsStillPayable);
         if (sale == null) onFailed?.Invoke(purchase.Error);
         else if (onSuccess == null) LateSales.Add(sale);
         else onSuccess(sale);

@@ -11,8 +11,13 @@ sealed class PurchaseRun(Run run, PaymentController controller, OpenOrders order
     /// <summary>Kept to the end, even if another becomes the active one meanwhile.</summary>
     readonly PaymentConfigurationModel gateway = controller.Active!;
 
+    Order? begun;
+
     /// <summary>Why there is no sale; while it runs, the error of the present step.</summary>
     public PurchaseError Error { get; private set; } = PurchaseError.PurchaseFailed;
+
+    /// <summary>It was not paid, but its page may still lie open in the browser.</summary>
+    public bool IsStillPayable => begun is { Gateway: PaymentMethods.ZarinPal, IsCancelled: false } && journal.Open.Contains(begun);
 
     /// <summary>The store was not even asked: it may have been paid for the same thing a moment ago.</summary>
     public bool IsHeldBack { get; private set; }
@@ -46,7 +51,7 @@ sealed class PurchaseRun(Run run, PaymentController controller, OpenOrders order
             if (open is { Token: "", Receipt: null } && open.Gateway == gateway.Method) journal.Drop(open);
         }
         if (TakeLate() is { } finished) return finished;
-        var order = orders.Running = new(model, gateway.Method, store.NewToken(), journal.Buyer);
+        var order = begun = orders.Running = new(model, gateway.Method, store.NewToken(), journal.Buyer);
         return await journal.Write(order) ? await Pay(order, store) : null;
     }
 

@@ -57,6 +57,10 @@ public sealed class RocketTournamentLogic(Run run)
         _ => LocalizationTerms.Core.Feature.RocketTournament.Item,
     };
 
+    /// <summary>Rockets and their like are not cleared as tiles are, so it has to be said. Null: what is collected explains itself.</summary>
+    public string? HowToCollect => Config.CollectInfo.ItemMustCollect is [ItemType.Rocket or ItemType.Bomb or ItemType.DiscoBall]
+        ? ContestParts.Fill(LocalizationTerms.Contest.Race.Specials, GetItemTypeString()) : null;
+
     /// <summary>Each time the map is entered.</summary>
     public void CheckAndShowLeaderboard()
     {

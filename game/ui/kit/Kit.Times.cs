@@ -12,15 +12,11 @@ public static partial class Kit
         return Countdown(() => form(TimeUtil.Left(left())), () => left() <= TimeSpan.Zero, timeUp);
     }
 
-    /// <summary>Any words that change with time; their digits become those of the language.</summary>
-    public static Label Countdown(Func<string> words, Func<bool>? isUp = null, Action? timeUp = null) =>
-        LatinCountdown(() => PersianUtil.ToLocalizeNumbers(words()), isUp, timeUp);
-
-    /// <summary>The same with its digits as they are given.</summary>
-    public static Label LatinCountdown(Func<string> words, Func<bool>? isUp = null, Action? timeUp = null)
+    /// <summary>Any words that change with time.</summary>
+    public static Label Countdown(Func<string> words, Func<bool>? isUp = null, Action? timeUp = null)
     {
         var label = Text("").OneLine().Named("countdown");
-        label.Object.Add(new Countdown(label, words, isUp, timeUp));
+        label.Object.Add(new Countdown(label, () => PersianUtil.ToLocalizeNumbers(words()), isUp, timeUp));
         return label;
     }
 

@@ -24,6 +24,9 @@ public static partial class Kit
     /// <summary>With commas for thousands, in the digits of the language.</summary>
     public static string Digits(int number) => PersianUtil.ToLocalizeNumbers(FormattableString.Invariant($"{number:#,0}"));
 
+    /// <summary>"×3" of a thing.</summary>
+    public static string Times(int count) => $"×{Digits(count)}";
+
     /// <summary>Fills from where reading begins.</summary>
     /// <param name="share">0 to 1.</param>
     public static ProgressBar Bar(float width, Func<float> share, Func<string>? words = null, float height = 50)

@@ -3,7 +3,7 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Ui;
 
-/// <summary>One line of what a chest holds: a small picture with "x3", or with the endless sign and its minutes.</summary>
+/// <summary>One line of what a chest holds: a small picture with "×3", or with the endless sign and its minutes.</summary>
 public static class ChestRewardItem
 {
     public const float Width = 120;
@@ -15,7 +15,7 @@ public static class ChestRewardItem
 
     public static Component Make(RewardItem item) => Column(4,
             ChestSpriteContainer.GetItemForChestDetail(item.Type) is { } picture ? Icon(picture, PictureSize).Size(PictureSize, PictureSize) : Space(PictureSize, PictureSize),
-            item.IsForAWhile ? Row(4, Icon("badge-infinite", SignSize), Words($"{item.Value}")) : Words($"x{item.Value}"))
+            item.IsForAWhile ? Row(4, Icon("badge-infinite", SignSize), Words($"{item.Value}")) : Words(Kit.Times(item.Value)))
         .Wide(Width).Named($"{item.Type}");
 
     static Label Words(string words) => Text(PersianUtil.ToLocalizeNumbers(words)).Sized(WordsSize).OneLine();

@@ -21,9 +21,9 @@ public static class InventoryReward
         item is { Type: RewardType.Cosmetic, TaskModel: { } task } ? Icon(task.TaskIcon, size)
         : Run.Current.Get<SpriteContainer>().GetRewardIcon(item.Type) is { } picture ? Icon(picture, size) : Space(size, size);
 
-    /// <summary>"x3", or "+ 3"; how long for the kinds that are free for a while: "1 h and 30 min".</summary>
+    /// <summary>"×3", or "+ 3"; how long for the kinds that are free for a while: "1 h and 30 min".</summary>
     public static string Amount(RewardItem item, bool onlyMinutes = false, bool plus = false) =>
-        PersianUtil.EnglishToArabicNumber(!item.IsForAWhile ? $"{(plus ? "+ " : "x")}{item.Value}" : onlyMinutes ? Minutes(item.Value) : Length(item.Value));
+        PersianUtil.EnglishToArabicNumber(!item.IsForAWhile ? $"{(plus ? "+ " : "×")}{item.Value}" : onlyMinutes ? Minutes(item.Value) : Length(item.Value));
 
     /// <summary>Hours with minutes take two lines: in one they would shrink to half their neighbours' size.</summary>
     public static Label AmountLabel(RewardItem item, float size) =>

@@ -115,8 +115,8 @@ public sealed class StakeTests : IDisposable
         played.Run.Play(3);
         CollectCurrency(collectors);
         played.Lose();
-        CloseAndSee($"x{Kit.Digits(collectors.RocketTournament.TotalItemCollected)}");
-        CloseAndSee($"x{collectors.CurrencyCollectedCount}");
+        CloseAndSee(Kit.Times(collectors.RocketTournament.TotalItemCollected));
+        CloseAndSee(Kit.Times(collectors.CurrencyCollectedCount));
         CloseAndSee(Lose.YouLostHeart);
     }
 

@@ -172,7 +172,7 @@ public sealed class SeasonPassTests
     {
         using var map = InSeason();
         var given = new HashSet<string>();
-        for (int season = 1; season <= 5; season++)
+        for (int season = 1; season <= 6; season++)
         {
             SeasonPassLogic.Clear();
             SeasonPassLogic.StartSeason(map.Run.Clock.Now);

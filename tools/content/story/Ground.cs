@@ -23,7 +23,7 @@ sealed class Ground
         foreach (var element in script.Map.All.Where(element => element.Map == map && town[element].IsShown))
         {
             var look = town.LookOf(element);
-            if (element.IsPerson) people.Add((element, town.PlaceOf(element)));
+            if (element.IsPerson || element.IsLivingPrize) people.Add((element, town.PlaceOf(element)));
             else if (look is { Kind: LookKind.Picture or LookKind.Puppet, Layer: not PlanLayer.Air })
                 things.Add(new(element.Name, look.File, town.PlaceOf(element), look.Scale, script.Map.FootprintOf(look), look.Layer != PlanLayer.Ground));
         }
@@ -58,6 +58,7 @@ sealed class Ground
     public string? Objection(MapElement who, Vector3 place)
     {
         if (Under(Flat(place)) is { } thing) return $"stands in '{thing}'";
+        if (who.IsLivingPrize && IsOnPath(Flat(place))) return "stands on a path";
         if (IsInMist(Flat(place))) return "stands in an area that is not open yet";
         if (people.Find(other => other.Who != who && AreCrowded(other, (who, place))).Who is { } neighbour) return $"stands too near to '{neighbour.Name}'";
         return Hider(who, place) is { } hider ? $"is hidden behind '{hider}'" : null;
@@ -85,6 +86,9 @@ sealed class Ground
     }
 
     float HeightOf(MapElement person) => script.Shelf.Picture(person.Looks[0].File)!.Size.Y * person.Looks[0].Scale * .85f;
+
+    /// <summary>With one foot at least.</summary>
+    bool IsOnPath(Vector2 tile) => plan.IsPaved(tile.X - .35, tile.Y + .35) || plan.IsPaved(tile.X + .35, tile.Y - .35);
 
     bool IsInMist(Vector2 tile) => openAreas != null && !plan.IsPaved(tile.X, tile.Y)
         && Enumerable.Range(0, 9).All(i => !openAreas.Contains(plan.AreaAt(tile.X + i % 3 - 1, tile.Y + i / 3 - 1)));

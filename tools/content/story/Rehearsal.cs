@@ -5,6 +5,8 @@ namespace Wemble.ContentBuilder;
 /// <summary>Plays the days in every order that a player can choose, and tells what would go wrong on the ground.</summary>
 sealed class Rehearsal(Script script)
 {
+    const int LooksToChoose = 3;
+
     readonly Silhouettes silhouettes = new(script.Shop);
     readonly HashSet<(Line, MapElement)> told = [];
 
@@ -18,9 +20,33 @@ sealed class Rehearsal(Script script)
             foreach (var stroll in script.Strolls.Where(stroll => day.Tasks.Exists(task => stroll.After.Contains(task.Id)))) Play(stroll, 0, town, day.Areas);
             progress.OneMore();
         }
+        TryGuests(town);
         // A feature's scene may come on any day: it is tried on the finished town, without the neighbours.
         foreach (var person in script.Cast.Values) town[person.Element] = new(IsShown: false);
         foreach (var scene in script.Scenes) Play(scene, 0, town, null);
+    }
+
+    /// <summary>A guest is won for good: it must be seen among the neighbours at home, all other prizes, and every look that things can be given.</summary>
+    void TryGuests(TownState finished)
+    {
+        var prizes = script.Map.All.Where(element => element.IsPrize).ToList();
+        var towns = Enumerable.Range(1, LooksToChoose).Select(look =>
+        {
+            var town = finished.Copy();
+            foreach (var person in script.Cast.Values) town[person.Element] = new(IsShown: person.Home != null);
+            foreach (var prize in prizes) town[prize] = new(IsShown: true);
+            foreach (var thing in script.Map.All.Where(element => element.IsPicked)) town[thing] = new(IsShown: true, 1 + look);
+            return town;
+        }).ToList();
+        foreach (var guest in prizes.Where(prize => prize.IsLivingPrize))
+            if (towns.Select(town => ObjectionIn(town, guest)).FirstOrDefault(objection => objection != null) is { } objection)
+                script.Shop.Mistake(guest.File, guest.Line, objection);
+    }
+
+    string? ObjectionIn(TownState town, MapElement guest)
+    {
+        var ground = new Ground(script, silhouettes, town, guest.Map, openAreas: null);
+        return ground.Objection(guest, guest.Place) is { } objection ? $"'{guest.Name}' {objection}{ground.Offer(guest, guest.Place)}" : null;
     }
 
     /// <summary>Half by half, all orders side by side; those that have led to the same town go on as one.</summary>

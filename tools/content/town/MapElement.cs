@@ -48,6 +48,9 @@ sealed class MapElement(string name, int map, string file, int line = 1)
     /// <summary>Has to be given: it gets claim rows, lies under "EventArea" and is drawn over mist.</summary>
     public bool IsPrize { get; set; }
 
+    /// <summary>A prize that lives and moves.</summary>
+    public bool IsLivingPrize => IsPrize && Looks[0].Kind == LookKind.Puppet;
+
     /// <summary>A person's second element, on the Lakeside: hidden at every change of maps.</summary>
     public bool IsGuest { get; set; }
 

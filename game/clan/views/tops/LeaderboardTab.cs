@@ -63,6 +63,6 @@ sealed class LeaderboardTab : View
         ClanLine.OfTeam(team, withScore: true) with
         {
             Rank = RankOf(team.Rank), IsDark = index % 2 == 1, IsOwn = team.ID == Models.MyTeam?.ID,
-            Cells = [("mark-members", ClanWords.SeatsAndMembers(team.MembersCount)), ("mark-level", Digits(team.Score))],
+            Cells = [("mark-members", ClanWords.Members(team.MembersCount)), ("mark-level", Digits(team.Score))],
         };
 }

@@ -17,7 +17,7 @@ sealed class BeginnersLuckLevelStart(LevelStartPanelManager panel) : EventSectio
     BeginnersLuckLogic Luck => Run.Get<BeginnersLuckLogic>();
 
     protected override Component Build() => Section(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title, BeginnersLuckInfo.Show,
-        LatinCountdown(() => TimeUtil.ConvertToTextFormat(Luck.TimeLeft), () => !Luck.IsActive, () => Object.Active = false),
+        Countdown(() => TimeUtil.ConvertToTextFormat(Luck.TimeLeft), () => !Luck.IsActive, () => Object.Active = false),
         Part("luck-chest", new LuckChest(BeginnersLuckPrefs.CurrentMilestone, Luck.MedalCount, size: 240)),
         (BeginnersLuckPrefs.LastLevelAttempt.Attempts > 0 ? Lock() : Medals()).High(160));
 

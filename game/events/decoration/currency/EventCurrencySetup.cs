@@ -30,7 +30,7 @@ static class EventCurrencySetup
         void Owe(int amount) => won.Add(MainContainer.OwedRewards.Owe(null, new RewardItem(RewardType.CollectableCurrency, amount)));
 
         parts.Stakes.LoseNotices.Add(Me, () => Currency is { IsActive: true, Sprite: { } picture } && collector.CurrencyCollectedCount is > 0 and var count
-            ? LoseNotice.Of(LocalizationTerms.General.Popup.Tournament.SpecialItemLose, picture, $"x{count}") : null);
+            ? LoseNotice.Of(LocalizationTerms.General.Popup.Tournament.SpecialItemLose, picture, Ui.Kit.Times(count)) : null);
         // The win's rockets go on collecting.
         parts.Stakes.Won.Add(Me, () =>
         {

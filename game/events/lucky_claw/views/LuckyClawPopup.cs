@@ -16,6 +16,7 @@ public sealed class LuckyClawPopup : BasePopup
     Figure machine = null!, uncle = null!;
     Box stage = null!;
     Component buttons = null!, corner = null!;
+    Action press = () => { };
     ClawTry? running;
 
     LuckyClawLogic Claw => Run.Get<LuckyClawLogic>();
@@ -25,7 +26,9 @@ public sealed class LuckyClawPopup : BasePopup
     protected override Component Build() => Layers(
         Row(0,
             Layers((uncle = Figure("uncle-pinwheel", 620, "idle")).At(.5f, 1, 0, -20)).Size(320, 640).Down(),
-            Layers(Rays(1700, alpha: .5f).At(.5f, .5f), machine = Figure("claw-machine", 1020, "0")),
+            Layers(Rays(1700, alpha: .5f).At(.5f, .5f), machine = Figure("claw-machine", 1020, "0"),
+                // It doesn't change sides with the language.
+                Layers().Size(140, 140).Tap(() => press()).Named("red button").At(.5f, .5f, Run.Get<Reading>().RightToLeft ? -162 : 162, 354)),
             // Below the corner's buttons, also when it is at its tallest.
             Layers(Panel(Look.Normal, LocalizationTerms.Meta.Popup.LuckyClaw.Shop, null, stage = Layers()).Wide(PanelWidth)).Pad(0, 144, 0, 0)),
         corner = Layers(InfoButton(ShowInfo).At(0, 0, Theme.Margin, Theme.Margin), CloseButton(CloseSelf).At(1, 0, -Theme.Margin, Theme.Margin)).Fill())
@@ -53,14 +56,19 @@ public sealed class LuckyClawPopup : BasePopup
     }
 
     Component BallCounter(LuckyClawBallColor colour) => Column(4,
-        Icon($"claw-ball-{colour}".ToLowerInvariant(), 104), Text($"x{Digits(Claw.Stage.rewards.Count(ball => ball.color == colour))}").Sized(40).OneLine());
+        Icon($"claw-ball-{colour}".ToLowerInvariant(), 104), Text(Times(Claw.Stage.rewards.Count(ball => ball.color == colour))).Sized(40).OneLine());
 
-    Component NextTry() => LuckyClawPref.State switch
+    /// <summary>The machine's own red button does the same.</summary>
+    Component NextTry()
     {
-        LuckyClawStateType.Purchase => Prices.Button(Claw.Config!.rewardShopModel.MarketSku, Claw.Config.rewardShopModel.price, Buy).Size(460, 132),
-        LuckyClawStateType.Advertise => FilmButton(),
-        _ => Button(LocalizationTerms.General.Utils.Free, () => Try(LuckyClawStateType.Free)).Size(460, 132).Named("go on"),
-    };
+        (press, var button) = LuckyClawPref.State switch
+        {
+            LuckyClawStateType.Purchase => ((Action)Buy, (Component)Prices.Button(Claw.Config!.rewardShopModel.MarketSku, Claw.Config.rewardShopModel.price, Buy).Size(460, 132)),
+            LuckyClawStateType.Advertise => (Watch, FilmButton()),
+            _ => (TryFree, Button(LocalizationTerms.General.Utils.Free, TryFree).Size(460, 132).Named("go on")),
+        };
+        return button;
+    }
 
     Component FilmButton()
     {
@@ -76,9 +84,9 @@ public sealed class LuckyClawPopup : BasePopup
         if (running == null && films.CanShowAd()) films.Watch(() => claw.Try(LuckyClawStateType.Advertise));
     }
 
-    void Try(LuckyClawStateType type)
+    void TryFree()
     {
-        if (running == null && Claw.Unshown.Count == 0) Claw.Try(type);
+        if (running == null && Claw.Unshown.Count == 0) Claw.Try(LuckyClawStateType.Free);
     }
 
     /// <summary>The try is drawn when the order is settled.</summary>
@@ -97,7 +105,8 @@ public sealed class LuckyClawPopup : BasePopup
     protected override void Frame()
     {
         if (running != null || IsClosing || MainContainer.PopupManager.Top != this || !Claw.Unshown.TryDequeue(out var drawn)) return;
-        Begin(Drop(running = drawn));
+        // A late one may have been given in the shop.
+        if (!drawn.Prize.IsPaid || drawn.Ball.reward.Count == 0) Begin(Drop(running = drawn));
     }
 
     IEnumerator<Wait> Drop(ClawTry drawn)

@@ -71,7 +71,7 @@ public sealed class LuckyWheelPopup : BasePopup
     Component Offer() => phase switch
     {
         Phase.Waiting => Column(Theme.Gap, Words(LocalizationTerms.Meta.Popup.LuckyWheel.Waiting),
-            Counter(Icon("clock", 74), LatinCountdown(() => TimeUtil.ConvertToTextFormat(Logic.RemainedTime)))),
+            Counter(Icon("clock", 74), Countdown(() => TimeUtil.ConvertToTextFormat(Logic.RemainedTime)))),
         Phase.Ready when Logic.CostsNothing => Column(Theme.Gap, LuckyWheelPref.IsFirstTimeToday ? Words(LocalizationTerms.Meta.Popup.LuckyWheel.FreeSpin) : null,
             SpinButton(Text(LocalizationTerms.Meta.Popup.LuckyWheel.Spin), StartSpinning).Named("go on")),
         Phase.Ready when Logic.LuckyWheelItemsConfig.costType == CostType.Coin => Column(Theme.Gap, Heading(LocalizationTerms.Meta.Popup.LuckyWheel.Spin),

@@ -16,7 +16,6 @@ static class PiggyBankIcon
             IsThere = () => PiggyBankPrefs.IsActive,
             Timer = () => PiggyBankPrefs.IsFull ? LocalizationTerms.General.Utils.Full : Amount(PiggyBankPrefs.CoinCount, TranslationUtil.IsPersian()),
             Title = () => TimeLeft(bank) is { Length: > 0 } left ? left : LocalizationTerms.General.Popup.PiggyBank.IconTitle,
-            HasLatinTimer = true,
         });
 
         // PERF: asked again and again on a map at rest.

@@ -67,7 +67,7 @@ public sealed class PiggyBankPopup : BasePopup
         return Column(30,
             Speech(isFull ? LocalizationTerms.Meta.Popup.PiggyBank.Main.FullDescription : LocalizationTerms.Meta.Popup.PiggyBank.Main.Description).Sized(40).Wide(BarWidth),
             isFull ? null : Layers(Gauge()).Pad(0, 76, 0, 50),
-            Bank.IsCounting ? ClockStrip(LatinCountdown(TimeLeft), 270, 64) : Space(height: isFull ? 0 : 64),
+            Bank.IsCounting ? ClockStrip(Countdown(TimeLeft), 270, 64) : Space(height: isFull ? 0 : 64),
             buy);
     }
 

@@ -54,5 +54,5 @@ static class ContinueCard
 
     static Component Gift(ItemType kind, int count) => Layers(
         Icon(Run.Current.Get<SpriteContainer>().GetSpriteByType(kind), 132),
-        count == 1 ? null : Bright($"x{Digits(count)}", 48, Theme.Ink).At(.5f, 1, 0, 30)).Pad(0, 0, 0, 44);
+        count == 1 ? null : Bright(Times(count), 48, Theme.Ink).At(.5f, 1, 0, 30)).Pad(0, 0, 0, 44);
 }

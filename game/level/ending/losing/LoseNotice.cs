@@ -15,7 +15,7 @@ public sealed record LoseNotice(string Words, Func<Component> Things)
     public bool Stays { get; init; }
 
     /// <summary>So many of a thing would go.</summary>
-    public static LoseNotice Times(string words, Picture picture, int count) => Of(words, picture, $"x{Digits(count)}");
+    public static LoseNotice Times(string words, Picture picture, int count) => Of(words, picture, Kit.Times(count));
 
     public static LoseNotice Of(string words, Picture picture, string amount) => new(words, () => Row(14, Icon(picture, Size), Number(amount)));
 

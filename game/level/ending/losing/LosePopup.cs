@@ -87,7 +87,7 @@ public sealed class LosePopup : BasePopup
             !hasVideo ? null : ContinueCard.Free(Look, width, MovesOfVideo, "badge-video",
                 Button(LocalizationTerms.General.Popup.HeartPopup.WatchAdd, RequestAndShowAd, ButtonLook.Secondary).Named("watch")).Arriving(),
             cards == 0 ? null : ContinueCard.Free(Look, width, MovesOfCard, "golden-ticket",
-                Button(Row(12, Icon("pass-five-moves", 72), Text($"x{Digits(cards)}").OneLine()), ContinueWithSeasonPassFiveExtraBooster, ButtonLook.Gold).Named("use card")));
+                Button(Row(12, Icon("pass-five-moves", 72), Text(Times(cards)).OneLine()), ContinueWithSeasonPassFiveExtraBooster, ButtonLook.Gold).Named("use card")));
     }
 
     Component PaidCard(float width) => (proper = packages.Proper) is { } pack

@@ -17,7 +17,7 @@ sealed class DoubleCoinSign(Action watch) : View
     protected override Component Build() => Button(
             Row(10,
                 Icon("badge-video", 64), Text(LocalizationTerms.General.Popup.HeartPopup.WatchAdd).Sized(38).OneLine(),
-                Space(2), Text($"x{Digits(2)}").Sized(46).OneLine(), Icon("coin", 58),
+                Space(2), Text(Times(2)).Sized(46).OneLine(), Icon("coin", 58),
                 Space(2), Icon("clock", 44), Text("").Shows(() => left, Digits).Sized(36).OneLine().Wide(46)),
             Watch, ButtonLook.Secondary)
         .Pad(20, 0).High(88).Named("double");

@@ -29,7 +29,7 @@ public sealed class MultipleStepSpecialOfferPopup : BasePopup
     protected override Component Build() => Layers(
         Icon("steps-night").At(.5f, 1),
         Ribbon(LocalizationTerms.Shop.Steps.Title, 740).At(.5f, 0),
-        ClockStrip(LatinCountdown(MultipleStepSpecialOfferLogic.TimeLeft), 250, 64).At(.5f, 0, 0, 164),
+        ClockStrip(Countdown(MultipleStepSpecialOfferLogic.TimeLeft), 250, 64).At(.5f, 0, 0, 164),
         Row(40, Each(MultipleStepSpecialOfferLogic.Steps.Index(), step => Card(step.Item, step.Index + 1))).At(.5f, 1, 0, -66),
         CloseButton(CloseSelf).At(1, 0, 6, 170)).Size(1640, 1030);
 

@@ -22,8 +22,9 @@ sealed class ShopItemSubscriptionPurchase : ShopItem_V2
     }
 
     static LayersBox Narrow(Component buy) => Layers(
-        Icon("subscription-card", 260).At(.5f, 0, 0, 6),
-        Amounts(Terms.purchaseRewardCoins, Terms.purchaseInfHeart, 48).At(.5f, 0, 0, 204),
+        Bright(LocalizationTerms.Shop.Subscription.Title, 36, Night).Size(NarrowWidth - 40, 48).At(.5f, 0, 0, 10),
+        Icon("subscription-card", 220).At(.5f, 0, 0, 44),
+        Amounts(Terms.purchaseRewardCoins, Terms.purchaseInfHeart, 46).At(.5f, 0, 0, 210),
         buy.At(.5f, 1, 0, -24)).Size(NarrowWidth, Height);
 
     static LayersBox Wide(Component buy)

@@ -30,5 +30,5 @@ public sealed class SeasonPassMedalIntro : BasePopup
         Row(0, Heading(name).Coloured(Look.Of(difficulty).Lip).OneLine().Wide(ColumnWidth), Medals(1, difficulty), Medals(2, difficulty)).Inset(Look.Of(difficulty));
 
     static Component Medals(int tries, DifficultyUi difficulty) =>
-        Layers(Row(10, Icon(Pass.Medal, 80), Text($"x{Digits(SeasonPassTableItem.GetPointRewardFromTable(Pass.MedalsTable, tries, difficulty))}").Sized(52).OneLine())).Wide(ColumnWidth);
+        Layers(Row(10, Icon(Pass.Medal, 80), Text(Times(SeasonPassTableItem.GetPointRewardFromTable(Pass.MedalsTable, tries, difficulty))).Sized(52).OneLine())).Wide(ColumnWidth);
 }

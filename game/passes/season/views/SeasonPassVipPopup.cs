@@ -56,7 +56,7 @@ public sealed class SeasonPassVipPopup : BasePopup
                 .Tap(() => Show<SeasonPassFiveExtraMoveInfo>(SeasonPassFiveExtraMoveInfo.Path)).Named("five moves")),
         Row(Theme.Inner, Icon("pass-hearts", 96), MaxHeartViewSetter.Fill(Caption(Words.Ticket.Hearts), FeaturesType.SeasonPass).OneLine()).High(90));
 
-    static Component Tile(string picture, int count) => Tile(Icon(picture, 128), Text($"x{Digits(count)}").Sized(42).OneLine());
+    static Component Tile(string picture, int count) => Tile(Icon(picture, 128), Text(Times(count)).Sized(42).OneLine());
 
     static Component Tile(Component picture, Label words) =>
         Column(0, Layers(picture).High(140), Layers(words).High(70)).Inset(Look.Super).Pad(12, 10).Size(TileWidth, TileHeight);

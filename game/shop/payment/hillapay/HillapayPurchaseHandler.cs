@@ -9,7 +9,7 @@ namespace Wemble.Shop;
 sealed class HillapayPurchaseHandler(HillapaySdk sdk) : IPurchaseHandler
 {
     readonly Dictionary<long, TaskCompletionSource<PurchaseResult>> purchases = [];
-    readonly Dictionary<long, Pending<HillapayResult?>> consumes = [];
+    readonly Dictionary<long, Pending<bool>> consumes = [];
     TaskCompletionSource<PurchaseResult>? latest;
 
     public string NewToken() => (BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(long))) % long.MaxValue).ToString(CultureInfo.InvariantCulture);
@@ -32,27 +32,28 @@ sealed class HillapayPurchaseHandler(HillapaySdk sdk) : IPurchaseHandler
 
     public async Task<OrderState> ConsumeInternal(Order order)
     {
-        string ipgModel = StoredJson.Write(new HillapayResult(true, order.Receipt!.PurchaseToken, IdOf(order)));
+        string ipgModel = order.Receipt!.Text ?? StoredJson.Write(new HillapayResult(true, order.Receipt.PurchaseToken, IdOf(order)));
         Run.Current.Note($"HillaPay consume   json:{Masks.Over(ipgModel)}");
         var answer = consumes[IdOf(order)] = new();
-        try { return await answer.For(() => sdk.Verify(this, ipgModel), null) is { is_success: true } ? OrderState.Paid : OrderState.Unknown; }
+        try { return await answer.For(() => sdk.Verify(this, ipgModel), false) ? OrderState.Paid : OrderState.Unknown; }
         finally { consumes.Remove(IdOf(order)); }
     }
 
     public async Task<OrderFate> Ask(Order order) => sdk.CanBeAsked ? TestStore.FateOf(await sdk.Ask(order)) : new(OrderState.Unpaid);
 
-    /// <summary>An answer goes to the order that it names, or to none.</summary>
+    /// <summary>An answer goes to the order that it names, or to none. One that names none is a failure of the latest.</summary>
     public void paymentResult(string ipgModel)
     {
         Run.Current.Note("HillaPay : payment result :" + Masks.Over(ipgModel));
         if (Read(ipgModel) is not { } result) latest?.TrySetResult(new(false));
-        else if (purchases.Remove(result.order_id, out var answer)) answer.TrySetResult(result.is_success ? new(true, new(result.transaction_id)) : new(false) { IsOver = true });
+        else if (purchases.Remove(result.order_id, out var answer))
+            answer.TrySetResult(sdk.IsSuccessfulPayment(ipgModel) ? new(true, new(result.transaction_id) { Text = ipgModel }) : new(false) { IsOver = true });
     }
 
     public void verifyResult(string verifyModel)
     {
         Run.Current.Note("HillaPay: verify result-> " + Masks.Over(verifyModel));
-        if (Read(verifyModel) is { } result) consumes.GetValueOrDefault(result.order_id)?.Answer(result);
+        if (Read(verifyModel) is { } result) consumes.GetValueOrDefault(result.order_id)?.Answer(sdk.IsSuccessfulVerify(verifyModel));
         else FailConsumes();
     }
 
@@ -64,12 +65,12 @@ sealed class HillapayPurchaseHandler(HillapaySdk sdk) : IPurchaseHandler
 
     void FailConsumes()
     {
-        foreach (var pending in consumes.Values.ToArray()) pending.Answer(null);
+        foreach (var pending in consumes.Values.ToArray()) pending.Answer(false);
     }
 
     static HillapayResult? Read(string text)
     {
-        try { return StoredJson.Read<HillapayResult>(text); }
+        try { return StoredJson.Read<HillapayResult>(text) is { order_id: > 0 } result ? result : null; }
         catch (JsonException e)
         {
             Run.Current.Note($"HillaPay: payment result: not correct. {e.Message}");

@@ -5,6 +5,7 @@ sealed class MyketPaymentPurchaseHandler(MyketBilling billing) : IPurchaseHandle
 {
     readonly List<(string Sku, TaskCompletionSource<PurchaseResult> Answer)> purchases = [];
     readonly List<(Order Order, Pending<StorePurchase?> Answer)> consumes = [];
+    TaskCompletionSource<PurchaseResult>? latest;
 
     /// <summary>An event may come twice.</summary>
     readonly HashSet<string> told = [];
@@ -30,7 +31,7 @@ sealed class MyketPaymentPurchaseHandler(MyketBilling billing) : IPurchaseHandle
 
     public Task<PurchaseResult> PurchaseInternal(Order order)
     {
-        var answer = new TaskCompletionSource<PurchaseResult>();
+        var answer = latest = new();
         purchases.Add((order.Model.ProductId, answer));
         billing.PurchaseProduct(order.Model.ProductId);
         return Run.Current.Get<TestStore>().Patiently(answer.Task);
@@ -39,14 +40,16 @@ sealed class MyketPaymentPurchaseHandler(MyketBilling billing) : IPurchaseHandle
     void Purchased(StorePurchase paid)
     {
         Run.Current.Note("On Myket Purchase Success");
-        if (told.Add(paid.receipt)) Answer(purchases.FindLastIndex(purchase => purchase.Sku == paid.sku), new(true, new(paid.receipt)));
+        int index = purchases.FindLastIndex(purchase => purchase.Sku == paid.sku);
+        if (index >= 0 && told.Add(paid.receipt)) Answer(index, new(true, new(paid.receipt)));
     }
 
+    /// <summary>It names no product. Told twice, it must not end an earlier purchase that may still be paid.</summary>
     void NotPurchased(string error)
     {
         Run.Current.Note($"On Myket Purchase Failed , Err= {error}");
         bool isCancel = error.Contains(MyketBilling.CancelCode, StringComparison.Ordinal);
-        Answer(purchases.Count - 1, isCancel ? new(false) { Error = PaymentProcessError.UserCancelled, IsOver = true } : new(false));
+        Answer(purchases.FindIndex(purchase => purchase.Answer == latest), isCancel ? new(false) { Error = PaymentProcessError.UserCancelled, IsOver = true } : new(false));
     }
 
     void Answer(int index, PurchaseResult result)

@@ -43,7 +43,6 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
     async Task FollowLate(Order order, Task<PurchaseResult> late)
     {
         var result = await late;
-        if (!Journal.Open.Contains(order)) return;
         if (result.IsOver) Journal.Drop(order);
         if (result.Receipt is { } receipt && await Journal.KeepReceipt(order, receipt)) await TakeUp(order);
     }

@@ -37,9 +37,8 @@ public sealed class OrderJournal
     /// <summary>An order without a time, or from the future because the clock was set back, begins now.</summary>
     internal TimeSpan AgeOf(Order order)
     {
-        var now = run.Clock.Utc;
-        if (order.Opened is { } opened && opened <= now) return now - opened;
-        order.Opened = now;
+        if (order.Opened is { } opened && !Stored.IsAhead(opened)) return run.Clock.Utc - opened;
+        order.Opened = run.Clock.Utc;
         Keep();
         return default;
     }
@@ -57,10 +56,13 @@ public sealed class OrderJournal
 
     internal bool HasUsed(PurchaseReceiptData receipt) => stored.UsedReceipts.Contains(receipt.PurchaseToken);
 
+    /// <summary>An order that was given up is open again.</summary>
     /// <returns>False: it isn't on disk, or it has paid for another order: a store may tell of one payment twice.</returns>
     internal async Task<bool> KeepReceipt(Order order, PurchaseReceiptData receipt)
     {
-        if (HasUsed(receipt) || stored.Orders.Exists(other => other.Receipt == receipt)) return order.Receipt == receipt;
+        var holder = stored.Orders.Find(other => other.Receipt?.PurchaseToken == receipt.PurchaseToken);
+        if (HasUsed(receipt) || holder != null) return holder == order;
+        if (!stored.Orders.Contains(order)) stored.Orders.Add(order);
         order.Receipt = receipt;
         return await Flush();
     }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Wemble.Shop;
 
-/// <summary>The SDK's answer to a payment and to its verify, as it travels in their texts.</summary>
+/// <summary>The SDK's answer to a payment, as it travels in its text. That to its verify has only the two ids.</summary>
 sealed record HillapayResult(bool is_success, string transaction_id = "", long order_id = 0, string return_amount = "");
 
 /// <summary>Stands in for the SDK: it charges the amount that the game names, and answers its receiver with texts.</summary>
@@ -23,13 +23,17 @@ sealed class HillapaySdk(TestStore store)
         store.Do(StoreStep.Consume, () => TestStore.Consume(Name, StoredJson.Read<HillapayResult>(ipgModel)!.transaction_id), purchase =>
         {
             if (purchase == null) receiver.failedSDK(Failure);
-            else receiver.verifyResult(StoredJson.Write(ResultOf(purchase)));
+            else receiver.verifyResult(StoredJson.Write(new { transaction_id = purchase.receipt, order_id = IdOf(purchase) }));
         });
+
+    public bool IsSuccessfulPayment(string ipgModel) => StoredJson.Read<HillapayResult>(ipgModel) is { is_success: true };
+    public bool IsSuccessfulVerify(string verifyModel) => StoredJson.Read<HillapayResult>(verifyModel) is { transaction_id: not "" };
 
     public bool CanBeAsked => store.CanBeAsked;
 
     public Task<StorePurchase?> Ask(Order order) => store.Ask(Name, order);
 
-    public static HillapayResult ResultOf(StorePurchase purchase) =>
-        new(purchase.state is StoreState.Paid or StoreState.Consumed, purchase.receipt, long.Parse(purchase.order, CultureInfo.InvariantCulture), $"{purchase.amount}");
+    static long IdOf(StorePurchase purchase) => long.Parse(purchase.order, CultureInfo.InvariantCulture);
+
+    static HillapayResult ResultOf(StorePurchase purchase) => new(purchase.state == StoreState.Paid, purchase.receipt, IdOf(purchase), $"{purchase.amount}");
 }

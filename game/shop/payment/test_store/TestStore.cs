@@ -42,10 +42,10 @@ sealed class TestStore(Run run)
     /// <summary>A payment whose answer comes too late for the player is followed further.</summary>
     public Task<PurchaseResult> Patiently(Task<PurchaseResult> answer) => Patiently(answer, new(false) { Late = answer });
 
-    /// <summary>The player may look at the sheet for as long as he likes.</summary>
+    /// <summary>The player may look at the sheet for as long as he likes, also at one that lies in a window of the store's own.</summary>
     public async Task<T> Patiently<T>(Task<T> answer, T silence)
     {
-        for (int silent = 0; !answer.IsCompleted && silent < SilentSecondsAtMost; silent = sheet is { IsGone: false } ? 0 : silent + 1)
+        for (int silent = 0; !answer.IsCompleted && silent < SilentSecondsAtMost; silent = sheet is { IsGone: false } || run.Get<DeepLinkUtility>().IsAway ? 0 : silent + 1)
             await Task.WhenAny(answer, Delay(1));
         return answer.IsCompleted ? await answer : silence;
     }

@@ -40,7 +40,11 @@ public sealed record PurchaseResult(bool IsPaid, PurchaseReceiptData? Receipt = 
 }
 
 /// <summary>SAVE: the names.</summary>
-public sealed record PurchaseReceiptData(string PurchaseToken, string TransactionId = "");
+public sealed record PurchaseReceiptData(string PurchaseToken, string TransactionId = "")
+{
+    /// <summary>The store's whole answer, where its library wants to see it again at the consume.</summary>
+    public string? Text { get; init; }
+}
 
 /// <summary>Unknown: there was no answer. Unpaid may still be paid, Closed never.</summary>
 public enum OrderState { Unknown, Unpaid, Paid, Consumed, Closed }

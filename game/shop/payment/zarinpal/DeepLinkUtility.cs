@@ -27,7 +27,14 @@ public sealed class DeepLinkUtility
         onDeepLinkRecived?.Invoke(link);
     }
 
-    internal void TellFocused(bool now) => FocusChanged?.Invoke(now);
+    /// <summary>The player looks at another window: at a store's own, perhaps.</summary>
+    public bool IsAway { get; private set; }
+
+    internal void TellFocused(bool now)
+    {
+        IsAway = !now;
+        FocusChanged?.Invoke(now);
+    }
 
     /// <returns>False: no browser has opened.</returns>
     public bool OpenUrlForPurchase(string sku, string token, Action<string> completed)

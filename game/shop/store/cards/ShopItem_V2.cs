@@ -39,10 +39,10 @@ public abstract class ShopItem_V2 : View
     protected Button PriceButton(float width, float height) =>
         Prices.Button(GetModel().MarketSku, GetModel().price, BuyButton).Pad(20, 0).Size(width, height).Named(GetModel().MarketSku);
 
-    /// <summary>A thing with its count, in Latin digits, or with how long it lasts.</summary>
+    /// <summary>A thing with its count, or with how long it lasts.</summary>
     public static Component Thing(RewardItem item, float size) => Column(0,
         InventoryReward.Picture(item, size).Size(size, size),
-        Text(item.IsForAWhile ? InventoryReward.Amount(item) : FormattableString.Invariant($"x{item.Value}")).Sized(size * .44f).OneLine()
+        Text(InventoryReward.Amount(item)).Sized(size * .44f).OneLine()
             .Size(size * (item.IsForAWhile ? 1.5f : 1.1f), size * .5f));
 
     /// <summary>The tilted strip over a card's first corner.</summary>

@@ -24,7 +24,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
 
     internal static IEnumerable<Rule> RulesOf(League league, Picture counted) =>
     [
-        new(ContestParts.Fill(LocalizationTerms.Contest.Race.Rule1, RocketTournamentLogic.Current.GetItemTypeString()), counted.Name, counted.Name, counted.Name),
+        new(RocketTournamentLogic.Current.HowToCollect ?? ContestParts.Fill(LocalizationTerms.Contest.Race.Rule1, RocketTournamentLogic.Current.GetItemTypeString()), counted.Name, counted.Name, counted.Name),
         new(LocalizationTerms.Contest.Race.Rule2, "gift-green-1", "gift-blue-1", "gift-purple-1"),
         new(LocalizationTerms.Contest.Race.Rule3, "prize-chest-1", "prize-chest-2", "prize-chest-3"),
         new(LocalizationTerms.Contest.Race.Rule4, "zone-up", league.SmallEmblem, "zone-down"),

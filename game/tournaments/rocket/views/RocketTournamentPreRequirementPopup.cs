@@ -25,6 +25,7 @@ sealed class RocketTournamentPreRequirementPopup : BasePopup
     protected override Component Build() => ContestParts.Entry(LocalizationTerms.Contest.Race.Title, CloseSelf, new RaceWindow().Part,
         Icon("race-ticket", 380).Breathes(1.04f),
         Speech(ContestParts.Fill(LocalizationTerms.Fixed.RocketTournament.Invitation, Digits(logic.Ticket), logic.GetItemTypeString())).Sized(36).Fill(),
+        logic.HowToCollect is { } how ? Caption(how).Sized(32).Fill() : null,
         Row(10, item = Icon(logic.Counted, 96),
             Bar(480, () => logic.Ticket <= 0 ? 1 : Math.Min(1, shown / logic.Ticket), () => $"{Digits(Math.Min((int)shown, logic.Ticket))}/{Digits(logic.Ticket)}", 56).WithoutGliding(),
             Icon("heart-infinite", 96)),

@@ -1,0 +1,16 @@
+namespace Wemble.Tests.Host;
+
+public class ReadingTests
+{
+    [Theory]
+    [InlineData("12:05", "۱۲:۰۵")]
+    [InlineData("3 <color=#E53935>20</color> coins2", "۳ <color=#E53935>۲۰</color> coins2")]
+    [InlineData("از http://10.0.0.7:7350 تا 7", "از http://10.0.0.7:7350 تا ۷")]
+    public void DigitsAreTheReadersButAddressesCodesAndMarkupStay(string words, string shown)
+    {
+        var reading = new Reading();
+        Assert.Equal(words, reading.InItsDigits(words));
+        reading.RightToLeft = true;
+        Assert.Equal(shown, reading.InItsDigits(words));
+    }
+}
