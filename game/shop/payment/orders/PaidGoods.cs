@@ -7,8 +7,8 @@ namespace Wemble.Shop;
 static class PaidGoods
 {
     /// <summary>SAVE: the names, and the key.</summary>
-    /// <param name="At">When it was ordered. No other order has the same moment.</param>
-    sealed record Paid(DateTimeOffset At, PurchaseModel Model);
+    /// <param name="Id">Of its order.</param>
+    sealed record Paid(string Id, DateTimeOffset At, PurchaseModel Model);
 
     const string Key = "paid_goods";
     const int Remembered = 50;
@@ -17,14 +17,14 @@ static class PaidGoods
 
     static List<Paid> InThisGarden => Read(Prefs.Encrypted.TextOrNull(Key));
 
-    static List<Paid> Read(string? text) => text == null ? [] : RemoteEntry.Parse<List<Paid>>(text)?.FindAll(paid => paid.Model?.ProductId != null) ?? [];
+    static List<Paid> Read(string? text) => text == null ? [] : RemoteEntry.Parse<List<Paid>>(text)?.FindAll(paid => paid is { Id: not null, Model.ProductId: not null }) ?? [];
 
     /// <returns>False: this garden has got them already.</returns>
     public static bool Add(Order order)
     {
         var all = InThisGarden;
-        if (all.Exists(paid => paid.At == order.Opened)) return false;
-        all.Add(new(order.Opened ?? Run.Current.Clock.Utc, order.Model));
+        if (all.Exists(paid => paid.Id == order.Id)) return false;
+        all.Add(new(order.Id, Run.Current.Clock.Utc, order.Model));
         Prefs.Encrypted.Set(Key, StoredJson.Write(all.TakeLast(Remembered)));
         return true;
     }
@@ -36,7 +36,7 @@ static class PaidGoods
         // Older ones may have left the list.
         var since = here.Count < Remembered ? default : here[0].At;
         return from paid in Read(otherGarden.GetValueOrDefault(Key))
-               where paid.At > since && !here.Exists(known => known.At == paid.At)
-               select new Order(paid.Model, default, "", "") { Opened = paid.At, IsPaid = true };
+               where paid.At > since && !here.Exists(known => known.Id == paid.Id)
+               select new Order(paid.Model, default, "", "") { Id = paid.Id, IsPaid = true };
     }
 }
