@@ -14,9 +14,10 @@ public static class SaleReports
     /// <param name="isShopItem">Adjust counts these in units, and all others in toman.</param>
     public static void Paid(Sale sale, string cart, string firstToken, string laterToken, bool isShopItem = false)
     {
+        AdjustPref.FirstPurchaseCoinSended = true;
+        if (sale.Order?.IsPaid == true) return;  // it was reported when the money came
         var (sku, price) = sale.Model;
         GameAnalytics.SendPurchaseItem(price, sku, cart, sale.IsFirst);
-        AdjustPref.FirstPurchaseCoinSended = true;
         MetrixAnalytics.SendPurchase(price, sale.IsFirst);
         float revenue = isShopItem ? price / AdjustAnalytics.PricePerUnit : price;
         AdjustAnalytics.TrackAdjustRevenueEventBasedOnGame(sale.IsFirst ? firstToken : laterToken, sku, revenue, sale.IsFirst);

@@ -253,6 +253,31 @@ public sealed class CloudSaveTests : InFolder
         });
     }
 
+    [Theory]
+    [InlineData("keep here")]
+    [InlineData("keep there")]
+    public void WhicheverGardenIsKeptWhatWasPaidForInBothIsInItOnce(string answer)
+    {
+        static void Buy(MapScene map)
+        {
+            MapScene.Popups.RemoveAllDialogs();
+            Till.Open();
+            MainContainer.PurchaseHandler!.Purchase(Wemble.Shop.Catalogue.InForce().Singles[0].ToPurchase(), sale => sale.Debt.CreditAll(), null);
+            map.Run.Play(.5);
+            map.Run.TellPaused(true);
+            map.Run.Play(1);
+        }
+
+        BothHaveTheGarden();
+        world.Faults.Add(new("player/update/data") { Status = 500 });
+        PlayAt("b", toLevel: 35, then: Buy);
+        world.Faults.Clear();
+        PlayAt("a", toLevel: 60, then: Buy);
+        PlayAt("b", then: map => Tap(map, answer));
+        foreach (string installation in (string[])["b", "b", "a", "a"])
+            PlayAt(installation, then: map => Assert.True(map.Run.Get<Restart>().IsAsked || MapScene.Inventory.CurrentCoin + MainContainer.OwedRewards.Left(RewardType.Coin) == 777 + 2 * PayingGame.Coins));
+    }
+
     [Fact]
     public void SigningOutAndInAgainOnOneComputerCostsNothingAndGivesNothingTwice()
     {

@@ -89,6 +89,7 @@ static class Program
             stage calendar        the server's events                      --weeks 6
             stage journey         plays from the first start through many levels, and does the accounts    --levels 40 --story --reads --curiosity .05 --distraction .5 --videos --events --trail FILE --days 3 --away N --wrong-clock 365 --wrong-day 5 --right-server --moments --data DIR, or --kills 1000 --processes 50
                                   with --days: --zone Europe/Berlin, purchases --buys, a code and pages --gifts, a child's clicks --romp 100000, or after the last day: --romp-last 25000, failing requests --trouble .1, each stored value spoilt --nonsense, in all ways --nonsense all
+                                  one player at several computers and two servers, where each garden that is chosen must be whole: --homes 2 --days 30 --seeds 20
             stage story play ID [ID..] | day N    sits through tasks; a picture a step and a sheet    --out FOLDER --across 4 --every SECONDS --look 1..3 --skip STEP --before ID
             stage story try ID [ID..]             kills the game in each step of a task and skips from each: the town must be the same    only --kills or --skips
             stage story preview 1:1 2:3           the previewer plays these tasks; a picture after each    --speed 10 --complete --out FOLDER

@@ -17,6 +17,9 @@ public sealed class CloudSockets
     /// <summary>The garden is about to be erased here. True: the server holds all of it.</summary>
     public Socket<Action<bool>> GardenEnds { get; } = new();
 
+    /// <summary>The player keeps the garden that is here now instead of another: told with the encrypted texts of that one.</summary>
+    public Socket<Action<IReadOnlyDictionary<string, string>>> GardenGivenUp { get; } = new();
+
     /// <summary>
     /// Names of stored values that are no part of the garden, because they belong to this machine or are copies of what a server sends.
     /// They are never uploaded nor overwritten by a garden that comes here, and they outlive sign-out and deletion. All others travel.

@@ -8,6 +8,9 @@ namespace Wemble.Online;
 /// <param name="Line">Of the stamps before; null where an older version of the game has uploaded it, which knew none.</param>
 public sealed record CloudGarden(string Payload, string Stamp, string? Line, int Level, int Day, DateTimeOffset? LastPlayed)
 {
+    /// <summary>None where an older version of the game has uploaded it.</summary>
+    internal GardenDataMarshal Values() => RemoteEntry.Parse<GardenDataMarshal>(JsonNode.Parse(Payload)![nameof(GardenDataMarshal)]?.ToJsonString() ?? "") ?? new();
+
     /// <summary>Null where there is none, or it can't be read.</summary>
     internal static CloudGarden? Read(string? payload, string stamp = "")
     {

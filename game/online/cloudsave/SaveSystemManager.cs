@@ -138,6 +138,7 @@ public sealed class SaveSystemManager : Component
             Run.Note($"Exception occured when LoadingGame{e.Message}");
             return false;
         }
+        Run.Get<CloudSockets>().GardenGivenUp.Tell(own.Encrypted.Texts);
         Join(garden, account);
         StampAtExchange = GardenStamp.Id;
         Run.Get<Prefs>().DamageWasTold();  // what an older copy lacked has come back
@@ -165,6 +166,7 @@ public sealed class SaveSystemManager : Component
         var kept = await Popups.ShowDialog<TwoGardensPopup>(TwoGardensPopup.Path).Choose(here, there);
         if (kept == there && !await Take(there, account)) ErrorPopup.Show(LocalizationTerms.Fixed.CloudSave.LoadFailed);
         if (kept != here) return;
+        Run.Get<CloudSockets>().GardenGivenUp.Tell(there.Values().Encrypted.Texts);
         Join(there, account);
         // If it fails now, the next exchange does it: the answer is stored.
         await Waiting.For(() => Exchange());

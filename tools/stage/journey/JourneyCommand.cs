@@ -19,6 +19,7 @@ static class JourneyCommand
     public static int Run(Options options)
     {
         if (options.Has("witness")) return Witness.Play(options);
+        if (options.Has("homes")) return TwoHomes.Run(options);
         var watch = Stopwatch.StartNew();
         int kills = options.Int("kills", 0), processes = options.Int("processes", 0);
         if (options.Has("days"))

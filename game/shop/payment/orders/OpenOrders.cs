@@ -63,6 +63,11 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
     async Task Resume(Order order)
     {
         if (order == Running || !Journal.Open.Contains(order)) return;
+        if (order.IsPaid)
+        {
+            Settle(order);
+            return;
+        }
         try
         {
             if (await gatewayOf(order.Gateway) is not { PaymentPurchaseHandler: { } store } gateway) return;

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 namespace Wemble.Shop;
 
 /// <summary>A purchase from before the gateway is called until its goods are in the ledger. SAVE: the names.</summary>
@@ -5,6 +7,9 @@ namespace Wemble.Shop;
 /// <param name="Buyer">Names the player at the stores that know no tokens.</param>
 public sealed record Order(PurchaseModel Model, PaymentMethods Gateway, string Token, string Buyer)
 {
+    /// <summary>Its goods are known by it in the garden: see <see cref="PaidGoods"/>.</summary>
+    public string Id { get; init; } = RandomNumberGenerator.GetHexString(16, lowercase: true);
+
     /// <summary>By the player's clock. Orders from before this was kept count from the first start that reads them.</summary>
     public DateTimeOffset? Opened { get; set; }
 
@@ -13,6 +18,9 @@ public sealed record Order(PurchaseModel Model, PaymentMethods Gateway, string T
 
     /// <summary>On disk before any consume is sent: a store that says "consumed" then means that the goods are ours to give.</summary>
     public bool IsConsuming { get; set; }
+
+    /// <summary>Its goods were in a garden that the player has given up for this one. No store is asked again.</summary>
+    public bool IsPaid { get; init; }
 
     /// <summary>The player came back from the browser without paying. The page may still lie open there.</summary>
     public bool IsCancelled { get; set; }

@@ -99,7 +99,7 @@ public sealed class OrderJournal
     /// <summary>All in one frame, and so in one flush. Null: the order is not open any more.</summary>
     internal Sale? Settle(Order order)
     {
-        if (!Drop(order)) return null;
+        if (!Drop(order) || !PaidGoods.Add(order)) return null;
         var model = order.Model;
         stored.Untold.Add(model.ProductId);
         if (order.Receipt is { } receipt) stored.UsedReceipts.Add(receipt.PurchaseToken);
@@ -129,6 +129,13 @@ public sealed class OrderJournal
             order.IsConsuming = true;
             stored.Orders.Add(order);
         }
+        Keep();
+    }
+
+    /// <summary>The player keeps the garden that is here now, and not that one: what he has paid for there is on its way to this one.</summary>
+    internal void TakeOver(IReadOnlyDictionary<string, string> otherGarden)
+    {
+        stored.Orders.AddRange(PaidGoods.OnlyIn(otherGarden));
         Keep();
     }
 
