@@ -18,7 +18,15 @@ sealed class Doorbell : IDisposable
         // With its whole path, or a program with another folder for such things would look there.
         if (!OperatingSystem.IsWindows()) name = Path.Combine(Path.GetTempPath(), name);
         pipe = new(name, _ => rung());
-        File.WriteAllText(file = Path.Combine(folder, FileName), name);
+        file = Path.Combine(folder, FileName);
+        Try(() => File.WriteAllText(file, name));
+    }
+
+    /// <summary>A full disk, or a second start that reads the file just now, must not end the game.</summary>
+    static void Try(Action work)
+    {
+        try { work(); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
     }
 
     /// <returns>False: no game answers there.</returns>
@@ -35,6 +43,6 @@ sealed class Doorbell : IDisposable
     public void Dispose()
     {
         pipe.Dispose();
-        File.Delete(file);
+        Try(() => File.Delete(file));
     }
 }

@@ -1,4 +1,5 @@
 using System.IO.Pipes;
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using System.Text;
 
@@ -45,9 +46,10 @@ sealed partial class GamePipe : IDisposable
                 heard(Encoding.UTF8.GetString(bytes, 0, await pipe.ReadAtLeastAsync(bytes, MostBytes, throwOnEndOfStream: false, ended)));
             }
         }
-        catch (Exception e) when (e is OperationCanceledException or IOException or UnauthorizedAccessException or ArgumentException)
+        catch (Exception e) when (e is OperationCanceledException or IOException or SocketException or UnauthorizedAccessException or ArgumentException)
         {
-            // The game has ended, another one has the pipe, or its name is too long for this system. A payment is then found when the window regains the focus.
+            // The game has ended, another one has the pipe, its name is too long for this system, or there is no folder for it. A payment is then found when
+            // the window regains the focus.
         }
     }
 

@@ -6,7 +6,7 @@ namespace Wemble.Desktop;
 
 /// <summary>
 /// The machine's loudspeakers: <c>run.Root.Add(new SoundDevice())</c>. Silent while the window is minimised; where there are none,
-/// the game plays on without them.
+/// the game plays on without them until some are plugged in.
 /// </summary>
 /// <remarks>
 /// The device takes its samples from a stream, on a thread that never enters the game's code: collecting garbage would stop it there,
@@ -21,31 +21,53 @@ sealed unsafe class SoundDevice : Component
     /// </summary>
     const int DeviceFrames = 1024;
 
+    const int BlocksBetweenLooks = 200;
+    const double SecondsBetweenLooks = 2;
+
     readonly float[] samples = new float[BlockFrames * 2];
     readonly ManualResetEventSlim isAwake = new(true);
     Mixer mixer = null!;
     SDL_AudioStream* stream;
     Thread? feeder;
-    int ahead;
     volatile bool ends;
 
     protected override void Created()
     {
         mixer = Run.Get<Mixer>();
-        var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{DeviceFrames}");
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-            stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, null, 0);
-        if (stream == null)
+        bool isThere = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        if (isThere && TryToOpen()) return;
+        Run.Note($"No sound device: {SDL_GetError()}. The game plays on silently.");
+        if (isThere) Begin(OpenWhatIsPluggedIn());
+    }
+
+    IEnumerator<Wait> OpenWhatIsPluggedIn()
+    {
+        int known;
+        do
         {
-            Run.Note($"No sound device: {SDL_GetError()}. The game plays on silently.");
-            return;
+            known = CountDevices();
+            while (CountDevices() == known) yield return Wait.Seconds(SecondsBetweenLooks);
         }
-        ahead = FramesTaken() + BlockFrames;
+        while (!TryToOpen());
+    }
+
+    static int CountDevices()
+    {
+        using var devices = SDL_GetAudioPlaybackDevices();
+        return devices?.Count ?? 0;
+    }
+
+    bool TryToOpen()
+    {
+        var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
+        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, null, 0);
+        if (stream == null) return false;
         mixer.Listen();
         feeder = new(Feed) { Name = "Sound", IsBackground = true };
         feeder.Start();
         SDL_ResumeAudioStreamDevice(stream);
+        return true;
     }
 
     /// <summary>Some systems have their own mind. Where they take little, garbage would still be heard.</summary>
@@ -53,7 +75,8 @@ sealed unsafe class SoundDevice : Component
     {
         SDL_AudioSpec form;
         int frames;
-        return SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &form, &frames) ? Math.Max(frames, DeviceFrames) : DeviceFrames;
+        return !SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &form, &frames) || form.freq <= 0 ? DeviceFrames
+            : Math.Max((int)((long)frames * Mixer.Rate / form.freq), DeviceFrames);
     }
 
     protected override void Paused(bool now)
@@ -87,11 +110,17 @@ sealed unsafe class SoundDevice : Component
         SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL);
         try
         {
-            while (!ends)
+            for (int ahead = 0, left = 0; !ends;)
             {
                 isAwake.Wait();
+                // The player may have changed to headphones that take more.
+                if (left == 0) (ahead, left) = (FramesTaken() + BlockFrames, BlocksBetweenLooks);
                 if (SDL_GetAudioStreamQueued(stream) >= ahead * FrameBytes) SDL_DelayNS(1_000_000);
-                else Put();
+                else
+                {
+                    Put();
+                    left--;
+                }
             }
         }
         catch (Exception e) { Run.Post(() => Run.Report(e, "mixing the sound")); }

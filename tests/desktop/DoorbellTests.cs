@@ -24,6 +24,14 @@ public sealed class DoorbellTests : InFolder
         }
     }
 
+    /// <summary>On a full disk, or where the folder for pipes has gone, the player still plays, and his game ends as it should.</summary>
+    [Fact]
+    public void AGameThatNobodyCanCallGoesOn()
+    {
+        new Doorbell(Path.Combine(folder, "nowhere"), () => { }).Dispose();
+        new GamePipe(Path.Combine(folder, "nowhere", "pipe"), _ => { }).Dispose();
+    }
+
     /// <summary>A killed game leaves its name behind.</summary>
     [Fact]
     public void NobodyAnswersForAKilledGame()

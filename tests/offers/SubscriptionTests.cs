@@ -53,6 +53,26 @@ public sealed class SubscriptionTests : IDisposable
         Assert.True(SubscriptionLogic.CanBePurchased());
     }
 
+    [Theory]
+    [InlineData(false, 30)]
+    [InlineData(true, 60)]
+    public void ACardThatWasBoughtWhileTheClockWasAheadLastsAsLongAsAnyOther(bool hasOne, int days)
+    {
+        if (hasOne) SubscriptionLogic.Activate();
+        Run.Current.Clock.Shift(TimeSpan.FromDays(365));
+        Assert.False(SubscriptionLogic.CanBeClaim());
+        SubscriptionLogic.Activate();
+        Run.Current.Clock.Shift(TimeSpan.FromDays(-365));
+        SubscriptionLogic.GoBackToLastCard();
+        foreach (int later in (int[])[0, days - 1])
+        {
+            Run.Current.Clock.Shift(TimeSpan.FromDays(later));
+            Assert.True(SubscriptionLogic.CanBeClaim());
+        }
+        Run.Current.Clock.Shift(TimeSpan.FromDays(1));
+        Assert.False(SubscriptionLogic.CanBeClaim());
+    }
+
     [Fact]
     public void TheRoomForAHeartLastsFromAClaimToMidnight()
     {

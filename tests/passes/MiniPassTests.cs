@@ -127,6 +127,18 @@ public sealed class MiniPassTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatWasPaidForWhileTheClockWasAheadCountsWhenItIsRight(bool wasThereBefore)
+    {
+        if (wasThereBefore) Join(new(4, 0, 0, 0));
+        week.Start(day: 364, level: 55);
+        Pass.Controller.IncreaseHeartAndSetAsPurchased();
+        week.Start(day: 1, level: 55);
+        Assert.Equal((true, true, wasThereBefore ? 4 : 0), (Pass.IsCurrentlyActivated, Pass.IsPremiumPurchased, Pass.Progress.currentStep));
+    }
+
     [Fact]
     public void PremiumCanBeBoughtInALevel()
     {

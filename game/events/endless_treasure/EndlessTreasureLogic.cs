@@ -34,7 +34,7 @@ public sealed class EndlessTreasureLogic(Run run)
     public void EnterMap()
     {
         model = null;
-        EndlessTreasurePrefs.Period.TryReopen();
+        ReopenLast();
         if (EndlessTreasurePrefs.Version < Model.version) Anchor();
         else if (EndlessTreasurePrefs.PeriodEnd - Now > PeriodSeconds && Model.startTime <= Now) ReturnToPresent();
         if (EndlessTreasurePrefs.FirstTimeSeen) (EndlessTreasurePrefs.ConvertedForPeriod, EndlessTreasurePrefs.FirstTimeSeen) = (SODatabase.IsPlayerConverted(), false);
@@ -42,6 +42,13 @@ public sealed class EndlessTreasureLogic(Run run)
         if (IsShown) RestartEndless();
         if (!Model.isActive) NotificationController.NotifIdEndless.Cancel();
         TryToShowPopup();
+    }
+
+    static void ReopenLast()
+    {
+        var (taken, isCarriedOver) = (EndlessTreasurePrefs.TreasureIndex, EndlessTreasurePrefs.IsCarriedOver);
+        if (EndlessTreasurePrefs.Period.TryReopen() && (isCarriedOver || EndlessTreasurePrefs.IsCarriedOver))
+            EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, taken);
     }
 
     /// <summary>The chain stays where it is.</summary>
@@ -56,7 +63,7 @@ public sealed class EndlessTreasureLogic(Run run)
     {
         var (taken, seen) = (EndlessTreasurePrefs.TreasureIndex, EndlessTreasurePrefs.LastTimeSeen);
         EndlessTreasurePrefs.Period.End();
-        (EndlessTreasurePrefs.TreasureIndex, EndlessTreasurePrefs.LastTimeSeen) = (taken, seen);
+        (EndlessTreasurePrefs.TreasureIndex, EndlessTreasurePrefs.LastTimeSeen, EndlessTreasurePrefs.IsCarriedOver) = (taken, seen, true);
         SetPeriod(Model.startTime + (long)(Now - Model.startTime) / PeriodSeconds * PeriodSeconds);
     }
 

@@ -8,7 +8,8 @@ public static class EndlessTreasurePrefs
 {
     const string VersionKey = "Endless_Treasure_Version_Key", IndexKey = "Endless_Treasure_Current_Treasure_Index_Key",
         SeenKey = "Endless_Treasure_Last_Time_Seen_Popup", FirstKey = "Endless_Treasure_First_Time_Seen",
-        StartKey = "Endless_Treasure_Start_Period_Time", EndKey = "Endless_Treasure_End_Period_Time", ConvertedKey = "Endless_Treasure_Converted_For_Period";
+        StartKey = "Endless_Treasure_Start_Period_Time", EndKey = "Endless_Treasure_End_Period_Time", ConvertedKey = "Endless_Treasure_Converted_For_Period",
+        CarriedKey = "Endless_Treasure_Carried_Over";
 
     public static int Version { get => Stored.Count(VersionKey); set => Stored.SetCount(VersionKey, value); }
 
@@ -17,12 +18,15 @@ public static class EndlessTreasurePrefs
     public static bool FirstTimeSeen { get => Stored.Bool(FirstKey, true); set => Stored.Set(FirstKey, value); }
     public static bool ConvertedForPeriod { get => Stored.Bool(ConvertedKey, SODatabase.IsPlayerConverted()); set => Stored.Set(ConvertedKey, value); }
 
+    /// <summary>The clock was set back to this period: what is taken from its chain is taken from that of the last one too.</summary>
+    public static bool IsCarriedOver { get => Stored.Bool(CarriedKey); set => Stored.Set(CarriedKey, value); }
+
     public static long LastTimeSeen { get => Stored.PastSeconds(SeenKey); set => Stored.SetNumber(SeenKey, value); }
     public static long PeriodStart { get => Seconds(StartKey); set => Stored.SetNumber(StartKey, value); }
     public static long PeriodEnd { get => Seconds(EndKey); set => Stored.SetNumber(EndKey, value); }
 
     /// <summary>The chain of one period.</summary>
-    public static StoredPeriod Period => new("Endless_Treasure", Run.Current.Get<Prefs>(), () => [IndexKey, SeenKey, StartKey, EndKey, ConvertedKey]);
+    public static StoredPeriod Period => new("Endless_Treasure", Run.Current.Get<Prefs>(), () => [IndexKey, SeenKey, StartKey, EndKey, ConvertedKey, CarriedKey]);
 
     static long Seconds(string key) => long.TryParse(Stored.Text(key), CultureInfo.InvariantCulture, out long seconds) ? seconds : 0;
 }

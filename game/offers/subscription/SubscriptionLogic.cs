@@ -50,9 +50,20 @@ public static class SubscriptionLogic
     }
 
     /// <summary>Whole days count, from the beginning of the first.</summary>
-    static bool RunsAt(DateTime time) => time < StartDate?.Date + Length;
+    static DateTime? End => StartDate?.Date + Length * (1 + More);
 
-    static void NotePeriod() => Period.Begin(LocalTime.At(LocalTime.Now.Date), LocalTime.At(StartDate!.Value.Date + Length));
+    static bool RunsAt(DateTime time) => time < End;
+
+    static void NotePeriod() => Period.Begin(LocalTime.At(LocalTime.Now.Date), LocalTime.At(End!.Value));
+
+    /// <summary>The clock was ahead for a while, and the card seemed to be over. One that was bought meanwhile lengthens it.</summary>
+    internal static void GoBackToLastCard()
+    {
+        int bought = IsActive && Period.Began is { } began && Stored.IsAhead(began) ? 1 + More : 0;
+        if (!Period.TryReopen() || bought == 0) return;
+        More += bought;
+        NotePeriod();
+    }
 
     /// <summary>Yesterday's room for more hearts ends with this question.</summary>
     public static bool CanGetDailyReward()
@@ -63,12 +74,12 @@ public static class SubscriptionLogic
         return runs;
     }
 
-    /// <summary>Whole spans of 24 hours since the purchase.</summary>
-    public static int GetTodaysIndex() => CanBeClaim() ? Math.Max(0, (LocalTime.Now - StartDate!.Value).Days) : throw new InvalidOperationException("Subscription is not active");
+    /// <summary>Whole spans of 24 hours since the card began.</summary>
+    public static int GetTodaysIndex() => CanBeClaim() ? (LocalTime.Now - StartDate!.Value).Days % Days : throw new InvalidOperationException("Subscription is not active");
 
     public static void Activate()
     {
-        (IsActive, StartDate, LastUseDate) = (true, LocalTime.Now, LocalTime.Now);
+        (IsActive, StartDate, LastUseDate, More) = (true, LocalTime.Now, LocalTime.Now, 0);
         NotePeriod();
         Refill();
     }
@@ -79,7 +90,7 @@ public static class SubscriptionLogic
         if (!CanBeClaim()) Activate();
         else
         {
-            StartDate = StartDate!.Value.AddDays(Days);
+            More++;
             NotePeriod();
         }
     }

@@ -3,18 +3,22 @@ namespace Wemble.Offers;
 /// <summary>SAVE: the key names; dates are counts of ticks in local time, "-1" for none.</summary>
 static class SubscriptionPref
 {
-    const string ActiveKey = "subscription_card_active", StartKey = "subscription_card_activate", LastUseKey = "subscription_card_last_use";
+    const string ActiveKey = "subscription_card_active", StartKey = "subscription_card_activate", LastUseKey = "subscription_card_last_use",
+        MoreKey = "subscription_card_more";
 
-    /// <summary>How long a card lasts, and how far ahead the days of a second one begin.</summary>
+    /// <summary>Of one card.</summary>
     public static readonly TimeSpan Length = TimeSpan.FromDays(SubscriptionLogic.Days);
 
     /// <summary>The card.</summary>
-    public static StoredPeriod Period => new("subscription_card", Run.Current.Get<Prefs>(), () => [ActiveKey, StartKey, LastUseKey]);
+    public static StoredPeriod Period => new("subscription_card", Run.Current.Get<Prefs>(), () => [ActiveKey, StartKey, LastUseKey, MoreKey]);
 
     public static bool IsActive { get => Stored.Bool(ActiveKey); set => Stored.Set(ActiveKey, value); }
 
-    public static DateTime? StartDate { get => Stored.LocalTicks(StartKey, Length); set => Write(StartKey, value); }
+    public static DateTime? StartDate { get => Stored.LocalTicks(StartKey); set => Write(StartKey, value); }
     public static DateTime? LastUseDate { get => Stored.LocalTicks(LastUseKey); set => Write(LastUseKey, value); }
+
+    /// <summary>Cards that were paid for while one ran: it lasts on.</summary>
+    public static int More { get => Stored.Count(MoreKey); set => Stored.SetCount(MoreKey, value); }
 
     static void Write(string key, DateTime? date) => Stored.SetNumber(key, date?.Ticks ?? -1);
 }

@@ -24,7 +24,7 @@ static class SubscriptionSetup
         map.Built.Add(Me, root => root.Add(new DisableFeatureBehaviour(Me)));
         map.Entered.Add(Me, () =>
         {
-            SubscriptionPref.Period.TryReopen();
+            SubscriptionLogic.GoBackToLastCard();
             MetaContainer.MetaPopupWrapper!.OnReadyToShowPopups += Greet;
         });
         map.CoinBadges.Add(Me, () => Part("claim mark", new ClaimMark()));

@@ -65,10 +65,21 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         bool isFirst = !isStarted;
         if (isFirst) (isStarted, isOff) = (true, TranslationUtil.IsEnglish());
         if (isOff) return;
-        if (isFirst && Period.TryReopen()) LoadPersistentData();
+        bool hasPaid = isFirst && GoBackToLastPass();
         Decide();
+        if (hasPaid) Controller.IncreaseHeartAndSetAsPurchased();
         IsClaimDue |= MiniSeasonPassPref.NotClaimedRewards.Count > 0;
         if (isFirst) run.Watch(Collect(), "the mini pass");
+    }
+
+    /// <summary>The clock was ahead for a while.</summary>
+    /// <returns>The pass of that time was paid for: that counts here.</returns>
+    bool GoBackToLastPass()
+    {
+        bool hasPaid = IsPremiumPurchased && Stored.IsAhead(Active.ActivationModel.StartTime);
+        if (!Period.TryReopen()) return false;
+        LoadPersistentData();
+        return hasPaid;
     }
 
     static LoadConfig Pack => LocalizationUtil.LoadConfigsBasedOnGameID<LoadConfig>("LiveOps/MiniSeasonPass/")[0];
@@ -101,8 +112,9 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
             run.Note($"[MiniSeasonPass]: The server's pass is not taken: {fault}");
             return;
         }
+        bool isAhead = Stored.IsAhead(Active.ActivationModel.StartTime), hasPaid = isAhead && IsPremiumPurchased;
         if (IsOver) Archive();
-        else if (Stored.IsAhead(Active.ActivationModel.StartTime)) BeginAnew();
+        else if (isAhead) BeginAnew();
         if (times.StartTime <= run.Clock.Now && run.Clock.Now < times.EndTime)
         {
             Active.ActivationModel = times;
@@ -111,6 +123,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         Active.DataModel = definition;
         Save();
         Decide();
+        if (hasPaid) Controller.IncreaseHeartAndSetAsPurchased();
         MainContainer.MaxHeartLogic.Find(FeaturesType.MiniSeasonPass)?.AddedMaxHeart = definition.GetAddedHeart();
     }
 

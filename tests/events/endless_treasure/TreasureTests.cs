@@ -64,6 +64,21 @@ public sealed class TreasureTests
         Assert.Equal((start + 12 * 86400, 0), (EndlessTreasurePrefs.PeriodStart, EndlessTreasurePrefs.TreasureIndex));
     }
 
+    [Fact]
+    public void AFreeCardOfADayThatTheClockWasSetBackToIsTodaysToo()
+    {
+        using var map = At(51);
+        foreach (int back in (int[])[30, 90])
+        {
+            map.Run.Clock.Shift(TimeSpan.FromDays(-back));
+            Treasure.EnterMap();
+            TreasureTaking.TakeFree(Treasure.GetTreasures()[0]);
+            map.Run.Clock.Shift(TimeSpan.FromDays(back));
+            Treasure.EnterMap();
+        }
+        Assert.Equal(2, EndlessTreasurePrefs.TreasureIndex);
+    }
+
     [Theory]
     [InlineData(86398, 0, false)]
     [InlineData(86400, 12, true)]

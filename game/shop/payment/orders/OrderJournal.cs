@@ -37,9 +37,8 @@ public sealed class OrderJournal
     /// <summary>An order without a time, or from the future because the clock was set back, begins now.</summary>
     internal TimeSpan AgeOf(Order order)
     {
-        var now = run.Clock.Utc;
-        if (order.Opened is { } opened && opened <= now) return now - opened;
-        order.Opened = now;
+        if (order.Opened is { } opened && !Stored.IsAhead(opened)) return run.Clock.Utc - opened;
+        order.Opened = run.Clock.Utc;
         Keep();
         return default;
     }
