@@ -8,11 +8,12 @@ public sealed class Restart(Run run)
 {
     public bool IsAsked { get; private set; }
 
-    /// <summary>What is stored now is what the next run finds.</summary>
+    /// <summary>What is stored now is what the next run finds. No server hears of this one again.</summary>
     public void Ask()
     {
         IsAsked = true;
         run.Get<Prefs>().FlushNow();
         run.Get<Prefs>().CutOff();
+        run.Get<Web>().CutOff();
     }
 }

@@ -14,6 +14,7 @@ public sealed class Web(Run run) : IDisposable
     HttpMessageInvoker? own, standIn;
     HttpClient? network;
     Func<Uri>? ownPages;
+    bool isCutOff;
 
     /// <summary>Something answers in place of the network. The clock of a simulated run goes on then: nothing outside is awaited.</summary>
     public void Answer(HttpMessageHandler instead) => standIn = new(instead, disposeHandler: false);
@@ -21,6 +22,9 @@ public sealed class Web(Run run) : IDisposable
     /// <summary>Gives the program its own server.</summary>
     /// <param name="pages">Opens its pages to a browser, and says where.</param>
     public void AnswerOwn(HttpMessageHandler server, Func<Uri>? pages = null) => (own, ownPages) = (new(server), pages);
+
+    /// <summary>From now on no server is asked anything: the run has been replaced, and would speak for what it still remembers.</summary>
+    public void CutOff() => isCutOff = true;
 
     public static bool IsOwn(Uri address) => address.Host == OwnAddress.Host;
 
@@ -35,6 +39,7 @@ public sealed class Web(Run run) : IDisposable
     /// <exception cref="OperationCanceledException">It did not answer in time.</exception>
     public async Task<WebAnswer> Send(HttpRequestMessage request, TimeSpan atMost)
     {
+        if (isCutOff) throw new HttpRequestException("This run has been replaced.");
         using var limit = new CancellationTokenSource(atMost, run.Clock);
         // An invoker, not a client: that one would finish on another thread, some simulated seconds later.
         if (IsOwn(request.RequestUri!)) return await Exchange(own ?? throw new HttpRequestException("This run has no server of its own."), request, limit.Token);

@@ -240,6 +240,32 @@ public sealed class CloudSaveTests : InFolder
         });
     }
 
+    /// <summary>It still has the garden before in memory, and an upload may have waited for its turn.</summary>
+    [Fact]
+    public void AGameThatTakesAnotherGardenSendsNothingMore()
+    {
+        using var game = new OnlineGame(world: world);
+        game.Await(JwtUtility.WaitForJwtInitializationAsync());
+        int heard = world.Heard.Count;
+        game.Run.Get<Restart>().Ask();
+        Assert.True(game.Await(MakersApi.Post<object>("player/update/data/", new { save_data = "{}" })).IsMadeUp);
+        Assert.Equal(heard, world.Heard.Count);
+    }
+
+    /// <summary>Such a one keeps what it gets, but no stamps.</summary>
+    [Fact]
+    public void AGameKnowsItsOwnGardenAtAnOlderServerThatBeginsToCount()
+    {
+        FirstPlayerMakesAnAccount();
+        PlayAt("a", toLevel: 40);
+        world.Do(db => db.Run($"update saves set number = 1, stamp = ''"));
+        world.Faults.Add(new("player/update/data") { IsUnreachable = true });
+        PlayAt("a", toLevel: 41);
+        world.Faults.Clear();
+        Assert.False(PlayAt("a", then: _ => Assert.IsNotType<TwoGardensPopup>(MapScene.Popups.Top)));
+        Assert.Equal(41, LevelOnTheServer);
+    }
+
     [Fact]
     public void WhoseNameWasLinkedElsewhereIsNotToldThatHisGardenIsSaved()
     {
@@ -316,7 +342,12 @@ public sealed class CloudSaveTests : InFolder
         world.Faults.Add(new("player/update/data") { Status = 404 });
         int Uploads() => world.Heard.Count(request => request.Text.Contains("save_data"));
         int before = Uploads();
-        PlayAt("a", then: _ => AccountHere.Set("garden_exchanged", ""));  // as an older version leaves it, which knew nothing of exchanges
+        PlayAt("a", then: _ =>
+        {
+            // As an older version leaves it, which knew nothing of exchanges.
+            AccountHere.Set("garden_exchanged", "");
+            Stored.Delete("garden_stamp", GardenStamp.LineKey);
+        });
         PlayAt("a");
         Assert.Equal(before, Uploads());
         PlayAt("a", toLevel: 31);

@@ -15,7 +15,7 @@ public static class GardenStamp
     /// <summary>Of the gardens that were uploaded anywhere, oldest first.</summary>
     public const string LineKey = "garden_line";
 
-    const string IdKey = "garden_stamp";
+    const string IdKey = "garden_stamp", OfOlderVersion = "older-";
 
     // An exchange after each level, for some months.
     const int LongestLine = 1000;
@@ -23,9 +23,12 @@ public static class GardenStamp
     /// <summary>Empty while nothing has been played.</summary>
     public static string Id => Stored.Text(IdKey) ?? "";
 
-    public static void Renew()
+    /// <summary>An older version of the game has played it and uploaded it: nothing has happened in it since.</summary>
+    public static bool IsFromOlderVersion => Id.StartsWith(OfOlderVersion, StringComparison.Ordinal);
+
+    public static void Renew(bool isFromOlderVersion = false)
     {
-        Stored.Set(IdKey, RandomNumberGenerator.GetHexString(10, lowercase: true));
+        Stored.Set(IdKey, (isFromOlderVersion ? OfOlderVersion : "") + RandomNumberGenerator.GetHexString(10, lowercase: true));
         Stored.Set(TimeKey, Run.Current.Clock.Utc);
     }
 

@@ -8,14 +8,14 @@ namespace Wemble.Online;
 /// </summary>
 public sealed class SaveSystemManager : Component
 {
-    const string SettingsPath = "popups/setting", StampKey = "garden_exchanged", NoGarden = "#0", LinkedElsewhere = "SignIn/LinkedElsewhere";  // SAVE: the second and third
+    const string SettingsPath = "popups/setting", StampKey = "garden_exchanged", LinkedElsewhere = "SignIn/LinkedElsewhere";  // SAVE: the second
 
     SocialAuthData? socialAuthData;
     Task lastExchange = Task.CompletedTask;
 
     static PopupManager Popups => MainContainer.PopupManager;
 
-    /// <summary>Of the garden that this server held when the game last knew it; empty where only an older version of the game has uploaded any.</summary>
+    /// <summary>The garden's stamp when this server last had the same one.</summary>
     static string StampAtExchange { get => AccountHere.Text(StampKey); set => AccountHere.Set(StampKey, value); }
     static bool IsPlayedSinceExchange => GardenStamp.Id != StampAtExchange;
 
@@ -27,8 +27,7 @@ public sealed class SaveSystemManager : Component
 
     protected override void Enabled()
     {
-        // An older version of the game has played it.
-        if (GardenStamp.Id == "" && MainContainer.MetaInventory.LastLevel > 1) GardenStamp.Renew();
+        if (GardenStamp.Id == "" && MainContainer.MetaInventory.LastLevel > 1) GardenStamp.Renew(isFromOlderVersion: GoogleSignInPref.IsSignedIn);
         MainContainer.JwtContainer.Connected += ExchangeUnasked;
     }
 
@@ -62,27 +61,29 @@ public sealed class SaveSystemManager : Component
         {
             if (number > 0 && !await GoesOnFrom(there.StampOrNumber())) return false;
             if (uploadsAnyway || GardenStamp.Id != there.stamp) return await Upload(number);
+            StampAtExchange = GardenStamp.Id;  // the reply to its upload may have been lost
+            return true;
         }
-        else
-        {
-            bool countsNone = reply.ParsedBody != null || (!reply.IsMadeUp && reply.StatusCode is 404 or 405);
-            if (!countsNone) return false;
-            // An older version has uploaded what it has played.
-            if (uploadsAnyway || (IsPlayedSinceExchange && StampAtExchange != "")) return await Upload(0);
-        }
-        StampAtExchange = GardenStamp.Id;
-        return true;
+        bool countsNone = reply.ParsedBody != null || (!reply.IsMadeUp && reply.StatusCode is 404 or 405);
+        return countsNone && ((!uploadsAnyway && (!IsPlayedSinceExchange || GardenStamp.IsFromOlderVersion)) || await Upload(0));
     }
 
-    /// <summary>Otherwise it takes note of the other garden. Older versions of the game kept no line: there, who has come further goes on from the other.</summary>
+    /// <summary>Otherwise it takes note of the other garden.</summary>
     async Task<bool> GoesOnFrom(string stamp)
     {
         if (!GardenStamp.GoesOnFrom(stamp) && Newer?.Stamp != stamp) Newer = await Load();
-        if (Newer is { Line: null } older && StampAtExchange == "" && MainContainer.MetaInventory.LastLevel >= older.Level) GardenStamp.GoOnFrom(stamp);
+        if (Newer is { } other && IsKnownWithoutItsStamp(other)) GardenStamp.GoOnFrom(stamp);
         if (!GardenStamp.GoesOnFrom(stamp)) return false;
         Newer = null;
         return true;
     }
+
+    /// <summary>
+    /// Older servers kept no stamps: a garden from there is known by the end of its line. Older versions of the game kept no line: there, who has
+    /// come further goes on from the other.
+    /// </summary>
+    static bool IsKnownWithoutItsStamp(CloudGarden there) => there.Line is { } line ? GardenStamp.GoesOnFrom(line.Split(' ')[^1])
+        : StampAtExchange == "" && MainContainer.MetaInventory.LastLevel >= there.Level;
 
     async Task<bool> Upload(int basedOn)
     {
@@ -153,7 +154,6 @@ public sealed class SaveSystemManager : Component
         account?.Adopt();
         GoogleSignInPref.IsSignedIn = true;
         GardenStamp.GoOnFrom(garden.Stamp);
-        StampAtExchange = garden.Stamp;
         Newer = null;
     }
 
@@ -215,7 +215,6 @@ public sealed class SaveSystemManager : Component
             socialAuthData = null;
             return link.Refusal ?? LocalizationTerms.SignIn.Failed;
         }
-        StampAtExchange = NoGarden;
         bool isSaved = await Exchange(uploadsAnyway: true);
         ShowSettingsAnew();
         return isSaved ? null : LocalizationTerms.SignIn.Failed;
