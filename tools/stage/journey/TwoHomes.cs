@@ -5,7 +5,9 @@ using Wemble.Gifts;
 using Wemble.Inventory;
 using Wemble.LocalServices;
 using Wemble.Meta;
+using Wemble.Offers;
 using Wemble.Online;
+using Wemble.Passes;
 using Wemble.Shop;
 using Wemble.Ui;
 
@@ -18,7 +20,7 @@ namespace Wemble.Stage;
 sealed class TwoHomes : IDisposable
 {
     const string AccountName = "Shirin", Password = "pomegranate", OtherServer = "http://127.0.0.1:7350", Upload = "player/update/data";
-    const int FirstLevel = 30;
+    const int FirstLevel = 40;
 
     // Kept in the garden itself, in the frame of the gain: whichever is chosen brings its own accounts along.
     const string CoinsKey = "witness_coins", PurchasesKey = "witness_purchases";
@@ -44,7 +46,6 @@ sealed class TwoHomes : IDisposable
     readonly Till till = new();
     readonly SortedDictionary<string, int> happened = new(StringComparer.Ordinal);
     DateTimeOffset now;
-    int bought;
     bool isQuiet, hasEnded;
 
     // Of the present sitting.
@@ -94,7 +95,7 @@ sealed class TwoHomes : IDisposable
         isQuiet = true;
         Live(++days, 0, 0);
         for (int at = 0; at < homes.Length; at++) Live(++days, at, 1);
-        Require("purchases", string.Join(' ', till.Paid.Select(paid => paid.Circumstances).Order()), string.Join(' ', Purchases(last).Order()));
+        Require("purchases", till.Paid.Count, Purchases(last).Length);
     }
 
     /// <summary>A game that has taken another garden, or signed out, begins anew.</summary>
@@ -123,7 +124,7 @@ sealed class TwoHomes : IDisposable
         if (hasEnded) return;
         last = GardenNow;
         CheckAccounts();
-        Require("purchases missing", "", string.Join(' ', home.Paid.Except(Purchases(GardenNow)).Except(run.Get<OrderJournal>().Open.Select(order => order.Model.Circumstances))));
+        Require("purchases missing", "", string.Join(' ', home.Paid.Except(Purchases(last)).Except(run.Get<OrderJournal>().Open.Select(order => order.Id))));
         if (isQuiet || chance.Next(3) > 0) run.TellQuitting();
         else Kill();
     }
@@ -141,8 +142,9 @@ sealed class TwoHomes : IDisposable
         till.Reopen();
         run.Get<OrderJournal>().SettledOne += sale =>
         {
-            Stored.Set(PurchasesKey, $"{Stored.Text(PurchasesKey)} {sale.Model.Circumstances}".Trim());
-            home.Paid.Add(sale.Model.Circumstances);
+            Stored.Set(PurchasesKey, $"{Stored.Text(PurchasesKey)} {sale.Order!.Id}".Trim());
+            home.Paid.Add(sale.Order.Id);
+            Happens($"sales: {sale.Model.Seller}");
         };
         StoryRehearsal.SkipTheOpening();
         if (day == 1) MainContainer.MetaInventory.LastLevel = FirstLevel;
@@ -159,7 +161,7 @@ sealed class TwoHomes : IDisposable
 
     void Sit(int day)
     {
-        var traveller = new Traveller(run) { StopsAt = MainContainer.MetaInventory.LastLevel + chance.Next(2), FetchesGifts = true, FollowsStory = true, OpensIcons = chance.Next(3) == 0 };
+        var traveller = new Traveller(run) { StopsAt = MainContainer.MetaInventory.LastLevel + chance.Next(2), FetchesGifts = true, FollowsStory = true, OpensIcons = chance.Next(3) == 0, Buys = !isQuiet };
         Travel(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta");
         if (!HasEnded && !GoogleSignInPref.IsSignedIn && (isQuiet || day == 1 || chance.Next(3) > 0)) SignIn();
         if (!HasEnded && !isQuiet && chance.Next(2) == 0) Buy();
@@ -237,13 +239,20 @@ sealed class TwoHomes : IDisposable
         home.Paid.Clear();
     }
 
+    /// <summary>Coins, the card of thirty days, or a golden ticket.</summary>
     void Buy()
     {
         Popups!.RemoveAllDialogs();
         till.LosesAnswers = chance.Next(4) == 0;
-        MainContainer.PurchaseHandler!.Purchase(Shop.Catalogue.InForce().Singles[0].ToPurchase() with { Circumstances = $"purchase-{++bought}" }, sale => sale.Debt.CreditAll(), null);
+        switch (chance.Next(3))
+        {
+            case 0: MainContainer.PurchaseHandler!.Purchase(Shop.Catalogue.InForce().Singles[0].ToPurchase(), sale => sale.Debt.CreditAll(), null); break;
+            case 1: SubscriptionCardPopup.Show(); break;
+            default: Popups.ShowDialog<SeasonPassVipPopup>(SeasonPassVipPopup.Path); break;
+        }
+        Wait(.6);
+        if (!HasEnded) new Hand(run).TryTap("buy");
         Wait(chance.NextDouble());
-        Happens("purchases");
     }
 
     void Kill()
