@@ -25,6 +25,9 @@ sealed class TwoHomes : IDisposable
     // Kept in the garden itself, in the frame of the gain: whichever is chosen brings its own accounts along.
     const string CoinsKey = "witness_coins", PurchasesKey = "witness_purchases";
 
+    // Set when the card of a new task has flown to its button, which may be after the upload. Nothing hangs on it.
+    const string TaskMark = "0 task_has_notif";
+
     sealed class Home(string folder)
     {
         public string Folder => folder;
@@ -302,7 +305,7 @@ sealed class TwoHomes : IDisposable
 
     void Compare(Dictionary<string, object> garden, Dictionary<string, object> found)
     {
-        string[] wrong = [.. garden.Keys.Union(found.Keys).Where(name => !Equals(garden.GetValueOrDefault(name), found.GetValueOrDefault(name)))
+        string[] wrong = [.. garden.Keys.Union(found.Keys).Where(name => name != TaskMark && !Equals(garden.GetValueOrDefault(name), found.GetValueOrDefault(name)))
             .Select(name => $"\n    {name}: {found.GetValueOrDefault(name) ?? "nothing"} instead of {garden.GetValueOrDefault(name) ?? "nothing"}")];
         if (wrong.Length > 0) throw new InvalidOperationException($"the garden is not the one that was chosen:{string.Concat(wrong)}");
     }
