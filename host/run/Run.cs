@@ -39,6 +39,7 @@ public sealed class Run : IDisposable
     static int typeNumbers;
 
     readonly List<object?> things = [];
+    bool isLaidOut;
     readonly List<IDisposable> disposables = [];
     readonly Posts posts;
     internal readonly Phases Phases;
@@ -176,7 +177,8 @@ public sealed class Run : IDisposable
         MovePuppets(Clock.Delta);
         Phases.Run(Phase.LateFrame);
         Phases.CatchUpStarts();
-        if (isSeen && !Setup.Unseen) LayOut();
+        isLaidOut = isSeen && !Setup.Unseen;
+        if (isLaidOut) LayOut();
         if (isSeen) Draw();
         Routines.Resume(WaitKind.EndOfFrame);
         RemoveDestroyed();
@@ -185,10 +187,10 @@ public sealed class Run : IDisposable
         posts.Drain();
     }
 
-    /// <summary>For a hand that taps in an unseen run.</summary>
+    /// <summary>For who needs to know where things are after a frame that nobody saw.</summary>
     internal void LayOutUnseen()
     {
-        if (Setup.Unseen) LayOut();
+        if (!isLaidOut) LayOut();
     }
 
     /// <summary>While the window is hidden no time passes, but requests and savings still come to their end.</summary>

@@ -111,6 +111,7 @@ public sealed class Prefs : ValueStore, IDisposable
 
     async void AnswerAsked()
     {
+        if (isCutOff) return;
         var answer = asked!;
         bool copies = wantsCopy;
         (asked, wantsCopy) = (null, false);

@@ -26,9 +26,14 @@ public sealed partial class Reading
         }
     }
 
-    /// <summary>Words in the digits of their readers. Markup stays as it is, and so does what holds Latin letters: addresses, codes.</summary>
-    public string InItsDigits(string words) => rightToLeft && words.AsSpan().ContainsAnyInRange('0', '9')
-        ? DigitsAndOthers().Replace(words, part => part.ValueSpan is [>= '0' and <= '9' and var digit] ? $"{(char)(PersianZero + digit - '0')}" : part.Value) : words;
+    /// <summary>Words in the digits and percent signs of their readers. Markup stays as it is, and so does what holds Latin letters: addresses, codes.</summary>
+    public string InItsDigits(string words) => rightToLeft && words.AsSpan().ContainsAny("0123456789%")
+        ? DigitsAndOthers().Replace(words, part => part.ValueSpan switch
+        {
+            [>= '0' and <= '9' and var digit] => $"{(char)(PersianZero + digit - '0')}",
+            "%" => "٪",
+            _ => part.Value,
+        }) : words;
 
-    [GeneratedRegex(@"<[^>]*>|[^\s<]*[A-Za-z][^\s<]*|[0-9]")] private static partial Regex DigitsAndOthers();
+    [GeneratedRegex(@"<[^>]*>|[^\s<]*[A-Za-z][^\s<]*|[0-9%]")] private static partial Regex DigitsAndOthers();
 }

@@ -51,7 +51,11 @@ public class ScrollBox : Box
     }
 
     /// <summary>The position at which a place along the content lies in the middle, or as near as the ends allow.</summary>
-    public float GetSnapToPositionToBringChildIntoView(float middle) => Math.Clamp(middle - WindowLength / 2, 0, Most);
+    public float GetSnapToPositionToBringChildIntoView(float middle)
+    {
+        Run.LayOutUnseen();
+        return Math.Clamp(middle - WindowLength / 2, 0, Most);
+    }
 
     protected override void Frame()
     {

@@ -39,6 +39,8 @@ sealed class TeaHouse
         var (now, wait) = (house.Now, house.Rules.FirstWait > house.Rules.NextWait ? house.Rules.FirstWait : house.Rules.NextWait);
         db.Run($"update clan_profiles set seen = min(seen, {now}), next_ask = min(next_ask, {now + wait})");
         db.Run($"update team_bans set until = min(until, {now + TeamJoining.BanLasts})");
+        // A year's talk would all be of this minute.
+        db.Run($"delete from team_chat where at > {now} and kind = {ChatKind.Conversation} and person < 0");
         db.Run($"update team_chat set at = {now} where at > {now}");
         house.Residents.MendPlans();
     }

@@ -28,7 +28,8 @@ public sealed class AccountPopup : BasePopup
             Button(LocalizationTerms.Meta.Popup.Setting.ConnectGoogle, AskToSignIn).AtLeast(400).Named("sign in"));
 
     Component Page(string picture, string words, params ReadOnlySpan<Component?> buttons) =>
-        Panel(Look.Normal, LocalizationTerms.Meta.Popup.Setting.AccountTitle, CloseSelf, Icon(picture, 190), Speech(words).Sized(38).Wide(720), Row(Theme.Gap, buttons));
+        Panel(Look.Normal, LocalizationTerms.Meta.Popup.Setting.AccountTitle, CloseSelf, Icon(picture, 190),
+            GoogleSignInPref.IsSignedIn && SaveSystemManager.AccountName is { Length: > 0 } name ? Outside(name).Sized(48) : null, Speech(words).Sized(38).Wide(720), Row(Theme.Gap, buttons));
 
     internal static string SignOutQuestion => $"{LocalizationTerms.Fixed.Account.SignOutQuestion}\n{LocalizationTerms.Gardens.SignOut}";
 

@@ -15,6 +15,12 @@ public static class JwtUtility
     public static void OpenNoInternetPopupAndReInitializeJwt()
     {
         ErrorPopup.Show(LocalizationTerms.Clan.Error.NoInternet, isOffline: true);
+        ConnectAnew();
+    }
+
+    /// <summary>Where the start-up has failed: the server may be back.</summary>
+    public static void ConnectAnew()
+    {
         if (StartUp is { IsJwtInitializationDone: true, IsJwtSuccessfullyInitialized: false }) StartUp.Setup();
     }
 }

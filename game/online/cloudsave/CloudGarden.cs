@@ -6,7 +6,7 @@ namespace Wemble.Online;
 /// <summary>A garden as it was uploaded, with what its player knows it by.</summary>
 /// <param name="Stamp">Its <see cref="GardenStamp"/>.</param>
 /// <param name="Line">Of the stamps before; null where an older version of the game has uploaded it, which knew none.</param>
-public sealed record CloudGarden(string Payload, string Stamp, string? Line, int Level, int Day, DateTimeOffset? LastPlayed)
+public sealed record CloudGarden(string Payload, string Stamp, string? Line, int Level, int Day, int Coins, DateTimeOffset? LastPlayed)
 {
     /// <summary>None where an older version of the game has uploaded it.</summary>
     internal GardenDataMarshal Values() => RemoteEntry.Parse<GardenDataMarshal>(JsonNode.Parse(Payload)![nameof(GardenDataMarshal)]?.ToJsonString() ?? "") ?? new();
@@ -17,11 +17,12 @@ public sealed record CloudGarden(string Payload, string Stamp, string? Line, int
         try
         {
             if (string.IsNullOrWhiteSpace(payload) || JsonNode.Parse(payload) is not JsonObject { Count: > 0 } parts) return null;
-            int level = parts[nameof(MetaInventoryDataMarshal)]?[nameof(MetaInventoryDataMarshal.LastLevel)]?.GetValue<int>() ?? 1;
+            var stock = parts[nameof(MetaInventoryDataMarshal)];
+            int level = stock?[nameof(MetaInventoryDataMarshal.LastLevel)]?.GetValue<int>() ?? 1, coins = stock?[nameof(MetaInventoryDataMarshal.Coin)]?.GetValue<int>() ?? 0;
             int day = parts["TaskAndDayDataMarshal"]?["CurrentDay"]?.GetValue<int>() ?? 1;
             var texts = parts[nameof(GardenDataMarshal)]?[nameof(GardenDataMarshal.Plain)]?[nameof(GardenDataMarshal.Values.Texts)];
             bool isDated = long.TryParse(texts?[GardenStamp.TimeKey]?.GetValue<string>(), out long time);
-            return new(payload, stamp, texts?[GardenStamp.LineKey]?.GetValue<string>(), level, day, isDated ? DateTimeOffset.FromFileTime(time).ToUniversalTime() : null);
+            return new(payload, stamp, texts?[GardenStamp.LineKey]?.GetValue<string>(), level, day, coins, isDated ? DateTimeOffset.FromFileTime(time).ToUniversalTime() : null);
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException or FormatException or ArgumentException) { return null; }
     }

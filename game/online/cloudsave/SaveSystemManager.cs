@@ -8,7 +8,8 @@ namespace Wemble.Online;
 /// </summary>
 public sealed class SaveSystemManager : Component
 {
-    const string SettingsPath = "popups/setting", StampKey = "garden_exchanged", LinkedElsewhere = "SignIn/LinkedElsewhere";  // SAVE: the second
+    const string SettingsPath = "popups/setting", StampKey = "garden_exchanged", NameKey = "account_name";  // SAVE: the last two
+    const string LinkedElsewhere = "SignIn/LinkedElsewhere";
 
     SocialAuthData? socialAuthData;
     Task lastExchange = Task.CompletedTask;
@@ -38,7 +39,9 @@ public sealed class SaveSystemManager : Component
 
     public async Task TryToSaveGameInSilence()
     {
-        if (Run.Get<Restart>().IsAsked || MainContainer.JwtCommunicationManager == null || !JwtUtility.IsConnected) return;
+        if (Run.Get<Restart>().IsAsked) return;
+        if (!JwtUtility.IsConnected && GoogleSignInPref.IsSignedIn) JwtUtility.ConnectAnew();  // tells when it is done
+        if (MainContainer.JwtCommunicationManager == null || !JwtUtility.IsConnected) return;
         Run.Note("Try to save silence");
         if (GoogleSignInPref.IsSignedIn) await Exchange();
     }
@@ -173,9 +176,13 @@ public sealed class SaveSystemManager : Component
         if (account != null) ShowSettingsAnew();
     }
 
+    /// <summary>As the player typed it when he signed in; empty where an earlier version of the game has not kept it.</summary>
+    public static string AccountName => AccountHere.Text(NameKey);
+
     public async Task SignIn()
     {
         if (!IsServerThere() || (socialAuthData ??= await AskWho()) is not { } who) return;
+        AccountHere.Set(NameKey, who.UserName());
         var (account, garden, trouble) = await Waiting.For(() => Enter(who));
         if (garden == null)
         {

@@ -32,6 +32,7 @@ public sealed class TwoGardensPopup : BasePopup
         Heading(place).OneLine(), Icon(picture, 150),
         Text($"{LocalizationTerms.General.Utils.Level} {Digits(garden?.Level ?? 1)}").Sized(50).OneLine(),
         Caption(string.Format(LocalizationTerms.Gardens.Day, Digits(garden?.Day ?? 1))).OneLine(),
+        Row(8, Icon("coin", 48), Text(Digits(garden?.Coins ?? 0)).Sized(40).OneLine()),
         Caption(LastPlayed(garden)).OneLine(),
         Button(LocalizationTerms.Gardens.Keep, () => Answer(garden), ButtonLook.Secondary).AtLeast(330).Named(name)).Inset().Wide(CardWidth);
 
@@ -39,7 +40,8 @@ public sealed class TwoGardensPopup : BasePopup
     {
         if (garden?.LastPlayed is not { } moment) return " ";
         double hours = (Clock.Utc - moment).TotalHours;
-        return hours < 1 ? LocalizationTerms.Gardens.PlayedNow
+        return hours < 1 / 60.0 ? LocalizationTerms.Gardens.PlayedNow
+            : hours < 1 ? string.Format(LocalizationTerms.Gardens.PlayedMinutes, Digits((int)(hours * 60)))
             : hours < 48 ? string.Format(LocalizationTerms.Gardens.PlayedHours, Digits((int)hours))
             : string.Format(LocalizationTerms.Gardens.PlayedDays, Digits((int)(hours / 24)));
     }

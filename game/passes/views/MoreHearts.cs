@@ -14,8 +14,14 @@ sealed class MoreHearts(int count, Action? then) : Component
     /// <param name="deltaCount">By so many the maximum has risen.</param>
     public static void ShowSuccessPopup(FeaturesType feature, int deltaCount, Action? endAction)
     {
+        if (deltaCount <= 0)  // another pass gives as many
+        {
+            endAction?.Invoke();
+            return;
+        }
         int hearts = MainContainer.MaxHeartLogic.GetMaxHeartWhenFeatureGetsActivated(feature);
-        SeasonPassRewardItemPopup.Show(() => Icon("pass-hearts", 300), LocalizationTerms.Fixed.SeasonPass.MoreHearts.Replace("{0}", Digits(hearts)), () =>
+        string words = feature == FeaturesType.SeasonPass ? LocalizationTerms.Fixed.SeasonPass.MoreHearts : LocalizationTerms.Meta.MiniPass.MoreHearts;
+        SeasonPassRewardItemPopup.Show(() => Icon("pass-hearts", 300), words.Replace("{0}", Digits(hearts)), () =>
         {
             if (MetaContainer.MetaHudPanel is { } hud) hud.Object.Add(new MoreHearts(deltaCount, endAction));
             else endAction?.Invoke();

@@ -22,7 +22,7 @@ sealed class PassCell(string back, Func<Component> prize, string words, Func<Cel
     public SkiaSharp.SKColor Lip { get; init; } = Look.Normal.Lip;
 
     /// <summary>Coins by their number, the endless kinds in minutes, all others as "x2".</summary>
-    public static string Amount(RewardItem item) => item.Type == RewardType.Coin ? Digits(item.Value) : InventoryReward.Amount(item, onlyMinutes: true);
+    public static string Amount(RewardItem item) => item.Type == RewardType.Coin ? Digits(item.Value) : InventoryReward.Amount(item, onlyMinutes: item.Value % 60 > 0);
 
     /// <summary>The number of a step; the first one bears a star.</summary>
     public static Component StepSign(int step, bool isReached, float size = 88) => Layers(

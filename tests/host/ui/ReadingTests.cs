@@ -3,7 +3,7 @@ namespace Wemble.Tests.Host;
 public class ReadingTests
 {
     [Theory]
-    [InlineData("12:05", "۱۲:۰۵")]
+    [InlineData("12:05, 60%", "۱۲:۰۵, ۶۰٪")]
     [InlineData("3 <color=#E53935>20</color> coins2", "۳ <color=#E53935>۲۰</color> coins2")]
     [InlineData("از http://10.0.0.7:7350 تا 7", "از http://10.0.0.7:7350 تا ۷")]
     public void DigitsAreTheReadersButAddressesCodesAndMarkupStay(string words, string shown)

@@ -22,7 +22,7 @@ static class AccountActs
     static void TwoGardens(Run run)
     {
         Acts.OpenMap(run);
-        var here = new CloudGarden("", "", null, Level: 64, Day: 7, run.Clock.Utc.AddHours(-3));
+        var here = new CloudGarden("", "", null, Level: 64, Day: 7, Coins: 12_850, run.Clock.Utc.AddHours(-3));
         _ = MainContainer.PopupManager.ShowDialog<TwoGardensPopup>(TwoGardensPopup.Path).Choose(here, here with { Level = 1058, Day = 6, LastPlayed = run.Clock.Utc.AddDays(-12) });
     }
 

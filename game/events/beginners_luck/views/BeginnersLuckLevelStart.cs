@@ -25,7 +25,7 @@ sealed class BeginnersLuckLevelStart(LevelStartPanelManager panel) : EventSectio
         Column(4, Icon("lock", 70), Caption(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckEventUi.LockGroup).Sized(28).Wide(310)).Named("locked");
 
     Component Medals() =>
-        Row(Theme.Inner, medal = Icon("luck-medal", 110), Text(StartPanel.Difficulty == DifficultyUi.Normal ? "x1" : "x2").Sized(60).OneLine()).Named("medals");
+        Row(Theme.Inner, medal = Icon("luck-medal", 110), Text(Times(StartPanel.Difficulty == DifficultyUi.Normal ? 1 : 2)).Sized(60).OneLine()).Named("medals");
 
     protected override void Started()
     {

@@ -24,6 +24,16 @@ public sealed class MiniSeasonPassPremiumPopup : BasePopup
         }
     }
 
+    /// <summary>Another pass may give as many already.</summary>
+    static bool BringsHearts
+    {
+        get
+        {
+            MainContainer.MaxHeartLogic.FindOrMake(Feature);
+            return MainContainer.MaxHeartLogic.GetMaxHeartWhenFeatureGetsActivated(Feature) > MainContainer.MetaInventory.GetMaxHeart();
+        }
+    }
+
     protected override bool GivesWay => true;
 
     public static void Open() => MainContainer.PopupManager.ShowDialog<MiniSeasonPassPremiumPopup>(Path);
@@ -32,8 +42,8 @@ public sealed class MiniSeasonPassPremiumPopup : BasePopup
     {
         var gifts = MiniSeasonPassPref.GetPackedReward(pass.Definition.MiniSeasonPassStepModels.SelectMany(step => step.premiumCardModel.Rewards()));
         return Panel(Look.Super, LocalizationTerms.Meta.MiniPass.Title, CloseSelf,
-            Row(20, Icon("pass-hearts", 190), Layers(Rays(400, alpha: .7f).At(.5f, .5f), Icon("golden-ticket", 320)), Icon(pass.AssetModel.rewardAssetModel.bigPrizeSprite, 220)),
-            MaxHeartViewSetter.Fill(Speech(LocalizationTerms.Meta.MiniPass.Premium), Feature).Sized(38),
+            Row(20, BringsHearts ? Icon("pass-hearts", 190) : null, Layers(Rays(400, alpha: .7f).At(.5f, .5f), Icon("golden-ticket", 320)), Icon(pass.AssetModel.rewardAssetModel.bigPrizeSprite, 220)),
+            (BringsHearts ? MaxHeartViewSetter.Fill(Speech(LocalizationTerms.Meta.MiniPass.Premium), Feature) : Speech(LocalizationTerms.Meta.MiniPass.PremiumAlone)).Sized(38),
             MiniPassParts.Gifts(gifts, Look.Super),
             Prices.Button(pass.Definition.PurchaseModel.sku, pass.Definition.PurchaseModel.priceInToman, Purchase).Size(460, 116)).Wide(1280);
     }
