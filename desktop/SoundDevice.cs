@@ -21,6 +21,9 @@ sealed unsafe class SoundDevice : Component
     /// </summary>
     const int DeviceFrames = 1024;
 
+    /// <summary>PulseAudio keeps what it has taken: it can take little at a time and still have more in store, without being later.</summary>
+    const int PulseFrames = 480, PulseStoreMilliseconds = 40;
+
     const int BlocksBetweenLooks = 200;
     const double SecondsBetweenLooks = 2;
 
@@ -29,13 +32,16 @@ sealed unsafe class SoundDevice : Component
     Mixer mixer = null!;
     SDL_AudioStream* stream;
     Thread? feeder;
+    int least;
     volatile bool ends;
 
     protected override void Created()
     {
         mixer = Run.Get<Mixer>();
-        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{DeviceFrames}");
+        SDL_setenv_unsafe("PULSE_LATENCY_MSEC", $"{PulseStoreMilliseconds}", 0);  // unless the player has his own
         bool isThere = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        least = SDL_GetCurrentAudioDriver() == "pulseaudio" ? PulseFrames : DeviceFrames;
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{least}");
         if (isThere && TryToOpen()) return;
         Run.Note($"No sound device: {SDL_GetError()}. The game plays on silently.");
         if (isThere) Begin(OpenWhatIsPluggedIn());
@@ -75,8 +81,8 @@ sealed unsafe class SoundDevice : Component
     {
         SDL_AudioSpec form;
         int frames;
-        return !SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &form, &frames) || form.freq <= 0 ? DeviceFrames
-            : Math.Max((int)((long)frames * Mixer.Rate / form.freq), DeviceFrames);
+        return !SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &form, &frames) || form.freq <= 0 ? least
+            : Math.Max((int)((long)frames * Mixer.Rate / form.freq), least);
     }
 
     protected override void Paused(bool now)

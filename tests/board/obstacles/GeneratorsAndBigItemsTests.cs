@@ -33,6 +33,23 @@ public class GeneratorsAndBigItemsTests
         Assert.Equal(0, board.Level.Targets.GetRemainingTargetCount(ItemType.Watermelon));
     }
 
+    /// <summary>A new one rolls in where one has left, but none that nobody wants any more.</summary>
+    [Theory]
+    [InlineData(2, 1)]
+    [InlineData(3, 2)]
+    public void MelonsComeOnlyAsLongAsTheTargetWantsThem(int wanted, int lying)
+    {
+        using var board = new TestBoard(["__", "rg", "rb"], level =>
+        {
+            Wants(ItemType.Watermelon, wanted)(level);
+            for (int x = 0; x < 2; x++) Put(level, x, 0, RuntimeTileType.Watermelon, more: info => info.IsSpawnPoint = true);
+            level.CellDatas[2].IsExitPoint = true;
+        });
+        board.Tap(0, 1);
+        board.Settle();
+        Assert.Equal((wanted - 1, lying), (board.Level.Targets.GetRemainingTargetCount(ItemType.Watermelon), board.Grid.LevelBuilder.ItemInBoard(ItemType.Watermelon)));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
