@@ -289,8 +289,13 @@ public sealed class CloudSaveTests : InFolder
         {
             MapScene.Popups.RemoveAllDialogs();
             Till.Open();
-            MainContainer.PurchaseHandler!.Purchase(Wemble.Shop.Catalogue.InForce().Singles[0].ToPurchase(), sale => sale.Debt.CreditAll(), null);
-            map.Run.Play(.5);
+            bool isBought = false;
+            MainContainer.PurchaseHandler!.Purchase(Wemble.Shop.Catalogue.InForce().Singles[0].ToPurchase(), sale =>
+            {
+                sale.Debt.CreditAll();
+                isBought = true;
+            }, null);
+            map.Until("it is bought", () => isBought);
             map.Run.TellPaused(true);
             map.Run.Play(1);
         }
@@ -302,7 +307,10 @@ public sealed class CloudSaveTests : InFolder
         PlayAt("a", toLevel: 60, then: Buy);
         PlayAt("b", then: map => Tap(map, answer));
         foreach (string installation in (string[])["b", "b", "a", "a"])
-            PlayAt(installation, then: map => Assert.True(map.Run.Get<Restart>().IsAsked || MapScene.Inventory.CurrentCoin + MainContainer.OwedRewards.Left(RewardType.Coin) == 777 + 2 * PayingGame.Coins));
+            PlayAt(installation, then: map => map.Until($"the coins are {777 + 2 * PayingGame.Coins}, not {Coins()}, at {installation}",
+                () => map.Run.Get<Restart>().IsAsked || Coins() == 777 + 2 * PayingGame.Coins));
+
+        static int Coins() => MapScene.Inventory.CurrentCoin + MainContainer.OwedRewards.Left(RewardType.Coin);
     }
 
     [Fact]
