@@ -39,12 +39,27 @@ sealed unsafe class SoundDevice : Component
     {
         mixer = Run.Get<Mixer>();
         SDL_setenv_unsafe("PULSE_LATENCY_MSEC", $"{PulseStoreMilliseconds}", 0);  // unless the player has his own
-        bool isThere = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        bool isThere = InitAtHighPriority();
         least = SDL_GetCurrentAudioDriver() == "pulseaudio" ? PulseFrames : DeviceFrames;
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{least}");
         if (isThere && TryToOpen()) return;
         Run.Note($"No sound device: {SDL_GetError()}. The game plays on silently.");
         if (isThere) Begin(OpenWhatIsPluggedIn());
+    }
+
+    /// <summary>
+    /// PulseAudio's threads begin here and get the priority of this one, where the system allows. The one that waits for new loudspeakers
+    /// asks for the lowest, but it takes the lock of those that play, again and again: halted there on a busy machine, it silences them
+    /// for a quarter of a second. So its wish is not heard.
+    /// </summary>
+    static bool InitAtHighPriority()
+    {
+        SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_HIGH);
+        SDL_SetHint(SDL_HINT_THREAD_PRIORITY_POLICY, "rr");
+        bool isThere = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        SDL_ResetHint(SDL_HINT_THREAD_PRIORITY_POLICY);
+        SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_NORMAL);
+        return isThere;
     }
 
     IEnumerator<Wait> OpenWhatIsPluggedIn()

@@ -17,8 +17,9 @@ static class ServerBench
         using var folder = new TempFolder();
         using var world = World.Open(folder, TimeProvider.System);
         using var door = new NetworkDoor(world, new("http://127.0.0.1:0"));
+        var players = OfAll(Enumerable.Range(0, PlayerCount).Select(number => SignedIn(door.Address, number)));
         long start = Stopwatch.GetTimestamp();
-        var all = Task.Run(() => Task.WhenAll(Enumerable.Range(0, PlayerCount).Select(_ => Play(door.Address)))).GetAwaiter().GetResult().SelectMany(each => each).ToList();
+        var all = OfAll(players.Select(Play)).SelectMany(each => each).ToList();
         return new Dictionary<string, double>
         {
             ["requests a second"] = Math.Round(all.Count / Stopwatch.GetElapsedTime(start).TotalSeconds),
@@ -28,11 +29,21 @@ static class ServerBench
         };
     }
 
-    static async Task<List<(double Milliseconds, bool IsSuccess)>> Play(Uri server)
+    static T[] OfAll<T>(IEnumerable<Task<T>> tasks) => Task.Run(() => Task.WhenAll(tasks)).GetAwaiter().GetResult();
+
+    static async Task<HttpClient> SignedIn(Uri server, int number)
     {
-        using var client = new HttpClient { BaseAddress = new(server, Routes.Api) };
-        using var signedUp = await client.PostAsJsonAsync("player/signup/", new { device_id = "bench" });
-        client.DefaultRequestHeaders.Authorization = new("Bearer", (await signedUp.Content.ReadFromJsonAsync<JsonNode>())!["credentials"]!["access"]!.GetValue<string>());
+        var client = new HttpClient { BaseAddress = new(server, Routes.Api) };
+        var signedUp = await Ask(client, "player/signup/", new { device_id = "bench" });
+        client.DefaultRequestHeaders.Authorization = new("Bearer", signedUp["credentials"]!["access"]!.GetValue<string>());
+        var identity = await Ask(client, "/identity/new", new { account_name = $"bench{number}", password = "benchbench" });  // only whoever has one saves here
+        await Ask(client, "player/update/email/", new { social_token = identity["token"]!.GetValue<string>() });
+        return client;
+    }
+
+    static async Task<List<(double Milliseconds, bool IsSuccess)>> Play(HttpClient client)
+    {
+        using var player = client;
         var results = new List<(double, bool)>();
         for (int i = 0; i < RequestsEach; i++)
         {
@@ -41,6 +52,12 @@ static class ServerBench
             results.Add((Stopwatch.GetElapsedTime(start).TotalMilliseconds, answer.IsSuccessStatusCode));
         }
         return results;
+    }
+
+    static async Task<JsonNode> Ask(HttpClient client, string route, object body)
+    {
+        using var answer = await client.PostAsJsonAsync(route, body);
+        return (await answer.EnsureSuccessStatusCode().Content.ReadFromJsonAsync<JsonNode>())!;
     }
 
     static double NewWorld(int seed)
