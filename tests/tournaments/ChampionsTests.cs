@@ -70,6 +70,23 @@ public sealed class ChampionsTests
     }
 
     [Fact]
+    public void AnotherServersContestOfAMonthLastsAMonth()
+    {
+        using var game = new ContestGame();
+        Assert.True(game.Await(TournamentLogic.Current.LookForOffer()));
+        var (offer, now) = (ChallengePref.Offer!, game.Run.Clock.Utc);
+        ResponseChallengeInfo ofAMonth = new()
+        {
+            Name = offer.Name, RewardContent = offer.RewardContent, StartTime = now.ToUnixTimeSeconds(), FinishTime = now.AddDays(30).ToUnixTimeSeconds(),
+        };
+        Assert.True(game.Await(TournamentLogic.Current.Join(ofAMonth, reminds: false)));
+        TournamentLogic.Current.NoticeEnd();
+        game.Run.Clock.Shift(TimeSpan.FromDays(8));
+        TournamentLogic.Current.NoticeEnd();
+        Assert.Equal((false, ofAMonth.FinishTime), (ChallengePref.IsClaimMode, ChallengePref.FinishTime?.ToUnixTimeSeconds()));
+    }
+
+    [Fact]
     public void CupsThatTwoComputersOfOnePlayerSendCountOnce()
     {
         using var game = new ContestGame();

@@ -47,6 +47,16 @@ public sealed class RaceTests
         Assert.Equal(isOn, Pref.IsActive);
     }
 
+    [Fact]
+    public void AnotherServersRaceOfAMonthLastsAMonth()
+    {
+        using var game = new ContestGame(level: 40);
+        var (race, now) = (Logic.Config.GeneratorInfo, game.Run.Clock.Utc);
+        (race.StartTime, race.EndTimeLocal) = (now.ToUnixTimeSeconds(), now.AddDays(30).ToUnixTimeSeconds());
+        Logic.ForceActiveTournament();
+        Assert.Equal(race.EndTimeLocal, Pref.FinishTime?.ToUnixTimeSeconds());
+    }
+
     [Theory]
     [InlineData(0, 1)]
     [InlineData(3, 3)]

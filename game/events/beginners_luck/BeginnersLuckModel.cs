@@ -16,6 +16,8 @@ public sealed class BeginnersLuckModel : IChecked
     [JsonPropertyName("hlm")] public int hardLevelMedal;
     [JsonPropertyName("slm")] public int superLevelMedal;
 
+    [JsonIgnore] public TimeSpan LongestWindow => activisonDayAndHour.Max(entry => entry.activeDuration.GetTimeSpan());
+
     public static BeginnersLuckModel Load() =>
         ABTestRepository.BeginnersLuckModel.Read<BeginnersLuckModel>() ?? LocalizationUtil.LoadConfigsBasedOnGameID<BeginnersLuckModel>("BeginnersLuck/Models/")[0];
 

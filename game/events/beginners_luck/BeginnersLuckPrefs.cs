@@ -8,13 +8,11 @@ public static class BeginnersLuckPrefs
     const string MedalKey = "beginnersLuckMedalCount", MilestoneKey = "beginnersLuckCurrentMilestone", StartKey = "beginnersLuckStartTime",
         EndKey = "beginnersLuckEndTime", AttemptKey = "beginnersLuckLevelAttemptTimes";
 
-    static readonly TimeSpan longest = TimeSpan.FromDays(1);
-
     public static int MedalCount { get => Stored.Count(MedalKey); set => Stored.SetCount(MedalKey, value); }
     public static int CurrentMilestone { get => Stored.Count(MilestoneKey); set => Stored.SetCount(MilestoneKey, value); }
 
     public static StoredTime StartTime => new(StartKey);
-    public static StoredTime EndTime => new(EndKey, longest);
+    public static StoredTime EndTime => new(EndKey, Run.Current.Get<BeginnersLuckLogic>().Config.LongestWindow);
 
     public static LevelAttempt LastLevelAttempt
     {

@@ -107,7 +107,11 @@ public sealed class DecorationEventContainer
         ledger.Owe(null, new RewardItem(RewardType.Cosmetic, 1) { TaskModel = scene });
         var gift = ledger.Owe(DecorationEventAnalytics.Gift, DecorationEventConfig.Gifts.Where(gift => gift.giftPlacement == count).SelectMany(gift => gift.rewardItems));
         Reports.ItemPlaced(index);
-        if (count == DecorationEventConfig.Steps.Count) Reports.CheckForSentAndLogFinished();
+        if (IsComplete)
+        {
+            Reports.CheckForSentAndLogFinished();
+            Follow();  // nothing is left to buy: no blossom falls in the next level, none is sold, and no reminder comes
+        }
         return new(scene, gift);
     }
 }

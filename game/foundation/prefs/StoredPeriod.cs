@@ -25,6 +25,9 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
     /// <summary>Of the present one, whatever the clock says; null: there is none.</summary>
     public DateTimeOffset? Began => Read(presentKey)?.Start;
 
+    /// <summary>Of the present one, from its beginning to its end.</summary>
+    public TimeSpan Length => Read(presentKey) is { } present ? present.End - present.Start : TimeSpan.Zero;
+
     public void Begin(DateTimeOffset start, DateTimeOffset end) => Write(presentKey, new(start, end));
 
     /// <summary>Its time is up: its values leave their places.</summary>

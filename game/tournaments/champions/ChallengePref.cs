@@ -8,7 +8,7 @@ public static class ChallengePref
     public const string GiftsKey = "tournament_gift_consumed";
     const string OfferKey = "tournament_current_active", OfferTimeKey = "tournament_current_active_save_time";
 
-    static readonly TimeSpan offerKeeps = TimeSpan.FromMinutes(30), week = TimeSpan.FromDays(7);
+    static readonly TimeSpan offerKeeps = TimeSpan.FromMinutes(30);
 
     public static bool IsActive { get => Stored.Bool("tournament_active"); set => Stored.Set("tournament_active", value); }
     public static bool IsUserAddedToTournament { get => Stored.Bool("tournament_is_joined"); set => Stored.Set("tournament_is_joined", value); }
@@ -21,7 +21,7 @@ public static class ChallengePref
 
     public static string? CurrentTournamentName { get => Stored.Text("tournament_name"); set => Stored.Set("tournament_name", value); }
     public static DateTimeOffset? StartTime { get => Stored.Past("tournament_start"); set => Stored.Set("tournament_start", value); }
-    public static DateTimeOffset? FinishTime { get => Stored.Until("tournament_finish", week); set => Stored.Set("tournament_finish", value); }
+    public static DateTimeOffset? FinishTime { get => Stored.Until("tournament_finish", Longest); set => Stored.Set("tournament_finish", value); }
     public static int CurrentPosition { get => Stored.Count("tournament_current_pos"); set => Stored.SetCount("tournament_current_pos", value); }
 
     /// <summary>Counts blocks of four levels, 1 to 5.</summary>
@@ -50,6 +50,8 @@ public static class ChallengePref
         get => Stored.Kept<ResponseChallengeInfo>("tournament_current_running");
         set => Stored.SetJson("tournament_current_running", value);
     }
+
+    static TimeSpan Longest => ContestTimes.Longest(Running?.StartTime ?? 0, Running?.FinishTime ?? 0);
 
     /// <summary>The challenge that can be joined. One that has ended, or was heard of half an hour ago, is forgotten.</summary>
     public static ResponseChallengeInfo? Offer

@@ -68,7 +68,7 @@ public sealed class TournamentLogic(Run run)
         // The one that is being played keeps its cups; the older one comes up after it.
         if (IsUserAddedToTournament && CurrentTournamentName != ended.Name) return;
         IsActive = IsUserAddedToTournament = IsClaimMode = true;
-        (CurrentTournamentName, FinishTime) = (ended.Name, DateTimeOffset.FromUnixTimeSeconds(ended.FinishTime));
+        (CurrentTournamentName, FinishTime) = (ended.Name, ContestTimes.Moment(ended.FinishTime));
         TournamentPref.LastLevelPlayed = TournamentPref.LastLevelPlayedCount = 1;
         if (ended.RewardContent is { } prizes) Running ??= new() { Name = ended.Name, FinishTime = ended.FinishTime, RewardContent = prizes };
         if (ScoreIncreaseInServer == 0) TournamentPref.CurrentCup = ended.Score;
@@ -89,7 +89,7 @@ public sealed class TournamentLogic(Run run)
     public async Task<bool> Join(ResponseChallengeInfo challenge, bool reminds)
     {
         if (await Enrol(challenge.Name) is not { } joined) return false;
-        var end = DateTimeOffset.FromUnixTimeSeconds(challenge.FinishTime);
+        var end = ContestTimes.Moment(challenge.FinishTime);
         (CurrentTournamentName, StartTime, FinishTime, Running) = (challenge.Name, run.Clock.Utc, end, challenge);
         (TournamentPref.CurrentCup, IsUserAddedToTournament) = (joined.Score, true);
         Tracker.Adjust.SendEvent(TrackingEvents.Current.AdjustTournamentJoin);

@@ -29,7 +29,7 @@ public static class RaceJoin
         if (await RaceServer.Join(group) is { } refusal)
             return refusal == NoMoreJoins ? LocalizationTerms.Fixed.RocketTournament.Closed : LocalizationTerms.Fixed.RocketTournament.SignUpFailed;
 
-        (IsUserJoined, Name, MaxSize, ServerFinishTime) = (true, group, info.MaxUser, RocketTournamentLogic.Moment(info.EndTimeServer));
+        (IsUserJoined, Name, MaxSize, ServerFinishTime) = (true, group, info.MaxUser, ContestTimes.Moment(info.EndTimeServer));
         RocketTournamentPreRequirmentPref.IsPreRequirmentPassed = true;
         // He is about to see the table: it need not greet him today.
         Stored.Set(GreetedKey, Run.Current.Clock.Utc);

@@ -88,11 +88,8 @@ public sealed class RocketTournamentLogic(Run run)
     public void ForceActiveTournament()
     {
         Running = Config;
-        (IsActive, StartTime, FinishTime) = (true, Moment(Config.GeneratorInfo.StartTime), Moment(Config.GeneratorInfo.EndTimeLocal));
+        (IsActive, StartTime, FinishTime) = (true, ContestTimes.Moment(Config.GeneratorInfo.StartTime), ContestTimes.Moment(Config.GeneratorInfo.EndTimeLocal));
     }
-
-    /// <summary>A server's number may lie outside all dates.</summary>
-    internal static DateTimeOffset Moment(long unixSeconds) => DateTimeOffset.FromUnixTimeSeconds(Math.Clamp(unixSeconds, 0, uint.MaxValue));
 
     /// <summary>Whoever shows the time calls it; the end is written once.</summary>
     public void NoticeEnd()

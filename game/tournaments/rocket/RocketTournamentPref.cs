@@ -10,13 +10,13 @@ public static class RocketTournamentPref
     /// <summary>When the table last greeted.</summary>
     public const string GreetedKey = "rt_popup_leaderboard_last_time";
 
-    static readonly TimeSpan week = TimeSpan.FromDays(7), kept = TimeSpan.FromDays(60);
+    static readonly TimeSpan kept = TimeSpan.FromDays(60);
 
     public static bool IsActive { get => Stored.Bool("rt_active"); set => Stored.Set("rt_active", value); }
     public static bool IsUserJoined { get => Stored.Bool("rt_is_joined"); set => Stored.Set("rt_is_joined", value); }
     public static bool MustClaim { get => Stored.Bool("rt_must_claim"); set => Stored.Set("rt_must_claim", value); }
     public static DateTimeOffset? StartTime { get => Stored.Past("rt_start"); set => Stored.Set("rt_start", value); }
-    public static DateTimeOffset? FinishTime { get => Stored.Until("rt_finish", week); set => Stored.Set("rt_finish", value); }
+    public static DateTimeOffset? FinishTime { get => Stored.Until("rt_finish", Longest); set => Stored.Set("rt_finish", value); }
     public static DateTimeOffset? ServerFinishTime { get => Stored.Until("rt_server_finish_time", kept); set => Stored.Set("rt_server_finish_time", value); }
 
     /// <summary>When the race ends whose prize was taken last, in seconds since 1970: a clock set back opens it to nobody again.</summary>
@@ -60,7 +60,9 @@ public static class RocketTournamentPref
     }
 
     /// <summary>The race as it began: a later one's items and prizes don't reach back.</summary>
-    public static RocketTournamentConfig? Running { get => Stored.Json<RocketTournamentConfig>("rt_running_config"); set => Stored.SetJson("rt_running_config", value); }
+    public static RocketTournamentConfig? Running { get => Stored.Kept<RocketTournamentConfig>("rt_running_config"); set => Stored.SetJson("rt_running_config", value); }
+
+    static TimeSpan Longest => ContestTimes.Longest(Running?.GeneratorInfo?.StartTime ?? 0, Running?.GeneratorInfo?.EndTimeLocal ?? 0);
 
     public static void ClearAllPrefs()
     {

@@ -73,11 +73,12 @@ public sealed class LuckTests : IDisposable
     }
 
     [Theory]
-    [InlineData(DayOfWeek.Saturday, 12, 6, true)]
-    [InlineData(DayOfWeek.Saturday, 12, 5, false)]
-    [InlineData(DayOfWeek.Sunday, 8, 6, false)]
-    [InlineData(DayOfWeek.Monday, 10, 6, false)]
-    public void OnlyTheLatestOfItsWeekdaysCanOpenIt(DayOfWeek day, int hour, int level, bool opens)
+    [InlineData(DayOfWeek.Friday, 11, 6, 47)]
+    [InlineData(DayOfWeek.Saturday, 12, 6, 22)]
+    [InlineData(DayOfWeek.Saturday, 12, 5, 0)]
+    [InlineData(DayOfWeek.Sunday, 8, 6, 0)]
+    [InlineData(DayOfWeek.Monday, 10, 6, 0)]
+    public void OnlyTheLatestOfItsWeekdaysCanOpenIt(DayOfWeek day, int hour, int level, int hoursOpen)
     {
         ABTestRepository.BeginnersLuckModel.Save("""
             {"al":5,"ms":[{"mc":3}],"adah":[{"ada":5,"sh":{"h":10},"adu":{"h":48}},{"ada":0,"sh":{"h":9},"adu":{"h":24}}]}
@@ -85,7 +86,7 @@ public sealed class LuckTests : IDisposable
         game.Inventory.LastLevel = level;
         EventDays.GoTo(day, hour);
         Luck.Check();
-        Assert.Equal(opens, Luck.IsActive);
+        Assert.Equal(hoursOpen, Luck.IsActive ? Luck.TimeLeft.TotalHours : 0, 2);
     }
 
     [Fact]

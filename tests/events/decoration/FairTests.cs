@@ -218,6 +218,17 @@ public sealed class FairTests
         Assert.Equal(daysOpen, Fair.Offer.IsActive ? Fair.Offer.TimeLeft.TotalDays : 0, precision: 2);
     }
 
+    [Fact]
+    public void AfterTheLastDecorationNoBlossomFallsOrIsSoldAndNoReminderComes()
+    {
+        using var map = Running(150, daysAgo: 12.1, placed: 6);
+        CurrencyCollectionPref.CurrencyCollectedPoint = 380;
+        Fair.Place(6);
+        Assert.Equal((true, true, true), (Fair.Offer.IsActive, MainContainer.CurrencyInfoModel.IsActive, Reminders(map) > 0));
+        Fair.Place(7);
+        Assert.Equal((false, false, false), (Fair.Offer.IsActive, MainContainer.CurrencyInfoModel.IsActive, Reminders(map) > 0));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

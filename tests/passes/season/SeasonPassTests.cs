@@ -390,6 +390,15 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
+    public void AShorterSeasonFromTheServerCutsNoneThatWasJoined()
+    {
+        using var map = InSeason();
+        var end = SeasonPassPref.FinishTime;
+        ABTestRepository.AbTestableConfig(SeasonPassConfig.Key).Save(StoredJson.Write(SeasonPassConfig.Local).Replace("\"durationInDays\":28", "\"durationInDays\":7"));
+        Assert.Equal((7, end), (Pass.ChooseConfig().DurationInDays, SeasonPassPref.FinishTime));
+    }
+
+    [Fact]
     public void AClockSetBackChangesNothingAndATicketPaidTooLateOpensTheNextSeason()
     {
         using var map = InSeason(new(7, 2, 0, 0), before: () => MapScene.Inventory.LastLevel = 30);

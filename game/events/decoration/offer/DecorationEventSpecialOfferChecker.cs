@@ -17,10 +17,11 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
     /// <summary>An open offer isn't taken from a player who catches up while the game runs; its time and the fair's end it.</summary>
     public void Check()
     {
-        if (IsActive && fair.IsCurrentlyActivated && TimeLeft >= TimeSpan.Zero) return;
+        bool isWanted = fair.IsCurrentlyActivated && !fair.IsComplete;
+        if (IsActive && isWanted && TimeLeft >= TimeSpan.Zero) return;
         IsActive = false;
         var now = Run.Current.Clock.Now;
-        if (fair.IsCurrentlyActivated && !fair.Prefs.IsEventSpecialOfferClaimed)
+        if (isWanted && !fair.Prefs.IsEventSpecialOfferClaimed)
             for (int number = 0; number < Config.decorationEventSpecialOfferConditions.Count; number++)
                 if (Holds(number, now)) Open(number);
         if (!IsActive) WithdrawGreeting();

@@ -15,7 +15,7 @@ static class TournamentIconView
     {
         TournamentLogic.Current.NoticeEnd();
         if (IsUserAddedToTournament) return IsClaimMode ? LocalizationTerms.General.Utils.Claim : ContestParts.TimeUntil(FinishTime);
-        return Offer is { } offer ? ContestParts.TimeUntil(DateTimeOffset.FromUnixTimeSeconds(offer.FinishTime)) : LocalizationTerms.General.Utils.Start;
+        return Offer is { } offer ? ContestParts.TimeUntil(ContestTimes.Moment(offer.FinishTime)) : LocalizationTerms.General.Utils.Start;
     }
 
     static void Open()

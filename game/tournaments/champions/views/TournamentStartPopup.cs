@@ -25,7 +25,7 @@ sealed class TournamentStartPopup : BasePopup
 
     protected override Component Build() => ContestParts.Entry(
         Rules.IsShowdownGameMode ? LocalizationTerms.Fixed.Tournament.CashTitle : LocalizationTerms.Fixed.Tournament.Title, CloseSelf,
-        new ChampionsWindow(() => challenge == null ? "…" : ContestParts.TimeUntil(DateTimeOffset.FromUnixTimeSeconds(challenge.FinishTime))).Part,
+        new ChampionsWindow(() => challenge == null ? "…" : ContestParts.TimeUntil(ContestTimes.Moment(challenge.FinishTime))).Part,
         Speech(Rules.IsShowdownGameMode ? LocalizationTerms.Fixed.Tournament.CashDescription : LocalizationTerms.Fixed.Tournament.Description).Sized(40).Fill(),
         Column(Theme.Inner,
             Hint(TournamentLogic.Counted, Rules.IsCustomItemCollect ? LocalizationTerms.Contest.Champions.RuleItems : LocalizationTerms.Contest.Champions.Rule1),
