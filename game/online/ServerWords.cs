@@ -19,6 +19,10 @@ public static class ServerWords
     /// <summary>The name of a term, or the words themselves.</summary>
     public static string TermOrWords(string sent) => OfTerm(sent) ?? sent;
 
+    /// <summary>A failure as the player is told of it: above it the cause, if that server does not answer.</summary>
+    public static string WithCause(string failure, Uri server) =>
+        Run.Current.Get<Web>().IsSilent(server) ? $"{LocalizationTerms.Server.Silent}\n{failure}" : failure;
+
     /// <summary>
     /// Opens a web page in the browser, and nothing else. A path means one of the maker's server, which comes in the player's language.
     /// Without a browser he gets the address to copy.

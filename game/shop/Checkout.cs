@@ -1,3 +1,4 @@
+using Wemble.Online;
 using Wemble.Ui;
 
 namespace Wemble.Shop;
@@ -53,10 +54,13 @@ public static class Checkout
     static string Failed()
     {
         if (MainContainer.PurchaseHandler is { WasHeldBack: true }) return LocalizationTerms.Shop.Waiting.InDoubt;
-        string words = LocalizationTerms.General.Purchase.Failed;
+        string words = WithCause(LocalizationTerms.General.Purchase.Failed);
         if (MainContainer.PurchaseHandler is not { IsStillPayable: true }) return words;
         return Run.Current.Get<Device>().HasOpened ? $"{words}\n{LocalizationTerms.Shop.Waiting.StillPayable}" : $"{LocalizationTerms.Shop.Waiting.NoBrowser}\n{words}";
     }
+
+    /// <summary>Nothing was bought: did the server that keeps the books not answer?</summary>
+    public static string WithCause(string failure) => ServerWords.WithCause(failure, ServerAddresses.Root);
 
     /// <summary>The same, with words of its own for a payment that was not confirmed.</summary>
     public static void ShowFailureOrDoubt(PurchaseError error)

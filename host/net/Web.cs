@@ -8,6 +8,8 @@ public sealed class Web(Run run) : IDisposable
 {
     const int LargestAnswer = 16 << 20;
 
+    readonly HashSet<string> silent = [];
+
     /// <summary>Stands for the server inside the program: it needs no network and has no port.</summary>
     public static readonly Uri OwnAddress = new("http://own.invalid/");
 
@@ -31,6 +33,9 @@ public sealed class Web(Run run) : IDisposable
     /// <summary>Whether it is worth trying. The program's own server and this machine need no network.</summary>
     public bool IsReachable(Uri address) => IsOwn(address) ? own != null : address.IsLoopback || run.Get<Device>().IsOnline;
 
+    /// <summary>The last request there found nobody, or could not even be sent.</summary>
+    public bool IsSilent(Uri address) => !IsReachable(address) || silent.Contains(address.Authority);
+
     /// <summary>Where a browser finds that page.</summary>
     public Uri ForBrowser(Uri address) => IsOwn(address) && ownPages != null ? new(ownPages().GetLeftPart(UriPartial.Authority) + address.PathAndQuery) : address;
 
@@ -40,6 +45,22 @@ public sealed class Web(Run run) : IDisposable
     public async Task<WebAnswer> Send(HttpRequestMessage request, TimeSpan atMost)
     {
         if (isCutOff) throw new HttpRequestException("This run has been replaced.");
+        string server = request.RequestUri!.Authority;
+        try
+        {
+            var answer = await Ask(request, atMost);
+            silent.Remove(server);
+            return answer;
+        }
+        catch
+        {
+            silent.Add(server);
+            throw;
+        }
+    }
+
+    async Task<WebAnswer> Ask(HttpRequestMessage request, TimeSpan atMost)
+    {
         using var limit = new CancellationTokenSource(atMost, run.Clock);
         // An invoker, not a client: that one would finish on another thread, some simulated seconds later.
         if (IsOwn(request.RequestUri!)) return await Exchange(own ?? throw new HttpRequestException("This run has no server of its own."), request, limit.Token);

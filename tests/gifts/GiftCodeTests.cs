@@ -55,7 +55,7 @@ public sealed class GiftCodeTests : IDisposable
         (server.Reply, server.IsDown) = (reply, reply == null);
         map.Run.Get<Web>().Answer(server);
         Enter("Tea");
-        Assert.True(map.Hand.Sees("یک خطا رخ داد!"));
+        Assert.Equal((true, server.IsDown), (map.Hand.Sees("یک خطا رخ داد!"), map.Hand.Sees(LocalizationTerms.Server.Silent)));
 
         (server.Reply, server.IsDown) = ("""{"msg":"ok","data":{"rewardsConfig":{"ro":1}}}""", false);
         map.Hand.Key(EditKey.Back);

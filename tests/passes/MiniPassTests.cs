@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Wemble.ContentBuilder;
 using Wemble.Inventory;
+using Wemble.Meta;
 using Wemble.Passes;
 using Wemble.Ui;
 using static Wemble.Foundation.RewardType;
@@ -55,6 +56,19 @@ public sealed class MiniPassTests : IDisposable
 
         week.Start(day: 1, level: 55);
         Assert.Equal((true, true), (Pass.IsCurrentlyActivated, Pass.Progress.isIntroShown));
+    }
+
+    [Fact]
+    public void ItsIntroWaitsForAVisitWithoutAnotherGreeting()
+    {
+        week.Start(day: 0, level: 54);  // the teams have their turn
+        week.Start(day: 0, level: 55, before: _ => MetaPopupWrapper.RequestToShowPopup(PopupName.TaskManagerPopup));
+        week.Await<TaskInboxPopup>().CloseSelf();
+        week.Run.Play(5);
+        Assert.Equal((null, true), (PassWeek.Top, Pass.IsCurrentlyActivated));
+
+        week.Start(day: 0, level: 55);
+        week.Await<MiniSeasonPassIntroPopup>();
     }
 
     [Theory]

@@ -42,4 +42,16 @@ public sealed class CheckoutTests : IDisposable
         map.Run.Play(.5);
         Assert.Equal((payments, payments, 0), (till.Paid.Count, settled.Count, map.Run.Get<OrderJournal>().Open.Count));
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhereNothingWasBoughtAServerThatDoesNotAnswerIsNamed(bool answers)
+    {
+        if (answers) map.Run.WithServer();
+        till.Refuses = true;
+        Checkout.Buy(coins);
+        map.Run.Play(.5);
+        Assert.Equal((true, !answers), (map.Hand.Sees(LocalizationTerms.General.Purchase.Failed), map.Hand.Sees(LocalizationTerms.Server.Silent)));
+    }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Wemble.Online;
 using Wemble.Tournaments;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
@@ -56,7 +57,7 @@ public sealed class GiftCodePopup : BasePopup
         var gift = await Waiting.For(() => GiftCodeRequest.RequestGiftCode(code));
         if (gift == null)
         {
-            PurchaseFeedback.ShowFailure(LocalizationTerms.Fixed.GiftCode.Failed);
+            PurchaseFeedback.ShowFailure(ServerWords.WithCause(LocalizationTerms.Fixed.GiftCode.Failed, GiftCodeRequest.Server));
             return;
         }
         // The mark, the rewards and the points are saved together.

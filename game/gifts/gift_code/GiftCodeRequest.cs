@@ -16,7 +16,7 @@ static class GiftCodeRequest
     /// <summary>Without a server no code is asked for.</summary>
     public static bool IsPossible => !Web.IsOwn(Server) || NetUtil.IsReachable(Server);
 
-    static Uri Server => ServerAddresses.Of(ServerAddresses.Current.GiftCodes);
+    public static Uri Server => ServerAddresses.Of(ServerAddresses.Current.GiftCodes);
 
     /// <returns>Null: the code was refused, or no answer came that can be read.</returns>
     public static async Task<GiftCodeModel?> RequestGiftCode(string code)
