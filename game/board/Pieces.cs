@@ -15,11 +15,10 @@ public static class Pieces
     static readonly FrozenDictionary<ItemType, Piece> targets = By<ItemType>(piece => piece.Picture != null ? piece.Item : null);
     static readonly FrozenDictionary<SpawnType, Piece> falling = all.Where(piece => piece.Falls != null)
         .SelectMany(piece => Enumerable.Range(0, piece.HasColour ? Colours : 1).Select(colour => (Type: piece.Falls!.Value + colour, piece)))
-        .ToDictionary(entry => entry.Type, entry => entry.piece).ToFrozenDictionary();
+        .ToFrozenDictionary(entry => entry.Type, entry => entry.piece);
 
-    /// <exception cref="ArgumentException">Two lines have the same number; a frozen dictionary alone would keep the last.</exception>
     static FrozenDictionary<T, Piece> By<T>(Func<Piece, T?> number) where T : struct =>
-        all.Where(piece => number(piece) != null).ToDictionary(piece => number(piece)!.Value).ToFrozenDictionary();
+        all.Where(piece => number(piece) != null).ToFrozenDictionary(piece => number(piece)!.Value);
 
     public static Piece? Placed(ContentType content) => placed.GetValueOrDefault(content);
     public static Piece? Item(RuntimeTileType type) => items.GetValueOrDefault(type);
