@@ -8,8 +8,11 @@ namespace Wemble.Desktop;
 /// <summary>A few words from a program that was started anew to the game that runs already, through a pipe of this user alone.</summary>
 sealed partial class GamePipe : IDisposable
 {
-    const int MostBytes = 2048, ConnectMilliseconds = 500, AnyProgram = -1;
+    const int MostBytes = 2048, AnyProgram = -1;
     const PipeOptions Own = PipeOptions.CurrentUserOnly | PipeOptions.Asynchronous;
+
+    // On Windows a pipe can be busy for a moment. Elsewhere who doesn't answer at once was killed, and the next start needn't wait for him.
+    static readonly int connectMilliseconds = OperatingSystem.IsWindows() ? 500 : 0;
 
     readonly CancellationTokenSource ended = new();
     readonly Task listening;
@@ -26,7 +29,7 @@ sealed partial class GamePipe : IDisposable
         try
         {
             using var pipe = new NamedPipeClientStream(".", name, PipeDirection.Out, Own);
-            pipe.Connect(ConnectMilliseconds);
+            pipe.Connect(connectMilliseconds);
             // Windows lets only the program in front bring a window forward: the player has just started this one.
             if (OperatingSystem.IsWindows()) AllowToComeForward(AnyProgram);
             pipe.Write(Encoding.UTF8.GetBytes(words));

@@ -37,16 +37,21 @@ public class FloorTests
         Assert.True(!upwards.Any(), string.Join('\n', upwards.Distinct()));
     }
 
-    /// <summary>The older piggy bank's section is kept for who goes back to an older game.</summary>
+    /// <summary>The older piggy bank's section is kept for who goes back to an older game; the settings of films for hearts come from one.</summary>
     [Fact]
-    public void WhatTheServerConfiguresIsAskedForByItsFeature()
+    public void WhatTheServerConfiguresIsTakenOverAtTheStartAndAskedForByItsFeature()
     {
-        string[] rooms = [.. Directory.GetFiles(GameFolder(), "*.cs", SearchOption.AllDirectories)
-            .Where(file => !Regex.IsMatch(file, @"[/\\](bin|obj|devtools|remote)[/\\]")).Select(File.ReadAllText)];
-        var unasked = typeof(ABTestRepository).GetProperties().Where(section => section.PropertyType.Name.StartsWith("Remote", StringComparison.Ordinal))
-            .Select(section => section.Name).Where(name => !Array.Exists(rooms, code => Regex.IsMatch(code, $@"ABTestRepository\.{name}\b")));
-        Assert.Equal([nameof(ABTestRepository.PiggyBankConfig)], unasked);
+        string[] sections = [.. typeof(ABTestRepository).GetProperties()
+            .Where(section => section.PropertyType.Name.StartsWith("Remote", StringComparison.Ordinal)).Select(section => section.Name)];
+        Assert.Equal([nameof(ABTestRepository.HeartAdData)], sections.Except(NamedIn("splash/remote/")));
+        Assert.Equal([nameof(ABTestRepository.PiggyBankConfig)], sections.Except(NamedIn("(?!splash/remote/|foundation/|devtools/|bin/|obj/)")));
     }
+
+    static IEnumerable<string> NamedIn(string folders) =>
+        from file in Directory.GetFiles(GameFolder(), "*.cs", SearchOption.AllDirectories)
+        where Regex.IsMatch(Path.GetRelativePath(GameFolder(), file).Replace('\\', '/'), $"^{folders}")
+        from name in Regex.Matches(File.ReadAllText(file), @"(?<=ABTestRepository\.)\w+")
+        select name.Value;
 
     static string GameFolder([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(here, "..", "..", "game"));
 }

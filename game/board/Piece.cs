@@ -29,6 +29,8 @@ public sealed record Piece
 
     /// <summary>Cells across and down.</summary>
     public int[]? Size { get; init; }
+
+    /// <summary>SAVE: how a cell stores it when it lies over a tile.</summary>
     public int Cover { get; init; }
     public bool HasColour { get; init; }
     public bool IsSpecial { get; init; }

@@ -200,7 +200,8 @@ public sealed class Run : IDisposable
     public void Play(double seconds)
     {
         int frames = (int)Math.Round(seconds * 60);
-        for (int i = 0; i < frames; i++) StepOrWait();
+        while (frames > 0)
+            if (StepOrWait()) frames--;
     }
 
     /// <summary>Plays an async body to its end. Simulated time stands still while it waits for work outside.</summary>
@@ -224,15 +225,18 @@ public sealed class Run : IDisposable
         return true;
     }
 
-    void StepOrWait()
+    /// <returns>False: no time has passed. A slow disk would make a simulated second shorter if that counted as a frame.</returns>
+    bool StepOrWait()
     {
         using var here = Enter();
-        if (outside > 0 && !Setup.RealTime)
+        bool steps = outside == 0 || Setup.RealTime;
+        if (steps) Step();
+        else
         {
             posts.WaitForOne();
             posts.Drain();
         }
-        else Step();
+        return steps;
     }
 
     /// <summary>Real work outside the run: a request, the disk. The clock of a simulated run waits for it.</summary>

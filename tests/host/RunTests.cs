@@ -37,6 +37,17 @@ public class RunTests
     static Run NewRun() => new(new() { Strict = true });
 
     [Fact]
+    public void ASimulatedSecondIsAsLongHoweverOftenItWaitsForTheDisk()
+    {
+        using var run = NewRun();
+        var disk = new TaskCompletionSource<bool>();
+        using (run.Enter()) run.Watch(run.Outside(disk.Task), "the disk");
+        disk.SetResult(true);
+        run.Play(seconds: 1);
+        Assert.Equal(1, run.Clock.Time, 1e-9);
+    }
+
+    [Fact]
     public void ATreeIsBuiltAsleepAndWokenAsAWhole()
     {
         using var run = NewRun();

@@ -9,6 +9,7 @@ static class Program
     static IBuildStep[] Steps() =>
     [
         new DataStep(),
+        new PieceStep(),
         new SegmentStep(),
         new SeasonStep(),
         new PassWeekStep(),
@@ -47,7 +48,11 @@ static class Program
         var shop = new Workshop(content, built, ResultCache.Folder(content)) { PacksTight = packsTight };
         try
         {
-            foreach (var step in Steps()) step.Build(shop);
+            foreach (var step in Steps())
+            {
+                step.Build(shop);
+                if (step is PieceStep && shop.Mistakes.Count > 0) break;  // no level can be read without the pieces
+            }
         }
         catch (Exception e) when (Reason(e) is { } reason)
         {

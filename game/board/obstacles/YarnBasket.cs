@@ -24,6 +24,9 @@ public sealed class YarnBasket : BigItem
     public IEnumerable<MatchType> Balls => balls.Select(ball => ball.Colour);
     public override int HitsLeft => balls.Count;
 
+    /// <summary>Its balls count, not the basket.</summary>
+    public override ItemType ItemType => ItemType.None;
+
     protected override void Created()
     {
         base.Created();

@@ -17,7 +17,7 @@ public sealed class AudioTests : InsideRun
     public void EveryMemberOfTheLibraryHasASound()
     {
         foreach (var member in Enum.GetValues<AudioLibrary>()) PlindoAudio.Play(member);
-        Assert.Equal(114, heard.Distinct().Count());
+        Assert.Equal(Enum.GetNames<AudioLibrary>().Order(), heard.Distinct().Order());
         Assert.Empty(Run.Log);
     }
 

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>A line of data/Pieces.json, as far as levels are made of it. The game reads the same lines.</summary>
+/// <summary>A line of data/Pieces.json, as far as levels are made of it. The game's record of this name says what each word means.</summary>
 sealed record Piece
 {
     public const string FileName = "Pieces.json";
@@ -10,35 +10,18 @@ sealed record Piece
     /// <summary>What a cell holds without a piece.</summary>
     public const int Nothing = 0, Tile = 1;
 
-    /// <summary>What levels.txt calls it.</summary>
     public required string Name { get; init; }
-
-    /// <summary>Its number as the content of a cell. Null for what only comes out of another piece.</summary>
     public int? Content { get; init; }
-
-    /// <summary>Its number as a target.</summary>
     public int Item { get; init; }
-
-    /// <summary>Its number in refill lists; null when it never falls in.</summary>
     public int? Falls { get; init; }
-
-    /// <summary>It lies over a tile, under this number.</summary>
     public int Cover { get; init; }
-
-    /// <summary>It comes in a colour left to chance.</summary>
     public bool HasColour { get; init; }
-
-    /// <summary>A clear beside it does nothing.</summary>
     public bool WantsSpecials { get; init; }
     public bool IsSpecial { get; init; }
     public bool Stays { get; init; }
     public bool LeavesByExits { get; init; }
     public bool CountsHits { get; init; }
-
-    /// <summary>The least and the most that its layer may be, as the piece reads it.</summary>
     public int[] Layers { get; init; } = [1, 1];
-
-    /// <summary>Cells across and down.</summary>
     public int[] Size
     {
         get;
