@@ -270,6 +270,40 @@ public sealed class OrderTests
         Assert.Equal(1, game.Granted);
     }
 
+    /// <summary>The answer to the payment is lost, and that to the consume, which is the only question, comes late.</summary>
+    [Fact]
+    public void ALateAnswerToTheQuestionStillBringsTheGoods()
+    {
+        using var game = new PayingGame(Myket, canAsk: false);
+        game.World.Faults.Add(new("/payments/store/myket/pay") { Times = 1, LosesReply = true });
+        game.Buy();
+        game.Rest();
+        game.Switches[StoreStep.Consume] = StoreTrouble.AnswersLate;
+        game.Run.TellFocused(true);
+        game.Run.Play(45);
+        Assert.Null(game.Mistake());
+        Assert.Equal(1, game.Granted);
+    }
+
+    /// <summary>The only question after the first order is a consume: it is still on its way when the second one is paid.</summary>
+    [Fact]
+    public void AQuestionThatMeetsTheNextPaymentLosesNothing()
+    {
+        using var game = new PayingGame(Myket, canAsk: false);
+        game.World.Faults.Add(new("/payments/store/myket/begin") { Times = 1, IsUnreachable = true });
+        game.Buy();
+        game.Rest();
+        game.Run.Clock.Shift(TimeSpan.FromMinutes(11));
+        game.World.Faults.Add(new("/payments/store/myket/consume") { Times = 2, LateSeconds = 5 });
+        game.World.Faults.Add(new("/payments/myket/verify") { Times = 1, LateSeconds = 10 });
+        game.Buy();
+        game.Run.TellFocused(true);
+        game.Rest();
+        game.Run.TellFocused(true);
+        Assert.Null(game.Mistake());
+        Assert.Equal(1, game.Granted);
+    }
+
     [Fact]
     public void APaymentThatIsToldWhenItsOrderWasGivenUpStillBringsTheGoods()
     {
