@@ -59,5 +59,22 @@ public sealed class LateFilmTests : IDisposable
         Assert.Equal((before + 1, null), (Boosters, played.Dialog));
     }
 
+    /// <summary>Lent for a level that is over, it would be taken back unused.</summary>
+    [Fact]
+    public void AToolForALevelThatWasWonMeanwhile()
+    {
+        played.Start(12);
+        played.Inventory.Trowel = 0;
+        played.Run.Root.FindBelow<ToolSlot>()!.Hint();
+        played.Hand.Tap("tool-trowel");
+        played.Run.Play(11);
+        MainContainer.PopupManager.RemoveAllDialogs();
+        played.Win();
+        played.Run.Play(1);
+        library.Run();
+        played.Start(12);
+        Assert.Equal(1, played.Inventory.Trowel);
+    }
+
     int Boosters => played.Inventory.Rocket + played.Inventory.Bomb + played.Inventory.Disco;
 }

@@ -213,6 +213,97 @@ public sealed class OrderTests
         Assert.Equal(1, game.Granted);
     }
 
+    /// <summary>The failure is that of an earlier order's consume, and names none: the player still pays.</summary>
+    [Fact]
+    public void AnotherOrdersFailureLosesNoPayment()
+    {
+        using var game = new PayingGame(Hilla, canAsk: false);
+        game.Switches[StoreStep.Consume] = StoreTrouble.Refuses;
+        game.Buy();
+        game.Rest();
+        game.Switches[StoreStep.Purchase] = StoreTrouble.AnswersLate;
+        var singles = Catalogue.InForce().Singles;
+        game.Buy(singles[1].ToPurchase() with { Goods = singles[0].ToPurchase().Goods });
+        game.Run.Play(1);
+        game.Run.TellFocused(true);
+        game.Run.Play(45);
+        game.Switches[StoreStep.Consume] = StoreTrouble.None;
+        game.Run.TellFocused(true);
+        Assert.Null(game.Mistake());
+        Assert.Equal(2, game.Granted);
+    }
+
+    [Fact]
+    public void AStoreThatFailedToStartIsTriedAgainForWhatWasPaidThere()
+    {
+        using var game = new PayingGame(Myket);
+        game.World.Faults.Add(new("/payments/myket/verify") { Times = 1, Status = 500 });
+        game.Buy();
+        game.Rest();
+        MainContainer.PurchaseHandler!.Dispose();
+        game.Switches[StoreStep.Connect] = StoreTrouble.Refuses;
+        MainContainer.PurchaseHandler = new IAPDeterminerController().GetActivePurchaseHandler();
+        foreach (int granted in (int[])[0, 1])
+        {
+            game.Run.TellFocused(true);
+            game.Rest();
+            Assert.Equal(granted, game.Granted);
+            game.Switches[StoreStep.Connect] = StoreTrouble.None;
+        }
+        Assert.Null(game.Mistake());
+    }
+
+    [Fact]
+    public void WhoComesBackAfterMonthsAndHasNoNetworkYetLosesNoPayment()
+    {
+        using var game = new PayingGame(ZarinPal);
+        game.World.Faults.Add(new("/payments/zarinpal/consume") { IsUnreachable = true });
+        game.Buy();
+        game.Rest();
+        game.Run.Get<Device>().IsOnline = false;
+        game.Run.Clock.Shift(TimeSpan.FromDays(70));
+        game.Run.TellFocused(true);
+        game.Rest();
+        game.World.Faults.Clear();
+        game.Run.TellFocused(true);
+        Assert.Null(game.Mistake());
+        Assert.Equal(1, game.Granted);
+    }
+
+    /// <summary>The answer to the payment is lost, and that to the consume, which is the only question, comes late.</summary>
+    [Fact]
+    public void ALateAnswerToTheQuestionStillBringsTheGoods()
+    {
+        using var game = new PayingGame(Myket, canAsk: false);
+        game.World.Faults.Add(new("/payments/store/myket/pay") { Times = 1, LosesReply = true });
+        game.Buy();
+        game.Rest();
+        game.Switches[StoreStep.Consume] = StoreTrouble.AnswersLate;
+        game.Run.TellFocused(true);
+        game.Run.Play(45);
+        Assert.Null(game.Mistake());
+        Assert.Equal(1, game.Granted);
+    }
+
+    /// <summary>The only question after the first order is a consume: it is still on its way when the second one is paid.</summary>
+    [Fact]
+    public void AQuestionThatMeetsTheNextPaymentLosesNothing()
+    {
+        using var game = new PayingGame(Myket, canAsk: false);
+        game.World.Faults.Add(new("/payments/store/myket/begin") { Times = 1, IsUnreachable = true });
+        game.Buy();
+        game.Rest();
+        game.Run.Clock.Shift(TimeSpan.FromMinutes(11));
+        game.World.Faults.Add(new("/payments/store/myket/consume") { Times = 2, LateSeconds = 5 });
+        game.World.Faults.Add(new("/payments/myket/verify") { Times = 1, LateSeconds = 10 });
+        game.Buy();
+        game.Run.TellFocused(true);
+        game.Rest();
+        game.Run.TellFocused(true);
+        Assert.Null(game.Mistake());
+        Assert.Equal(1, game.Granted);
+    }
+
     [Fact]
     public void APaymentThatIsToldWhenItsOrderWasGivenUpStillBringsTheGoods()
     {

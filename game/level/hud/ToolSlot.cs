@@ -87,7 +87,7 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
     {
         isFilmOffered = false;
         int count = Film.GetRewardAmount(kind.Reward);
-        if (IsGone) MainContainer.MetaInventory.Credit(kind.Reward, count);  // too late to lend it for this level
+        if (IsGone || parts.Level.recentlyStateChanged) MainContainer.MetaInventory.Credit(kind.Reward, count);  // too late to lend it for this level
         else
         {
             LentTools.Lend(kind.Reward, count);

@@ -13,11 +13,11 @@ sealed class PaymentController(Run run)
 
     public void Add(PaymentConfigurationModel model) => run.Watch(started[model.Method] = Join(model), "starting a gateway");
 
-    /// <summary>The gateway of an open order. One that is no longer on the list is started for it, but sells nothing.</summary>
-    public Task<PaymentConfigurationModel?> GatewayOf(PaymentMethods method, Func<PaymentMethods, PaymentConfigurationModel?>? build)
+    /// <summary>The gateway of an open order. One that is no longer on the list, or that failed to start, is started for it, but sells nothing.</summary>
+    public async Task<PaymentConfigurationModel?> GatewayOf(PaymentMethods method, Func<PaymentMethods, PaymentConfigurationModel?>? build)
     {
-        if (started.TryGetValue(method, out var known)) return known;
-        return started[method] = build?.Invoke(method) is { } model ? Initialize(model) : Task.FromResult<PaymentConfigurationModel?>(null);
+        if (started.TryGetValue(method, out var known) && await known is { } ready) return ready;
+        return build?.Invoke(method) is { } model ? await (started[method] = Initialize(model)) : null;
     }
 
     async Task<PaymentConfigurationModel?> Join(PaymentConfigurationModel model)

@@ -42,16 +42,19 @@ sealed class PurchaseRun(Run run, PaymentController controller, OpenOrders order
             return null;
         }
         if (TakeLate() is { } untold) return untold;
+        bool isConsuming = false;
         foreach (var open in journal.Open.Where(order => order.Model.ProductId == model.ProductId).ToArray())
         {
             await orders.TakeUp(open);
             if (!journal.Open.Contains(open)) continue;
             if (StandsInTheWay(open, store)) return Refuse(open);
             // Without tokens the store would take one for the other: what it may still have of the first comes with the second.
-            if (open is { Token: "", Receipt: null } && open.Gateway == gateway.Method) journal.Drop(open);
+            if (open is not { Token: "", Receipt: null } || open.Gateway != gateway.Method) continue;
+            isConsuming |= open.IsConsuming;
+            journal.Drop(open);
         }
         if (TakeLate() is { } finished) return finished;
-        var order = begun = orders.Running = new(model, gateway.Method, store.NewToken(), journal.Buyer);
+        var order = begun = orders.Running = new(model, gateway.Method, store.NewToken(), journal.Buyer) { IsConsuming = isConsuming };
         return await journal.Write(order) ? await Pay(order, store) : null;
     }
 

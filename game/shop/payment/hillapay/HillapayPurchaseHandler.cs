@@ -10,7 +10,9 @@ sealed class HillapayPurchaseHandler(HillapaySdk sdk) : IPurchaseHandler
 {
     readonly Dictionary<long, TaskCompletionSource<PurchaseResult>> purchases = [];
     readonly Dictionary<long, Pending<bool>> consumes = [];
-    TaskCompletionSource<PurchaseResult>? latest;
+
+    /// <summary>Of the latest payment: a failure that names none is taken for its own.</summary>
+    TaskCompletionSource? failure;
 
     public string NewToken() => (BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(long))) % long.MaxValue).ToString(CultureInfo.InvariantCulture);
 
@@ -20,11 +22,14 @@ sealed class HillapayPurchaseHandler(HillapaySdk sdk) : IPurchaseHandler
     {
         Run.Current.Note("HillaPayInterface: purchase");
         long rial = (long)order.Model.PriceInToman * PurchaseUtil.RialInToman;
-        var answer = latest = purchases[IdOf(order)] = new();
+        var answer = purchases[IdOf(order)] = new();
+        failure = new();
         sdk.Payment(this, rial, IdOf(order), order.Model.ProductId);
-        var result = await Run.Current.Get<TestStore>().Patiently(answer.Task);
+        await Run.Current.Get<TestStore>().Patiently(Task.WhenAny(answer.Task, failure.Task), answer.Task);
+        failure = null;
+        // It may have been another's failure, and he pays yet.
+        var result = answer.Task.IsCompleted ? await answer.Task : new(false) { Late = answer.Task };
         if (!result.IsPaid) Run.Current.Note("HillaPayInterface: payment result: failure");
-        latest = null;
         return result;
     }
 
@@ -45,7 +50,7 @@ sealed class HillapayPurchaseHandler(HillapaySdk sdk) : IPurchaseHandler
     public void paymentResult(string ipgModel)
     {
         Run.Current.Note("HillaPay : payment result :" + Masks.Over(ipgModel));
-        if (Read(ipgModel) is not { } result) latest?.TrySetResult(new(false));
+        if (Read(ipgModel) is not { } result) failure?.TrySetResult();
         else if (purchases.Remove(result.order_id, out var answer))
             answer.TrySetResult(sdk.IsSuccessfulPayment(ipgModel) ? new(true, new(result.transaction_id) { Text = ipgModel }) : new(false) { IsOver = true });
     }
@@ -60,7 +65,7 @@ sealed class HillapayPurchaseHandler(HillapaySdk sdk) : IPurchaseHandler
     public void failedSDK(string errorModel)
     {
         Run.Current.Note($"errorModel:{errorModel}");
-        if (latest?.TrySetResult(new(false)) != true) FailConsumes();
+        if (failure?.TrySetResult() != true) FailConsumes();
     }
 
     void FailConsumes()

@@ -8,7 +8,10 @@ sealed class MyketPaymentPurchaseHandler(MyketBilling billing) : IPurchaseHandle
     TaskCompletionSource<PurchaseResult>? latest;
 
     /// <summary>An event may come twice.</summary>
-    readonly HashSet<string> told = [];
+    readonly HashSet<string> told = [], toldConsumed = [];
+
+    /// <summary>By its product, what was consumed when nobody waited any more: its order may know no receipt.</summary>
+    readonly Dictionary<string, StorePurchase> unheard = [];
 
     public void RegisterListeners()
     {
@@ -76,7 +79,14 @@ sealed class MyketPaymentPurchaseHandler(MyketBilling billing) : IPurchaseHandle
     void Consumed(StorePurchase consumed)
     {
         Run.Current.Note("On Myket Consume Success");
-        consumes.Find(consume => consume.Order.Receipt is { } receipt ? receipt.PurchaseToken == consumed.receipt : consume.Order.Model.ProductId == consumed.sku).Answer?.Answer(consumed);
+        if (!toldConsumed.Add(consumed.receipt)) return;
+        var waiting = consumes.Find(consume => consume.Order.Receipt is { } receipt ? receipt.PurchaseToken == consumed.receipt : consume.Order.Model.ProductId == consumed.sku).Answer;
+        if (waiting != null) waiting.Answer(consumed);
+        else
+        {
+            unheard[consumed.sku] = consumed;
+            MainContainer.PurchaseHandler?.TakeUpOpenOrders();
+        }
     }
 
     void NotConsumed(string error)
@@ -90,6 +100,6 @@ sealed class MyketPaymentPurchaseHandler(MyketBilling billing) : IPurchaseHandle
     public async Task<OrderFate> Ask(Order order)
     {
         if (billing.CanBeAsked) return TestStore.FateOf(await billing.Ask(order));
-        return await Consume(order) is { } paid ? new(OrderState.Consumed, new(paid.receipt)) : new(OrderState.Unknown);
+        return (unheard.Remove(order.Model.ProductId, out var known) ? known : await Consume(order)) is { } paid ? new(OrderState.Consumed, new(paid.receipt)) : new(OrderState.Unknown);
     }
 }
