@@ -111,7 +111,11 @@ public sealed class MetaInventory(Run run)
     public int Booster5ExtraMoves
     {
         get => prefs.Int(ExtraMovesKey);
-        set => prefs.Set(ExtraMovesKey, value);
+        set
+        {
+            if (value < Booster5ExtraMoves) GardenStamp.Renew();
+            prefs.Set(ExtraMovesKey, value);
+        }
     }
 
     static GameEconomyConfig Economy => MainContainer.GameEconomyConfig;
@@ -148,6 +152,13 @@ public sealed class MetaInventory(Run run)
     }
 
     public int NeededHeart => Math.Max(0, GetMaxHeart() - Heart);
+
+    /// <summary>The player has got them from somebody: those that only come back with time are no play.</summary>
+    public void TakeHearts(int hearts)
+    {
+        GardenStamp.Renew();
+        Heart += hearts;
+    }
 
     /// <summary>A count from the server outranks the stored maximum, and with it every feature's bonus.</summary>
     public int GetMaxHeart()

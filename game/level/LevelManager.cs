@@ -123,6 +123,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     /// <summary>A heart goes, and those who count losses hear of it.</summary>
     public void GiveUp()
     {
+        GardenStamp.Renew();
         GivenUp();
         if (!IsFree) OwedHeart.Take();
     }

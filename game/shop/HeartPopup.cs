@@ -111,7 +111,7 @@ public sealed class HeartPopup : BasePopup
 
     void ShowAdVideo() => film.Watch(() =>
     {
-        inventory.Heart += film.GetAddingHeart();
+        inventory.TakeHearts(film.GetAddingHeart());
         HeartReports.Watched();
     });
 

@@ -50,8 +50,10 @@ public sealed class TeamLivesTests : IDisposable
         Assert.True(game.Hand.Sees(LocalizationTerms.Clan.Error.Inbox.YourHeartsArefullNow));
         Assert.Equal(0, game.Asked("consume"));
         Stock.Heart = 4;
+        string garden = GardenStamp.Id;
         game.Tap("collect");
         Assert.Equal((5, waiting - 1), (Stock.Heart, WaitingLives));
+        Assert.NotEqual(garden, GardenStamp.Id);  // or they would not be saved in the cloud
     }
 
     [Fact]

@@ -94,9 +94,11 @@ public class AccountTests
             JwtPrefs.SigninInfo.SaveUsername("stranger");
             JwtPrefs.SigninInfo.SavePassword("secret");
             GoogleSignInPref.IsSignedIn = true;
+            NakamaPrefs.SetIconNotif(false);
             g.World.Faults.Add(new("player/signin") { IsNameUnknown = isNameUnknown });
         });
         Assert.Equal((signUps, isNameUnknown), (game.Asked("signup"), GoogleSignInPref.IsSignedIn));
+        Assert.NotEqual(isNameUnknown, NakamaPrefs.GetIconNotif());  // that his garden is no longer saved, the settings must tell
     }
 
     [Fact]

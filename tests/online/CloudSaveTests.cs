@@ -180,7 +180,7 @@ public sealed class CloudSaveTests : InFolder
     {
         BothHaveTheGarden();
         world.Faults.Add(new("player/update/data") { Status = 500 });
-        PlayAt("b", toLevel: 35);
+        PlayAt("b", toLevel: 35, then: _ => GardenStamp.GoOnFrom(GardenStamp.Id));  // as an upload does that never arrives
         world.Faults.Clear();
         PlayAt("a", toLevel: 60);
 
@@ -280,26 +280,26 @@ public sealed class CloudSaveTests : InFolder
         });
     }
 
+    static void Buy(MapScene map)
+    {
+        MapScene.Popups.RemoveAllDialogs();
+        Till.Open();
+        bool isBought = false;
+        MainContainer.PurchaseHandler!.Purchase(Wemble.Shop.Catalogue.InForce().Singles[0].ToPurchase(), sale =>
+        {
+            sale.Debt.CreditAll();
+            isBought = true;
+        }, null);
+        map.Until("it is bought", () => isBought);
+        map.Run.TellPaused(true);
+        map.Run.Play(1);
+    }
+
     [Theory]
     [InlineData("keep here")]
     [InlineData("keep there")]
     public void WhicheverGardenIsKeptWhatWasPaidForInBothIsInItOnce(string answer)
     {
-        static void Buy(MapScene map)
-        {
-            MapScene.Popups.RemoveAllDialogs();
-            Till.Open();
-            bool isBought = false;
-            MainContainer.PurchaseHandler!.Purchase(Wemble.Shop.Catalogue.InForce().Singles[0].ToPurchase(), sale =>
-            {
-                sale.Debt.CreditAll();
-                isBought = true;
-            }, null);
-            map.Until("it is bought", () => isBought);
-            map.Run.TellPaused(true);
-            map.Run.Play(1);
-        }
-
         BothHaveTheGarden();
         world.Faults.Add(new("player/update/data") { Status = 500 });
         PlayAt("b", toLevel: 35, then: Buy);
@@ -311,6 +311,23 @@ public sealed class CloudSaveTests : InFolder
                 () => map.Run.Get<Restart>().IsAsked || Coins() == 777 + 2 * PayingGame.Coins));
 
         static int Coins() => MapScene.Inventory.CurrentCoin + MainContainer.OwedRewards.Left(RewardType.Coin);
+    }
+
+    [Fact]
+    public void WhatWasPaidForAfterTheLastUploadComesAlongWhenTheGardensMeet()
+    {
+        BothHaveTheGarden();
+        PlayAt("a", toLevel: 60, then: map =>
+        {
+            world.Faults.Add(new("player/update/data") { Status = 500 });
+            Buy(map);
+        });
+        world.Faults.Clear();
+        PlayAt("b");
+        PlayAt("b", toLevel: 61);
+        PlayAt("a", then: map => Tap(map, "keep there"));
+        PlayAt("a", then: map => map.Until("it is there", () => MapScene.Inventory.CurrentCoin + MainContainer.OwedRewards.Left(RewardType.Coin) == 777 + PayingGame.Coins));
+        Assert.Equal(61, LevelAt("a"));
     }
 
     [Fact]

@@ -66,10 +66,12 @@ public class HeartPopupTests
         using var map = new MapScene();
         map.Run.OfferFilms();
         Open(map, hearts, coins: 0);
+        string garden = GardenStamp.Id;
         if (isOffered) map.Hand.Tap("watch");
         map.Run.Step();
         Assert.Throws<InvalidOperationException>(() => map.Hand.Tap("watch"));
         Assert.Equal((1, isOffered ? 1 : 0), (MapScene.Inventory.Heart, AnalyticsPref.VideoHeartCount));
+        Assert.Equal(isOffered, garden != GardenStamp.Id);  // or it would not be saved in the cloud
     }
 
     [Fact]

@@ -116,7 +116,7 @@ public sealed class OrderTests
     [InlineData("hostdl://wemble?hasError=true", PurchaseError.PurchaseFailed)]
     [InlineData("hostdl://wemble?", PurchaseError.ConsumeFailed)]
     [InlineData("hostdl://wemble", PurchaseError.PurchaseFailed)]
-    public void ALinkAloneGrantsNothingAndItsOrderEndsAfterHalfADay(string link, PurchaseError error)
+    public void ALinkAloneGrantsNothingAndItsOrderEndsAfterADay(string link, PurchaseError error)
     {
         using var game = new PayingGame(ZarinPal) { UsesTheBrowser = false };
         game.Buy();
@@ -126,7 +126,7 @@ public sealed class OrderTests
         game.Run.Get<Device>().TakeLink(link);
         game.Rest();
         Assert.Equal(error, Assert.Single(game.Outcomes));
-        foreach (int open in (int[])[1, 0])
+        foreach (int open in (int[])[1, 1, 0])
         {
             MainContainer.PurchaseHandler!.TakeUpOpenOrders();
             game.Rest();
@@ -134,6 +134,30 @@ public sealed class OrderTests
             game.Run.Clock.Shift(TimeSpan.FromHours(12));
         }
         Assert.Equal(410, Browser.Answer(game.World, game.Run.Get<Device>().Opened!, pays: true).Status);
+    }
+
+    /// <summary>Either the clock is a year ahead for a while, and no store can be reached; or it was a year behind when the page was opened.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AWrongClockEndsNoOrderThatMayStillBePaid(bool isOnlyForAWhile)
+    {
+        using var game = new PayingGame(ZarinPal) { UsesTheBrowser = false };
+        game.Buy();
+        game.Run.Play(1);
+        game.Run.TellFocused(true);
+        game.Rest();
+        game.Run.Clock.Shift(TimeSpan.FromDays(365));
+        if (isOnlyForAWhile) game.World.Faults.Add(new("/payments/") { IsUnreachable = true });
+        game.Run.TellFocused(true);
+        game.Rest();
+        if (isOnlyForAWhile) game.Run.Clock.Shift(TimeSpan.FromDays(-365));
+        game.World.Faults.Clear();
+        game.UsesTheBrowser = true;
+        game.PlayUntil(() => true);
+        game.Run.TellFocused(true);
+        Assert.Null(game.Mistake());
+        Assert.Equal(1, game.Granted);
     }
 
     /// <summary>Also where nobody can ask the store what became of the first order.</summary>

@@ -92,12 +92,15 @@ sealed class PayingGame : IDisposable
     /// <summary>Of a game that is cut off.</summary>
     public void DamageSave() => File.WriteAllText(Path.Combine(folder, "wemble.save"), "damaged");
 
-    /// <summary>Half a day passes, and he looks at the game again.</summary>
+    /// <summary>A day passes, in which he looks at the game twice.</summary>
     public void LetPagesClose()
     {
-        Rest();
-        Run.Clock.Shift(TimeSpan.FromHours(13));
-        Run.TellFocused(true);
+        for (int looks = 0; looks < 2; looks++)
+        {
+            Rest();
+            Run.Clock.Shift(TimeSpan.FromHours(13));
+            Run.TellFocused(true);
+        }
     }
 
     /// <summary>Null: goods and records agree with the store's books, and no order is open but those that nobody can say anything about.</summary>

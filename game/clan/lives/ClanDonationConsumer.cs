@@ -50,7 +50,7 @@ sealed class ClanDonationConsumer
 
     static void Settle(bool isDone)
     {
-        if (isDone && Note is { } note) MainContainer.MetaInventory.Heart += note.Lives;
+        if (isDone && Note is { } note) MainContainer.MetaInventory.TakeHearts(note.Lives);
         Note = null;
     }
 }

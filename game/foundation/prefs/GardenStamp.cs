@@ -12,7 +12,7 @@ public static class GardenStamp
     /// <summary>When it was last played.</summary>
     public const string TimeKey = "garden_last_played";
 
-    /// <summary>Of the gardens that were uploaded anywhere, oldest first.</summary>
+    /// <summary>Of the gardens that were uploaded anywhere, the latest last: by that one a garden is known where its server keeps no stamps.</summary>
     public const string LineKey = "garden_line";
 
     const string IdKey = "garden_stamp", OfOlderVersion = "older-";
@@ -37,9 +37,11 @@ public static class GardenStamp
 
     public static bool IsInLine(string? line, string stamp) => line?.Split(' ').Contains(stamp) == true;
 
-    /// <summary>From now on it does.</summary>
+    /// <summary>From now on it does, and from that one last.</summary>
     public static void GoOnFrom(string stamp)
     {
-        if (stamp != "" && !GoesOnFrom(stamp)) Stored.Set(LineKey, string.Join(' ', $"{Stored.Text(LineKey)} {stamp}".Split(' ', StringSplitOptions.RemoveEmptyEntries).TakeLast(LongestLine)));
+        if (stamp == "") return;
+        string[] line = (Stored.Text(LineKey) ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        Stored.Set(LineKey, string.Join(' ', line.Where(other => other != stamp).Append(stamp).TakeLast(LongestLine)));
     }
 }

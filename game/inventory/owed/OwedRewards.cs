@@ -59,7 +59,7 @@ public sealed class OwedRewards
         foreach (var debt in debts.ToArray()) debt.CrossOffCosmetic(taskId);
     }
 
-    /// <summary>Pays what the last game left over. Only the start of the game calls it.</summary>
+    /// <summary>Pays what the last game left over. Only the start of the game calls it, and a sign-out.</summary>
     public void PayLeftOvers()
     {
         foreach (var debt in debts.ToArray()) debt.CreditAll();

@@ -41,7 +41,7 @@ public sealed class WembleJwtRequestHandler(string baseURL) : JWTRequestHandler(
         if (response.ParsedBody is { } reply && reply.HasAccount())
         {
             reply.Adopt();
-            GoogleSignInPref.IsSignedIn = false;  // the cloud save belonged to the account before
+            GoogleSignInPref.Lose();  // the cloud save belonged to the account before
             return reply.Pair();
         }
         if (HttpRequestHandler.IsReachable) Run.Current.Note($"WembleJWTRequestHandler | Signup Failed. Response: {response.StatusCode} {Masks.Over(response.RawBody)}");

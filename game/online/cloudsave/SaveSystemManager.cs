@@ -103,16 +103,9 @@ public sealed class SaveSystemManager : Component
         var reply = await CloudSaveServerCommunicationManager.SaveToServer(payload, basedOn, stamp);
         bool isSaved = reply.IsShowingSuccess();
         if (isSaved) StampAtExchange = stamp;
-        else if (reply.RefusalTerm == LinkedElsewhere) SayThatNothingIsSaved();
+        else if (reply.RefusalTerm == LinkedElsewhere) GoogleSignInPref.Lose();  // before its first upload came, he has linked his name to the game at another computer
         Run.Note(isSaved ? "Save game success" : "Save game fail");
         return isSaved;
-    }
-
-    /// <summary>Before its first upload came, the player has linked his name to the game at another computer. Here he can sign in anew.</summary>
-    static void SayThatNothingIsSaved()
-    {
-        GoogleSignInPref.IsSignedIn = false;
-        NakamaPrefs.SetIconNotif(true);
     }
 
     static async Task<CloudGarden?> Load(JWTCredentials? of = null) =>

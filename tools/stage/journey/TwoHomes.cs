@@ -170,7 +170,8 @@ sealed class TwoHomes : IDisposable
         if (!HasEnded && !isQuiet && chance.Next(2) == 0) Buy();
         double end = run.Clock.Time + chance.Next(5, chance.Next(4) == 0 ? 60 : 15);
         Travel(() => run.Clock.Time >= end && !(isQuiet && Cloud.Newer != null));
-        if (!HasEnded && !isQuiet && GoogleSignInPref.IsSignedIn && chance.Next(6) == 0) SignOut();
+        // While a scene plays nobody gets to the settings.
+        if (!HasEnded && !isQuiet && GoogleSignInPref.IsSignedIn && !MetaContainer.MetaStateModel.IsMetaRunningTask && chance.Next(6) == 0) SignOut();
         else if (HasEnded) Expect(GardenAt(server));
 
         void Travel(Func<bool> isThere)

@@ -131,7 +131,7 @@ public sealed class LosePopup : BasePopup
     {
         if (!IsClosing && !IsGone) GoOn(() => Loss.ContinueLevelAfterLoseForAdvertiseCase(MovesOfVideo));
         else if (level.Outcome == LevelOutcome.Playing) level.MoveCount += MovesOfVideo;
-        else MainContainer.MetaInventory.Heart++;  // the film came after the player had given up, which cost one
+        else MainContainer.MetaInventory.TakeHearts(1);  // the film came after the player had given up, which cost one
         film.ReportComplete();
     });
 

@@ -86,12 +86,8 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
         if (receipt != null && Journal.HasUsed(receipt)) await store.ConsumeInternal(order with { Receipt = receipt });
         else if (receipt != null) await Journal.KeepReceipt(order, receipt);
         else if (state == OrderState.Paid || (state == OrderState.Consumed && wasMarked)) Settle(order);
-        else if (state is OrderState.Consumed or OrderState.Closed || HasLapsed(order, state)) Journal.Drop(order);
+        else if (state is OrderState.Consumed or OrderState.Closed || Journal.IsOver(order, state == OrderState.Unpaid ? payableFor : silentFor)) Journal.Drop(order);
     }
-
-    /// <summary>Without a network it is not the store that is silent.</summary>
-    bool HasLapsed(Order order, OrderState state) =>
-        state == OrderState.Unpaid ? Journal.AgeOf(order) > payableFor : run.Get<Device>().IsOnline && Journal.AgeOf(order) > silentFor;
 
     /// <summary>It is paid. Where a consume was sent and its answer lost, the verifier knows whether it has arrived.</summary>
     async Task Deliver(Order order, PaymentConfigurationModel gateway, IPurchaseHandler store)

@@ -13,6 +13,9 @@ public sealed record Order(PurchaseModel Model, PaymentMethods Gateway, string T
     /// <summary>By the player's clock. Orders from before this was kept count from the first start that reads them.</summary>
     public DateTimeOffset? Opened { get; set; }
 
+    /// <summary>When it was first found too old to be paid any more.</summary>
+    public DateTimeOffset? SeemsOverSince { get; set; }
+
     /// <summary>The store's proof of payment: on disk as soon as it is known. Null also where a token says all.</summary>
     public PurchaseReceiptData? Receipt { get; set; }
 

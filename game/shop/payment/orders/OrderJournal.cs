@@ -43,6 +43,19 @@ public sealed class OrderJournal
         return default;
     }
 
+    /// <summary>
+    /// Its time is up, and as much again has passed since that was first seen: a wrong clock may have said so. With such a clock no store answers,
+    /// and no page opens until the player has set it right.
+    /// </summary>
+    internal bool IsOver(Order order, TimeSpan time)
+    {
+        if (AgeOf(order) <= time) return false;
+        if (order.SeemsOverSince is { } since && !Stored.IsAhead(since)) return run.Clock.Utc - since >= time;
+        order.SeemsOverSince = run.Clock.Utc;
+        Keep();
+        return false;
+    }
+
     /// <returns>False: it is not on disk, and must not be paid for.</returns>
     internal async Task<bool> Write(Order order)
     {
