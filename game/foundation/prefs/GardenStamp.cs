@@ -12,7 +12,7 @@ public static class GardenStamp
     /// <summary>When it was last played.</summary>
     public const string TimeKey = "garden_last_played";
 
-    /// <summary>Of the gardens that were uploaded anywhere, oldest first.</summary>
+    /// <summary>Of the gardens that were uploaded anywhere, the last one last.</summary>
     public const string LineKey = "garden_line";
 
     const string IdKey = "garden_stamp", OfOlderVersion = "older-";
@@ -37,9 +37,11 @@ public static class GardenStamp
 
     public static bool IsInLine(string? line, string stamp) => line?.Split(' ').Contains(stamp) == true;
 
-    /// <summary>From now on it does.</summary>
+    /// <summary>From now on it does. The line ends with it, also if it had been there before: by its end a garden is known where nobody has kept its stamp.</summary>
     public static void GoOnFrom(string stamp)
     {
-        if (stamp != "" && !GoesOnFrom(stamp)) Stored.Set(LineKey, string.Join(' ', $"{Stored.Text(LineKey)} {stamp}".Split(' ', StringSplitOptions.RemoveEmptyEntries).TakeLast(LongestLine)));
+        if (stamp == "") return;
+        string[] before = (Stored.Text(LineKey) ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        Stored.Set(LineKey, string.Join(' ', before.Where(one => one != stamp).Append(stamp).TakeLast(LongestLine)));
     }
 }
