@@ -15,7 +15,7 @@ public sealed class MetaGameController : Component, IDialogScene
     // The dark begins to lift 0.2 seconds after its rest, and is thin by then.
     const float DarkRests = .1f;
     const double LeavesGoAfter = .6;
-    const string RatingAskedKey = "RateUs_Showed";  // SAVE: asked for once in the life of an installation
+    const string RatingAskedKey = "RateUs_Showed";  // SAVE: asked for once in the life of a garden
 
     readonly MetaStateModel state = MetaContainer.MetaStateModel;
     readonly GameLevelController next = CoreContainer.GameLevelController;

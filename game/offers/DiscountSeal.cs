@@ -10,9 +10,6 @@ static class DiscountSeal
     const float Swing = 7;
     const double Rests = 2.14, Beat = .3;
 
-    public static string Percent(double discount) =>
-        PersianUtil.ToLocalizeNumbers(Run.Current.Get<Reading>().RightToLeft ? $"{discount}٪" : $"{discount}%");
-
     public static Component Make(string words, float size) => Layers(Icon("discount-seal", size), Words(words, size)).Size(size, size).Named("discount");
 
     /// <summary>One line, or two: the one with the number is the larger.</summary>

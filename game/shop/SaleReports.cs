@@ -15,7 +15,6 @@ public static class SaleReports
     public static void Paid(Sale sale, string cart, string firstToken, string laterToken, bool isShopItem = false)
     {
         AdjustPref.FirstPurchaseCoinSended = true;
-        if (sale.Order?.IsPaid == true) return;  // it was reported when the money came
         var (sku, price) = sale.Model;
         GameAnalytics.SendPurchaseItem(price, sku, cart, sale.IsFirst);
         MetrixAnalytics.SendPurchase(price, sale.IsFirst);

@@ -74,7 +74,7 @@ sealed class SplashView : View
     }
 
     /// <summary>Cut, not rounded: 100 % is reached when everything is there.</summary>
-    static string Percent(double share) => PersianUtil.ToLocalizeNumbers((int)(share * 100 + 1e-4)) + (TranslationUtil.IsPersian() ? "٪" : "%");
+    static string Percent(double share) => Kit.Percent((int)(share * 100 + 1e-4));
 
     protected override void Frame()
     {

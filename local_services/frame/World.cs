@@ -8,6 +8,9 @@ public sealed class World : IDisposable
 {
     const int KeyBytes = 32;
 
+    /// <summary>Of two requests at a time the later may have looked at the clock first.</summary>
+    static readonly TimeSpan sideBySide = TimeSpan.FromSeconds(1);
+
     readonly Database database;
     readonly Random? chance;
     DateTimeOffset lastAsked = DateTimeOffset.MaxValue;
@@ -80,7 +83,7 @@ public sealed class World : IDisposable
     internal void MendMoments()
     {
         var now = Clock.GetUtcNow();
-        if (now < lastAsked)
+        if (now < lastAsked - sideBySide)
             Do(db =>
             {
                 foreach (var feature in Features.All) feature.MendMoments(this, db);

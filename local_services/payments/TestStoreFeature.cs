@@ -34,7 +34,6 @@ sealed class TestStoreFeature : Feature
         public string Who => buyer == "" ? "" : World.Hash(buyer);
     }
 
-
     static object Details(World world, string store, Product product) => new
     {
         product.sku,

@@ -392,6 +392,21 @@ public sealed class CloudSaveTests : InFolder
         Assert.False(PlayAt("a", then: _ => Assert.Equal(40, MapScene.Inventory.LastLevel), club: club));
     }
 
+    /// <summary>It had been uploaded at home before, so the garden that it was preferred to came into its line after it.</summary>
+    [Fact]
+    public void TheGardenThatWasChosenAtTheClubComesToTheOtherComputerThere()
+    {
+        FirstPlayerMakesAnAccount();
+        using var club = World.Simulated(world.Clock);
+        PlayAt("a", toLevel: 40, then: map => SignIn(map, isNew: true), club);
+        using (var b = Start("b", club: club)) SignIn(b, isNew: false);
+        PlayAt("b", toLevel: 45, club: club);
+        PlayAt("a", toLevel: 60);
+        PlayAt("a", then: map => Tap(map, "keep here"), club: club);
+        Assert.True(PlayAt("b", club: club));
+        Assert.Equal(60, LevelAt("b"));
+    }
+
     [Fact]
     public void AGameKnowsItsOwnUploadWhoseReplyWasLost()
     {

@@ -46,6 +46,21 @@ public class SellerKillTests
         Assert.IsType<Sale>(Assert.Single(game.Outcomes));
     }
 
+    /// <summary>The garden that the player keeps gets it too, but no service hears of the same money twice.</summary>
+    [Theory, MemberData(nameof(Kinds))]
+    public void WhatWasPaidForInAnotherGardenIsNotReportedAgain(string kind)
+    {
+        using var game = new PayingGame(PaymentMethods.Myket);
+        var (purchase, isBought) = Offer(kind);
+        var reports = new List<GameEvent>();
+        Run.Get<EventJournal>().Added += reports.Add;
+        Run.Get<OrderJournal>().TakeOver(new Dictionary<string, string> { ["paid_goods"] = StoredJson.Write(new[] { new { Id = "there", At = Run.Clock.Utc, Model = purchase } }) });
+        MainContainer.PurchaseHandler!.TakeUpOpenOrders();
+        game.Rest();
+        Assert.True(isBought());
+        Assert.Empty(reports);
+    }
+
     [Fact]
     public void ATryOfTheClawThatIsSettledLateHandsItsBallToTheMap()
     {

@@ -1,6 +1,6 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Moments that are reported once in the life of an installation. True: this is the first time. SAVE: the key names.</summary>
+/// <summary>Moments that are reported once in the life of a garden. True: this is the first time. SAVE: the key names.</summary>
 public static class AdjustPref
 {
     public static bool MarkLevelLoaded(int level) => Mark($"adjust_pro_level_{level}");

@@ -1,6 +1,6 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>A service that counts events by names of its own, some of them once in the life of an installation. SAVE: the prefix.</summary>
+/// <summary>A service that counts events by names of its own, some of them once in the life of a garden. SAVE: the prefix.</summary>
 public readonly record struct Tracker(string Service, string SentPrefix)
 {
     public static Tracker Adjust => new("Adjust", "AdjustSent");

@@ -9,7 +9,6 @@ public sealed class BallonColored : CellContent
     HitWindow window = new(frames: 20);
     Puppet balloon = null!;
 
-
     protected override void Created()
     {
         base.Created();

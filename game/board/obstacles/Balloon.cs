@@ -6,7 +6,6 @@ public sealed class Balloon : CellContent
 {
     HitWindow window = new(frames: 10);
 
-
     /// <summary>One that a pump still delivers stays put.</summary>
     public override bool CanFall => !IsReserved;
 

@@ -1,6 +1,6 @@
 namespace Wemble.Events;
 
-/// <summary>The fair in a cloud save. Not registered: a fair goes with the installation. SAVE: the fields and their order.</summary>
+/// <summary>The fair in a cloud save. Not registered: the fair's stored values travel with the garden. SAVE: the fields and their order.</summary>
 public sealed class DecorationEventDataMarshal : IDataMarshal<DecorationEventDataMarshal>
 {
     public bool IsEventClaimed, IsEventSpecialOfferClaimed;

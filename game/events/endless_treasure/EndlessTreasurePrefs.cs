@@ -1,4 +1,3 @@
-using System.Globalization;
 using Wemble.Shop;
 
 namespace Wemble.Events;
@@ -22,11 +21,9 @@ public static class EndlessTreasurePrefs
     public static bool IsCarriedOver { get => Stored.Bool(CarriedKey); set => Stored.Set(CarriedKey, value); }
 
     public static long LastTimeSeen { get => Stored.PastSeconds(SeenKey); set => Stored.SetNumber(SeenKey, value); }
-    public static long PeriodStart { get => Seconds(StartKey); set => Stored.SetNumber(StartKey, value); }
-    public static long PeriodEnd { get => Seconds(EndKey); set => Stored.SetNumber(EndKey, value); }
+    public static long PeriodStart { get => Stored.Number(StartKey); set => Stored.SetNumber(StartKey, value); }
+    public static long PeriodEnd { get => Stored.Number(EndKey); set => Stored.SetNumber(EndKey, value); }
 
     /// <summary>The chain of one period.</summary>
     public static StoredPeriod Period => new("Endless_Treasure", Run.Current.Get<Prefs>(), () => [IndexKey, SeenKey, StartKey, EndKey, ConvertedKey, CarriedKey]);
-
-    static long Seconds(string key) => long.TryParse(Stored.Text(key), CultureInfo.InvariantCulture, out long seconds) ? seconds : 0;
 }

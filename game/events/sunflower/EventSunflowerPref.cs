@@ -35,10 +35,7 @@ public static class EventSunflowerPref
         (IsSunflowerActive, PassedLevels) = (false, 0);
     }
 
-    public static void DeleteAllData()
-    {
-        Period.Forget();
-    }
+    public static void DeleteAllData() => Period.Forget();
 
     static void Write(string key, int value)
     {

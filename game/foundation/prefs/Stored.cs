@@ -63,7 +63,10 @@ public static class Stored
         return mended;
     }
 
-    public static void SetNumber(string key, long seconds) => Set(key, seconds.ToString(CultureInfo.InvariantCulture));
+    /// <summary>A long number, such as a moment that is not compared with the clock; 0 where there is none.</summary>
+    public static long Number(string key) => long.TryParse(Text(key), CultureInfo.InvariantCulture, out long number) ? number : 0;
+
+    public static void SetNumber(string key, long number) => Set(key, number.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>A number that never was below its least: one that is lies in a damaged save.</summary>
     public static int Count(string key, int otherwise = 0, int least = 0) => Math.Max(least, Int(key, otherwise));

@@ -11,4 +11,13 @@ public sealed record GameEvent(string Service, string Name, string Detail = "")
 }
 
 /// <summary>What was reported in this run, beside gains and expenses. What sends it on listens here.</summary>
-public sealed class EventJournal : Journal<GameEvent>;
+public sealed class EventJournal : Journal<GameEvent>
+{
+    /// <summary>What happens now was reported before.</summary>
+    public bool IsSilent { private get; set; }
+
+    public override void Add(GameEvent e)
+    {
+        if (!IsSilent) base.Add(e);
+    }
+}

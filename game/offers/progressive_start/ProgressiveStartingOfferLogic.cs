@@ -3,7 +3,7 @@ using Wemble.Passes;
 
 namespace Wemble.Offers;
 
-/// <summary>Opens the three packs of the parcel van for a while, once in the life of an installation.</summary>
+/// <summary>Opens the three packs of the parcel van for a while, once in the life of a garden.</summary>
 public sealed class ProgressiveStartingOfferLogic(Run run)
 {
     const string EventName = "ProgressiveStarterOffer";

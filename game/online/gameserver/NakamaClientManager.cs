@@ -91,7 +91,7 @@ public sealed class NakamaClientManager(Run run)
         return null;
     }
 
-    /// <param name="userId">Null: this installation's.</param>
+    /// <param name="userId">Null: the player's own.</param>
     public void CreateSession(string? userId = null) => run.Watch(authenticating = Authenticate(() => Enter(userId)), "the game server's session");
 
     /// <summary>An e-mail address is no secret: a linked account is entered by its id token, and without one by the device.</summary>
@@ -99,7 +99,7 @@ public sealed class NakamaClientManager(Run run)
     {
         if (IsLinked && NakamaPrefs.GetAuthType() == AuthType.Google) return session ?? throw new InvalidOperationException("There is no session to go on with.");
         if (IsLinked && IdToken != null) return await NakamaApi.Auth.AuthWithGoogle(GetClient(), IdToken, createNewAccount: false);
-        if (!ABTestRepository.HasAdvertisementId()) PlayerIdentity.Keep();
+        PlayerIdentity.Keep();
         return await NakamaApi.Auth.AuthWithDeviceId(GetClient(), userId ?? GeneralSettingPref.GetUserId());
     }
 

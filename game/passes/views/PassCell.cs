@@ -21,7 +21,7 @@ sealed class PassCell(string back, Func<Component> prize, string words, Func<Cel
     public float PrizeDown { get; init; } = -8;
     public SkiaSharp.SKColor Lip { get; init; } = Look.Normal.Lip;
 
-    /// <summary>Coins by their number, the endless kinds in minutes, all others as "x2".</summary>
+    /// <summary>Coins by their number, the endless kinds by their time, all others as "×2".</summary>
     public static string Amount(RewardItem item) => item.Type == RewardType.Coin ? Digits(item.Value) : InventoryReward.Amount(item, onlyMinutes: item.Value % 60 > 0);
 
     /// <summary>The number of a step; the first one bears a star.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Wemble.Tournaments;
 
 /// <summary>The race that runs for this player. SAVE: the key names.</summary>
@@ -20,7 +18,7 @@ public static class RocketTournamentPref
     public static DateTimeOffset? ServerFinishTime { get => Stored.Until("rt_server_finish_time", kept); set => Stored.Set("rt_server_finish_time", value); }
 
     /// <summary>When the race ends whose prize was taken last, in seconds since 1970: a clock set back opens it to nobody again.</summary>
-    public static long ClaimedEnd { get => long.TryParse(Stored.Text("rt_claimed_end"), CultureInfo.InvariantCulture, out long end) ? end : 0; set => Stored.SetNumber("rt_claimed_end", value); }
+    public static long ClaimedEnd { get => Stored.Number("rt_claimed_end"); set => Stored.SetNumber("rt_claimed_end", value); }
 
     /// <summary>Of the group, at the server.</summary>
     public static string? Name { get => Stored.Text("rt_name"); set => Stored.Set("rt_name", value); }

@@ -27,6 +27,9 @@ public static partial class Kit
     /// <summary>"×3" of a thing.</summary>
     public static string Times(int count) => $"×{Digits(count)}";
 
+    /// <summary>"60%", in the digits and with the sign of the language.</summary>
+    public static string Percent(double number) => Run.Current.Get<Reading>().InItsDigits($"{number}%");
+
     /// <summary>Fills from where reading begins.</summary>
     /// <param name="share">0 to 1.</param>
     public static ProgressBar Bar(float width, Func<float> share, Func<string>? words = null, float height = 50)

@@ -23,7 +23,8 @@ public static class InventoryReward
 
     /// <summary>"×3", or "+ 3"; how long for the kinds that are free for a while: "1 h and 30 min".</summary>
     public static string Amount(RewardItem item, bool onlyMinutes = false, bool plus = false) =>
-        PersianUtil.EnglishToArabicNumber(!item.IsForAWhile ? plus ? $"+ {Kit.Digits(item.Value)}" : Kit.Times(item.Value) : onlyMinutes ? Minutes(item.Value) : Length(item.Value));
+        item.IsForAWhile ? PersianUtil.EnglishToArabicNumber(onlyMinutes ? Minutes(item.Value) : Length(item.Value))
+        : plus ? $"+ {Kit.Digits(item.Value)}" : Kit.Times(item.Value);
 
     /// <summary>Hours with minutes take two lines: in one they would shrink to half their neighbours' size.</summary>
     public static Label AmountLabel(RewardItem item, float size) =>

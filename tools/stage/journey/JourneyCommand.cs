@@ -15,7 +15,6 @@ static class JourneyCommand
 
     const int LevelsOfASitting = 4, HoursToTheEvening = 8, SittingsBetweenTrips = 20;
 
-
     public static int Run(Options options)
     {
         if (options.Has("witness")) return Witness.Play(options);

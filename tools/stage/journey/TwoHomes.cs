@@ -231,6 +231,7 @@ sealed class TwoHomes : IDisposable
     /// <summary>The server must hold what is erased here. Now and then the game is killed meanwhile.</summary>
     void SignOut()
     {
+        if (MetaContainer.ScenarioPlayer is { IsBusy: true }) return;  // nobody gets to his account in a scene, which goes on meanwhile
         Popups!.RemoveAllDialogs();
         Dictionary<string, object> erased = [];
         run.Get<CloudSockets>().GardenEnds.Add(FeaturesType.Story, _ => erased = GardenNow);

@@ -45,7 +45,7 @@ sealed class DayHeader(DayModel day, DayProgress progress) : View
         Icon("day-medallion", Height),
         Column(-22, Bright(LocalizationTerms.Meta.Popup.TaskManager.Day, 34, Look.Normal.Lip), Bright(Digits(day.DayNumber), 70, Look.Normal.Lip)));
 
-    string PercentWords() => Digits(DayProgress.Percent(shown)) + (TranslationUtil.IsPersian() ? "٪" : "%");
+    string PercentWords() => Percent(DayProgress.Percent(shown));
 
     /// <summary>The bar moves up to what is stored, and the gifts that it reaches hop.</summary>
     public Tween Advance()

@@ -44,7 +44,7 @@ public sealed class MultipleStepSpecialOfferPopup : BasePopup
         step.gold > 0 ? Row(14, Icon("coin", 54), Text(Digits(step.gold)).Sized(52).OneLine()).High(66).At(.5f, 0, 0, 260) : null,
         Things(step).Size(Words, 200).At(.5f, 0, 0, 332),
         Prices.Button(step.marketSku, (int)step.finalPrice, () => Buy(step)).Pad(20, 0).Size(Words - 16, 92).At(.5f, 1, 0, -28).Named(step.marketSku),
-        DiscountSeal.Make(DiscountSeal.Percent(step.discount), 120).At(1, 0, 30, -36)).On("shop-card-gold");
+        DiscountSeal.Make(Percent(step.discount), 120).At(1, 0, 30, -36)).On("shop-card-gold");
 
     static Component Things(SOModel step)
     {

@@ -22,7 +22,7 @@ public sealed record Order(PurchaseModel Model, PaymentMethods Gateway, string T
     /// <summary>On disk before any consume is sent: a store that says "consumed" then means that the goods are ours to give.</summary>
     public bool IsConsuming { get; set; }
 
-    /// <summary>Its goods were in a garden that the player has given up for this one. No store is asked again.</summary>
+    /// <summary>Its goods were in a garden that is no more, or that the player has given up for this one. No store is asked again.</summary>
     public bool IsPaid { get; init; }
 
     /// <summary>The player came back from the browser without paying. The page may still lie open there.</summary>

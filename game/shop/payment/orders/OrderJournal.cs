@@ -123,8 +123,11 @@ public sealed class OrderJournal
         var sale = new Sale(model, run.Get<OwedRewards>().Owe(model.Source, model.Goods), IsFirst: !AdjustPref.FirstPurchaseCoinSended) { Order = order };
         LastPurchase.SetCurrentSkuBought(model.ProductId);
         if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
+        var reports = run.Get<EventJournal>();
+        reports.IsSilent = order.IsPaid;  // all was told when the money came
         try { run.Get<ShopSockets>().Sellers.InOrder.FirstOrDefault(seller => seller.Kind == model.Seller)?.Settle(sale); }
         catch (Exception e) { run.Report(e, $"settling '{model.ProductId}'"); }
+        finally { reports.IsSilent = false; }
         SettledOne?.Invoke(sale);
         return sale;
     }
@@ -137,11 +140,7 @@ public sealed class OrderJournal
     {
         Untold.Clear();
         stored.Untold.Clear();
-        foreach (var order in unseen.Select(sale => sale.Order).OfType<Order>().Where(_ => !isSaved))
-        {
-            order.IsConsuming = true;
-            stored.Orders.Add(order);
-        }
+        if (!isSaved) stored.Orders.AddRange(unseen.Select(sale => sale.Order).OfType<Order>().Select(order => order with { IsPaid = true }));
         Keep();
     }
 
