@@ -39,6 +39,14 @@ public sealed class SegmentTests : InsideRun
     }
 
     [Fact]
+    public void TheFilmsOfYearsDoNotGrowTheSaveForEver()
+    {
+        Run.Get<Prefs>().Set("advertise_list", $"[{string.Join(',', Enumerable.Repeat("""{"Date":"2020-01-01T00:00:00+00:00"}""", 1000))}]");
+        AdvertiseDataManager.RecordAdvertise(VideoAdType.Tv);
+        Assert.Equal((1000, VideoAdType.Tv), (AdvertiseDataManager.GetAdvertiseList().Count, AdvertiseDataManager.GetAdvertiseList()[^1].AdType));
+    }
+
+    [Fact]
     public void OfTwoSegmentsThatFitTheLaterOneCounts()
     {
         ABTestRepository.AbTestableConfig("seg-config").Save("""

@@ -11,10 +11,10 @@ public sealed class AdvertiseData : IDated
     DateTimeOffset IDated.When { get => Date; set => Date = value; }
 }
 
-/// <summary>Every film the player has watched to its end.</summary>
+/// <summary>The films that the player has watched to their end, some hundred days of them.</summary>
 public static class AdvertiseDataManager
 {
-    sealed class Films() : History<AdvertiseData>("advertise_list")
+    sealed class Films() : History<AdvertiseData>("advertise_list", most: 1000)
     {
         public override List<AdvertiseData> Read() => base.Read() is [var first, ..] all && first.Date != DateTimeOffset.MinValue ? all : [];
     }

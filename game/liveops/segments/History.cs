@@ -7,8 +7,9 @@ public interface IDated
     DateTimeOffset When { get; set; }
 }
 
-/// <summary>A list that only grows, kept as one JSON text.</summary>
-abstract class History<T>(string key) where T : class, IDated, new()
+/// <summary>A list of what has happened, kept as one JSON text.</summary>
+/// <param name="most">Of more the oldest go: the text is read and written with each entry, and travels with the garden.</param>
+abstract class History<T>(string key, int most = int.MaxValue) where T : class, IDated, new()
 {
     T? lastRecorded;
 
@@ -38,7 +39,7 @@ abstract class History<T>(string key) where T : class, IDated, new()
     public void Record(T entry)
     {
         if (ReferenceEquals(entry, lastRecorded)) return;
-        Write([.. Read(), entry]);
+        Write([.. Read().TakeLast(most - 1), entry]);
         lastRecorded = entry;
     }
 
