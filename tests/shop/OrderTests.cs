@@ -177,9 +177,9 @@ public sealed class OrderTests
 
     /// <summary>The answer to the first payment is lost.</summary>
     [Theory]
-    [InlineData(Hilla, 1)]
-    [InlineData(ZarinPal, 2)]
-    public void OnlyAStoreThatCannotTellTwoOrdersApartHoldsTheSecondBackAndOnlyForAWhile(PaymentMethods method, int charged)
+    [InlineData(Hilla)]
+    [InlineData(ZarinPal)]
+    public void WhatMayBePaidHoldsASecondPaymentBackButOnlyForAWhile(PaymentMethods method)
     {
         using var game = new PayingGame(method, canAsk: false);
         string step = method == Hilla ? "store/hillapay/pay" : "zarinpal/consume";
@@ -188,7 +188,7 @@ public sealed class OrderTests
         game.Rest();
         game.Buy();
         game.Rest();
-        Assert.Equal((charged, method == Hilla), (game.Payments.Count, MainContainer.PurchaseHandler!.WasHeldBack));
+        Assert.Equal((1, true), (game.Payments.Count, MainContainer.PurchaseHandler!.WasHeldBack));
         Assert.Equal(method, MainContainer.PurchaseHandler.ActiveMethod);
         game.World.Faults.Clear();
         game.Run.Clock.Shift(TimeSpan.FromMinutes(11));

@@ -58,9 +58,9 @@ sealed class PurchaseRun(Run run, PaymentController controller, OpenOrders order
         return await journal.Write(order) ? await Pay(order, store) : null;
     }
 
-    /// <summary>It is paid; or it may be, and the same store can't tell.</summary>
+    /// <summary>It is paid; or it may be, and the same store can't or doesn't tell.</summary>
     bool StandsInTheWay(Order open, IPurchaseHandler store) =>
-        open.Receipt != null ? journal.AgeOf(open) < unverifiedFor : open.Gateway == gateway.Method && !store.KnowsOrders && journal.AgeOf(open) < inDoubtFor;
+        open.Receipt != null ? journal.AgeOf(open) < unverifiedFor : open.Gateway == gateway.Method && (open.SeemsPaid || !store.KnowsOrders) && journal.AgeOf(open) < inDoubtFor;
 
     /// <summary>No failure of the gateway's.</summary>
     Sale? Refuse(Order open)
@@ -91,6 +91,7 @@ sealed class PurchaseRun(Run run, PaymentController controller, OpenOrders order
         }
 
         Error = PurchaseError.VerificationFailed;
+        order.SeemsPaid = true;
         if (result.Receipt is { } receipt && !await journal.KeepReceipt(order, receipt)) return null;
         if (gateway.Verifier != null) controller.Note("Starting Verification");
         if (await gateway.Verify(order) != OrderState.Paid) return Fail(PaymentProcessError.VerificationFailed);

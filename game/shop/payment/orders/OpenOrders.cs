@@ -82,6 +82,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
         bool wasMarked = order.IsConsuming;
         if (store.AskingConsumes && !await Journal.MarkConsuming(order)) return;
         var (state, receipt) = await store.Ask(order);
+        order.SeemsPaid &= state == OrderState.Unknown;
         // Of a payment whose goods are given the store may not have heard: it sells no second one before.
         if (receipt != null && Journal.HasUsed(receipt)) await store.ConsumeInternal(order with { Receipt = receipt });
         else if (receipt != null) await Journal.KeepReceipt(order, receipt);

@@ -25,6 +25,9 @@ public sealed record Order(PurchaseModel Model, PaymentMethods Gateway, string T
     /// <summary>Its goods were in a garden that is no more, or that the player has given up for this one. No store is asked again.</summary>
     public bool IsPaid { get; init; }
 
+    /// <summary>The gateway took it for paid, and its store has not said yet how it stands.</summary>
+    public bool SeemsPaid { get; set; }
+
     /// <summary>The player came back from the browser without paying. The page may still lie open there.</summary>
     public bool IsCancelled { get; set; }
 }
