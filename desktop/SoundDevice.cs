@@ -21,8 +21,11 @@ sealed unsafe class SoundDevice : Component
     /// </summary>
     const int DeviceFrames = 1024;
 
-    /// <summary>PulseAudio keeps what it has taken: it can take little at a time and still have more in store, without being later.</summary>
-    const int PulseFrames = 480, PulseStoreMilliseconds = 40;
+    /// <summary>
+    /// PulseAudio keeps what it has taken: it can take little at a time and still have more in store. With 20 ms there a tap is heard after 57,
+    /// and where all processors are taken, a gap of 5 ms comes every few minutes; with 40 there are none, but a tap is heard after 88.
+    /// </summary>
+    const int PulseFrames = 480, PulseStoreMilliseconds = 20;
 
     const int BlocksBetweenLooks = 200;
     const double SecondsBetweenLooks = 2;

@@ -1,0 +1,60 @@
+using Wemble.Inventory;
+using Wemble.Offers;
+using Wemble.Passes;
+using Wemble.Shop;
+
+namespace Wemble.Tests.Offers;
+
+/// <summary>The crossed-out price of an offer is a promise, too.</summary>
+public sealed class OldPriceTests : InsideRun
+{
+    sealed record Said(string Id, double Before, double Percent, double Now, IReadOnlyList<RewardItem> Goods)
+    {
+        public static Said Of(SOModel offer) => new(offer.id, offer.price, offer.discount, offer.finalPrice, offer.Goods());
+        public static Said Of(ProgressiveOfferCardConfig card) => new(card.id, card.rawPrice, card.discount, card.finalPrice, card.Goods());
+    }
+
+    [Fact]
+    public void NoOfferCrossesOutMoreThanTheShopAsksForTheSame()
+    {
+        Game.Prepare(Run);
+        Said[] offers =
+        [
+            .. new SpecialOffer[] { Run.Get<StartingPackage>(), Run.Get<SpecialPackage>(), Run.Get<RegularPackage>() }.SelectMany(offer => offer.GetAllModels()).Select(Said.Of),
+            .. MultipleStepCampaign.Current.NonConvertedModels.Concat(MultipleStepCampaign.Current.ConvertedModels).Select(Said.Of),
+            .. ProgressiveOfferModel.Current.progressiveOfferModelConfig.configs.Select(Said.Of),
+        ];
+        var products = Catalogue.Own();
+        ShopItemModel_V2?[] orNothing = [null, .. products];
+        var baskets = (from a in products from b in orNothing from c in orNothing select new[] { a, b, c }.OfType<ShopItemModel_V2>().ToArray()).ToList();
+
+        Assert.NotEmpty(offers);
+        Assert.DoesNotContain(offers, offer => offer.Before > baskets.Where(basket => Holds(basket, offer.Goods)).Min(basket => basket.Sum(product => product.price)));
+        Assert.DoesNotContain(offers, offer => Math.Abs((offer.Before * (1 - (offer.Percent / 100))) - offer.Now) > 100);
+    }
+
+    /// <summary>Tools and boosters that are missing are bought for its coins.</summary>
+    static bool Holds(ShopItemModel_V2[] basket, IReadOnlyList<RewardItem> goods)
+    {
+        int Left(RewardType type) => basket.Sum(product => Count(product.Goods, type)) - Count(goods, type);
+        return Left(RewardType.InfiniteHeart) >= 0 && Left(RewardType.Coin) >= goods.Sum(item => CoinsFor(item.Type, -Left(item.Type)));
+    }
+
+    static int Count(IReadOnlyList<RewardItem> goods, RewardType type) => goods.Where(item => item.Type == type).Sum(item => item.Value);
+
+    static int CoinsFor(RewardType type, int missing)
+    {
+        var economy = MainContainer.GameEconomyConfig;
+        var (count, coins) = type switch
+        {
+            RewardType.Rocket => (economy.PowerupRocketCount, economy.PowerupRocketCoin),
+            RewardType.Bomb => (economy.PowerupBombCount, economy.PowerupBombCoin),
+            RewardType.Pinwheel => (economy.PowerupPinwheelCount, economy.PowerupPinwheelCoin),
+            RewardType.Trowel => (economy.BoosterTrowelCount, economy.BoosterTrowelBuyCoin),
+            RewardType.Rake => (economy.BoosterRakeCount, economy.BoosterRakeBuyCoin),
+            RewardType.WaterPipe => (economy.BoosterWaterPipeCount, economy.BoosterWaterPipeBuyCoin),
+            _ => (1, 0),
+        };
+        return (Math.Max(0, missing) + count - 1) / count * coins;
+    }
+}
