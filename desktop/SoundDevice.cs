@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using Wemble.Host;
 using static SDL.SDL3;
@@ -10,7 +12,8 @@ namespace Wemble.Desktop;
 /// </summary>
 /// <remarks>
 /// The device takes its samples from a stream, on a thread that never enters the game's code: collecting garbage would stop it there,
-/// and be heard. Another thread keeps the stream filled a little ahead.
+/// and be heard. Another thread keeps the stream filled a little ahead. PulseAudio has a store of its own that outlasts the garbage, but
+/// now and then it takes more at once than would wait for it: there the device's thread itself mixes what it takes.
 /// </remarks>
 sealed unsafe class SoundDevice : Component
 {
@@ -22,10 +25,10 @@ sealed unsafe class SoundDevice : Component
     const int DeviceFrames = 1024;
 
     /// <summary>
-    /// PulseAudio keeps what it has taken: it can take little at a time and still have more in store. With 20 ms there a tap is heard after 57,
-    /// and where all processors are taken, a gap of 5 ms comes every few minutes; with 40 there are none, but a tap is heard after 88.
+    /// PulseAudio can take little at a time, since it has more in store. So a tap is heard after 46 ms, and nothing breaks off in ten minutes
+    /// while all processors are taken. With 40 in store it would be 55.
     /// </summary>
-    const int PulseFrames = 480, PulseStoreMilliseconds = 20;
+    const int PulseFrames = 480, PulseStoreMilliseconds = 30;
 
     const int BlocksBetweenLooks = 200;
     const double SecondsBetweenLooks = 2;
@@ -35,16 +38,17 @@ sealed unsafe class SoundDevice : Component
     Mixer mixer = null!;
     SDL_AudioStream* stream;
     Thread? feeder;
-    int least;
+    GCHandle self;
     volatile bool ends;
+
+    static bool HasStore => SDL_GetCurrentAudioDriver() == "pulseaudio";
 
     protected override void Created()
     {
         mixer = Run.Get<Mixer>();
         SDL_setenv_unsafe("PULSE_LATENCY_MSEC", $"{PulseStoreMilliseconds}", 0);  // unless the player has his own
         bool isThere = InitAtHighPriority();
-        least = SDL_GetCurrentAudioDriver() == "pulseaudio" ? PulseFrames : DeviceFrames;
-        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{least}");
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{(HasStore ? PulseFrames : DeviceFrames)}");
         if (isThere && TryToOpen()) return;
         Run.Note($"No sound device: {SDL_GetError()}. The game plays on silently.");
         if (isThere) Begin(OpenWhatIsPluggedIn());
@@ -88,8 +92,12 @@ sealed unsafe class SoundDevice : Component
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, null, 0);
         if (stream == null) return false;
         mixer.Listen();
-        feeder = new(Feed) { Name = "Sound", IsBackground = true };
-        feeder.Start();
+        if (HasStore) SDL_SetAudioStreamGetCallback(stream, &MixWhatIsTaken, GCHandle.ToIntPtr(self = GCHandle.Alloc(this)));
+        else
+        {
+            feeder = new(Feed) { Name = "Sound", IsBackground = true };
+            feeder.Start();
+        }
         SDL_ResumeAudioStreamDevice(stream);
         return true;
     }
@@ -99,8 +107,8 @@ sealed unsafe class SoundDevice : Component
     {
         SDL_AudioSpec form;
         int frames;
-        return !SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &form, &frames) || form.freq <= 0 ? least
-            : Math.Max((int)((long)frames * Mixer.Rate / form.freq), least);
+        return !SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &form, &frames) || form.freq <= 0 ? DeviceFrames
+            : Math.Max((int)((long)frames * Mixer.Rate / form.freq), DeviceFrames);
     }
 
     protected override void Paused(bool now)
@@ -125,6 +133,7 @@ sealed unsafe class SoundDevice : Component
         feeder?.Join();
         if (stream != null) SDL_DestroyAudioStream(stream);
         stream = null;
+        if (self.IsAllocated) self.Free();
         isAwake.Dispose();
     }
 
@@ -147,8 +156,25 @@ sealed unsafe class SoundDevice : Component
                 }
             }
         }
-        catch (Exception e) { Run.Post(() => Run.Report(e, "mixing the sound")); }
+        catch (Exception e) { Report(e); }
     }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void MixWhatIsTaken(nint self, SDL_AudioStream* stream, int lackingBytes, int takenBytes)
+    {
+        var device = (SoundDevice)GCHandle.FromIntPtr(self).Target!;
+        try
+        {
+            for (int left = lackingBytes; left > 0; left -= BlockFrames * FrameBytes) device.Put();
+        }
+        catch (Exception e)
+        {
+            SDL_SetAudioStreamGetCallback(stream, null, 0);
+            device.Report(e);
+        }
+    }
+
+    void Report(Exception e) => Run.Post(() => Run.Report(e, "mixing the sound"));
 
     void Put()
     {
