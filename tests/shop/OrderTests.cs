@@ -175,6 +175,22 @@ public sealed class OrderTests
         Assert.Equal((1, 1), (game.Payments.Count, game.Granted));
     }
 
+    /// <summary>Page and service both said that nothing was paid.</summary>
+    [Fact]
+    public void WhoHasNotPaidOnTheWebCanBuyTheSameThingThoughTheServiceIsSilentSince()
+    {
+        using var game = new PayingGame(ZarinPal) { UsesTheBrowser = false };
+        game.Buy();
+        game.Run.Play(1);
+        game.Run.TellFocused(true);
+        game.Run.Get<Device>().TakeLink("hostdl://wemble?hasError=true");
+        game.Rest();
+        game.World.Faults.Add(new("/payments/zarinpal/consume") { IsUnreachable = true, Times = 2 });
+        game.Buy();
+        game.Run.Play(5);
+        Assert.Equal((1, false), (game.Outcomes.Count, MainContainer.PurchaseHandler!.WasHeldBack));
+    }
+
     /// <summary>The answer to the first payment is lost.</summary>
     [Theory]
     [InlineData(Hilla)]

@@ -89,7 +89,7 @@ public sealed class OrderJournal
 
     internal void MarkCancelled(Order order)
     {
-        order.IsCancelled = true;
+        (order.IsCancelled, order.SeemsPaid) = (true, false);
         Keep();
     }
 
