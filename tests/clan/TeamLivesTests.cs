@@ -134,6 +134,23 @@ public sealed class TeamLivesTests : IDisposable
     }
 
     [Fact]
+    public void TheButtonFollowsAClockThatIsSetRightWhileTheChatIsOpen()
+    {
+        using var game = new TeamGame();
+        game.Join();
+        game.Open();
+        game.Tap("tab-chat");
+        game.Pass(365 * 24 * 60);
+        game.Tap("ask for hearts");
+        game.Pass(-365 * 24 * 60);
+        game.Run.Play(1);
+        game.Pass(361);
+        int asked = game.Asked("heart/request");
+        game.Tap("ask for hearts");
+        Assert.Equal(asked + 1, game.Asked("heart/request"));
+    }
+
+    [Fact]
     public void TheWaitIsStoredThoughTheDialogHasGoneAndOutlastsARestart()
     {
         using (var game = new TeamGame(world: world, data: data))

@@ -7,10 +7,9 @@ namespace Wemble.Clan;
 /// <summary>Asks the team for lives; grey with a countdown while the player has to wait.</summary>
 sealed class TimerButton(Button button, Component words, Component countdown) : Component
 {
-    DateTimeOffset end = ClanLifeRequestTimeLocalStorage.EndTime;
     bool isAsking;
 
-    TimeSpan Left => end - Clock.Utc;
+    TimeSpan Left => ClanLifeRequestTimeLocalStorage.EndTime - Clock.Utc;
 
     /// <param name="asked">The server has answered, whatever it said.</param>
     public static Button Make(Action asked)
@@ -49,7 +48,7 @@ sealed class TimerButton(Button button, Component words, Component countdown) : 
             // For the server's wait: it may have taken this request, or an earlier one.
             await ClanController.Current.Users.RefreshMe();
         }
-        (end, isAsking) = (ClanLifeRequestTimeLocalStorage.EndTime, false);
+        isAsking = false;
         if (!IsGone) asked();
     }
 }
