@@ -18,8 +18,9 @@ public static class SaleReports
         var (sku, price) = sale.Model;
         GameAnalytics.SendPurchaseItem(price, sku, cart, sale.IsFirst);
         MetrixAnalytics.SendPurchase(price, sale.IsFirst);
-        float revenue = isShopItem ? price / AdjustAnalytics.PricePerUnit : price;
-        AdjustAnalytics.TrackAdjustRevenueEventBasedOnGame(sale.IsFirst ? firstToken : laterToken, sku, revenue, sale.IsFirst);
+        string token = sale.IsFirst ? firstToken : laterToken;
+        Run.Current.Note($"Adjust Event sent: {token}");
+        AdjustAnalytics.TrackAdjustRevenueEventBasedOnGame(token, sku, isShopItem ? price / AdjustAnalytics.PricePerUnit : price, sale.IsFirst);
         FirebaseAnalytics.Purchase(sku, cart, price);
     }
 
