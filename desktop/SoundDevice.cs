@@ -11,9 +11,9 @@ namespace Wemble.Desktop;
 /// the game plays on without them until some are plugged in.
 /// </summary>
 /// <remarks>
-/// The device takes its samples from a stream, on a thread that never enters the game's code: collecting garbage would stop it there,
-/// and be heard. Another thread keeps the stream filled a little ahead. PulseAudio has a store of its own that outlasts the garbage, but
-/// now and then it takes more at once than would wait for it: there the device's thread itself mixes what it takes.
+/// The device takes its samples from a stream, on a thread of its own. Collecting garbage would stop it in the game's code, and be heard:
+/// so another thread keeps the stream filled a little ahead. PulseAudio has a store that outlasts the garbage, but now and then it takes
+/// more at once than would wait for it: there the device's thread itself mixes what it takes.
 /// </remarks>
 sealed unsafe class SoundDevice : Component
 {

@@ -191,6 +191,25 @@ public sealed class OrderTests
         Assert.Equal((1, false), (game.Outcomes.Count, MainContainer.PurchaseHandler!.WasHeldBack));
     }
 
+    [Fact]
+    public void WhoPaysOnTheWebWhenTheGameNoLongerWaitsIsNotChargedAgainWhileTheServiceIsSilent()
+    {
+        using var game = new PayingGame(ZarinPal) { UsesTheBrowser = false };
+        game.Buy();
+        game.Run.Play(1);
+        game.Run.TellFocused(true);
+        game.Rest();
+        game.World.Faults.Add(new("/payments/zarinpal/consume") { IsUnreachable = true });
+        Browser.Answer(game.World, game.Run.Get<Device>().Opened!, pays: true);
+        game.Buy();
+        game.Rest();
+        Assert.Equal((1, true), (game.Payments.Count, MainContainer.PurchaseHandler!.WasHeldBack));
+        game.World.Faults.Clear();
+        game.Run.TellFocused(true);
+        Assert.Null(game.Mistake());
+        Assert.Equal(1, game.Granted);
+    }
+
     /// <summary>The answer to the first payment is lost.</summary>
     [Theory]
     [InlineData(Hilla)]

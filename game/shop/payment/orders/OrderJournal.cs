@@ -93,6 +93,13 @@ public sealed class OrderJournal
         Keep();
     }
 
+    /// <summary>A page says that it was paid when nobody waits for that any more, and not which one it is: none of them is sold again before the store has spoken.</summary>
+    internal void TakeForPaid(PaymentMethods gateway)
+    {
+        foreach (var order in stored.Orders.Where(order => order.Gateway == gateway && order.Receipt == null)) order.SeemsPaid = true;
+        Keep();
+    }
+
     internal bool Drop(Order order)
     {
         if (!stored.Orders.Remove(order)) return false;

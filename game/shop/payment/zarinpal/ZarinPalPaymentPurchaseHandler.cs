@@ -44,9 +44,13 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
 
     void OnDeepLinkActivated(string url)
     {
-        if (returned is not { Task.IsCompleted: false }) return;
-        hasError = url.Contains(ErrorQuery, StringComparison.Ordinal);
-        returned.SetResult(url.Contains('?'));
+        bool hasQuery = url.Contains('?'), saysError = url.Contains(ErrorQuery, StringComparison.Ordinal);
+        if (returned is { Task.IsCompleted: false })
+        {
+            hasError = saysError;
+            returned.SetResult(hasQuery);
+        }
+        else if (hasQuery && !saysError) run.Get<OrderJournal>().TakeForPaid(PaymentMethods.ZarinPal);
     }
 
     void OnNoBrowser() => returned?.TrySetResult(false);
