@@ -3,7 +3,7 @@ using Wemble.Board;
 
 namespace Wemble.Level;
 
-/// <summary>The specials that the player took along: laid on the board once it is shown, and taken from the stock as they lie there.</summary>
+/// <summary>The specials that the player took along: laid on the board once it is shown. Like the heart they are lost only by a move.</summary>
 static class ChosenBoosters
 {
     public static void Place(LevelManager level)
@@ -15,7 +15,21 @@ static class ChosenBoosters
         if (chosen.HasBoosterDisco) kinds.Add(ItemType.DiscoBall);
         chosen.HasBoosterRocket = chosen.HasBoosterBomb = chosen.HasBoosterDisco = false;
         Report(kinds);
-        if (kinds.Count > 0) level.Grid.Placement.AddInitBooster(kinds, Spend);
+        if (kinds.Count == 0) return;
+        List<Action> owed = [];
+        level.OnMoveCountUpdated += _ => Settle();
+        level.Grid.Placement.AddInitBooster(kinds, kind =>
+        {
+            owed.Add(CostOf(kind));
+            Settle();
+        });
+
+        void Settle()
+        {
+            if (level.MovesSpent == 0) return;
+            owed.ForEach(spend => spend());
+            owed.Clear();
+        }
     }
 
     static void Report(List<ItemType> kinds)
@@ -30,17 +44,20 @@ static class ChosenBoosters
         if (kinds.Count > 0) record.CountOfBooster++;
     }
 
-    /// <summary>Endless ones cost nothing, but they are reported too.</summary>
-    static void Spend(ItemType kind)
+    /// <summary>Those that are endless now cost nothing, but they are reported too.</summary>
+    static Action CostOf(ItemType kind)
     {
         var stock = MainContainer.MetaInventory;
-        switch (kind)
+        var (name, isEndless, take) = kind switch
         {
-            case ItemType.Rocket when !stock.RocketInfinitActive: stock.Rocket--; break;
-            case ItemType.Bomb when !stock.BombInfinitActive: stock.Bomb--; break;
-            case ItemType.DiscoBall when !stock.PinwheelInfinitActive: stock.Disco--; break;
-        }
-        string name = kind switch { ItemType.Rocket => Currencies.Rocket, ItemType.Bomb => Currencies.Bomb, _ => Currencies.Pinwheel };
-        AnalyticsSourceSink.Sink(name, 1, AnalyticsSourceSink.ItemTypeMidLevel, AnalyticsSourceSink.ItemPartCore);
+            ItemType.Rocket => (Currencies.Rocket, stock.RocketInfinitActive, () => stock.Rocket--),
+            ItemType.Bomb => (Currencies.Bomb, stock.BombInfinitActive, () => stock.Bomb--),
+            _ => (Currencies.Pinwheel, stock.PinwheelInfinitActive, (Action)(() => stock.Disco--)),
+        };
+        return () =>
+        {
+            if (!isEndless) take();
+            AnalyticsSourceSink.Sink(name, 1, AnalyticsSourceSink.ItemTypeMidLevel, AnalyticsSourceSink.ItemPartCore);
+        };
     }
 }

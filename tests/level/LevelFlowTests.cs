@@ -97,7 +97,7 @@ public class LevelFlowTests
     }
 
     [Fact]
-    public void ChosenBoostersLieOnTheBoardAndLeaveTheStockOnce()
+    public void ChosenBoostersLieOnTheBoardAndLeaveTheStockOnceWithTheFirstMove()
     {
         using var level = new TestLevel(8, before: () =>
         {
@@ -108,8 +108,14 @@ public class LevelFlowTests
         level.Run.Play(seconds: 3);
         level.Settle();
         Assert.Single(level.Grid.Cells, cell => cell.CurrentItem?.ItemType == ItemType.Rocket);
-        Assert.Equal((1, 2), (MainContainer.MetaInventory.Rocket, MainContainer.MetaInventory.Bomb));
         Assert.False(CoreContainer.GameLevelController.HasBoosterRocket);
+        Assert.Equal(2, MainContainer.MetaInventory.Rocket);
+        for (int moves = 0; moves < 2; moves++)
+        {
+            level.TapLargestGroup();
+            level.Settle();
+            Assert.Equal((1, 2), (MainContainer.MetaInventory.Rocket, MainContainer.MetaInventory.Bomb));
+        }
     }
 
     [Theory]

@@ -46,6 +46,8 @@ public class StreakTests
     {
         using var level = Open(wins: 1, takesARocket: true);
         Assert.Equal([ItemType.Rocket, ItemType.Rocket], Specials(level));
+        level.TapLargestGroup();
+        level.Settle();
         Assert.Equal(1, MainContainer.MetaInventory.Rocket);
         Assert.Equal("2", level.Run.Get<EventJournal>().Events.Single(e => e.Name == "mtload")["sku_currency1_amount"]);
     }
