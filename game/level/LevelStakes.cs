@@ -38,7 +38,7 @@ public sealed class LevelStakes
     /// <summary>In the question before a level is left, in place of the open targets; the first answer counts. Closing the game takes it too.</summary>
     public Socket<Func<LoseNotice?>> QuitNotices { get; } = new();
 
-    /// <summary>There too, a line each: what else of earlier wins would be gone.</summary>
+    /// <summary>There too, a line each: what else would be gone.</summary>
     public Socket<Func<LoseNotice?>> QuitLines { get; } = new();
 
     /// <summary>An answer takes the level's plaque at first; the caption comes back when none says true any more.</summary>

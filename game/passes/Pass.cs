@@ -44,12 +44,15 @@ public abstract class Pass(string medal)
         stakes.Begun.Add(feature, StartPlayingLevel);
         stakes.PlaqueMedals.Add(feature, () => Row(4, Icon(medal, 64), Kit.Bright("", 50, Theme.Ink).Shows(() => PointsInCurrentState, Kit.Digits)).Named(medal));
         stakes.CaptionWaits.Add(feature, () => !IsTutorialDone);
-        stakes.LoseNotices.Add(feature, () => PointsAfterOneTimeLose < PointsInCurrentState
-            ? LoseNotice.Fewer(noticeWords(), medal, PointsInCurrentState, PointsAfterOneTimeLose) : null);
+        stakes.LoseNotices.Add(feature, Notice);
+        stakes.QuitLines.Add(feature, Notice);
         stakes.GivenUp.Add(feature, IncreaseLoseCount);
         stakes.Won.Add(feature, ClaimLevel);
         if (!IsTutorialDone) parts.Start.BoardShown += () => parts.Level.Object.Add(new LevelMedalHint(this, parts.Level, hintWords()));
         return true;
+
+        LoseNotice? Notice() => PointsAfterOneTimeLose < PointsInCurrentState
+            ? LoseNotice.Fewer(noticeWords(), medal, PointsInCurrentState, PointsAfterOneTimeLose) : null;
     }
 
     void StartPlayingLevel()
