@@ -200,6 +200,7 @@ public sealed class OrderTests
         game.Run.TellFocused(true);
         game.Rest();
         game.World.Faults.Add(new("/payments/zarinpal/consume") { IsUnreachable = true });
+        game.Run.Clock.Shift(TimeSpan.FromMinutes(11));
         Browser.Answer(game.World, game.Run.Get<Device>().Opened!, pays: true);
         game.Buy();
         game.Rest();

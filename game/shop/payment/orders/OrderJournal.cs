@@ -93,10 +93,13 @@ public sealed class OrderJournal
         Keep();
     }
 
-    /// <summary>A page says that it was paid when nobody waits for that any more, and not which one it is: none of them is sold again before the store has spoken.</summary>
+    /// <summary>
+    /// A page says that it was paid when nobody waits for that any more, and not which one it is: none of them is sold again before the store has
+    /// spoken, or some time has passed since.
+    /// </summary>
     internal void TakeForPaid(PaymentMethods gateway)
     {
-        foreach (var order in stored.Orders.Where(order => order.Gateway == gateway && order.Receipt == null)) order.SeemsPaid = true;
+        foreach (var order in stored.Orders.Where(order => order.Gateway == gateway && order.Receipt == null)) (order.SeemsPaid, order.Opened) = (true, run.Clock.Utc);
         Keep();
     }
 
