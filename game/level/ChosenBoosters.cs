@@ -3,7 +3,7 @@ using Wemble.Board;
 
 namespace Wemble.Level;
 
-/// <summary>The specials that the player took along: laid on the board once it is shown. Like the heart they are lost only by a move.</summary>
+/// <summary>The specials that the player took along: laid on the board once it is shown. They leave the stock with the first move, or a win without one.</summary>
 static class ChosenBoosters
 {
     public static void Place(LevelManager level)
@@ -17,16 +17,21 @@ static class ChosenBoosters
         Report(kinds);
         if (kinds.Count == 0) return;
         List<Action> owed = [];
-        level.OnMoveCountUpdated += _ => Settle();
+        level.OnMoveCountUpdated += _ => SettleOnceMoved();
+        level.Won += Settle;
         level.Grid.Placement.AddInitBooster(kinds, kind =>
         {
             owed.Add(CostOf(kind));
-            Settle();
+            SettleOnceMoved();
         });
+
+        void SettleOnceMoved()
+        {
+            if (level.MovesSpent > 0) Settle();
+        }
 
         void Settle()
         {
-            if (level.MovesSpent == 0) return;
             owed.ForEach(spend => spend());
             owed.Clear();
         }

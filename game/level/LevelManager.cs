@@ -72,8 +72,10 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     /// <summary>By the player: whoever breaks off a level after that loses a heart.</summary>
     public int MovesSpent { get; private set; }
 
+    /// <summary>When the board lies still again. Who has left meanwhile has not made the move.</summary>
     public void SpendMove()
     {
+        if (Outcome == LevelOutcome.Left) return;
         MovesSpent++;
         MoveCount--;
     }
