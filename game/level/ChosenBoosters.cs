@@ -3,7 +3,7 @@ using Wemble.Board;
 
 namespace Wemble.Level;
 
-/// <summary>The specials that the player took along: laid on the board once it is shown. They leave the stock with the first move, or a win without one.</summary>
+/// <summary>The specials that the player took along: laid on the board once it is shown. They leave the stock when the attempt counts.</summary>
 static class ChosenBoosters
 {
     public static void Place(LevelManager level)
@@ -17,24 +17,13 @@ static class ChosenBoosters
         Report(kinds);
         if (kinds.Count == 0) return;
         List<Action> owed = [];
-        level.OnMoveCountUpdated += _ => SettleOnceMoved();
-        level.Won += Settle;
+        level.Tried += () => owed.ForEach(spend => spend());
         level.Grid.Placement.AddInitBooster(kinds, kind =>
         {
-            owed.Add(CostOf(kind));
-            SettleOnceMoved();
+            var spend = CostOf(kind);
+            if (level.IsTried) spend();
+            else owed.Add(spend);
         });
-
-        void SettleOnceMoved()
-        {
-            if (level.MovesSpent > 0) Settle();
-        }
-
-        void Settle()
-        {
-            owed.ForEach(spend => spend());
-            owed.Clear();
-        }
     }
 
     static void Report(List<ItemType> kinds)

@@ -25,6 +25,9 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     /// <summary>The level is won or lost, and no continue has followed.</summary>
     public bool recentlyStateChanged => Outcome != LevelOutcome.Playing;
 
+    /// <summary>The attempt counts from here on, once: the first move was made, or it is won without one.</summary>
+    public event Action Tried = () => { };
+
     /// <summary>The last target was reached, or the last move spent. Each comes once, until a continue.</summary>
     public event Action Won = () => { }, Lost = () => { };
 
@@ -72,12 +75,22 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     /// <summary>By the player: whoever breaks off a level after that loses a heart.</summary>
     public int MovesSpent { get; private set; }
 
+    public bool IsTried { get; private set; }
+
     /// <summary>When the board lies still again. Who has left meanwhile has not made the move.</summary>
     public void SpendMove()
     {
         if (Outcome == LevelOutcome.Left) return;
         MovesSpent++;
+        Try();
         MoveCount--;
+    }
+
+    void Try()
+    {
+        if (IsTried) return;
+        IsTried = true;
+        Tried();
     }
 
     /// <summary>The first levels cost no heart, however they end.</summary>
@@ -158,6 +171,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     {
         if (recentlyStateChanged) return;
         Outcome = outcome;
+        Try();
         (outcome == LevelOutcome.Won ? Won : Lost)();
     }
 }

@@ -37,35 +37,14 @@ static class BeginnersLuckSetup
     {
         LuckWin? win = null;
         LuckChest? chest = null;
-        bool isCounted = false;
         var stakes = parts.Stakes;
-        // Like heart and streak, the first try is lost only by a move.
-        parts.Level.OnMoveCountUpdated += _ => { if (parts.Level.MovesSpent > 0) CountTry(); };
-        stakes.Won.Add(Me, () => win = Win());
-        stakes.GivenUp.Add(Me, Lose);
+        parts.Level.Tried += () => Luck.OnLevelStart(LevelIndex());
+        stakes.Won.Add(Me, () => win = Luck.OnWin(LevelIndex(), parts.Level.CurrentLevelData.DifficultyUi));
+        stakes.GivenUp.Add(Me, Luck.OnLevelLose);
         stakes.WinSteps.Add(Me, () => win == null ? null : new BeginnersLuckWinStep(win, shown => chest = shown));
         stakes.WinSteps.Add(Me, () => win?.Gift is { } debt ? new GiftWinStep(debt, () => chest!.Figure) : null);
         stakes.LoseNotices.Add(Me, Notice);
         stakes.QuitLines.Add(Me, Notice);
-
-        void CountTry()
-        {
-            if (!isCounted) Luck.OnLevelStart(LevelIndex());
-            isCounted = true;
-        }
-
-        // The winning move is charged after its last target has fallen.
-        LuckWin? Win()
-        {
-            CountTry();
-            return Luck.OnWin(LevelIndex(), parts.Level.CurrentLevelData.DifficultyUi);
-        }
-
-        void Lose()
-        {
-            CountTry();
-            Luck.OnLevelLose();
-        }
 
         int LevelIndex() => parts.Level.IsTournamentMode() ? TournamentPref.CurrentLevel : parts.Level.CurrentLevelData.LevelNumber;
     }
