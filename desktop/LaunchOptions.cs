@@ -15,10 +15,10 @@ sealed record LaunchOptions
           --size WxH               the size of the window; without it 1600x900, or as large as the screen allows
           --seed N                 the same chances each time
           --now 2027-03-20T09:00   sets the clock, which runs on from there
-          --dev                    the developers' panel opens by F12
+          --dev                    F12 opens the developers' panel
           --scene NAME             opens another scene first
           --build NAME             another build setting, such as BuildInfoGoogle
-          --picture FILE.png       saves what the window shows, then leaves
+          --picture FILE.png       saves what the window shows, then quits
             --after SECONDS        that long after the scene has opened
         Wemble hostdl://LINK       hands a browser's link to the running game
         """;

@@ -7,7 +7,7 @@ namespace Wemble.LocalServices;
 static class Program
 {
     const string Help = """
-        --data DIR            where its database lies
+        --data DIR            where its database is kept (required)
         --listen URL          http://127.0.0.1:7350 unless told otherwise
         --certificate FILE    for https: a PEM file with certificate and key
         --plain               allows http beyond this machine, in a network that you trust

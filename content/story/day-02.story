@@ -161,7 +161,7 @@ task 10012 "پنجره‌های رنگی" "Coloured Windows" stars=1 after=10010
   camera panes-view near time=1
     put toranj panes-toranj face=right
     put nana-golab panes-nana face=left
-  toranj "ننه، چرا پنجره‌ها تخته دارن؟" "Nana, why are the windows boarded up?" to=nana-golab
+  toranj "ننه، چرا روی پنجره‌ها تخته زدی؟" "Nana, why are the windows boarded up?" to=nana-golab
   nana-golab happy "تختهٔ خوبیه. گفتم لازم می‌شه!" "Good boards. I said they'd come in handy!"
   toranj "نور هم لازم می‌شه، ننه!" "So would daylight, Nana!"
   act toranj work time=2
@@ -178,7 +178,7 @@ task 10012 "پنجره‌های رنگی" "Coloured Windows" stars=1 after=10010
     sound DESIRE
     act toranj happy time=2 after=.2
     act nana-golab happy time=2 after=.35
-  toranj happy "وای! آفتاب رنگی شد!" "Oh! The sunshine has turned colourful!"
+  toranj happy "وای! آفتاب رنگی شد!" "Oh! Now the sunshine comes in colours!"
   hide PaneLight
 
 task 10013 "سقف آوازخوان" "The Singing Roof" stars=2 after=10011 icon=Roof
@@ -301,7 +301,7 @@ task 10015 "باغچهٔ گل" "The Rose Bed" stars=2 halves after=10011 icon=Ro
       act hazelnut happy time=1.6
     hazelnut happy "گُل! گُل! …توپم رفت توی گل‌ها." "Goal! Goal! …Right in the flowers." hears=sad
     hide Football
-    point RoseBed "روی هر چی خودت انتخاب کردی نگه دار تا عوضش کنی." "Hold anything you've chosen to change its look." key=Tutorial_Hold_To_Change arrow
+    point RoseBed "روی هر چی خودت انتخاب کردی، دستت رو نگه دار تا عوضش کنی." "You can change anything you've chosen: just hold it." key=Tutorial_Hold_To_Change arrow
 
 task 10016 "عکس قدیمی" "The Old Photograph" stars=1 finish icon=guest-book
   camera photo-view close time=1

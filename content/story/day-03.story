@@ -1,6 +1,6 @@
 # A tea corner, and a second glass that somebody drinks.
 
-day 3 "One Glass More" areas=4 stars=8
+day 3 "One More Glass" areas=4 stars=8
   reward 30 Rocket=1
   reward 60 InfiniteHeart=20
   reward 100 Coin=150 Bomb=1
@@ -109,7 +109,7 @@ task 10020 "خانم استکانی" "Mrs. Teaglass" start icon=pram
     hide Footprints
     walk toranj pram-toranj-2 face=left
     sound METAL_RUSTLING
-  toranj happy "کالسکه! نی‌نی دارید؟" "A pram! Is there a baby in it?" to=mrs-teaglass
+  toranj happy "کالسکه! نی‌نی دارین؟" "A pram! Is there a baby in it?" to=mrs-teaglass
   mrs-teaglass "سماوره. سی ساله بیرون نیومده." "A samovar. First outing in thirty years."
   together
     hide Buggy after=.4
@@ -118,7 +118,7 @@ task 10020 "خانم استکانی" "Mrs. Teaglass" start icon=pram
     sound METAL_RUSTLING
     act mrs-teaglass happy time=1.6
     act toranj surprised after=.4
-  toranj happy "پس یه چای بریزید!" "Then do pour us some tea!"
+  toranj happy "پس یه چای بریزین!" "Then do pour us some tea!"
   mrs-teaglass "هنوز دم نکشیده! تازه، چای تخت می‌خواد." "Not brewed yet! Besides, tea needs a seat."
   walk cat pram-cat from=pram-cat-from face=left
   put cat pram-cat-2 face=left through
@@ -216,7 +216,7 @@ task 10023 "سماور" "The Samovar" stars=1 after=10020 icon=Samovar
     sound HAMMER_IMPACT
     puff ring-sparkle samovar-sparkle after=.5
     puff ring-sparkle samovar-sparkle-2 after=1.2
-  uncle-pinwheel "سه تا ضربه، دو تا، یکی… گوش کنید!" "Three taps, two taps, one… now listen!" to=toranj
+  uncle-pinwheel "سه تا ضربه، دو تا، یکی… گوش کنین!" "Three taps, two taps, one… now listen!" to=toranj
   sound SONG_CLIP_1
     puff notes samovar-notes
     puff notes samovar-notes after=1.4
@@ -249,7 +249,7 @@ task 10024 "نیمکت" "The Bench" stars=1 after=10021 icon=Bench
     put mr-notatall bench-driver face=left after=.5
   mr-notatall happy "یه نیمکت! با تاکسی، روی سقف!" "One bench! By taxi, on the roof!" to=toranj
   toranj "چقدر می‌شه؟" "How much is it?"
-  mr-notatall "اصلاً قابل نداره! …چهل تومن." "Not at all! …Forty." hears=surprised
+  mr-notatall "قابلی نداره! …چهل تومن." "Not at all! …Forty." hears=surprised
   toranj surprised "من که سی تومن بودم!" "But I was only thirty!"
   mr-notatall happy "تو دو تا پا داری. نیمکت چهار تا!" "You have two legs. A bench has four!"
   camera bench-view-2 close time=1.4

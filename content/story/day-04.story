@@ -200,7 +200,7 @@ task 10033 "درخت نارنج" "The Orange Tree" stars=1 after=10031 icon=tree
   toranj surprised "چرا درخت جلو نشسته؟" "Why is the tree sitting in front?" to=mr-notatall
   mr-notatall "عقب حالش بد می‌شه. مواظب کمربندش باش!" "It gets carsick in the back. Mind its belt!"
   toranj "چقدر می‌شه؟" "How much is it?"
-  mr-notatall "اصلاً قابل نداره! …نهال، نصف‌قیمت." "Not at all! …Saplings are half price."
+  mr-notatall "قابلی نداره! …نهال، نصف‌قیمت." "Not at all! …Saplings are half price."
   camera orange-view-2 close time=1
     set Taxi plain
     put toranj orange-toranj-2 face=right after=.5
@@ -320,7 +320,7 @@ task 10035 "سیر سرخود" "Runaway Garlic" stars=2 halves after=10032 icon=
     toranj surprised "سیر! یه عالمه! کی کاشته؟" "Garlic! Heaps of it! Who planted it?" to=nana-golab
     nana-golab "هیچ‌کی. سی ساله خودش درمیاد." "Nobody. It's sown itself for thirty years."
     nana-golab happy "می‌دونستم لازم می‌شه!" "I knew it'd come in handy!"
-    toranj "شما که نکاشته بودینش!" "But you never planted it!"
+    toranj "تو که نکاشته بودیش!" "But you never planted it!"
     act nana-golab idle time=.6
     nana-golab happy "خب، اونم می‌دونستم!" "Well, I knew that, too!"
     show HeldGarlic

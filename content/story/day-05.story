@@ -124,7 +124,7 @@ task 10041 "زنجیر دست‌ها" "A Chain of Hands" stars=1 after=10040 ico
     put mrs-teaglass chain-teaglass face=left
     put agha-joon chain-agha face=left
     put mr-ruler chain-ruler face=left
-  toranj happy "سنگ‌ها رو دست‌به‌دست بدین!" "Pass the stones along!" to=hazelnut
+  toranj happy "سنگ‌ها رو دست‌به‌دست کنین!" "Pass the stones along!" to=hazelnut
   # One stone, once round the ring, and back on the heap.
   walk Stone chain-stone-2 from=chain-stone-from
     sound MASONRY1
@@ -136,7 +136,7 @@ task 10041 "زنجیر دست‌ها" "A Chain of Hands" stars=1 after=10040 ico
     sound MASONRY2
   walk Stone chain-stone-3
     act hazelnut surprised after=.3
-  hazelnut surprised "این یکی رو قبلاً هم داشتم!" "I've had this one before!"
+  hazelnut surprised "این یکی که همین الان دستم بود!" "I've had this one before!"
   mr-ruler "هر سنگ ۱۲٫۵۰ متر رفته. پیشرفت: ۰٫۰۰." "Each stone moved 12.50 metres. Progress: 0.00."
   toranj "فندق، برو کنار! حلقه رو باز کنیم!" "Hazelnut, step aside! Let's open the ring!" to=hazelnut
   walk hazelnut chain-hazelnut-2 face=right
@@ -159,7 +159,7 @@ task 10041 "زنجیر دست‌ها" "A Chain of Hands" stars=1 after=10040 ico
     act mr-notatall happy time=2 after=.3
     act mrs-teaglass happy time=2 after=.45
     act agha-joon sad time=2.4
-  agha-joon sad "…ما سی سال همین‌جوری دور زدیم." "…We went round like that for thirty years." to=toranj
+  agha-joon sad "…ما سی سال همین‌جوری دور خودمون چرخیدیم." "…We went round like that for thirty years." to=toranj
 
 task 10042 "ساختن کلاه‌فرنگی" "Raise the Pavilion" stars=3 after=10041 icon=Pavilion
   camera pavilion-view 4 time=1
@@ -172,7 +172,7 @@ task 10042 "ساختن کلاه‌فرنگی" "Raise the Pavilion" stars=3 after
     put hazelnut pavilion-hazelnut face=right
   toranj happy "یه سقفه دیگه! فقط یه کار کوچیکه!" "It's only a roof! Just one small job!" to=mr-ruler
   mr-ruler surprised "کوچیک؟ ۴٫۸۰ متره!" "Small? It's 4.80 metres!"
-  uncle-pinwheel "وانت سقف رو می‌بره بالا. نفس نکشید!" "The pickup lifts the roof. Nobody breathe!" side=left
+  uncle-pinwheel "وانت سقف رو می‌بره بالا. نفس نکشین!" "The pickup lifts the roof. Nobody breathe!" side=left
   sound CAR_REPAIR hush=6
     act uncle-pinwheel work time=2
     act toranj fear time=2
@@ -246,7 +246,7 @@ task 10044 "تاب" "The Swing" stars=1 after=10043 icon=Swing
   walk hazelnut swing-hazelnut-2 face=left
     act toranj happy time=1.4
     sound BIRD_CHIRPING
-  mr-ruler "صبر کنید! اول آزمایش ایمنی." "Wait! First, the safety test." to=hazelnut hears=sad
+  mr-ruler "صبر کنین! اول آزمایش ایمنی." "Wait! First, the safety test." to=hazelnut hears=sad
   walk mr-ruler swing-ruler-2 face=right through
   walk mr-ruler swing-ruler-3 face=right as=happy through
     sound BIRD_CHIRPING
@@ -339,7 +339,7 @@ task 10046 "نوری در آسیاب" "A Light in the Mill" stars=1 finish icon=
   nana-golab "آسیاب؟ اون که سی ساله بسته‌ست." "The mill? It's been shut for thirty years." side=left
   agha-joon "کرم شب‌تابه." "Fireflies."
   mr-ruler "توی اسفند؟" "In March?" side=left
-  agha-joon "زود اومدن." "Early ones."
+  agha-joon "زود اومده." "Early ones."
   picture off
     act toranj surprised
     act nana-golab surprised after=.15

@@ -144,7 +144,7 @@ task 10050 "تنور سرد" "The Cold Oven" start icon=iso-bakery-ruined
   walk barbari oven-dog-2 face=left through
     act toranj surprised after=.3
   toranj surprised "…هنوز داره میاد!" "…He's still arriving!"
-  baker-crisp happy "بربریه. بقیه‌ش هم الان می‌رسه." "That's Barbari. The rest won't be long."
+  baker-crisp happy "سنگکه. بقیه‌ش هم الان می‌رسه." "That's Sangak. The rest won't be long."
     walk barbari oven-dog-3 face=left through
 
 task 10051 "دودکش" "The Chimney" stars=1 after=10050 icon=rocket-broom
@@ -246,12 +246,12 @@ task 10053 "صف یک‌دانه‌ای" "The Only-One Queue" stars=1 after=1005
     sound HAMMER_IMPACT
     puff dust Signboard after=.8
     show Signboard after=1
-  baker-crisp "این صفِ «زیاد»، اون صفِ «فقط یکی»." "This queue: “many”. That queue: “only one”." to=mr-notatall
+  baker-crisp "این صفِ «چندتایی»، اون صفِ «یه‌دونه‌ای»." "This queue: “many”. That queue: “only one”." to=mr-notatall
   bubble mr-notatall "فقط یکی!" "Only one!" time=1.4
     act mr-notatall happy time=1.4
   bubble mrs-teaglass "منم فقط یکی!" "Only one for me, too!" time=1.6
     act mrs-teaglass happy time=1.6
-  baker-crisp sad "صفِ «زیاد» خلوته‌ها…" "The “many” queue is empty, you know…"
+  baker-crisp sad "صفِ «چندتایی» خلوته‌ها…" "The “many” queue is empty, you know…"
   walk mr-notatall queue-driver-2 face=right
     walk mrs-teaglass queue-teaglass-2 face=right
     turn hazelnut face=left
@@ -284,7 +284,7 @@ task 10053 "صف یک‌دانه‌ای" "The Only-One Queue" stars=1 after=1005
   give TomatoCar 2
     hide Loaf1 Loaf2 Loaf3
 
-task 10054 "خانهٔ بربری" "Barbari's House" stars=1 after=10050 icon=DogHouse
+task 10054 "خانهٔ سنگک" "Sangak's House" stars=1 after=10050 icon=DogHouse
   camera kennel-view close time=1
     put toranj kennel-toranj face=right
     put uncle-pinwheel kennel-uncle face=left
@@ -296,7 +296,7 @@ task 10054 "خانهٔ بربری" "Barbari's House" stars=1 after=10050 icon=Do
     puff dust DogHouse after=.8
     hide DogHouse after=1
     show OneRoom after=1
-  uncle-pinwheel happy "اندازه‌ست! بربری، برو تو!" "A perfect fit! In you go, Barbari!" to=toranj
+  uncle-pinwheel happy "اندازه‌ست! سنگک، برو تو!" "A perfect fit! In you go, Sangak!" to=toranj
   walk barbari kennel-dog-2 face=left through
   toranj "سرش جا شد." "His head fits."
   together
@@ -365,7 +365,7 @@ task 10055 "دیگ سمنو" "The Samanu Pot" stars=4 halves after=10052 icon=se
       act mr-ruler work time=1.6
       puff foam samanu-foam
     miss-mahmonir "هر کس هم می‌زند، یک لطیفه بگوید." "Whoever stirs must tell a joke." to=mr-ruler
-    mr-ruler happy "یه شب چند ساعته؟ …۱۱٫۵۰ ساعت." "How long is one night? …11.50 hours." side=left
+    mr-ruler happy "یه شب چند ساعته؟ …۱۲٫۰۵ ساعت." "How long is one night? …12.05 hours." side=left
     # Nobody laughs.
     wait 1.5
     hazelnut "کجاش لطیفه بود؟" "Which part was the joke?" to=mr-ruler
@@ -386,7 +386,7 @@ task 10055 "دیگ سمنو" "The Samanu Pot" stars=4 halves after=10052 icon=se
     hide HeldSamanu
       show Seven.samanu
 
-task 10056 "یک نان اضافه" "One Loaf Extra" stars=1 finish icon=little-loaf
+task 10056 "یک نان اضافه" "One Extra Loaf" stars=1 finish icon=little-loaf
   dark "سپیده، جلوی نانوایی" "Daybreak, outside the bakery" time=.8
     show Dusk
     cut loaf-view close
@@ -408,7 +408,7 @@ task 10056 "یک نان اضافه" "One Loaf Extra" stars=1 finish icon=little-
     act toranj surprised after=.1
     sound DOG_BARK_SOUND
   toranj surprised "نون رفته! جاش ردپای خیسه!" "The loaf's gone! Wet footprints instead!"
-  toranj "بربری چرا دم تکون می‌ده؟" "Why is Barbari wagging his tail?"
+  toranj "سنگک چرا دم تکون می‌ده؟" "Why is Sangak wagging his tail?"
   baker-crisp surprised "خب، رفیق قدیمی… یعنی: هیچی!" "Well, it's his old frie… I mean: nothing!"
   camera loaf-view-2 near time=2
     sound DESIRE

@@ -142,7 +142,7 @@ task 10061 "درِ یخدان" "The Ice Door" stars=1 after=10060 icon=IceDome
     wait 2.6
   picture close-melon
     wait 1.8
-  toranj surprised "یه هندونه! روش یادداشت داره!" "A watermelon! There's a note on it!" to=firuz
+  toranj surprised "یه هندونه! یه یادداشت هم روشه!" "A watermelon! There's a note on it!" to=firuz
   toranj "«برای روزی که آشتی کنیم.»" "“For the day we make up.”"
   firuz "هر سال. تازه." "Every year. Fresh."
   picture off
@@ -303,7 +303,7 @@ task 10065 "ستاره‌های کج" "Crooked Stars" stars=2 halves after=10063
     walk Pickup stars-pickup-2
 
 task 10066 "قصهٔ هندوانه" "The Watermelon Tale" stars=1 finish icon=iso-kiln
-  dark "شب، کنار کوره" "Night, by the kiln" time=.8
+  dark "شب چهارشنبه‌سوری، کنار کوره" "Night, by the kiln" time=.8
     show Night
     cut tale-view close
     put miss-mahmonir tale-mahmonir face=right
@@ -314,7 +314,7 @@ task 10066 "قصهٔ هندوانه" "The Watermelon Tale" stars=1 finish icon=i
     put firuz tale-firuz face=right
   sound FIREPLACE_CRACKLE hush=12
     act miss-mahmonir work time=1.5
-  miss-mahmonir "شب یلدا بود. دو دوست، یک هندوانه." "One Yalda night: two friends, one watermelon." to=hazelnut
+  miss-mahmonir "شب یلدا بود. دو دوست، یک هندوانه." "Yalda, the longest night: two friends, one watermelon." to=hazelnut
   picture close-melon
     wait .8
   miss-mahmonir "اولی گفت: گُلش مال تو!" "The first said: the heart is yours!"

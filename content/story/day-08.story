@@ -290,7 +290,7 @@ task 10075 "درخت سنجد" "The Oleaster" stars=4 halves after=10072 icon=se
       sound DOG_BARK_SOUND
       act mr-ruler surprised after=.2
     mr-ruler surprised "چرا ۲٫۱۰ متر شد؟ اونم دراز؟" "Why is it 2.10 metres? And long?"
-    hazelnut happy "بربری اندازهٔ خودش کنده!" "Barbari dug it in his own size!" side=left
+    hazelnut happy "سنگک اندازهٔ خودش کنده!" "Sangak dug it in his own size!" side=left
       act barbari sleep time=1 then=sleep
   half
     camera senjed-view-2 3.2 time=1
@@ -337,11 +337,11 @@ task 10076 "دو نامه" "Two Letters" stars=2 finish icon=iso-postbox-red
     sound SANTUR hush=20
     wait 2
   agha-joon sad "«ببخش. گُلش مال تو بود. بیا چای.»" "“Sorry. The heart was yours. Come for tea.”"
-  toranj surprised "یکی هم پشتشه… با خط شما!" "There's one on its back… in your writing!"
+  toranj surprised "اون یکی هم… با خط خودته!" "There's another stuck to it… in your writing!"
   toranj "«ببخش. گُلش مال تو بود. بیا چای.»" "“Sorry. The heart was yours. Come for tea.”"
   picture off
     act agha-joon sad time=2.4
-  agha-joon sad "سی سال فکر کردم جواب نداد." "Thirty years I thought he never answered."
+  agha-joon sad "سی سال فکر می‌کردم جواب نداده." "Thirty years I thought he never answered."
   walk nana-golab letters-nana from=letters-nana-from face=left
   nana-golab "کلاه خوبه‌ت رو بیارم؟" "Shall I fetch your good cap?" to=agha-joon side=left
   act agha-joon idle time=1

@@ -123,7 +123,7 @@ task 10081 "پل" "The Footbridge" stars=2 after=10080 icon=Bridge
   walk cat bridge-cat-2 face=right through
     sound CAT_MEOW
   toranj surprised "$Cat رد شد!" "$Cat is already across!"
-  mr-ruler surprised "…گربه حساب کرده." "…The cat has done the sums."
+  mr-ruler surprised "…گربه محاسبه کرده." "…The cat has done the sums."
   uncle-pinwheel happy "هر جا پا گذاشت، یه تخته! سه، دو، یک…" "A plank for every paw! Three, two, one…" side=left
   walk uncle-pinwheel bridge-uncle-2 face=right
   act uncle-pinwheel work time=2.2
@@ -167,7 +167,7 @@ task 10082 "سلام" "Hello" stars=3 after=10081 icon=Mill
   act agha-joon happy time=2.5
     act uncle-drizzle happy time=2.5 after=.15
     sound DESIRE
-  niloo "این یکی رو فیلم نمی‌گیرم." "This one I'm not filming." to=toranj
+  niloo "از این یکی فیلم نمی‌گیرم." "This one I'm not filming." to=toranj
   set agha-joon plain
     sound DRINK_GLASS
     act uncle-drizzle work time=1.6
@@ -204,13 +204,13 @@ task 10083 "باغ سیب" "The Apple Orchard" stars=1 after=10082 icon=seven-ap
     sound PLANTS_RUSTLING after=.4
     act toranj happy time=2.4 after=.6
     act hazelnut happy time=2.4 after=.75
-  toranj "عمو، چرا شب‌ها به گندمم آب می‌دادی؟" "Uncle, why did you water my wheat at night?"
+  toranj "عمو، چرا شب‌ها به گندمم آب می‌دادین؟" "Uncle, why did you water my wheat at night?"
   uncle-drizzle happy "گفتی «همهٔ محله». خب، منم همسایه‌م." "You said “the whole town”. I live here, too."
   show HeldApples
     puff stars apples-held-apples
     sound DESIRE
     act toranj victory time=1.8
-  toranj happy "شیش تا سین! یکی مونده." "Apples are seeb: six S-things! One to go."
+  toranj happy "سیب زمستونی! شیش تا سین! یکی مونده." "Apples are seeb: six S-things! One to go."
   hide HeldApples
     show Seven.apples
   hazelnut happy "سیب‌زمینی! اونم سین داره!" "Spud! That starts with S, too!" to=agha-joon
@@ -253,7 +253,7 @@ task 10085 "دو دسته، یک آب" "Two Handles, One Water" stars=4 halves a
       put toranj spring-toranj face=left
       put nana-golab spring-nana face=left
       put uncle-pinwheel spring-uncle face=left
-    toranj happy "دو دسته، یک آب! مثل پشت عکس!" "Two handles, one water! Like on the photo!" to=uncle-drizzle
+    toranj happy "دو دسته، یک آب! پشت عکس نوشته بود!" "Two handles, one water! Like it says on the photo!" to=uncle-drizzle
     show Handle1
       puff ring-sparkle spring-sparkle
       sound METAL_RUSTLING
@@ -342,7 +342,7 @@ task 10086 "بازنشستگی سیب‌زمینی" "The Potato Retires" stars=2
   hazelnut "چرا حوض قُل‌قُل می‌کنه؟" "Why is the fountain growling?" to=nana-golab
   nana-golab "ماهی‌ها رو بردم تو تُنگ. محض احتیاط." "I've put the fish in a bowl. Just in case." side=left
   agha-joon sad "…سیب‌زمینی خسته شده." "…The potato is tired." to=toranj
-  uncle-pinwheel surprised "برید عقب! سه، دو، یک…" "Stand back! Three, two, one…" to=toranj
+  uncle-pinwheel surprised "برین عقب! سه، دو، یک…" "Stand back! Three, two, one…" to=toranj
   camera retire-view-2 mid time=1
     hide Potato
     walk FlyingPotato retire-flying-potato

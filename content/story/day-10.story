@@ -157,7 +157,7 @@ task 10090 "ساعت خواب" "The Sleeping Clock" start icon=radio
     wait 3.2
   bubble Clock "خُر… تیک… پُف…" "Zzz… tick… zzz…"
     puff dust Clock after=.6
-  miss-mahmonir "ساعت خوابیده. سال کِی نو می‌شود؟" "The clock has stopped. When does the year turn?" to=toranj
+  miss-mahmonir "ساعت خوابیده. سال کِی تحویل می‌شود؟" "The clock has stopped. When does the year turn?" to=toranj
   toranj "از رادیو حوض بپرسیم!" "Let's ask Radio Pond!"
   act toranj work time=1.2
     sound DIVOZ_PHONE hush=8 after=.5
@@ -185,7 +185,7 @@ task 10091 "ساعت میدان" "The Town Clock" stars=3 after=10090 icon=Clock
     act nana-golab happy time=1.8
     act uncle-pinwheel surprised after=.3
   nana-golab happy "این‌قدری؟" "Like these?" side=left
-  uncle-pinwheel surprised "اینا که پیچ‌های اضافهٔ منن!" "But those are all my leftovers!"
+  uncle-pinwheel surprised "این‌ها که پیچ‌های اضافهٔ منن!" "But those are all my leftovers!"
   nana-golab happy "از سقف تا پل. کی گفته بود اضافه‌ست؟" "From roof to bridge. Who called them left over?" side=left
   zoom near time=1
     act uncle-pinwheel work time=2.2
@@ -214,9 +214,9 @@ task 10092 "فانوس‌ها" "Lanterns" stars=2 after=10090 icon=Lanterns
   uncle-pinwheel sad "نخ فانوس‌ها کم اومد!" "The lantern string is too short!" to=mr-ruler
   act mr-ruler work time=1.6
   mr-ruler "۲٫۴۰ متر کمه." "By 2.40 metres." side=left
-  toranj happy "بربری!" "Barbari!" to=mr-ruler
-  mr-ruler "بربری ۲٫۱۰ متره. مگه این‌که خوشحال باشه." "Barbari is 2.10. Unless he's happy."
-  baker-crisp happy "بربری! نون!" "Barbari! Bread!" to=mr-ruler side=left
+  toranj happy "سنگک!" "Sangak!" to=mr-ruler
+  mr-ruler "سنگک ۲٫۱۰ متره. مگه این‌که خوشحال باشه." "Sangak is 2.10. Unless he's happy."
+  baker-crisp happy "سنگک! نون!" "Sangak! Bread!" to=mr-ruler side=left
   # He closes the gap in the string, and is just long enough.
   walk barbari lanterns-dog-2 face=left as=happy through
     sound DOG_BARK_SOUND
@@ -285,7 +285,7 @@ task 10093 "مامان رسید" "Mum Is Here" stars=1 after=10091 icon=taxi
   mum "غذا خوردی؟" "Have you eaten?" to=toranj
   toranj happy "مامان!" "Mum!"
   mum "چقدر شد، آقای قابلی؟" "How much is it, Mr. Notatall?" to=mr-notatall
-  mr-notatall happy "اصلاً قابل نداره!" "Not at all!" side=left
+  mr-notatall happy "قابلی نداره!" "Not at all!" side=left
   # They all wait for the price.
   wait 1.2
   hide mr-notatall
@@ -298,7 +298,7 @@ task 10093 "مامان رسید" "Mum Is Here" stars=1 after=10091 icon=taxi
   put Taxi taxi-stand
     put mr-notatall driver-home face=right
 
-task 10094 "سفرهٔ هفت‌سین" "The Table of Seven S" stars=4 halves after=10092,10093 icon=iso-table-seven
+task 10094 "سفرهٔ هفت‌سین" "The Seven-S Table" stars=4 halves after=10092,10093 icon=iso-table-seven
   half
     camera table-view 3.3 time=1
       put toranj table-toranj face=right
@@ -363,7 +363,7 @@ task 10094 "سفرهٔ هفت‌سین" "The Table of Seven S" stars=4 halves af
       put HeldApples table-held-apples
       puff ring-sparkle table-sparkle-6
       sound DRINK_GLASS
-    toranj happy "و سبزهٔ من! هفت تا سین!" "And sabzeh, my greens! All seven S!" to=nana-golab
+    toranj happy "و سبزهٔ من! هفت تا سین!" "And sabzeh, my greens! All seven S-things!" to=nana-golab
     together
       hide Wheat TeaGlass HeldVinegar HeldSumac HeldGarlic HeldSamanu HeldSenjed HeldApples after=.4
       set Table laid
@@ -400,7 +400,7 @@ task 10095 "ستارهٔ زیر قوری" "The Star under the Teapot" stars=2 af
     act nana-golab happy time=1.6 after=.45
     act uncle-drizzle happy time=1.6 after=.6
   agha-joon happy "از قدیم گفتن…" "As the saying goes…" to=uncle-drizzle side=left
-  uncle-drizzle happy "…بریز دیگه!" "…do just pour!"
+  uncle-drizzle happy "…بریز دیگه!" "…just pour the tea!"
   toranj happy "من می‌ریزم!" "I'll pour!"
   picture close-teapot still
     wait 1.4
@@ -452,7 +452,7 @@ task 10095 "ستارهٔ زیر قوری" "The Star under the Teapot" stars=2 af
   niloo happy "…آهان. این طبیعی بود." "…There. That was natural." then=off
 
 task 10096 "سال نو مبارک!" "Happy New Year!" stars=3 finish icon=Clock
-  dark "چند لحظه مانده…" "Any moment now…" time=.8
+  dark "چند لحظه مانده به تحویل سال…" "Any moment now…" time=.8
     show Dusk
     cut nowruz-view near
     hide agha-joon nana-golab

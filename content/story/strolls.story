@@ -116,7 +116,7 @@ stroll uncle-pinwheel after=10013
   wait 11
   walk uncle-pinwheel uncle-round
   wait 25
-  bubble uncle-pinwheel "یه قوری با چرخ! چرا که نه؟" "A teapot on wheels! Why not?"
+  bubble uncle-pinwheel "یه قوری چرخ‌دار! چرا که نه؟" "A teapot on wheels! Why not?"
   wait 4
   walk uncle-pinwheel uncle-home
 stroll uncle-pinwheel after=10013
@@ -139,7 +139,7 @@ stroll mrs-teaglass after=10020
 
 stroll mr-notatall after=10024
   wait 51
-  bubble mr-notatall "اصلاً قابل نداره! …فعلاً." "Not at all! …For now."
+  bubble mr-notatall "قابلی نداره! …فعلاً." "Not at all! …For now."
 stroll mr-notatall after=10024
   wait 10
   walk mr-notatall driver-round
@@ -214,7 +214,7 @@ stroll baker-crisp after=10050
   wait 3
   walk baker-crisp baker-round
   wait 25
-  bubble baker-crisp "خمیر خوابه. یواش حرف بزنید." "The dough is asleep. Softly, please."
+  bubble baker-crisp "خمیر خوابه. یواش حرف بزنین." "The dough is asleep. Softly, please."
   wait 4
   walk baker-crisp baker-home
 stroll baker-crisp after=10050
@@ -289,4 +289,4 @@ stroll mum after=10093
   walk mum mum-home
 stroll mum after=10093
   wait 88
-  bubble mum "یه لقمه دیگه، تا قطار نرفته." "One more bite before the train goes."
+  bubble mum "یه لقمهٔ دیگه، تا قطار نرفته." "One more bite before the train goes."

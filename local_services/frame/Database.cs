@@ -29,7 +29,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
         {
             opened = Connect(file);
             new Db(opened).Script("pragma journal_mode = wal; pragma synchronous = full");
-            if (new Db(opened).One<string>($"pragma quick_check") != "ok") throw new SqliteException($"{file} is damaged.", Corrupt);
+            if (new Db(opened).One<string>($"pragma quick_check") != "ok") throw new SqliteException($"{file} is damaged: restore it from a backup.", Corrupt);
             return (new(Migrated(opened)), isNew);
         }
         catch (SqliteException e) when (mayBeginAnew && !isNew && e.SqliteErrorCode is Corrupt or NotADatabase)
