@@ -35,7 +35,7 @@ static class LuckyClawSetup
 
     static MapIcon MakeIcon() => Part("claw", new MapIcon("icon-claw", () => EventParts.Request(LuckyClawPopup.Path))
     {
-        Face = () => Layers(Icon("icon-claw", MapIcon.Side), LuckyClawTag.Make(84).At(1, 0, 22, -4)),
+        Face = () => Layers(Icon("icon-claw", MapIcon.Side), LuckyClawTag.Make(104).At(1, 0, 22, -10)),
         IsThere = () => Claw.IsActive,
         Timer = LuckyClawShopCard.TimeLeft,
     });

@@ -21,14 +21,20 @@ public sealed class QuiteLevelPopup : BasePopup
         Heading(notice?.Words ?? LocalizationTerms.Core.Popup.ExitLevel.Reminds),
         notice != null ? Layers(notice.Things()).Inset(Look).AtLeast(InnerWidth, 130) : OpenTargets.Make(level, Look, InnerWidth),
         Lines(),
-        !OwedHeart.IsAtStake(level) ? null : OwedHeart.Warning(76),
         Row(30,
             Button(LocalizationTerms.General.Utils.ContinueGame, CloseSelf).AtLeast(450).Named("stay"),
             Button(LocalizationTerms.Core.Level.Leave, Exit, ButtonLook.Danger).AtLeast(280).Named("leave"))).Wide(PanelWidth);
 
-    Component? Lines() => level.Stakes.QuitLines.Ask().ToArray() is { Length: > 0 } lines
-        ? Column(0, Each(lines, line => Row(Theme.Inner, line.Things(), Caption(line.Words).OneLine())))
-        : null;
+    /// <summary>What leaving costs, one below the other.</summary>
+    Component? Lines()
+    {
+        Component[] lines =
+        [
+            .. level.Stakes.QuitLines.Ask().Select(line => Row(Theme.Inner, line.Things(), Caption(line.Words).OneLine())),
+            .. OwedHeart.IsAtStake(level) ? [OwedHeart.Warning(76)] : Array.Empty<Component>(),
+        ];
+        return lines.Length == 0 ? null : Column(0, Each(lines, line => line.To(Side.Start)));
+    }
 
     static void Exit() => CoreContainer.LevelExit!.ExitCurrentLevel();
 }

@@ -36,8 +36,8 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
             lights[CoreHighlightItems.TargetPanel] = Goals().FromLeft(0, 0, GoalsFromEdge, Top),
             lights[CoreHighlightItems.MovePanel] = Moves().FromLeft(1, 0, -MovesFromEdge, Look == Look.Normal ? Top : 8),
             tools = ToolColumn().FromLeft(1, 0, -ToolsFromEdge, 304),
-            CurrencyCounter.Make()?.FromLeft(1, 0, -MovesFromEdge, 852),
-            Part("tool title", new ToolTitle(parts)).At(.5f, 0, 0, 6),
+            CurrencyCounter.Make()?.FromLeft(1, 0, -MovesFromEdge - 24, 852),
+            Part("tool title", new ToolTitle(parts)).At(.5f, 0, 0, 22),
             gear = InTheCorner(IconButton("icon-settings", settings.Toggle, size: 100).Named("settings"))).Fill();
     }
 

@@ -26,12 +26,14 @@ sealed class Stall
     public Component Keeper()
     {
         lamps = [Lamp(230), Lamp(230)];
+        // The counter is a picture with scales on its left: the cat sleeps on the right in both languages.
+        bool isMirrored = Run.Current.Get<Reading>().RightToLeft;
         return Layers(
             Icon("shop-arch").At(.5f, 0, 0, 180),
             Nana(690).At(.5f, 0, 0, 255),
             Icon("shop-counter").At(.5f, 1),
             lamps[0].At(0, 0, -14, 130), lamps[1].At(1, 0, 14, 130),
-            Figure("cat-walking", 130, "sleep").At(1, 1, -24, -276)).Size(560, Theme.ScreenHeight);
+            Figure("cat-walking", 130, "sleep").At(isMirrored ? 0 : 1, 1, isMirrored ? 24 : -24, -276)).Size(560, Theme.ScreenHeight);
     }
 
     public static Figure Lamp(float height) => Figure("shop-lamp", height, "idle");

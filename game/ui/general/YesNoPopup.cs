@@ -37,11 +37,12 @@ public sealed class YesNoPopup : MessagePopup
     protected override Component Build()
     {
         var (yesLook, noLook) = isDangerous ? (ButtonLook.Danger, ButtonLook.Primary) : (ButtonLook.Primary, ButtonLook.Danger);
+        var agree = Button(yes, DoYesButtonJob, yesLook).AtLeast(270).Named("yes");
+        var decline = hasToSayYes ? null : Button(no, DoNoButtonJob, noLook).AtLeast(270).Named("no");
+        // As in all dialogs the red answer comes last.
         return Panel(Look.Normal, title, hasToSayYes ? null : CloseSelf,
             Message(message).Coloured(type == YesNoMessageType.Alert ? alarm : Theme.Ink),
-            Row(Theme.Gap,
-                Button(yes, DoYesButtonJob, yesLook).AtLeast(270).Named("yes"),
-                hasToSayYes ? null : Button(no, DoNoButtonJob, noLook).AtLeast(270).Named("no")));
+            isDangerous ? Row(Theme.Gap, decline, agree) : Row(Theme.Gap, agree, decline));
     }
 
     public void DoYesButtonJob() => Answer(onYes);

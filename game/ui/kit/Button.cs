@@ -76,7 +76,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
     {
         pane.Picture = !usable ? Pictures.Of("button-disabled") : area.IsHeld ? Picture("-pressed") : Picture("");
         pane.Reach = look.Reach;
-        if (dimmed != null) dimmed.Fade = usable ? 1 : .6f;
+        if (dimmed != null) dimmed.Fade = usable ? 1 : .8f;
         foreach (var label in edged) label.Edge = usable ? look.Lip : Theme.Greyed;
     }
 

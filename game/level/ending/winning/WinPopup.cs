@@ -124,7 +124,7 @@ public sealed class WinPopup : BasePopup
     static Component CounterOf(Prize prize) => prize.Counter = Counter(Icon(prize.Picture, 74), Text("").Shows(() => prize.Shown, Digits));
 
     static Component Person(Component figure, Side side, double after) =>
-        Layers(Layers(figure).PopsIn(after).To(side).Down()).Pad(130, 0, 130, 50).Fill();
+        Layers(Layers(figure).PopsIn(after).To(side).Down()).Pad(130, 0, 130, 104).Fill();
 
     Component Card(string title, bool waitsForTap, Component content, float width = CardWidth, float height = CardHeight) => Layers(
         Column(Theme.Gap, content, waitsForTap ? Button(LocalizationTerms.General.Utils.Continue, Tapped).Size(472, 136) : null)

@@ -38,9 +38,9 @@ sealed class ShopItemSubscriptionClaim : ShopItem_V2
     {
         isAvailable = SubscriptionLogic.CanGetDailyReward();
         var button = (isAvailable ? ClaimButton() : Resting(Rebuild)).Size(Words - 6, 88);
-        var gift = Amounts(SubscriptionLogic.Config.dailyCoins, SubscriptionLogic.Config.dailyInfHeart, IsNarrow ? 48 : 44);
+        var gift = Amounts(SubscriptionLogic.Config.dailyCoins, SubscriptionLogic.Config.dailyInfHeart, IsNarrow ? 46 : 44);
         var card = IsNarrow
-            ? Layers(Icon("subscription-card", 260).At(.5f, 0, 0, 6), gift.At(.5f, 0, 0, 204), button.At(.5f, 1, 0, -24)).Size(NarrowWidth, Height)
+            ? Narrow(gift, button)
             : Layers(Icon("subscription-card", 290).At(0, .5f, 12),
                 Column(Theme.Inner, Bright(LocalizationTerms.Shop.Subscription.Title, 38, Night).Size(Words, 56), Over(LocalizationTerms.Shop.Subscription.Daily, 32), gift)
                     .Wide(Words).At(1, 0, -18, 34),

@@ -16,23 +16,17 @@ sealed class ShopItemSubscriptionPurchase : ShopItem_V2
     {
         var card = Terms.shopItemModel!;
         var buy = Button(Prices.Label(card.MarketSku, card.price), SubscriptionCardPopup.Show).Pad(20, 0).Size(Words - 6, 88).Named(card.MarketSku);
-        return (IsNarrow ? Narrow(buy) : Wide(buy))
-            .Holding(card.displayDiscount > 0 ? DiscountSeal.Wiggling(Saving(card.displayDiscount), 124).At(0, 0, -16, -26) : null)
+        return (IsNarrow ? Narrow(Amounts(Terms.purchaseRewardCoins, Terms.purchaseInfHeart, 46), buy) : Wide(buy))
+            .Holding(card.displayDiscount > 0 ? DiscountSeal.Wiggling(Saving(card.displayDiscount), 124).At(0, 0, -16, IsNarrow ? 74 : -26) : null)
             .On(Sky).Tap(SubscriptionCardPopup.Show);
     }
-
-    static LayersBox Narrow(Component buy) => Layers(
-        Bright(LocalizationTerms.Shop.Subscription.Title, 36, Night).Size(NarrowWidth - 40, 48).At(.5f, 0, 0, 10),
-        Icon("subscription-card", 220).At(.5f, 0, 0, 44),
-        Amounts(Terms.purchaseRewardCoins, Terms.purchaseInfHeart, 46).At(.5f, 0, 0, 210),
-        buy.At(.5f, 1, 0, -24)).Size(NarrowWidth, Height);
 
     static LayersBox Wide(Component buy)
     {
         int hearts = MainContainer.MetaInventory.GetMaxHeart();
         return Layers(
             Icon("subscription-card", 280).At(0, 0, 16, 46),
-            Row(8, Heart(Digits(hearts), 60), Bright(Run.Current.Get<Reading>().RightToLeft ? "«" : "»", 44, Night), Heart(Digits(hearts + Terms.dailyMaxHeartAdd), 76)).Wide(200).At(0, 1, 64, -30),
+            Row(8, Heart(Digits(hearts), 60), Onward(56), Heart(Digits(hearts + Terms.dailyMaxHeartAdd), 76)).Wide(200).At(0, 1, 64, -30),
             Column(0,
                 Bright(LocalizationTerms.Shop.Subscription.Title, 38, Night).Size(Words, 56),
                 Over(LocalizationTerms.Shop.Subscription.Now, 26), Amounts(Terms.purchaseRewardCoins, Terms.purchaseInfHeart, 42),

@@ -28,6 +28,13 @@ static class SubscriptionParts
 
     public static string Saving(int percent) => LocalizationTerms.Shop.Subscription.Discount.Replace("{VAL}", $"{percent}", StringComparison.Ordinal).Replace(' ', '\n');
 
+    /// <summary>The card between two others on the shelf: its title stands as high as theirs.</summary>
+    public static LayersBox Narrow(Component gift, Component button) => Layers(
+        Bright(LocalizationTerms.Shop.Subscription.Title, 42, Night).Size(ShopItem_V2.NarrowWidth - 40, 56).At(.5f, 0, 0, 22),
+        Icon("subscription-card", 190).At(.5f, 0, 0, 74),
+        gift.At(.5f, 0, 0, 210),
+        button.At(.5f, 1, 0, -24)).Size(ShopItem_V2.NarrowWidth, ShopItem_V2.Height);
+
     /// <summary>Only the shop: in a level other dialogs wait below it.</summary>
     public static void CloseShop()
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -8,6 +9,8 @@ public sealed class ShopItem_Bundle : ShopItem_V2
 {
     const int Niches = 6;
     const float Words = 298;
+
+    protected override Vector3 GlintPlace => new(Run.Get<Reading>().RightToLeft ? 152 : -152, 30, 0);
 
     public static ShopItem_V2 Make(ShopItemModel_V2 product)
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Wemble.Inventory;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
@@ -18,6 +19,9 @@ public abstract class ShopItem_V2 : View
 
     /// <summary>Three special cards share the shelf.</summary>
     protected bool IsNarrow => this.Seat().Width < WideWidth;
+
+    /// <summary>From the middle: over the picture, never over words.</summary>
+    protected virtual Vector3 GlintPlace => new(0, 50, 0);
 
     public virtual void Config(ShopItemModel_V2 product)
     {
@@ -59,6 +63,6 @@ public abstract class ShopItem_V2 : View
         if (now == isPointedAt) return;
         isPointedAt = now;
         Inside.ScaleTo(now ? Swell : 1, .12);
-        if (now) Inside.Throw("shop-glint", new(0, 50, 0));
+        if (now) Inside.Throw("shop-glint", GlintPlace);
     }
 }
