@@ -202,6 +202,7 @@ public sealed class OrderTests
         game.World.Faults.Add(new("/payments/zarinpal/consume") { IsUnreachable = true });
         game.Run.Clock.Shift(TimeSpan.FromMinutes(11));
         Browser.Answer(game.World, game.Run.Get<Device>().Opened!, pays: true);
+        game.Run.Step();
         game.Buy();
         game.Rest();
         Assert.Equal((1, true), (game.Payments.Count, MainContainer.PurchaseHandler!.WasHeldBack));
@@ -378,6 +379,45 @@ public sealed class OrderTests
         game.Run.Play(10);
         Assert.Null(game.Mistake());
         Assert.Equal(1, game.Granted);
+    }
+
+    /// <summary>What nobody consumes, a store gives back.</summary>
+    [Theory, MemberData(nameof(Gateways))]
+    public void NoGoodsAreGivenWhileTheStoreCannotBeToldOfThem(PaymentMethods method)
+    {
+        using var game = new PayingGame(method, canAsk: false);
+        game.World.Faults.Add(new(method == ZarinPal ? "/payments/zarinpal/consume" : $"/payments/store/{game.StoreName}/consume") { IsUnreachable = true });
+        game.Buy();
+        game.Rest();
+        game.Run.Clock.Shift(TimeSpan.FromMinutes(11));
+        game.Run.TellFocused(true);
+        game.Rest();
+        Assert.Equal((0, 1), (game.Granted, game.GiveBack()));
+    }
+
+    /// <summary>The first window is still open when the second is: its end, told late, names no order.</summary>
+    [Theory]
+    [InlineData(Myket, true)]
+    [InlineData(Myket, false)]
+    [InlineData(Hilla, true)]
+    [InlineData(CafeBazaarBilling, true)]
+    public void TheEndOfAnEarlierPurchaseEndsNoLaterOne(PaymentMethods method, bool isCancelled)
+    {
+        using var game = new PayingGame(method);
+        game.Switches[StoreStep.Purchase] = StoreTrouble.AnswersLate;
+        game.Cancels = isCancelled;
+        game.Buy();
+        game.PlayUntil(() => game.Outcomes.Count == 1);
+        (game.Cancels, game.Switches.Cancels, game.Switches[StoreStep.Purchase]) = (false, false, StoreTrouble.None);
+        if (!isCancelled) game.Buy();
+        game.Rest();
+        game.World.Faults.Add(new($"/payments/store/{game.StoreName}/begin") { LateSeconds = 14 });
+        game.Buy(Catalogue.InForce().Singles[isCancelled ? 1 : 0].ToPurchase() with { Goods = Catalogue.InForce().Singles[0].ToPurchase().Goods });
+        game.Run.Play(45);
+        game.World.Faults.Clear();
+        game.KillAndStart();
+        Assert.Null(game.Mistake());
+        Assert.Equal(isCancelled ? 1 : 2, game.Granted);
     }
 
     [Fact]

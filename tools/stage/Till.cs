@@ -40,20 +40,20 @@ sealed class Till : IPurchaseHandler, IVerifier
     {
         books[order.Token] = Refuses ? OrderState.Closed : OrderState.Paid;
         if (!Refuses) Paid.Add(order.Model);
-        return Task.FromResult(Refuses || LosesAnswers ? new PurchaseResult(false) : new(true, new(order.Token)));
+        return Task.FromResult(new PurchaseResult(LosesAnswers ? OrderState.Unknown : books[order.Token], Refuses || LosesAnswers ? null : new(order.Token)));
     }
 
     public Task<OrderState> ConsumeInternal(Order order)
     {
         if (!CannotConsume) books[order.Token] = OrderState.Consumed;
-        return Task.FromResult(CannotConsume ? OrderState.Unknown : OrderState.Paid);
+        return Task.FromResult(CannotConsume ? OrderState.Unknown : OrderState.Consumed);
     }
 
     public Task<OrderState> Verify(string serializedPayload) => Task.FromResult(CannotVerify ? OrderState.Unknown : OrderState.Paid);
 
-    public Task<OrderFate> Ask(Order order)
+    public Task<PurchaseResult> Ask(Order order)
     {
         var state = books.GetValueOrDefault(order.Token, OrderState.Closed);
-        return Task.FromResult(new OrderFate(state, state == OrderState.Paid ? new(order.Token) : null));
+        return Task.FromResult(new PurchaseResult(state, state == OrderState.Paid ? new(order.Token) : null));
     }
 }

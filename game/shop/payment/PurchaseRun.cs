@@ -1,6 +1,6 @@
 namespace Wemble.Shop;
 
-/// <summary>One purchase: write the order, pay, verify, mark, consume, settle. Wherever it ends early, the order stays open.</summary>
+/// <summary>One purchase: write the order, have it paid, verified and consumed, settle it. Wherever it ends early, the order stays open.</summary>
 sealed class PurchaseRun(Run run, PaymentController controller, OpenOrders orders, PurchaseModel model)
 {
     /// <summary>By the first, whoever was charged knows it from his bank. By the second, who verifies payments has mended the service.</summary>
@@ -13,11 +13,11 @@ sealed class PurchaseRun(Run run, PaymentController controller, OpenOrders order
 
     Order? begun;
 
-    /// <summary>Why there is no sale; while it runs, the error of the present step.</summary>
+    /// <summary>Why there is no sale.</summary>
     public PurchaseError Error { get; private set; } = PurchaseError.PurchaseFailed;
 
     /// <summary>It was not paid, but its page may still lie open in the browser.</summary>
-    public bool IsStillPayable => begun is { Gateway: PaymentMethods.ZarinPal, IsCancelled: false } && journal.Open.Contains(begun);
+    public bool IsStillPayable => begun is { Gateway: PaymentMethods.ZarinPal, Stage: OrderStage.Asked };
 
     /// <summary>The store was not even asked: it may have been paid for the same thing a moment ago.</summary>
     public bool IsHeldBack { get; private set; }
@@ -28,7 +28,7 @@ sealed class PurchaseRun(Run run, PaymentController controller, OpenOrders order
         catch (Exception e)
         {
             run.Note($"error in the purchase of '{model.ProductId}': {e}");
-            return Error == PurchaseError.PurchaseFailed ? Fail(PaymentProcessError.PurchaseFailed) : null;
+            return Fail(begun is { Stage: OrderStage.Paid } ? PaymentProcessError.ConsumeFailed : PaymentProcessError.PurchaseFailed);
         }
         finally { orders.Running = null; }
     }
@@ -42,32 +42,40 @@ sealed class PurchaseRun(Run run, PaymentController controller, OpenOrders order
             return null;
         }
         if (TakeLate() is { } untold) return untold;
-        bool isConsuming = false;
         foreach (var open in journal.Open.Where(order => order.Model.ProductId == model.ProductId).ToArray())
         {
-            await orders.TakeUp(open);
+            var ended = await orders.TakeUp(open);
             if (!journal.Open.Contains(open)) continue;
-            if (StandsInTheWay(open, store)) return Refuse(open);
-            // Without tokens the store would take one for the other: what it may still have of the first comes with the second.
-            if (open is not { Token: "", Receipt: null } || open.Gateway != gateway.Method) continue;
-            isConsuming |= open.IsConsuming;
-            journal.Drop(open);
+            if (journal.AgeOf(open) < HoldsBackFor(open)) return Refuse(open, ended);
+            // Without tokens the store can't tell the two apart: what it may still have of the first comes with the second.
+            if (open is { Token: "", Receipt: null } && open.Gateway == gateway.Method) journal.Drop(open);
         }
         if (TakeLate() is { } finished) return finished;
-        var order = begun = orders.Running = new(model, gateway.Method, store.NewToken(), journal.Buyer) { IsConsuming = isConsuming };
-        return await journal.Write(order) ? await Pay(order, store) : null;
+        var order = begun = orders.Running = new(model, gateway.Method, store.NewToken(), journal.Buyer);
+        if (!await journal.Write(order)) return null;
+        controller.Note("Starting Purchase");
+        var result = await store.PurchaseInternal(order);
+        journal.Hear(order, result);
+        if (result.State is not (OrderState.Paid or OrderState.Consumed)) return Fail(result.Error);
+        var error = await orders.Consume(order, gateway);
+        if (journal.Settle(order) is not { } sale) return Fail(error);
+        controller.Note("Calling On Success Delegate");
+        return sale;
     }
 
-    /// <summary>It is paid; or it may be, and the same store can't or doesn't tell.</summary>
-    bool StandsInTheWay(Order open, IPurchaseHandler store) =>
-        open.Receipt != null ? journal.AgeOf(open) < unverifiedFor : open.Gateway == gateway.Method && (open.SeemsPaid || !store.KnowsOrders) && journal.AgeOf(open) < inDoubtFor;
+    TimeSpan HoldsBackFor(Order open) => open.Stage switch
+    {
+        OrderStage.Paid => unverifiedFor,
+        OrderStage.Asked when open.Gateway == gateway.Method => inDoubtFor,
+        _ => default,
+    };
 
     /// <summary>No failure of the gateway's.</summary>
-    Sale? Refuse(Order open)
+    Sale? Refuse(Order open, PaymentProcessError ended)
     {
         controller.Note($"An earlier order of '{model.ProductId}' stands in the way");
-        IsHeldBack = open.Receipt == null;
-        if (!IsHeldBack) Error = open.IsConsuming ? PurchaseError.ConsumeFailed : PurchaseError.VerificationFailed;
+        IsHeldBack = open.Stage == OrderStage.Asked;
+        Error = IsHeldBack ? PurchaseError.PurchaseFailed : Told(ended);
         return null;
     }
 
@@ -79,44 +87,17 @@ sealed class PurchaseRun(Run run, PaymentController controller, OpenOrders order
         return sale;
     }
 
-    async Task<Sale?> Pay(Order order, IPurchaseHandler store)
-    {
-        controller.Note("Starting Purchase");
-        var result = await store.PurchaseInternal(order);
-        if (!result.IsPaid)
-        {
-            if (result.IsOver) journal.Drop(order);
-            if (result.Late is { } late) orders.AwaitLate(order, late);
-            return Fail(result.Error);
-        }
-
-        Error = PurchaseError.VerificationFailed;
-        order.SeemsPaid = true;
-        if (result.Receipt is { } receipt && !await journal.KeepReceipt(order, receipt)) return null;
-        if (gateway.Verifier != null) controller.Note("Starting Verification");
-        if (await gateway.Verify(order) != OrderState.Paid) return Fail(PaymentProcessError.VerificationFailed);
-
-        Error = PurchaseError.ConsumeFailed;
-        if (!await journal.MarkConsuming(order)) return null;
-        controller.Note("Starting Consume");
-        var state = await store.ConsumeInternal(order);
-        if (state is OrderState.Unpaid or OrderState.Closed) return Cancel(order, state);
-        if (state != OrderState.Paid) return Fail(PaymentProcessError.ConsumeFailed);
-        controller.Note("Calling On Success Delegate");
-        return journal.Settle(order);
-    }
-
-    Sale? Cancel(Order order, OrderState state)
-    {
-        if (state == OrderState.Closed) journal.Drop(order);
-        else journal.MarkCancelled(order);
-        Error = PurchaseError.PurchaseFailed;
-        return Fail(PaymentProcessError.UserCancelled);
-    }
-
     Sale? Fail(PaymentProcessError error)
     {
+        Error = Told(error);
         controller.Fail($"{error}", error);
         return null;
     }
+
+    static PurchaseError Told(PaymentProcessError error) => error switch
+    {
+        PaymentProcessError.VerificationFailed => PurchaseError.VerificationFailed,
+        PaymentProcessError.ConsumeFailed => PurchaseError.ConsumeFailed,
+        _ => PurchaseError.PurchaseFailed,
+    };
 }

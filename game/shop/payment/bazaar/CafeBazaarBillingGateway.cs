@@ -3,6 +3,8 @@ namespace Wemble.Shop;
 /// <summary>All parts of this gateway in one: each is a single call of the store's client.</summary>
 sealed class CafeBazaarBillingGateway(BazaarClient payment, string verificationBaseUrl) : IInitializer, IQueryHandler, IPurchaseHandler, IVerifier
 {
+    readonly StoreWords words = new();
+
     public async Task<InitializationResult> InitializeInternal() => new(await payment.Connect());
     public bool IsInitialized() => true;
 
@@ -15,23 +17,23 @@ sealed class CafeBazaarBillingGateway(BazaarClient payment, string verificationB
 
     public string ProofOf(Order order) => ReceiptModel.Of(order);
 
-    public Task<PurchaseResult> PurchaseInternal(Order order) => Run.Current.Get<TestStore>().Patiently(Pay(order.Model.ProductId));
+    public Task<PurchaseResult> PurchaseInternal(Order order) => words.Await(order, () => Run.Current.Watch(Pay(order), "paying at the store"));
 
-    async Task<PurchaseResult> Pay(string productId) => await payment.Purchase(productId) switch
+    async Task Pay(Order order) => words.Tell(order, await payment.Purchase(order.Model.ProductId) switch
     {
-        { state: StoreState.Paid } paid when paid.sku == productId => new(true, new(paid.receipt)),
-        { state: StoreState.Unpaid } => new(false) { IsOver = true },
-        _ => new(false),
-    };
+        { state: StoreState.Paid } paid when paid.sku == order.Model.ProductId => new(OrderState.Paid, new(paid.receipt)),
+        { state: StoreState.Unpaid } => new(OrderState.Unpaid),
+        _ => new(OrderState.Unknown),
+    });
 
     public async Task<OrderState> ConsumeInternal(Order order)
     {
-        if (order.Receipt == null || !await payment.Consume(order.Receipt.PurchaseToken)) return OrderState.Unknown;
+        if (!await payment.Consume(order.Receipt!.PurchaseToken)) return OrderState.Unknown;
         Run.Current.Note($"=={order.Model.ProductId} Consumed");
-        return OrderState.Paid;
+        return OrderState.Consumed;
     }
 
-    public async Task<OrderFate> Ask(Order order) => payment.CanBeAsked ? TestStore.FateOf(await payment.Ask(order)) : new(OrderState.Unpaid);
+    public async Task<PurchaseResult> Ask(Order order) => payment.CanBeAsked ? TestStore.FateOf(await payment.Ask(order)) : new(OrderState.Unknown);
 
     public Task<OrderState> Verify(string serializedPayload)
     {

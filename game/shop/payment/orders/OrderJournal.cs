@@ -13,6 +13,9 @@ public sealed class OrderJournal
     const double ToldWithinSeconds = 5;
     const int ReceiptsRemembered = 50;
 
+    /// <summary>A page may lie open in the browser for long. A store that is silent for so long will never speak.</summary>
+    static readonly TimeSpan payableFor = TimeSpan.FromHours(12), silentFor = TimeSpan.FromDays(60);
+
     readonly Run run;
     readonly Prefs prefs;
     readonly StoredOrders stored;
@@ -47,7 +50,7 @@ public sealed class OrderJournal
     /// Its time is up, and as much again has passed since that was first seen: a wrong clock may have said so. With such a clock no store answers,
     /// and no page opens until the player has set it right.
     /// </summary>
-    internal bool IsOver(Order order, TimeSpan time)
+    bool IsOver(Order order, TimeSpan time)
     {
         if (AgeOf(order) <= time) return false;
         if (order.SeemsOverSince is { } since && !Stored.IsAhead(since)) return run.Clock.Utc - since >= time;
@@ -67,39 +70,50 @@ public sealed class OrderJournal
         return false;
     }
 
-    internal bool HasUsed(PurchaseReceiptData receipt) => stored.UsedReceipts.Contains(receipt.PurchaseToken);
+    /// <summary>The order that was paid by a receipt whose store names only the product. Null: its goods are given.</summary>
+    internal Order? OwnerOf(PaymentMethods gateway, string productId, string receipt) =>
+        stored.UsedReceipts.Contains(receipt) ? null
+        : stored.Orders.Find(order => order.Receipt?.PurchaseToken == receipt)
+        ?? stored.Orders.FindLast(order => order.Gateway == gateway && order.Receipt == null && order.Model.ProductId == productId);
 
-    /// <summary>An order that was given up is open again.</summary>
-    /// <returns>False: it isn't on disk, or it has paid for another order: a store may tell of one payment twice.</returns>
-    internal async Task<bool> KeepReceipt(Order order, PurchaseReceiptData receipt)
-    {
-        var holder = stored.Orders.Find(other => other.Receipt?.PurchaseToken == receipt.PurchaseToken);
-        if (HasUsed(receipt) || holder != null) return holder == order;
-        if (!stored.Orders.Contains(order)) stored.Orders.Add(order);
-        order.Receipt = receipt;
-        return await Flush();
-    }
+    internal Order? Named(PaymentMethods gateway, string token) => stored.Orders.Find(order => order.Gateway == gateway && order.Token == token);
 
-    /// <returns>False: the mark is not on disk, and no consume may be sent.</returns>
-    internal Task<bool> MarkConsuming(Order order)
+    /// <summary>Whatever a store says of an order, and whenever, changes it here alone.</summary>
+    internal void Hear(Order order, PurchaseResult word)
     {
-        order.IsConsuming = true;
-        return Flush();
-    }
-
-    internal void MarkCancelled(Order order)
-    {
-        (order.IsCancelled, order.SeemsPaid) = (true, false);
+        var (state, receipt) = word;
+        if (receipt != null && IsAnothers(order, receipt.PurchaseToken)) (state, receipt) = (OrderState.Closed, null);
+        if (!stored.Orders.Contains(order))
+        {
+            if (receipt == null) return;
+            stored.Orders.Add(order);
+        }
+        order.Receipt ??= receipt;
+        if (After(order, state) is { } stage) order.Stage = stage;
+        else stored.Orders.Remove(order);
         Keep();
     }
 
-    /// <summary>
-    /// A page says that it was paid when nobody waits for that any more, and not which one it is: none of them is sold again before the store has
-    /// spoken, or some time has passed since.
-    /// </summary>
-    internal void TakeForPaid(PaymentMethods gateway)
+    /// <summary>A store may tell of one payment twice, or can't tell two orders apart.</summary>
+    bool IsAnothers(Order order, string receipt) =>
+        stored.UsedReceipts.Contains(receipt) || stored.Orders.Exists(other => other.Id != order.Id && other.Receipt?.PurchaseToken == receipt);
+
+    /// <summary>Null: it is over. Silence says nothing, and what is paid ends unpaid only when its store has long given it back.</summary>
+    OrderStage? After(Order order, OrderState word) => (order.Stage, word) switch
     {
-        foreach (var order in stored.Orders.Where(order => order.Gateway == gateway && order.Receipt == null)) (order.SeemsPaid, order.Opened) = (true, run.Clock.Utc);
+        (OrderStage.Consumed or OrderStage.Moved, _) => order.Stage,
+        (_, OrderState.Consumed) => OrderStage.Consumed,
+        (OrderStage.Paid, OrderState.Closed) => IsOver(order, silentFor) ? null : OrderStage.Paid,
+        (OrderStage.Paid, _) or (_, OrderState.Paid) => OrderStage.Paid,
+        (_, OrderState.Closed) => null,
+        (_, OrderState.Unpaid) => IsOver(order, payableFor) ? null : OrderStage.Left,
+        (var stage, _) => IsOver(order, silentFor) ? null : stage,
+    };
+
+    /// <summary>A page says that it was paid when nobody waits for that any more, and not which one it is.</summary>
+    internal void Doubt(PaymentMethods gateway)
+    {
+        foreach (var order in stored.Orders.Where(order => order.Gateway == gateway && order.Stage <= OrderStage.Left)) (order.Stage, order.Opened) = (OrderStage.Asked, run.Clock.Utc);
         Keep();
     }
 
@@ -119,10 +133,10 @@ public sealed class OrderJournal
         Keep();
     }
 
-    /// <summary>All in one frame, and so in one flush. Null: the order is not open any more.</summary>
+    /// <summary>The one place where goods are handed over: all in one frame, and so in one flush. Null: they are not his, or he has them.</summary>
     internal Sale? Settle(Order order)
     {
-        if (!Drop(order) || !PaidGoods.Add(order)) return null;
+        if (order.Stage < OrderStage.Consumed || !Drop(order) || !PaidGoods.Add(order)) return null;
         var model = order.Model;
         stored.Untold.Add(model.ProductId);
         if (order.Receipt is { } receipt) stored.UsedReceipts.Add(receipt.PurchaseToken);
@@ -134,7 +148,7 @@ public sealed class OrderJournal
         LastPurchase.SetCurrentSkuBought(model.ProductId);
         if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
         var reports = run.Get<EventJournal>();
-        reports.IsSilent = order.IsPaid;  // all was told when the money came
+        reports.IsSilent = order.Stage == OrderStage.Moved;  // all was told when the money came
         try { run.Get<ShopSockets>().Sellers.InOrder.FirstOrDefault(seller => seller.Kind == model.Seller)?.Settle(sale); }
         catch (Exception e) { run.Report(e, $"settling '{model.ProductId}'"); }
         finally { reports.IsSilent = false; }
@@ -150,7 +164,7 @@ public sealed class OrderJournal
     {
         Untold.Clear();
         stored.Untold.Clear();
-        if (!isSaved) stored.Orders.AddRange(unseen.Select(sale => sale.Order).OfType<Order>().Select(order => order with { IsPaid = true }));
+        if (!isSaved) stored.Orders.AddRange(unseen.Select(sale => sale.Order).OfType<Order>().Select(order => order with { Stage = OrderStage.Moved }));
         Keep();
     }
 
@@ -172,7 +186,8 @@ public sealed class OrderJournal
         prefs.SaveWithCopy();
     }
 
-    async Task<bool> Flush()
+    /// <returns>False: it isn't on disk, and the next step must not be made.</returns>
+    internal async Task<bool> Flush()
     {
         Keep();
         try { await prefs.Flush(); }

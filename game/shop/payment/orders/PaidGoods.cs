@@ -37,6 +37,6 @@ static class PaidGoods
         var since = here.Count < Remembered ? default : here[0].At;
         return from paid in Read(otherGarden.GetValueOrDefault(Key))
                where paid.At > since && !here.Exists(known => known.Id == paid.Id)
-               select new Order(paid.Model, default, "", "") { Id = paid.Id, IsPaid = true };
+               select new Order(paid.Model, default, "", "") { Id = paid.Id, Stage = OrderStage.Moved };
     }
 }

@@ -27,9 +27,18 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
         List<string> Texts(string name) => Part<List<string>>(whole[name]?.ToJsonString()) ?? [];
         var found = new StoredOrders(whole[nameof(Buyer)]?.ToString() ?? NewBuyer(), []) { Untold = Texts(nameof(Untold)), UsedReceipts = Texts(nameof(UsedReceipts)) };
         foreach (var entry in new[] { whole[nameof(Orders)], whole[nameof(Unreadable)] }.OfType<JsonArray>().SelectMany(list => list).OfType<JsonNode>())
-            if (Part<Order>(entry.ToJsonString(), wholeLists: true) is { Model.ProductId: not null, Token: not null, Buyer: not null } order) found.Orders.Add(order);
+            if (Part<Order>(entry.ToJsonString(), wholeLists: true) is { Model.ProductId: not null, Token: not null, Buyer: not null } order) found.Orders.Add(WithStage(order, entry));
             else found.Unreadable.Add(entry.DeepClone());
         return found;
+    }
+
+    /// <summary>Older versions kept marks in its place.</summary>
+    static Order WithStage(Order order, JsonNode entry)
+    {
+        bool Is(string mark) => entry[mark]?.GetValue<bool>() == true;
+        if (entry[nameof(Order.Stage)] == null)
+            order.Stage = Is("IsPaid") ? OrderStage.Moved : order.Receipt != null ? OrderStage.Paid : Is("IsCancelled") ? OrderStage.Left : OrderStage.Asked;
+        return order;
     }
 
     static T? Part<T>(string? text, bool wholeLists = false) where T : class

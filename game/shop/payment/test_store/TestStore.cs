@@ -39,9 +39,6 @@ sealed class TestStore(Run run)
         return pending.For(() => Do(step, work, pending.Answer), null);
     }
 
-    /// <summary>A payment whose answer comes too late for the player is followed further.</summary>
-    public Task<PurchaseResult> Patiently(Task<PurchaseResult> answer) => Patiently(answer, new(false) { Late = answer });
-
     /// <summary>The player may look at the sheet for as long as he likes, also at one that lies in a window of the store's own.</summary>
     public async Task<T> Patiently<T>(Task<T> answer, T silence)
     {
@@ -80,10 +77,10 @@ sealed class TestStore(Run run)
     public Task<StorePurchase?> Ask(string store, Order order) => Call(StoreStep.Ask, () => Post<StorePurchase>(store, "ask",
         new { buyer = order.Buyer, sku = order.Model.ProductId, order = order.Token, receipt = order.Receipt?.PurchaseToken ?? "" }));
 
-    public static OrderFate FateOf(StorePurchase? purchase) => purchase?.state switch
+    public static PurchaseResult FateOf(StorePurchase? purchase) => purchase?.state switch
     {
         StoreState.Paid => new(OrderState.Paid, new(purchase.receipt)),
-        StoreState.Consumed => new(OrderState.Consumed),
+        StoreState.Consumed => new(OrderState.Consumed, new(purchase.receipt)),
         StoreState.Closed => new(OrderState.Closed),
         _ => new(OrderState.Unknown),
     };

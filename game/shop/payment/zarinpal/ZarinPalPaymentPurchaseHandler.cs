@@ -12,9 +12,6 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
     TaskCompletionSource<bool>? returned;
     bool hasError;
 
-    public bool KnowsOrders => true;
-    public bool AskingConsumes => true;
-
     public void RegisterListeners()
     {
         run.Get<DeepLinkUtility>().onDeepLinkRecived += OnDeepLinkActivated;
@@ -32,14 +29,18 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
     public async Task<PurchaseResult> PurchaseInternal(Order order)
     {
         string back = config.ReturnLink();
-        if (!ZarinPalPaymentConfig.Open(config.Link($"{back}?", $"${back}{ErrorQuery}", config.skuPrefix + order.Model.ProductId, uuid(), order.Token), OnNoBrowser)) return new(false);
+        if (!ZarinPalPaymentConfig.Open(config.Link($"{back}?", $"${back}{ErrorQuery}", config.skuPrefix + order.Model.ProductId, uuid(), order.Token), OnNoBrowser)) return new(OrderState.Unknown);
         var waiting = MainContainer.PopupManager?.ShowDialog<BrowserWaitPopup>(BrowserWaitPopup.Path, playWithSound: false);
         returned = new();
         bool hasQuery = await returned.Task;
         returned = null;
         if (waiting is { IsGone: false }) MainContainer.PopupManager!.RemoveDialog(waiting);
         run.Note(hasQuery ? "Purchase Success" : "Purchase Failed");
-        return new(hasQuery);
+        if (!hasQuery) return new(OrderState.Unknown);
+        var word = await Ask(order);
+        if (word.State == OrderState.Consumed) return word;
+        // Without an error the page says that it was paid: its service may only be slow to hear of it.
+        return hasError ? new(OrderState.Unpaid) { Error = PaymentProcessError.UserCancelled } : new(OrderState.Unknown) { Error = PaymentProcessError.ConsumeFailed };
     }
 
     void OnDeepLinkActivated(string url)
@@ -50,7 +51,7 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
             hasError = saysError;
             returned.SetResult(hasQuery);
         }
-        else if (hasQuery && !saysError) run.Get<OrderJournal>().TakeForPaid(PaymentMethods.ZarinPal);
+        else if (hasQuery && !saysError) run.Get<OrderJournal>().Doubt(PaymentMethods.ZarinPal);
     }
 
     void OnNoBrowser() => returned?.TrySetResult(false);
@@ -70,12 +71,8 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
         purchase.TrySetResult(false);
     }
 
-    /// <summary>Without an error the page says that it was paid: its service may only be slow to hear of it.</summary>
-    public async Task<OrderState> ConsumeInternal(Order order)
-    {
-        var (state, _) = await Ask(order);
-        return state == OrderState.Unpaid && !hasError ? OrderState.Unknown : state;
-    }
+    public async Task<OrderState> ConsumeInternal(Order order) => (await Ask(order)).State;
 
-    public async Task<OrderFate> Ask(Order order) => new(await config.Consume(order.Token, consumeAtMost, order.Model.ProductId));
+    /// <summary>There is no other way to ask than to consume.</summary>
+    public async Task<PurchaseResult> Ask(Order order) => new(await config.Consume(order.Token, consumeAtMost, order.Model.ProductId) is var state && state == OrderState.Paid ? OrderState.Consumed : state);
 }
