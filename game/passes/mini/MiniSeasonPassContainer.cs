@@ -139,6 +139,9 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
             Save();
         }
         Tick();
+        if (!NeedToBeConvert || MiniSeasonPassPref.TracksAhead == 0) return;
+        MiniSeasonPassPref.TracksAhead--;
+        Controller.IncreaseHeartAndSetAsPurchased();
     }
 
     /// <summary>The same run comes back with its progress; a new one begins empty.</summary>

@@ -90,14 +90,14 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     internal void Settle(Sale sale)
     {
         var order = StoredJson.Read<Ordered>(sale.Model.Data)!;
-        if (pass.PersistentDataModel.History.GetValueOrDefault(order.Key) is { definition: { } definition } ended && ended.iD == order.Id)
+        if (pass.PersistentDataModel.History.GetValueOrDefault(order.Key) is { definition: { } definition, progressData.isPremiumPurchased: false } ended && ended.iD == order.Id)
         {
             ended.progressData.isPremiumPurchased = true;
             pass.Keep(ended.progressData.ClaimLeftovers(definition));
             pass.Save();
         }
-        else if (pass.Definition.Key == order.Key && pass.Definition.ID == order.Id) IncreaseHeartAndSetAsPurchased();
-        else pass.Keep(StoredJson.Read<List<RewardItem>>(sale.Model.Circumstances)!);
+        else if (pass.Definition.Key == order.Key && pass.Definition.ID == order.Id && !Progress.isPremiumPurchased) IncreaseHeartAndSetAsPurchased();
+        else MiniSeasonPassPref.TracksAhead++;
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "SeasonPass", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;
     }
