@@ -40,6 +40,26 @@ public sealed class WrongClockTests : InsideRun
     }
 
     [Fact]
+    public void APeriodOutlivesAnyWrongDates()
+    {
+        var period = new StoredPeriod("season", Run.Get<Prefs>(), () => ["steps"]);
+        period.Begin(Now, Now.AddDays(30));
+        Stored.Set("steps", 5);
+        foreach (int days in (int[])[400, -90, -1, 3000, 400, -2000, 29])
+        {
+            Shift(hours: 24 * days);
+            if (!period.TryReopen() && !(period.Began <= Now && Now < period.Began + period.Length))
+            {
+                period.End();
+                period.Begin(Now, Now.AddDays(30));
+            }
+            Shift(hours: -24 * days);
+        }
+        period.TryReopen();
+        Assert.Equal(5, Stored.Int("steps"));
+    }
+
+    [Fact]
     public void FreeTimeIsUsedUpWhateverTheClockSays()
     {
         var span = new StoredSpan(Run, Run.Get<Prefs>().Encrypted, "free hearts");

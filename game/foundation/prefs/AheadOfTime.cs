@@ -3,7 +3,7 @@ namespace Wemble.Foundation;
 /// <summary>
 /// Clocks are wrong now and then: a flat battery, a wrong year, a player who sets his ahead. A moment that was stored meanwhile may lie
 /// further ahead than it can have meant. It counts as the latest that it can mean, and is stored so, or its wait would never end.
-/// What it said is remembered, and holds again once the clock comes round to it: who moves his clock to and fro gets nothing twice.
+/// What it said is remembered, and holds again from the beginning of its day: who takes tomorrow's gift today has none tomorrow.
 /// </summary>
 static class AheadOfTime
 {
@@ -12,14 +12,16 @@ static class AheadOfTime
 
     /// <param name="moment">In any unit, as the value with that name has it.</param>
     /// <param name="latest">That it can mean now: now itself, for what is past.</param>
+    /// <param name="tonight">When the day of the latest ends; without it only the moment itself counts.</param>
     /// <returns>Unless it is the given one, it is to be stored in its place.</returns>
-    public static long Mend(string name, long moment, long latest)
+    public static long Mend(string name, long moment, long latest, long? tonight = null)
     {
+        long near = tonight ?? latest;
         var all = Stored.Kept<Dictionary<string, long[]>>(Key);
         long[] ahead = all?.GetValueOrDefault(name) ?? [];
-        if (moment <= latest && (ahead.Length == 0 || ahead[0] > latest)) return moment;
-        long mended = moment > latest ? latest : Math.Max(moment, ahead.Last(one => one <= latest));
-        Remember(all ?? [], name, [.. ahead.Append(moment).Where(one => one > latest).Distinct().Order().Take(MostOfOne)]);
+        if (moment <= latest && (ahead.Length == 0 || ahead[0] > near)) return moment;
+        long mended = Math.Min(latest, Math.Max(moment, ahead.LastOrDefault(one => one <= near)));
+        Remember(all ?? [], name, [.. ahead.Append(moment).Where(one => one > near).Distinct().Order().Take(MostOfOne)]);
         return mended;
     }
 

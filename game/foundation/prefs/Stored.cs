@@ -25,7 +25,8 @@ public static class Stored
     {
         store ??= Prefs;
         if (store.Time(key) is not { } moment) return null;
-        long mended = AheadOfTime.Mend(key, moment.UtcTicks, (Run.Current.Clock.Utc + longest).UtcTicks);
+        var latest = Run.Current.Clock.Utc + longest;
+        long mended = AheadOfTime.Mend(key, moment.UtcTicks, latest.UtcTicks, LocalTime.At(LocalTime.Of(latest).Date.AddDays(1)).UtcTicks - 1);
         if (mended == moment.UtcTicks) return moment;
         moment = new(mended, TimeSpan.Zero);
         store.Set(key, moment);

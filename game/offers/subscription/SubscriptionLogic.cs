@@ -69,7 +69,7 @@ public static class SubscriptionLogic
     public static bool CanGetDailyReward()
     {
         bool runs = CanBeClaim();
-        if (runs && IsClaimedToday) return false;
+        if (runs && (IsClaimedToday || Given >= Days * (1 + More) - 1)) return false;
         SwitchBonus(false);
         return runs;
     }
@@ -80,6 +80,7 @@ public static class SubscriptionLogic
     public static void Activate()
     {
         (IsActive, StartDate, LastUseDate, More) = (true, LocalTime.Now, LocalTime.Now, 0);
+        Given = 0;
         NotePeriod();
         Refill();
     }
@@ -99,8 +100,8 @@ public static class SubscriptionLogic
     public static Debt? ClaimDailyRewards()
     {
         if (!CanGetDailyReward()) return null;
-        if (RunsAt(LocalTime.Now.Date.AddDays(1))) LastUseDate = LocalTime.Now;
-        else Period.Forget();
+        LastUseDate = LocalTime.Now;
+        Given++;
         Refill();
         return Run.Current.Get<OwedRewards>().Owe(null, GetDailyRewards());
     }

@@ -38,6 +38,7 @@ public static class SeasonPassLogic
         // One that nobody had seen had left its ticket to the next.
         if (SeasonPassPref.IsVIP && !SeasonPassPref.IsStartingTaskShown) SeasonPassPref.TicketsAhead--;
         SeasonPassPref.IsVIP |= hasTicket;
+        SeasonPassPref.FinishTime = Pass.Period.Began + Pass.Period.Length;
         SeasonPassPref.IsEventClaimed = false;
         SeasonHearts.Follow();
     }
