@@ -15,14 +15,21 @@ public static class MultipleStepSpecialOfferLogic
 
     public static void CheckState()
     {
-        if ((IsActive && Clock.Utc > FinishedTime) || ActiveTime > Clock.Utc || !GameConfigRepository.IsShopActive) (IsActive, IsShown) = (false, true);
-        else if (!IsActive && !IsShown && MainContainer.MetaInventory.LastLevel >= MultipleStepCampaign.Current.FirstLevel) Start(MultipleStepCampaign.Current);
-    }
-
-    static void Start(MultipleStepCampaign campaign)
-    {
+        var campaign = MultipleStepCampaign.Current;
+        var (begins, ends) = (LocalTime.At(campaign.Begins), LocalTime.At(campaign.Ends));
+        bool runs = Clock.Utc >= begins && Clock.Utc <= ends && GameConfigRepository.IsShopActive;
+        if (!runs || MainContainer.MetaInventory.LastLevel < campaign.FirstLevel)
+        {
+            IsActive = false;
+            return;
+        }
+        if (FinishedTime != ends)
+        {
+            ClearAll();  // another year's steps
+            SetWindow(begins, ends);
+        }
         (IsActive, IsShown) = (true, true);
-        SetWindow(LocalTime.At(campaign.Begins), LocalTime.At(campaign.Ends));
+        CheckBuyPurchase();
     }
 
     public static string TimeLeft()
