@@ -66,7 +66,7 @@ public sealed class GameLoaderManager : Component
         if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();
         var build = BuildInfo.GetDefault();
         view.Version = build.VersionLine();
-        if (build.marketType != MarketType.Google || PrivacyPolicyPopup.IsAccepted) Accepted();
+        if (Consent.IsGiven) Accepted();
         else AskForConsent();
     }
 

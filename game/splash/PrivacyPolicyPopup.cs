@@ -7,17 +7,6 @@ namespace Wemble.Splash;
 public sealed class PrivacyPolicyPopup : MessagePopup
 {
     public const string Path = "popups/privacy-policy";
-    const string AcceptedKey = "privacy_policy_accepted";  // SAVE: 1 once the player has agreed
-
-    public static bool IsAccepted
-    {
-        get => Run.Current.Get<Prefs>().Int(AcceptedKey) == 1;
-        private set
-        {
-            Run.Current.Get<Prefs>().Set(AcceptedKey, value ? 1 : 0);
-            Run.Current.Get<Prefs>().Save();
-        }
-    }
 
     public event Action OnAccepted = () => { };
     public event Action OnRejected = () => { };
@@ -28,7 +17,7 @@ public sealed class PrivacyPolicyPopup : MessagePopup
 
     void Accept()
     {
-        IsAccepted = true;
+        Consent.Give();
         CloseNow();
         OnAccepted();
     }

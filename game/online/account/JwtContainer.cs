@@ -16,8 +16,20 @@ public sealed class JwtContainer : Component
 
     protected override void Started() => Run.Get<FirstPicture>().Then(() =>
     {
-        if (IsJwtActive) WembleServerCommunicationInitialization.Setup();
+        if (Consent.IsGiven) Connect();
+        else Begin(ConnectLater());
     });
+
+    void Connect()
+    {
+        if (IsJwtActive) WembleServerCommunicationInitialization.Setup();
+    }
+
+    IEnumerator<Wait> ConnectLater()
+    {
+        yield return Wait.Until(() => Consent.IsGiven);
+        Connect();
+    }
 
     internal void Publish(WembleJwtRequestHandler handler)
     {
