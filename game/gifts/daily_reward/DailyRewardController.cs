@@ -55,6 +55,7 @@ public static class DailyRewardController
         if (day == DailyRewardData.Round) DailyRewardData.DeleteProgressDailyRewardsPref();
         else if (box != null) DailyRewardData.SaveProgressDailyRewardGiven(box.Day);
         DailyRewardData.Time++;
+        MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.DailyReward));
         var ledger = MainContainer.OwedRewards;
         return new(cards, ledger.Owe(GiftReports.Daily, cards[card]), box, box == null ? null : ledger.Owe(GiftReports.Daily, box.Items));
     }

@@ -47,6 +47,7 @@ public sealed class DailyRewardPopup : BasePopup
     {
         prompt.Object.Active = claim.Object.Active = false;
         foreach (var card in cards) card.Object.Scale = default;
+        Wemble.Meta.MetaPopupWrapper.RequestToShowPopup(Wemble.Meta.PopupName.DailyReward);
         Begin(Deal());
     }
 
