@@ -29,6 +29,7 @@ public sealed class WinPopup : BasePopup
     string guestNow = "agha-joon";
 
     internal Winnings Winnings { get; private set; } = null!;
+    internal bool HasPaid { get; private set; }
     internal Component Crown { get; private set; } = null!;
 
     /// <param name="finished">Called when everything was shown and credited.</param>
@@ -71,6 +72,7 @@ public sealed class WinPopup : BasePopup
         }
         current = null;
         foreach (var debt in Winnings.Debts) debt.CreditAll();
+        HasPaid = true;
         finished();
     }
 

@@ -33,7 +33,7 @@ sealed class BeforeLevelRewardStep : BaseWinStep
         var debt = MainContainer.OwedRewards.Owe(
             new(AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartLevelWin), new RewardItem(RewardType.Coin, coins.Won));
         film.ReportComplete(new() { CoinAmount = coins.Won });
-        if (View.IsGone) debt.CreditAll();
+        if (View.IsGone || View.HasPaid) debt.CreditAll();
         else
         {
             View.Winnings.Debts.Add(debt);
