@@ -34,6 +34,9 @@ sealed class Workshop(string content, string built, string? cache = null)
     public static void ForEach<T>(IEnumerable<T> jobs, Action<T> work) =>
         Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, work);
 
+    /// <summary>A scene, a page or a tune leaves a hundred megabytes behind. Left to itself the runtime lets those of all threads pile up to gigabytes.</summary>
+    public static void ClearUp() => GC.Collect();
+
     /// <summary>What one step leaves for the next, by type: the pictures that puppets need, for example.</summary>
     public T Shared<T>() where T : new()
     {

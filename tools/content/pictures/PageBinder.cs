@@ -49,7 +49,7 @@ sealed class PageBinder(Workshop shop)
             shop.WriteOnce(page.File, () => shop.Kept("pages", [page.Key], () =>
             {
                 byte[] painted = Paint(page);
-                Pixels.ClearUp();
+                Workshop.ClearUp();
                 return painted;
             }));
             progress.OneMore();

@@ -62,7 +62,7 @@ sealed class PictureStep : IBuildStep
         {
             if (drawings.Assemble(job) is not { } drawing) return null;
             byte[]? picture = Renderer.Render(drawing);
-            if (drawing.Width * drawing.Height > SceneArea) Pixels.ClearUp();
+            if (drawing.Width * drawing.Height > SceneArea) Workshop.ClearUp();
             if (picture != null) return picture;
             shop.Mistake(job.File, 1, $"nothing of '{job.Name}' is to be seen: draw something or delete it");
             return null;

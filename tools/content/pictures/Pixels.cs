@@ -8,9 +8,6 @@ sealed record Pixels(int Width, int Height, byte[] Bytes)
     /// <summary>Rounding in the renderer may take a hair from what is solid.</summary>
     const byte Solid = 250;
 
-    /// <summary>A scene or a page leaves a hundred megabytes behind. Left to itself the runtime lets those of all threads pile up to gigabytes.</summary>
-    public static void ClearUp() => GC.Collect();
-
     public bool IsOpaque
     {
         get

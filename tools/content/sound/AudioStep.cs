@@ -27,6 +27,7 @@ sealed class AudioStep : IBuildStep
         Workshop.ForEach(jobs, job =>
         {
             var takes = job.Make();
+            Workshop.ClearUp();
             lock (made) made[job.Name] = takes;
             progress.OneMore();
         });
