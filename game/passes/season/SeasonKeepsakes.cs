@@ -64,7 +64,9 @@ public sealed class SeasonKeepsakes
         if (FindDress(season) is { } dress)
         {
             (season.containerPath, season.SeasonPassStartTaskPath) = (dress.look, dress.scene);
+            var (chests, guests) = (look.ChestSprites, look.TasksSprites);  // the steps name these by their place
             look = Copy(season.GetSeasonPassContainer());
+            (look.ChestSprites, look.TasksSprites) = (chests, guests);
         }
         season.Init();
         foreach (var (step, scene) in WithGuest(season).ToArray().Zip(Scenes))

@@ -57,10 +57,13 @@ static class GiftKills
         }
     }
 
+    /// <summary>As far as the level's panel, which has a gift too.</summary>
+    static bool WantsToPlay => MainContainer.PopupManager is { Top: null } && MainContainer.MetaInventory.WaterPipe == 0;
+
     static void ComeBackAfterWeeks(Run run)
     {
         StoryRehearsal.SkipTheOpening();
-        MainContainer.MetaInventory.LastLevel = 18;
+        MainContainer.MetaInventory.LastLevel = 17;  // its panel brings the first water pipes
         DailyRewardData.Time = 2;  // the third card opens a box
         WelcomeBackRewardData.LastLogOutTime = DailyRewardData.LastClaimTime = run.Clock.Utc.AddDays(-20);
         MiniSeasonPassPref.NotClaimedRewards = [new(RewardType.Coin, 700), new(RewardType.Bomb, 2)];
@@ -73,7 +76,7 @@ static class GiftKills
         for (double idleSince = run.Clock.Time; run.Clock.Time < end && run.Clock.Time - idleSince < 8;)
         {
             run.Step(Stride);
-            if (Array.Exists(buttons, hand.TryTap)) idleSince = run.Clock.Time;
+            if (Array.Exists(buttons, hand.TryTap) || (WantsToPlay && hand.TryTap("play"))) idleSince = run.Clock.Time;
             else if (run.Clock.Time - idleSince > 4) hand.Key(EditKey.Back);
         }
     }
