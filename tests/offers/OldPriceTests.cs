@@ -31,7 +31,7 @@ public sealed class OldPriceTests : InsideRun
         Assert.NotEmpty(offers);
         Assert.DoesNotContain(offers, offer => offer.Before > baskets.Where(basket => Holds(basket, offer.Goods)).Min(basket => basket.Sum(product => product.price)));
         Assert.DoesNotContain(offers, offer => products.Any(product => LooksTheSame(product, offer.Goods) && offer.Before > product.price));
-        Assert.DoesNotContain(offers, offer => Math.Round(100 * (1 - (offer.Now / offer.Before))) != offer.Percent);
+        Assert.DoesNotContain(offers, offer => Math.Abs((offer.Before * (1 - (offer.Percent / 100))) - offer.Now) > offer.Before / 200);
     }
 
     /// <summary>Who compares a price looks for the same kinds of things, and not at one piece more or less.</summary>
