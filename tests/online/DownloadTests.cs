@@ -162,6 +162,10 @@ public sealed class DownloadTests : InFolder
             {
                 case "another event's files": catalogue[Label] = catalogue["LuckyWheel"]; break;
                 case "the game's own files too": Add("data/map/scenario_config.json", "{"u8.ToArray()); break;
+                case "the game's own pictures too":
+                    var pictures = PictureTable.Read(Bytes(table));
+                    Replace(table, PictureTable.Write([.. pictures, pictures[0] with { Name = "coin" }]));
+                    break;
                 case "a member of a newer game": Replace(data, text.Replace("\"mapId\"", "\"season\": 3, \"mapId\"")); break;
                 case "a member is missing": Replace(data, text.Replace("\"mapId\"", "\"map\"")); break;
                 case "another scale": Replace(data, Regex.Replace(text, @"""scale"":\s*[\d.]+", @"""scale"":3")); break;
@@ -207,6 +211,7 @@ public sealed class DownloadTests : InFolder
     [Theory]
     [InlineData("another event's files", true)]
     [InlineData("the game's own files too", true)]
+    [InlineData("the game's own pictures too", true)]
     [InlineData("a member of a newer game", true)]
     [InlineData("a member is missing", false)]
     [InlineData("a wrong sum", false)]
@@ -216,7 +221,7 @@ public sealed class DownloadTests : InFolder
     public void ABadPackCostsItsEventAtMostAndOnlyUntilItIsMended(string fault, bool isThere)
     {
         using (var town = new MapScene(() => JoinClub(fault), data: folder))
-            Assert.Equal(isThere, Billboard(town) != null);
+            Assert.Equal((isThere, "interface"), (Billboard(town) != null, town.Run.Get<Pictures>().Of("coin").Stored[0].Page.Group));
         using var atHome = new OnlineGame(data: folder);
         Assert.NotNull(Billboard(atHome));
     }
