@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Ui;
 
@@ -23,6 +24,7 @@ static class Trouble
     {
         NoSaveException { IsTaken: true } => LocalizationTerms.Start.Taken,
         NoSaveException save => LocalizationTerms.Start.NoSave.Replace("{0}", save.Folder, StringComparison.Ordinal),
+        NewerSaveException => LocalizationTerms.Gardens.UpdateFirst,
         _ => LocalizationTerms.Start.NoWindow,
     };
 }

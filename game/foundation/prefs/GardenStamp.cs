@@ -37,11 +37,13 @@ public static class GardenStamp
 
     public static bool IsInLine(string? line, string stamp) => line?.Split(' ').Contains(stamp) == true;
 
-    /// <summary>From now on it does, and from that one last.</summary>
-    public static void GoOnFrom(string stamp)
+    /// <summary>From now on it does, and from the last of them last.</summary>
+    /// <param name="stamps">With blanks between them, as in a line.</param>
+    public static void GoOnFrom(string stamps)
     {
-        if (stamp == "") return;
-        string[] line = (Stored.Text(LineKey) ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        Stored.Set(LineKey, string.Join(' ', line.Where(other => other != stamp).Append(stamp).TakeLast(LongestLine)));
+        string[] added = Split(stamps);
+        if (added.Length > 0) Stored.Set(LineKey, string.Join(' ', Split(Stored.Text(LineKey) ?? "").Except(added).Concat(added).TakeLast(LongestLine)));
     }
+
+    static string[] Split(string line) => line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 }
