@@ -47,10 +47,8 @@ static class Program
             never.Wait();
             return 0;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Data.Common.DbException or System.Security.Cryptography.CryptographicException)
-        {
-            return Fail(e.Message);
-        }
+        catch (System.Data.Common.DbException e) { return Fail($"The database in '{data}' can't be used: {e.Message}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Security.Cryptography.CryptographicException) { return Fail(e.Message); }
     }
 
     /// <summary>By a detour: Windows doesn't serve with a key that was only read from a text.</summary>

@@ -40,6 +40,7 @@ static class Program
         "act" => ActCommand.Run(new(args[1..])),
         "journey" => JourneyCommand.Run(new(args[1..])),
         "together" => TogetherCommand.Run(new(args[1..])),
+        "host" => HostCommand.Run(new(args[1..])),
         "two-players" => TwoPlayersCommand.Run(new(args[1..])),
         "team-kills" => TeamKillsCommand.Run(new(args[1..])),
         "payments" => PaymentsCommand.Run(new(args[1..])),
@@ -78,6 +79,7 @@ static class Program
             stage contest-kills   kills the game amid both contests' wins, uploads and claims, and does the accounts    --kills 500
             stage hauls           what a won level brings to the contests  --from 40 --to 120 --step N
             stage together        two games at the stand-alone server: accounts, a download, one team, a garden that follows its player
+            stage host            backs a club's server up and restores it while its players go on    --steps 16 --seeds 20, the published one: --program FILE
             stage two-players     two games in one team, at a server of its own
             stage team-kills      ends games while they join, give, collect --kills 300
             stage payments        buys through each gateway while the game is killed by chance, and does the accounts    --kills 1000
