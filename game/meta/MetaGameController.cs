@@ -138,7 +138,7 @@ public sealed class MetaGameController : Component, IDialogScene
         panel.SetCurrentLevel(LastLevel);
     }
 
-    /// <summary>The player has chosen his boosters: into the level. A second tap changes nothing.</summary>
+    /// <summary>The player has chosen their boosters: into the level. A second tap changes nothing.</summary>
     public void LoadLevelScene(LevelModel level, IReadOnlySet<ItemType> boosters)
     {
         if (isLevelStarting) return;
@@ -160,6 +160,7 @@ public sealed class MetaGameController : Component, IDialogScene
 
     bool IDialogScene.IsBackKeyLocked => state.EscapeLocker || isLevelStarting || !StartGate.CanLoadGame;
     bool IDialogScene.IsShowingPopup { set => state.IsMetaShowingPopup = value; }
+    bool IDialogScene.ShowsCoins => MetaContainer.MetaHudPanel is { IsInView: true };
     void IDialogScene.PopupQueueRanDry() => state.IsMetaPopupWrapperDone = true;
     void IDialogScene.BackKeyWithoutDialog() => MainContainer.PopupManager.ShowDialog<QuitGamePopup>(QuitGamePopup.Path);
 }

@@ -34,7 +34,7 @@ public sealed class GiftCodePopup : BasePopup
 
     public override void OnPanelShownInTop() => field.Deactivate();
 
-    /// <summary>After a refusal the player wants to mend what he typed.</summary>
+    /// <summary>After a refusal the player wants to mend what they typed.</summary>
     public override void OnTopPanelRemoved() => field.Activate();
 
     void PasteCode()
@@ -47,8 +47,9 @@ public sealed class GiftCodePopup : BasePopup
     void Confirm()
     {
         if (Popups.Top != this) return;
-        if (GiftCodeDatabase.HasUsedGiftCode(field.Text)) PurchaseFeedback.ShowFailure(LocalizationTerms.Fixed.GiftCode.WrongOrUsed);
-        else Run.Watch(Redeem(field.Text), "the gift code");
+        string code = GiftCodeDatabase.Spelling(field.Text);
+        if (GiftCodeDatabase.HasUsedGiftCode(code)) PurchaseFeedback.ShowFailure(LocalizationTerms.Fixed.GiftCode.WrongOrUsed);
+        else Run.Watch(Redeem(code), "the gift code");
     }
 
     /// <summary>Behind the waiting dialog: a second request could be granted as well, and the server counts the first as used.</summary>

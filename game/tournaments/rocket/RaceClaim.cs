@@ -29,7 +29,7 @@ public static class RaceClaim
     {
         bool isSent = await Run.Current.Get<RaceUpload>().Send(asksAnyway: true);
         var (records, failure) = await RaceServer.List(Name!);
-        // Another server may have a group of the same name. It will never take his score, so waiting for that would shut him out of all races.
+        // Another server may have a group of the same name. It will never take the score, so waiting for that would shut the player out of all races.
         if (failure is RaceServer.Ended or RaceServer.NotFound || records?.Exists(record => record.IsOwn) == false) return true;
         if (records == null || !isSent) return false;
         RecordCount = records.Count;
