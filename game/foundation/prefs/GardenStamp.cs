@@ -41,9 +41,7 @@ public static class GardenStamp
     /// <param name="stamps">With blanks between them, as in a line.</param>
     public static void GoOnFrom(string stamps)
     {
-        string[] added = Split(stamps);
-        if (added.Length > 0) Stored.Set(LineKey, string.Join(' ', Split(Stored.Text(LineKey) ?? "").Except(added).Concat(added).TakeLast(LongestLine)));
+        string line = $"{Stored.Text(LineKey)} {stamps}";
+        Stored.Set(LineKey, string.Join(' ', line.Split(' ', StringSplitOptions.RemoveEmptyEntries).Reverse().Distinct().Take(LongestLine).Reverse()));
     }
-
-    static string[] Split(string line) => line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 }
