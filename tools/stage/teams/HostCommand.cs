@@ -72,7 +72,7 @@ sealed class HostCommand : IDisposable
         Arrive("Arash", "desk", "lap");
         Arrive("Bita", "desk", "lap");
         BackUp();
-        // No backup knows her yet, and her game stays open while another newcomer comes to the restored server.
+        // No backup knows Clara yet, and that game stays open while another newcomer comes to the restored server.
         Arrive("Clara", "desk");
         Restore();
         Arrive("Dana", "desk");
