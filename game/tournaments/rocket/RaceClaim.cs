@@ -8,31 +8,30 @@ public sealed record RaceResult(IReadOnlyList<Present> Presents, League League, 
 /// <summary>Ends a race: the last rank, the next league, gifts and prize, the reset. Until the league is written nothing changes, so it bears repeating.</summary>
 public static class RaceClaim
 {
-    /// <returns>Null: the server could not be asked.</returns>
+    /// <returns>Null: the race goes on at the server, or it could not be asked.</returns>
     public static async Task<RaceResult?> ClaimReward()
     {
-        var logic = RocketTournamentLogic.Current;
+        var (logic, upload) = (RocketTournamentLogic.Current, Run.Current.Get<RaceUpload>());
         var league = logic.League;
-        // Once the server has dropped the table, the last known rank stands.
-        if (!(Run.Current.Clock.Utc > ServerFinishTime) && !await ReadLastStanding()) return null;
+        await upload.Send(asksAnyway: true);
+        if (!IsUserJoined || !await logic.AskWhetherItIsDecided() || !await ReadLastStanding()) return null;
         int next = league.After(Rank, RecordCount);
         if (!await RaceServer.WriteLeague(league.Number, next) || !IsUserJoined) return null;
 
-        Present[] presents = [.. logic.Config.Gifts().TakeReached(Score), .. Present.Owe(AnalyticsSourceSink.ItemPartRocketTournament, league.PrizeOf(Rank)?.RewardItems)];
+        // What has not arrived by now never will. It was won all the same: it counts for the gifts, and keeps nobody from their prize.
+        Present[] presents = [.. logic.Config.Gifts().TakeReached(Score + upload.Pending), .. Present.Owe(AnalyticsSourceSink.ItemPartRocketTournament, league.PrizeOf(Rank)?.RewardItems)];
         ClaimedEnd = logic.Config.GeneratorInfo.EndTimeLocal;
         var result = new RaceResult(presents, league, next, Rank);
         logic.ResetTournamentState();
         return result;
     }
 
+    /// <summary>Where the server has dropped the table, or never had the player in it (they joined at another one), the last known rank stands.</summary>
     static async Task<bool> ReadLastStanding()
     {
-        bool isSent = await Run.Current.Get<RaceUpload>().Send(asksAnyway: true);
         var (records, failure) = await RaceServer.List(Name!);
-        // Another server may have a group of the same name. It will never take the score, so waiting for that would shut the player out of all races.
-        if (failure is RaceServer.Ended or RaceServer.NotFound || records?.Exists(record => record.IsOwn) == false) return true;
-        if (records == null || !isSent) return false;
-        RecordCount = records.Count;
+        if (!IsUserJoined || (records == null && failure is not (RaceServer.Ended or RaceServer.NotFound))) return false;
+        if (records?.Find(record => record.IsOwn) is { } own) (Rank, RecordCount) = (own.Rank, records.Count);
         return true;
     }
 }
