@@ -51,6 +51,7 @@ static class Program
         "packaging" => PackagingCommand.Run(new(args[1..])),
         "calendar" => CalendarCommand.Run(new(args[1..])),
         "contest-kills" => ContestKills.Run(new(args[1..])),
+        "contest-clocks" => ContestClocks.Run(new(args[1..])),
         "hauls" => HaulsCommand.Run(new(args[1..])),
         "story" => StoryCommand.Run(new(args[1..])),
         "film" => FilmCommand.Run(new(args[1..])),
@@ -77,6 +78,7 @@ static class Program
             stage act NAME        what follows; words are tapped           --at "1,2.5,go on,3" --level N --turn N --count N --cosmetic --videos --events --tournament
                                   {string.Join(' ', Acts.Names)}
             stage contest-kills   kills the game amid both contests' wins, uploads and claims, and does the accounts    --kills 500
+            stage contest-clocks  five players in both contests, with clocks that are wrong and clocks that cheat: each prize once    --weeks 20 --rounds 16
             stage hauls           what a won level brings to the contests  --from 40 --to 120 --step N
             stage together        two games at the stand-alone server: accounts, a download, one team, a garden that follows its player
             stage two-players     two games in one team, at a server of its own
