@@ -111,11 +111,13 @@ sealed class ContestClocks(World world, Random chance)
         MainContainer.MetaInventory.LastLevel = run.Get<LevelSource>().LastLevel + 1;
         ContestActs.HearOfTheRace(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
-        RocketTournamentLogic.Current.Collect(RocketTournamentLogic.Current.Ticket + Winning);
+        // Who cheats leads at first: a prize that they get before the end is too good.
+        int lead = player.IsCheating ? 50 : 0;
+        RocketTournamentLogic.Current.Collect(RocketTournamentLogic.Current.Ticket + Winning + lead);
         await RaceJoin.TryToJoinRocketTournament();
         await TournamentLogic.Current.LookForOffer();
         await TournamentLogic.Current.Join(ChallengePref.Offer!, reminds: false);
-        TournamentLogic.Current.IncreaseScore(Winning);
+        TournamentLogic.Current.IncreaseScore(Winning + lead);
         (player.Race, player.Contest, player.Coins) = (RocketTournamentPref.Name!, ChallengePref.CurrentTournamentName!, Coins);
     }
 
