@@ -45,7 +45,8 @@ static class TournamentGroups
         var (start, end) = (DateTimeOffset.FromUnixTimeSeconds(it.start_time), DateTimeOffset.FromUnixTimeSeconds(it.end_time));
         // Earlier versions of the game ask for scores until the end of the table: all versions race in the same groups.
         var last = Race.BeginningAt(world, start)?.Decided ?? start.AddSeconds(it.duration);
-        return new("", it.id, it.title, it.category, start, end, (long)((last < end ? last : end) - start).TotalSeconds, it.max_size, it.max_num_score, it.sort, it.@operator, it.join_required);
+        return new("", it.id, it.title, it.category, start, end, (long)((last < end ? last : end) - start).TotalSeconds, it.max_size, it.max_num_score,
+            it.sort, it.@operator, it.join_required);
     }
 
     static TournamentGroup Open(Db db, TournamentGroup wanted, int number)

@@ -161,20 +161,34 @@ public sealed class RaceTests
         Assert.Equal((false, 2, 3), (Pref.IsActive, Pref.Category, game.Await(RaceServer.ReadNextLeague())));
     }
 
-    /// <summary>Ahead: this clock has ended the race, and the server's has not. Behind: the other way round.</summary>
     [Theory]
-    [InlineData(3, 0, false)]
-    [InlineData(1, 2, true)]
-    public void TheServersClockEndsARaceAndNotThePlayers(int days, int serverIsAheadBy, bool isOver)
+    [InlineData(3, 3, false)]
+    [InlineData(1, -2, true)]
+    public void TheServersClockEndsARaceAndNotThePlayers(int daysLater, int daysAhead, bool isOver)
     {
         using var game = Racing(score: 9000);
-        game.Run.Clock.Shift(TimeSpan.FromDays(days));
-        game.Run.WithServer(game.World, TimeSpan.FromDays(serverIsAheadBy > 0 ? -serverIsAheadBy : days));
+        game.Run.Clock.Shift(TimeSpan.FromDays(daysLater));
+        game.Run.WithServer(game.World, clockIsAheadBy: TimeSpan.FromDays(daysAhead));
         Logic.NoticeEnd();
         int coins = CoinsEarned;
         game.Await(Logic.UpdateCurrentUserRank());
         Assert.Equal((isOver, !isOver), (Pref.MustClaim, Logic.CanCollectItem()));
         Assert.Equal((isOver, isOver), (game.Await(RaceClaim.ClaimReward()) != null, CoinsEarned > coins));
+    }
+
+    [Fact]
+    public void WhoseClockIsAheadHearsNoComplaintAndRacesOn()
+    {
+        using var game = Racing(score: 5);
+        game.OpenMap();
+        game.Run.Clock.Shift(TimeSpan.FromDays(3));
+        game.Run.WithServer(game.World, TimeSpan.FromDays(3));
+        Logic.NoticeEnd();
+        Assert.True(Pref.MustClaim);
+        game.Show<RocketTournamentLeaderboardPopup>(RocketTournamentLeaderboardPopup.Path);
+        game.Until("the server was asked", () => !Pref.MustClaim);
+        game.Run.Play(3);
+        Assert.Equal((true, true, false), (Top is RocketTournamentLeaderboardPopup, Logic.CanCollectItem(), Pref.MustClaim));
     }
 
     [Theory]

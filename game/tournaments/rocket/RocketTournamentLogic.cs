@@ -29,7 +29,8 @@ public sealed class RocketTournamentLogic(Run run)
     public bool IsTimeUp => !(run.Clock.Utc <= End);
 
     /// <summary>By this clock; later where the server has said since that the race goes on.</summary>
-    public DateTimeOffset? End => goesOnSince is { } since && since <= run.Clock.Utc && run.Clock.Utc <= since + asksAgainAfter ? since + asksAgainAfter : FinishTime;
+    public DateTimeOffset? End =>
+        goesOnSince is { } since && since <= run.Clock.Utc && run.Clock.Utc <= since + asksAgainAfter ? since + asksAgainAfter : FinishTime;
 
     /// <summary>What the level that was just won has added; null: it did not count. The map takes it.</summary>
     internal int? LastHaul { get; set; }
