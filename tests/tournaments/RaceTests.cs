@@ -179,7 +179,7 @@ public sealed class RaceTests
     [Fact]
     public void WhoseClockIsAheadHearsNoComplaintAndRacesOn()
     {
-        using var game = Racing(score: 5);
+        using var game = Racing(score: 1);
         game.OpenMap();
         game.Run.Clock.Shift(TimeSpan.FromDays(3));
         game.Run.WithServer(game.World, TimeSpan.FromDays(3));
