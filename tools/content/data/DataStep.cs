@@ -7,10 +7,14 @@ sealed class DataStep : IBuildStep
 {
     public void Build(Workshop shop) => Parallel.ForEach(shop.Files("data", "*.json"), file =>
     {
+        string json = shop.Read(file);
         try
         {
-            using var document = JsonDocument.Parse(shop.Read(file), DataFile.Reading);
-            if (Path.GetFileName(file) is not (ProductStep.FileName or Piece.FileName)) shop.Write(file, JsonSerializer.SerializeToUtf8Bytes(document.RootElement));
+            using var document = JsonDocument.Parse(json, DataFile.Reading);
+            if (Path.GetFileName(file) == ProductStep.FileName) return;
+            if (DataForms.Of(file) is { } form) DataForms.Read(json, form);
+            else shop.Mistake(file, 1, $"nothing reads this file: take it away, or name its class in {nameof(DataForms)}");
+            if (Path.GetFileName(file) != Piece.FileName) shop.Write(file, JsonSerializer.SerializeToUtf8Bytes(document.RootElement));
         }
         catch (JsonException e)
         {

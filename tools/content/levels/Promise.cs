@@ -31,7 +31,7 @@ sealed record Promise(Line Line, string By, string Deed, int Count, Target? Of, 
     {
         var (by, deed, thing) = (line.Word(1), line.Word(2), line.Word(4));
         bool isCounted = int.TryParse(line.Word(3), CultureInfo.InvariantCulture, out int count) && count > 0;
-        var promise = new Promise(line, by, deed, count, Target.Of(thing, count, line), (int)line.Number0("times", 1, shop));
+        var promise = new Promise(line, by, deed, count, Target.Of(thing, count, line), (int)line.Number0("times", 1, shop, 1, 99));
         line.RefuseOthers(shop);
         string? fault =
             !players.Contains(by) ? $"'{by}' plays no tap; there are {string.Join(", ", players)}"

@@ -47,11 +47,11 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
     {
         var shop = script.Shop;
         string name = line.Word(0), puppet = line.Text("puppet") ?? name;
-        float size = (float)line.Number0("size", .27, shop), pace = (float)line.Number0("pace", 1.2, shop);
+        float size = (float)line.Number0("size", .27, shop, .05, 3), pace = (float)line.Number0("pace", 1.2, shop, .1, 20);
         var home = line.Text("home") is { } mark ? script.Place(line, mark)?.Tile : null;
         var element = script.Map.Add(new(name, Script.Town, File, line.Number)
         {
-            IsPerson = true, Speaks = true, Pace = pace, WalkRate = pace * TilePixels / size / (float)line.Number0("stride", 200, shop),
+            IsPerson = true, Speaks = true, Pace = pace, WalkRate = pace * TilePixels / size / (float)line.Number0("stride", 200, shop, 10, 1000),
         });
         var plain = new ElementLook("plain", LookKind.Puppet, puppet, home ?? default) { Scale = size, Skin = line.Text("skin") ?? "" };
         element.Looks.Add(plain);
