@@ -8,10 +8,9 @@ static class BuildSteps
         new DataStep(),
         new PieceStep(),
         new SegmentStep(),
+        new GroupStep(),
         new SeasonStep(),
         new PassWeekStep(),
-        new LuckStep(),
-        new FairStep(),
         new ProductStep(),
         new FontStep(),
         new PuppetStep(),
@@ -24,17 +23,21 @@ static class BuildSteps
         new PictureStep(),
         new Sound.AudioStep(),
         new LevelStep(),
+        new NameStep(),
         new PackStep(),
     ];
+
+    /// <summary>Those that read content as the game does.</summary>
+    static IBuildStep[] ThatAskTheGame() => [new DataStep(), new GroupStep(), new LevelStep()];
 
     /// <summary>Everything is built, or <see cref="Workshop.Mistakes"/> says why not.</summary>
     public static void Take(Workshop shop)
     {
-        foreach (var step in All())
+        foreach (var step in shop.OnlyChecks ? ThatAskTheGame() : All())
         {
             step.Build(shop);
             if (step is PieceStep && shop.Mistakes.Count > 0) return;  // no level can be read without the pieces
         }
-        if (shop.Mistakes.Count == 0) shop.RemoveLeftovers();
+        if (shop.Mistakes.Count == 0 && !shop.OnlyChecks) shop.RemoveLeftovers();
     }
 }

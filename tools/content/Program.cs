@@ -15,11 +15,8 @@ static class Program
         if (stamp.IsFresh) return 0;
 
         var watch = Stopwatch.StartNew();
-        var shop = new Workshop(content, built, ResultCache.Folder(content)) { PacksTight = packsTight };
-        try
-        {
-            BuildSteps.Take(shop);
-        }
+        var shop = new Workshop(content, built, ResultCache.Folder(content)) { PacksTight = packsTight, OnlyChecks = stamp.IsFreshButForTheGame };
+        try { BuildSteps.Take(shop); }
         catch (Exception e) when (BuildException.ReasonOf(e) is { } reason)
         {
             Console.Error.WriteLine($"content: error: {reason}");
@@ -29,7 +26,7 @@ static class Program
         if (shop.Mistakes.Count > 0) return 1;
         stamp.Set();
         ResultCache.Trim(shop.Cache);
-        Console.WriteLine($"Content built in {watch.Elapsed.TotalSeconds:0.0} s.");
+        if (!shop.OnlyChecks) Console.WriteLine($"Content built in {watch.Elapsed.TotalSeconds:0.0} s.");
         return 0;
     }
 }

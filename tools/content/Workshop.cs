@@ -26,6 +26,9 @@ sealed class Workshop(string content, string built, string? cache = null)
     /// <summary>For a game that is published: pages take a third of the room, and much longer to pack.</summary>
     public bool PacksTight { get; init; }
 
+    /// <summary>Nothing is written: all is built, and the game that reads it has changed.</summary>
+    public bool OnlyChecks { get; init; }
+
     /// <summary>What one step leaves for the next, by type: the pictures that puppets need, for example.</summary>
     public T Shared<T>() where T : new()
     {
@@ -64,6 +67,7 @@ sealed class Workshop(string content, string built, string? cache = null)
     /// <summary>Writes a built file, leaving it untouched when nothing changed.</summary>
     public void Write(string name, ReadOnlySpan<byte> bytes)
     {
+        if (OnlyChecks) return;
         string path = Path.Combine(Built, name);
         lock (written) written.Add(name);
         if (File.Exists(path) && File.ReadAllBytes(path).AsSpan().SequenceEqual(bytes)) return;

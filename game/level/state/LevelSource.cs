@@ -30,6 +30,9 @@ public sealed class LevelSource(Run run)
         return remembered;
     }
 
+    /// <summary>For those who make levels: this one is played under its number, whether or not it can be won.</summary>
+    public void Try(LevelModel level) => remembered = level;
+
     /// <summary>Any level, to look at.</summary>
     /// <exception cref="FileNotFoundException">Nobody can play it: see <see cref="Find"/>.</exception>
     public LevelModel Load(int number) => Find(number) ?? throw new FileNotFoundException($"There is no level {number} that can be played.");

@@ -1,6 +1,8 @@
 using System.Collections.Frozen;
 using System.Text.Json;
-using System.Text.Json.Serialization;
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization.Metadata;
+using System.Text.RegularExpressions;
 using Wemble.AdsAnalytics;
 using Wemble.Clan;
 using Wemble.DevTools;
@@ -23,11 +25,13 @@ using Wemble.Ui;
 namespace Wemble.ContentBuilder;
 
 /// <summary>Which class of the game reads each data file, or each file of a folder. A file that doesn't fit its class ends the game that reads it.</summary>
-static class DataForms
+static partial class DataForms
 {
     static readonly FrozenDictionary<string, Type> forms = new Dictionary<string, Type>
     {
         ["AbTest/"] = typeof(AbTestModel),
+        ["AbTest/cohortConfigJson"] = typeof(JsonObject),
+        ["AbTest/marketConfigJson"] = typeof(JsonObject),
         ["AbTest/AbTestRepo"] = typeof(AbTestableRepository),
         ["AdNetworks/AdAccounts"] = typeof(Dictionary<AdvertiseServices, AdAccount>),
         ["AdNetworks/StandIns"] = typeof(Dictionary<AdvertiseServices, StandInSwitches>),
@@ -139,22 +143,50 @@ static class DataForms
     }.ToFrozenDictionary();
 
     /// <summary>As the game reads its files, and stricter: what is written twice or left out was hardly meant so.</summary>
-    static readonly JsonSerializerOptions strict = new(Assets.Json)
+    static readonly JsonSerializerOptions strict = Strict();
+
+    static JsonSerializerOptions Strict()
     {
-        ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, AllowDuplicateProperties = false,
-        RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true,
-    };
+        var options = new JsonSerializerOptions(Assets.Json)
+        {
+            ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, AllowDuplicateProperties = false,
+            RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true,
+            TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { DurationAttribute.CheckAfterReading } },
+        };
+        options.Converters.Insert(0, new StrictEnums());
+        return options;
+    }
 
     /// <param name="file">From the content folder on.</param>
     public static Type? Of(string file)
     {
         string path = file["data/".Length..^".json".Length];
         if (forms.TryGetValue(path, out var own)) return own;
+        if (Path.GetFileName(file) == ProductStep.FileName) return typeof(ProductStep.Form[]);
         for (int end = path.LastIndexOf('/'); end > 0; end = path.LastIndexOf('/', end - 1))
             if (forms.TryGetValue(path[..(end + 1)], out var folder)) return folder;
         return null;
     }
 
-    /// <exception cref="JsonException">It doesn't fit.</exception>
-    public static object? Read(string json, Type form) => JsonSerializer.Deserialize(json, form, strict);
+    /// <returns>What is wrong, and in which line; null: it can be used.</returns>
+    public static (int Line, string Words)? FaultIn(string json, Type form)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize(json, form, strict) is IChecked read && read.FindFault() is { } fault ? (1, fault) : null;
+        }
+        catch (JsonException e) { return ((int)(e.LineNumber ?? 0) + 1, WordsOf(e)); }
+    }
+
+    /// <summary>Without the names of classes, and with those that may have been meant.</summary>
+    static string WordsOf(JsonException e)
+    {
+        string words = e.Message.Split(" | LineNumber:")[0].Replace(" Path: $.", " At ").Replace(" Path: $", "");
+        if (Unmapped().Match(words) is not { Success: true } unknown) return words;
+        var type = typeof(Game).Assembly.GetType(unknown.Groups[2].Value) ?? typeof(DataForms).Assembly.GetType(unknown.Groups[2].Value);
+        string[] known = type == null ? [] : [.. strict.GetTypeInfo(type).Properties.Select(property => property.Name)];
+        return $"'{unknown.Groups[1].Value}' is unknown here{Near.Offer(unknown.Groups[1].Value, known)}";
+    }
+
+    [GeneratedRegex("^The JSON property '(.*)' could not be mapped to any .NET member contained in type '(.*?)'")] private static partial Regex Unmapped();
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Wemble.Foundation;
 
 namespace Wemble.ContentBuilder;
 
@@ -56,6 +57,8 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
         var plain = new ElementLook("plain", LookKind.Puppet, puppet, home ?? default) { Scale = size, Skin = line.Text("skin") ?? "" };
         element.Looks.Add(plain);
         element.Looks.AddRange((line.Text("looks")?.Split(',') ?? []).Select(skin => plain with { Name = skin, Skin = skin }));
-        return new(name, line.Text("code") ?? "None", element, home);
+        string code = line.Text("code") ?? nameof(CharactersEnum.None);
+        line.Knows(shop, "code", code, Enum.GetNames<CharactersEnum>());
+        return new(name, code, element, home);
     }
 }

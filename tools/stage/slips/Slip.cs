@@ -6,7 +6,7 @@ namespace Wemble.Stage;
 sealed partial record Slip(string File, int Line, string What, string Before, string After)
 {
     // What a package manager writes, what is compiled into the game, and what is no content.
-    static readonly string[] notEdited = ["package.json", "package-lock.json", "Pieces.json", "rates.md", "README.md"];
+    static readonly string[] notEdited = ["package.json", "package-lock.json", "Pieces.json", "rates.md", "README.md", "lalezar.txt"];
     static readonly string[] endings = [".json", ".txt", ".story", ".tune", ".svg", ".puppet"];
 
     [GeneratedRegex(@"(?<![\w.])-?\d+(\.\d+)?")] private static partial Regex Number();
@@ -20,7 +20,7 @@ sealed partial record Slip(string File, int Line, string What, string Before, st
             string file = Pick(content, chance, wanted), text = System.IO.File.ReadAllText(Path.Combine(content, file));
             string[] lines = text.Split('\n');
             int line = chance.Next(lines.Length);
-            if (lines[line].Trim() is "" || lines[line].TrimStart().StartsWith("# ", StringComparison.Ordinal)) continue;
+            if (lines[line].Trim() is "" || lines[line].TrimStart() is ['#', ' ', ..] or ['/', '/', ..]) continue;
             var (what, changed) = Spoil(lines, line, chance);
             string after = string.Join('\n', changed);
             if (after != text) return new(file, line + 1, what, text, after);

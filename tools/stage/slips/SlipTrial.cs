@@ -9,12 +9,15 @@ namespace Wemble.Stage;
 
 /// <summary>
 /// A copy of the content in which an author makes one slip after the other. Each time the builder must refuse it with file and line,
-/// or the game must play with it: the start, the map, a level with its lesson, and the scene that the slip is in.
+/// or the game must play with it: the start, the map with all that its icons open, a level with its lesson, and the scene that the slip is in.
 /// </summary>
 sealed partial class SlipTrial : IDisposable
 {
     const double LongestScene = 400;
-    const int MovesToSee = 3;
+    const int MovesToSee = 3, Levels = 120;
+
+    /// <summary>By then most features have opened.</summary>
+    const int FirstLateLevel = 60;
 
     [GeneratedRegex(@"^(?<file>[^:]+):(?<line>\d+): error: ")] private static partial Regex Place();
 
@@ -60,19 +63,23 @@ sealed partial class SlipTrial : IDisposable
     {
         try
         {
-            PlayLevel(LevelOf(slip) ?? 1 + seed % 120, seed);
+            bool opensAll = slip.File.StartsWith("data/", StringComparison.Ordinal);
+            PlayLevel(LevelOf(slip) ?? (opensAll ? FirstLateLevel + seed % (Levels - FirstLateLevel) : 1 + seed % Levels), seed, opensAll);
             if (SceneOf(slip) is { } scene) WatchScene(scene, seed);
             return null;
         }
         catch (Exception e) { return Said(e); }
     }
 
-    void PlayLevel(int number, int seed) => Play(seed, run =>
+    void PlayLevel(int number, int seed, bool opensAll) => Play(seed, run =>
     {
         MainContainer.MetaInventory.LastLevel = number;
         StoryRehearsal.SkipTheOpening();
+        if (opensAll) Acts.SwitchEventsOn(run);
         run.Scenes.Open("Splash");
-        new Traveller(run).Travel(() => CoreContainer.LevelManager is { } level && (level.Outcome != LevelOutcome.Playing || level is { MovesSpent: >= MovesToSee, tutorialShownInLevel: false }));
+        var traveller = new Traveller(run) { OpensIcons = opensAll };
+        traveller.Travel(() => !opensAll || traveller.HasSeenAllIcons);
+        traveller.Travel(() => CoreContainer.LevelManager is { } level && (level.Outcome != LevelOutcome.Playing || level is { MovesSpent: >= MovesToSee, tutorialShownInLevel: false }));
     });
 
     void WatchScene(int id, int seed) => Play(seed, run =>
@@ -99,6 +106,7 @@ sealed partial class SlipTrial : IDisposable
         {
             if (Complaints.Is(line)) complaints.Add(line);
         };
+        run.WithServer().Content = new(built);
         Game.Prepare(run);
         play(run);
         if (complaints.Count > 0) throw new InvalidOperationException(complaints[0]);
