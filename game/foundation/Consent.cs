@@ -1,6 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>Builds for the worldwide store ask the player before anything of him leaves the device.</summary>
+/// <summary>Builds for the worldwide store ask the player before anything of theirs leaves the device.</summary>
 public static class Consent
 {
     const string Key = "privacy_policy_accepted";  // SAVE: 1 once the player has agreed

@@ -139,7 +139,7 @@ public sealed class CloudSaveTests : InFolder
     /// <returns>Whether the game then begins anew with another garden.</returns>
     bool PlayAt(string installation, int? toLevel = null, Action<MapScene>? then = null, World? club = null)
     {
-        // A gift that greets him would count as played.
+        // A gift that greets them would count as played.
         using var map = Start(installation, () => Quiet.All(Run.Current), club);
         bool IsSettled() => map.Run.Get<Restart>().IsAsked || MapScene.Popups.Top is TwoGardensPopup;
         for (int greetings = 0; !IsSettled() && (greetings < 4 || MainContainer.SaveSystemManager.Newer != null); greetings++)
@@ -468,6 +468,7 @@ public sealed class CloudSaveTests : InFolder
         using (var a = Start("a", TranslationUtil.SetEnglish))
         {
             (machine, player) = (a.Run.Get<Device>().Id, GeneralSettingPref.GetUserId());
+            NotificationController.NotifIdDailyReward(1).Replace(NotificationHelper.CreateDailyRewardNotification(a.Run.Clock.Utc.AddDays(1)));
             MapScene.Popups.RemoveAllDialogs();
             if (button == null) SettingTab.LogOut();
             else AccountPopup.Entry().Open();
@@ -480,6 +481,7 @@ public sealed class CloudSaveTests : InFolder
         Game.Prepare(run);
         Assert.Equal((1, false, false), (MapScene.Inventory.LastLevel, GoogleSignInPref.IsSignedIn, JwtPrefs.SigninInfo.HasSigninInfo()));
         Assert.Equal((true, machine), (TranslationUtil.IsEnglish(), run.Get<Device>().Id));
+        Assert.Empty(run.Get<Notices>().Waiting);
         Assert.NotEqual(player, GeneralSettingPref.GetUserId());
         Assert.Equal((isKeptOnTheServer, isKeptOnTheServer), (OnTheServer != null, world.Do(db => db.Any($"select 1 from identities"))));
     }

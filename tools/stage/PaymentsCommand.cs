@@ -4,7 +4,7 @@ using Wemble.Shop;
 namespace Wemble.Stage;
 
 /// <summary>
-/// A player who wants one pack tries until he is told that he has it, while requests get lost, stores stutter and the game is killed by
+/// A player who wants one pack tries until told that it is there, while requests get lost, stores stutter and the game is killed by
 /// chance. Then the accounts are done. Each gateway is tried as the stand-ins are, and with stores that nobody can ask after an order.
 /// </summary>
 static class PaymentsCommand

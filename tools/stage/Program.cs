@@ -45,6 +45,7 @@ static class Program
         "payments" => PaymentsCommand.Run(new(args[1..])),
         "advert" => AdvertCommand.Run(new(args[1..])),
         "film-kills" => FilmKills.Run(new(args[1..])),
+        "gift-kills" => GiftKills.Run(new(args[1..])),
         "reports" => ReportsCommand.Run(new(args[1..])),
         "chat" => TeamChatCommand.Run(new(args[1..])),
         "group" => GroupCommand.Run(new(args[1..])),
@@ -84,6 +85,7 @@ static class Program
             stage team-kills      ends games while they join, give, collect --kills 300
             stage payments        buys through each gateway while the game is killed by chance, and does the accounts    --kills 1000
             stage advert NETWORK  a film through a network's own adapter   --ads JSON: the stand-ins' switches, as in AdNetworks/StandIns.json; also for acts
+            stage gift-kills      kills the game amid the greetings that give something: each gift must come once    --kills 100
             stage film-kills      kills the game in and after films, and counts the coins    --kills 100
             stage reports [WORD]  what a game has reported to its server   --data DIR --service NAME
             stage chat            what a residents' team says             --team 1 --days 14 --lang en

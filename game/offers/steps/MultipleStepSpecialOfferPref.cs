@@ -16,7 +16,7 @@ public static class MultipleStepSpecialOfferPref
     /// <summary>It was started, or ruled out, once.</summary>
     public static bool IsShown { get => Stored.Bool(ShownKey); set => Stored.Set(ShownKey, value); }
 
-    /// <summary>Fixed when it is first asked: who buys a step keeps his three.</summary>
+    /// <summary>Fixed when it is first asked: who buys a step keeps their three.</summary>
     public static bool IsUserConverted
     {
         get

@@ -3,7 +3,7 @@ namespace Wemble.Shop;
 /// <summary>One purchase: write the order, have it paid, verified and consumed, settle it. Wherever it ends early, the order stays open.</summary>
 sealed class PurchaseRun(Run run, PaymentController controller, OpenOrders orders, PurchaseModel model)
 {
-    /// <summary>By the first, whoever was charged knows it from his bank. By the second, who verifies payments has mended the service.</summary>
+    /// <summary>By the first, whoever was charged knows it from the bank. By the second, who verifies payments has mended the service.</summary>
     static readonly TimeSpan inDoubtFor = TimeSpan.FromMinutes(10), unverifiedFor = TimeSpan.FromDays(1);
 
     readonly OrderJournal journal = run.Get<OrderJournal>();
@@ -79,7 +79,7 @@ sealed class PurchaseRun(Run run, PaymentController controller, OpenOrders order
         return null;
     }
 
-    /// <summary>The player has paid for this very thing and not been told: his dialog still offers it.</summary>
+    /// <summary>The player has paid for this very thing and not been told: the dialog still offers it.</summary>
     Sale? TakeLate()
     {
         var sale = orders.Late.Find(late => late.Model.IsSameAs(model));

@@ -39,7 +39,7 @@ sealed class TestStore(Run run)
         return pending.For(() => Do(step, work, pending.Answer), null);
     }
 
-    /// <summary>The player may look at the sheet for as long as he likes, also at one that lies in a window of the store's own.</summary>
+    /// <summary>The player may look at the sheet for as long as they like, also at one that lies in a window of the store's own.</summary>
     public async Task<T> Patiently<T>(Task<T> answer, T silence)
     {
         for (int silent = 0; !answer.IsCompleted && silent < SilentSecondsAtMost; silent = sheet is { IsGone: false } || run.Get<DeepLinkUtility>().IsAway ? 0 : silent + 1)
