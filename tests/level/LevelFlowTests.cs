@@ -177,7 +177,7 @@ public class LevelFlowTests
         using var run = new Run();
         using var here = run.Enter();
         var source = run.Get<LevelSource>();
-        Assert.Equal(120, source.LastLevel);
+        Assert.True(source.LastLevel >= 120, "levels that players have reached are gone");
         for (int number = 1; number <= source.LastLevel; number++)
         {
             var level = LevelModelConvertor.ConvertLevelModel(source.Load(number));

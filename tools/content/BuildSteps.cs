@@ -35,7 +35,8 @@ static class BuildSteps
     {
         foreach (var step in shop.OnlyChecks ? ThatAskTheGame() : All())
         {
-            step.Build(shop);
+            try { step.Build(shop); }
+            catch (Exception e) when (shop.Mistakes.Count > 0 && BuildException.ReasonOf(e) == null) { return; }  // it misses what a mistake has kept from being made
             if (step is PieceStep && shop.Mistakes.Count > 0) return;  // no level can be read without the pieces
         }
         if (shop.Mistakes.Count == 0 && !shop.OnlyChecks) shop.RemoveLeftovers();

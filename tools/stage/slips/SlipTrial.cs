@@ -14,7 +14,7 @@ namespace Wemble.Stage;
 sealed partial class SlipTrial : IDisposable
 {
     const double LongestScene = 400;
-    const int MovesToSee = 3, Levels = 120;
+    const int MovesToSee = 3;
 
     /// <summary>By then most features have opened.</summary>
     const int FirstLateLevel = 60;
@@ -23,6 +23,7 @@ sealed partial class SlipTrial : IDisposable
 
     readonly TempFolder folder = new();
     readonly string built, cache;
+    readonly int levels;
 
     public SlipTrial(Sources sources)
     {
@@ -34,6 +35,7 @@ sealed partial class SlipTrial : IDisposable
                 File.Copy(file, copy);
             }
         (built, cache) = (Path.Combine(folder, ".built"), ResultCache.Folder(sources.Folder));
+        levels = File.ReadLines(sources.PathOf("levels", "levels.txt")).Count(line => line.StartsWith("level ", StringComparison.Ordinal));
     }
 
     public void Dispose() => folder.Dispose();
@@ -64,7 +66,7 @@ sealed partial class SlipTrial : IDisposable
         try
         {
             bool opensAll = slip.File.StartsWith("data/", StringComparison.Ordinal);
-            PlayLevel(LevelOf(slip) ?? (opensAll ? FirstLateLevel + seed % (Levels - FirstLateLevel) : 1 + seed % Levels), seed, opensAll);
+            PlayLevel(LevelOf(slip) ?? (opensAll ? FirstLateLevel + seed % (levels - FirstLateLevel) : 1 + seed % levels), seed, opensAll);
             if (SceneOf(slip) is { } scene) WatchScene(scene, seed);
             return null;
         }
