@@ -64,8 +64,7 @@ public sealed class GameLoaderManager : Component
         StoreByTimezone.Apply();
         if (StartReports.IsFirstStart && !ScenarioPrefs.IsReplayAskedFor) ScenarioVersionHandler.SetMetaV2NormalUser();
         if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();
-        var build = BuildInfo.GetDefault();
-        view.Version = build.VersionLine();
+        view.Version = $"v{BuildInfo.GetDefault().versionName}";  // what else support may ask for stands in the settings
         if (Consent.IsGiven) Accepted();
         else AskForConsent();
     }

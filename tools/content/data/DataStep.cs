@@ -5,7 +5,7 @@ namespace Wemble.ContentBuilder;
 /// <summary>Checks the data files and packs them, without comments and air, at the path they were written at.</summary>
 sealed class DataStep : IBuildStep
 {
-    public void Build(Workshop shop) => Parallel.ForEach(shop.Files("data", "*.json"), file =>
+    public void Build(Workshop shop) => Workshop.ForEach(shop.Files("data", "*.json"), file =>
     {
         string json = shop.Read(file);
         var fault = DataForms.Of(file) is { } form ? DataForms.FaultIn(json, form) : (1, $"nothing reads this file: take it away, or name its class in {nameof(DataForms)}");

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using Wemble.Host;
 
 namespace Wemble.ContentBuilder.Sound;
@@ -25,9 +24,10 @@ sealed class AudioStep : IBuildStep
             .Concat(recipes.Select(r => (r.Name, Make: (Func<List<Take>>)(() => Make(r, shop))))).ToArray();
         var made = new Dictionary<string, List<Take>>();
         var progress = new Progress("sounds and tunes made", jobs.Length);
-        Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), job =>
+        Workshop.ForEach(jobs, job =>
         {
             var takes = job.Make();
+            Workshop.ClearUp();
             lock (made) made[job.Name] = takes;
             progress.OneMore();
         });
