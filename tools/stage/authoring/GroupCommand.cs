@@ -1,4 +1,4 @@
-using System.Globalization;
+using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Wemble.ContentBuilder;
@@ -13,6 +13,9 @@ static class GroupCommand
 {
     static readonly JsonSerializerOptions reading = new(Assets.Json) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
+    /// <summary>Quotation marks inside a text stay readable.</summary>
+    static readonly JsonSerializerOptions plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
     public static int Run(Options options)
     {
         var sources = Sources.Of(options);
@@ -21,16 +24,16 @@ static class GroupCommand
         var answer = JsonNode.Parse(group.GenerateJson())!;
         var known = GroupStep.KnownKeys(JsonSerializer.SerializeToNode(Read<AbTestableRepository>(sources.PathOf("data", "AbTest", "AbTestRepo.json")), reading));
         if (string.Join("; ", GroupStep.Faults(answer["cohortConfig"], known)) is { Length: > 0 } faults) throw new FormatException($"{name}: {faults}");
-        Console.WriteLine(!options.Has("chance") ? answer.ToJsonString() : new JsonObject
+        Console.WriteLine(!options.Has("chance") ? answer.ToJsonString(plain) : new JsonObject
         {
-            ["name"] = group.Name, ["chance"] = options.Int("chance", 0), ["json"] = answer["cohortConfig"]!.ToJsonString(),
-        }.ToJsonString());
+            ["name"] = group.Name, ["chance"] = options.Int("chance", 0), ["json"] = answer["cohortConfig"]!.ToJsonString(plain),
+        }.ToJsonString(plain));
         return 0;
     }
 
     static T Read<T>(string file)
     {
         try { return JsonSerializer.Deserialize<T>(File.ReadAllText(file), reading)!; }
-        catch (Exception e) when (e is JsonException or IOException) { throw new FormatException(string.Create(CultureInfo.InvariantCulture, $"{file}: {e.Message}")); }
+        catch (Exception e) when (e is JsonException or IOException) { throw new FormatException($"{file}: {e.Message}"); }
     }
 }
