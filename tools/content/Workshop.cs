@@ -93,6 +93,12 @@ sealed class Workshop(string content, string built, string? cache = null)
         if (!File.Exists(path)) WriteWhole(path, make());
     }
 
+    /// <summary>What steps have written there this time. Leftovers of earlier builds lie there too.</summary>
+    public IReadOnlyList<string> WrittenTo(string folder)
+    {
+        lock (written) return [.. written.Where(name => name.StartsWith(folder, StringComparison.Ordinal))];
+    }
+
     /// <summary>Gives a built file another name; the first one goes with the leftovers.</summary>
     public void Move(string name, string to)
     {

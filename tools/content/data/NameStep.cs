@@ -37,7 +37,7 @@ sealed class NameStep : IBuildStep
         if (shop.Mistakes.Count > 0) return;  // what they are about would be missed here once more
         HashSet<string> drawn = [.. PictureTable.Read(File.ReadAllBytes(Path.Combine(shop.Built, PictureTable.File))).Select(picture => picture.Name.Split('#')[0])];
         var said = JsonNode.Parse(File.ReadAllText(Path.Combine(shop.Built, "texts/en.json")))!.AsObject();
-        HashSet<string> played = [.. Directory.GetFiles(Path.Combine(shop.Built, Scenes)).Select(file => Scenes + Path.GetFileNameWithoutExtension(file))];
+        HashSet<string> played = [.. shop.WrittenTo(Scenes).Select(file => Path.ChangeExtension(file, null))];
         foreach (string file in shop.Files("data", "*.json").Where(file => Path.GetFileName(file) is not (ProductStep.FileName or Piece.FileName)))
             foreach (var (member, value) in Values("", shop.Data(file)))
                 if (FaultOf(member, value) is { } fault) shop.Mistake(file, LineOf(member, value, shop.Read(file)), fault);

@@ -32,12 +32,7 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
         return level;
     }
 
-    int Within(string name, int least, int most, int otherwise)
-    {
-        int value = (int)line.Number0(name, otherwise, shop);
-        if (value < least || value > most) line.Wrong(shop, $"{name}={value} can't be: write {least} to {most}");
-        return Math.Clamp(value, least, most);
-    }
+    int Within(string name, int least, int most, int otherwise) => (int)line.Number0(name, otherwise, shop, least, most);
 
     Looks ReadLooks()
     {

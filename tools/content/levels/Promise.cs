@@ -35,7 +35,6 @@ sealed record Promise(Line Line, string By, string Deed, int Count, Target? Of, 
         line.RefuseOthers(shop);
         string? fault =
             !players.Contains(by) ? $"'{by}' plays no tap; there are {string.Join(", ", players)}"
-            : promise.Times < 1 ? "a promise comes true once at least: write times=1 or more"
             : deed == "" ? promise.IsBySpecial ? null : $"every game has a {by}: say what it does, like: promise {by} takes 4 crate"
             : !deeds.Contains(deed) ? $"'{deed}' is unknown here; there are {string.Join(", ", deeds)}"
             : !isCounted || line.Words.Count != 5 ? $"write how many of what: promise {by} {deed} 3 {Example(deed)}"

@@ -25,7 +25,7 @@ sealed class Line(string file, int number, int indent)
     public double Number0(string name, double otherwise, Workshop shop, double least = double.MinValue, double most = double.MaxValue)
     {
         if (Text(name) is not { } text) return otherwise;
-        if (Numbers.Read(text, out double value)) return Within(value, least, most, shop);
+        if (Numbers.Read(text, out double value)) return Within($"{name}={text}", value, least, most, shop);
         Wrong(shop, $"{name}={text} is no number");
         return otherwise;
     }
@@ -33,14 +33,14 @@ sealed class Line(string file, int number, int indent)
     /// <summary>One of its words.</summary>
     public double NumberOf(string word, Workshop shop, double least = double.MinValue, double most = double.MaxValue)
     {
-        if (Numbers.Read(word, out double value)) return Within(value, least, most, shop);
+        if (Numbers.Read(word, out double value)) return Within(word, value, least, most, shop);
         Wrong(shop, $"'{word}' is no number");
         return 0;
     }
 
-    double Within(double value, double least, double most, Workshop shop)
+    double Within(string written, double value, double least, double most, Workshop shop)
     {
-        if (value < least || value > most) Wrong(shop, $"{Numbers.Say(value)} can't be: write {Numbers.Say(least)} to {Numbers.Say(most)}");
+        if (value < least || value > most) Wrong(shop, $"{written} can't be: write {Numbers.Say(least)} to {Numbers.Say(most)}");
         return Math.Clamp(value, least, most);
     }
 

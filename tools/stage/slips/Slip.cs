@@ -5,8 +5,8 @@ namespace Wemble.Stage;
 /// <summary>One small mistake in one file of the content, as a hand makes it: a number, a name, a line gone, doubled or out of order.</summary>
 sealed partial record Slip(string File, int Line, string What, string Before, string After)
 {
-    // What a package manager writes, what is compiled into the game, and what is no content.
-    static readonly string[] notEdited = ["package.json", "package-lock.json", "Pieces.json", "rates.md", "README.md", "lalezar.txt"];
+    // What a package manager writes or is sent for by, what is compiled into the game, and what is no content.
+    static readonly string[] notEdited = ["package.json", "package-lock.json", "fonts.txt", "Pieces.json", "rates.md", "README.md", "lalezar.txt"];
     static readonly string[] endings = [".json", ".txt", ".story", ".tune", ".svg", ".puppet"];
 
     [GeneratedRegex(@"(?<![\w.])-?\d+(\.\d+)?")] private static partial Regex Number();
