@@ -49,6 +49,8 @@ static class Program
         "gift-kills" => GiftKills.Run(new(args[1..])),
         "reports" => ReportsCommand.Run(new(args[1..])),
         "chat" => TeamChatCommand.Run(new(args[1..])),
+        "group" => GroupCommand.Run(new(args[1..])),
+        "slips" => SlipsCommand.Run(new(args[1..])),
         "packaging" => PackagingCommand.Run(new(args[1..])),
         "calendar" => CalendarCommand.Run(new(args[1..])),
         "contest-kills" => ContestKills.Run(new(args[1..])),
@@ -104,6 +106,8 @@ static class Program
         stage film-kills      kills the game in and after films, and counts the coins    --kills 100
         stage reports [WORD]  what a game has reported to its server   --data DIR --service NAME
         stage chat            what a residents' team says             --team 1 --days 14 --lang en
+        stage group NAME      writes out a group of players of data/AbTest, for the server or to be drawn by the game    --chance 50 --content DIR
+        stage slips [FOLDER..]    makes an author's slips in a copy of the content: each must be refused with its place, or played with    --tries 300 --threads 3 --all
         stage packaging       manifest FILE | launcher FILE [KEY=VALUE..] | products FILE.txt
         stage calendar        the server's events                      --weeks 6
         stage journey         plays from the first start through many levels, and does the accounts    --levels 40 --story --reads --curiosity .05 --distraction .5 --videos --events --trail FILE --days 3 --away N --bad-clock --wrong-clock 365 --wrong-day 5 --right-server --moments --data DIR, or --kills 1000 --processes 50
