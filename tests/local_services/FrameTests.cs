@@ -26,7 +26,7 @@ public sealed class FrameTests : InFolder
         var signedUp = server.Post("player/signup/", new { device_id = "device" });
         string unsigned = $"{Base64Url.EncodeToString("""{"alg":"none"}"""u8)}.{signedUp.Word("credentials", "access").Split('.')[1]}.";
         using var other = World.Simulated(server.Clock, seed: 2);
-        string?[] wrong = [null, "x", expired, deleted, unsigned, signedUp.Word("credentials", "refresh"), other.Tokens.Issue(TokenKind.Access, "1")];
+        string?[] wrong = [null, "x", expired, deleted, unsigned, signedUp.Word("credentials", "refresh"), Players.Token(other, TokenKind.Access, Players.Of(server.World, TokenKind.Access, server.SignUp())!)];
         foreach (var route in Pipeline.AllRoutes.Where(route => route.Callers is Callers.Players or Callers.GameUsers))
             Assert.All(wrong, token => Assert.Equal(401, server.Send(route.Method, PathOf(route), "{}", token).Status));
     }
@@ -79,13 +79,41 @@ public sealed class FrameTests : InFolder
     public void TokensOutliveARestartButNotADamagedDatabase()
     {
         string token;
-        using (var world = World.Open(folder, server.Clock)) token = world.Tokens.Issue(TokenKind.Access, $"{Players.Add(world, "device").Id}");
+        using (var world = World.Open(folder, server.Clock)) token = Players.Token(world, TokenKind.Access, Players.Add(world, "device"));
         using (var world = World.Open(folder, server.Clock)) Assert.NotNull(Players.Of(world, TokenKind.Access, token));
         File.WriteAllText(Path.Combine(folder, "server.db"), new string('x', 5000));
         using var anew = World.Open(folder, server.Clock, mayBeginAnew: true);
         Players.Add(anew, "newcomer");
         Assert.Null(Players.Of(anew, TokenKind.Access, token));
         Assert.True(File.Exists(Path.Combine(folder, "server.db.damaged-1")));
+    }
+
+    [Fact]
+    public void AListThatAHostHasEmptiedSilencesItsOwnFeatureAlone()
+    {
+        string content = Path.Combine(folder, "content"), built = server.World.Content.Folder;
+        foreach (string file in ((string[])["data", "texts"]).SelectMany(part => Directory.EnumerateFiles(Path.Combine(built, part), "*", SearchOption.AllDirectories)))
+            Write(Path.Combine(content, Path.GetRelativePath(built, file)), File.ReadAllText(file));
+        string sponsors = Path.Combine(content, "data/Server/SponsoredOffers.json");
+        Write(sponsors, Regex.Replace(File.ReadAllText(sponsors), @"""Shops"":\s*\[[^]]*\]", @"""Shops"":[]"));
+        var log = new List<string>();
+        using var world = World.Open(folder, server.Clock);
+        (world.Content, world.Log) = (new(content), log.Add);
+        var reply = Pipeline.Answer(world, new("POST", "/info", "", new Dictionary<string, string>(), """{"deviceId":"1"}"""u8.ToArray()));
+        Assert.Equal(200, reply.Status);
+        Assert.Contains("meta_news", Encoding.UTF8.GetString(reply.Body));
+        Assert.All(log, line => Assert.Contains("NativeAd", line));
+        Assert.NotEmpty(log);
+    }
+
+    [Fact]
+    public void OneCallersWorkLeavesProcessorsToTheOthers()
+    {
+        int Busy(string caller, Func<int> meanwhile) =>
+            server.World.Limits.AFewAtOnce(new("POST", "/", "", new Dictionary<string, string>(), []) { Address = caller }, "work", 1, meanwhile);
+        Assert.Equal(1, Busy("a", () => Busy("b", () => 1)));
+        Assert.Equal(429, Assert.Throws<Refusal>(() => Busy("a", () => Busy("a", () => 1))).Status);
+        Assert.Equal(1, Busy("a", () => 1));
     }
 
     [Theory]
