@@ -66,7 +66,7 @@ public sealed class GameLoaderManager : Component
         if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();
         var build = BuildInfo.GetDefault();
         view.Version = build.VersionLine();
-        if (Consent.IsGiven) Accepted();
+        if (Run.Get<Consent>().IsGiven) Accepted();
         else AskForConsent();
     }
 

@@ -139,6 +139,12 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
             Save();
         }
         Tick();
+        OpenTrackAhead();
+    }
+
+    /// <summary>Paid for when its own pass couldn't use it any more.</summary>
+    internal void OpenTrackAhead()
+    {
         if (!NeedToBeConvert || MiniSeasonPassPref.TracksAhead == 0) return;
         MiniSeasonPassPref.TracksAhead--;
         Controller.IncreaseHeartAndSetAsPurchased();
