@@ -5,10 +5,13 @@ using Wemble.Online;
 
 namespace Wemble.Shop;
 
-/// <summary>The SDK's own verify is the consume. It calls back by the three names in lower case.</summary>
-sealed class HillapayPurchaseHandler(HillapaySdk sdk) : IPurchaseHandler
+/// <summary>The SDK's answer to a payment, as it travels in its text. That to its verify has only the two ids.</summary>
+sealed record HillapayResult(bool is_success, string transaction_id = "", long order_id = 0, string return_amount = "");
+
+/// <summary>The SDK's own verify is the consume.</summary>
+sealed class HillapayPurchaseHandler(IHillapaySdk sdk) : IPurchaseHandler, IHillapayReceiver
 {
-    readonly StoreWords purchases = new(), consumes = new();
+    readonly StoreWords purchases = new(sdk), consumes = new(sdk);
 
     public string NewToken() => (BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(long))) % long.MaxValue).ToString(CultureInfo.InvariantCulture);
 
@@ -32,7 +35,7 @@ sealed class HillapayPurchaseHandler(HillapaySdk sdk) : IPurchaseHandler
         return (await consumes.Await(order, () => sdk.Verify(this, ipgModel))).State;
     }
 
-    public async Task<PurchaseResult> Ask(Order order) => sdk.CanBeAsked ? TestStore.FateOf(await sdk.Ask(order)) : new(OrderState.Unknown);
+    public Task<PurchaseResult> Ask(Order order) => purchases.Ask(order) ?? Task.FromResult(PurchaseResult.Silence);
 
     public void paymentResult(string ipgModel)
     {

@@ -1,8 +1,8 @@
 namespace Wemble.Shop;
 
-sealed class MyketPaymentInitializer(MyketBilling billing) : IInitializer
+sealed class MyketPaymentInitializer(IMyketBilling billing, string publicKey) : IInitializer
 {
-    readonly Pending<InitializationResult> pending = new();
+    readonly Pending<InitializationResult> pending = new(billing);
     bool isSupported;
 
     public void RegisterListeners()
@@ -22,7 +22,7 @@ sealed class MyketPaymentInitializer(MyketBilling billing) : IInitializer
     public Task<InitializationResult> InitializeInternal()
     {
         Run.Current.Note("Myket Init Called");
-        return pending.For(billing.Init, new(false, "No answer."));
+        return pending.For(() => billing.Init(publicKey), new(false, "No answer."));
     }
 
     void Supported()

@@ -1,9 +1,11 @@
 namespace Wemble.Shop;
 
 /// <summary>The plug-in's events name no order, but what is paid has a receipt. It consumes by the product, and sells no second one before.</summary>
-sealed class MyketPaymentPurchaseHandler(MyketBilling billing) : IPurchaseHandler
+sealed class MyketPaymentPurchaseHandler(IMyketBilling billing) : IPurchaseHandler
 {
-    readonly StoreWords purchases = new(), consumes = new();
+    public const string CancelCode = "-1005";
+
+    readonly StoreWords purchases = new(billing), consumes = new(billing);
 
     public void RegisterListeners()
     {
@@ -26,19 +28,19 @@ sealed class MyketPaymentPurchaseHandler(MyketBilling billing) : IPurchaseHandle
 
     public Task<PurchaseResult> PurchaseInternal(Order order) => purchases.Await(order, () => billing.PurchaseProduct(order.Model.ProductId));
 
-    void Purchased(StorePurchase paid)
+    void Purchased(StoreReceipt paid)
     {
         Run.Current.Note("On Myket Purchase Success");
         Tell(purchases, OrderState.Paid, paid);
     }
 
-    static void Tell(StoreWords words, OrderState state, StorePurchase paid) =>
-        words.Tell(Run.Current.Get<OrderJournal>().OwnerOf(PaymentMethods.Myket, paid.sku, paid.receipt), new(state, new(paid.receipt)));
+    static void Tell(StoreWords words, OrderState state, StoreReceipt paid) =>
+        words.Tell(Run.Current.Get<OrderJournal>().OwnerOf(PaymentMethods.Myket, paid.ProductId, paid.Token), new(state, new(paid.Token)));
 
     void NotPurchased(string error)
     {
         Run.Current.Note($"On Myket Purchase Failed , Err= {error}");
-        purchases.TellAll(error.Contains(MyketBilling.CancelCode, StringComparison.Ordinal) ? new(OrderState.Unpaid) { Error = PaymentProcessError.UserCancelled } : new(OrderState.Unknown));
+        purchases.TellAll(error.Contains(CancelCode, StringComparison.Ordinal) ? new(OrderState.Unpaid) { Error = PaymentProcessError.UserCancelled } : new(OrderState.Unknown));
     }
 
     public async Task<OrderState> ConsumeInternal(Order order) => (await Consume(order)).State;
@@ -50,7 +52,7 @@ sealed class MyketPaymentPurchaseHandler(MyketBilling billing) : IPurchaseHandle
         return consumes.Await(order, () => billing.ConsumeProduct(order.Model.ProductId));
     }
 
-    void Consumed(StorePurchase consumed)
+    void Consumed(StoreReceipt consumed)
     {
         Run.Current.Note("On Myket Consume Success");
         Tell(consumes, OrderState.Consumed, consumed);
@@ -62,5 +64,5 @@ sealed class MyketPaymentPurchaseHandler(MyketBilling billing) : IPurchaseHandle
         consumes.TellAll(new(OrderState.Unknown));
     }
 
-    public async Task<PurchaseResult> Ask(Order order) => billing.CanBeAsked ? TestStore.FateOf(await billing.Ask(order)) : await Consume(order);
+    public Task<PurchaseResult> Ask(Order order) => purchases.Ask(order) ?? Consume(order);
 }

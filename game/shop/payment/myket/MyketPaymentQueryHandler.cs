@@ -1,8 +1,8 @@
 namespace Wemble.Shop;
 
-sealed class MyketPaymentQueryHandler(MyketBilling billing) : IQueryHandler
+sealed class MyketPaymentQueryHandler(IMyketBilling billing) : IQueryHandler
 {
-    readonly Pending<QueryResult> pending = new();
+    readonly Pending<QueryResult> pending = new(billing);
 
     public void RegisterListeners()
     {

@@ -3,31 +3,28 @@ using System.Text;
 
 namespace Wemble.Shop;
 
-/// <summary>Stands in for the store's billing client. It hands out no purchase whose signature is wrong. Null is any status but success.</summary>
-/// <param name="publicKey">In Base64; empty: the test store's own.</param>
-sealed class BazaarClient(TestStore store, string publicKey)
+sealed class BazaarClient(TestStore store) : IBazaarClient
 {
     const string Name = "bazaar";
 
-    public async Task<bool> Connect() => await store.Call(StoreStep.Connect, TestStore.Connect) != null;
+    string publicKey = "";
 
-    /// <param name="productIds">Each followed by a comma.</param>
+    /// <param name="publicKey">Empty: the test store's own.</param>
+    public async Task<bool> Connect(string publicKey)
+    {
+        this.publicKey = publicKey;
+        return await store.Call(StoreStep.Connect, TestStore.Connect) != null;
+    }
+
     public Task<StoreProduct[]?> GetSkuDetails(string productIds) =>
         store.Call(StoreStep.Query, () => TestStore.Products(Name, productIds.Split(',', StringSplitOptions.RemoveEmptyEntries)));
 
-    /// <summary>Ends when the store answers. Still unpaid: the player has cancelled.</summary>
-    public async Task<StorePurchase?> Purchase(string productId)
-    {
-        var answer = new TaskCompletionSource<StorePurchase?>();
-        store.Do(StoreStep.Purchase, () => store.Buy(Name, productId), purchase => answer.TrySetResult(purchase));
-        return await Checked(await answer.Task);
-    }
+    public async Task<StoreReceipt?> Purchase(string productId) => (await Checked(await store.Call(StoreStep.Purchase, () => store.Buy(Name, productId))))?.Told;
 
     public async Task<bool> Consume(string purchaseToken) => await store.Call(StoreStep.Consume, () => TestStore.Consume(Name, purchaseToken)) != null;
 
-    public bool CanBeAsked => store.CanBeAsked;
-
-    public async Task<StorePurchase?> Ask(Order order) => await Checked(await store.Ask(Name, order));
+    public bool IsAskingHere => store.IsAskingHere;
+    public Task<PurchaseResult>? Ask(Order order) => store.Ask(Name, order, Checked);
 
     async Task<StorePurchase?> Checked(StorePurchase? purchase)
     {

@@ -2,24 +2,20 @@ using System.Globalization;
 
 namespace Wemble.Shop;
 
-/// <summary>The SDK's answer to a payment, as it travels in its text. That to its verify has only the two ids.</summary>
-sealed record HillapayResult(bool is_success, string transaction_id = "", long order_id = 0, string return_amount = "");
-
-/// <summary>Stands in for the SDK: it charges the amount that the game names, and answers its receiver with texts.</summary>
-sealed class HillapaySdk(TestStore store)
+sealed class HillapaySdk(TestStore store) : IHillapaySdk
 {
-    public const string Name = "hillapay";
+    const string Name = "hillapay";
 
     const string Failure = """{"type":"network","message":"The store has failed."}""";
 
-    public void Payment(HillapayPurchaseHandler receiver, long amount, long orderId, string productId) =>
+    public void Payment(IHillapayReceiver receiver, long amount, long orderId, string productId) =>
         store.Do(StoreStep.Purchase, () => store.Buy(Name, productId, orderId.ToString(CultureInfo.InvariantCulture), amount), purchase =>
         {
             if (purchase == null) receiver.failedSDK(Failure);
             else receiver.paymentResult(StoredJson.Write(ResultOf(purchase)));
         });
 
-    public void Verify(HillapayPurchaseHandler receiver, string ipgModel) =>
+    public void Verify(IHillapayReceiver receiver, string ipgModel) =>
         store.Do(StoreStep.Consume, () => TestStore.Consume(Name, StoredJson.Read<HillapayResult>(ipgModel)!.transaction_id), purchase =>
         {
             if (purchase == null) receiver.failedSDK(Failure);
@@ -29,9 +25,8 @@ sealed class HillapaySdk(TestStore store)
     public bool IsSuccessfulPayment(string ipgModel) => StoredJson.Read<HillapayResult>(ipgModel) is { is_success: true };
     public bool IsSuccessfulVerify(string verifyModel) => StoredJson.Read<HillapayResult>(verifyModel) is { transaction_id: not "" };
 
-    public bool CanBeAsked => store.CanBeAsked;
-
-    public Task<StorePurchase?> Ask(Order order) => store.Ask(Name, order);
+    public bool IsAskingHere => store.IsAskingHere;
+    public Task<PurchaseResult>? Ask(Order order) => store.Ask(Name, order);
 
     static long IdOf(StorePurchase purchase) => long.Parse(purchase.order, CultureInfo.InvariantCulture);
 

@@ -3,20 +3,23 @@ using Wemble.Online;
 namespace Wemble.Shop;
 
 /// <summary>A purchase in a store's books. The amount is in rial.</summary>
-sealed record StorePurchase(StoreState state, string sku = "", string order = "", string receipt = "", long amount = 0, string signature = "");
+sealed record StorePurchase(StoreState state, string sku = "", string order = "", string receipt = "", long amount = 0, string signature = "")
+{
+    public StoreReceipt Told => new(sku, state == StoreState.Unpaid ? "" : receipt);
+}
 
 enum StoreState { Unpaid, Paid, Consumed, Closed }
-
-sealed record StoreProduct(string sku, string title, string price);
 
 /// <summary>What the three stand-in stores share: the sheet, the books on the server, the switches. Null is a failure everywhere.</summary>
 sealed class TestStore(Run run)
 {
-    const int SilentSecondsAtMost = 30, LateSeconds = 40;
+    const int LateSeconds = 40;
 
     TestStoreSheet? sheet;
 
     StoreSwitches Switches => run.Get<StoreSwitches>();
+
+    public bool IsAskingHere => sheet is { IsGone: false };
 
     /// <summary>Does a step and tells its outcome, as the switches let it.</summary>
     public void Do<T>(StoreStep step, Func<Task<T?>> work, Action<T?> tell) where T : class => run.Watch(Work(Switches[step], work, tell), $"the test store's {step}");
@@ -32,19 +35,12 @@ sealed class TestStore(Run run)
         tell(outcome);
     }
 
-    /// <summary>The same for who awaits it: the first answer counts, and silence is a failure.</summary>
+    /// <summary>The same for who awaits it: the first answer counts.</summary>
     public Task<T?> Call<T>(StoreStep step, Func<Task<T?>> work) where T : class
     {
-        var pending = new Pending<T?>();
-        return pending.For(() => Do(step, work, pending.Answer), null);
-    }
-
-    /// <summary>The player may look at the sheet for as long as he likes, also at one that lies in a window of the store's own.</summary>
-    public async Task<T> Patiently<T>(Task<T> answer, T silence)
-    {
-        for (int silent = 0; !answer.IsCompleted && silent < SilentSecondsAtMost; silent = sheet is { IsGone: false } || run.Get<DeepLinkUtility>().IsAway ? 0 : silent + 1)
-            await Task.WhenAny(answer, Delay(1));
-        return answer.IsCompleted ? await answer : silence;
+        var answer = new TaskCompletionSource<T?>();
+        Do(step, work, outcome => answer.TrySetResult(outcome));
+        return answer.Task;
     }
 
     Task Delay(int seconds) => Task.Delay(TimeSpan.FromSeconds(seconds), run.Clock);
@@ -71,19 +67,25 @@ sealed class TestStore(Run run)
     /// <summary>What this player owns of it.</summary>
     public Task<StorePurchase?> ConsumeProduct(string store, string sku) => Post<StorePurchase>(store, "consume", new { buyer = run.Get<OrderJournal>().Buyer, sku });
 
-    public bool CanBeAsked => !Switches.HasNoQuestion;
-
     /// <summary>What became of an order; an unpaid one is closed for good.</summary>
-    public Task<StorePurchase?> Ask(string store, Order order) => Call(StoreStep.Ask, () => Post<StorePurchase>(store, "ask",
-        new { buyer = order.Buyer, sku = order.Model.ProductId, order = order.Token, receipt = order.Receipt?.PurchaseToken ?? "" }));
-
-    public static PurchaseResult FateOf(StorePurchase? purchase) => purchase?.state switch
+    public Task<PurchaseResult>? Ask(string store, Order order, Func<StorePurchase?, Task<StorePurchase?>>? check = null)
     {
-        StoreState.Paid => new(OrderState.Paid, new(purchase.receipt)),
-        StoreState.Consumed => new(OrderState.Consumed, new(purchase.receipt)),
-        StoreState.Closed => new(OrderState.Closed),
-        _ => new(OrderState.Unknown),
-    };
+        return Switches.HasNoQuestion ? null : Fate();
+
+        async Task<PurchaseResult> Fate()
+        {
+            var purchase = await Call(StoreStep.Ask, () => Post<StorePurchase>(store, "ask",
+                new { buyer = order.Buyer, sku = order.Model.ProductId, order = order.Token, receipt = order.Receipt?.PurchaseToken ?? "" }));
+            if (check != null) purchase = await check(purchase);
+            return purchase?.state switch
+            {
+                StoreState.Paid => new(OrderState.Paid, new(purchase.receipt)),
+                StoreState.Consumed => new(OrderState.Consumed, new(purchase.receipt)),
+                StoreState.Closed => new(OrderState.Closed),
+                _ => PurchaseResult.Silence,
+            };
+        }
+    }
 
     public static async Task<string?> PublicKey() => (await Send<Key>(new("key", HttpMethod.Get)))?.key;
 

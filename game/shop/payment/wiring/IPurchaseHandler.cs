@@ -18,7 +18,7 @@ public interface IPurchaseHandler : IGatewayPart
     /// What became of an order without a receipt; some can only ask by consuming. Not every store's library has such a question: without it,
     /// nobody hears of a payment whose answer found the game killed.
     /// </summary>
-    Task<PurchaseResult> Ask(Order order) => Task.FromResult(new PurchaseResult(OrderState.Unknown));
+    Task<PurchaseResult> Ask(Order order) => Task.FromResult(PurchaseResult.Silence);
 }
 
 /// <summary>What a store says of an order. Unknown: nothing. Unpaid may still be paid, Closed never. Consumed: the money is ours for good.</summary>
@@ -27,6 +27,8 @@ public enum OrderState { Unknown, Unpaid, Paid, Consumed, Closed }
 /// <param name="Receipt">Null where a token says all.</param>
 public sealed record PurchaseResult(OrderState State, PurchaseReceiptData? Receipt = null)
 {
+    public static PurchaseResult Silence { get; } = new(OrderState.Unknown);
+
     /// <summary>Why it isn't paid.</summary>
     public PaymentProcessError Error { get; init; } = PaymentProcessError.PurchaseFailed;
 }

@@ -3,15 +3,15 @@ namespace Wemble.Shop;
 /// <summary>Wires each gateway from its settings. Change a part with <c>with</c>.</summary>
 public static class PaymentBuilders
 {
-    static TestStore Store => Run.Current.Get<TestStore>();
+    static StoreSdks Sdks => Run.Current.Get<StoreSdks>();
 
     public static PaymentConfigurationModel Myket()
     {
         var config = PaymentConfig.Load<PaymentConfig>("Myket/MyketPaymentConfig");
-        var billing = new MyketBilling(Store);
+        var billing = Sdks.Myket;
         return new(PaymentMethods.Myket)
         {
-            PaymentInitializer = new MyketPaymentInitializer(billing),
+            PaymentInitializer = new MyketPaymentInitializer(billing, config.initKey),
             PaymentQueryHandler = new MyketPaymentQueryHandler(billing),
             PaymentPurchaseHandler = new MyketPaymentPurchaseHandler(billing),
             Verifier = new MyketVerifier(config.storeToken, config.verificationBaseUrlV2),
@@ -28,7 +28,7 @@ public static class PaymentBuilders
     public static PaymentConfigurationModel Hillapay() => new(PaymentMethods.Hilla)
     {
         PaymentInitializer = new AlwaysReadyInitializer(),
-        PaymentPurchaseHandler = new HillapayPurchaseHandler(new(Store)),
+        PaymentPurchaseHandler = new HillapayPurchaseHandler(Sdks.Hillapay),
         Verifier = new HillapayPaymentVerifier(PaymentConfig.Load<PaymentConfig>("HillaPay/HillapayPaymentConfig").verificationBaseUrl),
         Priority = 3,
     };
@@ -37,7 +37,7 @@ public static class PaymentBuilders
     public static PaymentConfigurationModel CafeBazaarBilling()
     {
         var config = PaymentConfig.Load<PaymentConfig>("CafeBazaarBilling/CafeBazaarBillingPaymentConfig");
-        var gateway = new CafeBazaarBillingGateway(new(Store, config.initKey), config.verificationBaseUrl);
+        var gateway = new CafeBazaarBillingGateway(Sdks.Bazaar, config.initKey, config.verificationBaseUrl);
         return new(PaymentMethods.CafeBazaarBilling) { PaymentInitializer = gateway, PaymentQueryHandler = gateway, PaymentPurchaseHandler = gateway, Verifier = gateway };
     }
 }

@@ -1,12 +1,11 @@
 namespace Wemble.Shop;
 
 /// <summary>What a store says of its orders: to whoever waits for it, and else to the order itself, however late it comes.</summary>
-sealed class StoreWords
+sealed class StoreWords(IStoreSdk store)
 {
     readonly List<(Order Order, TaskCompletionSource<PurchaseResult> Answer)> waiting = [];
 
-    static PurchaseResult Silence { get; } = new(OrderState.Unknown);
-
+    /// <summary>For a library that answers by events.</summary>
     public async Task<PurchaseResult> Await(Order order, Action ask)
     {
         var mine = (order, new TaskCompletionSource<PurchaseResult>());
@@ -14,10 +13,23 @@ sealed class StoreWords
         try
         {
             ask();
-            return await Run.Current.Get<TestStore>().Patiently(mine.Item2.Task, Silence);
+            return await store.Await(mine.Item2.Task, PurchaseResult.Silence);
         }
         finally { waiting.Remove(mine); }
     }
+
+    /// <summary>For a call that ends with the store's answer.</summary>
+    public async Task<PurchaseResult> Await(Order order, Task<PurchaseResult> answer)
+    {
+        var word = await store.Await(answer, PurchaseResult.Silence);
+        if (ReferenceEquals(word, PurchaseResult.Silence)) Run.Current.Watch(Follow(), "a late answer of the store");
+        return word;
+
+        async Task Follow() => Tell(order, await answer);
+    }
+
+    /// <returns>Null: the store's library has no such question.</returns>
+    public Task<PurchaseResult>? Ask(Order order) => store.Ask(order) is { } answer ? Await(order, answer) : null;
 
     /// <param name="order">Null: it is settled, and this is old news.</param>
     public void Tell(Order? order, PurchaseResult word)

@@ -1,7 +1,7 @@
 namespace Wemble.Shop;
 
 /// <summary>Waits for an answer that a store gives by an event. One that comes when nobody waits is dropped.</summary>
-sealed class Pending<T>
+sealed class Pending<T>(IStoreSdk store)
 {
     TaskCompletionSource<T>? answer;
 
@@ -12,7 +12,7 @@ sealed class Pending<T>
         try
         {
             ask();
-            return await Run.Current.Get<TestStore>().Patiently(mine.Task, silence);
+            return await store.Await(mine.Task, silence);
         }
         finally
         {
