@@ -13,11 +13,15 @@ sealed class PayingGame : IDisposable
     readonly TempFolder folder = new();
     Run.Entered here;
     string? visited;
+    DateTimeOffset now = new RunSetup().StartsAt;
+
+    readonly Action<Run> begun;
 
     /// <param name="canAsk">False: a store whose library can only sell and consume.</param>
-    public PayingGame(PaymentMethods method, bool canAsk = true)
+    /// <param name="begun">At each start, before the gateway is built and the first frame is played.</param>
+    public PayingGame(PaymentMethods method, bool canAsk = true, Action<Run>? begun = null)
     {
-        (this.method, CanAsk) = (method, canAsk);
+        (this.method, CanAsk, this.begun) = (method, canAsk, begun ?? (_ => { }));
         Start();
         CoinsAtFirst = MainContainer.MetaInventory.CurrentCoin;
     }
@@ -41,10 +45,11 @@ sealed class PayingGame : IDisposable
 
     void Start()
     {
-        Run = new(new() { Strict = true, Data = folder });
+        Run = new(new() { Strict = true, Data = folder, StartsAt = now });
         here = Run.Enter();
         Run.WithServer(World);
         Game.Prepare(Run);
+        begun(Run);
         MainContainer.PurchaseHandler!.Dispose();
         MainContainer.PurchaseHandler = new([Gateway()]);
         (Switches.PaysWithoutSheet, Switches.HasNoQuestion) = (true, !CanAsk);
@@ -119,6 +124,7 @@ sealed class PayingGame : IDisposable
 
     void End()
     {
+        now = Run.Clock.Utc;
         here.Dispose();
         Run.Dispose();
     }

@@ -1,0 +1,231 @@
+using Wemble.DevTools;
+using Wemble.LocalServices;
+using Wemble.Offers;
+using Wemble.Shop;
+
+namespace Wemble.Stage;
+
+/// <summary>
+/// A player who buys at random from every seller, several things at once and the same again. The store is moody, windows are closed late and pages paid after
+/// they were left, weeks pass and the game is killed meanwhile. In the end all that was paid for must be consumed, and have come.
+/// </summary>
+sealed class Spree : IDisposable
+{
+    const int Moments = 80;
+
+    // Kept in the player's own save, in the frame of the sale: one that a kill takes back is taken back here too.
+    const string Come = "witness_sale ", CoinsDue = "witness_coins";
+
+    readonly PaymentMethods method;
+    readonly bool canAsk;
+    readonly Random chance;
+    readonly PayingGame game;
+    readonly List<string> pages = [];
+    MoodyStore? store;
+    string? lastPage, kind;
+    long[] had = [];
+
+    Spree(PaymentMethods method, bool canAsk, int seed)
+    {
+        (this.method, this.canAsk, Seed, chance) = (method, canAsk, seed, new(seed));
+        game = new(method, canAsk, Begin) { UsesTheBrowser = false };
+    }
+
+    public int Seed { get; }
+
+    /// <summary>How often each seller's goods have come.</summary>
+    public Dictionary<string, int> Sellers { get; } = [];
+
+    /// <summary>What happened, for whoever follows a mistake.</summary>
+    public List<string> Story { get; } = [];
+
+    public int Paid { get; private set; }
+    public int Consumed { get; private set; }
+    public int Granted { get; private set; }
+
+    /// <summary>Of which no game was told: a store that can't be asked gives them back.</summary>
+    public int Unheard { get; private set; }
+
+    public bool IsEven => (Paid, Paid) == (Consumed, Granted) && !Story.Exists(line => line.StartsWith('!'));
+
+    Run Run => game.Run;
+    static PurchaseHandler Handler => MainContainer.PurchaseHandler!;
+
+    void Note(string line) => Story.Add($"{Run.Clock.Utc:MM-dd HH:mm:ss} {Run.Clock.Real,6:0.0} {line}");
+
+    void Begin(Run run)
+    {
+        var sdks = run.Get<StoreSdks>();
+        switch (method)
+        {
+            case PaymentMethods.Myket: sdks.Myket = (MoodyMyket)(store ??= new MoodyMyket(run.World(), chance, canAsk)); break;
+            case PaymentMethods.Hilla: sdks.Hillapay = (MoodyHillapay)(store ??= new MoodyHillapay(run.World(), chance, canAsk)); break;
+            case PaymentMethods.CafeBazaarBilling: sdks.Bazaar = (MoodyBazaar)(store ??= new MoodyBazaar(run.World(), chance, canAsk)); break;
+        }
+        if (!Stored.Has(CoinsDue)) Stored.Set(CoinsDue, Belongings.Due.Coins);
+        had = Worth();
+        run.Get<OrderJournal>().SettledOne += Witness;
+    }
+
+    /// <summary>All that money brings, each by itself.</summary>
+    static long[] Worth()
+    {
+        var mini = MainContainer.MiniSeasonPassContainer;
+        var due = Belongings.Due;
+        return
+        [
+            due.Coins, due.Hearts, due.Rockets, due.Bombs, due.Pinwheels, due.Trowels, due.Rakes, due.WaterPipes, due.Blossoms,
+            MainContainer.OwedRewards.Left(RewardType.InfiniteHeart), SubscriptionLogic.CanBeClaim() ? 1 + SubscriptionPref.More : 0,
+            (SeasonPassPref.IsVIP ? 1 : 0) + SeasonPassPref.TicketsAhead,
+            (mini.IsPremiumPurchased ? 1 : 0) + Passes.MiniSeasonPassPref.TracksAhead, Passes.MiniSeasonPassPref.NotClaimedRewards.Sum(reward => reward.Value),
+        ];
+    }
+
+    void Witness(Sale sale)
+    {
+        var (model, has) = (sale.Model, Worth());
+        if (!has.Zip(had).Any(one => one.First > one.Second)) Story.Add($"! '{model.ProductId}' of {model.Seller} brought nothing");
+        else if (!model.Goods.All(goods => !goods.IsStock || sale.Debt.Left(goods.Type) >= goods.Value)) Story.Add($"! '{model.ProductId}' of {model.Seller} brought too little");
+        else Stored.Set(Come + model.ProductId, Stored.Int(Come + model.ProductId) + 1);
+        Stored.Set(CoinsDue, Stored.Int(CoinsDue) + sale.Debt.Left(RewardType.Coin));
+        Sellers[model.Seller] = Sellers.GetValueOrDefault(model.Seller) + 1;
+        had = has;
+        Note($"{model.ProductId} has come");
+    }
+
+    public static Spree Live(PaymentMethods method, bool canAsk, int seed)
+    {
+        using var spree = new Spree(method, canAsk, seed);
+        spree.Live();
+        return spree;
+    }
+
+    void Live()
+    {
+        for (int moment = 0; moment < Moments; moment++)
+        {
+            Next();
+            Play(chance.NextDouble() * 3);
+        }
+        ComeToRest();
+        DoTheAccounts();
+    }
+
+    void Next()
+    {
+        if (!Handler.IsPurchasing && chance.Next(2) == 0) Buy();
+        else
+            switch (chance.Next(18))
+            {
+                case < 5: Answer(pays: chance.Next(4) > 0); break;
+                case < 8: Play(chance.NextDouble() * 60); break;  // the game gives up waiting, and the window stays open
+                case 8: Buy(); break;
+                case 9 or 10: Run.TellFocused(chance.Next(3) > 0); break;
+                case 11: game.World.Faults.Add(Trouble()); break;
+                case 12: game.World.Faults.Clear(); break;
+                case 13 or 14: Run.Clock.Shift(TimeSpan.FromMinutes(chance.Next(1, 20))); break;
+                case 15: Handler.LateSales.Clear(); break;  // the map has shown them
+                case 16: LetDaysPass(chance.Next(1, 15)); break;
+                default: Kill(); break;
+            }
+    }
+
+    void Buy()
+    {
+        if (kind == null || chance.Next(3) > 0) kind = Ware.Kinds.ElementAt(chance.Next(Ware.Kinds.Count()));
+        if (Ware.Of(kind, chance)?.Purchase is not { } purchase) return;
+        Note($"buys {purchase.ProductId} of {kind}");
+        Handler.Purchase(purchase, _ => { }, error => Note($"{purchase.ProductId}: {error}"));
+    }
+
+    /// <summary>One of the windows and pages that are open, whatever the game believes of it.</summary>
+    void Answer(bool pays)
+    {
+        int windows = store?.Windows.Count ?? 0;
+        if (windows + pages.Count == 0) return;
+        int which = chance.Next(windows + pages.Count);
+        Note($"{(pays ? "pays" : "closes")} {(which < windows ? store!.Windows[which].Payment.Sku : pages[which - windows])}");
+        if (which < windows) store!.Answer(store.Windows[which], pays);
+        else
+        {
+            Browser.Answer(game.World, pages[which - windows], pays, reloads: chance.Next(4) == 0);
+            pages.RemoveAt(which - windows);
+        }
+    }
+
+    Fault Trouble()
+    {
+        string path = "/payments/" + (chance.Next(2) == 0 ? "" : method == PaymentMethods.ZarinPal ? "zarinpal/consume" : game.StoreName);
+        int times = chance.Next(1, 4);
+        return chance.Next(4) switch
+        {
+            0 => new(path) { Times = times, LosesReply = true },
+            1 => new(path) { Times = times, IsUnreachable = true },
+            2 => new(path) { Times = times, LateSeconds = 20 },
+            _ => new(path) { Times = times, Status = 500 },
+        };
+    }
+
+    /// <summary>No window and no page lives so long.</summary>
+    void LetDaysPass(int days)
+    {
+        while ((store?.Windows.Count ?? 0) + pages.Count > 0) Answer(pays: false);
+        Note($"{days} days pass");
+        Run.Clock.Shift(TimeSpan.FromDays(days));
+        int coins = Belongings.Due.Coins;
+        Ware.EnterMap();
+        Stored.Set(CoinsDue, Stored.Int(CoinsDue) + Belongings.Due.Coins - coins);  // gifts of what has ended
+        Handler.TakeUpOpenOrders();
+    }
+
+    void Kill()
+    {
+        Note("is killed");
+        game.KillAndStart();
+    }
+
+    void Play(double seconds)
+    {
+        double end = Run.Clock.Real + seconds;
+        Run.PlayUntil(() => Look() && Run.Clock.Real >= end, seconds + 1);
+    }
+
+    bool Look()
+    {
+        if (Run.Get<Device>().Opened is { } page && page != lastPage) pages.Add(lastPage = page);
+        if (game.Open.Count > 0) had = Worth();
+        return true;
+    }
+
+    void ComeToRest()
+    {
+        game.World.Faults.Clear();
+        if (store != null) store.IsCalm = true;
+        while ((store?.Windows.Count ?? 0) + pages.Count > 0) Answer(pays: chance.Next(2) == 0);
+        Run.TellFocused(true);
+        Play(60);
+        Kill();
+        for (int look = 0; look < 4; look++)
+        {
+            if (!Run.PlayUntil(() => Look() && !Handler.IsBusy, 300)) Note("! it never came to rest");
+            Run.Clock.Shift(TimeSpan.FromHours(13));
+            Run.TellFocused(true);
+        }
+    }
+
+    void DoTheAccounts()
+    {
+        foreach (var product in Books.Of(game.World, books => books.All()).GroupBy(payment => payment.Sku))
+        {
+            int come = Stored.Int(Come + product.Key), consumed = product.Count(payment => payment.State == PaymentState.Consumed);
+            int unheard = store == null ? 0 : product.Count(payment => payment.State == PaymentState.Consumed && !store.HasTold(payment));
+            int lost = Math.Clamp(consumed - come, 0, unheard);
+            int left = product.Count(payment => payment.State == PaymentState.Paid), returned = store == null ? 0 : product.Count(payment => payment.State == PaymentState.Paid && !store.HasTold(payment));
+            (Paid, Consumed, Granted, Unheard) = (Paid + consumed - lost + left - returned, Consumed + consumed - lost, Granted + come, Unheard + lost + returned);
+            if (consumed - lost != come || left > returned) Story.Add($"! {product.Key}: {consumed + left} paid, {consumed} consumed, {come} granted");
+        }
+        if (Belongings.Due.Coins != Stored.Int(CoinsDue)) Story.Add($"! {Belongings.Due.Coins} coins in place of {Stored.Int(CoinsDue)}");
+    }
+
+    public void Dispose() => game.Dispose();
+}
