@@ -11,7 +11,7 @@ sealed partial class GamePipe : IDisposable
     const int MostBytes = 2048, AnyProgram = -1;
     const PipeOptions Own = PipeOptions.CurrentUserOnly | PipeOptions.Asynchronous;
 
-    // On Windows a pipe can be busy for a moment. Elsewhere who doesn't answer at once was killed, and the next start needn't wait for him.
+    // On Windows a pipe can be busy for a moment. Elsewhere who doesn't answer at once was killed, and the next start needn't wait for it.
     static readonly int connectMilliseconds = OperatingSystem.IsWindows() ? 500 : 0;
 
     readonly CancellationTokenSource ended = new();

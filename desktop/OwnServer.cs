@@ -11,7 +11,7 @@ sealed class OwnServer : IDisposable
 
     OwnServer(Task<World> opening) => this.opening = opening;
 
-    /// <summary>A player's server keeps its data beside his save and opens on another thread, after the first picture; a simulated run's is in memory.</summary>
+    /// <summary>A player's server keeps its data beside the save and opens on another thread, after the first picture; a simulated run's is in memory.</summary>
     public static void Join(Run run)
     {
         World Linked(World world)

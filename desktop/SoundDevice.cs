@@ -46,7 +46,7 @@ sealed unsafe class SoundDevice : Component
     protected override void Created()
     {
         mixer = Run.Get<Mixer>();
-        SDL_setenv_unsafe("PULSE_LATENCY_MSEC", $"{PulseStoreMilliseconds}", 0);  // unless the player has his own
+        SDL_setenv_unsafe("PULSE_LATENCY_MSEC", $"{PulseStoreMilliseconds}", 0);  // unless the player has set it
         bool isThere = InitAtHighPriority();
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{(HasStore ? PulseFrames : DeviceFrames)}");
         if (isThere && TryToOpen()) return;

@@ -7,7 +7,7 @@ namespace Wemble.Desktop;
 static class Trouble
 {
     /// <summary>
-    /// English stands below the Persian unless only that is wanted: the language that he chose lies in a save that may be out of reach,
+    /// English stands below the Persian unless only that is wanted: the language that was chosen lies in a save that may be out of reach,
     /// and the plainest of Linux's boxes can't join Persian letters.
     /// </summary>
     public static string InPlayersWords(Exception why, string? language)

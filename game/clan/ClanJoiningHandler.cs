@@ -9,7 +9,7 @@ static class ClanJoiningHandler
     static ClanController Client => ClanController.Current;
     static bool IsFounder => Client.Models.MyTeam is { } team && (team.FounderID ?? team.OwnerID) == Client.Models.Me.ID;
 
-    /// <summary>Of a team that he has not paid for yet.</summary>
+    /// <summary>Of a team that isn't paid for yet.</summary>
     static bool IsNewFounder => IsFounder && !ClanPrefs.IsFoundingSettled(Client.Models.MyTeam!.ID);
 
     static void Reopen(Action<ClanGamePopup>? opened = null) => ClanContainer.Current.ClanMainPopupManager.TryToOpenClanPopup(opened);
@@ -24,7 +24,7 @@ static class ClanJoiningHandler
         return null;
     }
 
-    /// <summary>What failed may have been done all the same, now or by an earlier try whose reply was lost: the server is asked where he stands.</summary>
+    /// <summary>What failed may have been done all the same, now or by an earlier try whose reply was lost: the server is asked where the player stands.</summary>
     static async Task<ClanFailureResponse?> UnlessItIsSo(Task<ClanFailureResponse?> call, Func<bool> isSo) =>
         await call is { } failure && (await Client.Teams.RefreshMyTeam() != null || !isSo()) ? failure : null;
 
@@ -48,7 +48,7 @@ static class ClanJoiningHandler
         return await Client.Teams.CreateTeam(draft);
     }
 
-    /// <summary>At each opening, when his team has just been fetched: the game may have ended before the answer came.</summary>
+    /// <summary>At each opening, when the player's team has just been fetched: the game may have ended before the answer came.</summary>
     public static void SettleFounding() => SettleFounding(IsNewFounder);
 
     static void SettleFounding(bool stands)
@@ -67,7 +67,7 @@ static class ClanJoiningHandler
         if (await ClanErrorUtilities.Succeeds(() => UnlessItIsSo(Client.Teams.LeaveTeam(), () => Client.Models.MyTeam == null))) Reopen();
     }
 
-    /// <summary>When he is first seen in a team, however he got in. A founder has used up his right to it.</summary>
+    /// <summary>When the player is first seen in a team, however they got in. A founder has used up the right to it.</summary>
     public static Debt? OweJoiningReward()
     {
         if (ClanPrefs.HasReceivedTeamJoiningReward || Client.Models.MyTeam == null) return null;

@@ -8,7 +8,7 @@ sealed class ClanOptions
     [Option("The teams' introduction has greeted the player.")]
     public bool IntroductionSeen { get => ClanPrefs.ShowClanIntroPopupDone; set => ClanPrefs.ShowClanIntroPopupDone = value; }
 
-    [Option("He has had the gift for joining a team.")]
+    [Option("They have had the gift for joining a team.")]
     public bool JoiningGiftGiven { get => ClanPrefs.HasReceivedTeamJoiningReward; set => ClanPrefs.HasReceivedTeamJoiningReward = value; }
 
     [Option("The teams' lessons come again.")]

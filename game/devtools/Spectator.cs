@@ -14,14 +14,14 @@ public sealed class Spectator(Run run)
     double since;
     bool hasChosen;
 
-    /// <summary>False: he clicks as soon as the game lets him.</summary>
+    /// <summary>False: they click as soon as the game lets them.</summary>
     public bool Reads { get; init; } = true;
 
-    /// <summary>Which of the picker's looks he takes, from 0.</summary>
+    /// <summary>Which of the picker's looks they take, from 0.</summary>
     public int Look { get; set; }
     public string Name { get; init; } = "Sara";
 
-    /// <summary>Just before each of his answers.</summary>
+    /// <summary>Just before each of their answers.</summary>
     public event Action Answering = () => { };
 
     /// <summary>Once a frame.</summary>

@@ -2,7 +2,7 @@ namespace Wemble.Foundation;
 
 /// <summary>
 /// Another player takes the game over: this run ends, and the window begins a new one on the same data. Opening the first scene again would
-/// not do: features hold the player before in memory, and would write him back.
+/// not do: features hold the player before in memory, and would write them back.
 /// </summary>
 public sealed class Restart(Run run)
 {

@@ -3,7 +3,7 @@ using Wemble.Shop;
 namespace Wemble.Meta;
 
 /// <summary>What was paid for and settled after its screen had given up and gone gets its message and its gift here, on a free map or in the shop.
-/// Whoever left the game right after paying is told when he comes back: his goods are there by then.</summary>
+/// Whoever left the game right after paying is told when they come back: the goods are there by then.</summary>
 sealed class LateGoods : Component
 {
     static bool IsFree => MetaContainer.MetaStateModel.IsMapFree || MainContainer.PopupManager.Top is ShopBundlePopup { IsLeaving: false };

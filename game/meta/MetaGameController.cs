@@ -138,7 +138,7 @@ public sealed class MetaGameController : Component, IDialogScene
         panel.SetCurrentLevel(LastLevel);
     }
 
-    /// <summary>The player has chosen his boosters: into the level. A second tap changes nothing.</summary>
+    /// <summary>The player has chosen their boosters: into the level. A second tap changes nothing.</summary>
     public void LoadLevelScene(LevelModel level, IReadOnlySet<ItemType> boosters)
     {
         if (isLevelStarting) return;

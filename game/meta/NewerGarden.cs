@@ -2,7 +2,7 @@ using Wemble.Online;
 
 namespace Wemble.Meta;
 
-/// <summary>A garden that was played elsewhere comes on a free map, if the start hasn't brought it already; or the player says which one he keeps.</summary>
+/// <summary>A garden that was played elsewhere comes on a free map, if the start hasn't brought it already; or the player says which one they keep.</summary>
 sealed class NewerGarden : Component
 {
     /// <summary>Of this run.</summary>

@@ -10,7 +10,7 @@ public static class ServerWords
     /// <summary>It is the name or a line of one of the town's residents, who wear a leaf.</summary>
     public static bool IsResident(string? text) => text is [ResidentsMark, ..];
 
-    /// <summary>A resident's name or line in the player's language; a person's as he wrote it.</summary>
+    /// <summary>A resident's name or line in the player's language; a person's as they wrote it.</summary>
     public static string Shown(string? text) => IsResident(text) ? OfTerm(text![1..]) ?? "…" : text ?? "";
 
     /// <summary>Null where this version of the game doesn't know it.</summary>
@@ -25,7 +25,7 @@ public static class ServerWords
 
     /// <summary>
     /// Opens a web page in the browser, and nothing else. A path means one of the maker's server, which comes in the player's language.
-    /// Without a browser he gets the address to copy.
+    /// Without a browser they get the address to copy.
     /// </summary>
     public static void Visit(string address)
     {

@@ -4,7 +4,7 @@ namespace Wemble.Shop;
 
 /// <summary>
 /// The screens that were told that a purchase failed. A player may look back at the game and then pay all the same, in the browser that is
-/// still open: his screen hears of it after all.
+/// still open: that screen hears of it after all.
 /// </summary>
 sealed class SecondNews
 {

@@ -26,7 +26,7 @@ public sealed class Music
 
     public bool On { get; set; } = true;
 
-    /// <summary>Something else has the player's ear for a while; his own choice stays as it is.</summary>
+    /// <summary>Something else has the player's ear for a while; their own choice stays as it is.</summary>
     public bool IsHushed { get; set; }
 
     public Tune Of(string name)

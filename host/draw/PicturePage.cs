@@ -45,7 +45,7 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
     }
 
     /// <summary>
-    /// Begins to read it on another thread. What fails there is told by whoever draws it. A sketch, which has no folder, is left to him
+    /// Begins to read it on another thread. What fails there is told by whoever draws it. A sketch, which has no folder, is left to them
     /// altogether: what it is made of may lie on the card, and no other thread can read that back.
     /// </summary>
     public void ReadSoon()

@@ -1,6 +1,6 @@
 namespace Wemble.Host;
 
-/// <summary>Who has the keyboard for himself: a field.</summary>
+/// <summary>Who has the keyboard alone: a field.</summary>
 public interface ITypist
 {
     void Type(string letters);

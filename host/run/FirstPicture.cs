@@ -1,7 +1,7 @@
 namespace Wemble.Host;
 
 /// <summary>
-/// PERF: the player waits for it. What he neither sees nor hears of the start comes after it, one thing a frame; where no window is
+/// PERF: the player waits for it. What they neither see nor hear of the start comes after it, one thing a frame; where no window is
 /// about to open, at once.
 /// </summary>
 public sealed class FirstPicture(Run run)

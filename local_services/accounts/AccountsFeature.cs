@@ -10,7 +10,7 @@ sealed class AccountsFeature : Feature
     sealed record Refresh(string refresh);
     sealed record Statistics(int level, JsonElement statistics);
 
-    // "autoincrement": a deleted player's id is never used again, or his token would open a newcomer's account.
+    // "autoincrement": a deleted player's id is never used again, or the old token would open a newcomer's account.
     public override Migration[] Migrations =>
     [
         new("accounts/1", """

@@ -34,7 +34,7 @@ sealed record Occurrence(int Id, DateTimeOffset Start, DateTimeOffset End)
     /// <summary>The end that games are told, where its results are kept for longer than it runs.</summary>
     public DateTimeOffset? KeptUntil { get; init; }
 
-    /// <summary>How long one player has from his joining; null: all of it.</summary>
+    /// <summary>How long one player has from joining; null: all of it.</summary>
     public int? PlaySeconds { get; init; }
 
     public bool Runs(DateTimeOffset moment) => Start <= moment && moment < End;

@@ -1,6 +1,6 @@
 namespace Wemble.LocalServices;
 
-/// <summary>A player or a resident, as teams see him.</summary>
+/// <summary>A player or a resident, as teams see them.</summary>
 /// <param name="Id">A player's own; below zero for residents.</param>
 sealed record Person(long Id, string Name, string Avatar, int Level, int HelpPoints, bool IsOnline)
 {

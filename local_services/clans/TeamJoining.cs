@@ -19,7 +19,7 @@ sealed class TeamJoining(TeaHouse house)
 
     public List<long> Askers(Team team) => Db.All<long>($"select person from team_chat where team = {team.Id} and kind = {ChatKind.JoinRequest} order by id");
 
-    /// <summary>Why he can't come in; null if he can.</summary>
+    /// <summary>Why they can't come in; null if they can.</summary>
     public Refusal? Obstacle(Team team, long person) =>
         Db.Any($"select 1 from team_bans where team = {team.Id} and person = {person} and until > {house.Now}") ? TeaHouse.No(403, "KeptOut")
         : house.People.Level(person) < team.MinLevel ? TeaHouse.No(403, "LevelTooLow")

@@ -26,7 +26,7 @@ sealed class TeamLives(TeaHouse house)
         house.Residents.Help(team, Open(team.Id, me));
     }
 
-    /// <returns>The request, which has replaced his last.</returns>
+    /// <returns>The request, which has replaced the last one.</returns>
     public long Open(long team, long person)
     {
         Withdraw(person);
@@ -37,7 +37,7 @@ sealed class TeamLives(TeaHouse house)
 
     public List<long> Donors(long request) => Db.All<long>($"select donor from team_gifts where request = {request} order by rowid");
 
-    /// <summary>A full request stays for its asker until he has collected it.</summary>
+    /// <summary>A full request stays for its asker until they have collected it.</summary>
     public bool IsShownTo(long me, long request) =>
         Donors(request).Count < house.Rules.LivesARequest || Db.Any($"select 1 from team_lives where player = {me} and request = {request}");
 

@@ -24,7 +24,7 @@ sealed class TeamPeople(TeaHouse house)
     public int Level(long id) =>
         Person.IsResident(id) ? World.Residents.Level(ResidentOf(id), house.Now) : Db.One<int>($"select level from clan_profiles where player = {id}");
 
-    /// <summary>For replies. One who has deleted his account has no name.</summary>
+    /// <summary>For replies. Who has deleted their account has no name.</summary>
     public Person Of(long id)
     {
         if (Person.IsResident(id)) return residentsNow.TryGetValue(id, out var known) ? known : residentsNow[id] = OfResident(id);

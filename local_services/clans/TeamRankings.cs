@@ -13,7 +13,7 @@ sealed class TeamRankings(TeaHouse house)
     sealed record Seat(long Person, long Team);
 
     /// <summary>
-    /// The others stand with the levels of the last count, and he who asks with the one that he has now. Who isn't ranked yet still reads his own.
+    /// The others stand with the levels of the last count, and whoever asks with the one of now. Who isn't ranked yet still reads their own.
     /// At the same level players stand before residents.
     /// </summary>
     public object OfPlayers(long me)

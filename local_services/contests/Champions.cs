@@ -1,6 +1,6 @@
 namespace Wemble.LocalServices;
 
-/// <summary>Who asks, and about what. His id is the only key to a player: only its hash is kept, and no other player is told either.</summary>
+/// <summary>Who asks, and about what. Their id is the only key to a player: only its hash is kept, and no other player is told either.</summary>
 sealed record ChampionsCall(string globalUniqueId, string? challengeName = null, string? username = null, string? avatar = null, int score = 0, int limit = 100);
 
 /// <summary>The tournament's server refuses with a key under "msg".</summary>
@@ -101,7 +101,7 @@ sealed class Champions(World world, Db db, string id)
         return new { notClaimed = open[false], active = open[true] };
     }
 
-    /// <summary>Of two with the same score, he who had it first. Who is shut out takes nobody's rank.</summary>
+    /// <summary>Of two with the same score, the one who had it first. Who is shut out takes nobody's rank.</summary>
     List<Row> Table(Challenge challenge) =>
     [
         .. db.All<Row>($"select player, name, avatar, score, since from champion_entries join champions using (player) where week = {challenge.Week} and not banned")

@@ -1,6 +1,6 @@
 namespace Wemble.LocalServices;
 
-/// <summary>The tournament's server: names, faces and the Champions' Contest. A player is shut out by setting "banned" in his row.</summary>
+/// <summary>The tournament's server: names, faces and the Champions' Contest. A player is shut out by setting "banned" in their row.</summary>
 sealed class ChampionsFeature : Feature
 {
     public override Migration[] Migrations =>

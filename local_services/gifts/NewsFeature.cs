@@ -36,7 +36,7 @@ sealed class NewsFeature : Feature
         }
     }
 
-    /// <summary>Only what is there when the player looks for it. What he meets first comes first.</summary>
+    /// <summary>Only what is there when the player looks for it. What they meet first comes first.</summary>
     static IEnumerable<NewsEntry> RunningEvents(World world, string language) =>
         CalendarFeature.AllEvents.Where(one => one.At(world, world.Now)?.Runs(world.Now) == true).Select(one => one.News).OfType<NewsEntry>()
             .Where(one => one.Language == null || one.Language == language).OrderBy(one => one.FromLevel(world));

@@ -25,7 +25,7 @@ sealed class PushFeature : Feature
     /// <param name="url">Empty: a message without one.</param>
     public static void Send(World world, string topic, string url) => world.Do(db => db.Run($"insert into push_messages (topic, url) values ({topic}, {url})"));
 
-    /// <summary>A newcomer hears only of what is sent from now on; who comes back keeps his place.</summary>
+    /// <summary>A newcomer hears only of what is sent from now on; who comes back keeps their place.</summary>
     static object Subscribe(World world, Subscribing who)
     {
         string token = world.SecretText();

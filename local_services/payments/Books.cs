@@ -3,7 +3,7 @@ namespace Wemble.LocalServices;
 /// <summary>SAVE: the numbers.</summary>
 enum PaymentState { Unpaid, Paid, Consumed, Closed }
 
-/// <param name="Buyer">The hash of his name for himself; empty where he has none.</param>
+/// <param name="Buyer">The hash of the buyer's own key; empty where there is none.</param>
 /// <param name="Reference">The game's own name for it: an order id, the web payment's token.</param>
 /// <param name="Receipt">Made here; whoever has it may pay and consume.</param>
 sealed record Payment(string Store, string Buyer, string Sku, string Reference, string Receipt, long Rial, PaymentState State, DateTimeOffset Opened);

@@ -64,7 +64,7 @@ sealed class SavesFeature : Feature
     {
         var (number, stamp) = LatestOf(db, me);
         if (upload == null) return new { save_data = world.Vault.Open(db.One<string>($"select data from saves where player = {me.Id}")), number, stamp };
-        // His link has gone to another computer: nobody would find this garden again.
+        // The player's link has gone to another computer: nobody would find this garden again.
         if (!db.Any($"select 1 from links where player = {me.Id}")) throw new Refusal(409, "SignIn/LinkedElsewhere");
         if (upload.based_on is { } known && known != number) throw new Refusal(409, "SignIn/NewerGarden");
         db.Run($"insert or replace into saves (player, data, number, stamp) values ({me.Id}, {new LongText(world.Vault.Close(upload.save_data), LongestClosed)}, {number + 1}, {upload.stamp})");

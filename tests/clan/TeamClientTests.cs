@@ -80,7 +80,7 @@ public sealed class TeamClientTests : IDisposable
     {
         Succeeds(Client.Users.RefreshMe);
         game.Run.Get<Web>().AnswerOwn(new Answering(body));
-        Assert.Equal(isSuccess, game.Await(Client.Teams.RequestToJoin("1", () => Assert.Fail("He is not in."))) == null);
+        Assert.Equal(isSuccess, game.Await(Client.Teams.RequestToJoin("1", () => Assert.Fail("They are not in."))) == null);
     }
 
     [Theory]

@@ -8,7 +8,7 @@ using Wemble.Ui;
 
 namespace Wemble.Tests.Clan;
 
-/// <summary>A player on the map, in English, with a server. Unless he is new he has a name and knows the teams.</summary>
+/// <summary>A player on the map, in English, with a server. Unless new, they have a name and know the teams.</summary>
 sealed class TeamGame : IDisposable
 {
     readonly MapScene map;
@@ -51,7 +51,7 @@ sealed class TeamGame : IDisposable
         Hand.Type(text);
     }
 
-    /// <summary>As the map's button does, whatever has greeted him.</summary>
+    /// <summary>As the map's button does, whatever has greeted them.</summary>
     public void Open()
     {
         MainContainer.PopupManager.RemoveAllDialogs();

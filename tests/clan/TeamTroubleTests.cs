@@ -5,7 +5,7 @@ using static Wemble.Tests.Clan.TeamGame;
 
 namespace Wemble.Tests.Clan;
 
-/// <summary>Whatever becomes of a request, the player gets what he wanted by pressing again at most, and gets it once.</summary>
+/// <summary>Whatever becomes of a request, the player gets what they wanted by pressing again at most, and gets it once.</summary>
 public sealed class TeamTroubleTests
 {
     public static TheoryData<string> Troubles => ContestGame.Troubles;
@@ -15,7 +15,7 @@ public sealed class TeamTroubleTests
         game.World.Faults.Add(ContestGame.Trouble(path, trouble));
         game.Tap(taps);
         bool IsTold() => Top is ErrorPopup || game.Hand.Sees(LocalizationTerms.Clan.Error.Shared.ServerErrorEncountered);
-        game.Until("it is done, or he is told", () => Top is not LoadingPopup && (IsTold() || isDone()));
+        game.Until("it is done, or they are told", () => Top is not LoadingPopup && (IsTold() || isDone()));
         game.Run.Play(1.2);
         if (Top is ErrorPopup) game.Tap("go on");
         game.Run.Play(.4);
@@ -89,12 +89,12 @@ public sealed class TeamTroubleTests
         game.Tap(taps.Split(','));
         foreach (string trouble in (string[])["offline", "half", "lost", "late"])
         {
-            game.Until("he is told", () => game.Hand.Sees(LocalizationTerms.Clan.Retry));
+            game.Until("they are told", () => game.Hand.Sees(LocalizationTerms.Clan.Retry));
             game.World.Faults.Clear();
             game.World.Faults.Add(ContestGame.Trouble(path, trouble));
             game.Tap("retry");
         }
-        game.Until("he is told", () => game.Hand.Sees(LocalizationTerms.Clan.Error.Shared.ServerErrorEncountered));
+        game.Until("they are told", () => game.Hand.Sees(LocalizationTerms.Clan.Error.Shared.ServerErrorEncountered));
         game.Tap("retry");
         Assert.NotEmpty(Top!.Object.FindBelow<RowList<ClanLine>>()!.Items);
     }

@@ -24,7 +24,7 @@ public sealed class DoorbellTests : InFolder
         }
     }
 
-    /// <summary>On a full disk, or where the folder for pipes has gone, the player still plays, and his game ends as it should.</summary>
+    /// <summary>On a full disk, or where the folder for pipes has gone, the player still plays, and the game ends as it should.</summary>
     [Fact]
     public void AGameThatNobodyCanCallGoesOn()
     {

@@ -187,7 +187,7 @@ public class OlderItemTests
         using var map = Open();
         CharacterMoveController Hazelnut() => Items.Characters.FindCharacterWithType(CharactersEnum.Ali)!;
         var home = Hazelnut().Position;
-        map.Until("he has strolled and was stored", () => new CharacterPrefs("Ali") is { HasPosition: true } stored && stored.Position != home);
+        map.Until("the guest has strolled and was stored", () => new CharacterPrefs("Ali") is { HasPosition: true } stored && stored.Position != home);
 
         var (boy, place) = (Hazelnut(), MapSpace.ToWorld(3, 4));
         boy.FastFinishWalk(place, new(0, -45, 0));
@@ -195,7 +195,7 @@ public class OlderItemTests
         boy.IsShown = false;
         Items.Characters.SaveAllCharacterState();
         var load = map.Run.Scenes.Open("Meta");
-        map.Until("he is back", () => load.IsDone && Hazelnut() != null);
+        map.Until("the guest is back", () => load.IsDone && Hazelnut() != null);
         Assert.Equal((false, place, Facing.Left), (Hazelnut().IsShown, Hazelnut().Position, Hazelnut().Rotation));
         Assert.Equal("sad", Hazelnut().Object.FindBelow<Puppet>()!.Now()!.Name);
     }

@@ -59,7 +59,7 @@ public class SponsoredOfferTests
         {
             clock.Shift(began.AddDays(days) - clock.Utc);
             using var game = new OnlineGame(world: world, data: folder, now: clock.Utc);
-            game.Until("he is signed in", () => JwtUtility.IsConnected);
+            game.Until("they are signed in", () => JwtUtility.IsConnected);
             Assert.Equal(MainContainer.GameEconomyConfig.DefaultCoin + coins, MapScene.Inventory.CurrentCoin);
             MapScene.Inventory.LastLevel = 20;
             game.Run.Play(.5);

@@ -98,7 +98,7 @@ public class AccountTests
             g.World.Faults.Add(new("player/signin") { IsNameUnknown = isNameUnknown });
         });
         Assert.Equal((signUps, isNameUnknown), (game.Asked("signup"), GoogleSignInPref.IsSignedIn));
-        Assert.NotEqual(isNameUnknown, NakamaPrefs.GetIconNotif());  // that his garden is no longer saved, the settings must tell
+        Assert.NotEqual(isNameUnknown, NakamaPrefs.GetIconNotif());  // that the garden is no longer saved, the settings must tell
     }
 
     [Fact]

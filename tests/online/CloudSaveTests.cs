@@ -139,7 +139,7 @@ public sealed class CloudSaveTests : InFolder
     /// <returns>Whether the game then begins anew with another garden.</returns>
     bool PlayAt(string installation, int? toLevel = null, Action<MapScene>? then = null, World? club = null)
     {
-        // A gift that greets him would count as played.
+        // A gift that greets them would count as played.
         using var map = Start(installation, () => Quiet.All(Run.Current), club);
         bool IsSettled() => map.Run.Get<Restart>().IsAsked || MapScene.Popups.Top is TwoGardensPopup;
         for (int greetings = 0; !IsSettled() && (greetings < 4 || MainContainer.SaveSystemManager.Newer != null); greetings++)

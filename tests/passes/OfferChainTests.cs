@@ -187,7 +187,7 @@ public sealed class OfferChainTests : IDisposable
         var model = ProgressiveOfferModel.Current;
         (model.progressiveOfferModelConfig.groupsThreshold, AdjustPref.FirstPurchaseCoinSended) = ([100, 200], hasPaid);
         SODatabase.AddSpecialOfferUserPaidAmountUntilNow(paid);
-        Stored.Set("Progressive_Offer_Group", 7);  // damaged: he is grouped anew
+        Stored.Set("Progressive_Offer_Group", 7);  // damaged: they are grouped anew
         model.SetEventPowerUpsConfigs();
         Assert.Equal((group, sku), (ProgressiveOfferPrefData.UserGroup, model.progressiveOfferCardModels[1].MarketSku));
     }

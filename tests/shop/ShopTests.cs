@@ -96,7 +96,7 @@ public sealed class ShopTests : IDisposable
         TakeTheGift();
     }
 
-    /// <summary>He looks back at the game, is told that the purchase failed, and pays all the same.</summary>
+    /// <summary>The player looks back at the game, is told that the purchase failed, and pays all the same.</summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, false)]

@@ -8,7 +8,7 @@ using Wemble.Stage;
 namespace Wemble.Tests.Splash;
 
 /// <summary>
-/// Sections that have the right form and senseless values, for a player who has every feature: he gets through the map's
+/// Sections that have the right form and senseless values, for a player who has every feature: they get through the map's
 /// greetings and icons, and through a level.
 /// </summary>
 public class SpoiltSectionTests

@@ -68,7 +68,7 @@ public sealed class RaceTests
         Logic.Collect(Logic.Ticket + surplus);
         game.Show<BasePopup>(RocketTournamentPreRequirementPopup.Path).CloseSelf();
         game.Run.Play(1);
-        Assert.True(Logic.CanCollectItem());  // he has not seen it full
+        Assert.True(Logic.CanCollectItem());  // they have not seen it full
         game.Run.Scenes.Open("Meta");
         game.Meet<GiftUnpackerPopup>();
         Assert.False(Logic.CanCollectItem());

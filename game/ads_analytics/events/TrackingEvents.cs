@@ -39,7 +39,7 @@ public sealed record FirstLevelTokens(string Panel, string Play, string Won);
 
 public sealed record LevelTokens(string Load, string Win, string Lose);
 
-/// <summary>A new player's way to his first task.</summary>
+/// <summary>A new player's way to the first task.</summary>
 public sealed class TaskTokens
 {
     public string MetrixTutorialStart = "", CardTapped = "", ListExplained = "", FirstDoIt = "", TaskButton = "", DoIt = "", FirstCard = "", SecondCard = "";

@@ -52,7 +52,7 @@ sealed class FilmStage(string picture) : Component
 
     static void Look(SceneObject thing, bool left) => thing.Children[0].Scale = new(left ? -1 : 1, 1, 1);
 
-    /// <summary>Who has had his say stands at ease again, unless he was given something else to do meanwhile.</summary>
+    /// <summary>Those who have had their say stand at ease again, unless they were given something else to do meanwhile.</summary>
     void Play(FilmCue cue)
     {
         if (cue.Plays == null || cast[cue.Who].FindBelow<Puppet>() is not { } puppet) return;

@@ -61,7 +61,7 @@ public sealed class TeamController(ModelsContainer models)
         return null;
     }
 
-    /// <param name="joined">He is in at once; told before his team is fetched, which may still fail. Else the team has his request.</param>
+    /// <param name="joined">The player is in at once; told before the team is fetched, which may still fail. Else the team has the request.</param>
     public async Task<ClanFailureResponse?> RequestToJoin(string id, Action joined)
     {
         var reply = await MakersApi.Send<JoinReply>(ClanRequests.AskToJoin(id));

@@ -3,7 +3,7 @@ using Wemble.Ui;
 
 namespace Wemble.Clan;
 
-/// <summary>The inbox's invitation, for a player of whom the server has just said that he has no team.</summary>
+/// <summary>The inbox's invitation, for a player of whom the server has just said that they have no team.</summary>
 sealed class ClanTeamsIntroductionInboxHandler
 {
     const string Id = "Clan_INBOX_ELEMENT_ID_TEAMS_INTRODUCTION_BANNER";

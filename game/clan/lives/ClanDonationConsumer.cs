@@ -17,7 +17,7 @@ sealed class ClanDonationConsumer
     static ClanController Client => ClanController.Current;
     static Unanswered? Note { get => ClanPrefs.Note<Unanswered>(Key); set => ClanPrefs.SetNote(Key, value); }
 
-    /// <summary>How many of its lives he has room for.</summary>
+    /// <summary>How many of its lives there is room for.</summary>
     public static int Fitting(Donation donation) => Math.Min(MainContainer.MetaInventory.NeededHeart, donation.Donors.Count);
 
     /// <summary>A list that was asked for before a collection had ended says nothing about it.</summary>

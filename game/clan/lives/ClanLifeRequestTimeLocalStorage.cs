@@ -1,6 +1,6 @@
 namespace Wemble.Clan;
 
-/// <summary>When the player may ask for lives again, whatever his team.</summary>
+/// <summary>When the player may ask for lives again, whatever the team.</summary>
 public static class ClanLifeRequestTimeLocalStorage
 {
     // SAVE: despite its name the key holds the end, in UTC.

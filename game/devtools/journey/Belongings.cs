@@ -2,13 +2,13 @@ using Wemble.Level;
 
 namespace Wemble.DevTools;
 
-/// <summary>What a player has: how far he is, and his stock.</summary>
+/// <summary>What a player has: how far they are, and their stock.</summary>
 public sealed record Belongings(int Level, int Coins, int Stars, int Hearts, int Rockets, int Bombs, int Pinwheels, int Trowels, int Rakes, int WaterPipes, int Blossoms)
 {
     /// <summary>In the stock.</summary>
     public static Belongings Now => Count(_ => 0, heartsDue: 0);
 
-    /// <summary>What he must find at the next start if the game is killed here: with all that is on its way to him, without the heart of a level that has begun.</summary>
+    /// <summary>What they must find at the next start if the game is killed here: with all that is on its way to them, without the heart of a level that has begun.</summary>
     public static Belongings Due => Count(MainContainer.OwedRewards.Left, GameLoopPref.CanDecreaseMove ? 1 : 0);
 
     static Belongings Count(Func<RewardType, int> owed, int heartsDue)

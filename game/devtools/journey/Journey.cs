@@ -34,19 +34,19 @@ public sealed class Journey(string folder, int seed)
     /// <summary>How often the player taps just anything: 0 to 1.</summary>
     public double Curiosity { get; init; }
 
-    /// <summary>How often he plays any group instead of the best: 0 to 1.</summary>
+    /// <summary>How often they play any group instead of the best: 0 to 1.</summary>
     public double Distraction { get; init; }
 
-    /// <summary>He spends his stars on tasks.</summary>
+    /// <summary>They spend their stars on tasks.</summary>
     public bool FollowsStory { get; init; }
 
-    /// <summary>Now and then he pays money for what he is offered.</summary>
+    /// <summary>Now and then they pay money for what they are offered.</summary>
     public bool Buys { get; init; }
 
-    /// <summary>He types a gift code and visits the pages that pay.</summary>
+    /// <summary>They type a gift code and visit the pages that pay.</summary>
     public bool FetchesGifts { get; init; }
 
-    /// <summary>He skips nothing, and reads at a player's pace.</summary>
+    /// <summary>They skip nothing, and read at a player's pace.</summary>
     public bool ReadsAll { get; init; }
 
     /// <summary>The story's own accounts, over all starts.</summary>
@@ -62,7 +62,7 @@ public sealed class Journey(string folder, int seed)
         while (!Story.IsOver) Play(traveller => traveller.Travel(() => MetaIsOpen && Reader.HasReadAll));
     }
 
-    /// <summary>Until the player has won all levels before this one. When he leaves the game he comes back.</summary>
+    /// <summary>Until the player has won all levels before this one. Who leaves the game comes back.</summary>
     public void PlayTo(int level)
     {
         while (Level < level) Play(traveller => traveller.Travel(() => MainContainer.MetaInventory.LastLevel >= level && MetaIsOpen));

@@ -17,16 +17,16 @@ sealed class OlderOfferOptions(Run run, InventoryOptions stock, TaskOptions stor
     [Option("The last of the three packs that was taken; -1: none."), Range(-1, 3)]
     public int Stage { get; set; } = -1;
 
-    [Option("Whose packs he sees; -1: decided anew by what he has paid."), Range(-1, 2)]
+    [Option("Whose packs they see; -1: decided anew by what they have paid."), Range(-1, 2)]
     public int Group { get; set; }
 
-    [Option("He has paid before.")]
+    [Option("They have paid before.")]
     public bool UserConverted { get; set; }
 
-    [Option("His tier as a buyer."), Range(0, 6)]
+    [Option("Their tier as a buyer."), Range(0, 6)]
     public int UserValue { get; set; }
 
-    [Option("What he has paid so far, in toman.")]
+    [Option("What they have paid so far, in toman.")]
     public int SpentMoney { get; set; }
 
     [Option("The packs have a window of their own, from the next entry of the map until the game ends.")]
@@ -65,7 +65,7 @@ sealed class OlderOfferOptions(Run run, InventoryOptions stock, TaskOptions stor
     [Option("Stores UserConverted. A group that is decided stays.")]
     public void SetUserConverted() => Change(() => AdjustPref.FirstPurchaseCoinSended = UserConverted);
 
-    [Option("Raises his tier to UserValue; it never falls here.")]
+    [Option("Raises their tier to UserValue; it never falls here.")]
     public void SetUserValue() => Change(() => SODatabase.SetUserValue(UserValue));
 
     [Option("Stores SpentMoney. A group that is decided stays.")]

@@ -17,7 +17,7 @@ public sealed class GameSaveLoadManager(Run run)
         if (!await Keeper.SaveAll()) run.Note("Warning: the snapshot was not written.");
     }
 
-    [Option("Puts the snapshot in place of his progress, from where SaveLocally says.", AsksTwice = true)]
+    [Option("Puts the snapshot in place of the player's progress, from where SaveLocally says.", AsksTwice = true)]
     public async Task LoadGame()
     {
         if (!await Keeper.LoadAll()) run.Note("Warning: no snapshot was read.");

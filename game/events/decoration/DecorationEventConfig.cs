@@ -81,7 +81,7 @@ public sealed class DecorationEventActivationConfig
     /// <summary>The days of one player's period.</summary>
     [Duration] public int eventDuration;
 
-    /// <summary>Unix seconds: then the fair closes for everybody, however late a player has come; 0: his period has all its days.</summary>
+    /// <summary>Unix seconds: then the fair closes for everybody, however late a player has come; 0: their period has all its days.</summary>
     public long endTime;
 
     public DateTimeOffset Closes => endTime is > 0 and < 1L << 37 ? DateTimeOffset.FromUnixTimeSeconds(endTime) : DateTimeOffset.MaxValue;

@@ -1,7 +1,7 @@
 namespace Wemble.Foundation;
 
 /// <summary>
-/// Clocks are wrong now and then: a flat battery, a wrong year, a player who sets his ahead. A moment that was stored meanwhile may lie
+/// Clocks are wrong now and then: a flat battery, a wrong year, a player who sets theirs ahead. A moment that was stored meanwhile may lie
 /// further ahead than it can have meant. It counts as the latest that it can mean, and is stored so, or its wait would never end.
 /// What it said is remembered, and holds again from the beginning of its day: who takes tomorrow's gift today has none tomorrow.
 /// </summary>

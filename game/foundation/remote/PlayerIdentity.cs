@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 namespace Wemble.Foundation;
 
 /// <summary>
-/// By what contests, gift codes and the game server know the player. It goes with his garden, so that they know him on each of his computers.
+/// By what contests, gift codes and the game server know the player. It goes with the garden, so that they know the player on each of their computers.
 /// Desktops have no advertising identifier: the id of the installation where the garden began takes its place.
 /// </summary>
 static class PlayerIdentity

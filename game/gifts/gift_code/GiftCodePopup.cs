@@ -34,7 +34,7 @@ public sealed class GiftCodePopup : BasePopup
 
     public override void OnPanelShownInTop() => field.Deactivate();
 
-    /// <summary>After a refusal the player wants to mend what he typed.</summary>
+    /// <summary>After a refusal the player wants to mend what they typed.</summary>
     public override void OnTopPanelRemoved() => field.Activate();
 
     void PasteCode()

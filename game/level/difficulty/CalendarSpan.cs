@@ -4,7 +4,7 @@ static class CalendarSpan
 {
     /// <summary>
     /// The days that are left when whole years and months are taken off, as a calendar counts. Whoever is stuck for a month
-    /// starts anew with his patience.
+    /// starts anew with their patience.
     /// </summary>
     public static int DaysBetween(DateTimeOffset a, DateTimeOffset b)
     {

@@ -181,7 +181,7 @@ public sealed class LevelStartPanelManager : BasePopup
 
     BoosterSlot SlotOf(RewardType reward) => slots.First(slot => slot.Booster.Reward == reward);
 
-    /// <summary>The player sees what he has got, and the level begins by itself.</summary>
+    /// <summary>The player sees what they have got, and the level begins by itself.</summary>
     IEnumerator<Wait> PlaySoon()
     {
         using (gifts.Flights.Hold(this)) yield return Wait.Seconds(.5);

@@ -9,7 +9,7 @@ public sealed class TournamentAvaterConfig
 
     public static TournamentAvaterConfig Current => Run.Current.Get<Assets>().Load<TournamentAvaterConfig>("data/Profile/TournamentAvaterConfig")!;
 
-    /// <summary>Of the player himself, also before he has chosen a face.</summary>
+    /// <summary>Of this game's player, also before they have chosen a face.</summary>
     public string OwnPicture => TournamentPref.Avatar is { } key ? Select(key) : "avatar-toranj";
 
     /// <summary>For a key that this version does not know: any face, and another one each time.</summary>

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.LiveOps;
 
-/// <summary>The calls of the tournament's server, which also keeps names and faces. It knows the player by his id alone. None of them throws.</summary>
+/// <summary>The calls of the tournament's server, which also keeps names and faces. It knows the player by their id alone. None of them throws.</summary>
 public static class TournamentApi
 {
     public const string Finished = "challenge-finished_exception", TooSoon = "player-update-sooner-than-config",

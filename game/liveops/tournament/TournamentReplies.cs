@@ -13,7 +13,7 @@ public sealed class ResponseProfile
     public string? username, avatar;
 }
 
-/// <summary>The player's cups and rank, after he joined or scored.</summary>
+/// <summary>The player's cups and rank, after they joined or scored.</summary>
 public sealed class ResponseChallengeScore
 {
     [JsonPropertyName("score")] public int Score;

@@ -1,6 +1,6 @@
 namespace Wemble.Map;
 
-/// <summary>Which states of the event items the player has been given. State 0 is always his. SAVE: the key names.</summary>
+/// <summary>Which states of the event items the player has been given. State 0 is always theirs. SAVE: the key names.</summary>
 public static class EventMapItemPrefs
 {
     const string TutorialKey = "Event_Map_Item_Tutorial", ActivationKey = "Event_Map_Item_Activation";

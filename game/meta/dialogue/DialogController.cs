@@ -7,7 +7,7 @@ namespace Wemble.Meta;
 /// <summary>The story's panel: up to four people at the lower corners, and what one of them says. A click, Space or Enter goes on.</summary>
 public sealed class DialogController : Component
 {
-    /// <summary>From the middle of the screen: somebody alone on his side, and the two of a pair.</summary>
+    /// <summary>From the middle of the screen: somebody alone on their side, and the two of a pair.</summary>
     internal const float Alone = 730;
     const float Inner = 655, Outer = 850;
 
@@ -58,7 +58,7 @@ public sealed class DialogController : Component
 
     Sprite Shade(string name) => new SceneObject(name, container).Add(new Sprite(Run.Get<Pictures>().Of("dialogue-shade")) { Pivot = new(.5f, 1), Order = -1 });
 
-    /// <param name="finished">Called once, when the player goes on; null: he can't.</param>
+    /// <param name="finished">Called once, when the player goes on; null: they can't.</param>
     public void Show(Step step, Action? finished)
     {
         container.Active = true;

@@ -45,7 +45,7 @@ sealed class Portrait(int side) : Component
         Object.Value(0, 1, ComeSeconds, v => arrived = (float)v).With(Ease.OutCubic);
     }
 
-    /// <summary>The story may have given him other clothes.</summary>
+    /// <summary>The story may have given them other clothes.</summary>
     string SkinInTown(string name) => Run.Root.FindAllBelow<Puppet>().FirstOrDefault(figure => figure.Name == name && figure.Skin.Length > 0)?.Skin ?? "";
 
     /// <summary>Who goes on talking doesn't begin the gesture anew.</summary>

@@ -42,7 +42,7 @@ sealed class SpeechBox : Component
     Sprite Draw(string picture, SceneObject under, float x, float y) =>
         new SceneObject(picture, under) { Position = new(x, y, 0) }.Add(new Sprite(Run.Get<Pictures>().Of(picture)) { Pivot = new(.5f) });
 
-    /// <summary>Null: that side is silent. Two who say the same share the line; else each has his half.</summary>
+    /// <summary>Null: that side is silent. Two who say the same share the line; else each has one half.</summary>
     public void Say(SpokenLine? fromLeft, SpokenLine? fromRight)
     {
         bool halves = fromLeft != null && fromRight != null && fromLeft.Words != fromRight.Words;

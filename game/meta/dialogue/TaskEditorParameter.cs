@@ -24,7 +24,7 @@ public sealed class TaskEditorParameter
     public DialogConfig? Of(CharactersEnum character) => DialogConfigs.Find(config => config.Name == character);
 }
 
-/// <param name="Element">As the script and the map call him.</param>
+/// <param name="Element">As the script and the map call them.</param>
 public sealed record CharacterAnimationList(CharactersEnum CharactersEnum, string Element, List<string> CharacterAnimations, float DefaultMoveSpeed, float DefaultAnimationSpeed);
 
 public sealed class DialogConfig

@@ -62,7 +62,7 @@ public static class StepEnd
         if (!step.CharacterElementHideList.Contains(move.EntityConfig)) Map.Visibility.SetVisibleState(move.EntityConfig, true);
     }
 
-    /// <param name="rotation">Null: he keeps his facing.</param>
+    /// <param name="rotation">Null: they keep their facing.</param>
     internal static void Put(string element, Vector3 place, Vector3? rotation)
     {
         Map.Movement.StartMove(element, place, place, IMovementService.AtOnce);

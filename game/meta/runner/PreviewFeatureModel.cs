@@ -42,7 +42,7 @@ public sealed record PreviewFeatureConfigurationData
     };
 }
 
-/// <summary>Shows the player a prize in the town before it is his, and takes it back. One preview at a time.</summary>
+/// <summary>Shows the player a prize in the town before it is theirs, and takes it back. One preview at a time.</summary>
 public sealed class PreviewFeatureModel
 {
     /// <summary>Set it to false just before <see cref="EndPreview"/>, and what was shown stays. It holds for that one end.</summary>

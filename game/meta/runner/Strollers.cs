@@ -32,7 +32,7 @@ sealed class Strollers : Component
         foreach (var person in Run.Get<StoryBook>().Strolls) Begin(ProcessWondering(person));
     }
 
-    /// <summary>One who has no stroll yet when he is first asked has none before the next visit.</summary>
+    /// <summary>Whoever has no stroll yet when first asked has none before the next visit.</summary>
     IEnumerator<Wait> ProcessWondering(CharacterWonderingConfig person)
     {
         bool IsThere() => Map.Visibility.IsVisible(person.Element) && Map.World.Get<ActivationComponent>(person.Element).IsActive;

@@ -4,7 +4,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>Each language in its own words, so that a player finds his own from any other.</summary>
+/// <summary>Each language in its own words, so that players find their own from any other.</summary>
 public sealed class SelectLanguagePopup : BasePopup
 {
     public const string Path = "popups/select-language";

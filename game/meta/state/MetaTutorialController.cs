@@ -16,7 +16,7 @@ public static class MetaTutorialController
     public static bool IsSunflowerTutorialShown { get => Stored.Bool("Tutorial_Meta_Sunflower"); set => Stored.Set("Tutorial_Meta_Sunflower", value); }
     public static bool IsHotStreakTutorialShown { get => Stored.Bool("Tutorial_Meta_HotStreak"); set => Stored.Set("Tutorial_Meta_HotStreak", value); }
 
-    /// <summary>Those that lead a new player to his first task.</summary>
+    /// <summary>Those that lead a new player to the first task.</summary>
     public static void MarkAllSeen() =>
         IsTutorialPart1Finished = TaskManagerDescShowen = TaskManagerDoTask = ShowTaskManagerIcon = ShowDoTaskInThisTurn = true;
 }

@@ -37,7 +37,7 @@ public sealed class MetaDataRepository(Run run)
 
     public event Action<bool> HasTaskManagerNotifUpdated = _ => { };
 
-    /// <summary>There is a task that the player has not seen yet, or one that he can pay for.</summary>
+    /// <summary>There is a task that the player has not seen yet, or one that they can pay for.</summary>
     public bool HasTaskManagerNotif
     {
         get => prefs.Int(NotifKey) == 1;

@@ -11,7 +11,7 @@ public sealed record InboxConfig(InboxConfig.Repository? inboxUiConfigRepository
     public sealed record UiConfig(Resources[]? inboxUiResourcesList);
     public sealed record Resources(InboxTabType inboxTabType, InboxTabsState[]? resourceInboxTabsState);
 
-    /// <summary>The server's, unless they would leave the player without his tasks.</summary>
+    /// <summary>The server's, unless they would leave the player without their tasks.</summary>
     public static InboxTabsState[] TabsInForce => ABTestRepository.AbTestableConfig("inbox-config-key").Read<InboxConfig>()?.Tabs() is { } sent
         && sent.Contains(InboxTabsState.TaskTab) ? sent : LocalizationUtil.LoadConfigsBasedOnGameID<InboxConfig>("Inbox/")[0].Tabs()!;
 

@@ -51,7 +51,7 @@ public sealed class MapLessons
         if (isOfTheMap) ClearTutorial();
     }
 
-    /// <summary>However the player got to the list, he needn't be led there any more.</summary>
+    /// <summary>However the player got to the list, they needn't be led there any more.</summary>
     internal void ListOpened()
     {
         if (IsShowTaskManagerIconTutorial) MetaTutorialController.ShowTaskManagerIcon = true;

@@ -19,7 +19,7 @@ public static class StoryRehearsal
 
     /// <summary>
     /// Before the map opens: it then opens at rest, with no scene and no lesson, on the town of a player who is about to begin this task.
-    /// His level and stock stay as they are.
+    /// The level and stock stay as they are.
     /// </summary>
     public static void StartAt(int taskId)
     {

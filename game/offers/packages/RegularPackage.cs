@@ -50,7 +50,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         if (SODatabase.IsPlayerConverted()) SODatabase.DecreaseUserValue();
     }
 
-    /// <summary>Those a tier above the player, else those of his tier, else all that fit him.</summary>
+    /// <summary>Those a tier above the player, else those of their tier, else all that fit them.</summary>
     SOModel[] Eligible()
     {
         var fitting = Array.FindAll(GetAllModels(), model => new SpecialOfferCheck(model).ConvertedPlayerCheck);

@@ -4,7 +4,7 @@ namespace Wemble.Online;
 
 /// <summary>
 /// Values of the player's account at the server that this run speaks to: name, tokens, cloud link. Each server has its own, so whoever comes
-/// home from another one finds his account. SAVE: they lie in the protected store, under the server's address and the key.
+/// home from another one finds their account. SAVE: they lie in the protected store, under the server's address and the key.
 /// </summary>
 public static class AccountHere
 {

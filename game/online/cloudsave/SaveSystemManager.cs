@@ -4,7 +4,7 @@ namespace Wemble.Online;
 
 /// <summary>
 /// The cloud save: one garden with one line of history, which follows its player. What was played here goes to the server; a newer garden that
-/// lies there comes here. Only where both have been played since the last exchange, the player is asked which one he keeps.
+/// lies there comes here. Only where both have been played since the last exchange, the player is asked which one they keep.
 /// </summary>
 public sealed class SaveSystemManager : Component
 {
@@ -103,7 +103,7 @@ public sealed class SaveSystemManager : Component
         var reply = await CloudSaveServerCommunicationManager.SaveToServer(payload, basedOn, stamp);
         bool isSaved = reply.IsShowingSuccess();
         if (isSaved) StampAtExchange = stamp;
-        else if (reply.RefusalTerm == LinkedElsewhere) GoogleSignInPref.Lose();  // before its first upload came, he has linked his name to the game at another computer
+        else if (reply.RefusalTerm == LinkedElsewhere) GoogleSignInPref.Lose();  // before its first upload came, the player has linked their name to the game at another computer
         Run.Note(isSaved ? "Save game success" : "Save game fail");
         return isSaved;
     }
@@ -118,7 +118,7 @@ public sealed class SaveSystemManager : Component
         return marshals;
     }
 
-    /// <returns>False: there is no newer garden, or the player must say which one he keeps.</returns>
+    /// <returns>False: there is no newer garden, or the player must say which one they keep.</returns>
     public async Task<bool> TryToTakeNewer() => Newer is { } newer && HasNothingToLoseTo(newer) && await Take(newer);
 
     static bool HasNothingToLoseTo(CloudGarden there) => GardenStamp.Id == "" || !IsPlayedSinceExchange || GardenStamp.IsInLine(there.Line, GardenStamp.Id);
@@ -169,7 +169,7 @@ public sealed class SaveSystemManager : Component
         if (account != null) ShowSettingsAnew();
     }
 
-    /// <summary>As the player typed it when he signed in; empty where an earlier version of the game has not kept it.</summary>
+    /// <summary>As the player typed it when signing in; empty where an earlier version of the game has not kept it.</summary>
     public static string AccountName => AccountHere.Text(NameKey);
 
     public async Task SignIn()
@@ -226,8 +226,8 @@ public sealed class SaveSystemManager : Component
         Popups.ShowDialog<BasePopup>(SettingsPath);
     }
 
-    /// <summary>First the server gets all that the player has won, and what he pays for meanwhile.</summary>
-    /// <returns>False: it doesn't hold this garden, and he is still signed in. Who has no account has nowhere to save.</returns>
+    /// <summary>First the server gets all that the player has won, and what they pay for meanwhile.</summary>
+    /// <returns>False: it doesn't hold this garden, and the player is still signed in. Who has no account has nowhere to save.</returns>
     public async Task<bool> TryToSignOut()
     {
         if (!GoogleSignInPref.IsSignedIn || !await Waiting.For(HandOver)) return false;

@@ -4,7 +4,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Online;
 
-/// <summary>Two gardens of one player, both played since they parted. He keeps one.</summary>
+/// <summary>Two gardens of one player, both played since they parted. They keep one.</summary>
 public sealed class TwoGardensPopup : BasePopup
 {
     public const string Path = "popups/two-gardens";

@@ -7,7 +7,7 @@ public static class GoogleSignInPref
     /// <summary>The cloud save is connected.</summary>
     public static bool IsSignedIn { get => AccountHere.Int(Key) == 1; set => AccountHere.Set(Key, value ? 1 : 0); }
 
-    /// <summary>The server keeps this garden no longer: the settings get their mark, and there he can sign in anew.</summary>
+    /// <summary>The server keeps this garden no longer: the settings get their mark, and there the player can sign in anew.</summary>
     internal static void Lose()
     {
         if (IsSignedIn) NakamaPrefs.SetIconNotif(true);

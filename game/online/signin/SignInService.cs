@@ -28,7 +28,7 @@ public sealed record SocialAuthData(string id, string email, string token)
     public override string ToString() => nameof(SocialAuthData);
 }
 
-/// <summary>Asks the player who he is, by <see cref="SignInPopup"/> and the server's identities.</summary>
+/// <summary>Asks the player who they are, by <see cref="SignInPopup"/> and the server's identities.</summary>
 public sealed class SignInService(Run run)
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(30);

@@ -9,7 +9,7 @@ public sealed class MiniSeasonPassProgressData
     public int timesReachMegaPrizeAndDidntGetReward;
     public bool isPremiumPurchased, isIntroShown, isExtraHeartActivated;
 
-    /// <summary>It has run for this player; one that he was too new for ends without a word.</summary>
+    /// <summary>It has run for this player; one that they were too new for ends without a word.</summary>
     public bool wasActive;
     public int currentStep, collectedPoints, currentPoints;
     public List<MiniSeasonPassPersistentCardData> persistentCardData = [];

@@ -22,7 +22,7 @@ public sealed class ProgressiveOfferModel
 
     public void SetEventConfigs(string name, DateTimeOffset startTime, DateTimeOffset endTime) => (eventName, preActiveEndDate, endDate) = (name, startTime, endTime);
 
-    /// <summary>The first call puts the player into his group for good.</summary>
+    /// <summary>The first call puts the player into their group for good.</summary>
     public void SetEventPowerUpsConfigs()
     {
         if (ProgressiveOfferPrefData.UserGroup == -1) ProgressiveOfferPrefData.UserGroup = DetermineGroup();

@@ -6,8 +6,8 @@ using Wemble.Meta;
 namespace Wemble.Passes;
 
 /// <summary>
-/// What a player's season gives for good: the golden track's guests for the garden, and the free one's portrait. They are chosen when he
-/// joins it, all new to him, and stay what he was promised, whatever season the server sends meanwhile. SAVE: the names.
+/// What a player's season gives for good: the golden track's guests for the garden, and the free one's portrait. They are chosen when the player
+/// joins it, all new to them, and stay what was promised, whatever season the server sends meanwhile. SAVE: the names.
 /// </summary>
 public sealed class SeasonKeepsakes
 {
@@ -38,7 +38,7 @@ public sealed class SeasonKeepsakes
         };
     }
 
-    /// <summary>What the player has already gives way to the next that he lacks.</summary>
+    /// <summary>What the player has already gives way to the next that they lack.</summary>
     static List<string> New(IEnumerable<string> own, IEnumerable<string> all, Func<string, bool> isOwned)
     {
         string[] wanted = [.. own];

@@ -35,7 +35,7 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
 
     public void JumpTo(float x) => Window.ScrollTo(Window.GetSnapToPositionToBringChildIntoView(x));
 
-    /// <summary>Brings a place to the middle, or as near as the ends allow. It lets go when the player moves the track himself.</summary>
+    /// <summary>Brings a place to the middle, or as near as the ends allow. It lets go when the player moves the track.</summary>
     public Tween GlideTo(float x, double seconds)
     {
         Object.StopMotion(this);

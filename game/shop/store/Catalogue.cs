@@ -31,7 +31,7 @@ public sealed class Catalogue(IReadOnlyList<ShopItemModel_V2> products)
         return First(collection, itemCount, product => product.userValueFirstPagePriorities?.Find(pair => pair.userValue == tier)?.priorityInFirstPage);
     }
 
-    /// <summary>The same by whether he has ever paid.</summary>
+    /// <summary>The same by whether they have ever paid.</summary>
     public static List<ShopItemModel_V2> GetFirstPageBundles(IReadOnlyList<ShopItemModel_V2> collection, int itemCount) => First(collection, itemCount, product =>
         (SODatabase.IsPlayerConverted() ? product.convertedOrderInFirstPage : product.nonConvertedOrderInFirstPage) is > 0 and var place ? place : null);
 

@@ -7,7 +7,7 @@ namespace Wemble.Splash;
 
 /// <summary>
 /// Before anything else is loaded: sees that the story so far is on the device. A step that fails offers another try. Where the player
-/// can't go on without the days the download is forced; otherwise he is asked, and may start with what he has.
+/// can't go on without the days the download is forced; otherwise the player is asked, and may start with what is there.
 /// </summary>
 sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadProgress progress)
 {

@@ -12,7 +12,7 @@ sealed class CupUpload(Run run) : ScoreUpload(run, "tournament_score_carried")
         string? name = ChallengePref.CurrentTournamentName;
         if ((await TournamentApi.GetPlayerTournament()).Data is not { } known) return null;
         if (known.ActiveChallenge.Concat(known.NotClaimed).FirstOrDefault(challenge => challenge.Name == name) is { } own) return new(own.Score, Rank: 0);
-        // He joined at another server. Unless he joins this one too, all that he wins this week is refused.
+        // The player joined at another server. Unless they join this one too, all that they win this week is refused.
         return name != null && !ChallengePref.IsClaimMode && await TournamentLogic.Enrol(name) is { } joined ? new(joined.Score, Rank: 0) : null;
     }
 

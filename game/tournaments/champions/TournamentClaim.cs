@@ -12,7 +12,7 @@ public sealed record Settled(bool IsOver, IReadOnlyList<Present> Presents, strin
     public static Settled Not(string complaint) => new(false, [], complaint);
 }
 
-/// <summary>Ends the player's part in a challenge: his last rank, its prize, the reset.</summary>
+/// <summary>Ends the player's part in a challenge: the last rank, its prize, the reset.</summary>
 public static class TournamentClaim
 {
     const int DeepestRank = 1000;
@@ -33,7 +33,7 @@ public static class TournamentClaim
         if (answer.Failure == "") return Settled.Not(LocalizationTerms.Fixed.Tournament.ClaimFailed);
         if (answer.Failure == TournamentApi.NotFinished)
         {
-            // His clock is ahead of the server's: a reset would cost him his medals and his place.
+            // The player's clock is ahead of the server's: a reset would cost them medals and place.
             IsClaimMode = IsClaimSent = false;
             return Settled.Not(LocalizationTerms.Fixed.Tournament.ClaimFailed);
         }
@@ -45,7 +45,7 @@ public static class TournamentClaim
         return Reset([]) with { Complaint = complaint };
     }
 
-    /// <summary>Where the server has no table or no row for him, the stored rank stands.</summary>
+    /// <summary>Where the server has no table or no row for the player, the stored rank stands.</summary>
     static async Task<bool> ReadLastRank()
     {
         var answer = await TournamentApi.LeaderboardData(CurrentTournamentName, DeepestRank);

@@ -19,7 +19,7 @@ public static class RaceJoin
         return true;
     }
 
-    /// <returns>What to tell the player; null: he has joined.</returns>
+    /// <returns>What to tell the player; null: they have joined.</returns>
     public static async Task<string?> TryToJoinRocketTournament()
     {
         var logic = RocketTournamentLogic.Current;
@@ -31,7 +31,7 @@ public static class RaceJoin
 
         (IsUserJoined, Name, MaxSize, ServerFinishTime) = (true, group, info.MaxUser, ContestTimes.Moment(info.EndTimeServer));
         RocketTournamentPreRequirmentPref.IsPreRequirmentPassed = true;
-        // He is about to see the table: it need not greet him today.
+        // The player is about to see the table: it need not greet them today.
         Stored.Set(GreetedKey, Run.Current.Clock.Utc);
         NotificationController.NotifIdRocketTournamentEnd.Replace(NotificationHelper.CreateEndRocketTournament(FinishTime!.Value - reminderAhead));
         var upload = Run.Current.Get<RaceUpload>();
@@ -40,7 +40,7 @@ public static class RaceJoin
         return null;
     }
 
-    /// <summary>A group that does not know him (he joined at another server) seats him first, while the race runs.</summary>
+    /// <summary>A group that does not know the player (who joined at another server) seats them first, while the race runs.</summary>
     internal static async Task<(List<RaceRecord>? Value, string? Failure)> ListWithOwnRecord(string group)
     {
         var listed = await RaceServer.List(group);

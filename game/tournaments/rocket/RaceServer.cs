@@ -8,7 +8,7 @@ using Wemble.Online;
 namespace Wemble.Tournaments;
 
 /// <summary>One racer in a group's table.</summary>
-/// <param name="User">The name of his session, not the one he chose.</param>
+/// <param name="User">The name of the session, not the one the player chose.</param>
 sealed record RaceRecord(string User, string Name, string? Avatar, int Rank, int Score)
 {
     public bool IsOwn => User != "" && User == RocketTournamentPref.Username;
@@ -34,7 +34,7 @@ static class RaceServer
     public static Task<(List<RaceRecord>? Value, string? Failure)> List(string group) => Call("Rocket Tournament:", async (client, session) =>
         (await NakamaApi.Tournament.TournamentListRecords(client, session, group, null, MostRecords)).Records.Select(Read).ToList());
 
-    /// <returns>Null when he has joined.</returns>
+    /// <returns>Null when they have joined.</returns>
     public static async Task<string?> Join(string group) => (await Call("RT: Tournament is not active and cannot accept new joins.", async (client, session) =>
     {
         await NakamaApi.Tournament.TournamentJoin(client, session, group);

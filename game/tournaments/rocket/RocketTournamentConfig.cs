@@ -49,7 +49,7 @@ public sealed class TournamentGeneratorInfo
     [JsonPropertyName("ser_du")] public int ServerDuration;
     [JsonPropertyName("mx")] public int MaxUser;
 
-    /// <summary>How often a player may write his score; a write of 0 counts too.</summary>
+    /// <summary>How often a player may write their score; a write of 0 counts too.</summary>
     [JsonPropertyName("usc")] public int MaxScore;
     [JsonPropertyName("msuca")] public int MaxUserSize;
     [JsonPropertyName("lmt")] public int Limit = 100;

@@ -97,7 +97,7 @@ public sealed class RocketTournamentLogic(Run run)
         if (IsUserJoined && !MustClaim && IsTimeUp) MustClaim = true;
     }
 
-    /// <summary>Nothing counts from when the player has seen his ticket full until he joins.</summary>
+    /// <summary>Nothing counts from when the player has seen the ticket full until they join.</summary>
     public bool CanCollectItem() => IsActive && (IsUserJoined ? !MustClaim && !IsTimeUp : !IsJoinToTournamentActive);
 
     internal bool IsTicketFullUnseen => IsActive && !IsUserJoined && !IsJoinToTournamentActive && ItemCollected >= Ticket;

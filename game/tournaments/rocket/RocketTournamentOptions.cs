@@ -12,7 +12,7 @@ sealed class RocketTournamentOptions
     [Option("The player's league.")]
     public int Cat { get; set; }
 
-    [Option("The league of his next race.")]
+    [Option("The league of their next race.")]
     public int NextCat { get; set; }
 
     [Option("Forgets the race: one that is due begins at the next entry of the map.")]

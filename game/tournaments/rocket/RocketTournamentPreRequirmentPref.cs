@@ -6,7 +6,7 @@ public static class RocketTournamentPreRequirmentPref
     /// <summary>From joining on.</summary>
     public static bool IsPreRequirmentPassed { get => Stored.Bool("rt_pre_passed"); set => Stored.Set("rt_pre_passed", value); }
 
-    /// <summary>The player has seen his ticket full.</summary>
+    /// <summary>The player has seen the ticket full.</summary>
     public static bool IsJoinToTournamentActive { get => Stored.Bool("rt_is_join_button_active"); set => Stored.Set("rt_is_join_button_active", value); }
     public static int ItemCollected { get => Stored.Count("rt_pre_collected"); set => Stored.SetCount("rt_pre_collected", value); }
 

@@ -45,7 +45,7 @@ public sealed class DayController : Component
         Show(false);
     }
 
-    /// <summary>One caption at a time. Who waited for the one before is told, or he would wait for ever.</summary>
+    /// <summary>One caption at a time. Who waited for the one before is told, or they would wait for ever.</summary>
     void Replace(IEnumerator<Wait> steps, Action? finished)
     {
         running?.Stop();

@@ -69,7 +69,7 @@ public sealed class Table : Component
         body.Object.Value(0, 1, SlideSeconds, fade => block.Fade = (float)fade).After(delay);
     }
 
-    /// <summary>The player's row, before the table has come or where it does not reach down to him.</summary>
+    /// <summary>The player's row, before the table has come or where it does not reach down to them.</summary>
     public void Pin(TableLine line)
     {
         own = line with { Zone = TableZone.None, ZoneWords = null };

@@ -60,7 +60,7 @@ sealed partial class ResidentDoings(TeaHouse house)
 
     public void Greet(Team team) => Say(team, InMinutes(.3, 1.5, Chance(team.Id, 0)), TalkOf(team).Hello(Chance(team.Id, 1)));
 
-    /// <summary>They don't understand what he wrote, so they keep it rare.</summary>
+    /// <summary>They don't understand what a player wrote, so they keep it rare.</summary>
     public void Nod(Team team)
     {
         var at = InMinutes(1, 4, Chance(team.Id, 0));
@@ -83,7 +83,7 @@ sealed partial class ResidentDoings(TeaHouse house)
             Plan(team.Id, (life == 2 ? house.Now : start).AddMinutes(2 + 37 * Chance(team.Id, life)), Kind.Give, request);
     }
 
-    /// <summary>A founder may have asked while he was still alone.</summary>
+    /// <summary>A founder may have asked while still alone.</summary>
     public void HelpOnArriving(Team team)
     {
         foreach (long request in Db.All<long>($"select id from team_chat where team = {team.Id} and kind = {ChatKind.LifeRequest} and person > 0 order by id"))
@@ -92,7 +92,7 @@ sealed partial class ResidentDoings(TeaHouse house)
 
     public void ConsiderLettingIn(Team team, long player) => Plan(team.Id, InMinutes(2, 9, Chance(team.Id, 0)), Kind.LetIn, player);
 
-    /// <summary>A founded team may have room for another resident. He looks in a few hours later.</summary>
+    /// <summary>A founded team may have room for another resident. They look in a few hours later.</summary>
     public void Invite(Team team)
     {
         if (team.IsFounded && !IsPlanned(team, Kind.Arrive)) Plan(team.Id, Awake(InMinutes(120, 200, Chance(team.Id, 2))).AddMinutes(30 * Chance(team.Id, 3)), Kind.Arrive);

@@ -12,7 +12,7 @@ public class StoryFlowTests
         map.Learn(LocalizationTerms.Meta.Tutorial.NewTask);
         map.Learn(LocalizationTerms.Meta.Tutorial.TaskPanel);
         map.Learn(LocalizationTerms.Meta.Tutorial.DoTakFirst);
-        map.Until("he is sent to the level", () => MapScene.Popups.Top is NotEnoughStarPopup && map.Hand.TryTap("go on"));
+        map.Until("they are sent to the level", () => MapScene.Popups.Top is NotEnoughStarPopup && map.Hand.TryTap("go on"));
         Assert.True(Assert.IsType<LevelStartPanelManager>(MapScene.Popups.Top).IsFromTutorial);
     }
 
@@ -32,7 +32,7 @@ public class StoryFlowTests
 
         (MapScene.Inventory.LastLevel, MapScene.Inventory.CurrentStar, MetaTutorialController.IsTutorialPart1Finished) = (2, 1, true);
         map.Open();
-        map.Open();  // he left before he clicked
+        map.Open();  // they left before they clicked
         map.Learn(LocalizationTerms.Meta.Tutorial.TaskManagerIcon);
         map.Learn(LocalizationTerms.Meta.Tutorial.SeeFirstTask);
         map.Until("the task plays", () => Playing?.Id == 10001);
@@ -55,7 +55,7 @@ public class StoryFlowTests
         map.Until("the task plays", () => Playing?.Id == 10001);
         Assert.Null(MapScene.Popups.Top);
         map.SkipScene();
-        map.Until("he is greeted", () => MapScene.Popups.Top is RateUsPopup);
+        map.Until("they are greeted", () => MapScene.Popups.Top is RateUsPopup);
         map.Open();
         Assert.Equal((39, null), (MapScene.Inventory.CurrentStar, Spotlight.Shown));
     }
@@ -169,12 +169,12 @@ public class StoryFlowTests
     public void AfterTheLastDayTheMapStillGreetsAndPlaysAFeaturesScene()
     {
         using var map = Before(StoryRehearsal.TheEnd, stars: 0, prepare: () => MetaPopupWrapper.RequestToShowPopup(PopupName.RateUs));
-        map.Until("he is greeted", () => MapScene.Popups.Top is RateUsPopup);
+        map.Until("they are greeted", () => MapScene.Popups.Top is RateUsPopup);
         MapScene.Popups.RemoveAllDialogs();
         bool hasEnded = false;
         MetaContainer.MetaGameController!.RunScenarioTask(new() { Id = 29999, TaskStep = Store.FindTask(10001)!.TaskStep }, onFinished: () => hasEnded = true);
         map.SkipScene();
-        map.Until("the map is his again", () => hasEnded && MetaContainer.MetaHudPanel!.IsShown);
+        map.Until("the map is theirs again", () => hasEnded && MetaContainer.MetaHudPanel!.IsShown);
         Assert.Equal(Store.DayCount + 1, Store.GetCurrentDay());
     }
 

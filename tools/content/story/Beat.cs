@@ -48,10 +48,10 @@ sealed record Cue(Line Line, CueKind Kind, MapElement? Element, float At = 0)
     public Vector3 From { get; init; }
     public Vector3 To { get; init; }
 
-    /// <summary>The walk says where it begins, wherever he was.</summary>
+    /// <summary>The walk says where it begins, wherever they were.</summary>
     public bool HasOwnStart { get; init; }
 
-    /// <summary>He may stand in things and behind them.</summary>
+    /// <summary>They may stand in things and behind them.</summary>
     public bool Through { get; init; }
     public int Look { get; init; }
 

@@ -54,7 +54,7 @@ sealed class Ground
         return here.Exists(thing => thing.Footprint.IsOpen) ? null : here.FirstOrDefault()?.Name;
     }
 
-    /// <summary>Why he can't stand there; null when he can.</summary>
+    /// <summary>Why they can't stand there; null when they can.</summary>
     public string? Objection(MapElement who, Vector3 place)
     {
         if (Under(Flat(place)) is { } thing) return $"stands in '{thing}'";
@@ -93,7 +93,7 @@ sealed class Ground
     bool IsInMist(Vector2 tile) => openAreas != null && !plan.IsPaved(tile.X, tile.Y)
         && Enumerable.Range(0, 9).All(i => !openAreas.Contains(plan.AreaAt(tile.X + i % 3 - 1, tile.Y + i / 3 - 1)));
 
-    /// <summary>The thing that hides most of him, when more than a third is hidden.</summary>
+    /// <summary>The thing that hides most of them, when more than a third is hidden.</summary>
     string? Hider(MapElement who, Vector3 place)
     {
         const int Columns = 3, Rows = 7, Reach = 9;

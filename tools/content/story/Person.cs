@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Wemble.ContentBuilder;
 
 /// <summary>Somebody of story/cast.txt.</summary>
-/// <param name="Code">By which the dialogue panel knows him.</param>
-/// <param name="Home">Where he is between the scenes.</param>
+/// <param name="Code">By which the dialogue panel knows them.</param>
+/// <param name="Home">Where they are between the scenes.</param>
 sealed record Person(string Name, string Code, MapElement Element, Vector3? Home)
 {
     const string File = "story/cast.txt";
@@ -14,12 +14,12 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
 
     MapElement? guest;
 
-    /// <summary>From this day on every scene ends by sending him home: his strolls begin there.</summary>
+    /// <summary>From this day on every scene ends by sending them home: their strolls begin there.</summary>
     public int SettlesOnDay { get; set; } = int.MaxValue;
 
     public string Puppet => Element.Looks[0].File;
 
-    /// <summary>He has an element for each map. The Lakeside's is made when a scene first wants it.</summary>
+    /// <summary>They have an element for each map. The Lakeside's is made when a scene first wants it.</summary>
     public MapElement On(int map, MapElements all)
     {
         if (map == Element.Map) return Element;

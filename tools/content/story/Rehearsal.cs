@@ -97,7 +97,7 @@ sealed class Rehearsal(Script script)
     {
         if (cue.Kind == CueKind.Words && !town.Names.Contains(cue.Name)) return $"{cue.Name} may have no name yet: let this task come after the one that asks for it";
         if (cue.Element is not { } who) return null;
-        if (cue.Kind is CueKind.Bubble or CueKind.Act && !town[who].IsShown) return $"'{who.Name}' may be hidden here: show him first";
+        if (cue.Kind is CueKind.Bubble or CueKind.Act && !town[who].IsShown) return $"'{who.Name}' may be hidden here: show them first";
         if (cue is { Kind: CueKind.Walk or CueKind.Turn, HasOwnStart: false } && !who.IsPerson && town.PlaceOf(who) != cue.From)
             return $"another scene may have left '{who.Name}' elsewhere: say from=PLACE";
         bool IsSeen(Vector3 place) => beat.IsCovered || beat.Shot is not { } shot || shot.Shows(place);

@@ -17,13 +17,13 @@ sealed partial class SceneWriter
     {
         if (places.TryGetValue(who, out var place)) return place;
         if (!who.IsPerson) return who.Place;
-        Wrong(line, $"this scene has not put '{who.Name}' anywhere yet, and tasks come in any order: 'put' him first");
+        Wrong(line, $"this scene has not put '{who.Name}' anywhere yet, and tasks come in any order: 'put' them first");
         return null;
     }
 
     static bool IsLeftOf(Vector3 place, Vector3 other) => place.X - place.Y < other.X - other.Y;
 
-    /// <returns>Null: as he is. A thing is mirrored only when the line says so.</returns>
+    /// <returns>Null: as they are. A thing is mirrored only when the line says so.</returns>
     bool? Facing(Line line, MapElement who, Vector3 standing, bool? usual)
     {
         string? face = line.Text("face");
@@ -125,7 +125,7 @@ sealed partial class SceneWriter
                 Play(put.Element!, script.Shelf.AnimationsOf(put.Element!.Looks[0].File) is [var idle, ..] ? idle.Name : "", put.At, 0);
     }
 
-    /// <summary>Whoever has settled is at home when the scene is over: his strolls begin there, and the next scene finds the stage clear.</summary>
+    /// <summary>Whoever has settled is at home when the scene is over: their strolls begin there, and the next scene finds the stage clear.</summary>
     void SendHome()
     {
         var cues = beats.SelectMany(earlier => earlier.Cues.OrderBy(cue => cue.At)).ToList();

@@ -51,7 +51,7 @@ sealed partial class SceneWriter
         if (!HasWords(line, 2, "set Wheat stage-1")) return;
         foreach (var thing in Elements(line, line.Word(1)))
         {
-            if (thing.IsPicked) Wrong(line, $"'{thing.Name}' is picked, and a 'set' would cost the player his choice: hide and show it");
+            if (thing.IsPicked) Wrong(line, $"'{thing.Name}' is picked, and a 'set' would cost the player their choice: hide and show it");
             var cue = new Cue(line, CueKind.Set, thing, at == 0 ? ChangeSeconds : at) { Look = Look(line, thing, line.Word(2)) };
             var change = Change(line, thing, cue.At, shows: true);
             change["EndVariationElementConfig"] = cue.Look;

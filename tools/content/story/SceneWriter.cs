@@ -98,7 +98,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         {
             if (moves.Count() > 1) Wrong(moves.Last().Line, $"'{moves.Key.Name}' moves twice in one step: give this a step of its own");
             if (beat.Cues.Find(cue => cue.Kind == CueKind.Hide && cue.Element == moves.Key) is { } hidden)
-                Wrong(hidden.Line, $"'{moves.Key.Name}' is hidden and moved in one step: hide him in the next");
+                Wrong(hidden.Line, $"'{moves.Key.Name}' is hidden and moved in one step: hide them in the next");
         }
         WakeThosePut();
     }

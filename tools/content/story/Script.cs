@@ -79,6 +79,6 @@ sealed record ScriptTask(Line Line, int Id, TaskKind Kind)
     /// <summary>One list of steps, or two.</summary>
     public List<List<Beat>> Halves { get; } = [];
 
-    /// <summary>It plays beside the player, asks him nothing and is taken back at its end.</summary>
+    /// <summary>It plays beside the player, asks them nothing and is taken back at its end.</summary>
     public bool IsReverted => Kind is TaskKind.Preview or TaskKind.Stroll;
 }

@@ -44,7 +44,7 @@ sealed class MapStep : IBuildStep
             else if (look.Kind == LookKind.Puppet && shelf.AnimationsOf(look.File) == null)
                 yield return $"there is no puppet '{look.File}' for '{name}'{Near.Offer(look.File, shelf.Puppets)}";
         if (element.IsPicked && element.Looks.Count != 4) yield return $"'{name}' is picked: give it a ruin and three looks";
-        if (element.IsPerson && element.Pace <= 0) yield return $"'{name}' is a person and can't walk: give him a pace";
+        if (element.IsPerson && element.Pace <= 0) yield return $"'{name}' is a person and can't walk: give them a pace";
         if (element.Pace > 0 && element.Looks.Exists(look => look.Kind is not (LookKind.Picture or LookKind.Puppet)))
             yield return $"'{name}' can't move: only pictures and puppets do";
         // The loading screen would wait for such an area for ever.

@@ -19,7 +19,7 @@ static class ClanActs
         Acts.OpenMap(run);
     }
 
-    /// <summary>In "Tea and Sugar" since a while: he has said hello and asked for lives.</summary>
+    /// <summary>In "Tea and Sugar" since a while: the player has said hello and asked for lives.</summary>
     internal static void Join(Run run, double hours = 3)
     {
         Arrive(run);

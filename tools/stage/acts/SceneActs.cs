@@ -9,7 +9,7 @@ static class SceneActs
 {
     const int OfNoDay = 29999;
 
-    /// <summary><c>--who Daei,Zozo,Cat,Dog</c>: the speaker, who is opposite, beside him, beside that one. <c>--term KEY --picture close-boots --name NAME</c></summary>
+    /// <summary><c>--who Daei,Zozo,Cat,Dog</c>: the speaker, who is opposite, beside the first, beside that one. <c>--term KEY --picture close-boots --name NAME</c></summary>
     [Act("panel", OpensDialog = false)]
     static void Panel(Run run, Options options)
     {

@@ -18,7 +18,7 @@ static class StoryEditCommand
 
         Console.WriteLine($"Places changed: {(isAnimation ? renames.ReplaceAnimation(from, to) : renames.ReplaceExpressions(from, to))}");
         if (!known.CharacterAnimations.Contains(to, StringComparer.OrdinalIgnoreCase))
-            Console.Error.WriteLine($"Warning: {character} has no '{to}', and the content won't build until he has. He has: {string.Join(", ", known.CharacterAnimations)}.");
+            Console.Error.WriteLine($"Warning: {character} has no '{to}', and the content won't build until they have. They have: {string.Join(", ", known.CharacterAnimations)}.");
         return 0;
     }
 

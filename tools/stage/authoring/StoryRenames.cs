@@ -3,17 +3,17 @@ using Line = Wemble.ContentBuilder.Line;
 
 namespace Wemble.Stage;
 
-/// <summary>Gives one person's animation, or his mood in the panel, another name in all of the story's sources.</summary>
+/// <summary>Gives one person's animation, or their mood in the panel, another name in all of the story's sources.</summary>
 sealed class StoryRenames
 {
     readonly Sources sources;
     readonly HashSet<string> cast;
     readonly string who;
 
-    /// <summary>By which the game knows him.</summary>
+    /// <summary>By which the game knows them.</summary>
     public string Code { get; }
 
-    /// <param name="character">As the script calls him, or his code.</param>
+    /// <param name="character">As the script calls them, or their code.</param>
     public StoryRenames(Sources sources, string character)
     {
         var people = new LineFile(sources.PathOf("story", "cast.txt")).Heads;
@@ -42,7 +42,7 @@ sealed class StoryRenames
         }
     });
 
-    /// <summary>A face belongs to whoever stands opposite, as the builder finds him: who is named, else who was there last.</summary>
+    /// <summary>A face belongs to whoever stands opposite, as the builder finds them: who is named, else who was there last.</summary>
     IEnumerable<(Line Line, string? Listener)> Speeches(Line half)
     {
         var lastAt = new Dictionary<bool, string?>();

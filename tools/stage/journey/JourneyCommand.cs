@@ -95,7 +95,7 @@ static class JourneyCommand
     static string NewProfile(string folder) => Directory.CreateDirectory(folder).EnumerateFileSystemInfos().Any()
         ? throw new InvalidOperationException($"'{folder}' is not empty. A journey begins with a new player: name a new folder.") : folder;
 
-    /// <summary>Two sittings a day, morning and evening. Kills and a child's deeds are shared out among them; after the last level he plays the contest. After every tenth day he is gone for <c>--away</c> days. On one morning, of the fifth day if none is named, his clock is ahead by <c>--wrong-clock</c> days; with <c>--bad-clock</c> it is off again and again, for some sittings, by minutes to two years.</summary>
+    /// <summary>Two sittings a day, morning and evening. Kills and a child's deeds are shared out among them; after the last level they play the contest. After every tenth day they are gone for <c>--away</c> days. On one morning, of the fifth day if none is named, their clock is ahead by <c>--wrong-clock</c> days; with <c>--bad-clock</c> it is off again and again, for some sittings, by minutes to two years.</summary>
     static void LiveDays(Journey journey, Options options)
     {
         int sittings = 2 * options.Int("days", 1), kills = options.Int("kills", 0), lastLevel = options.Int("levels", LevelPlan.All().Count);

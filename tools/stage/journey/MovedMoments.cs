@@ -16,7 +16,7 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
     const int DaysAhead = 30;
     const double SecondsOnTheMap = 12;
 
-    /// <summary>The days on which he plays. No wait is longer than the last, and never is he away for so long that he would be welcomed back.</summary>
+    /// <summary>The days on which they play. No wait is longer than the last, and never are they away for so long that they would be welcomed back.</summary>
     static readonly ImmutableArray<int> visits = [0, 2, 4, 6, 8, 9];
 
     public void Try()

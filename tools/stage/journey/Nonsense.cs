@@ -19,7 +19,7 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
     {
         var values = StoredValue.ReadAll(folder);
         var (whole, after) = Start(values);
-        if (KindsLost(after, whole) > 0) throw new InvalidOperationException($"Looking around costs him something: {after} instead of {whole}");
+        if (KindsLost(after, whole) > 0) throw new InvalidOperationException($"Looking around costs something: {after} instead of {whole}");
         var chance = new Random(seed);
         var spoilt = values.GroupBy(value => Numbers().Replace(value.Name, "")).Select(alike => alike.Last())
             .SelectMany(value => KindsFor(value, chance).Select(kind => value with { Held = kind })).ToList();
@@ -48,7 +48,7 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
     static int KindsLost(Belongings has, Belongings had) => typeof(Belongings).GetProperties(BindingFlags.Public | BindingFlags.Instance)
         .Count(kind => kind.Name != nameof(Belongings.Hearts) && kind.GetValue(has) is int left && left < (int)kind.GetValue(had)!);
 
-    /// <returns>What the player has when the game has started, and when he has looked at every icon of the map.</returns>
+    /// <returns>What the player has when the game has started, and when they have looked at every icon of the map.</returns>
     (Belongings First, Belongings Last) Start(List<StoredValue> values)
     {
         using var run = new Run(new() { Seed = seed, StartsAt = now, Strict = true, Unseen = true });

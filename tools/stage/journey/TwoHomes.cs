@@ -14,8 +14,8 @@ using Wemble.Ui;
 namespace Wemble.Stage;
 
 /// <summary>
-/// One player at two computers and two servers. He plays, earns and pays wherever he is, signs out and in; requests fail, saves are damaged,
-/// and the game is killed. Wherever one garden takes the place of another it must be whole, value by value, and hold all that he has paid for once.
+/// One player at two computers and two servers. They play, earn and pay wherever they are, sign out and in; requests fail, saves are damaged,
+/// and the game is killed. Wherever one garden takes the place of another it must be whole, value by value, and hold all that was paid for once.
 /// </summary>
 sealed class TwoHomes : IDisposable
 {
@@ -191,7 +191,7 @@ sealed class TwoHomes : IDisposable
         home.Paid.UnionWith(Purchases(garden));
     }
 
-    /// <summary>Which garden he keeps, if he is asked. Now and then he closes the question.</summary>
+    /// <summary>Which garden they keep, if asked. Now and then they close the question.</summary>
     void AnswerQuestion()
     {
         if (HasEnded || Popups?.Top is not TwoGardensPopup) return;
@@ -231,7 +231,7 @@ sealed class TwoHomes : IDisposable
     /// <summary>The server must hold what is erased here. Now and then the game is killed meanwhile.</summary>
     void SignOut()
     {
-        if (MetaContainer.ScenarioPlayer is { IsBusy: true }) return;  // nobody gets to his account in a scene, which goes on meanwhile
+        if (MetaContainer.ScenarioPlayer is { IsBusy: true }) return;  // nobody gets to their account in a scene, which goes on meanwhile
         Popups!.RemoveAllDialogs();
         Dictionary<string, object> erased = [];
         run.Get<CloudSockets>().GardenEnds.Add(FeaturesType.Story, _ => erased = GardenNow);

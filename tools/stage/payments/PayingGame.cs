@@ -4,7 +4,7 @@ using Wemble.Shop;
 
 namespace Wemble.Stage;
 
-/// <summary>A game with one real gateway, a save and a server that outlive it, and a player who pays whenever he is asked.</summary>
+/// <summary>A game with one real gateway, a save and a server that outlive it, and a player who pays whenever asked.</summary>
 sealed class PayingGame : IDisposable
 {
     public const int Coins = 1000;
@@ -33,7 +33,7 @@ sealed class PayingGame : IDisposable
     public string StoreName => method switch { PaymentMethods.Myket => Books.Myket, PaymentMethods.Hilla => Books.Hillapay, PaymentMethods.ZarinPal => Books.Web, _ => Books.Bazaar };
     public bool UsesTheBrowser { get; set; } = true;
 
-    /// <summary>Asked whether he pays, he says no.</summary>
+    /// <summary>Asked whether they pay, they say no.</summary>
     public bool Cancels { get; set; }
 
     public List<object> Outcomes { get; } = [];
@@ -97,7 +97,7 @@ sealed class PayingGame : IDisposable
     /// <summary>Of a game that is cut off.</summary>
     public void DamageSave() => File.WriteAllText(Path.Combine(folder, "wemble.save"), "damaged");
 
-    /// <summary>A day passes, in which he looks at the game twice.</summary>
+    /// <summary>A day passes, in which the player looks at the game twice.</summary>
     public void LetPagesClose()
     {
         for (int looks = 0; looks < 2; looks++)

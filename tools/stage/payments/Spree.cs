@@ -1,6 +1,5 @@
 using Wemble.DevTools;
 using Wemble.LocalServices;
-using Wemble.Offers;
 using Wemble.Shop;
 
 namespace Wemble.Stage;
@@ -23,7 +22,7 @@ sealed class Spree : IDisposable
     readonly List<string> pages = [];
     MoodyStore? store;
     string? lastPage, kind;
-    long[] had = [];
+    Holdings had = null!;
 
     Spree(PaymentMethods method, bool canAsk, int seed)
     {
@@ -63,28 +62,14 @@ sealed class Spree : IDisposable
             case PaymentMethods.CafeBazaarBilling: sdks.Bazaar = (MoodyBazaar)(store ??= new MoodyBazaar(run.World(), chance, canAsk)); break;
         }
         if (!Stored.Has(CoinsDue)) Stored.Set(CoinsDue, Belongings.Due.Coins);
-        had = Worth();
+        had = Holdings.Now;
         run.Get<OrderJournal>().SettledOne += Witness;
-    }
-
-    /// <summary>All that money brings, each by itself.</summary>
-    static long[] Worth()
-    {
-        var mini = MainContainer.MiniSeasonPassContainer;
-        var due = Belongings.Due;
-        return
-        [
-            due.Coins, due.Hearts, due.Rockets, due.Bombs, due.Pinwheels, due.Trowels, due.Rakes, due.WaterPipes, due.Blossoms,
-            MainContainer.OwedRewards.Left(RewardType.InfiniteHeart), SubscriptionLogic.CanBeClaim() ? 1 + SubscriptionPref.More : 0,
-            (SeasonPassPref.IsVIP ? 1 : 0) + SeasonPassPref.TicketsAhead,
-            (mini.IsPremiumPurchased ? 1 : 0) + Passes.MiniSeasonPassPref.TracksAhead, Passes.MiniSeasonPassPref.NotClaimedRewards.Sum(reward => reward.Value),
-        ];
     }
 
     void Witness(Sale sale)
     {
-        var (model, has) = (sale.Model, Worth());
-        if (!has.Zip(had).Any(one => one.First > one.Second)) Story.Add($"! '{model.ProductId}' of {model.Seller} brought nothing");
+        var (model, has) = (sale.Model, Holdings.Now);
+        if (!has.HasMoreThan(had)) Story.Add($"! '{model.ProductId}' of {model.Seller} brought nothing");
         else if (!model.Goods.All(goods => !goods.IsStock || sale.Debt.Left(goods.Type) >= goods.Value)) Story.Add($"! '{model.ProductId}' of {model.Seller} brought too little");
         else Stored.Set(Come + model.ProductId, Stored.Int(Come + model.ProductId) + 1);
         Stored.Set(CoinsDue, Stored.Int(CoinsDue) + sale.Debt.Left(RewardType.Coin));
@@ -193,7 +178,7 @@ sealed class Spree : IDisposable
     bool Look()
     {
         if (Run.Get<Device>().Opened is { } page && page != lastPage) pages.Add(lastPage = page);
-        if (game.Open.Count > 0) had = Worth();
+        if (game.Open.Count > 0) had = Holdings.Now;
         return true;
     }
 

@@ -16,7 +16,7 @@ sealed class Till : IPurchaseHandler, IVerifier
     /// <summary>The player pays, but the screen hears of a failure: the order is settled at the next <c>TakeUpOpenOrders</c>.</summary>
     public bool LosesAnswers { get; set; }
 
-    /// <summary>The player pays, but his receipt can't be checked just now.</summary>
+    /// <summary>The player pays, but the receipt can't be checked just now.</summary>
     public bool CannotVerify { get; set; }
 
     /// <summary>The player pays, but the store doesn't close the order just now.</summary>

@@ -4,14 +4,14 @@ using Wemble.Ui;
 
 namespace Wemble.Stage;
 
-/// <summary>A player of level 40 on the map, in English, who does what he is told in short sentences: "open", "tap chat", "see Hello".</summary>
+/// <summary>A player of level 40 on the map, in English, who does as told in short sentences: "open", "tap chat", "see Hello".</summary>
 sealed class TeamPlayer
 {
     readonly Run run;
     readonly Hand hand;
 
     /// <param name="run">Entered, with a server, and not prepared yet.</param>
-    /// <param name="startAt">The task that his story has come to.</param>
+    /// <param name="startAt">The task that the story has come to.</param>
     public TeamPlayer(Run run, string name, int? startAt = null)
     {
         (this.run, hand) = (run, new(run));
@@ -69,7 +69,7 @@ sealed class TeamPlayer
         }
     }
 
-    /// <summary>He takes a gift that comes first.</summary>
+    /// <summary>They take a gift that comes first.</summary>
     bool HasArrived()
     {
         if (Popups.Top is GiftUnpackerPopup) hand.TapAnything(run.Show);

@@ -8,7 +8,7 @@ namespace Wemble.Stage;
 
 /// <summary>
 /// Two installations use the stand-alone server over its socket: each gets an account and an event's pictures, they meet in a team,
-/// and the garden of one follows him to the other.
+/// and the garden of one follows the player to the other.
 /// </summary>
 sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset now)
 {

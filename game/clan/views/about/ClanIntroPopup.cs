@@ -4,7 +4,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>Greets the player once, when teams are open to him.</summary>
+/// <summary>Greets the player once, when teams are open to them.</summary>
 public sealed class ClanIntroPopup : ClanPopup
 {
     public const string Path = "popups/clan-intro";

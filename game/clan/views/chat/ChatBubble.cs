@@ -53,7 +53,7 @@ abstract class ChatBubble(Message message) : View
         return Layers(IsOwn ? Row(26, plate, face).To(Side.End) : Row(26, face, plate, beside).To(Side.Start)).Fill();
     }
 
-    /// <summary>Somebody's name, and what he wants.</summary>
+    /// <summary>Somebody's name, and what they want.</summary>
     protected Component Wish(string words, SKColor colour) =>
         Layers(Row(10, Outside(ClanWords.Name(Message.Sender.ProfileName)).Sized(30).Coloured(colour), Speech(words).Sized(30).OneLine()).To(Side.Start)).Fill();
 }

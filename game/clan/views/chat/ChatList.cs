@@ -2,7 +2,7 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Clan;
 
-/// <summary>The bubbles, the newest last. Those that were there stay as they are, and a reader further up keeps his place.</summary>
+/// <summary>The bubbles, the newest last. Those that were there stay as they are, and a reader further up keeps their place.</summary>
 sealed class ChatList(ColumnBox column, Action refresh) : ScrollBox
 {
     const float NearTheEnd = 60;

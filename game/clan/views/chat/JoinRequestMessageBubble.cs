@@ -38,6 +38,6 @@ sealed class JoinRequestMessageBubble(Message message, Action refresh) : ChatBub
         }
         accept.Usable = reject.Usable = true;
         ClanErrorUtilities.ShowAnimatedError(failure, accept);
-        Refresh();  // he may be in all the same, or have gone elsewhere
+        Refresh();  // they may be in all the same, or have gone elsewhere
     }
 }

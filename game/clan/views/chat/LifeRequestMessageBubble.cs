@@ -20,7 +20,7 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
     static int Most => ClanConfig.Hearts.MaximumNumberOfHeartsToDonate;
     static int Coins => ClanConfig.Hearts.CoinRewardOfHelp;
 
-    /// <summary>A list that was under way during his gift doesn't know of it yet.</summary>
+    /// <summary>A list that was under way during the gift doesn't know of it yet.</summary>
     int Count => Math.Max(Message.Sender.DonationsCount, withMyGift);
     bool HasGiven => withMyGift > 0 || Message.Sender.Donors.Contains(Client.Models.Me.ID);
 

@@ -21,7 +21,7 @@ sealed class CreateTeamTab : View
         return Form.Page(CreateButton = Button(face, Create, CanPay ? ButtonLook.Primary : ButtonLook.Resting).AtLeast(480).Named("create"));
     }
 
-    /// <summary>He may have come back from the shop.</summary>
+    /// <summary>The player may have come back from the shop.</summary>
     protected override void Frame()
     {
         if (CreateButton?.Look == ButtonLook.Resting && CanPay) CreateButton.Look = ButtonLook.Primary;

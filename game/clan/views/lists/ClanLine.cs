@@ -13,7 +13,7 @@ sealed record ClanLine(string Name, params (string Mark, string Value)[] Cells)
     public string? Avatar { get; init; }
     public string Badge { get; init; } = "";
 
-    /// <summary>A player's team, after his own name.</summary>
+    /// <summary>A player's team, after their own name.</summary>
     public string TeamName { get; init; } = "";
     public bool KeepsEmojis { get; init; }
     public bool IsDark { get; init; }

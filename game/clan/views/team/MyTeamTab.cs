@@ -35,7 +35,7 @@ sealed class MyTeamTab : View
 
     async Task Kick(User member)
     {
-        // Also after a failure he may be gone.
+        // Also after a failure they may be gone.
         await ClanErrorUtilities.Succeeds(() => Client.Teams.KickUserFromTeam(member.ID));
         refresher.TryRefreshContent();
         await Client.Teams.RefreshMyTeam();  // for the count on the cloth

@@ -29,7 +29,7 @@ sealed class LeaderboardTab : View
         Rebuild();
     }, ofTeams == showsTeams ? ButtonLook.Gold : null).High(100);
 
-    /// <summary>The server hears of his face only once he may join a team.</summary>
+    /// <summary>The server hears of the player's face only once they may join a team.</summary>
     static Component OwnPlace() => Own(Models.PlayerLeaderboard, Portrait.Make(140, TournamentAvaterConfig.Current.OwnPicture),
         LocalizationTerms.Clan.Tabs.Leaderboard.PlayerRow.MyRank, LocalizationTerms.Clan.Tabs.Leaderboard.PlayerRow.MyScor);
 

@@ -6,7 +6,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Gifts;
 
-/// <summary>Five cards on a cloth. The player turns one, sees what the others held, and takes his.</summary>
+/// <summary>Five cards on a cloth. The player turns one, sees what the others held, and takes it.</summary>
 public sealed class DailyRewardPopup : BasePopup
 {
     public const string Path = "popups/daily-reward";

@@ -10,7 +10,7 @@ public sealed class RewardVideoSelectPopup : BasePopup
 {
     public const string Path = "popups/tickets-choice";
 
-    /// <summary>The coins: they are the player's should the game end before he has chosen.</summary>
+    /// <summary>The coins: they are the player's should the game end before they have chosen.</summary>
     public Debt? Debt { get; set; }
 
     public override bool IsAChoice => true;

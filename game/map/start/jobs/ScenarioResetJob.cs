@@ -3,7 +3,7 @@ using Wemble.Meta;
 namespace Wemble.Map;
 
 /// <summary>
-/// A hard update: the story is replayed up to where the player stands. The tasks of his day may be others now, so the finished ones
+/// A hard update: the story is replayed up to where the player stands. The tasks of that day may be others now, so the finished ones
 /// are counted, not named. Nothing is stored before the replay has held, and then all in one frame.
 /// </summary>
 sealed class ScenarioResetJob : IMapInitializationJob

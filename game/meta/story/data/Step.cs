@@ -56,13 +56,13 @@ public sealed class Step
     public int DialogId;
     public float DialogTextDelay;
 
-    /// <summary>Somebody stands on that side. Where its text is empty, he listens.</summary>
+    /// <summary>Somebody stands on that side. Where its text is empty, they listen.</summary>
     public bool DialogHasLeftItem, DialogHasRightItem;
     public string DialogLeftText = "", DialogRightText = "";
     public CharactersEnum LeftDialogueCharacter, RightDialogueCharacter;
     public string LeftDialogueAnimationName = "", RightDialogueAnimationName = "";
 
-    /// <summary>A second figure stands on that side. While he talks, the side's text is his.</summary>
+    /// <summary>A second figure stands on that side. While they talk, the side's text is theirs.</summary>
     public bool HasLeftExtera, HasRightExtera;
     public bool IsLeftExtraTalking, IsRightExtraTalking;
     public CharactersEnum DialogLeftExtera, DialogRightExtera;
@@ -110,7 +110,7 @@ public sealed class Step
     public bool HasStepDelay => StepDelay > 0;
 }
 
-/// <summary>A walk where it has a start; without one he is put at the end at once. Rotations are angles in degrees.</summary>
+/// <summary>A walk where it has a start; without one they are put at the end at once. Rotations are angles in degrees.</summary>
 public sealed class CharacterMoveInfo
 {
     public CharactersEnum Character;
@@ -120,7 +120,7 @@ public sealed class CharacterMoveInfo
     public bool IgnoreRotation, CharacterCameraFollow;
     public float CharacterMoveDelay;
 
-    /// <summary>He is there at once, but on his way for the eye: so many seconds later he comes into sight.</summary>
+    /// <summary>They are there at once, but on their way for the eye: so many seconds later they come into sight.</summary>
     public float SeenAfter;
     public bool overrideWalkAnimation;
     public string overrideAnimationName = "";
@@ -170,7 +170,7 @@ public sealed class CharacterInGameDialogInfo
 
 public sealed class MapElementTutorialInfo
 {
-    /// <summary>Stored once the player has done as he was told.</summary>
+    /// <summary>Stored once the player has done as told.</summary>
     public string customPrefKey = "";
     public string mapElementConfig = "", tutorialText = "";
     public bool hasArrow;

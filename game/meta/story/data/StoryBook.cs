@@ -14,7 +14,7 @@ public sealed class CharacterWonderingConfig
 {
     public CharactersEnum charactersEnum;
 
-    /// <summary>His element. He strolls only while it shows.</summary>
+    /// <summary>Their element. They stroll only while it shows.</summary>
     public string Element = "";
     public List<TaskModel> taskModels = [];
 }

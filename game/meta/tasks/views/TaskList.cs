@@ -94,7 +94,7 @@ public sealed class TaskList(Busy locker) : View
 
     void AllowTasks(bool isSo) => open.ForEach(row => row.DoItButton!.Usable = isSo);
 
-    /// <summary>The gifts take the list's place, one after the other. Then it comes back: the player wanted to spend his stars.</summary>
+    /// <summary>The gifts take the list's place, one after the other. Then it comes back: the player wanted to spend their stars.</summary>
     void ShowRewardPopup()
     {
         var gifts = earned.ToArray();

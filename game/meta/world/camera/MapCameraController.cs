@@ -130,7 +130,7 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
         AnimatePosition(camPos, ToItemSeconds, Ease.OutExpo);
     }
 
-    /// <summary>A scene may end nearer than the player can come by himself, where he would see next to nothing of the town.</summary>
+    /// <summary>A scene may end nearer than the player can come alone, where they would see next to nothing of the town.</summary>
     public void BackOffToPlayersRange()
     {
         if (zoom < NearestSize) AnimateSize(hasStartSize: false, 0, NearestSize, BackOffSeconds, Ease.InOutSine);
@@ -158,7 +158,7 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
     public void IncreaseBlockUserCanMoveCamera() => BlockedUserCameraMovement++;
     public void DecreaseBlockUserCanMoverCamera() => BlockedUserCameraMovement = Math.Max(0, BlockedUserCameraMovement - 1);
 
-    /// <summary>The player's move, as far as the map lets him go.</summary>
+    /// <summary>The player's move, as far as the map lets them go.</summary>
     internal void Pan(Vector3 by) => Put(bounds.Toward(Object.Position, Object.Position + by, ZoomShare));
 
     internal void Zoom(float size)

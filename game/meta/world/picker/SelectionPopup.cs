@@ -3,7 +3,7 @@ using Wemble.Ui;
 
 namespace Wemble.Meta;
 
-/// <summary>The player tries the looks of a thing in its place, and keeps one. The town behind it stays open to his hand.</summary>
+/// <summary>The player tries the looks of a thing in its place, and keeps one. The town behind it stays open to their hand.</summary>
 public sealed class SelectionPopup : BasePopup
 {
     public const string Path = "popups/selection";

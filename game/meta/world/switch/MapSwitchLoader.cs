@@ -81,7 +81,7 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
         foreach (string guest in StepEnd.Guests)
         {
             map.Visibility.SetVisibleState(guest, false);
-            map.Database.SaveNow(guest);  // or he is back after a restart
+            map.Database.SaveNow(guest);  // or the guest is back after a restart
         }
         camera.KillTween();
         camera.AnimatePosition(AnimationResetPosition, FlightSeconds, Ease.InOutSine);

@@ -38,7 +38,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
     protected override void OnCreated()
     {
         base.OnCreated();
-        // Who has found the stall by himself needs no invitation.
+        // Who has found the stall alone needs no invitation.
         pass.Progress.isIntroShown = true;
         before = pass.Controller.Transfer();
         IsUpdatingUi = before.Collected > 0;

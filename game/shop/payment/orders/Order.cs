@@ -8,13 +8,13 @@ public enum OrderStage
     /// <summary>On disk before its store is called. Nobody knows whether the player has paid.</summary>
     Asked,
 
-    /// <summary>He has paid nothing, says the store. But a page may lie open, and some stores don't say which order they speak of: a payment still counts.</summary>
+    /// <summary>Nothing was paid, says the store. But a page may lie open, and some stores don't say which order they speak of: a payment still counts.</summary>
     Left,
 
     /// <summary>Its receipt is on disk. The goods wait until the store has consumed it, or else it gives the money back.</summary>
     Paid,
 
-    /// <summary>The money is ours for good, and the goods are his. No store is asked any more.</summary>
+    /// <summary>The money is ours for good, and the goods are the player's. No store is asked any more.</summary>
     Consumed,
 
     /// <summary>Its goods were in a garden that is no more, or that the player has given up for this one.</summary>

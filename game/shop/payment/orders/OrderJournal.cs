@@ -124,7 +124,7 @@ public sealed class OrderJournal
         return true;
     }
 
-    /// <summary>Some seconds after a sale, he has seen it.</summary>
+    /// <summary>Some seconds after a sale, the player has seen it.</summary>
     internal void ForgetTold()
     {
         if (stored.Untold.Count == Untold.Count || run.Clock.Real - settledAt < ToldWithinSeconds) return;
@@ -133,7 +133,7 @@ public sealed class OrderJournal
         Keep();
     }
 
-    /// <summary>The one place where goods are handed over: all in one frame, and so in one flush. Null: they are not his, or he has them.</summary>
+    /// <summary>The one place where goods are handed over: all in one frame, and so in one flush. Null: they are not the player's, or were handed over before.</summary>
     internal Sale? Settle(Order order)
     {
         if (order.Stage < OrderStage.Consumed || !Drop(order) || !PaidGoods.Add(order)) return null;
@@ -157,7 +157,7 @@ public sealed class OrderJournal
     }
 
     /// <summary>
-    /// The garden that got these goods ends here. If it is saved they are in it. If not, they have gone before the player saw what he had paid for:
+    /// The garden that got these goods ends here. If it is saved they are in it. If not, they have gone before the player saw what they had paid for:
     /// their orders are open again, and the next garden gets them.
     /// </summary>
     internal void EndGarden(bool isSaved, IEnumerable<Sale> unseen)
@@ -168,7 +168,7 @@ public sealed class OrderJournal
         Keep();
     }
 
-    /// <summary>The player keeps the garden that is here now, and not that one: what he has paid for there is on its way to this one.</summary>
+    /// <summary>The player keeps the garden that is here now, and not that one: what they have paid for there is on its way to this one.</summary>
     internal void TakeOver(IReadOnlyDictionary<string, string> otherGarden)
     {
         stored.Orders.AddRange(PaidGoods.OnlyIn(otherGarden));

@@ -1,7 +1,7 @@
 namespace Wemble.Shop;
 
 /// <summary>
-/// What was paid for and is in this garden. The list travels with it: if the player keeps one of two gardens, the one that he keeps gets the
+/// What was paid for and is in this garden. The list travels with it: if the player keeps one of two gardens, the kept one gets the
 /// goods that only the other had.
 /// </summary>
 static class PaidGoods

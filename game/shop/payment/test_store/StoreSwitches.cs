@@ -13,7 +13,7 @@ public sealed class StoreSwitches
     /// <summary>The player says yes without being asked.</summary>
     public bool PaysWithoutSheet { get; set; }
 
-    /// <summary>Then he says no.</summary>
+    /// <summary>Then they say no.</summary>
     public bool Cancels { get; set; }
 
     /// <summary>As the library of many a store: nobody can ask it what became of an order.</summary>

@@ -1,6 +1,6 @@
 namespace Wemble.Shop;
 
-/// <summary>Sends the player to the browser, and waits for the link that brings him back. The link proves nothing: the consume decides.</summary>
+/// <summary>Sends the player to the browser, and waits for the link that brings them back. The link proves nothing: the consume decides.</summary>
 /// <param name="uuid">Asked at each purchase: a new player has none yet when the game starts.</param>
 sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<string> uuid) : IPurchaseHandler
 {

@@ -61,7 +61,7 @@ public static class SODatabase
         if (DecreaseRequests.Value % 2 == 0) UserValue.Set(Math.Max(MinUserValue, GetUserValue() - 1));
     }
 
-    /// <summary>After a purchase for money: the tier rises, and his pockets are no longer empty.</summary>
+    /// <summary>After a purchase for money: the tier rises, and the pockets are no longer empty.</summary>
     public static void NotePurchase(int tier)
     {
         SetUserValue(tier);
@@ -69,7 +69,7 @@ public static class SODatabase
         SetEmptyPockets(false);
     }
 
-    /// <summary>The same for an offer: what was paid for it counts towards his later ones.</summary>
+    /// <summary>The same for an offer: what was paid for it counts towards later ones.</summary>
     public static void NoteOfferBought(int tier, int toman)
     {
         NotePurchase(tier);

@@ -120,7 +120,7 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
         var settled = await Waiting.For(TournamentClaim.ClaimUserReward);
         IsClaiming = settled.IsOver;
         if (IsGone) return;
-        // What follows opens first, so that nobody who waits for his turn comes between.
+        // What follows opens first, so that nothing that waits for its turn comes between.
         if (settled.IsOver) Present.ShowAll(settled.Presents, Complain);
         else Complain();
         if (settled.IsOver) CloseNow();

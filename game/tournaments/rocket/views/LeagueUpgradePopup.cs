@@ -18,7 +18,7 @@ public sealed class LeagueUpgradePopup : BasePopup
 
     int Way => Math.Sign(after.Number - before.Number);
 
-    /// <param name="rank">His last; the table was there for a moment only. 0: not known.</param>
+    /// <param name="rank">The last one; the table was there for a moment only. 0: not known.</param>
     public void DisplayLeagueInfo(League current, int next, int rank = 0) => (before, after, this.rank) = (current, current with { Number = next }, rank);
 
     protected override Component Build() => Layers(

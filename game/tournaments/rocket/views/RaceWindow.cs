@@ -33,7 +33,7 @@ sealed class RaceWindow
         return rocket.Puppet.Length("launch");
     }
 
-    /// <summary>False after it has told the player why he can't go on.</summary>
+    /// <summary>False after it has told the player why they can't go on.</summary>
     public static bool IsOpen(string offline)
     {
         if (!ContestParts.NeedsNetwork(offline)) return false;

@@ -89,7 +89,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
         if (!hasTriedToClaim && !IsClosing) TryToClaim();
     }
 
-    /// <summary>Who is in a hurry gets his prize at once.</summary>
+    /// <summary>Who is in a hurry gets the prize at once.</summary>
     public override void CloseSelf()
     {
         if (MustClaim && !hasTriedToClaim) TryToClaim();
