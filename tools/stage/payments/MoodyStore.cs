@@ -12,6 +12,8 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
 {
     const double LongestWait = 50;
 
+    public string Name => name;
+
     sealed record Hearing(Payment Payment, Run Run, double At);
 
     readonly List<Hearing> heard = [];

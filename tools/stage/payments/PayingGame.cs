@@ -15,13 +15,15 @@ sealed class PayingGame : IDisposable
     string? visited;
     DateTimeOffset now = new RunSetup().StartsAt;
 
+    readonly PaymentMethods[] others;
     readonly Action<Run> begun;
 
     /// <param name="canAsk">False: a store whose library can only sell and consume.</param>
     /// <param name="begun">At each start, before the gateway is built and the first frame is played.</param>
-    public PayingGame(PaymentMethods method, bool canAsk = true, Action<Run>? begun = null)
+    /// <param name="others">Gateways that take over in turn.</param>
+    public PayingGame(PaymentMethods method, bool canAsk = true, Action<Run>? begun = null, params PaymentMethods[] others)
     {
-        (this.method, CanAsk, this.begun) = (method, canAsk, begun ?? (_ => { }));
+        (this.method, CanAsk, this.begun, this.others) = (method, canAsk, begun ?? (_ => { }), others);
         Start();
         CoinsAtFirst = MainContainer.MetaInventory.CurrentCoin;
     }
@@ -51,13 +53,15 @@ sealed class PayingGame : IDisposable
         Game.Prepare(Run);
         begun(Run);
         MainContainer.PurchaseHandler!.Dispose();
-        MainContainer.PurchaseHandler = new([Gateway()]);
+        MainContainer.PurchaseHandler = new([Gateway(), .. others.Select(Gateway)]);
         (Switches.PaysWithoutSheet, Switches.HasNoQuestion) = (true, !CanAsk);
         World.HandLinkToGame = link => Run.Post(() => Run.Get<Device>().TakeLink(link));
         Run.Step();
     }
 
-    public PaymentConfigurationModel Gateway() => method switch
+    public PaymentConfigurationModel Gateway() => Gateway(method);
+
+    static PaymentConfigurationModel Gateway(PaymentMethods method) => method switch
     {
         PaymentMethods.Myket => PaymentBuilders.Myket(),
         PaymentMethods.Hilla => PaymentBuilders.Hillapay(),

@@ -2,35 +2,34 @@ using Wemble.Shop;
 
 namespace Wemble.Stage;
 
-/// <summary>Many players' sprees at each gateway, and the accounts. A store that can't be asked after an order is tried too.</summary>
+/// <summary>Many players' sprees, and the accounts: at each gateway, at all in turn, and at stores that nobody can ask after an order.</summary>
 static class PaymentsCommand
 {
-    static readonly (PaymentMethods Method, bool CanAsk)[] gateways =
+    sealed record Trial(string Name, bool CanAsk, params PaymentMethods[] Gateways);
+
+    static readonly Trial[] trials =
     [
-        (PaymentMethods.Myket, true), (PaymentMethods.Hilla, true), (PaymentMethods.CafeBazaarBilling, true), (PaymentMethods.ZarinPal, true),
-        (PaymentMethods.Myket, false), (PaymentMethods.Hilla, false), (PaymentMethods.CafeBazaarBilling, false),
+        new("Myket", true, PaymentMethods.Myket), new("Hillapay", true, PaymentMethods.Hilla), new("Bazaar", true, PaymentMethods.CafeBazaarBilling),
+        new("Zarinpal", true, PaymentMethods.ZarinPal), new("All in turn", true, PaymentMethods.Myket, PaymentMethods.Hilla, PaymentMethods.CafeBazaarBilling, PaymentMethods.ZarinPal),
+        new("Myket unasked", false, PaymentMethods.Myket), new("Hillapay unasked", false, PaymentMethods.Hilla), new("Bazaar unasked", false, PaymentMethods.CafeBazaarBilling),
     ];
 
     public static int Run(Options options)
     {
-        int first = options.Int("seed", 1), seeds = options.Int("seeds", 300), uneven = 0;
-        var sellers = new SortedDictionary<string, int>();
-        foreach (var (method, canAsk) in gateways.Where(gateway => options.Text("at", $"{gateway.Method}") == $"{gateway.Method}"))
+        bool tellsAll = options.Has("story");
+        var seeds = Enumerable.Range(options.Int("seed", 1), options.Int("seeds", 300));
+        List<Spree> all = [];
+        foreach (var trial in trials.Where(trial => trial.Name.Contains(options.Text("at", ""), StringComparison.OrdinalIgnoreCase)))
         {
-            string name = canAsk ? $"{method}" : $"{method}, which can't be asked";
-            int paid = 0, consumed = 0, granted = 0, unheard = 0;
-            foreach (var spree in Enumerable.Range(first, seeds).AsParallel().AsOrdered().WithDegreeOfParallelism(options.Int("threads", 4)).Select(seed => Spree.Live(method, canAsk, seed)))
-            {
-                (paid, consumed, granted, unheard) = (paid + spree.Paid, consumed + spree.Consumed, granted + spree.Granted, unheard + spree.Unheard);
-                foreach (var (seller, times) in spree.Sellers) sellers[seller] = sellers.GetValueOrDefault(seller) + times;
-                if (!spree.IsEven) uneven++;
-                if (spree.IsEven && !options.Has("story")) continue;
-                Console.WriteLine($"{name}, seed {spree.Seed}:");
-                foreach (string line in spree.Story.Where(line => options.Has("story") || line.StartsWith('!'))) Console.WriteLine($"    {line}");
-            }
-            Console.WriteLine($"{name}: {paid} paid, {consumed} consumed, {granted} granted" + (unheard == 0 ? "" : $"; {unheard} more of which no game could hear"));
+            Spree[] sprees = [.. seeds.AsParallel().AsOrdered().WithDegreeOfParallelism(options.Int("threads", 4)).Select(seed => Spree.Live(trial.Gateways, trial.CanAsk, seed))];
+            foreach (var spree in sprees.Where(spree => tellsAll || !spree.IsEven))
+                Console.WriteLine($"seed {spree.Seed}:\n    {string.Join("\n    ", spree.Story.Where(line => tellsAll || Spree.IsMistake(line)))}");
+            int unheard = sprees.Sum(spree => spree.Unheard);
+            Console.WriteLine($"{trial.Name}: {sprees.Sum(spree => spree.Paid)} paid, {sprees.Sum(spree => spree.Consumed)} consumed, {sprees.Sum(spree => spree.Granted)} granted"
+                + (unheard == 0 ? "" : $"; {unheard} more of which no game could hear"));
+            all.AddRange(sprees);
         }
-        Console.WriteLine($"Bought: {string.Join(", ", sellers.Select(seller => $"{seller.Key} {seller.Value}"))}");
-        return Math.Sign(uneven);
+        Console.WriteLine($"Bought: {string.Join(", ", all.SelectMany(spree => spree.Come).CountBy(seller => seller).OrderBy(seller => seller.Key).Select(seller => $"{seller.Key} {seller.Value}"))}");
+        return all.TrueForAll(spree => spree.IsEven) ? 0 : 1;
     }
 }

@@ -13,27 +13,27 @@ sealed class Spree : IDisposable
     const int Moments = 80;
 
     // Kept in the player's own save, in the frame of the sale: one that a kill takes back is taken back here too.
-    const string Come = "witness_sale ", CoinsDue = "witness_coins";
+    const string CameKey = "witness_sale ", CoinsDue = "witness_coins";
 
-    readonly PaymentMethods method;
+    readonly PaymentMethods[] gateways;
     readonly bool canAsk;
     readonly Random chance;
     readonly PayingGame game;
+    readonly List<MoodyStore> stores = [];
     readonly List<string> pages = [];
-    MoodyStore? store;
     string? lastPage, kind;
     Holdings had = null!;
 
-    Spree(PaymentMethods method, bool canAsk, int seed)
+    Spree(PaymentMethods[] gateways, bool canAsk, int seed)
     {
-        (this.method, this.canAsk, Seed, chance) = (method, canAsk, seed, new(seed));
-        game = new(method, canAsk, Begin) { UsesTheBrowser = false };
+        (this.gateways, this.canAsk, Seed, chance) = (gateways, canAsk, seed, new(seed));
+        game = new(gateways[0], canAsk, Begin, gateways[1..]) { UsesTheBrowser = false };
     }
 
     public int Seed { get; }
 
-    /// <summary>How often each seller's goods have come.</summary>
-    public Dictionary<string, int> Sellers { get; } = [];
+    /// <summary>The sellers whose goods have come, one after the other.</summary>
+    public List<string> Come { get; } = [];
 
     /// <summary>What happened, for whoever follows a mistake.</summary>
     public List<string> Story { get; } = [];
@@ -45,7 +45,8 @@ sealed class Spree : IDisposable
     /// <summary>Of which no game was told: a store that can't be asked gives them back.</summary>
     public int Unheard { get; private set; }
 
-    public bool IsEven => (Paid, Paid) == (Consumed, Granted) && !Story.Exists(line => line.StartsWith('!'));
+    public bool IsEven => (Paid, Paid) == (Consumed, Granted) && !Story.Exists(IsMistake);
+    public static bool IsMistake(string line) => line.StartsWith('!');
 
     Run Run => game.Run;
     static PurchaseHandler Handler => MainContainer.PurchaseHandler!;
@@ -55,15 +56,22 @@ sealed class Spree : IDisposable
     void Begin(Run run)
     {
         var sdks = run.Get<StoreSdks>();
-        switch (method)
-        {
-            case PaymentMethods.Myket: sdks.Myket = (MoodyMyket)(store ??= new MoodyMyket(run.World(), chance, canAsk)); break;
-            case PaymentMethods.Hilla: sdks.Hillapay = (MoodyHillapay)(store ??= new MoodyHillapay(run.World(), chance, canAsk)); break;
-            case PaymentMethods.CafeBazaarBilling: sdks.Bazaar = (MoodyBazaar)(store ??= new MoodyBazaar(run.World(), chance, canAsk)); break;
-        }
+        foreach (var gateway in gateways)
+            switch (gateway)
+            {
+                case PaymentMethods.Myket: sdks.Myket = There(world => new MoodyMyket(world, chance, canAsk)); break;
+                case PaymentMethods.Hilla: sdks.Hillapay = There(world => new MoodyHillapay(world, chance, canAsk)); break;
+                case PaymentMethods.CafeBazaarBilling: sdks.Bazaar = There(world => new MoodyBazaar(world, chance, canAsk)); break;
+            }
         if (!Stored.Has(CoinsDue)) Stored.Set(CoinsDue, Belongings.Due.Coins);
         had = Holdings.Now;
         run.Get<OrderJournal>().SettledOne += Witness;
+
+        T There<T>(Func<World, T> open) where T : MoodyStore
+        {
+            if (!stores.OfType<T>().Any()) stores.Add(open(run.World()));
+            return stores.OfType<T>().Single();
+        }
     }
 
     void Witness(Sale sale)
@@ -71,16 +79,16 @@ sealed class Spree : IDisposable
         var (model, has) = (sale.Model, Holdings.Now);
         if (!has.HasMoreThan(had)) Story.Add($"! '{model.ProductId}' of {model.Seller} brought nothing");
         else if (!model.Goods.All(goods => !goods.IsStock || sale.Debt.Left(goods.Type) >= goods.Value)) Story.Add($"! '{model.ProductId}' of {model.Seller} brought too little");
-        else Stored.Set(Come + model.ProductId, Stored.Int(Come + model.ProductId) + 1);
+        else Stored.Set(CameKey + model.ProductId, Stored.Int(CameKey + model.ProductId) + 1);
         Stored.Set(CoinsDue, Stored.Int(CoinsDue) + sale.Debt.Left(RewardType.Coin));
-        Sellers[model.Seller] = Sellers.GetValueOrDefault(model.Seller) + 1;
+        Come.Add(model.Seller);
         had = has;
         Note($"{model.ProductId} has come");
     }
 
-    public static Spree Live(PaymentMethods method, bool canAsk, int seed)
+    public static Spree Live(PaymentMethods[] gateways, bool canAsk, int seed)
     {
-        using var spree = new Spree(method, canAsk, seed);
+        using var spree = new Spree(gateways, canAsk, seed);
         spree.Live();
         return spree;
     }
@@ -123,24 +131,29 @@ sealed class Spree : IDisposable
         Handler.Purchase(purchase, _ => { }, error => Note($"{purchase.ProductId}: {error}"));
     }
 
+    int OpenOnes => stores.Sum(store => store.Windows.Count) + pages.Count;
+
     /// <summary>One of the windows and pages that are open, whatever the game believes of it.</summary>
     void Answer(bool pays)
     {
-        int windows = store?.Windows.Count ?? 0;
-        if (windows + pages.Count == 0) return;
-        int which = chance.Next(windows + pages.Count);
-        Note($"{(pays ? "pays" : "closes")} {(which < windows ? store!.Windows[which].Payment.Sku : pages[which - windows])}");
-        if (which < windows) store!.Answer(store.Windows[which], pays);
-        else
+        if (OpenOnes == 0) return;
+        string does = pays ? "pays" : "closes";
+        int which = chance.Next(OpenOnes);
+        if (which < pages.Count)
         {
-            Browser.Answer(game.World, pages[which - windows], pays, reloads: chance.Next(4) == 0);
-            pages.RemoveAt(which - windows);
+            Note($"{does} a page");
+            Browser.Answer(game.World, pages[which], pays, reloads: chance.Next(4) == 0);
+            pages.RemoveAt(which);
+            return;
         }
+        var (store, window) = stores.SelectMany(store => store.Windows.Select(window => (store, window))).ElementAt(which - pages.Count);
+        Note($"{does} {window.Payment.Sku} at {store.Name}");
+        store.Answer(window, pays);
     }
 
     Fault Trouble()
     {
-        string path = "/payments/" + (chance.Next(2) == 0 ? "" : method == PaymentMethods.ZarinPal ? "zarinpal/consume" : game.StoreName);
+        string path = "/payments/" + (chance.Next(2) == 0 ? "" : game.StoreName);
         int times = chance.Next(1, 4);
         return chance.Next(4) switch
         {
@@ -154,7 +167,7 @@ sealed class Spree : IDisposable
     /// <summary>No window and no page lives so long.</summary>
     void LetDaysPass(int days)
     {
-        while ((store?.Windows.Count ?? 0) + pages.Count > 0) Answer(pays: false);
+        while (OpenOnes > 0) Answer(pays: false);
         Note($"{days} days pass");
         Run.Clock.Shift(TimeSpan.FromDays(days));
         int coins = Belongings.Due.Coins;
@@ -185,14 +198,14 @@ sealed class Spree : IDisposable
     void ComeToRest()
     {
         game.World.Faults.Clear();
-        if (store != null) store.IsCalm = true;
-        while ((store?.Windows.Count ?? 0) + pages.Count > 0) Answer(pays: chance.Next(2) == 0);
+        foreach (var store in stores) store.IsCalm = true;
+        while (OpenOnes > 0) Answer(pays: chance.Next(2) == 0);
         Run.TellFocused(true);
         Play(60);
         Kill();
         for (int look = 0; look < 4; look++)
         {
-            if (!Run.PlayUntil(() => Look() && !Handler.IsBusy, 300)) Note("! it never came to rest");
+            if (!Run.PlayUntil(() => Look() && !Handler.IsBusy, 300)) Story.Add("! it never came to rest");
             Run.Clock.Shift(TimeSpan.FromHours(13));
             Run.TellFocused(true);
         }
@@ -202,15 +215,17 @@ sealed class Spree : IDisposable
     {
         foreach (var product in Books.Of(game.World, books => books.All()).GroupBy(payment => payment.Sku))
         {
-            int come = Stored.Int(Come + product.Key), consumed = product.Count(payment => payment.State == PaymentState.Consumed);
-            int unheard = store == null ? 0 : product.Count(payment => payment.State == PaymentState.Consumed && !store.HasTold(payment));
-            int lost = Math.Clamp(consumed - come, 0, unheard);
-            int left = product.Count(payment => payment.State == PaymentState.Paid), returned = store == null ? 0 : product.Count(payment => payment.State == PaymentState.Paid && !store.HasTold(payment));
+            int Count(PaymentState state, bool isUnheard = false) => product.Count(payment => payment.State == state && (!isUnheard || IsUnheard(payment)));
+
+            int come = Stored.Int(CameKey + product.Key), consumed = Count(PaymentState.Consumed), left = Count(PaymentState.Paid), returned = Count(PaymentState.Paid, isUnheard: true);
+            int lost = Math.Clamp(consumed - come, 0, Count(PaymentState.Consumed, isUnheard: true));
             (Paid, Consumed, Granted, Unheard) = (Paid + consumed - lost + left - returned, Consumed + consumed - lost, Granted + come, Unheard + lost + returned);
             if (consumed - lost != come || left > returned) Story.Add($"! {product.Key}: {consumed + left} paid, {consumed} consumed, {come} granted");
         }
         if (Belongings.Due.Coins != Stored.Int(CoinsDue)) Story.Add($"! {Belongings.Due.Coins} coins in place of {Stored.Int(CoinsDue)}");
     }
+
+    bool IsUnheard(Payment payment) => stores.Find(store => store.Name == payment.Store)?.HasTold(payment) == false;
 
     public void Dispose() => game.Dispose();
 }
