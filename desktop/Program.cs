@@ -51,9 +51,9 @@ static class Program
         catch (FormatException e) { return Fail($"{e.Message}\n\n{LaunchOptions.Help}"); }
         catch (Exception e) when (e is NoWindowException or NoSaveException)
         {
-            if (e is NoSaveException { IsTaken: true } && options.PlayersFolder is { } folder && RingUntilHeard(folder)) return 0;
+            if (e is NoSaveException { Obstacle: SaveObstacle.Taken } && options.PlayersFolder is { } folder && RingUntilHeard(folder)) return 0;
             int failed = Fail(e.Message);  // first: the box waits for a click
-            Window.Tell(Trouble.InPlayersWords(e, options.Language));
+            Trouble.Tell(e, options.Language);
             return failed;
         }
     }
@@ -111,7 +111,7 @@ static class Program
         Game.Prepare(run);
         if (options.Build != null && !BuildInfo.Choose(options.Build)) throw new FormatException($"There is no build setting '{options.Build}'.");
         DevTools.PanelSwitch.SetUp(run, options.IsForDevelopers);
-        if (options.Language != null) run.Get<Localization>().Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
+        ChooseLanguage(run.Get<Localization>(), options);
         string name = options.Scene ?? "Splash";
         if (!run.Scenes.Has(name)) throw new FormatException($"There is no scene '{name}'. There are: {string.Join(", ", run.Scenes.Names.Order())}.");
         Level.CoreContainer.GameLevelController.IsLoadFromMeta = options.Scene == null;
@@ -120,6 +120,14 @@ static class Program
         // A picture is taken after as many frames as without a window; a player has no use for the one in which all is laid out.
         if (options.Picture == null) run.Step();
         return run;
+    }
+
+    static void ChooseLanguage(Localization texts, LaunchOptions options)
+    {
+        if (options.Language != null) texts.Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
+        if (options.PlayersFolder == null) return;  // a picture is the same on every machine
+        // Who has played already without a choice has played in Persian.
+        texts.BeginIn(StartReports.IsFirstStart && SystemLanguage.IsEnglish ? Localization.WembleEnglish : Localization.WemblePersian);
     }
 
     static void Play(Run run, Window window, GlCanvas canvas, LaunchOptions options)

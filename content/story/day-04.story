@@ -349,7 +349,7 @@ task 10036 "نگهبان شب" "The Night Watch" stars=1 finish icon=flour-sack
     act niloo sad time=.1 then=sad
   bubble hazelnut "خُر… پُف…" "Zzz… goal… zzz…"
   picture close-boots
-    sound WATERING hush=5 after=.6
+    sound WATERING hush after=.6
     wait 3.2
   picture off
     hide Night

@@ -173,7 +173,7 @@ task 10042 "ساختن کلاه‌فرنگی" "Raise the Pavilion" stars=3 after
   toranj happy "یه سقفه دیگه! فقط یه کار کوچیکه!" "It's only a roof! Just one small job!" to=mr-ruler
   mr-ruler surprised "کوچیک؟ ۴٫۸۰ متره!" "Small? It's 4.80 metres!"
   uncle-pinwheel "وانت سقف رو می‌بره بالا. نفس نکشین!" "The pickup lifts the roof. Nobody breathe!" side=left
-  sound CAR_REPAIR hush=6
+  sound CAR_REPAIR hush
     act uncle-pinwheel work time=2
     act toranj fear time=2
     puff dust Pavilion after=.8

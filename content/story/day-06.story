@@ -224,7 +224,7 @@ task 10052 "نانوایی" "The Bakery" stars=3 after=10051 icon=Bakery
     sound DESIRE
     bubble hazelnut "هومممم…" "Mmmmm…"
     act hazelnut happy time=2
-  sound WEMBLE_PHONE hush=3
+  sound WEMBLE_PHONE hush
     puff notes bakery-notes
     act toranj surprised
   mum "غذا خوردی؟" "Have you eaten?" to=toranj

@@ -245,7 +245,7 @@ task 10064 "دیوار کاشی" "The Tile Wall" stars=2 after=10063 icon=TileWa
   toranj surprised "این چکمهٔ زرده! کی کشیده؟" "Yellow boots! Who painted this one?" to=agha-joon
   camera wall-view-2 insert time=2
     walk agha-joon wall-agha-2 face=left
-    sound DESIRE hush=7
+    sound DESIRE hush
   act agha-joon sad time=2
   bubble agha-joon "…هنوزم چپ‌دسته." "…Still left-handed."
   hide BootsTile
@@ -312,7 +312,7 @@ task 10066 "قصهٔ هندوانه" "The Watermelon Tale" stars=1 finish icon=i
     put agha-joon tale-agha face=left
     put nana-golab tale-nana face=left
     put firuz tale-firuz face=right
-  sound FIREPLACE_CRACKLE hush=12
+  sound FIREPLACE_CRACKLE hush
     act miss-mahmonir work time=1.5
   miss-mahmonir "شب یلدا بود. دو دوست، یک هندوانه." "Yalda, the longest night: two friends, one watermelon." to=hazelnut
   picture close-melon

@@ -222,7 +222,7 @@ task 10073 "صندوق پست" "The Postbox" stars=2 after=10071 icon=Postbox
   mr-stamp "زیر لونه دو تا نامه چسبیده بود." "There were two letters stuck under the nest."
   puff ring-sparkle postbox-sparkle
     act toranj surprised
-    sound DESIRE hush=5
+    sound DESIRE hush
   toranj surprised "پشت به پشت… از سی سال پیش!" "Back to back… for thirty years!"
   mr-stamp surprised "من تازه به دنیا اومده بودم!" "I'd only just been born!"
   act mr-stamp idle time=.7
@@ -334,7 +334,7 @@ task 10076 "دو نامه" "Two Letters" stars=2 finish icon=iso-postbox-red
   agha-joon "نامه؟ …اول یه چای؟" "A letter? …Tea first?"
   toranj "چای صبر می‌کنه." "The tea can wait."
   picture close-letters
-    sound SANTUR hush=20
+    sound SANTUR
     wait 2
   agha-joon sad "«ببخش. گُلش مال تو بود. بیا چای.»" "“Sorry. The heart was yours. Come for tea.”"
   toranj surprised "اون یکی هم… با خط خودته!" "There's another stuck to it… in your writing!"

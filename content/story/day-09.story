@@ -148,7 +148,7 @@ task 10082 "سلام" "Hello" stars=3 after=10081 icon=Mill
     put toranj hello-toranj face=right
     put niloo hello-niloo face=left
   act agha-joon idle time=.8
-  sound DOOR_BELL hush=30
+  sound DOOR_BELL hush
     wait 2
   # Yellow boots, and at last the rest of him.
   sound DOOR_OPEN
@@ -295,7 +295,7 @@ task 10085 "دو دسته، یک آب" "Two Handles, One Water" stars=4 halves a
       uncle-drizzle happy "با هم!" "Together!"
     act agha-joon walk time=2
       act uncle-drizzle walk time=2 after=.15
-      sound METAL_RUSTLING hush=14
+      sound METAL_RUSTLING hush
       puff splash Spring after=1.6
       hide Handle1 Handle2 after=1.8
       set Spring restored after=1.8
@@ -359,7 +359,7 @@ task 10086 "بازنشستگی سیب‌زمینی" "The Potato Retires" stars=2
     act hazelnut happy time=1.4
   hazelnut happy "گُل! از شهر هم زد بیرون!" "Goal! Right out of town!" to=toranj
   hide Leap
-    sound FALL_IN_WATER hush=16
+    sound FALL_IN_WATER hush
     puff splash Fountain
     hide Fountain after=.6
     show CleanBasin after=.6

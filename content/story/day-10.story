@@ -160,7 +160,7 @@ task 10090 "ساعت خواب" "The Sleeping Clock" start icon=radio
   miss-mahmonir "ساعت خوابیده. سال کِی تحویل می‌شود؟" "The clock has stopped. When does the year turn?" to=toranj
   toranj "از رادیو حوض بپرسیم!" "Let's ask Radio Pond!"
   act toranj work time=1.2
-    sound DIVOZ_PHONE hush=8 after=.5
+    sound DIVOZ_PHONE hush after=.5
     puff notes radio-notes after=.6
     wait 2
   bubble Radio "هوا ملایم، همراه با کمی همسایه." "Mild, with some neighbours."
@@ -405,7 +405,7 @@ task 10095 "ستارهٔ زیر قوری" "The Star under the Teapot" stars=2 af
   picture close-teapot still
     wait 1.4
   picture close-teapot-lifted still
-    sound DESIRE hush=8
+    sound DESIRE hush
     wait 2
   toranj surprised "ننه… زیرقوریت… ستاره‌ست!" "Nana… your teapot stand… it's a star!" to=nana-golab
   agha-joon surprised "سی سال دنبالش گشتم!" "I've looked for that for thirty years!" to=nana-golab

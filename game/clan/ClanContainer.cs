@@ -37,7 +37,8 @@ public sealed class ClanContainer
 
     public void TryToShowClanIntroPopup()
     {
-        if (IsClanSetupDone && IsClanUnlocked && !ClanPrefs.ShowClanIntroPopupDone) MetaPopupWrapper.RequestToShowPopup(PopupName.ClanIntroPopup);
+        if (ClanPrefs.ShowClanIntroPopupDone) MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.ClanIntroPopup));
+        else if (IsClanSetupDone && IsClanUnlocked) MetaPopupWrapper.RequestToShowPopup(PopupName.ClanIntroPopup);
     }
 
     public void FetchInboxRows()

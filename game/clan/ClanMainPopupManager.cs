@@ -61,6 +61,8 @@ public sealed class ClanMainPopupManager
     static ClanGamePopup ShowDialog(Action<ClanGamePopup>? opened)
     {
         ClanPopup.RemoveAll();
+        // Who has found the way here, or is in a team already, needs no invitation.
+        if (ClanContainer.Current.IsClanUnlocked) ClanPrefs.ShowClanIntroPopupDone = true;
         var dialog = Popups.ShowDialog<ClanGamePopup>(ClanGamePopup.Path);
         opened?.Invoke(dialog);
         return dialog;

@@ -38,7 +38,7 @@ public sealed class MetaInventory(Run run)
         set
         {
             offers.CheckActivationCoinCount(Math.Max(0, value));
-            Store("game_coin", value, CoinUpdated);
+            Store("game_coin", value, CoinUpdated, atFirst: Economy.DefaultCoin);
         }
     }
 
@@ -122,11 +122,12 @@ public sealed class MetaInventory(Run run)
 
     int Count(string key, int otherwise = 0) => Math.Clamp(stock.Int(key, otherwise), 0, MostOfAKind);
 
-    void Store(string key, int value, Action<int> changed)
+    /// <param name="atFirst">What a player has of it who never got or spent any.</param>
+    void Store(string key, int value, Action<int> changed, int atFirst = 0)
     {
         value = Math.Clamp(value, 0, MostOfAKind);
         // What comes in was owed before, and the ledger has stamped it then: a start that pays it is no play.
-        int before = stock.Int(key, int.MaxValue);
+        int before = Count(key, atFirst);
         if (value < before || (value > before && key == LastLevelKey)) GardenStamp.Renew();
         stock.Set(key, value);
         prefs.Save();

@@ -3,7 +3,7 @@ using Wemble.AdsAnalytics;
 namespace Wemble.Splash;
 
 /// <summary>Counts a start of the game, and the first one of a garden.</summary>
-static class StartReports
+public static class StartReports
 {
     public static bool IsFirstStart => !Tracker.Adjust.IsEventSent(TrackingEvents.Current.AdjustFirstOpen);
 

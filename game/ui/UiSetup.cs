@@ -13,5 +13,6 @@ static class UiSetup
         RewardDialogs.Register(run.Get<Templates>());
         run.Get<Templates>().Register<GalleryPopup>("popups/gallery-dialog");
         run.Get<CloudSockets>().KeepHere("language", "notif_*");
+        run.Get<CloudSockets>().GardenEnds.Add(FeaturesType.None, _ => run.Get<Notices>().CancelAll());  // they speak of what a newcomer doesn't have
     }
 }

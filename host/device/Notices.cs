@@ -44,6 +44,12 @@ public sealed class Notices
         else Board?.Close(id);
     }
 
+    public void CancelAll()
+    {
+        waiting.Clear();
+        Keep();
+    }
+
     /// <summary>Of several that fell due at once, as after the machine slept, the newest of each channel is shown.</summary>
     /// <param name="now">By the calendar: the run's clock stands while the window is hidden.</param>
     /// <param name="isAway">The player doesn't look at the game.</param>

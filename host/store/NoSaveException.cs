@@ -1,10 +1,19 @@
 namespace Wemble.Host;
 
-/// <summary>The player's data is out of reach: another running game has it, or its folder can't be used. Its message is for the log.</summary>
-public sealed class NoSaveException(string message, string folder, bool isTaken, Exception why) : IOException(message, why)
+/// <summary>The player's data is out of reach. The message is for the log.</summary>
+public sealed class NoSaveException(string message, string folder, SaveObstacle obstacle, Exception why) : IOException(message, why)
 {
     public string Folder => folder;
+    public SaveObstacle Obstacle => obstacle;
+}
 
+public enum SaveObstacle
+{
     /// <summary>Another running game has it.</summary>
-    public bool IsTaken => isTaken;
+    Taken,
+    FullDisk,
+    NoRights,
+
+    /// <summary>The disk is gone or fails, or something else lies where the folder should be.</summary>
+    Unusable,
 }

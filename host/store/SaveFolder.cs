@@ -9,7 +9,10 @@ namespace Wemble.Host;
 /// </summary>
 sealed class SaveFolder(string folder, Action<string> note)
 {
-    const int Malformed = 1, Busy = 5, Corrupt = 11, NotADatabase = 26;
+    const int Malformed = 1, NoPermission = 3, Busy = 5, ReadOnly = 8, Corrupt = 11, Full = 13, CantOpen = 14, NotADatabase = 26;
+
+    // What the systems themselves call a full disk, a player's share that is used up, and a disk that only reads.
+    const int NoSpace = 28, ReadOnlyDisk = 30, NoQuota = 122, NoQuotaOnMac = 69, WindowsDiskFull = unchecked((int)0x80070070), WindowsHandleDiskFull = unchecked((int)0x80070027);
 
     readonly string save = Path.Combine(folder, "wemble.save"), key = Path.Combine(folder, "wemble.key"), copy = Path.Combine(folder, "wemble.copy");
 
@@ -32,12 +35,24 @@ sealed class SaveFolder(string folder, Action<string> note)
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             Close();
-            bool isTaken = e is SqliteException { SqliteErrorCode: Busy };
-            throw new NoSaveException(isTaken
-                ? $"Another running game uses '{folder}': close it first, or give this one its own data folder."
-                : $"The game can't keep its data in '{folder}': make that folder writable, or name another one with --data.", folder, isTaken, e);
+            var obstacle = ObstacleOf(e);
+            throw new NoSaveException(obstacle switch
+            {
+                SaveObstacle.Taken => $"Another running game uses '{folder}': close it first, or give this one its own data folder.",
+                SaveObstacle.FullDisk => $"The game can't keep its data in '{folder}': the disk is full. Make room, or name a folder on another one with --data.",
+                SaveObstacle.NoRights => $"The game can't keep its data in '{folder}': make that folder writable, or name another one with --data.",
+                _ => $"The game can't keep its data in '{folder}' ({e.Message}). Name another folder with --data.",
+            }, folder, obstacle, e);
         }
     }
+
+    static SaveObstacle ObstacleOf(Exception e) => e switch
+    {
+        SqliteException { SqliteErrorCode: Busy } => SaveObstacle.Taken,
+        SqliteException { SqliteErrorCode: Full } or IOException { HResult: NoSpace or NoQuota or NoQuotaOnMac or WindowsDiskFull or WindowsHandleDiskFull } => SaveObstacle.FullDisk,
+        SqliteException { SqliteErrorCode: NoPermission or ReadOnly or CantOpen } or UnauthorizedAccessException or IOException { HResult: ReadOnlyDisk } => SaveObstacle.NoRights,
+        _ => SaveObstacle.Unusable,
+    };
 
     static bool IsDamage(Exception e) => e is InvalidDataException or SqliteException { SqliteErrorCode: Malformed or Corrupt or NotADatabase };
 

@@ -3,14 +3,15 @@ using Wemble.AdsAnalytics;
 namespace Wemble.Tests.AdsAnalytics;
 
 /// <summary>
-/// Both networks' libraries at their worst: they err, come late, tell twice, and forget to tell. But one film runs at a time, and is
-/// told of before the next; and where only the placement has a name, two calls before its film has opened bring one film.
+/// Both networks' libraries at their worst: they err, come late, tell again while the next film runs, and forget to tell. But one film runs at
+/// a time, and is told of before the next; a film's end isn't forgotten after the last one's was told in its place, which nobody could tell
+/// apart; and where only the placement has a name, two calls before its film has opened bring one film.
 /// </summary>
 sealed class FickleLibrary(Run run, int seed) : IAdiverySdk, ITapsellSdk
 {
     readonly Random chance = new(seed);
     readonly HashSet<string> loaded = [], coming = [];
-    bool isTelling;
+    bool isTelling, hasRepeated;
 
     public event Action<string>? Loaded, Shown, InterstitialClicked, InterstitialClosed;
     public event Action<string, bool>? RewardedClosed;
@@ -30,9 +31,17 @@ sealed class FickleLibrary(Run run, int seed) : IAdiverySdk, ITapsellSdk
 
     void Tell(Action what)
     {
-        if (Happens(.1)) return;
+        if (Happens(.1) && !hasRepeated) return;
         what();
         if (Happens(.2)) what();
+        if (Happens(.2)) run.Watch(Again(), "the same news");
+
+        async Task Again()
+        {
+            await Wait(6);
+            hasRepeated |= isTelling;
+            what();
+        }
     }
 
     async Task Load(Action filled, Action failed)
@@ -64,7 +73,7 @@ sealed class FickleLibrary(Run run, int seed) : IAdiverySdk, ITapsellSdk
             isTold = true;
             ended(isWatched);
         });
-        isTelling = false;
+        isTelling = hasRepeated = false;
     }
 
     void IAdiverySdk.Configure(string appId) { }

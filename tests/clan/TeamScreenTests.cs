@@ -35,6 +35,8 @@ public class TeamScreenTests
         game.Tap("go on", "go on", "go on", "go on", "go on");
         Assert.Equal((ClanTabState.CreateTeamTab, null), (Tab, Spotlight.Shown));
         Assert.False(MetaContainer.MetaStateModel.PopupWrapperLockers.Any);
+        ClanContainer.Current.TryToShowClanIntroPopup();
+        Assert.DoesNotContain(nameof(PopupName.ClanIntroPopup), MetaPopupWrapperPrefs.GetPopupList());  // who was here needs no invitation
         game.Open();
         Assert.Equal((ClanTabState.LeaderboardTab, null), (Tab, Spotlight.Shown));
     }

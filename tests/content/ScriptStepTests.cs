@@ -35,7 +35,7 @@ public sealed class ScriptStepTests : ContentTest
         const string Puppet = "animation Idle 1\nanimation Happy 1", House = """{"name": "House", "file": "house", "x": 0, "y": 0, "area": 1, "state": """;
         Write("story/day-01.story", day);
         Write("story/cast.txt", "toranj code=Zozo pace=2\ncat code=Cat puppet=toranj");
-        Write("sounds/story.txt", "tune SONG once tempo=60 steps=1 bar=4\n  player p string\n  section a bars=2\n    p 1 . . .\n  form a");
+        Write("sounds/story.txt", "tune SONG once tempo=60 steps=1 bar=4\n  player p string\n  section a bars=2\n    p 1 . . .\n  form a\nsound DOOR_BELL\n  bell C5 length=1.5");
         Write("puppets/toranj.puppet", Puppet);
         Write("puppets/toranj.svg", """<svg viewBox="0 0 400 600"/>""");
         Write("pictures/house.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 300" data-anchor="100 250"><rect width="200" height="300"/></svg>""");
@@ -66,6 +66,17 @@ public sealed class ScriptStepTests : ContentTest
             end.TaskStep[0].StaticItemConfigs.Select(change => (change.MapElementConfig!, change.EndVariationElementConfig, change.Visible, change.Delay)));
     }
 
+    [Fact]
+    public void TheMusicMakesWayForAsLongAsASoundIsHeard()
+    {
+        var shop = Build(Day.Replace("wait 1", "sound DOOR_BELL hush"));
+        Assert.Empty(shop.Mistakes);
+        var day = JsonSerializer.Deserialize<DayModel>(File.ReadAllText(Path.Combine(shop.Built, "story/days/day-01.json")), Assets.Json)!;
+        var step = day.FindTaskWithId(10002)!.TaskStep.Single(step => step.HasAudio);
+        Assert.True(step.hasMuteMetaMusic);
+        Assert.InRange(step.audioDuration, 1, 2);
+    }
+
     [Theory]
     [InlineData("toranj happy", "toranj hapy", ":10: error: 'toranj' has no mood 'hapy'; did you mean 'happy'?")]
     [InlineData("wait 1", "walk toranj east", ":16: error: 'toranj' walks through 'House'")]
@@ -77,7 +88,7 @@ public sealed class ScriptStepTests : ContentTest
     [InlineData("wait 1", "toranj \"$Cat!\" \"$Cat!\"", ":16: error: $Cat may have no name yet")]
     [InlineData("wait 1", "bubble cat \"میو\" \"Meow\"", ":16: error: 'cat' may be hidden here")]
     [InlineData("wait 1", "picture house", ":16: error: this picture never ends")]
-    [InlineData("wait 1", "sound SONG hush=3", ":16: error: a song hushes the music by itself: leave hush out, or write more than its 8 seconds")]
+    [InlineData("wait 1", "sound SONG hush", ":16: error: a song hushes the music by itself: leave hush out")]
     [InlineData("wait 1", "sound SONG\n    wait 3\n  sound SONG", ":18: error: the song before it goes on for 5 seconds")]
     [InlineData("to=cat", "to=cat\n    set House restored", ":10: error: a change of a thing closes the panel")]
     public void AMistakeIsToldWithItsFileAndLine(string right, string wrong, string message) =>

@@ -43,6 +43,7 @@ public sealed class FilmGiftTests : IDisposable
         (tv.Config.WaitHours, tv.Config.WaitMinutes, tv.Config.WaitSecond) = (1, 5, 20);
         tv.UpdateAdState();
         Tap("tv");
+        Tap("watch");
         TakeGift();
         Assert.True(map.Run.PlayUntil(() => map.Hand.Sees(PersianUtil.ToLocalizeNumbers("01:05:09")), 12));
     }
@@ -69,6 +70,8 @@ public sealed class FilmGiftTests : IDisposable
         for (int film = 0; film < 2; film++)
         {
             Tap("tv");
+            Assert.True(map.Hand.Sees(PersianUtil.ToLocalizeNumbers("20")));
+            Tap("watch");
             TakeGift();
         }
         Assert.True(map.Hand.Sees(PersianUtil.ToLocalizeNumbers("00:59:")));
@@ -78,6 +81,7 @@ public sealed class FilmGiftTests : IDisposable
 
         Later(TimeSpan.FromHours(1));
         Tap("tv");
+        Tap("watch");
         TakeGift();
         Assert.Equal((60, false), (CoinsGained, map.Hand.TryTap("tv")));
         Later(TimeSpan.FromDays(1));

@@ -30,8 +30,10 @@ public class PageHeartTests
             map.Run.Get<Device>().IsOnline = false;
             map.Hand.Tap("extra-heart");
             map.Run.Play(1);
+            string garden = GardenStamp.Id;
             map.Hand.Tap("visit");
             map.Hand.Tap("visit");
+            Assert.NotEqual(garden, GardenStamp.Id);  // or another computer would take the heart away
             Assert.Equal((after, 6), (MapScene.Inventory.Heart, MapScene.Inventory.GetMaxHeart()));
             Assert.EndsWith("/pages/town?lang=fa", map.Run.Get<Device>().Opened);
             map.Run.Play(1);

@@ -1,4 +1,6 @@
+using Wemble.Gifts;
 using Wemble.LocalServices;
+using Wemble.Meta;
 using Wemble.Stage;
 using Wemble.Tests.Meta;
 using Wemble.Ui;
@@ -28,5 +30,30 @@ public class PushTests
         Assert.Null(MapScene.Popups.Top);
         string token = world.Heard.Last(request => request.Path == "/push/messages").Text.Split('"')[3];
         Assert.DoesNotContain(map.Run.Log, line => line.Contains(token, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void AMessageThatCameBehindADialogIsAskedAboutUntilThePlayerAnswers()
+    {
+        using var folder = new TempFolder();
+        using (var map = new MapScene(() => Run.Current.WithServer(), folder))
+        {
+            map.Open();
+            MapScene.Popups.ShowDialog<SettingPopup2>(SettingPopup2.Path);
+            PushFeature.Send(map.Run.World(), "/topics/about_wemble_CafeBazaar", "https://garden.example/news");
+            Assert.True(map.Run.PlayUntil(() => map.Run.Get<JsonHandler>().Next != null, atMost: 70));
+            Assert.IsType<SettingPopup2>(MapScene.Popups.Top);
+        }
+        foreach (bool isAsked in (bool[])[true, false])
+        {
+            using var map = new MapScene(data: folder);
+            Assert.Equal(isAsked, map.Run.PlayUntil(() => MapScene.Popups.Top is YesNoPopup, atMost: 5));
+            if (!isAsked) return;
+            MapScene.Popups.RemoveAllDialogs();  // as another screen does: that is no answer
+            map.Until("it is asked again", () => MapScene.Popups.Top is YesNoPopup);
+            map.Run.Play(1);
+            map.Hand.Tap("no");
+            map.Run.Play(1);
+        }
     }
 }

@@ -27,13 +27,14 @@ public class WelcomeBackTests
         using var map = new MapScene(() =>
             WelcomeBackRewardData.LastLogOutTime = DailyRewardData.LastClaimTime = Run.Current.Clock.Utc.AddDays(-3));
         int coins = MapScene.Inventory.CurrentCoin;
+        string garden = GardenStamp.Id;
         for (int i = 0; i < 30; i++)
         {
             map.Hand.TryTap("go on");
             map.Run.Play(.4);
         }
         Assert.Null(MapScene.Popups.Top);
-        Assert.Equal(coins + 300, MapScene.Inventory.CurrentCoin);
+        Assert.Equal((coins + 300, garden), (MapScene.Inventory.CurrentCoin, GardenStamp.Id));  // to look in is not to play
         map.Run.Clock.Shift(TimeSpan.FromDays(20));
         map.Open();
         Assert.IsType<DailyRewardPopup>(MapScene.Popups.Top);

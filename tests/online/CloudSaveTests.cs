@@ -468,6 +468,7 @@ public sealed class CloudSaveTests : InFolder
         using (var a = Start("a", TranslationUtil.SetEnglish))
         {
             (machine, player) = (a.Run.Get<Device>().Id, GeneralSettingPref.GetUserId());
+            NotificationController.NotifIdDailyReward(1).Replace(NotificationHelper.CreateDailyRewardNotification(a.Run.Clock.Utc.AddDays(1)));
             MapScene.Popups.RemoveAllDialogs();
             if (button == null) SettingTab.LogOut();
             else AccountPopup.Entry().Open();
@@ -480,6 +481,7 @@ public sealed class CloudSaveTests : InFolder
         Game.Prepare(run);
         Assert.Equal((1, false, false), (MapScene.Inventory.LastLevel, GoogleSignInPref.IsSignedIn, JwtPrefs.SigninInfo.HasSigninInfo()));
         Assert.Equal((true, machine), (TranslationUtil.IsEnglish(), run.Get<Device>().Id));
+        Assert.Empty(run.Get<Notices>().Waiting);
         Assert.NotEqual(player, GeneralSettingPref.GetUserId());
         Assert.Equal((isKeptOnTheServer, isKeptOnTheServer), (OnTheServer != null, world.Do(db => db.Any($"select 1 from identities"))));
     }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -25,6 +26,16 @@ sealed class Workshop(string content, string built, string? cache = null)
 
     /// <summary>For a game that is published: pages take a third of the room, and much longer to pack.</summary>
     public bool PacksTight { get; init; }
+
+    /// <summary>
+    /// On all processors, begun in their order. No more at once: pictures take a quarter of a gigabyte each, and left to itself the
+    /// system adds a thread every moment to work that lasts.
+    /// </summary>
+    public static void ForEach<T>(IEnumerable<T> jobs, Action<T> work) =>
+        Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, work);
+
+    /// <summary>A scene, a page or a tune leaves a hundred megabytes behind. Left to itself the runtime lets those of all threads pile up to gigabytes.</summary>
+    public static void ClearUp() => GC.Collect();
 
     /// <summary>What one step leaves for the next, by type: the pictures that puppets need, for example.</summary>
     public T Shared<T>() where T : new()

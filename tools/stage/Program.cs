@@ -19,7 +19,7 @@ static class Program
         return 2;
     }
 
-    static int Run(string[] args) => args.FirstOrDefault() switch
+    static int Run(string[] args) => args.Contains("--help") ? Help(args[0]) : args.FirstOrDefault() switch
     {
         "shot" => ShotCommand.Run(new(args[1..])),
         "screens" => ScreensCommand.Run(new(args[1..])),
@@ -45,6 +45,7 @@ static class Program
         "payments" => PaymentsCommand.Run(new(args[1..])),
         "advert" => AdvertCommand.Run(new(args[1..])),
         "film-kills" => FilmKills.Run(new(args[1..])),
+        "gift-kills" => GiftKills.Run(new(args[1..])),
         "reports" => ReportsCommand.Run(new(args[1..])),
         "chat" => TeamChatCommand.Run(new(args[1..])),
         "packaging" => PackagingCommand.Run(new(args[1..])),
@@ -53,54 +54,68 @@ static class Program
         "hauls" => HaulsCommand.Run(new(args[1..])),
         "story" => StoryCommand.Run(new(args[1..])),
         "film" => FilmCommand.Run(new(args[1..])),
-        _ => Help(),
+        _ => Fail(AllHelp),
     };
 
-    static int Help()
+    static int Help(string command)
     {
-        Console.Error.WriteLine($"""
-            stage shot SCREEN     saves a picture of a scene or dialog     --at SECONDS --out FILE.png
-            stage screens [WORD..]    proofreads every screen in both languages and four shapes of the window    sheets: --out FOLDER
-            stage options [WORD]  lists the developers' options
-            stage option Value=N Action ..    runs them in order, on the map or in --level N    --out FILE.png
-            stage option-sweep [GROUP..]    tries every action: map and level, new and far on, server up and down    --with "IsForced=True Cat=3" --threads 2
-            stage tournament-moves          writes them into the levels' sources    --level N | --range 10-20, with --moves N; or --by-difficulty 0,2,4;  --cohort I
-            stage import-level FILE         saves a level of the foreign format among them    --number N --cohort I --description TEXT
-            stage picture NAME    saves one picture of the content         --out FILE.png
-            stage compare A B     tells whether two pictures show the same --out DIFFERENCE.png; of two systems: --systems
-            stage bench [ROW..]   measures the budgets on a real window    {string.Join(' ', FrameBench.Rows)} {StepBench.Row} or a scene, --level N --camera SIZE --events;
-                                  with the reports' sender: --sender; memory over many levels: --levels 20, or films: film --films 30; whether repainting only changes shows the same pixels: --proof
-            stage level N|FILE    plays a level                            --taps "x,y x,y" --tool trowel@x,y --bot [simple] --max-taps N --picture FILE.png --runs N; events: --streak WINS --currency PERCENT
-            stage play N          films a level as it is played    --taps "3,4 rocket@5,5 blast@2,2 ..." --every .1 --around x,y --reach 2.5 --scale .5 --out FILE.png
-            stage levels          the table of all levels: wins of each bot, promises, misses     --from N --to N --only N,N --runs N --out FILE, with the other refills: --bends, or their first boards: --sheet FILE.png
-            stage act NAME        what follows; words are tapped           --at "1,2.5,go on,3" --level N --turn N --count N --cosmetic --videos --events --tournament
-                                  {string.Join(' ', Acts.Names)}
-            stage contest-kills   kills the game amid both contests' wins, uploads and claims, and does the accounts    --kills 500
-            stage hauls           what a won level brings to the contests  --from 40 --to 120 --step N
-            stage together        two games at the stand-alone server: accounts, a download, one team, a garden that follows its player
-            stage two-players     two games in one team, at a server of its own
-            stage team-kills      ends games while they join, give, collect --kills 300
-            stage payments        buys at random from every seller at each gateway, while stores stutter, weeks pass and the game is killed, and does the accounts    --seeds 300 --at Myket --story
-            stage advert NETWORK  a film through a network's own adapter   --ads JSON: the stand-ins' switches, as in AdNetworks/StandIns.json; also for acts
-            stage film-kills      kills the game in and after films, and counts the coins    --kills 100
-            stage reports [WORD]  what a game has reported to its server   --data DIR --service NAME
-            stage chat            what a residents' team says             --team 1 --days 14 --lang en
-            stage packaging       manifest FILE | launcher FILE [KEY=VALUE..] | products FILE.txt
-            stage calendar        the server's events                      --weeks 6
-            stage journey         plays from the first start through many levels, and does the accounts    --levels 40 --story --reads --curiosity .05 --distraction .5 --videos --events --trail FILE --days 3 --away N --wrong-clock 365 --wrong-day 5 --right-server --moments --data DIR, or --kills 1000 --processes 50
-                                  with --days: --zone Europe/Berlin, purchases --buys, a code and pages --gifts, a child's clicks --romp 100000, or after the last day: --romp-last 25000, failing requests --trouble .1, each stored value spoilt --nonsense, in all ways --nonsense all
-                                  one player at several computers and two servers, where each garden that is chosen must be whole: --homes 2 --days 30 --seeds 20
-            stage story play ID [ID..] | day N    sits through tasks; a picture a step and a sheet    --out FOLDER --across 4 --every SECONDS --look 1..3 --skip STEP --before ID
-            stage story try ID [ID..]             kills the game in each step of a task and skips from each: the town must be the same    only --kills or --skips
-            stage story preview 1:1 2:3           the previewer plays these tasks; a picture after each    --speed 10 --complete --out FOLDER
-            stage story rename-animation | rename-expression CHARACTER OLD NEW    in the story's sources
-            stage story export                    all lines and bubbles as a table    --data FOLDER --lang en
-            stage sounds [NAME..] measures every sound and tune: length, loudness, peak, and how far it stands above the music
-            stage listen LEVEL | story DAY    records it as it is played, and measures loudness, balance and distortion    --out FILE.wav --bot casual
-            stage contact-sheet GROUP    saves its pictures in three sizes    --match WORD --out FOLDER
-            stage film PUPPET     filmstrips of its animations             [ANIMATION ...] --skin red --every .1 --scale 1
-            Everywhere: --seed N  --lang fa|en  --size WxH  --data DIR  --server URL  --days-built-in 3  --now 2027-03-20T09:00
-            """);
-        return 2;
+        string about = HelpOn(command);
+        Console.WriteLine(about == "" ? AllHelp : about);
+        return 0;
     }
+
+    /// <summary>The command's lines, and those that hold everywhere. Empty: there is no such command.</summary>
+    internal static string HelpOn(string command)
+    {
+        bool isAbout = false;
+        string[] about = [.. AllHelp.Split('\n').Where(line => isAbout = line[0] == ' ' ? isAbout : line.StartsWith($"stage {command} ", StringComparison.Ordinal))];
+        return about.Length == 0 ? "" : string.Join('\n', [.. about, Everywhere]);
+    }
+
+    const string Everywhere = "Everywhere: --seed N  --lang fa|en  --size WxH  --data DIR  --server URL  --days-built-in 3  --now 2027-03-20T09:00";
+
+    static string AllHelp => $"""
+        stage shot SCREEN     saves a picture of a scene or dialog     --at SECONDS --out FILE.png
+        stage screens [WORD..]    proofreads every screen in both languages and four shapes of the window    sheets: --out FOLDER
+        stage options [WORD]  lists the developers' options
+        stage option Value=N Action ..    runs them in order, on the map or in --level N    --out FILE.png
+        stage option-sweep [GROUP..]    tries every action: map and level, new and far on, server up and down    --with "IsForced=True Cat=3" --threads 2
+        stage tournament-moves          writes them into the levels' sources    --level N | --range 10-20, with --moves N; or --by-difficulty 0,2,4;  --cohort I
+        stage import-level FILE         saves a level of the foreign format among them    --number N --cohort I --description TEXT
+        stage picture NAME    saves one picture of the content         --out FILE.png
+        stage compare A B     tells whether two pictures show the same --out DIFFERENCE.png; of two systems: --systems
+        stage bench [ROW..]   measures the budgets on a real window    {string.Join(' ', FrameBench.Rows)} {StepBench.Row} or a scene, --level N --camera SIZE --events;
+                              with the reports' sender: --sender; memory over many levels: --levels 20, or films: film --films 30; whether repainting only changes shows the same pixels: --proof
+        stage level N|FILE    plays a level                            --taps "x,y x,y" --tool trowel@x,y --bot [simple] --max-taps N --picture FILE.png --runs N; events: --streak WINS --currency PERCENT
+        stage play N          films a level as it is played    --taps "3,4 rocket@5,5 blast@2,2 ..." --every .1 --around x,y --reach 2.5 --scale .5 --out FILE.png
+        stage levels          the table of all levels: wins of each bot, promises, misses     --from N --to N --only N,N --runs N --out FILE, with the other refills: --bends, or their first boards: --sheet FILE.png
+        stage act NAME        what follows; words are tapped           --at "1,2.5,go on,3" --level N --turn N --count N --cosmetic --videos --events --tournament
+                              {string.Join(' ', Acts.Names)}
+        stage contest-kills   kills the game amid both contests' wins, uploads and claims, and does the accounts    --kills 500
+        stage hauls           what a won level brings to the contests  --from 40 --to 120 --step N
+        stage together        two games at the stand-alone server: accounts, a download, one team, a garden that follows its player
+        stage two-players     two games in one team, at a server of its own
+        stage team-kills      ends games while they join, give, collect --kills 300
+        stage payments        buys at random from every seller at each gateway, while stores stutter, weeks pass and the game is killed, and does the accounts    --seeds 300 --at Myket --story
+        stage advert NETWORK  a film through a network's own adapter   --ads JSON: the stand-ins' switches, as in AdNetworks/StandIns.json; also for acts
+        stage gift-kills      kills the game amid the greetings that give something: each gift must come once    --kills 100
+        stage film-kills      kills the game in and after films, and counts the coins    --kills 100
+        stage reports [WORD]  what a game has reported to its server   --data DIR --service NAME
+        stage chat            what a residents' team says             --team 1 --days 14 --lang en
+        stage packaging       manifest FILE | launcher FILE [KEY=VALUE..] | products FILE.txt
+        stage calendar        the server's events                      --weeks 6
+        stage journey         plays from the first start through many levels, and does the accounts    --levels 40 --story --reads --curiosity .05 --distraction .5 --videos --events --trail FILE --days 3 --away N --wrong-clock 365 --wrong-day 5 --right-server --moments --data DIR, or --kills 1000 --processes 50
+                              with --days: --zone Europe/Berlin, purchases --buys, a code and pages --gifts, a child's clicks --romp 100000, or after the last day: --romp-last 25000, failing requests --trouble .1, each stored value spoilt --nonsense, in all ways --nonsense all
+                              one player at several computers and two servers, where each garden that is chosen must be whole: --homes 2 --days 30 --seeds 20
+        stage story play ID [ID..] | day N    sits through tasks; a picture a step and a sheet    --out FOLDER --across 4 --every SECONDS --look 1..3 --skip STEP --before ID
+        stage story try ID [ID..]             kills the game in each step of a task and skips from each: the town must be the same    only --kills or --skips
+        stage story preview 1:1 2:3           the previewer plays these tasks; a picture after each    --speed 10 --complete --out FOLDER
+        stage story rename-animation | rename-expression CHARACTER OLD NEW    in the story's sources
+        stage story export                    all lines and bubbles as a table    --data FOLDER --lang en
+        stage sounds [NAME..] measures every sound and tune: length, loudness, peak, and how far it stands above the music
+        stage listen LEVEL | story DAY    records it as it is played, and measures loudness, balance and distortion    --out FILE.wav --bot casual
+        stage contact-sheet GROUP    saves its pictures in three sizes    --match WORD --out FOLDER
+        stage film PUPPET     filmstrips of its animations             [ANIMATION ...] --skin red --every .1 --scale 1
+        {Everywhere}
+        """;
 }

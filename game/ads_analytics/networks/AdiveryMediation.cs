@@ -9,10 +9,10 @@ sealed class AdiveryMediation(Run run, IAdiverySdk sdk) : IAdMediation
     {
         sdk.Configure(account.AppKey);
         sdk.Loaded += id => run.Note($"Adv Loaded :{id}");
-        sdk.Shown += id => At("Adv Opened :", id).Open()?.Opened();
+        sdk.Shown += id => At("Adv Opened :", id).Open();
         sdk.RewardedClosed += RewardedClosed;
         sdk.InterstitialClicked += id => At("Interstitial adv clicked: ", id).Last?.Earned();
-        sdk.InterstitialClosed += id => At("Interstitial adv closed: ", id).End()?.Closed();
+        sdk.InterstitialClosed += id => At("Interstitial adv closed: ", id).Leave();
         sdk.Error += Error;
         succeeded();
     }
@@ -47,8 +47,8 @@ sealed class AdiveryMediation(Run run, IAdiverySdk sdk) : IAdMediation
 
     void RewardedClosed(string id, bool isEarned)
     {
-        if (isEarned) At("Adv Reward :", id).End()?.Earned();
-        else At("Adv Closed With No Reward:", id).End()?.Closed();
+        if (isEarned) At("Adv Reward :", id).Earn();
+        else At("Adv Closed With No Reward:", id).Leave();
     }
 
     /// <summary>A load that failed is tried again by the network: the request waits on.</summary>

@@ -25,7 +25,7 @@ sealed class ClanDonationInboxElement : InboxElement<ClanDonationInboxElementDat
             button).Pad(28, 16, 28, 24).On("chat-life").Fill();
     }
 
-    public void ShowYourLivesAreAlreadyFullAnimatedError() => ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Error.Inbox.YourHeartsArefullNow, button, holdSeconds: 1);
+    public void ShowYourLivesAreAlreadyFullAnimatedError() => ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Error.Inbox.YourHeartsArefullNow, button, holdSeconds: 2.5);
 
     public void PlayReceivedDonationsAnimation(int count)
     {

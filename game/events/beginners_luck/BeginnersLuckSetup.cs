@@ -50,5 +50,5 @@ static class BeginnersLuckSetup
     }
 
     static LoseNotice? Notice() => Luck.MedalsAtStake == 0 ? null
-        : LoseNotice.Times(LocalizationTerms.Core.Popup.LevelLose.BeginnersLuck, Run.Current.Get<Pictures>().Of("luck-medal"), Luck.MedalsAtStake) with { Stays = true };
+        : LoseNotice.Fewer(LocalizationTerms.Core.Popup.LevelLose.BeginnersLuck, "luck-medal", Luck.MedalsAtStake, then: 0) with { Stays = true };
 }

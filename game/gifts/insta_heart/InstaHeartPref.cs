@@ -5,5 +5,13 @@ public static class InstaHeartPref
 {
     const string Key = "Heart_Fifth_Add";
 
-    public static bool VisitedInstaOnce { get => Stored.Bool(Key); set => Stored.Set(Key, value); }
+    public static bool VisitedInstaOnce
+    {
+        get => Stored.Bool(Key);
+        set
+        {
+            Stored.Set(Key, value);
+            GardenStamp.Renew();
+        }
+    }
 }

@@ -13,14 +13,22 @@ sealed class PushQuestion : Component
 
     protected override void Frame()
     {
-        if (Handler.Waiting.Count > 0 && MetaContainer.MetaStateModel.IsMapFree) Ask(Handler, Handler.Waiting.Dequeue());
+        if (Handler.Next is { } message && MetaContainer.MetaStateModel.IsMapFree) Ask(Handler, message);
     }
 
     static void Ask(JsonHandler handler, PushMessage message)
     {
         string question = string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.Push.Open, JsonHandler.AddressOf(message)!.IdnHost);
-        MainContainer.PopupManager.ShowDialog<YesNoPopup>(YesNoPopup.Path).SetConfig(question, () => handler.OnMessageReceived(message), null, null,
+        MainContainer.PopupManager.ShowDialog<YesNoPopup>(YesNoPopup.Path).SetConfig(question, Open, Forget, Forget,
             isYesButtonDangerous: false, YesNoMessageType.Info, LocalizationTerms.Meta.Popup.Push.Yes, LocalizationTerms.General.Utils.Cancel,
             LocalizationTerms.Meta.Popup.Setting.News.Title);
+
+        void Forget() => handler.CrossOff(message);
+
+        void Open()
+        {
+            Forget();
+            handler.OnMessageReceived(message);
+        }
     }
 }

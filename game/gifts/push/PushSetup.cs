@@ -6,5 +6,9 @@ static class PushSetup
 {
     const FeaturesType Me = FeaturesType.PushMessages;
 
-    public static void Register(Run run) => run.Get<MapSockets>().Built.Add(Me, root => root.Add<PushQuestion>());
+    public static void Register(Run run)
+    {
+        run.Get<MapSockets>().Built.Add(Me, root => root.Add<PushQuestion>());
+        run.Get<CloudSockets>().KeepHere(JsonHandler.WaitingKey);
+    }
 }

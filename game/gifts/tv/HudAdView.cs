@@ -37,8 +37,13 @@ sealed class HudAdView
 
     void ShowAd()
     {
-        if (IsReady) tv.Watch(ShowGiftUnpacker);
-        else MainContainer.PopupManager.ShowDialog<LogToUser>(LogToUser.Path).Init(LocalizationTerms.General.Advertise.TimeRemains, showConfirmButton: true, null);
+        var popups = MainContainer.PopupManager;
+        if (!IsReady)
+        {
+            popups.ShowDialog<LogToUser>(LogToUser.Path).Init(LocalizationTerms.General.Advertise.TimeRemains, showConfirmButton: true, null);
+            return;
+        }
+        popups.ShowDialog<TvPopup>(TvPopup.Path).Accepted = () => tv.Watch(ShowGiftUnpacker);
     }
 
     void ShowGiftUnpacker()

@@ -4,5 +4,9 @@ namespace Wemble.Gifts;
 
 static class TvSetup
 {
-    public static void Register(Run run) => run.Get<MapSockets>().OfferIcons.Add(FeaturesType.Tv, () => new HudAdView().Make());
+    public static void Register(Run run)
+    {
+        run.Get<Templates>().Register<TvPopup>(TvPopup.Path);
+        run.Get<MapSockets>().OfferIcons.Add(FeaturesType.Tv, () => new HudAdView().Make());
+    }
 }

@@ -21,7 +21,7 @@ public sealed class WelcomeBackPopup : BasePopup
     protected override void OnCreated()
     {
         base.OnCreated();
-        present = MainContainer.OwedRewards.Owe(GiftReports.WelcomeBack, rewards);
+        present = MainContainer.OwedRewards.OweUnplayed(GiftReports.WelcomeBack, rewards);
     }
 
     protected override Component Build() => Layers(

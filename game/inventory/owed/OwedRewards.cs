@@ -41,8 +41,17 @@ public sealed class OwedRewards
     /// <param name="source">How each credit is reported; null: not at all.</param>
     public Debt Owe(RewardSource? source, params IEnumerable<RewardItem> rewards)
     {
-        var debt = new Debt(this, source, rewards);
         GardenStamp.Renew();
+        return OweUnplayed(source, rewards);
+    }
+
+    /// <summary>
+    /// What comes by merely opening the game. The garden doesn't count as played by it: one that was played elsewhere takes its place unasked,
+    /// and has had the same there.
+    /// </summary>
+    public Debt OweUnplayed(RewardSource? source, params IEnumerable<RewardItem> rewards)
+    {
+        var debt = new Debt(this, source, rewards);
         Keep(debt);
         return debt;
     }

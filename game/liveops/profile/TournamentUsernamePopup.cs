@@ -46,8 +46,8 @@ public sealed class TournamentUsernamePopup : BasePopup
     string Title => !isForPlayer ? LocalizationTerms.Meta.Popup.CatProfile.Title
         : isForced ? LocalizationTerms.Story.PlayerName.Title : LocalizationTerms.Meta.Popup.Profile.ProfileName;
 
-    /// <summary>Nobody has to find the field first.</summary>
-    protected override void Started() => Object.Later(0, () => field?.Activate());
+    /// <summary>Nobody has to find the field first, or to clear it.</summary>
+    protected override void Started() => Object.Later(0, () => field?.ActivateToReplace());
 
     public override void CloseSelf()
     {

@@ -145,8 +145,7 @@ public sealed class DialogController : Component
         }
 
         protected override Component Build() =>
-            Button(Row(8, Text(LocalizationTerms.Story.Skip), Icon("icon-skip", 44).Onward()), () => panel.skipAll(), ButtonLook.Secondary)
-                .High(84).Pad(28, 0).At(1, 0, -Theme.Margin, Theme.Margin).Named("skip");
+            SkipButton(() => panel.skipAll()).At(1, 0, -Theme.Margin, Theme.Margin);
 
         public void Place(bool isOffered, float presence)
         {

@@ -40,6 +40,9 @@ public sealed class SettingPopup2 : BasePopup
     /// <summary>For a version of the game that has one language only.</summary>
     public void ShowSwitchLanguagePopup() => pages[open].Refuse(LocalizationTerms.Gifts.Settings.LanguageSoon);
 
+    /// <summary>Until reminders can be chosen, no button asks for them.</summary>
+    public void ShowNotifications() => pages[open].Refuse(LocalizationTerms.Meta.Popup.Setting.ComingSoon);
+
     void Show(int index)
     {
         bool isOpen = index == open;

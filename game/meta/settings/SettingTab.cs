@@ -27,7 +27,7 @@ sealed class SettingTab : BaseTab
             Switch("sound", LocalizationTerms.Meta.Popup.Setting.Sound, AppSettingPref.GetSFX, AppSettingPref.SetSFX)).Fill(),
         Entries(
         [
-            Entry(TranslationUtil.IsPersian() ? "language-fa" : "language-en", LocalizationTerms.Meta.Popup.Setting.Language, Opener<SelectLanguagePopup>(SelectLanguagePopup.Path)),
+            Entry("language", LocalizationTerms.Meta.Popup.Setting.Language, Opener<SelectLanguagePopup>(SelectLanguagePopup.Path)),
             .. Run.Get<MapSockets>().SettingsEntries.Ask().Select(Entry),
             HasCatCome ? Entry("cat", LocalizationTerms.Meta.Popup.Setting.Cat, Opener<CatProfilePopup>(CatProfilePopup.Path)) : null,
         ]),
@@ -35,7 +35,6 @@ sealed class SettingTab : BaseTab
             Entry(TournamentAvaterConfig.Current.OwnPicture, LocalizationTerms.OlderSettings.Profile, Opener<ProfilePopup>(ProfilePopup.Path)).Named("profile"),
             Entry("quality", LocalizationTerms.Meta.Popup.Setting.Quality, Opener<SettingQualityPopup>(SettingQualityPopup.Path)),
             Entry("help", LocalizationTerms.Meta.Popup.Setting.Question, OpenFrequentlyAskedQuestions),
-            Entry("clock", LocalizationTerms.Gifts.Settings.Notifications, () => Refuse(LocalizationTerms.Meta.Popup.Setting.ComingSoon)).Named("notifications"),
             Entry("info", LocalizationTerms.Meta.Popup.Setting.GameInfo, Opener<GameInfoPopup>(GameInfoPopup.Path))),
         PlayerId());
 

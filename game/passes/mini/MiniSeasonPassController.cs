@@ -51,12 +51,12 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
 
     public Debt? ClaimBigPrize() => Progress.ClaimBigPrize(pass.Definition) is { Count: > 0 } rewards ? Owe(rewards) : null;
 
-    /// <summary>The gifts of passes that have ended.</summary>
+    /// <summary>The gifts of passes that have ended. They come by themselves.</summary>
     public Debt ClaimLeftovers()
     {
         var rewards = MiniSeasonPassPref.NotClaimedRewards;
         MiniSeasonPassPref.NotClaimedRewards = [];
-        return Owe(rewards);
+        return Ledger.OweUnplayed(source, rewards);
     }
 
     Debt Owe(List<RewardItem> rewards)

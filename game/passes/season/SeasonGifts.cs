@@ -55,11 +55,11 @@ public static class SeasonGifts
         }
     }
 
-    /// <summary>The ledger owes a garden's prize until its scene begins.</summary>
+    /// <summary>The ledger owes a garden's prize until its scene begins. At the season's end it comes without a tap; a claim counts as played by its goods.</summary>
     static void KeepForGood(SeasonPassReward reward)
     {
         if (reward.ProfilePicture) SeasonPassPref.SetProfilePicSnowSeason(reward.ProfilePictureKey);
-        if (reward.HasTaskItem) MainContainer.OwedRewards.Owe(null, new RewardItem(RewardType.Cosmetic, 1) { TaskModel = reward.GetTaskItemModel() });
+        if (reward.HasTaskItem) MainContainer.OwedRewards.OweUnplayed(null, new RewardItem(RewardType.Cosmetic, 1) { TaskModel = reward.GetTaskItemModel() });
     }
 
     public static void TakeBackClaims(Func<int, bool> isWrong)

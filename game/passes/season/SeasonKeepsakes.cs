@@ -61,6 +61,13 @@ public sealed class SeasonKeepsakes
     {
         if (ScenesOf(season).SequenceEqual(Scenes) && PortraitsOf(season).SequenceEqual(Portraits)) return (season, look);
         (season, look) = (Copy(season), Copy(look));
+        if (FindDress(season) is { } dress)
+        {
+            (season.containerPath, season.SeasonPassStartTaskPath) = (dress.look, dress.scene);
+            var (chests, guests) = (look.ChestSprites, look.TasksSprites);  // the steps name these by their place
+            look = Copy(season.GetSeasonPassContainer());
+            (look.ChestSprites, look.TasksSprites) = (chests, guests);
+        }
         season.Init();
         foreach (var (step, scene) in WithGuest(season).ToArray().Zip(Scenes))
             if (scene == "") PutGoods(season.SeasonPassVipPopupConfig, step.VIPReward, look);
@@ -70,6 +77,17 @@ public sealed class SeasonKeepsakes
             if (key == "") (reward.ProfilePicture, reward.RewardItems) = (false, Seasons.Current.PortraitWorth);
             else if (TournamentAvaterConfig.Current.avatars.Find(avatar => avatar.eventKey == key) is { } face) (reward.ProfilePictureKey, look.ProfilePic) = (key, face.Picture);
         return (season, look);
+    }
+
+    /// <summary>
+    /// Several seasons fit into a quarter, and the server calls them all alike. The portrait is new each time and open to everyone, so the
+    /// season goes by that, then by its guests. Null: nothing is new, or the server has a dress of its own.
+    /// </summary>
+    Season? FindDress(SeasonPassConfig season)
+    {
+        var all = Seasons.Current.All;
+        return !all.Exists(one => one.look == season.containerPath) ? null
+            : all.Find(one => Portraits.Contains(one.portraitKey)) ?? all.Find(one => one.guests.Exists(guest => Scenes.Contains(guest.scene)));
     }
 
     static T Copy<T>(T original) => StoredJson.Read<T>(StoredJson.Write(original))!;

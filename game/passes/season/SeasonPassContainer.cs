@@ -8,7 +8,17 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
     (string? Server, string? Promised) chosenFrom;
 
     public SeasonPassConfig SeasonPassConfig => config ?? ChooseConfig();
-    public SaesonPassSpriteContainer Look { get => field ??= SeasonPassConfig.GetSeasonPassContainer(); private set; }
+
+    /// <summary>It is chosen together with the season, which whoever asks first after a start sets off.</summary>
+    public SaesonPassSpriteContainer Look
+    {
+        get
+        {
+            _ = SeasonPassConfig;
+            return field!;
+        }
+        private set;
+    }
 
     /// <summary>The values of the present season, and of the last.</summary>
     public StoredPeriod Period { get; } = new("season_pass", run.Get<Prefs>(), () => [.. SeasonPassPref.KeysOfSeason(), .. SeasonPassMainTutorialPref.Pages]);

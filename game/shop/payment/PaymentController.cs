@@ -5,6 +5,7 @@ sealed class PaymentController(Run run)
 {
     readonly List<(PaymentConfigurationModel Model, Dictionary<string, ProductInfo> Products)> initialized = [];
     readonly Dictionary<PaymentMethods, Task<PaymentConfigurationModel?>> started = [];
+    readonly List<PaymentConfigurationModel> listening = [];
 
     /// <summary>A position, not a gateway: one that gets ready later and is preferred takes the place.</summary>
     int activeConfigurationModelIndex;
@@ -31,19 +32,37 @@ sealed class PaymentController(Run run)
         return model;
     }
 
+    /// <returns>Null: it can't be used. Another of its kind may be tried later, and both would hear the same library.</returns>
     async Task<PaymentConfigurationModel?> Initialize(PaymentConfigurationModel model)
     {
+        listening.Add(model);
         foreach (var part in model.Parts) part.RegisterListeners();
-        if (model.PaymentInitializer == null) return null;
-        Note("Starting Initialization");
-        if ((await model.PaymentInitializer.InitializeInternal()).IsSuccess) return model;
-        Note("Initialization Failed");
+        if (model.PaymentInitializer is { } store && await IsReady(store)) return model;
+        StopListening(model);
         return null;
+    }
+
+    async Task<bool> IsReady(IInitializer store)
+    {
+        Note("Starting Initialization");
+        try
+        {
+            if ((await store.InitializeInternal()).IsSuccess) return true;
+        }
+        catch (Exception e) { run.Report(e, "a store's library"); }
+        Note("Initialization Failed");
+        return false;
+    }
+
+    void StopListening(PaymentConfigurationModel model)
+    {
+        listening.Remove(model);
+        foreach (var part in model.Parts) part.UnRegisterListeners();
     }
 
     public void UnRegisterListeners()
     {
-        foreach (var part in initialized.SelectMany(gateway => gateway.Model.Parts)) part.UnRegisterListeners();
+        foreach (var model in listening.ToArray()) StopListening(model);
     }
 
     public async Task Query(IReadOnlyList<string> productIds)

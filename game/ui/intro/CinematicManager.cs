@@ -69,6 +69,6 @@ public sealed class CinematicManager(Canvas canvas) : Component
 
     sealed class SkipButton(Action skip) : View
     {
-        protected override Component Build() => SkipButton(skip, 104).At(1, 0, -Theme.Margin, Theme.Margin);
+        protected override Component Build() => Kit.SkipButton(skip).At(1, 0, -Theme.Margin, Theme.Margin);
     }
 }

@@ -77,6 +77,13 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
         Show();
     }
 
+    /// <summary>Typing then replaces the text.</summary>
+    public void ActivateToReplace()
+    {
+        Activate();
+        isAllChosen = text.Length > 0;
+    }
+
     public void Deactivate()
     {
         if (!IsActive) return;
@@ -125,7 +132,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
             case EditKey.Right: Move(shown.ReadsFromRight ? Before : After); break;
             case EditKey.Home: Move(0); break;
             case EditKey.End: Move(text.Length); break;
-            case EditKey.SelectAll: isAllChosen = text.Length > 0; break;
+            case EditKey.SelectAll: ActivateToReplace(); break;
             case EditKey.Copy when !isHidden: Run.Get<Device>().Clipboard = text; break;
             case EditKey.Cut when !isHidden && isAllChosen:
                 Run.Get<Device>().Clipboard = text;

@@ -19,8 +19,9 @@ public static partial class Kit
     public static Button IconButton(string picture, Action tapped, ButtonLook? look = null, float size = 92) =>
         Button(Icon(picture, size * .64f), tapped, look ?? ButtonLook.Secondary).Pad(0, 0).Size(size, size).Named(picture);
 
-    public static Button SkipButton(Action tapped, float size) =>
-        Button(Icon("icon-skip", size * .64f).Onward(), tapped, ButtonLook.Secondary).Pad(0, 0).Size(size, size).Named("skip");
+    /// <summary>With its word: in Persian the arrows alone would mean the way back.</summary>
+    public static Button SkipButton(Action tapped) =>
+        Button(Row(8, Text(LocalizationTerms.Story.Skip), Icon("icon-skip", 44).Onward()), tapped, ButtonLook.Secondary).High(84).Pad(28, 0).Named("skip");
 
     public static Button CloseButton(Action tapped, Look? look = null)
     {

@@ -28,13 +28,19 @@ public sealed class Localization
         get => prefs.Text(LanguageKey) is var stored && (stored.Contains("Persian", StringComparison.Ordinal) || stored.Contains("English", StringComparison.Ordinal)) ? stored : WemblePersian;
         set
         {
-            if (value == Language) return;
+            if (value == prefs.Text(LanguageKey)) return;
             prefs.Set(LanguageKey, value);
             prefs.Save();
             texts = null;
             SetDirection();
             Changed();
         }
+    }
+
+    /// <summary>For a player who has chosen none. From then on it is theirs, whatever becomes of the system's.</summary>
+    public void BeginIn(string language)
+    {
+        if (!prefs.Has(LanguageKey)) Language = language;
     }
 
     public bool IsPersian => Language.Contains("Persian", StringComparison.Ordinal);

@@ -21,7 +21,7 @@ public class SettingTests
             OpenSettings(map);
             map.Hand.Tap("sound");
             map.Hand.Tap("music");
-            map.Hand.Tap("language-fa");
+            map.Hand.Tap("language");
             map.Run.Play(.5);
             map.Hand.Tap("English");
             map.Run.Play(.5);
@@ -114,12 +114,26 @@ public class SettingTests
         OpenSettings(map);
         for (int taps = 0; taps < 2; taps++)
         {
-            map.Hand.Tap("notifications");
+            ((SettingPopup2)MapScene.Popups.Top!).ShowNotifications();
             map.Run.Play(2);
             Assert.True(map.Hand.Sees(LocalizationTerms.Meta.Popup.Setting.ComingSoon));
         }
         map.Run.Play(.3);
         Assert.False(map.Hand.Sees(LocalizationTerms.Meta.Popup.Setting.ComingSoon));
+    }
+
+    [Fact]
+    public void ANewNameForTheCatIsTypedOverTheOldOne()
+    {
+        using var map = new MapScene();
+        CatProfilePrefs.SetCatName("Pashmak");
+        MapScene.Popups.ShowDialog<CatProfilePopup>(CatProfilePopup.Path);
+        map.Run.Play(.5);
+        map.Hand.Tap("rename");
+        map.Run.Play(.5);
+        map.Hand.Type("Mr. Whisk");
+        map.Hand.Tap("confirm");
+        Assert.Equal("Mr. Whisk", CatProfilePrefs.GetCatName());
     }
 
     [Fact]

@@ -171,7 +171,7 @@ public sealed class SeasonPassTests
     public void EachSeasonSellsOnlyWhatThePlayerLacksAndThenGoodsInItsPlace()
     {
         using var map = InSeason();
-        var given = new HashSet<string>();
+        var (given, dresses) = (new HashSet<string>(), new HashSet<string>());
         for (int season = 1; season <= 6; season++)
         {
             SeasonPassLogic.Clear();
@@ -183,6 +183,8 @@ public sealed class SeasonPassTests
             foreach (var claim in guests.SelectMany(guest => guest.GetTaskItemModel().AllSteps).SelectMany(step => step.ClaimInfos))
                 Wemble.Map.MapServices.Current.Claim.SetClaim(claim.MapElementConfig, claim.VariationElementConfig, true);
             if (season < 5) Assert.True(given.Add(steps[10].FreeReward.ProfilePictureKey));
+            Assert.Equal(season < 5, dresses.Add(Pass.Look.NameTerm));
+            Assert.Equal(StoredJson.Write(Pass.Look), StoredJson.Write(new SeasonPassContainer(map.Run).Look));
             SeasonPassPref.SetProfilePicSnowSeason(steps[10].FreeReward.ProfilePictureKey);
         }
         Assert.Equal(2000, Pass.SeasonPassConfig.SeasonPassStepInfos[5].VIPReward.Goods[0].Value);

@@ -24,6 +24,20 @@ public sealed class LocalizationTests : InsideRun
         Assert.Equal("Toranj", LocalizationTerms.Characters.Zozo);
     }
 
+    /// <summary>Or a garden that was begun in Persian would speak English once the system does.</summary>
+    [Fact]
+    public void TheFirstLanguageStaysWhateverALaterStartOffers()
+    {
+        using var folder = new TempFolder();
+        foreach (var (offered, spoken) in new[] { ("Wemble-Persian", "Wemble-Persian"), ("Wemble-English", "Wemble-Persian") })
+        {
+            using var run = new Run(new() { Data = folder });
+            var texts = run.Get<Localization>();
+            texts.BeginIn(offered);
+            Assert.Equal(spoken, texts.Language);
+        }
+    }
+
     [Fact]
     public void AMissingTermIsReported() => Assert.Throws<KeyNotFoundException>(() => TranslationUtil.Get("General/Nowhere"));
 

@@ -5,7 +5,7 @@ namespace Wemble.ContentBuilder;
 /// <summary>Checks the data files and packs them, without comments and air, at the path they were written at.</summary>
 sealed class DataStep : IBuildStep
 {
-    public void Build(Workshop shop) => Parallel.ForEach(shop.Files("data", "*.json"), file =>
+    public void Build(Workshop shop) => Workshop.ForEach(shop.Files("data", "*.json"), file =>
     {
         try
         {

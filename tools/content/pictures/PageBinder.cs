@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using SkiaSharp;
 using Wemble.Host;
 
@@ -45,14 +44,19 @@ sealed class PageBinder(Workshop shop)
     public void Write()
     {
         var progress = new Progress("pages packed", pages.Count);
-        Parallel.ForEach(Partitioner.Create(pages, EnumerablePartitionerOptions.NoBuffering), page =>
+        Workshop.ForEach(pages, page =>
         {
-            shop.WriteOnce(page.File, () => shop.Kept("pages", [page.Key], () => Paint(page)));
+            shop.WriteOnce(page.File, () => shop.Kept("pages", [page.Key], () =>
+            {
+                byte[] painted = Paint(page);
+                Workshop.ClearUp();
+                return painted;
+            }));
             progress.OneMore();
         });
     }
 
-    byte[] Paint(Page page)
+    unsafe byte[] Paint(Page page)
     {
         int width = page.Members.Max(m => m.Spot.X + m.Size.Width) + PagePacker.Air;
         int height = page.Members.Max(m => m.Spot.Y + m.Size.Height) + PagePacker.Air;
@@ -75,14 +79,16 @@ sealed class PageBinder(Workshop shop)
             }
         }
         var alpha = IsPhoto(page.Members[0].Picture) ? SKAlphaType.Opaque : SKAlphaType.Premul;
-        using var image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, alpha), all);
-        using var pixmap = image.PeekPixels();
-        using var packed = Path.GetExtension(page.File) switch
+        fixed (byte* first = all)
         {
-            ".webp" => pixmap.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, TightQuality)),
-            ".jpg" => pixmap.Encode(new SKJpegEncoderOptions(PhotoQuality, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore)),
-            _ => pixmap.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, shop.PacksTight ? TightEffort : QuickEffort)),
-        };
-        return packed!.ToArray();
+            using var pixmap = new SKPixmap(new SKImageInfo(width, height, SKColorType.Rgba8888, alpha), (nint)first);
+            using var packed = Path.GetExtension(page.File) switch
+            {
+                ".webp" => pixmap.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, TightQuality)),
+                ".jpg" => pixmap.Encode(new SKJpegEncoderOptions(PhotoQuality, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore)),
+                _ => pixmap.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, shop.PacksTight ? TightEffort : QuickEffort)),
+            };
+            return packed!.ToArray();
+        }
     }
 }

@@ -6,6 +6,8 @@ namespace Wemble.ContentBuilder;
 /// <summary>Renders every drawing and packs them, by group, into pages. It comes after the steps that want parts drawn.</summary>
 sealed class PictureStep : IBuildStep
 {
+    const float SceneArea = 1e6f;
+
     public void Build(Workshop shop)
     {
         var jobs = shop.Shared<PictureJobs>();
@@ -42,9 +44,9 @@ sealed class PictureStep : IBuildStep
         var drawings = new Drawings(shop);
         var done = new ConcurrentBag<DrawnPicture>();
         // PERF: whole scenes take seconds; begun last, one of them would keep all others waiting.
-        var longestFirst = Partitioner.Create([.. jobs.OrderByDescending(j => j.Svg.Length)], loadBalance: true);
+        var longestFirst = jobs.OrderByDescending(j => j.Svg.Length);
         var progress = new Progress("pictures drawn", jobs.Count);
-        Parallel.ForEach(longestFirst, job =>
+        Workshop.ForEach(longestFirst, job =>
         {
             if (Draw(job, drawings, shop) is { } picture) done.Add(picture);
             progress.OneMore();
@@ -59,7 +61,9 @@ sealed class PictureStep : IBuildStep
         string? file = shop.KeptFile("pictures", [key], () =>
         {
             if (drawings.Assemble(job) is not { } drawing) return null;
-            if (Renderer.Render(drawing) is { } picture) return picture;
+            byte[]? picture = Renderer.Render(drawing);
+            if (drawing.Width * drawing.Height > SceneArea) Workshop.ClearUp();
+            if (picture != null) return picture;
             shop.Mistake(job.File, 1, $"nothing of '{job.Name}' is to be seen: draw something or delete it");
             return null;
         });

@@ -58,6 +58,7 @@ sealed record Pixels(int Width, int Height, byte[] Bytes)
     public byte[] Cut(SKRectI box, float density)
     {
         int left = (int)(box.Left * density), top = (int)(box.Top * density), width = (int)(box.Width * density), height = (int)(box.Height * density);
+        if ((width, height) == (Width, Height)) return Bytes;
         byte[] cut = new byte[width * height * 4];
         for (int y = 0; y < height; y++)
             Bytes.AsSpan(((top + y) * Width + left) * 4, width * 4).CopyTo(cut.AsSpan(y * width * 4));

@@ -27,7 +27,14 @@ static class Renderer
         var place = filled;
         place.Offset(region.Left - drawing.Margin, region.Top - drawing.Margin);
         return new RenderedPicture(drawing.Width, drawing.Height, drawing.Anchor ?? new(drawing.Width / 2, drawing.Height / 2), place, usual.IsOpaque)
-            .ToBytes([usual.Half().Cut(filled, .5f), usual.Cut(filled, 1), large.Cut(filled, 2)]);
+            .ToBytes(Sizes());
+
+        IEnumerable<byte[]> Sizes()
+        {
+            yield return usual.Half().Cut(filled, .5f);
+            yield return usual.Cut(filled, 1);
+            yield return large.Cut(filled, 2);
+        }
     }
 
     /// <summary>Where something is to be seen, a little larger. All edges are even: the half size then has whole pixels too.</summary>
@@ -43,15 +50,20 @@ static class Renderer
 
     static int Even(float side) => ((int)MathF.Ceiling(side) + 1) & ~1;
 
-    static Pixels Draw(SKPicture picture, SKRectI region, float scale)
+    static unsafe Pixels Draw(SKPicture picture, SKRectI region, float scale)
     {
-        using var bitmap = new SKBitmap(new SKImageInfo((int)(region.Width * scale), (int)(region.Height * scale), SKColorType.Rgba8888, SKAlphaType.Premul));
-        using var canvas = new SKCanvas(bitmap);
-        canvas.Clear();
-        canvas.Scale(scale);
-        canvas.Translate(-region.Left, -region.Top);
-        canvas.DrawPicture(picture);
-        canvas.Flush();
-        return new(bitmap.Width, bitmap.Height, bitmap.GetPixelSpan().ToArray());
+        var info = new SKImageInfo((int)(region.Width * scale), (int)(region.Height * scale), SKColorType.Rgba8888, SKAlphaType.Premul);
+        var drawn = new Pixels(info.Width, info.Height, new byte[info.BytesSize]);
+        using var bitmap = new SKBitmap();
+        fixed (byte* first = drawn.Bytes)
+        {
+            bitmap.InstallPixels(info, (nint)first);  // scenes are large: no second copy of each
+            using var canvas = new SKCanvas(bitmap);
+            canvas.Scale(scale);
+            canvas.Translate(-region.Left, -region.Top);
+            canvas.DrawPicture(picture);
+            canvas.Flush();
+        }
+        return drawn;
     }
 }

@@ -13,7 +13,7 @@ sealed class PuppetStep : IBuildStep
         var known = KnownNames.Read(shop);
         string[] files = shop.Files(Folder, "*.puppet");
         var drawn = new List<PictureJob>[files.Length];
-        Parallel.For(0, files.Length, i => drawn[i] = Build(files[i], motions, known, shop));
+        Workshop.ForEach(Enumerable.Range(0, files.Length), i => drawn[i] = Build(files[i], motions, known, shop));
         shop.Shared<PictureJobs>().AddRange(drawn.SelectMany(jobs => jobs));
     }
 

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using Wemble.Host;
 
 namespace Wemble.ContentBuilder.Sound;
@@ -25,9 +24,10 @@ sealed class AudioStep : IBuildStep
             .Concat(recipes.Select(r => (r.Name, Make: (Func<List<Take>>)(() => Make(r, shop))))).ToArray();
         var made = new Dictionary<string, List<Take>>();
         var progress = new Progress("sounds and tunes made", jobs.Length);
-        Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), job =>
+        Workshop.ForEach(jobs, job =>
         {
             var takes = job.Make();
+            Workshop.ClearUp();
             lock (made) made[job.Name] = takes;
             progress.OneMore();
         });
@@ -43,17 +43,25 @@ sealed class AudioStep : IBuildStep
         else scores.Add(Score.Read(line, shop));
     }
 
-    static List<Take> Make(Recipe recipe, Workshop shop) => Checked(recipe.Line, shop, () =>
+    /// <summary>How long a sound is heard, by its longest take.</summary>
+    public static double SecondsOf(Line line, Workshop shop) =>
+        Recipe.Read(line, shop) is { Layers.Count: > 0 } recipe ? TakesOf(recipe, shop).Max(take => take.Frames) / (double)Mixer.Rate : 0;
+
+    static List<Take> TakesOf(Recipe recipe, Workshop shop) => Kept(recipe.Line, shop, () =>
         from step in Enumerable.Range(0, recipe.Steps)
         from take in Enumerable.Range(0, recipe.Takes)
         select Take.Of(new SoundMaker(recipe, step, take).Make(out double bent), recipe.IsStereo, bent));
 
-    static List<Take> Make(Score score, Workshop shop) => Checked(score.Line, shop, () =>
-        [Take.Packed(new TuneMaker(score).Make(out double bent), score.IsRing, bent)]);
+    static List<Take> Make(Recipe recipe, Workshop shop) => Checked(recipe.Line, shop, TakesOf(recipe, shop));
 
-    static List<Take> Checked(Line line, Workshop shop, Func<IEnumerable<Take>> make)
+    static List<Take> Make(Score score, Workshop shop) => Checked(score.Line, shop, Kept(score.Line, shop, () =>
+        [Take.Packed(new TuneMaker(score).Make(out double bent), score.IsRing, bent)]));
+
+    static List<Take> Kept(Line line, Workshop shop, Func<IEnumerable<Take>> make) =>
+        Take.Read(shop.Kept("audio", [Version, TextOf(line)], () => Take.Write(make())));
+
+    static List<Take> Checked(Line line, Workshop shop, List<Take> takes)
     {
-        var takes = Take.Read(shop.Kept("audio", [Version, TextOf(line)], () => Take.Write(make())));
         double bent = takes.Max(t => t.Bent);
         if (bent > MostBent) line.Wrong(shop, $"its peaks are bent by {bent:0.0} dB to be so loud: lower loud by {Math.Ceiling(bent - MostBent)}");
         double silence = takes.Max(t => t.Silence);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Wemble.ContentBuilder.Sound;
 
 namespace Wemble.ContentBuilder;
 
@@ -121,18 +122,18 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
 
     void Sound(Line line, float at)
     {
-        float hush = Number(line, "hush", 0);
+        bool hushes = Flag(line, "hush");
         if (!Once(line, "sound") || !line.Knows(shop, "sound", line.Word(1), script.Sounds)) return;
         beat.Set(("HasAudio", true), ("Audio", line.Word(1)), ("audioDelay", at));
-        if (hush > 0) beat.Set(("hasMuteMetaMusic", true), ("audioDuration", hush));
-        if (script.Songs.TryGetValue(line.Word(1), out double seconds)) Sing(line, at, seconds, hush);
+        if (script.Songs.TryGetValue(line.Word(1), out double seconds)) Sing(line, at, seconds, hushes);
+        else if (hushes) beat.Set(("hasMuteMetaMusic", true), ("audioDuration", (float)AudioStep.SecondsOf(script.Noises[line.Word(1)], shop)));
     }
 
     /// <summary>The game hushes the town's tune for a song, but two songs at once would still be a noise.</summary>
-    void Sing(Line line, float at, double seconds, float hush)
+    void Sing(Line line, float at, double seconds, bool hushes)
     {
         double now = beats[..^1].Sum(earlier => earlier.Seconds) + at;
-        if (hush > 0 && hush <= seconds) Wrong(line, $"a song hushes the music by itself: leave hush out, or write more than its {seconds:0.#} seconds");
+        if (hushes) Wrong(line, "a song hushes the music by itself: leave hush out");
         if (now < singsUntil) Wrong(line, $"the song before it goes on for {singsUntil - now:0.#} seconds: let more happen between them");
         singsUntil = now + seconds;
     }

@@ -17,6 +17,10 @@ sealed class Script(Workshop shop)
     /// <summary>Sounds that are short tunes, and how many seconds each lasts.</summary>
     public IReadOnlyDictionary<string, double> Songs { get; } = LinesIn(shop, shop.Files("sounds", "story.txt"), "tune")
         .DistinctBy(line => line.Word(1)).ToDictionary(line => line.Word(1), line => Sound.Score.Read(line, shop).Seconds);
+
+    /// <summary>The other sounds, by their names.</summary>
+    public IReadOnlyDictionary<string, Line> Noises { get; } = LinesIn(shop, shop.Files("sounds", "story.txt"), "sound")
+        .DistinctBy(line => line.Word(1)).ToDictionary(line => line.Word(1));
     public IReadOnlySet<string> Bursts { get; } = NamesIn(shop, shop.Files("bursts", "*.txt"), "burst");
 
     public Dictionary<string, Mark> Marks { get; } = [];

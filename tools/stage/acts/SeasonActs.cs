@@ -46,6 +46,7 @@ static class SeasonActs
     {
         Till.Open();
         Dress(run, options.Text("season", "nowruz"));
+        foreach (var season in Seasons.Current.All.Take(options.Int("before", 0))) SeasonPassPref.SetProfilePicSnowSeason(season.portraitKey);
         Join(run, options.Has("lessons"));
         if (options.Has("guests")) Welcome(options.Int("guests", 0));
         SeasonPassPref.IsVIP = options.Has("ticket");

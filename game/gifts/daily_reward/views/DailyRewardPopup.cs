@@ -1,5 +1,6 @@
 using System.Numerics;
 using Wemble.Inventory;
+using Wemble.Meta;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -47,7 +48,7 @@ public sealed class DailyRewardPopup : BasePopup
     {
         prompt.Object.Active = claim.Object.Active = false;
         foreach (var card in cards) card.Object.Scale = default;
-        Wemble.Meta.MetaPopupWrapper.RequestToShowPopup(Wemble.Meta.PopupName.DailyReward);
+        MetaPopupWrapper.RequestToShowPopup(PopupName.DailyReward);  // until a card is turned
         Begin(Deal());
     }
 

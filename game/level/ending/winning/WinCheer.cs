@@ -26,7 +26,7 @@ sealed class WinCheer(BonusTime bonus, Func<int> coins) : View
         show = Layers(
             Layers().Fill().Tap(bonus.Skip).Named("hurry"),
             purse = Counter("coin", coins).Wide(200),
-            LevelHud.InTheCorner(SkipButton(bonus.Skip, 100))).Fill()).Fill();
+            LevelHud.InTheCorner(SkipButton(bonus.Skip))).Fill()).Fill();
 
     protected override void Started()
     {

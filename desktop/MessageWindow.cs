@@ -1,0 +1,70 @@
+using SDL;
+using SkiaSharp;
+using Wemble.Host;
+using Wemble.Ui;
+using static SDL.SDL3;
+using static Wemble.Ui.Kit;
+
+namespace Wemble.Desktop;
+
+/// <summary>A message in the game's own letters, in a window that needs no graphics driver. The box that the window's library draws itself has no Persian ones.</summary>
+static unsafe class MessageWindow
+{
+    const int Width = 1120, Height = 630;
+
+    /// <summary>Waits until it is closed.</summary>
+    /// <returns>False: it can't be shown.</returns>
+    public static bool TryShow(params string[] paragraphs)
+    {
+        using var picture = SKBitmap.Decode(Draw(paragraphs), new SKImageInfo(Width, Height, SKColorType.Rgba8888));
+        var window = SDL_CreateWindow("Wemble", Width, Height, 0);
+        if (window == null) return false;
+        try
+        {
+            var drawn = SDL_CreateSurfaceFrom(Width, Height, SDL_PIXELFORMAT_RGBA32, picture.GetPixels(), picture.RowBytes);
+            bool isShown = Show(drawn, window);
+            SDL_DestroySurface(drawn);
+            return isShown;
+        }
+        finally { SDL_DestroyWindow(window); }
+    }
+
+    static bool Show(SDL_Surface* drawn, SDL_Window* window)
+    {
+        SDL_Event next;
+        do
+        {
+            // Anew after each event: another window may have covered it.
+            if (!SDL_BlitSurface(drawn, null, SDL_GetWindowSurface(window), null) || !SDL_UpdateWindowSurface(window)) return false;
+            if (!SDL_WaitEvent(&next)) return false;
+        }
+        while (next.Type is not (SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP or SDL_EventType.SDL_EVENT_KEY_UP));
+        return true;
+    }
+
+    static byte[] Draw(string[] paragraphs)
+    {
+        using var run = new Run();
+        using var here = run.Enter();
+        run.Get<Screen>().Resize(new(Width, Height));
+        Game.Prepare(run);
+        Canvas.InFrontOf(new SceneObject("camera", run.Root).Add<Camera>()).Open(new Message(paragraphs));
+        run.Play(.5);
+        return run.TakePicture();
+    }
+
+    sealed class Message(string[] paragraphs) : View
+    {
+        const float TextWidth = 1000;
+
+        // Whatever is tapped or pressed closes it: the button only looks like one.
+        protected override Component Build() => Parts.Layers(
+            Parts.Icon("level-noon").Cover(),
+            Panel(Look.Normal, "Wemble", null,
+            [
+                Parts.Figure("toranj", 240, "sad"),
+                .. paragraphs.Select(words => Speech(words).Sized(38).Wide(TextWidth)),
+                IconButton("icon-check", () => { }),
+            ]).Wide(TextWidth + 120)).Fill();
+    }
+}
