@@ -493,6 +493,9 @@ task 10096 "سال نو مبارک!" "Happy New Year!" stars=3 finish icon=Clock
     act firuz happy time=2
     bubble firuz "سال نوی همه مبارک!" "Happy New Year, everybody!"
   hazelnut surprised "چهار کلمه!" "Four words!" to=firuz
+  hazelnut happy "عیدی؟" "Any New Year's money?" to=festive-agha
+  wait .6
+  festive-agha happy "…اول چای!" "…Tea first!" to=hazelnut side=left
   camera nowruz-view-3 5.2 time=2
     sound FIRE_WORKS
     puff fireworks nowruz-fireworks after=.4

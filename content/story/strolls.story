@@ -147,7 +147,7 @@ stroll mr-notatall after=10024
   bubble mr-notatall "آفرین، دخترِ نارنجیِ خودم!" "Who's my clever orange girl?"
   wait 4
   walk mr-notatall driver-home
-stroll mr-notatall after=10024
+stroll mr-notatall after=10033
   wait 76
   bubble mr-notatall "دریاچه، یه نفر! حرکت!" "One more for the lake!"
 

@@ -17,10 +17,13 @@ sealed class GiftCodesFeature : Feature
 
     public override void Map(Routes routes) => routes.Open.MapPost("/gift-code/player/use", Redeem);
 
-    /// <summary>The same spelling is good again, so that a lost reply loses nothing: the game itself knows what it has given.</summary>
+    /// <summary>
+    /// The same spelling is good again, so that a lost reply loses nothing: the game itself knows what it has given. It tells capitals apart,
+    /// so a code that is known in any must be used in one.
+    /// </summary>
     static object Redeem(World world, Use use)
     {
-        var code = Array.Find(world.Content.Read<Code[]>("data/Server/GiftCodes"), one => one.Spellings.Contains(use.code));
+        var code = Array.Find(world.Content.Read<Code[]>("data/Server/GiftCodes"), one => one.Spellings.Any(spelling => TeamWords.Folded(spelling) == TeamWords.Folded(use.code)));
         if (code == null || code.Months?.Contains(new PersianCalendar().GetMonth(world.Now.DateTime)) == false) return new { msg = "unknown code" };
         string who = World.Hash(use.globalUniqueId);
         string? used = world.Do(db =>

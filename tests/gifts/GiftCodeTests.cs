@@ -46,6 +46,27 @@ public sealed class GiftCodeTests : IDisposable
     }
 
     [Theory]
+    [InlineData("یاس۱۲ك", " يا\u200Cس12ك\u200F ", "یاس12ک")]
+    [InlineData("tea 5", "\uFEFFtea\u00A0٥", "tea5")]
+    public void HoweverACodeIsTypedItGivesItsGiftOnce(string first, string second, string asked)
+    {
+        server.Reply = """{"msg":"ok","data":{"rewardsConfig":{"go":500}}}""";
+        map.Run.Get<Web>().Answer(server);
+        Enter(first);
+        Assert.Contains($"\"code\":\"{asked}\"", server.Asked);
+        MapScene.Popups.RemoveAllDialogs();
+        Enter(second);
+        Assert.True(map.Hand.Sees("کد اشتباه وارد شده یا تکراری است"));
+    }
+
+    [Fact]
+    public void ACodeThatWasUsedInAnotherSpellingBeforeIsKnown()
+    {
+        Stored.Set("GiftCodeUseSaveKeyتي ۱", 1);
+        Assert.Equal((true, false), (Wemble.Gifts.GiftCodeDatabase.HasUsedGiftCode("تی1"), Wemble.Gifts.GiftCodeDatabase.HasUsedGiftCode("تی")));
+    }
+
+    [Theory]
     [InlineData("""{"msg":"no","data":{"rewardsConfig":{"go":500}}}""")]
     [InlineData("""{"msg":"ok"}""")]
     [InlineData("""{"msg":""")]
@@ -66,7 +87,8 @@ public sealed class GiftCodeTests : IDisposable
 
     [Theory]
     [InlineData("nowruz", 0, true)]
-    [InlineData("Nowruz", 0, false)]
+    [InlineData("NOWRUZ ", 0, true)]
+    [InlineData("now", 0, false)]
     [InlineData("یلدا", 0, false)]
     [InlineData("یلدا", 270, true)]
     public void TheLocalServerKnowsItsCodesInTheirSeason(string code, int daysAfterNewYear, bool isGood)
@@ -97,13 +119,13 @@ public sealed class GiftCodeTests : IDisposable
     }
 
     [Fact]
-    public void TheServerRepeatsItsAnswerButRefusesTheOtherSpelling()
+    public void TheServerRepeatsItsAnswerButRefusesOtherSpellings()
     {
         map.Run.WithServer();
         ServerAddresses.Current.GiftCodes = "";
         map.Run.Play(async () =>
         {
-            foreach (var (code, isGood) in new[] { ("nowruz", true), ("نوروز", false), ("nowruz", true) })
+            foreach (var (code, isGood) in new[] { ("nowruz", true), ("نوروز", false), ("Nowruz", false), ("nowruz", true) })
                 Assert.Equal(isGood, await Wemble.Gifts.GiftCodeRequest.RequestGiftCode(code) != null);
         });
     }

@@ -30,8 +30,18 @@ public sealed class OldPriceTests : InsideRun
 
         Assert.NotEmpty(offers);
         Assert.DoesNotContain(offers, offer => offer.Before > baskets.Where(basket => Holds(basket, offer.Goods)).Min(basket => basket.Sum(product => product.price)));
-        Assert.DoesNotContain(offers, offer => Math.Abs((offer.Before * (1 - (offer.Percent / 100))) - offer.Now) > 100);
+        Assert.DoesNotContain(offers, offer => products.Any(product => LooksTheSame(product, offer.Goods) && offer.Before > product.price));
+        Assert.DoesNotContain(offers, offer => Math.Abs((offer.Before * (1 - (offer.Percent / 100))) - offer.Now) > offer.Before / 200);
     }
+
+    /// <summary>Who compares a price looks for the same kinds of things, and not at one piece more or less.</summary>
+    static bool LooksTheSame(ShopItemModel_V2 product, IReadOnlyList<RewardItem> goods) =>
+        goods.All(item => Count(product.Goods, item.Type) is > 0 and var count && count >= item.Value - item.Type switch
+        {
+            RewardType.Coin => 500,
+            RewardType.InfiniteHeart => 60,
+            _ => 1,
+        });
 
     /// <summary>Tools and boosters that are missing are bought for its coins.</summary>
     static bool Holds(ShopItemModel_V2[] basket, IReadOnlyList<RewardItem> goods)

@@ -1,13 +1,30 @@
+using System.Globalization;
+
 namespace Wemble.Gifts;
 
-/// <summary>Which codes were used on this machine, each just as it was typed. SAVE: the prefixes.</summary>
+/// <summary>Which codes were used on this machine. SAVE: the prefixes; earlier versions kept each code just as it was typed.</summary>
 static class GiftCodeDatabase
 {
     const string UsedPrefix = "GiftCodeUseSaveKey", ModelPrefix = "GiftCodeModelSaveKey";
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    public static bool HasUsedGiftCode(string code) => Stored.Bool(UsedPrefix + code);
+    /// <summary>
+    /// One spelling for all that reads the same: keyboards differ in yeh, kaf and digits, and what is copied brings blanks and invisible
+    /// signs along. Capitals stay, for they may tell two codes apart.
+    /// </summary>
+    public static string Spelling(string typed) => string.Concat(
+        from sign in typed
+        where !char.IsWhiteSpace(sign) && char.GetUnicodeCategory(sign) != UnicodeCategory.Format
+        select sign switch
+        {
+            'ي' or 'ى' => 'ی',
+            'ك' => 'ک',
+            _ => CharUnicodeInfo.GetDecimalDigitValue(sign) is >= 0 and var digit ? (char)('0' + digit) : sign,
+        });
+
+    public static bool HasUsedGiftCode(string code) =>
+        Prefs.Names.Any(name => name.StartsWith(UsedPrefix, StringComparison.Ordinal) && Spelling(name[UsedPrefix.Length..]) == code && Stored.Bool(name));
 
     public static void UseGiftCode(string code) => Stored.Set(UsedPrefix + code, 1);
 

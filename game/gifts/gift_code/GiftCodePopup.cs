@@ -47,8 +47,9 @@ public sealed class GiftCodePopup : BasePopup
     void Confirm()
     {
         if (Popups.Top != this) return;
-        if (GiftCodeDatabase.HasUsedGiftCode(field.Text)) PurchaseFeedback.ShowFailure(LocalizationTerms.Fixed.GiftCode.WrongOrUsed);
-        else Run.Watch(Redeem(field.Text), "the gift code");
+        string code = GiftCodeDatabase.Spelling(field.Text);
+        if (GiftCodeDatabase.HasUsedGiftCode(code)) PurchaseFeedback.ShowFailure(LocalizationTerms.Fixed.GiftCode.WrongOrUsed);
+        else Run.Watch(Redeem(code), "the gift code");
     }
 
     /// <summary>Behind the waiting dialog: a second request could be granted as well, and the server counts the first as used.</summary>

@@ -7,8 +7,8 @@ sealed class LevelDialogScene(LevelManager level, LevelSettings settings, Tutori
 {
     public bool IsBackKeyLocked => false;
 
-    /// <summary>Beside the level's name: it comes back while the coins are still counted down.</summary>
-    public float PurseFromLeft => 320;
+    /// <summary>Beside the level's name: it comes back while the coins are still counted down. On the right a level shows the moves that were just bought.</summary>
+    public float? PurseFromLeft => 320;
     public bool IsShowingPopup { set { } }
     public void PopupQueueRanDry() { }
 

@@ -15,6 +15,7 @@ public sealed class MetaHudPanel : View
     const double SlideSeconds = .3, ShownAfter = .2;
 
     readonly MetaInventory inventory = MainContainer.MetaInventory;
+    ClimbingNumber coins = null!;
     LayersBox bottom = null!;
     Component top = null!, startSide = null!, endSide = null!, play = null!;
 
@@ -23,13 +24,20 @@ public sealed class MetaHudPanel : View
 
     public bool IsShown { get; private set; } = true;
 
+    /// <summary>Also on its way in or out.</summary>
+    public bool IsInView => away < 1;
+
     /// <summary>The way back into view has ended.</summary>
     public event Action OnShowAnimationFinished = () => { };
 
     public Counter Stars { get; private set; } = null!;
     public Component TaskButton { get; private set; } = null!;
 
-    protected override void Created() => MetaContainer.MetaHudPanel = this;
+    protected override void Created()
+    {
+        MetaContainer.MetaHudPanel = this;
+        coins = Object.Add(new ClimbingNumber(() => inventory.CurrentCoin));
+    }
 
     protected override void Started()
     {
@@ -88,7 +96,7 @@ public sealed class MetaHudPanel : View
         return row;
     }
 
-    Component CoinButton() => Counter("coin", () => inventory.CurrentCoin).Tap(ShowShopPopup).Named("coins")
+    Component CoinButton() => Counter("coin", () => coins.Now).Tap(ShowShopPopup).Named("coins")
         .Holding(Each(Run.Get<MapSockets>().CoinBadges.Ask(), badge => badge.At(1, 0, 12, -12)));
 
     Button? OtherGamesButton() => OtherGamesDataRepository.Current.OtherGamesInfos is [var first, ..]

@@ -32,7 +32,7 @@ public sealed class InterstitialRemovalPopup : BasePopup
     static bool IsCoins(RewardItem reward) => reward.Type == RewardType.Coin;
 
     static Component? Coins(RewardItem? coins) =>
-        coins == null ? null : Column(0, Icon("coin", Thing), Text($"{coins.Value}").Sized(Thing * .44f).OneLine().Size(Thing * 1.4f, Thing / 2));
+        coins == null ? null : Column(0, Icon("coin", Thing), Text(Digits(coins.Value)).Sized(Thing * .44f).OneLine().Size(Thing * 1.4f, Thing / 2));
 
     void Give(Sale sale)
     {

@@ -8,17 +8,18 @@ namespace Wemble.Shop;
 sealed class Stall
 {
     const int AwningPieces = 16;
+    const float AwningWidth = 240, AwningHeight = 700, AwningFoot = 164;
     const double HappySeconds = 4;
 
     Figure? nana;
     Figure[] lamps = [];
 
-    /// <summary>Covers the window. The parts are pinned in a screen of the usual size at its foot.</summary>
+    /// <summary>Covers the window. The parts are pinned in a screen of the usual size at its foot; in a higher window the awning reaches up.</summary>
     public static Component Around(Action close, params ReadOnlySpan<Component?> parts) => Layers(
         Icon("shop-wall").Cover(),
         Layers(parts).Size(Theme.ScreenWidth, Theme.ScreenHeight).At(.5f, 1),
-        Row(-1, Each(Enumerable.Range(0, AwningPieces), _ => Icon("shop-awning"))).At(.5f, 0, 0, -26),
-        Layers(Icon("shop-sign", 520), Bright(LocalizationTerms.General.Popup.ShopBundlePopup.Title, 76, Look.Normal.Lip).Wide(330).Pad(0, 0, 0, 8)).Size(520, 164).At(.5f, 0, 0, 4),
+        Row(-1, Each(Enumerable.Range(0, AwningPieces), _ => Space(AwningWidth, AwningHeight).On("shop-awning"))).At(.5f, 1, 0, AwningFoot - Theme.ScreenHeight),
+        Layers(Icon("shop-sign", 520), Bright(LocalizationTerms.General.Popup.ShopBundlePopup.Title, 76, Look.Normal.Lip).Wide(330).Pad(0, 0, 0, 8)).Size(520, 164).At(.5f, 1, 0, AwningFoot + 4 - Theme.ScreenHeight),
         Counter("coin", () => MainContainer.MetaInventory.CurrentCoin).At(0, 0, 38, 18),
         // The pale cross: the red one is lost on the awning's stripes.
         CloseButton(close, Look.Hard).At(1, 0, -74, 10)).Fill();

@@ -12,8 +12,14 @@ public interface IDialogScene
     /// <summary>True with each dialog that opens, false with each that closes, whether or not others are still open.</summary>
     bool IsShowingPopup { set; }
 
-    /// <summary>Where the coins stand beside a dialog that asks for some: clear of what the scene shows in that corner.</summary>
-    float PurseFromLeft => Theme.Margin + 10;
+    /// <summary>
+    /// Where the coins stand beside a dialog that asks for some: clear of what the scene shows in that corner, in both languages.
+    /// Null: where reading begins, as the map's own.
+    /// </summary>
+    float? PurseFromLeft => null;
+
+    /// <summary>The scene's own coins are in view, and count down what was paid.</summary>
+    bool ShowsCoins => false;
 
     /// <summary>A dialog has closed and no other waits for its turn.</summary>
     void PopupQueueRanDry();

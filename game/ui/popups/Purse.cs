@@ -18,6 +18,8 @@ sealed class Purse(PopupManager popups) : View
     public static Purse Over(PopupManager popups, Canvas dialogs) =>
         Canvas.InFrontOf(dialogs.Camera, dialogs.Layer + 1).Open(new Purse(popups));
 
+    IDialogScene? Scene => popups.Object.FindAbove<IDialogScene>();
+
     static int Coins => MainContainer.MetaInventory.CurrentCoin;
 
     protected override void Created()
@@ -28,18 +30,18 @@ sealed class Purse(PopupManager popups) : View
 
     protected override Component Build()
     {
-        // On the left in both languages: on the right a level shows the moves that were just bought.
-        float fromLeft = popups.Object.FindAbove<IDialogScene>()?.PurseFromLeft ?? Theme.Margin + 10;
-        int left = Run.Get<Reading>().RightToLeft ? 1 : 0;
+        float? fromLeft = Scene?.PurseFromLeft;
+        int side = fromLeft != null && Run.Get<Reading>().RightToLeft ? 1 : 0;
+        float inward = fromLeft ?? Theme.Margin + 10;
         hasPlus = popups.Top?.MoreCoins != null;
-        return Layers(Kit.Counter("coin", () => coins.Now, hasPlus ? () => popups.Top?.MoreCoins?.Invoke() : null).At(left, 0, left == 0 ? fromLeft : -fromLeft, Theme.Margin)).Fill();
+        return Layers(Kit.Counter("coin", () => coins.Now, hasPlus ? () => popups.Top?.MoreCoins?.Invoke() : null).At(side, 0, side == 0 ? inward : -inward, Theme.Margin)).Fill();
     }
 
     protected override void LateFrame()
     {
         bool isAsked = popups.Top is { AsksForCoins: true };
         if (isAsked || isShown && coins.Now != Coins) staysUntil = Clock.Time + StaySeconds;
-        Show(Clock.Time < staysUntil);
+        Show(Clock.Time < staysUntil && Scene is not { ShowsCoins: true });
         if (isShown && hasPlus != (popups.Top?.MoreCoins != null)) Rebuild();
     }
 

@@ -12,7 +12,7 @@ sealed class CurrencyIconHudBehaviour : View
     static Picture? Dropped => MainContainer.CurrencyInfoModel is { IsActive: true } currency ? currency.Sprite : null;
 
     public static Counter Balance() =>
-        Counter(Currency(74), Text("").Shows(() => CurrencyCollectionPref.CurrencyCollectedPoint, count => $"{count}")).Wide(210).Named("balance");
+        Counter(Currency(74), Text("").Shows(() => CurrencyCollectionPref.CurrencyCollectedPoint, Digits)).Wide(210).Named("balance");
 
     public static Component Currency(float size) => MainContainer.CurrencyInfoModel.Sprite is { } picture ? Icon(picture, size) : Space(size, size);
 

@@ -41,7 +41,6 @@ public sealed class LuckyWheelPopup : BasePopup
                         Row(30, Icon("wheel-jackpot", 160), Text("").Shows(() => topPrize, Digits).Sized(76).OneLine()).Inset().Wide(PanelWidth - 110),
                         offer = Layers().Pad(0, 0, 0, 18).High(250)).Pad(40, 110, 40, 40).On("panel").Wide(PanelWidth),
                     Ribbon(LocalizationTerms.Meta.Popup.LuckyWheel.Title, PanelWidth + 120, pictures.Ribbon).At(.5f, 0, 0, -60),
-                    // Low enough for the player's coins, which lie above it in Persian.
                     cross = CloseButton(CloseSelf, Look.Hard).At(1, 0, 84, -44)))).Pad(Theme.Margin, 20).Size(Theme.ScreenWidth, Theme.ScreenHeight);
     }
 

@@ -9,7 +9,7 @@ namespace Wemble.Events;
 /// <summary>The wheel with its prizes and lights. It turns against the clock, in both languages.</summary>
 sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
 {
-    const float DegreesASecond = 400, SlotDegrees = 45, Height = 1040, AxleUp = -30, FaceSize = 660, PictureAt = 222, WordsAt = 150;
+    const float DegreesASecond = 400, SlotDegrees = 45, Height = 1040, AxleUp = -30, FaceSize = 660, PictureAt = 222, WordsAt = 150, MinutesAt = 190;
     const float PaleFade = .45f;
     const int Pointer = 1;
     const double BetweenSlots = .1, SlotSeconds = .5;
@@ -56,15 +56,16 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
         bool isPot = prize.Type == RewardType.ItemDecoration;
         var slot = Layers(
             (isPot ? Icon("wheel-jackpot", 150) : InventoryReward.Picture(prize.Reward, 100)).FromMiddle(0, isPot ? 20 - PictureAt : -PictureAt),
-            isPot ? null : Words(prize).FromMiddle(0, -WordsAt)).FromMiddle(0, 0);
+            // Minutes are wider than an amount, and the field grows outward: they lie over the picture's foot.
+            isPot ? null : Words(prize).FromMiddle(0, prize.Reward.IsForAWhile ? -MinutesAt : -WordsAt)).FromMiddle(0, 0);
         slot.Object.Angle = -SlotDegrees * index;
         slot.Object.Add(new Block { Fade = isReady ? 1 : PaleFade });
         return slot;
     }
 
     static Component Words(RewardItemAndChance prize) => prize.Reward.IsForAWhile
-        ? Layers(Bright(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.LuckyWheel.Minutes, Digits(prize.Value)), 26, Look.Hard.Lip))
-            .Pad(8, 0, 8, 4).Size(112, 38).On(Look.Hard.Lip, 12)
+        ? Layers(Bright(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.LuckyWheel.Minutes, Digits(prize.Value)), 24, Look.Hard.Lip))
+            .Pad(6, 0, 6, 4).Size(100, 36).On(Look.Hard.Lip, 12)
         : Text(InventoryReward.Amount(prize.Reward)).Sized(35).OneLine().Wide(104);
 
     public void Spin()

@@ -9,18 +9,21 @@ namespace Wemble.Level;
 sealed class DoubleCoinSign(Action watch) : View
 {
     const int ShowDuration = 12;
+    const float TimeWidth = 380;
     const double SlideSeconds = 1.5, LastLookSeconds = 1;
     static readonly Vector2 beyond = new(0, 420);
 
     int left = ShowDuration;
 
     protected override Component Build() => Button(
-            Row(10,
-                Icon("badge-video", 64), Text(LocalizationTerms.General.Popup.HeartPopup.WatchAdd).Sized(38).OneLine(),
-                Space(2), Text(Times(2)).Sized(46).OneLine(), Icon("coin", 58),
-                Space(2), Icon("clock", 44), Text("").Shows(() => left, Digits).Sized(36).OneLine().Wide(46)),
+            // A number beside the clock would read as one more prize.
+            Column(2,
+                Row(10,
+                    Icon("badge-video", 60), Text(LocalizationTerms.General.Popup.HeartPopup.WatchAdd).Sized(38).OneLine(),
+                    Space(2), Text(Times(2)).Sized(46).OneLine(), Icon("coin", 56)),
+                Bar(TimeWidth, () => left / (float)ShowDuration, height: 20)),
             Watch, ButtonLook.Secondary)
-        .Pad(20, 0).High(88).Named("double");
+        .Pad(24, 0).High(116).Named("double");
 
     protected override void Started() => Begin(ComeAndGo());
 
