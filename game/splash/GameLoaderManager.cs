@@ -64,14 +64,8 @@ public sealed class GameLoaderManager : Component
         StoreByTimezone.Apply();
         if (StartReports.IsFirstStart && !ScenarioPrefs.IsReplayAskedFor) ScenarioVersionHandler.SetMetaV2NormalUser();
         if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();
-<<<<<<< HEAD
-        var build = BuildInfo.GetDefault();
-        view.Version = build.VersionLine();
-        if (Run.Get<Consent>().IsGiven) Accepted();
-=======
         view.Version = $"v{BuildInfo.GetDefault().versionName}";  // what else support may ask for stands in the settings
-        if (Consent.IsGiven) Accepted();
->>>>>>> stores
+        if (Run.Get<Consent>().IsGiven) Accepted();
         else AskForConsent();
     }
 
