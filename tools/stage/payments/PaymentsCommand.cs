@@ -18,18 +18,17 @@ static class PaymentsCommand
     {
         bool tellsAll = options.Has("story");
         var seeds = Enumerable.Range(options.Int("seed", 1), options.Int("seeds", 300));
-        List<Spree> all = [];
+        List<Accounts> all = [];
         foreach (var trial in trials.Where(trial => trial.Name.Contains(options.Text("at", ""), StringComparison.OrdinalIgnoreCase)))
         {
-            Spree[] sprees = [.. seeds.AsParallel().AsOrdered().WithDegreeOfParallelism(options.Int("threads", 4)).Select(seed => Spree.Live(trial.Gateways, trial.CanAsk, seed))];
-            foreach (var spree in sprees.Where(spree => tellsAll || !spree.IsEven))
-                Console.WriteLine($"seed {spree.Seed}:\n    {string.Join("\n    ", spree.Story.Where(line => tellsAll || Spree.IsMistake(line)))}");
+            Accounts[] sprees = [.. seeds.AsParallel().AsOrdered().WithDegreeOfParallelism(options.Int("threads", 4)).Select(seed => Spree.Live(trial.Gateways, trial.CanAsk, seed))];
+            foreach (var spree in sprees.Where(spree => tellsAll || !spree.AreEven)) Console.WriteLine($"seed {spree.Seed}:\n    {string.Join("\n    ", tellsAll ? spree.Story : spree.Mistakes)}");
             int unheard = sprees.Sum(spree => spree.Unheard);
             Console.WriteLine($"{trial.Name}: {sprees.Sum(spree => spree.Paid)} paid, {sprees.Sum(spree => spree.Consumed)} consumed, {sprees.Sum(spree => spree.Granted)} granted"
                 + (unheard == 0 ? "" : $"; {unheard} more of which no game could hear"));
             all.AddRange(sprees);
         }
         Console.WriteLine($"Bought: {string.Join(", ", all.SelectMany(spree => spree.Come).CountBy(seller => seller).OrderBy(seller => seller.Key).Select(seller => $"{seller.Key} {seller.Value}"))}");
-        return all.TrueForAll(spree => spree.IsEven) ? 0 : 1;
+        return all.TrueForAll(spree => spree.AreEven) ? 0 : 1;
     }
 }

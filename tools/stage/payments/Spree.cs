@@ -19,6 +19,7 @@ sealed class Spree : IDisposable
     readonly bool canAsk;
     readonly Random chance;
     readonly PayingGame game;
+    readonly Accounts accounts;
     readonly List<MoodyStore> stores = [];
     readonly List<string> pages = [];
     string? lastPage, kind;
@@ -26,32 +27,14 @@ sealed class Spree : IDisposable
 
     Spree(PaymentMethods[] gateways, bool canAsk, int seed)
     {
-        (this.gateways, this.canAsk, Seed, chance) = (gateways, canAsk, seed, new(seed));
+        (this.gateways, this.canAsk, accounts, chance) = (gateways, canAsk, new(seed), new(seed));
         game = new(gateways[0], canAsk, Begin, gateways[1..]) { UsesTheBrowser = false };
     }
-
-    public int Seed { get; }
-
-    /// <summary>The sellers whose goods have come, one after the other.</summary>
-    public List<string> Come { get; } = [];
-
-    /// <summary>What happened, for whoever follows a mistake.</summary>
-    public List<string> Story { get; } = [];
-
-    public int Paid { get; private set; }
-    public int Consumed { get; private set; }
-    public int Granted { get; private set; }
-
-    /// <summary>Of which no game was told: a store that can't be asked gives them back.</summary>
-    public int Unheard { get; private set; }
-
-    public bool IsEven => (Paid, Paid) == (Consumed, Granted) && !Story.Exists(IsMistake);
-    public static bool IsMistake(string line) => line.StartsWith('!');
 
     Run Run => game.Run;
     static PurchaseHandler Handler => MainContainer.PurchaseHandler!;
 
-    void Note(string line) => Story.Add($"{Run.Clock.Utc:MM-dd HH:mm:ss} {Run.Clock.Real,6:0.0} {line}");
+    void Note(string line) => accounts.Story.Add($"{Run.Clock.Utc:MM-dd HH:mm:ss} {Run.Clock.Real,6:0.0} {line}");
 
     void Begin(Run run)
     {
@@ -77,20 +60,20 @@ sealed class Spree : IDisposable
     void Witness(Sale sale)
     {
         var (model, has) = (sale.Model, Holdings.Now);
-        if (!has.HasMoreThan(had)) Story.Add($"! '{model.ProductId}' of {model.Seller} brought nothing");
-        else if (!model.Goods.All(goods => !goods.IsStock || sale.Debt.Left(goods.Type) >= goods.Value)) Story.Add($"! '{model.ProductId}' of {model.Seller} brought too little");
+        if (!has.HasMoreThan(had)) accounts.Mistake($"'{model.ProductId}' of {model.Seller} brought nothing");
+        else if (!model.Goods.All(goods => !goods.IsStock || sale.Debt.Left(goods.Type) >= goods.Value)) accounts.Mistake($"'{model.ProductId}' of {model.Seller} brought too little");
         else Stored.Set(CameKey + model.ProductId, Stored.Int(CameKey + model.ProductId) + 1);
         Stored.Set(CoinsDue, Stored.Int(CoinsDue) + sale.Debt.Left(RewardType.Coin));
-        Come.Add(model.Seller);
+        accounts.Come.Add(model.Seller);
         had = has;
         Note($"{model.ProductId} has come");
     }
 
-    public static Spree Live(PaymentMethods[] gateways, bool canAsk, int seed)
+    public static Accounts Live(PaymentMethods[] gateways, bool canAsk, int seed)
     {
         using var spree = new Spree(gateways, canAsk, seed);
         spree.Live();
-        return spree;
+        return spree.accounts;
     }
 
     void Live()
@@ -205,7 +188,7 @@ sealed class Spree : IDisposable
         Kill();
         for (int look = 0; look < 4; look++)
         {
-            if (!Run.PlayUntil(() => Look() && !Handler.IsBusy, 300)) Story.Add("! it never came to rest");
+            if (!Run.PlayUntil(() => Look() && !Handler.IsBusy, 300)) accounts.Mistake("it never came to rest");
             Run.Clock.Shift(TimeSpan.FromHours(13));
             Run.TellFocused(true);
         }
@@ -219,10 +202,13 @@ sealed class Spree : IDisposable
 
             int come = Stored.Int(CameKey + product.Key), consumed = Count(PaymentState.Consumed), left = Count(PaymentState.Paid), returned = Count(PaymentState.Paid, isUnheard: true);
             int lost = Math.Clamp(consumed - come, 0, Count(PaymentState.Consumed, isUnheard: true));
-            (Paid, Consumed, Granted, Unheard) = (Paid + consumed - lost + left - returned, Consumed + consumed - lost, Granted + come, Unheard + lost + returned);
-            if (consumed - lost != come || left > returned) Story.Add($"! {product.Key}: {consumed + left} paid, {consumed} consumed, {come} granted");
+            accounts.Paid += consumed - lost + left - returned;
+            accounts.Consumed += consumed - lost;
+            accounts.Granted += come;
+            accounts.Unheard += lost + returned;
+            if (consumed - lost != come || left > returned) accounts.Mistake($"{product.Key}: {consumed + left} paid, {consumed} consumed, {come} granted");
         }
-        if (Belongings.Due.Coins != Stored.Int(CoinsDue)) Story.Add($"! {Belongings.Due.Coins} coins in place of {Stored.Int(CoinsDue)}");
+        if (Belongings.Due.Coins != Stored.Int(CoinsDue)) accounts.Mistake($"{Belongings.Due.Coins} coins in place of {Stored.Int(CoinsDue)}");
     }
 
     bool IsUnheard(Payment payment) => stores.Find(store => store.Name == payment.Store)?.HasTold(payment) == false;
