@@ -1,6 +1,9 @@
 namespace Wemble.Shop;
 
-/// <summary>Charges the amount that the game names, in rial, and answers its receiver with texts.</summary>
+/// <summary>
+/// Charges the amount that the game names, in rial, and answers its receiver with texts. What else the SDK wants to know, such as a description,
+/// its class fills in.
+/// </summary>
 public interface IHillapaySdk : IStoreSdk
 {
     void Payment(IHillapayReceiver receiver, long amount, long orderId, string productId);
