@@ -12,35 +12,29 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
 {
     const double LongestWait = 50;
 
-    public string Name => name;
-
     sealed record Hearing(Payment Payment, Run Run, double At);
 
     readonly List<Hearing> heard = [];
 
+    public string Name => name;
     public List<StoreWindow> Windows { get; } = [];
     public bool IsCalm { get; set; }
 
-    /// <summary>Of two orders of one product it knows only the later.</summary>
+    /// <summary>Else it knows products alone: one window of each at a time, and no second payment before the first is consumed.</summary>
     protected virtual bool KnowsOrders => false;
 
     T Of<T>(Func<Books, T> work) => Books.Of(world, work);
+    List<Payment> Payments => Of(books => books.All()).FindAll(payment => payment.Store == name);
     bool Happens(double share) => !IsCalm && chance.NextDouble() < share;
 
     protected void Open(string sku, string order, Func<Payment?, bool> tell)
     {
-        var earlier = Of(books => books.All()).FindAll(payment => payment.Store == name && payment.Sku == sku);
         if (!KnowsOrders)
-        {
             foreach (var left in Windows.Where(window => window.Payment.Sku == sku).ToArray()) Close(left);
-            if (earlier.Exists(payment => payment.State == PaymentState.Paid)) return;
-        }
-        if (Happens(.1)) Say(null, tell);
-        else
-        {
-            Windows.Add(new(Of(books => books.Open(name, "", sku, order, rial: 0)), Run.Current, tell));
-            if (Happens(.1)) Say(null, tell);  // and yet it stays open
-        }
+        bool isOwned = !KnowsOrders && Payments.Exists(payment => payment.Sku == sku && payment.State == PaymentState.Paid);
+        bool opens = !isOwned && !Happens(.1);
+        if (opens) Windows.Add(new(Of(books => books.Open(name, "", sku, order, rial: 0)), Run.Current, tell));
+        if (!opens || Happens(.1)) Say(null, tell);  // it may say that it has failed, and the window is open all the same
     }
 
     public void Answer(StoreWindow window, bool pays)
@@ -58,7 +52,7 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
 
     protected void Consume(Func<Payment, bool> isMeant, Func<Payment?, bool> tell)
     {
-        var paid = Happens(.15) ? null : Of(books => books.All()).Find(payment => payment.Store == name && payment.State == PaymentState.Paid && isMeant(payment));
+        var paid = Happens(.15) ? null : Payments.Find(payment => payment.State == PaymentState.Paid && isMeant(payment));
         Say(paid == null ? null : Of(books => books.Consume(paid)), tell);
     }
 
@@ -82,7 +76,7 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
     {
         if (!canAsk) return null;
         var answer = new TaskCompletionSource<PurchaseResult>();
-        var all = Of(books => books.All()).FindAll(payment => payment.Store == name && (KnowsOrders ? payment.Reference == order.Token : payment.Sku == order.Model.ProductId));
+        var all = Payments.FindAll(payment => KnowsOrders ? payment.Reference == order.Token : payment.Sku == order.Model.ProductId);
         var found = all.Find(payment => payment.State == PaymentState.Paid) ?? all.LastOrDefault();
         Say(found, _ => answer.TrySetResult(found?.State switch
         {

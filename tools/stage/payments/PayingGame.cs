@@ -10,13 +10,12 @@ sealed class PayingGame : IDisposable
     public const int Coins = 1000;
 
     readonly PaymentMethods method;
+    readonly PaymentMethods[] others;
+    readonly Action<Run> begun;
     readonly TempFolder folder = new();
     Run.Entered here;
     string? visited;
     DateTimeOffset now = new RunSetup().StartsAt;
-
-    readonly PaymentMethods[] others;
-    readonly Action<Run> begun;
 
     /// <param name="canAsk">False: a store whose library can only sell and consume.</param>
     /// <param name="begun">At each start, before the gateway is built and the first frame is played.</param>
