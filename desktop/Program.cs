@@ -51,23 +51,11 @@ static class Program
         catch (FormatException e) { return Fail($"{e.Message}\n\n{LaunchOptions.Help}"); }
         catch (Exception e) when (e is NoWindowException or NoSaveException)
         {
-            if (e is NoSaveException { Obstacle: SaveObstacle.Taken } && options.PlayersFolder is { } folder && RingUntilHeard(folder)) return 0;
+            if (e is NoSaveException { Obstacle: SaveObstacle.Taken } && options.PlayersFolder is { } folder && Doorbell.Ring(folder)) return 0;
             int failed = Fail(e.Message);  // first: the box waits for a click
             Trouble.Tell(e, options.Language);
             return failed;
         }
-    }
-
-    /// <summary>An impatient player has clicked twice: the other game is still starting.</summary>
-    static bool RingUntilHeard(string folder)
-    {
-        const uint between = 100, atMost = 10_000;
-        for (uint waited = 0; waited < atMost; waited += between)
-        {
-            if (Doorbell.Ring(folder)) return true;
-            SDL3.SDL_Delay(between);
-        }
-        return false;
     }
 
     static int Fail(string why)
@@ -88,6 +76,8 @@ static class Program
             Zone = TimeZoneInfo.Local,
             RealTime = true,
             Data = options.PlayersFolder,
+            // An impatient player has clicked twice: the other game is still starting, and hears it in a moment.
+            IsOpenElsewhere = () => options.PlayersFolder is { } folder && Doorbell.Ring(folder),
         };
     }
 

@@ -33,4 +33,11 @@ static class Features
         new TownPageFeature(),
         new WheelFeature(),
     ];
+
+    /// <summary>Where all are asked: what a host has misspelt in the data of one is logged, and the others answer. A simulated world throws, as everywhere.</summary>
+    public static void Try(World world, string name, Action work)
+    {
+        try { work(); }
+        catch (Exception e) when (!world.IsSimulated) { world.Log($"{name} is left out: {e}"); }
+    }
 }

@@ -23,7 +23,18 @@ public sealed class Assets(Run run)
     /// <summary>PERF: the first JSON that a process reads takes a twentieth of a second longer. On another thread nobody waits for it.</summary>
     public static void WarmUp() => JsonSerializer.Deserialize<Dictionary<string, PackFile>>("""{ "": { "path": "" } }""", Json);
 
+    /// <summary>Downloads may come from a server of another version: what is unknown is passed over, but nothing that the game needs may be missing.</summary>
+    static readonly JsonSerializerOptions forDownloads = new(Json)
+    {
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Skip,
+        RespectNullableAnnotations = true,
+        RespectRequiredConstructorParameters = true,
+    };
+
     readonly Dictionary<(Type, string), object> loaded = [];
+
+    /// <summary>The paths that mean downloads, each with the game's own file, if it has one there.</summary>
+    readonly Dictionary<string, string?> covered = [];
     SortedDictionary<string, string>? files;
 
     public string Folder { get; } = ContentFolder.Find(run.Setup);
@@ -52,9 +63,21 @@ public sealed class Assets(Run run)
         string plain = Find(path);
         if (plain == "") return null;
         if (loaded.TryGetValue((typeof(T), plain), out var known)) return (T)known;
-        var thing = Read<T>(Files[plain]);
-        loaded[(typeof(T), plain)] = thing;
+        var thing = covered.ContainsKey(plain) ? ReadDownload<T>(plain) : Read<T>(Files[plain], Json);
+        if (thing != null) loaded[(typeof(T), plain)] = thing;
         return thing;
+    }
+
+    /// <summary>One that can't be used counts as if it had never come.</summary>
+    T? ReadDownload<T>(string path) where T : class
+    {
+        try { return Read<T>(Files[path], forDownloads); }
+        catch (Exception e) when (e is InvalidDataException or IOException or UnauthorizedAccessException)
+        {
+            run.Note($"The download of {path} can't be used: {e.Message}");
+            Unmount(path);
+            return Load<T>(path);
+        }
     }
 
     /// <summary>All files of a folder and below it, in the order of their names.</summary>
@@ -64,10 +87,28 @@ public sealed class Assets(Run run)
         return [.. Files.Keys.Where(f => f.StartsWith(start, StringComparison.Ordinal)).Select(f => Load<T>(f)!)];
     }
 
-    /// <summary>From now on that path means this file, such as a download; null: none.</summary>
-    public void Mount(string path, string? file)
+    /// <summary>From now on that path means this download.</summary>
+    public void Mount(string path, string file)
     {
-        string plain = Plain(path);
+        covered.TryAdd(Plain(path), Files.GetValueOrDefault(Plain(path)));
+        Put(Plain(path), file);
+    }
+
+    /// <summary>The game's own file counts again, if it has one there.</summary>
+    public void Unmount(string path)
+    {
+        if (covered.Remove(Plain(path), out string? own)) Put(Plain(path), own);
+    }
+
+    /// <summary>As if the game had none there.</summary>
+    public void Hide(string path)
+    {
+        covered.Remove(Plain(path));
+        Put(Plain(path), null);
+    }
+
+    void Put(string plain, string? file)
+    {
         if (file == null) Files.Remove(plain);
         else Files[plain] = file;
         foreach (var stale in loaded.Keys.Where(key => key.Item2 == plain).ToList()) loaded.Remove(stale);
@@ -91,16 +132,16 @@ public sealed class Assets(Run run)
         return Files.ContainsKey(whole) ? whole : Files.ContainsKey(Plain(path)) ? Plain(path) : "";
     }
 
-    static T Read<T>(string file) where T : class
+    static T Read<T>(string file, JsonSerializerOptions options) where T : class
     {
         if (typeof(T) == typeof(byte[])) return (T)(object)File.ReadAllBytes(file);
         if (typeof(T) == typeof(string)) return (T)(object)File.ReadAllText(file);
         try
         {
             using var stream = File.OpenRead(file);
-            return JsonSerializer.Deserialize<T>(stream, Json) ?? throw new InvalidDataException($"{file} holds nothing but null.");
+            return JsonSerializer.Deserialize<T>(stream, options) ?? throw new InvalidDataException($"{file} holds nothing but null.");
         }
-        catch (JsonException e)
+        catch (Exception e) when (e is JsonException or NotSupportedException)
         {
             throw new InvalidDataException($"{file} does not fit {typeof(T).Name}: {e.Message}", e);
         }

@@ -58,14 +58,22 @@ static class PictureTable
         return stream.ToArray();
     }
 
+    /// <summary>Null for bytes that are no whole table.</summary>
+    public static List<PictureEntry>? TryRead(byte[] bytes)
+    {
+        try { return Read(bytes); }
+        catch (Exception e) when (e is IOException or FormatException or IndexOutOfRangeException or ArgumentException) { return null; }
+    }
+
     public static List<PictureEntry> Read(byte[] bytes)
     {
         using var reader = new BinaryReader(new MemoryStream(bytes));
         float Number() => reader.ReadSingle();
         int Whole() => reader.ReadUInt16();
-        string[] names = [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => reader.ReadString())];
+        int Count() => reader.ReadInt32() is var count && count <= bytes.Length ? count : throw new EndOfStreamException();
+        string[] names = [.. Enumerable.Range(0, Count()).Select(_ => reader.ReadString())];
         PictureCut Cut() => new(names[Whole()], new(Whole(), Whole(), Whole(), Whole()));
-        var entries = new List<PictureEntry>(reader.ReadInt32());
+        var entries = new List<PictureEntry>(Count());
         for (int i = entries.Capacity; i > 0; i--)
         {
             entries.Add(new(reader.ReadString(), names[Whole()], Number(), Number(), new(Number(), Number()), new(Number(), Number(), Number(), Number()),

@@ -27,15 +27,31 @@ public sealed class Pictures : IDisposable
     /// <summary>The large set is worth its memory only where the window is higher than the pictures were made for.</summary>
     internal static float MostDensity(float windowHeight) => windowHeight > 1200 ? 2 : 1;
 
-    /// <summary>A download has brought this file: if it is a table of pictures, they are known from now on.</summary>
-    public void LearnOf(string path)
+    /// <summary>
+    /// A download brings this table and these pages: its pictures are known from now on. Those that the game or another download has in
+    /// other folders stay as they are.
+    /// </summary>
+    /// <returns>False: it is no whole table, or lacks pages. Nothing has changed.</returns>
+    public bool TryToLearnOf(string tableFile, HashSet<string> pages)
     {
-        if (!path.StartsWith(PictureTable.PacksFolder, StringComparison.Ordinal)) return;
-        foreach (var entry in PictureTable.Read(run.Get<Assets>().Load<byte[]>(path)!))
+        if (PictureTable.TryRead(File.ReadAllBytes(tableFile)) is not { } brought || !brought.TrueForAll(entry => entry.Cuts.All(cut => pages.Contains(cut.Page)))) return false;
+        foreach (var entry in brought)
         {
+            if (entries.TryGetValue(entry.Name, out var known) && !FoldersOf(entry).SequenceEqual(FoldersOf(known))) continue;
             entries[entry.Name] = entry;
             made.Remove(entry.Name);
         }
+        return true;
+    }
+
+    static IEnumerable<string> FoldersOf(PictureEntry entry) => entry.Cuts.Select(cut => PackFile.RoleOf(cut.Page));
+
+    /// <summary>Whether this page can be drawn to its last line.</summary>
+    public static bool IsWhole(string page)
+    {
+        try { Decode(page).Dispose(); }
+        catch (InvalidDataException) { return false; }
+        return true;
     }
 
     public bool Has(string name) => entries.ContainsKey(name);

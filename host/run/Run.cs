@@ -25,6 +25,9 @@ public sealed class RunSetup
 
     /// <summary>The folder of the player's data; null: everything stays in memory.</summary>
     public string? Data { get; init; }
+
+    /// <summary>Asked again and again while the player's data can't be opened: whether another game has it. Null: nobody waits for anything.</summary>
+    public Func<bool>? IsOpenElsewhere { get; init; }
 }
 
 /// <summary>

@@ -9,7 +9,7 @@ public sealed class NoSaveException(string message, string folder, SaveObstacle 
 
 public enum SaveObstacle
 {
-    /// <summary>Another running game has it.</summary>
+    /// <summary>Another game has it, or another program.</summary>
     Taken,
     FullDisk,
     NoRights,

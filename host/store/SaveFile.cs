@@ -6,6 +6,8 @@ namespace Wemble.Host;
 /// </summary>
 sealed class SaveFile
 {
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(10), pause = TimeSpan.FromSeconds(.1);
+
     readonly SaveFolder folder;
     readonly Task<Dictionary<string, object>[]> opening;
     readonly object gate = new();
@@ -18,9 +20,20 @@ sealed class SaveFile
     {
         var now = run.Clock.Utc;
         folder = new(path, line => run.Post(() => run.Note(line)));
-        lastWork = opening = Task.Run(() => folder.Open(now));
+        lastWork = opening = Task.Run(() => Open(now, run.Setup.IsOpenElsewhere));
         KeepCopy(now);
     }
+
+    /// <summary>A virus scanner or a backup may hold the save for some seconds, and a game that has just ended may still be closing it.</summary>
+    async Task<Dictionary<string, object>[]> Open(DateTimeOffset now, Func<bool>? isOpenElsewhere)
+    {
+        for (long began = TimeProvider.System.GetTimestamp(); ; await Task.Delay(pause, TimeProvider.System))
+            try { return folder.Open(now); }
+            catch (NoSaveException e) when (MayPass(e.Obstacle) && TimeProvider.System.GetElapsedTime(began) < patience && isOpenElsewhere?.Invoke() == false) { }
+    }
+
+    /// <summary>On Windows a file that another program holds looks like one without rights.</summary>
+    static bool MayPass(SaveObstacle obstacle) => obstacle == SaveObstacle.Taken || (OperatingSystem.IsWindows() && obstacle != SaveObstacle.FullDisk);
 
     /// <summary>What lies on a shelf; waits until the file is open.</summary>
     public Dictionary<string, object> Load(Shelf shelf) => opening.GetAwaiter().GetResult()[(int)shelf];

@@ -38,7 +38,7 @@ sealed class SaveFolder(string folder, Action<string> note)
             var obstacle = ObstacleOf(e);
             throw new NoSaveException(obstacle switch
             {
-                SaveObstacle.Taken => $"Another running game uses '{folder}': close it first, or give this one its own data folder.",
+                SaveObstacle.Taken => $"Another game or program uses '{folder}': close it first, or give this game its own data folder.",
                 SaveObstacle.FullDisk => $"The game can't keep its data in '{folder}': the disk is full. Make room, or name a folder on another one with --data.",
                 SaveObstacle.NoRights => $"The game can't keep its data in '{folder}': make that folder writable, or name another one with --data.",
                 _ => $"The game can't keep its data in '{folder}' ({e.Message}). Name another folder with --data.",

@@ -8,6 +8,13 @@ sealed record CalendarEvent(string Name, Func<World, DateTimeOffset, Occurrence?
 
     /// <summary>Who is told of it; null: everybody.</summary>
     public Func<World, Player, bool>? IsFor { get; init; }
+
+    public bool Runs(World world)
+    {
+        bool runs = false;
+        Features.Try(world, Name, () => runs = At(world, world.Now)?.Runs(world.Now) == true);
+        return runs;
+    }
 }
 
 /// <param name="Title">The term of its name.</param>

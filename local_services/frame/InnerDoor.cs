@@ -5,20 +5,21 @@ namespace Wemble.LocalServices;
 /// <summary>The way to a world without a socket: for the game's own server, and for simulated games.</summary>
 public sealed class InnerDoor : HttpMessageHandler
 {
-    readonly Task<World> opening;
+    readonly Func<Task<World>> opened;
     readonly TimeProvider clock;
 
     /// <summary>To a simulated world, on the caller's thread. The world goes by the clock of the game that asks.</summary>
-    public InnerDoor(World world, TimeProvider clock) : this(Task.FromResult(world), clock) { }
+    public InnerDoor(World world, TimeProvider clock) : this(() => Task.FromResult(world), clock) { }
 
     /// <summary>To a real one, which may still be opening. Its work is done on other threads.</summary>
-    public InnerDoor(Task<World> opening, TimeProvider clock) => (this.opening, this.clock) = (opening, clock);
+    /// <param name="opened">Asked with each request.</param>
+    public InnerDoor(Func<Task<World>> opened, TimeProvider clock) => (this.opened, this.clock) = (opened, clock);
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage message, CancellationToken cancel)
     {
         var request = Read(message);
         World world;
-        try { world = await opening; }
+        try { world = await opened(); }
         catch (Exception e) { throw new HttpRequestException(HttpRequestError.ConnectionError, "The game's own server did not start.", e); }
         if (world.IsSimulated) world.Heard.Add(request);
         var reply = await world.Faults.Around(request, () => Answer(world, request), clock, cancel);

@@ -26,11 +26,28 @@ sealed class Limits(World world)
         lock (counted) counted.Remove(what);
     }
 
+    /// <summary>One time less.</summary>
+    public void TakeBack(string what)
+    {
+        lock (counted)
+            if (!counted.TryGetValue(what, out var known) || known.Count <= 1) counted.Remove(what);
+            else counted[what] = known with { Count = known.Count - 1 };
+    }
+
+    /// <summary>For work that keeps a processor busy: one caller must not take them all, while everybody else waits.</summary>
+    public T AFewAtOnce<T>(Request request, string what, int atMost, Func<T> work)
+    {
+        string running = $"{what} {request.Address}";
+        try { return Count(running, TimeSpan.FromMinutes(1)) <= atMost ? work() : throw new Refusal(429, "Server/TooMany"); }
+        finally { TakeBack(running); }
+    }
+
     /// <summary>Refuses a caller from another machine who has done it too often.</summary>
     public void Allow(Request request, string what, int atMost, TimeSpan span)
     {
         if (!request.IsFromThisMachine && Count($"{what} {request.Address}", span) > atMost) throw new Refusal(429, "Server/TooMany");
     }
 
-    public void AllowNewAccount(Request request) => Allow(request, "account", 60, TimeSpan.FromHours(1));
+    /// <summary>A whole school may stand behind one address, and each newcomer makes two or three accounts.</summary>
+    public void AllowNewAccount(Request request) => Allow(request, "account", 1000, TimeSpan.FromHours(1));
 }

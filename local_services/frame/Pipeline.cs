@@ -47,7 +47,8 @@ static class Pipeline
         if (callers != Callers.Browsers && request.Header("Origin") != null) throw new Refusal(403, "Server/BadRequest");
         if (callers == Callers.Players) return Players.Of(world, TokenKind.Access, request.Bearer) ?? throw Refusal.NotSignedIn;
         if (callers == Callers.GameUsers) return GameUsers.Of(world, TokenKind.GameSession, request.Bearer) ?? throw Refusal.NotSignedIn;
-        world.Limits.Allow(request, "open", 600, TimeSpan.FromMinutes(1));
+        // A newcomer asks some fifty times, for packs above all, and a hall of them may stand behind one address.
+        world.Limits.Allow(request, "open", 6000, TimeSpan.FromMinutes(1));
         if (callers == Callers.Browsers && request.Method != "GET" && !takesFormsAgain && !world.Forms.Take(request)) throw Forms.IsOld;
         return null;
     }

@@ -32,4 +32,5 @@ static class TypedCall
     static Func<object?[], object?> Do<A, B>(Action<A, B> with) => a => { with((A)a[0]!, (B)a[1]!); return null; };
     static Func<object?[], object?> Do<A, B, C>(Action<A, B, C> with) => a => { with((A)a[0]!, (B)a[1]!, (C)a[2]!); return null; };
     static Func<object?[], object?> Do<A, B, C, D>(Action<A, B, C, D> with) => a => { with((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!); return null; };
+    static Func<object?[], object?> Do<A, B, C, D, E>(Action<A, B, C, D, E> with) => a => { with((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!, (E)a[4]!); return null; };
 }

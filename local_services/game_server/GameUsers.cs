@@ -29,7 +29,7 @@ static class GameUsers
         }
         if (!create) throw new GameServerError(404, "User account not found.");
         world.Limits.AllowNewAccount(request);
-        string? password = PasswordOf(kind, proof);
+        string? password = PasswordOf(world, request, kind, proof);
         return world.Do(db =>
         {
             var user = new GameUser(new Guid(world.Secret(16)).ToString(), world.SecretText(5));
@@ -39,9 +39,9 @@ static class GameUsers
         });
     }
 
-    public static void Link(World world, GameUser me, string kind, Proof proof)
+    public static void Link(World world, Request request, GameUser me, string kind, Proof proof)
     {
-        var (key, password) = (KeyOf(world, kind, proof), PasswordOf(kind, proof));
+        var (key, password) = (KeyOf(world, kind, proof), PasswordOf(world, request, kind, proof));
         world.Do(db => AddWay(db, me, kind, key, password));
     }
 
@@ -66,7 +66,7 @@ static class GameUsers
         _ => throw Refusal.BadRequest,
     });
 
-    static string? PasswordOf(string kind, Proof proof) => kind == "email" ? Passwords.Hash(proof.password!) : null;
+    static string? PasswordOf(World world, Request request, string kind, Proof proof) => kind == "email" ? Passwords.Hash(world, request, proof.password!) : null;
 
     static void CheckServerKey(World world, Request request)
     {

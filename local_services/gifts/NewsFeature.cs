@@ -38,6 +38,6 @@ sealed class NewsFeature : Feature
 
     /// <summary>Only what is there when the player looks for it. What they meet first comes first.</summary>
     static IEnumerable<NewsEntry> RunningEvents(World world, string language) =>
-        CalendarFeature.AllEvents.Where(one => one.At(world, world.Now)?.Runs(world.Now) == true).Select(one => one.News).OfType<NewsEntry>()
+        CalendarFeature.AllEvents.Where(one => one.Runs(world)).Select(one => one.News).OfType<NewsEntry>()
             .Where(one => one.Language == null || one.Language == language).OrderBy(one => one.FromLevel(world));
 }

@@ -33,7 +33,7 @@ sealed class IdentityFeature : Feature
         if (login.account_name.Length is < 3 or > 24 || !login.account_name.All(char.IsLetterOrDigit)) throw new Refusal(400, "SignIn/BadName");
         if (login.password.Length < 8) throw new Refusal(400, "SignIn/ShortPassword");
         world.Limits.AllowNewAccount(request);
-        var made = new Identity(world.SecretText(), login.account_name, Passwords.Hash(login.password));
+        var made = new Identity(world.SecretText(), login.account_name, Passwords.Hash(world, request, login.password));
         if (world.Do(db => db.Run($"insert or ignore into identities values ({made.Id}, {Folded(made.Name)}, {made.Name}, {made.Password})")) == 0) throw new Refusal(409, "SignIn/NameIsTaken");
         return LetIn(world, made);
     }

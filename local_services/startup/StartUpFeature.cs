@@ -8,7 +8,7 @@ sealed class StartUpFeature : Feature
     public override void Map(Routes routes) => routes.Open.MapPost("/info", (World world, StartingGame game) =>
     {
         var sections = new StartUpSections(game, world.Content.Tree("data/Server/StartUp").AsObject(), []);
-        foreach (var feature in Features.All) feature.AddToStartUp(world, sections);
+        foreach (var feature in Features.All) Features.Try(world, feature.GetType().Name, () => feature.AddToStartUp(world, sections));
         var data = new JsonObject { ["config"] = sections.Config };
         if (sections.Cohort.Count > 0) data["cohortConfig"] = sections.Cohort;
         return new { msg = "ok", data };

@@ -58,7 +58,7 @@ public sealed class FeatureOptionTests : InsideRun
         Assert.Contains("Purchase Average : NaN", Run.Log);
         Assert.Equal(Wemble.Shop.Catalogue.Own().Last(product => product.isBundle).MarketSku, Assert.Single(PurchaseDataManager.GetPurchaseList()).MarketSku);
 
-        Run.Get<Assets>().Mount("data/ShopBundlesAndSingles/SingleModels/Wemble/coins_1", null);
+        Run.Get<Assets>().Hide("data/ShopBundlesAndSingles/SingleModels/Wemble/coins_1");
         Assert.False(OptionCommand.Do(Run, "RecordPurchase"));
         Assert.Contains(Run.Log, line => line.EndsWith("Last Package found at index 10 Please decrement storePackages to 10"));
         Assert.Single(PurchaseDataManager.GetPurchaseList());

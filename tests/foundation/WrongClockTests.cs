@@ -59,6 +59,38 @@ public sealed class WrongClockTests : InsideRun
         Assert.Equal(5, Stored.Int("steps"));
     }
 
+    /// <summary>A period that a wrong clock has begun ahead has its time one day; another may run by then.</summary>
+    [Fact]
+    public void WhatAWrongClockHasBegunTakesNoLaterPeriodAway()
+    {
+        var period = new StoredPeriod("season", Run.Get<Prefs>(), () => ["steps"]);
+        foreach (var (days, steps) in new[] { (0, 1), (45, 2), (-40, 1), (25, 3), (20, 3), (15, 2) })
+        {
+            Shift(hours: 24 * days);
+            if (!period.TryReopen() && !(Now < period.Began + period.Length))
+            {
+                period.End();
+                period.Begin(Now, Now.AddDays(30));
+                Stored.Set("steps", steps);
+            }
+            Assert.Equal(steps, Stored.Int("steps"));
+        }
+    }
+
+    [Fact]
+    public void WhoTakesTomorrowsGiftTodayHasNoneTomorrowButHeartsGoOn()
+    {
+        double toTonight = 23 - Now.TimeOfDay.TotalHours;
+        Stored.Set("a heart", Now);
+        Shift(toTonight + 24);
+        Stored.Set(Key, Now);
+        Stored.Set("a heart", Now);
+        Shift(-24);
+        Assert.Equal((Now, Now), (Stored.LocalPast(Key), Stored.Past("a heart")));
+        Shift(9);
+        Assert.Equal((Now, Now.AddHours(-9)), (Stored.LocalPast(Key), Stored.Past("a heart")));
+    }
+
     [Fact]
     public void FreeTimeIsUsedUpWhateverTheClockSays()
     {

@@ -88,6 +88,34 @@ public sealed class FrameTests : InFolder
         Assert.True(File.Exists(Path.Combine(folder, "server.db.damaged-1")));
     }
 
+    [Fact]
+    public void AListThatAHostHasEmptiedSilencesItsOwnFeatureAlone()
+    {
+        string content = Path.Combine(folder, "content"), built = server.World.Content.Folder;
+        foreach (string file in ((string[])["data", "texts"]).SelectMany(part => Directory.EnumerateFiles(Path.Combine(built, part), "*", SearchOption.AllDirectories)))
+            Write(Path.Combine(content, Path.GetRelativePath(built, file)), File.ReadAllText(file));
+        string sponsors = Path.Combine(content, "data/Server/SponsoredOffers.json");
+        Write(sponsors, Regex.Replace(File.ReadAllText(sponsors), @"""Shops"":\s*\[[^]]*\]", @"""Shops"":[]"));
+        var log = new List<string>();
+        using var world = World.Open(folder, server.Clock);
+        (world.Content, world.Log) = (new(content), log.Add);
+        var reply = Pipeline.Answer(world, new("POST", "/info", "", new Dictionary<string, string>(), """{"deviceId":"1"}"""u8.ToArray()));
+        Assert.Equal(200, reply.Status);
+        Assert.Contains("meta_news", Encoding.UTF8.GetString(reply.Body));
+        Assert.All(log, line => Assert.Contains("NativeAd", line));
+        Assert.NotEmpty(log);
+    }
+
+    [Fact]
+    public void OneCallersWorkLeavesProcessorsToTheOthers()
+    {
+        int Busy(string caller, Func<int> meanwhile) =>
+            server.World.Limits.AFewAtOnce(new("POST", "/", "", new Dictionary<string, string>(), []) { Address = caller }, "work", 1, meanwhile);
+        Assert.Equal(1, Busy("a", () => Busy("b", () => 1)));
+        Assert.Equal(429, Assert.Throws<Refusal>(() => Busy("a", () => Busy("a", () => 1))).Status);
+        Assert.Equal(1, Busy("a", () => 1));
+    }
+
     [Theory]
     [InlineData(null, false, 200)]
     [InlineData("evil.example", false, 421)]

@@ -99,6 +99,23 @@ public sealed class PackageTests : IDisposable
         Assert.Equal((2, 9_900, true), (SODatabase.GetUserValue(), SODatabase.GetSpecialOfferUserPaidAmountUntilNow(), SODatabase.IsPlayerConverted()));
     }
 
+    [Theory]
+    [InlineData("starter-pack")]
+    [InlineData("special-offer")]
+    [InlineData("regular-offer")]
+    public void AnOfferThatOnlyAWrongClockHasEndedGoesOnUntilItsTimeIsOver(string icon)
+    {
+        SpecialOffer Offer() => icon == "starter-pack" ? Starter : icon == "special-offer" ? Special : Regular;
+        if (icon != "starter-pack") BeginRegularOffers();
+        var deal = icon == "regular-offer" ? Regular.DealOf(Regular.GetModel()!) : Offer().Activate()!;
+        foreach (var (hours, isThere) in new[] { (24 * 30, false), (1 - 24 * 30, true), (deal.Model.activeDuration, false) })
+        {
+            game.Restart(hours);
+            OfferGame.Enter();
+            Assert.Equal(isThere, Offer().OnMap is { } shown && (shown.Model.id, shown.Start) == (deal.Model.id, deal.Start));
+        }
+    }
+
     [Fact]
     public void EachRegularOfferHasItsTurnBeforeOneRepeats()
     {

@@ -69,8 +69,12 @@ public sealed class SubscriptionTests : IDisposable
             Run.Current.Clock.Shift(TimeSpan.FromDays(later));
             Assert.True(SubscriptionLogic.CanBeClaim());
         }
-        Run.Current.Clock.Shift(TimeSpan.FromDays(1));
-        Assert.False(SubscriptionLogic.CanBeClaim());
+        foreach (int later in (int[])[1, 365 - days])
+        {
+            Run.Current.Clock.Shift(TimeSpan.FromDays(later));
+            SubscriptionLogic.GoBackToLastCard();
+            Assert.False(SubscriptionLogic.CanBeClaim());
+        }
     }
 
     [Fact]

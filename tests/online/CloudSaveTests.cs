@@ -506,12 +506,14 @@ public sealed class CloudSaveTests : InFolder
     [InlineData("http://host:7350/player/token/refresh/", "http://host:7350/player/token/refresh/")]
     public void AnAddressIsLoggedWithoutItsSecrets(string address, string logged) => Assert.Equal(logged, Masks.Over(new Uri(address)));
 
-    [Fact]
-    public void FiveWrongPasswordsLockOutTheRightOneToo()
+    [Theory]
+    [InlineData("password  KIAN", 5)]
+    [InlineData("guesses ", 50)]
+    public void WrongPasswordsForOneNameOrForManyLockOutTheRightOneToo(string counted, int most)
     {
         using var server = new LocalServices.TestServer();
         server.Post("/identity/new", new { account_name = "Kian", password = "pomegranate" });
-        for (int i = 1; i < 5; i++) server.World.Limits.Count($"password  {World.Hash("kian")}", TimeSpan.FromMinutes(15));
+        for (int i = 1; i < most; i++) server.World.Limits.Count(counted.Replace("KIAN", World.Hash("kian")), TimeSpan.FromMinutes(15));
         Assert.Equal(401, server.Post("/identity/signin", new { account_name = "kian", password = "quince" }).Status);
         Assert.Equal(429, server.Post("/identity/signin", new { account_name = "kian", password = "pomegranate" }).Status);
         server.Clock.Shift(TimeSpan.FromMinutes(16));

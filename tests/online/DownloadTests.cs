@@ -1,5 +1,8 @@
 using System.Net;
+using System.Security.Cryptography;
 using System.Text;
+using System.Text.RegularExpressions;
+using Wemble.Events;
 using Wemble.Level;
 using Wemble.LocalServices;
 using Wemble.Meta;
@@ -139,16 +142,102 @@ public sealed class DownloadTests : InFolder
             reply(request.RequestUri!.AbsolutePath) is { } text ? new(HttpStatusCode.OK) { Content = new StringContent(text, Encoding.UTF8) } : new HttpResponseMessage(HttpStatusCode.NotFound));
     }
 
-    [Theory]
-    [InlineData("data/x.json", "good", true)]
-    [InlineData("data/x.json", "goad", false)]
-    [InlineData("data/x.json", "good and more", false)]
-    [InlineData("../x", "good", false)]
-    public void OnlyWhatTheCatalogueSaysIsTaken(string path, string sent, bool isTaken)
+    /// <summary>A club's server, whose billboard is not the game's own.</summary>
+    sealed class Club : HttpMessageHandler
     {
-        using var game = SmallGame();
-        game.Run.Get<Web>().AnswerOwn(new Says(asked => asked.EndsWith("catalogue.json") ? $$"""{"X":[{"path":"{{path}}","size":4,"sha256":"{{World.Hash("good")}}"}]}""" : sent));
-        Assert.Equal((isTaken, isTaken, isTaken), (game.Await(Downloader.Download("X")), Downloader.IsLabelDownloadedCacheBase("X"), game.Run.Get<Assets>().Has("data/x")));
+        const string Label = "BillBoard";
+
+        readonly HttpMessageInvoker own;
+        readonly Dictionary<string, List<PackFile>> catalogue;
+        readonly Dictionary<string, byte[]> changed = [];
+
+        public Club(World world, string change)
+        {
+            own = new(new InnerDoor(world, world.Clock));
+            catalogue = world.Content.Read<Dictionary<string, PackFile[]>>("catalogue").ToDictionary(pack => pack.Key, pack => pack.Value.ToList());
+            byte[] Bytes(PackFile file) => File.ReadAllBytes(Path.Combine(world.Content.Folder, "packs", file.path));
+            var (data, page, table) = (Find(file => file.path.StartsWith("data")), Find(file => file.IsPage), Find(file => file.IsTable));
+            string text = Encoding.UTF8.GetString(Bytes(data));
+            switch (change)
+            {
+                case "another event's files": catalogue[Label] = catalogue["LuckyWheel"]; break;
+                case "the game's own files too": Add("data/map/scenario_config.json", "{"u8.ToArray()); break;
+                case "the game's own pictures too":
+                    var pictures = PictureTable.Read(Bytes(table));
+                    Replace(table, PictureTable.Write([.. pictures, pictures[0] with { Name = "coin" }]));
+                    break;
+                case "a member of a newer game": Replace(data, text.Replace("\"mapId\"", "\"season\": 3, \"mapId\"")); break;
+                case "a member is missing": Replace(data, text.Replace("\"mapId\"", "\"map\"")); break;
+                case "another scale": Replace(data, Regex.Replace(text, @"""scale"":\s*[\d.]+", @"""scale"":3")); break;
+                case "a wrong sum": changed[page.sha256] = [.. Bytes(page).Reverse()]; break;
+                case "half a file": changed[page.sha256] = Bytes(page)[..^100]; break;
+                case "half a picture": Replace(page, Bytes(page)[..^100]); break;
+                case "half a table": Replace(table, Bytes(table)[..^100]); break;
+            }
+        }
+
+        PackFile Find(Predicate<PackFile> which) => catalogue[Label].Find(which)!;
+        void Replace(PackFile file, string text) => Replace(file, Encoding.UTF8.GetBytes(text));
+
+        void Replace(PackFile file, byte[] bytes)
+        {
+            catalogue[Label].Remove(file);
+            Add(file.path, bytes);
+        }
+
+        void Add(string path, byte[] bytes)
+        {
+            string sum = Convert.ToHexStringLower(SHA256.HashData(bytes));
+            catalogue[Label].Add(new(path, bytes.Length, sum));
+            changed[sum] = bytes;
+        }
+
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken limit)
+        {
+            string name = request.RequestUri!.Segments[^1];
+            byte[]? bytes = name == "catalogue.json" ? Encoding.UTF8.GetBytes(StoredJson.Write(catalogue)) : changed.GetValueOrDefault(name);
+            return bytes == null ? await own.SendAsync(request, limit) : new(HttpStatusCode.OK) { Content = new ByteArrayContent(bytes) };
+        }
+    }
+
+    static void JoinClub(string change) => Run.Current.Get<Web>().AnswerOwn(new Club(Run.Current.WithServer(), change));
+
+    static BillBoardAsset? Billboard(InsideRun game)
+    {
+        var pack = game.Run.Get<Assets>().Load<LoadConfig>("data/LiveOps/BillBoard/BillBoardLoadConfig")!;
+        return game.Await(game.Run.Get<AssetManagementService>().TryToLoadAsset<BillBoardAssetContainer>(pack))?.assetMapPairs[0].asset;
+    }
+
+    [Theory]
+    [InlineData("another event's files", true)]
+    [InlineData("the game's own files too", true)]
+    [InlineData("the game's own pictures too", true)]
+    [InlineData("a member of a newer game", true)]
+    [InlineData("a member is missing", false)]
+    [InlineData("a wrong sum", false)]
+    [InlineData("half a file", false)]
+    [InlineData("half a picture", false)]
+    [InlineData("half a table", false)]
+    public void ABadPackCostsItsEventAtMostAndOnlyUntilItIsMended(string fault, bool isThere)
+    {
+        using (var town = new MapScene(() => JoinClub(fault), data: folder))
+            Assert.Equal((isThere, "interface"), (Billboard(town) != null, town.Run.Get<Pictures>().Of("coin").Stored[0].Page.Group));
+        using var atHome = new OnlineGame(data: folder);
+        Assert.NotNull(Billboard(atHome));
+    }
+
+    [Fact]
+    public void APackThatIsHereIsRenewedOrElseServesOn()
+    {
+        float own;
+        using (var game = new OnlineGame(data: folder)) own = Billboard(game)!.scale;
+        foreach (var (change, scale) in (ReadOnlySpan<(string, float)>)[("another scale", 3), ("half a table", 3), ("a member of a newer game", own), ("another scale", 3)])
+        {
+            using var game = new OnlineGame(_ => JoinClub(change), data: folder);
+            Assert.Equal(scale, Billboard(game)?.scale);
+        }
+        using var offline = new OnlineGame(game => game.World.Faults.Add(new("/packs") { IsUnreachable = true }), data: folder);
+        Assert.Equal(3, Billboard(offline)?.scale);
     }
 
     [Fact]

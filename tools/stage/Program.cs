@@ -104,7 +104,7 @@ static class Program
         stage chat            what a residents' team says             --team 1 --days 14 --lang en
         stage packaging       manifest FILE | launcher FILE [KEY=VALUE..] | products FILE.txt
         stage calendar        the server's events                      --weeks 6
-        stage journey         plays from the first start through many levels, and does the accounts    --levels 40 --story --reads --curiosity .05 --distraction .5 --videos --events --trail FILE --days 3 --away N --wrong-clock 365 --wrong-day 5 --right-server --moments --data DIR, or --kills 1000 --processes 50
+        stage journey         plays from the first start through many levels, and does the accounts    --levels 40 --story --reads --curiosity .05 --distraction .5 --videos --events --trail FILE --days 3 --away N --bad-clock --wrong-clock 365 --wrong-day 5 --right-server --moments --data DIR, or --kills 1000 --processes 50
                               with --days: --zone Europe/Berlin, purchases --buys, a code and pages --gifts, a child's clicks --romp 100000, or after the last day: --romp-last 25000, failing requests --trouble .1, each stored value spoilt --nonsense, in all ways --nonsense all
                               one player at several computers and two servers, where each garden that is chosen must be whole: --homes 2 --days 30 --seeds 20
         stage story play ID [ID..] | day N    sits through tasks; a picture a step and a sheet    --out FOLDER --across 4 --every SECONDS --look 1..3 --skip STEP --before ID

@@ -1,5 +1,6 @@
 using Wemble.Inventory;
 using Wemble.Level;
+using Wemble.Meta;
 
 namespace Wemble.DevTools;
 
@@ -9,7 +10,7 @@ namespace Wemble.DevTools;
 /// </summary>
 public sealed class Journey(string folder, int seed)
 {
-    const int DeedsOnTheLoose = 100;
+    const int DeedsOnTheLoose = 100, SittingsBetweenPayments = 2;
 
     Belongings? left;
     bool wasAway;
@@ -43,6 +44,9 @@ public sealed class Journey(string folder, int seed)
     /// <summary>Now and then they pay money for what they are offered.</summary>
     public bool Buys { get; init; }
 
+    /// <summary>Every few sittings they pay for a pass, a card or an offer.</summary>
+    public bool Subscribes { get; init; }
+
     /// <summary>They type a gift code and visit the pages that pay.</summary>
     public bool FetchesGifts { get; init; }
 
@@ -53,6 +57,8 @@ public sealed class Journey(string folder, int seed)
     public StoryAccounts Story { get; } = new();
 
     public MedalAccounts Medals { get; } = new();
+
+    public PaidAccounts Paid { get; } = new();
 
     public Diary Diary { get; } = new();
 
@@ -74,7 +80,17 @@ public sealed class Journey(string folder, int seed)
         Play(traveller =>
         {
             (traveller.OpensIcons, traveller.StopsAt, traveller.ContestWins) = (true, level, contestWins);
-            traveller.Travel(() => !traveller.WantsToPlay && MetaIsOpen && traveller.HasSeenAllIcons);
+            bool wantsToBuy = Subscribes && Run.Current.Show.Next(SittingsBetweenPayments) == 0;
+            traveller.Travel(() =>
+            {
+                Paid.Look();
+                if (wantsToBuy && MetaIsOpen && MetaContainer.MetaStateModel.IsMapFree)
+                {
+                    wantsToBuy = false;
+                    PaidAccounts.BuySomething();
+                }
+                return !traveller.WantsToPlay && MetaIsOpen && traveller.HasSeenAllIcons;
+            });
             Run.Current.Get<Leaving>().Leave();
         });
     }
@@ -129,6 +145,7 @@ public sealed class Journey(string folder, int seed)
         wasAway = false;
         Story.Follow(run);
         Medals.Follow(run);
+        Paid.Follow(run, ClockIsAheadBy);
         Diary.Follow(run);
         Began(run);
         run.Scenes.Open("Splash");
@@ -164,6 +181,7 @@ public sealed class Journey(string folder, int seed)
         Compare("stars", starsReported, has.Stars);
         Story.Check(run);
         Medals.Check();
+        if (MetaIsOpen && StartGate.CanLoadGame) Paid.Check();
         if (MainContainer.OwedRewards.Left(RewardType.Star) > 0) return;  // whether of a level or a gift shows when they land
         Compare("stars of the levels won", Enumerable.Range(1, has.Level - 1).Sum(level => CoreContainer.GameLevelController.LoadLevelModel(level).StarCount) + starsGiven,
             has.Stars + StoryAccounts.CostOfTasksBegun(run));

@@ -3,7 +3,7 @@ namespace Wemble.Foundation;
 /// <summary>
 /// Clocks are wrong now and then: a flat battery, a wrong year, a player who sets theirs ahead. A moment that was stored meanwhile may lie
 /// further ahead than it can have meant. It counts as the latest that it can mean, and is stored so, or its wait would never end.
-/// What it said is remembered, and holds again from the beginning of its day: who takes tomorrow's gift today has none tomorrow.
+/// What it said is remembered, and holds again once the clock comes round to it: who moves the clock to and fro gets nothing twice.
 /// </summary>
 static class AheadOfTime
 {
@@ -12,11 +12,11 @@ static class AheadOfTime
 
     /// <param name="moment">In any unit, as the value with that name has it.</param>
     /// <param name="latest">That it can mean now: now itself, for what is past.</param>
-    /// <param name="tonight">When the day of the latest ends; without it only the moment itself counts.</param>
+    /// <param name="near">What lies no further ahead holds already.</param>
     /// <returns>Unless it is the given one, it is to be stored in its place.</returns>
-    public static long Mend(string name, long moment, long latest, long? tonight = null)
+    public static long Mend(string name, long moment, long latest, long? near = null)
     {
-        long near = tonight ?? latest;
+        near ??= latest;
         var all = Stored.Kept<Dictionary<string, long[]>>(Key);
         long[] ahead = all?.GetValueOrDefault(name) ?? [];
         if (moment <= latest && (ahead.Length == 0 || ahead[0] > near)) return moment;

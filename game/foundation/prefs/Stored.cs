@@ -16,17 +16,22 @@ public static class Stored
     /// <summary>When something last happened, or since when it lasts: never later than now, whatever the clock said then.</summary>
     public static DateTimeOffset? Past(string key, ValueStore? store = null) => Until(key, TimeSpan.Zero, store);
 
-    /// <summary>The same by the player's clock.</summary>
-    public static DateTimeOffset? LocalPast(string key) => Past(key) is { } moment ? LocalTime.WithOffset(moment) : null;
+    /// <summary>
+    /// When something last came that is given by the day, by the player's clock. Who takes tomorrow's gift today has none tomorrow: what lies ahead
+    /// holds again from the beginning of its day.
+    /// </summary>
+    public static DateTimeOffset? LocalPast(string key) =>
+        Until(key, TimeSpan.Zero, from: LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1)) is { } moment ? LocalTime.WithOffset(moment) : null;
 
     /// <summary>When something ends, or may come again: never further ahead than it can have been meant.</summary>
     /// <param name="longest">The longest wait there is.</param>
-    public static DateTimeOffset? Until(string key, TimeSpan longest, ValueStore? store = null)
+    public static DateTimeOffset? Until(string key, TimeSpan longest, ValueStore? store = null) => Until(key, longest, from: null, store);
+
+    static DateTimeOffset? Until(string key, TimeSpan longest, DateTimeOffset? from, ValueStore? store = null)
     {
         store ??= Prefs;
         if (store.Time(key) is not { } moment) return null;
-        var latest = Run.Current.Clock.Utc + longest;
-        long mended = AheadOfTime.Mend(key, moment.UtcTicks, latest.UtcTicks, LocalTime.At(LocalTime.Of(latest).Date.AddDays(1)).UtcTicks - 1);
+        long mended = AheadOfTime.Mend(key, moment.UtcTicks, (Run.Current.Clock.Utc + longest).UtcTicks, from?.UtcTicks);
         if (mended == moment.UtcTicks) return moment;
         moment = new(mended, TimeSpan.Zero);
         store.Set(key, moment);

@@ -8,13 +8,16 @@ namespace Wemble.Foundation;
 /// </summary>
 /// <param name="name">SAVE: how the names of its own two values begin.</param>
 /// <param name="keys">The feature's values, numbers and texts.</param>
-public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable<string>> keys)
+/// <param name="hasDates">False: it begins whenever the player is ready. One that a wrong clock has begun ahead runs now, unless an earlier one does.</param>
+public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable<string>> keys, bool hasDates = true)
 {
     /// <summary>SAVE: the names.</summary>
     /// <param name="Number">Counted from the first one on, in the order in which they began.</param>
-    sealed record Period(DateTimeOffset Start, DateTimeOffset End, Dictionary<string, int>? Numbers = null, Dictionary<string, string>? Texts = null, int Number = 0)
+    /// <param name="IsDoubtful">The clock has gone back since, to one that had begun earlier.</param>
+    sealed record Period(DateTimeOffset Start, DateTimeOffset End, Dictionary<string, int>? Numbers = null, Dictionary<string, string>? Texts = null, int Number = 0, bool IsDoubtful = false)
     {
-        public bool Holds(DateTimeOffset moment) => Start <= moment && moment < End;
+        /// <summary>Of several that hold now the lowest is right.</summary>
+        public (bool, int) Rank => (IsDoubtful, Number);
     }
 
     /// <summary>So many different wrong dates in a row do no harm.</summary>
@@ -33,7 +36,12 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
     public void Begin(DateTimeOffset start, DateTimeOffset end) => Begin(start, end, Present?.Number ?? Read(shutKey).Select(one => one.Number + 1).DefaultIfEmpty().Max());
 
     /// <summary>Its time is up: its values leave their places.</summary>
-    public void End() => Shut(Read(shutKey));
+    public void End()
+    {
+        // Without dates of its own it may have run earlier than it says.
+        if (!hasDates && Present is { } present && Run.Current.Clock.Utc is var now && now < present.End) store.Set(presentKey, StoredJson.Write(present with { End = now }));
+        Shut(Read(shutKey));
+    }
 
     /// <summary>They are gone for good.</summary>
     public void Forget()
@@ -42,20 +50,23 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         store.Delete(shutKey);
     }
 
-    /// <summary>Of several that hold now, the first to begin is the right one: the others can only have begun by a wrong clock.</summary>
+    /// <summary>Of several that hold now, the first to begin is the right one: the others can only have begun by a wrong clock. Their time may come: then they open, unless another runs.</summary>
     /// <returns>True: an earlier one goes on.</returns>
     public bool TryReopen()
     {
         var now = Run.Current.Clock.Utc;
         var shut = Read(shutKey);
-        if (shut.Where(one => one.Holds(now)).MinBy(one => one.Number) is not { } found) return false;
-        if (Present is { } present && present.Holds(now) && present.Number <= found.Number) return false;
+        if (shut.Where(Holds).MinBy(one => one.Rank) is not { } found) return false;
+        if (Present is { } present && Holds(present) && present.Rank.CompareTo(found.Rank) <= 0) return false;
         shut.Remove(found);
         Shut(shut);
+        store.Set(shutKey, StoredJson.Write(Read(shutKey).ConvertAll(one => one.Number > found.Number ? one with { IsDoubtful = true } : one)));
         foreach (var (key, number) in found.Numbers ?? []) store.Set(key, number);
         foreach (var (key, text) in found.Texts ?? []) store.Set(key, text);
         Begin(found.Start, found.End, found.Number);
         return true;
+
+        bool Holds(Period one) => (one.Start <= now || !hasDates) && now < one.End;
     }
 
     void Begin(DateTimeOffset start, DateTimeOffset end, int number)

@@ -43,11 +43,20 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
             SleepAndRemoveCurrentOffer();
             SODatabase.RemovedLockedOffer.Set();
         }
+        GoOnWithLast();
         if (GetModel() is not { } model) return;
         new SpecialOfferCheck(model).RegisterThresholds();
         if (SODatabase.RegularOfferSleeping.Value == 1 || !ShowOrExpire(model)) return;
         SleepAndRemoveCurrentOffer();
         if (SODatabase.IsPlayerConverted()) SODatabase.DecreaseUserValue();
+    }
+
+    /// <summary>The last one was not over yet. Its rest ends.</summary>
+    void GoOnWithLast()
+    {
+        if (SODatabase.RegularOfferSleeping.Value != 1 || Array.Find(GetAllModels(), TakeUp) is not { } last) return;
+        SODatabase.SaveActiveRegularOffer(last);
+        SODatabase.RegularOfferSleeping.Reset();
     }
 
     /// <summary>Those a tier above the player, else those of their tier, else all that fit them.</summary>

@@ -56,6 +56,15 @@ public abstract class SpecialOffer(string seller, string folder)
 
     protected bool IsRunning(Deal deal) => StateOf(deal.Model) is { Active.IsSet: true } state && state.Start.Value == deal.Start;
 
+    /// <summary>While the clock was ahead its time seemed to be over.</summary>
+    /// <returns>True: it goes on.</returns>
+    protected bool TakeUp(SOModel model)
+    {
+        if (StateOf(model) is not { Finished.IsSet: true, Active.IsSet: false, Purchased.IsSet: false } state || DealOf(model).Left < TimeSpan.Zero) return false;
+        state.GoOn();
+        return true;
+    }
+
     /// <returns>True: its time is over.</returns>
     protected bool ShowOrExpire(SOModel model)
     {

@@ -17,7 +17,8 @@ public sealed class SpecialPackage() : SpecialOffer("special-offer", "SpecialPac
     public override void Init()
     {
         if (Fitting is { } next) new SpecialOfferCheck(next).RegisterThresholds();
-        if (Running is { } model && !IsPurchased) ShowOrExpire(model);
+        if (IsPurchased) return;
+        if ((Running ?? Array.Find(GetAllModels(), TakeUp)) is { } model) ShowOrExpire(model);
     }
 
     public override bool Check() =>

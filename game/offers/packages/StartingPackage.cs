@@ -6,7 +6,7 @@ namespace Wemble.Offers;
 /// <summary>The starter pack: once, for new players. The regular offers wait until it has finished.</summary>
 public sealed class StartingPackage() : SpecialOffer("starter-pack", "StartingPackage")
 {
-    /// <summary>A running pack keeps the segment that it was chosen for. SAVE: the key name.</summary>
+    /// <summary>A pack keeps the segment that it was chosen for: a wrong clock may end it too early. SAVE: the key name.</summary>
     static StoredCount Segment => new("starting-package-segment-id-key");
 
     public override string PopupPath => StartingPackagePopup.Path;
@@ -27,7 +27,8 @@ public sealed class StartingPackage() : SpecialOffer("starter-pack", "StartingPa
     {
         if (GetModel() is not { } model) return;
         new SpecialOfferCheck(model).RegisterThresholds();
-        if (!StateOf(model).Purchased.IsSet && ShowOrExpire(model)) Segment.Reset();
+        TakeUp(model);
+        if (!StateOf(model).Purchased.IsSet) ShowOrExpire(model);
     }
 
     public override bool Check()

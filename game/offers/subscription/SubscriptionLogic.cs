@@ -54,14 +54,18 @@ public static class SubscriptionLogic
 
     static bool RunsAt(DateTime time) => time < End;
 
-    static void NotePeriod() => Period.Begin(LocalTime.At(LocalTime.Now.Date), LocalTime.At(End!.Value));
+    static void NotePeriod() => Period.Begin(LocalTime.At(StartDate!.Value.Date), LocalTime.At(End!.Value));
 
-    /// <summary>The clock was ahead for a while, and the card seemed to be over. One that was bought meanwhile lengthens it.</summary>
+    /// <summary>The clock was ahead for a while, and the card seemed to be over. One that was bought meanwhile lengthens it, and is gone itself.</summary>
     internal static void GoBackToLastCard()
     {
-        int bought = IsActive && Period.Began is { } began && Stored.IsAhead(began) ? 1 + More : 0;
-        if (!Period.TryReopen() || bought == 0) return;
-        More += bought;
+        bool isAhead = IsActive && Period.Began is { } began && Stored.IsAhead(began);
+        var (bought, given) = (1 + More, Given);
+        if (isAhead) IsActive = false;
+        bool goesOn = Period.TryReopen();
+        if (!isAhead) return;
+        if (goesOn) (More, Given) = (More + bought, Given + given);
+        IsActive = true;
         NotePeriod();
     }
 

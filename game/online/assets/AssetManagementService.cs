@@ -86,9 +86,15 @@ public sealed class AssetManagementService(Run run) : IAssetManagementService
 
     async Task<T> Load<T>(LoadConfig entry, DownloadStatus status) where T : class
     {
-        var downloader = run.Get<DownloadableAssetDownloader>();
-        if (entry.label is { } label && !run.Get<Catalogue>().TryToMount(label) && !await downloader.Download(label, status)) throw new IOException($"Failed to load asset: {label}");
+        if (entry.label is { } label && !await Bring(label, status)) throw new IOException($"Failed to load asset: {label}");
         return (T?)entry.directAsset ?? run.Get<Assets>().Load<T>(entry.resourceAddress) ?? throw new KeyNotFoundException($"AssetManagement could not find the key: {entry.mainKey}");
+    }
+
+    /// <summary>The server may have a newer pack than the one that is here. If that can't be had, this one will do.</summary>
+    async Task<bool> Bring(string label, DownloadStatus status)
+    {
+        bool isHere = run.Get<Catalogue>().TryToMount(label);
+        return await run.Get<DownloadableAssetDownloader>().Download(label, status) || isHere;
     }
 
     public void UnloadLoadAsset(object asset)

@@ -6,14 +6,14 @@ namespace Wemble.Online;
 
 /// <summary>
 /// What can be downloaded, by label. A file is present when the built-in content or the cache has its hash; the content sees a pack only
-/// when it is whole. Packs hold data, never code.
+/// when it is whole. Packs hold data, never code, and a server's pack brings no other files than the game's own catalogue lists for it.
 /// </summary>
 public sealed class Catalogue(Run run)
 {
     const long LargestFile = 64 << 20;
 
     readonly PackCache cache = run.Get<PackCache>();
-    readonly HashSet<string> mounted = [];
+    readonly Dictionary<string, PackFile[]> mounted = [];
     Dictionary<string, PackFile[]>? newest;
     Task<bool>? asking;
     bool isFresh;
@@ -29,6 +29,15 @@ public sealed class Catalogue(Run run)
 
     Dictionary<string, PackFile[]> Newest => newest ??= Tidied(Kept() ?? BuiltIn);
 
+    /// <summary>Pictures' pages may have changed, but nothing comes in under a name that the game has for something else.</summary>
+    Dictionary<string, PackFile[]> KnownPacksOf(Dictionary<string, PackFile[]> told) => BuiltIn.ToDictionary(pack => pack.Key, pack =>
+    {
+        if (!told.TryGetValue(pack.Key, out var files)) return pack.Value;
+        if (files.All(IsSound) && files.Select(file => file.Role).ToHashSet().SetEquals(pack.Value.Select(file => file.Role))) return files;
+        run.Note($"The server's pack '{pack.Key}' is passed over: it has other files than the game knows.");
+        return pack.Value;
+    });
+
     /// <summary>Every event's new pictures would stay for ever. Only before the first mount: pages are read when they are needed.</summary>
     Dictionary<string, PackFile[]> Tidied(Dictionary<string, PackFile[]> packs)
     {
@@ -39,18 +48,13 @@ public sealed class Catalogue(Run run)
 
     Dictionary<string, PackFile[]>? Kept()
     {
-        try { return File.Exists(KeptPath) ? Read(File.ReadAllText(KeptPath)) : null; }
+        try { return File.Exists(KeptPath) ? KnownPacksOf(Read(File.ReadAllText(KeptPath))) : null; }
         catch (Exception e) when (IsTrouble(e)) { return null; }
     }
 
-    static Dictionary<string, PackFile[]> Read(string text)
-    {
-        var packs = StoredJson.Read<Dictionary<string, PackFile[]>>(text) ?? throw new JsonException("The catalogue is empty.");
-        return packs.Values.All(files => files != null && files.All(IsSound)) ? packs : throw new JsonException("The catalogue names a file that can't be.");
-    }
+    static Dictionary<string, PackFile[]> Read(string text) => StoredJson.Read<Dictionary<string, PackFile[]>>(text) ?? throw new JsonException("The catalogue is empty.");
 
-    static bool IsSound(PackFile? file) => file is { path.Length: > 0, sha256.Length: 64, size: > 0 and <= LargestFile }
-        && file.sha256.All(char.IsAsciiHexDigitLower) && !file.path.Contains("..", StringComparison.Ordinal) && !Path.IsPathRooted(file.path);
+    static bool IsSound(PackFile? file) => file is { path: not null, sha256.Length: 64, size: > 0 and <= LargestFile } && file.sha256.All(char.IsAsciiHexDigitLower);
 
     static bool IsTrouble(Exception e) => e is HttpRequestException or OperationCanceledException or IOException or UnauthorizedAccessException or JsonException;
 
@@ -59,7 +63,7 @@ public sealed class Catalogue(Run run)
     /// <summary>As if the game had shipped without it.</summary>
     public void Hide(string label)
     {
-        foreach (var file in BuiltIn.GetValueOrDefault(label, []).Where(Shipped.Remove)) run.Get<Assets>().Mount(file.path, null);
+        foreach (var file in BuiltIn.GetValueOrDefault(label, []).Where(Shipped.Remove)) run.Get<Assets>().Hide(file.path);
     }
 
     /// <summary>Its downloaded files go, so that it has to be fetched again.</summary>
@@ -72,14 +76,21 @@ public sealed class Catalogue(Run run)
     bool IsBuiltIn(PackFile file) => Shipped.Contains(file);
     bool IsPresent(PackFile file) => IsBuiltIn(file) || cache.Has(file);
 
-    /// <summary>Shows the pack to the content, if all of it is on the device.</summary>
+    /// <summary>Shows the pack to the content, if all of it is on the device. Until a newer one is, this run's counts on.</summary>
     public bool TryToMount(string label)
     {
-        if (mounted.Contains(label)) return true;
-        if (!Newest.TryGetValue(label, out var files) || !files.All(IsPresent)) return false;
-        foreach (var file in files.Where(file => !IsBuiltIn(file))) run.Get<Assets>().Mount(file.path, cache.PathOf(file));
-        foreach (var file in files.Where(file => !IsBuiltIn(file))) run.Get<Pictures>().LearnOf(file.path);
-        return mounted.Add(label);
+        if (Newest.TryGetValue(label, out var files) && mounted.GetValueOrDefault(label)?.SequenceEqual(files) != true && files.All(IsPresent) && TryToMount(files)) mounted[label] = files;
+        return mounted.ContainsKey(label);
+    }
+
+    bool TryToMount(PackFile[] files)
+    {
+        var (assets, pictures) = (run.Get<Assets>(), run.Get<Pictures>());
+        if (!files.Where(file => file.IsTable && !IsBuiltIn(file)).All(table => pictures.TryToLearnOf(cache.PathOf(table), [.. files.Select(file => file.path)]))) return false;
+        foreach (var file in files)
+            if (IsBuiltIn(file)) assets.Unmount(file.path);
+            else assets.Mount(file.path, cache.PathOf(file));
+        return true;
     }
 
     /// <summary>Asks the server what there is; once a run. Those who ask at one time share the question.</summary>
@@ -88,20 +99,19 @@ public sealed class Catalogue(Run run)
     Task<bool> Ask() => Tried("the catalogue", async () =>
     {
         string text = (await cache.Get("catalogue.json")).Text;
-        var read = Read(text);
+        var read = KnownPacksOf(Read(text));
         Directory.CreateDirectory(cache.Folder);
         File.WriteAllText(KeptPath + ".part", text);
         File.Move(KeptPath + ".part", KeptPath, overwrite: true);
         (newest, isFresh) = (read, true);
-        mounted.Clear();
     });
 
     /// <returns>Null where nobody can tell. Without a server, what is whole on the device needs nothing.</returns>
     public async Task<long?> MissingBytes(string label)
     {
         bool isTold = await Update();
-        if (TryToMount(label)) return 0;
-        return isTold && Newest.TryGetValue(label, out var files) ? files.Where(file => !IsPresent(file)).Sum(file => file.size - cache.BytesOf(file)) : null;
+        long missing = Newest.GetValueOrDefault(label, []).Where(file => !IsPresent(file)).Sum(file => file.size - cache.BytesOf(file));
+        return isTold && missing > 0 ? missing : TryToMount(label) ? 0 : null;
     }
 
     /// <summary>Goes on from where an earlier one ended.</summary>

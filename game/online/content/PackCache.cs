@@ -40,14 +40,17 @@ sealed class PackCache(Run run) : IDisposable
         bool isRight = run.Setup.RealTime ? await run.Outside(Task.Run(() => IsRight(file, partPath))) : IsRight(file, partPath);
         if (isRight) File.Move(partPath, PathOf(file), overwrite: true);
         else File.Delete(partPath);
-        if (!isRight) throw new IOException($"{file.path} is not what the catalogue says.");
+        if (!isRight) throw new IOException($"{file.path} is damaged, or not what the catalogue says.");
     }
 
-    bool IsRight(PackFile file, string partPath)
+    /// <summary>A server may list half a picture too, with its right sum.</summary>
+    bool IsRight(PackFile file, string partPath) => SumOf(partPath) == file.sha256 && (!file.IsPage || Pictures.IsWhole(partPath));
+
+    string SumOf(string partPath)
     {
         using var part = new FileStream(partPath, FileMode.Open);
         part.Flush(flushToDisk: run.Setup.RealTime);
-        return Convert.ToHexStringLower(SHA256.HashData(part)) == file.sha256;
+        return Convert.ToHexStringLower(SHA256.HashData(part));
     }
 
     /// <param name="names">Without ending.</param>

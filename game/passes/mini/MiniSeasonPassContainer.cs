@@ -27,6 +27,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     MiniSeasonPassActivePersistentDataModel Active => PersistentDataModel.active;
     public MiniSeasonPassDataModel Definition => Active.DataModel;
     public MiniSeasonPassProgressData Progress => Active.ProgressData;
+    DateTimeOffset Began => Active.ActivationModel.StartTime;
 
     public TimeSpan RemainingTimeToNextState => IsCurrentlyActivated ? Active.ActivationModel.EndTime - run.Clock.Now : default;
     public override bool IsOver => Definition.Key != null && Active.ActivationModel.EndTime != default && run.Clock.Now >= Active.ActivationModel.EndTime;
@@ -65,21 +66,18 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         bool isFirst = !isStarted;
         if (isFirst) (isStarted, isOff) = (true, TranslationUtil.IsEnglish());
         if (isOff) return;
-        bool hasPaid = isFirst && GoBackToLastPass();
+        if (isFirst) GoBackToLastPass();
         Decide();
-        if (hasPaid) Controller.IncreaseHeartAndSetAsPurchased();
         IsClaimDue |= MiniSeasonPassPref.NotClaimedRewards.Count > 0;
         if (isFirst) run.Watch(Collect(), "the mini pass");
     }
 
-    /// <summary>The clock was ahead for a while.</summary>
-    /// <returns>The pass of that time was paid for: that counts here.</returns>
-    bool GoBackToLastPass()
+    /// <summary>The clock was wrong for a while.</summary>
+    void GoBackToLastPass()
     {
-        bool hasPaid = IsPremiumPurchased && Stored.IsAhead(Active.ActivationModel.StartTime);
-        if (!Period.TryReopen()) return false;
-        LoadPersistentData();
-        return hasPaid;
+        if (IsOver) Archive();
+        else Controller.NoteTicket(Began);
+        if (Period.TryReopen()) LoadPersistentData();
     }
 
     static LoadConfig Pack => LocalizationUtil.LoadConfigsBasedOnGameID<LoadConfig>("LiveOps/MiniSeasonPass/")[0];
@@ -112,9 +110,8 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
             run.Note($"[MiniSeasonPass]: The server's pass is not taken: {fault}");
             return;
         }
-        bool isAhead = Stored.IsAhead(Active.ActivationModel.StartTime), hasPaid = isAhead && IsPremiumPurchased;
         if (IsOver) Archive();
-        else if (isAhead) BeginAnew();
+        else if (Stored.IsAhead(Began)) BeginAnew();
         if (times.StartTime <= run.Clock.Now && run.Clock.Now < times.EndTime)
         {
             Active.ActivationModel = times;
@@ -123,7 +120,6 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         Active.DataModel = definition;
         Save();
         Decide();
-        if (hasPaid) Controller.IncreaseHeartAndSetAsPurchased();
         MainContainer.MaxHeartLogic.Find(FeaturesType.MiniSeasonPass)?.AddedMaxHeart = definition.GetAddedHeart();
     }
 
@@ -139,15 +135,13 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
             Save();
         }
         Tick();
-        OpenTrackAhead();
+        TakeTicket();
     }
 
-    /// <summary>Paid for when its own pass couldn't use it any more.</summary>
-    internal void OpenTrackAhead()
+    /// <summary>Also one that was paid for when its own pass couldn't use it any more.</summary>
+    internal void TakeTicket()
     {
-        if (!NeedToBeConvert || MiniSeasonPassPref.TracksAhead == 0) return;
-        MiniSeasonPassPref.TracksAhead--;
-        Controller.IncreaseHeartAndSetAsPurchased();
+        if (IsCurrentlyActivated && !IsOver) Controller.TakeTicket(Began);
     }
 
     /// <summary>The same run comes back with its progress; a new one begins empty.</summary>
@@ -169,6 +163,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         if (Progress.wasActive || Progress.isIntroShown)
         {
             Keep(Progress.ClaimLeftovers(Definition));
+            Controller.UseTicket(Began);
             PersistentDataModel.History.TryAdd(Definition.Key!, new() { iD = Definition.ID, progressData = Progress, definition = Definition });
         }
         BeginAnew();
@@ -178,6 +173,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     void BeginAnew()
     {
         Save();
+        Controller.NoteTicket(Began);
         Period.End();
         PersistentDataModel.active = new() { isAssetReceived = Active.isAssetReceived };
         (isValid, IsCurrentlyActivated, PointClaimedFromLevel) = (false, false, 0);

@@ -15,6 +15,8 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
 
     static readonly RewardSource source = new("Misc", "SeasonPass");
 
+    readonly PassTickets tickets = new("miniseason_pass_tickets");
+
     static OwedRewards Ledger => Run.Current.Get<OwedRewards>();
     static MaxHeartModel Hearts => MainContainer.MaxHeartLogic.FindOrMake(FeaturesType.MiniSeasonPass);
     MiniSeasonPassProgressData Progress => pass.Progress;
@@ -88,7 +90,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         if (!Opens(StoredJson.Read<Ordered>(sale.Model.Data)!))
         {
             MiniSeasonPassPref.TracksAhead++;
-            pass.OpenTrackAhead();
+            pass.TakeTicket();
         }
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "SeasonPass", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;
@@ -120,6 +122,37 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
             Progress.ClaimCard(bonus.stepIndex, bonus.Cards().Last(card => card.IsMoreHearts));
         Progress.isPremiumPurchased = true;
         pass.Save();
+    }
+
+    internal int UnusedTickets => tickets.Unused;
+
+    internal void NoteTicket(DateTimeOffset pass)
+    {
+        if (Progress.isPremiumPurchased) tickets.Note(pass, Progress.persistentCardData.Where(card => card.cardType == MiniSeasonPassCardType.Premium).Select(card => card.cardIndex));
+    }
+
+    /// <summary>The pass has ended, and its gifts are given.</summary>
+    internal void UseTicket(DateTimeOffset pass)
+    {
+        NoteTicket(pass);
+        tickets.Use(pass);
+    }
+
+    /// <summary>One that was paid for opens the premium track of the pass that runs.</summary>
+    internal void TakeTicket(DateTimeOffset pass)
+    {
+        if (tickets.Open(pass) is { } gifts)
+        {
+            IncreaseHeartAndSetAsPurchased();
+            foreach (int step in gifts.Where(step => !Progress.IsCardClaimed(step, MiniSeasonPassCardType.Premium))) Progress.ClaimCard(step, new() { cardType = MiniSeasonPassCardType.Premium });
+        }
+        else if (MiniSeasonPassPref.TracksAhead > 0 && !Progress.isPremiumPurchased)
+        {
+            MiniSeasonPassPref.TracksAhead--;
+            IncreaseHeartAndSetAsPurchased();
+        }
+        // The server may know of another one for these days.
+        if (!Stored.IsAhead(pass)) tickets.Use(pass);
     }
 
     public void ResetProgress()

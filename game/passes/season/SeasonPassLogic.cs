@@ -16,30 +16,48 @@ public static class SeasonPassLogic
     public static bool CheckSeasonPassState()
     {
         var now = Run.Current.Clock.Now;
-        GoBackToLastSeason();
+        NoteTicket();
+        bool hasEnded = SeasonPassPref.FinishTime < now && EndSeason();
+        if (!GoBackToLastSeason() && hasEnded) return true;
         Pass.ChooseConfig();
         RepairClaimsOfTheSeasonBefore();
-        if (SeasonPassPref.FinishTime < now)
-        {
-            if (EndSeason()) return true;
-        }
-        else if (!SeasonPassPref.IsActive && HasJoined()) SeasonPassPref.IsActive = true;
+        if (!SeasonPassPref.IsActive && HasJoined()) SeasonPassPref.IsActive = true;
 
         if (SeasonPassPref.IsActive && SeasonPassPref.FinishTime != null) GoOn(now);
         else if (IsAvailable(now)) StartSeason(now);
         return false;
     }
 
-    /// <summary>The clock was ahead for a while. A ticket that was paid for meanwhile counts here.</summary>
-    static void GoBackToLastSeason()
+    /// <summary>The clock was wrong for a while.</summary>
+    static bool GoBackToLastSeason()
     {
-        bool hasTicket = SeasonPassPref.IsVIP;
-        if (!Pass.Period.TryReopen()) return;
-        // One that nobody had seen had left its ticket to the next.
-        if (SeasonPassPref.IsVIP && !SeasonPassPref.IsStartingTaskShown) SeasonPassPref.TicketsAhead--;
-        SeasonPassPref.IsVIP |= hasTicket;
+        if (!Pass.Period.TryReopen()) return false;
         SeasonPassPref.FinishTime = Pass.Period.Began + Pass.Period.Length;
         SeasonPassPref.IsEventClaimed = false;
+        SeasonHearts.Follow();
+        return true;
+    }
+
+    static DateTimeOffset Began => Pass.Period.Began ?? default;
+
+    static void NoteTicket()
+    {
+        if (SeasonPassPref.IsVIP) Pass.Tickets.Note(Began, Config.SeasonPassStepInfos.Select(step => step.Step).Where(SeasonPassPref.IsVipRewardClaimed));
+    }
+
+    /// <summary>One that was paid for opens the season's golden gifts.</summary>
+    static void TakeTicket()
+    {
+        if (Pass.Tickets.Open(Began) is { } gifts)
+        {
+            SeasonPassPref.IsVIP = true;
+            foreach (int step in gifts) SeasonPassPref.SetVipRewardClaimed(step, true);
+        }
+        else if (SeasonPassPref.TicketsAhead > 0 && !SeasonPassPref.IsVIP)
+        {
+            SeasonPassPref.TicketsAhead--;
+            SeasonPassPref.IsVIP = true;
+        }
         SeasonHearts.Follow();
     }
 
@@ -65,9 +83,7 @@ public static class SeasonPassLogic
         Pass.Period.Begin(now, finish);
         SeasonKeepsakes.Promised = SeasonKeepsakes.ChooseFor(Config);
         Pass.ChooseConfig();
-        if (SeasonPassPref.TicketsAhead == 0 || SeasonPassPref.IsVIP) return;
-        SeasonPassPref.TicketsAhead--;
-        SeasonPassPref.IsVIP = true;
+        TakeTicket();
     }
 
     /// <summary>By the wall clock, also where summer time lies between.</summary>
@@ -75,6 +91,7 @@ public static class SeasonPassLogic
 
     static void GoOn(DateTimeOffset now)
     {
+        TakeTicket();
         SeasonReminder.Check(now);
         if (SeasonPassPref.IsStartingTaskShown) Activate();
         if (SeasonPassAnalytics.HasReachedTheEnd) ReportFinishOnce();
@@ -84,6 +101,7 @@ public static class SeasonPassLogic
     public static void Activate()
     {
         SeasonPassPref.IsStartingTaskShown = Pass.IsCurrentlyActivated = true;
+        Pass.Tickets.Use(Began);
         TryToGive5ExtraMoveReward();
     }
 
@@ -103,8 +121,9 @@ public static class SeasonPassLogic
             SeasonGifts.ClaimRemainedRewards();
             ReportFinishOnce();
             SeasonPassPref.IsEventClaimed = true;
+            NoteTicket();
+            Pass.Tickets.Use(Began);
         }
-        if (!wasKnown && SeasonPassPref.IsVIP) SeasonPassPref.TicketsAhead++;
         Pass.Period.End();
         Follow();
         return wasKnown;

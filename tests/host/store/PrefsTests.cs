@@ -155,4 +155,27 @@ public sealed class PrefsTests : InFolder
         using var second = NewRun();
         Assert.Throws<NoSaveException>(() => second.Get<Prefs>().Int("any"));
     }
+
+    /// <summary>A virus scanner or a backup lets go of it; another game says that it is there.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverElseHoldsTheSaveIsWaitedForUnlessItIsAGame(bool isGame)
+    {
+        SaveLevel(7);
+        using var other = new ValueFile(SaveFile);
+        other.Take();
+        other.SetAbout("held", 1);
+        using var run = new Run(new()
+        {
+            Data = folder,
+            IsOpenElsewhere = () =>
+            {
+                if (!isGame) other.Dispose();
+                return isGame;
+            },
+        });
+        if (isGame) Assert.Equal(SaveObstacle.Taken, Assert.Throws<NoSaveException>(run.Get<Prefs>().Open).Obstacle);
+        else Assert.Equal(7, run.Get<Prefs>().Encrypted.Int("level"));
+    }
 }

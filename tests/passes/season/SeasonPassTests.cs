@@ -374,6 +374,24 @@ public sealed class SeasonPassTests
         Assert.True(SeasonPassPref.IsVipRewardClaimed(5) && !SeasonPassPref.IsVipRewardClaimed(6));
     }
 
+    /// <summary>Whichever of the two seasons runs, the one ticket brings each of its gifts once.</summary>
+    [Fact]
+    public void ATicketThatWasPaidWhileTheClockWasAheadOpensTheRightSeasonToo()
+    {
+        using var map = InSeason(new(7, 0, 0, 0), before: () => MapScene.Inventory.LastLevel = 30);
+        var steps = SeasonPassConfig.Local.SeasonPassStepInfos;
+        foreach (var (days, step) in new[] { (40, 0), (-39, 1), (39, 2) })
+        {
+            map.Run.Clock.Shift(TimeSpan.FromDays(days));
+            while (SeasonPassLogic.CheckSeasonPassState()) { }
+            SeasonPassLogic.Activate();
+            if (step == 0) SeasonPassLogic.ClaimVip();
+            Pass.Place = new(7, 0, 0, 0);
+            Assert.Equal(Enumerable.Range(step, 8 - step), steps.Take(8).Select(one => one.Step).Where(one => SeasonGifts.CanClaim(one, isVip: true)));
+            SeasonGifts.Claim(steps[step], isVip: true);
+        }
+    }
+
     [Fact]
     public void ASeasonIsSettledAsItWasJoinedAlsoWhenTheServerHasTheNext()
     {

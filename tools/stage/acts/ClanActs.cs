@@ -27,7 +27,7 @@ static class ClanActs
         run.Play(() => Client.Users.EditMe(TournamentPref.Avatar, TournamentPref.Username));
         run.Play(() => Client.Teams.RequestToJoin("1", () => { }));
         run.Clock.Shift(TimeSpan.FromHours(hours));
-        run.Play(() => Client.Chat.SendMessage(TranslationUtil.IsPersian() ? "سلام به همه! کی مرحلهٔ ۳۴ رو رد کرده؟" : "Hello everyone! Who has got past the level with all the watermelons and the two snails?"));
+        run.Play(() => Client.Chat.SendMessage(TranslationUtil.IsPersian() ? "سلام به همه! 😂 کی مرحلهٔ ۳۴ رو رد کرده؟" : "Hello everyone! 😂 Who has got past the level with all the watermelons and the two snails?"));
         run.Play(() => Client.Donations.AskForDonation());
         run.Clock.Shift(TimeSpan.FromMinutes(45));
     }

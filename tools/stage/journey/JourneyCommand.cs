@@ -50,7 +50,7 @@ static class JourneyCommand
         {
             Zone = zone, StartsAt = options.Now, Curiosity = options.Number("curiosity", 0), Distraction = options.Number("distraction", 0),
             FollowsStory = options.Has("story") || options.Has("days"), ReadsAll = options.Has("reads"), Buys = options.Has("buys"),
-            FetchesGifts = options.Has("gifts"),
+            FetchesGifts = options.Has("gifts"), Subscribes = options.Has("bad-clock"),
             Began = run =>
             {
                 run.WithServer(world, options.Has("right-server") ? journey.ClockIsAheadBy : default);
@@ -67,6 +67,7 @@ static class JourneyCommand
         Console.WriteLine($"{journey.Starts} starts, level {journey.Level}, {journey.Played:h\\:mm\\:ss} played");
         Console.WriteLine($"  story: {journey.Story}");
         Console.WriteLine($"  medals: {journey.Medals}");
+        Console.WriteLine($"  paid for: {journey.Paid}");
         Console.WriteLine($"  met: {string.Join(", ", journey.Met.Select(met => $"{met.Key} {met.Value}"))}");
         Console.WriteLine($"  entries of the map by their unasked dialogs: {journey.Diary.Entries}");
         reports?.Check(folder, journey.StartsAt);

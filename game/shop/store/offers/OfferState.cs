@@ -15,6 +15,13 @@ public sealed record OfferState(StoredCount Active, StoredCount Purchased, Store
         Finished.Set();
     }
 
+    /// <summary>Its end was a mistake.</summary>
+    public void GoOn()
+    {
+        Finished.Reset();
+        Active.Set();
+    }
+
     public void Purchase()
     {
         Purchased.Set();

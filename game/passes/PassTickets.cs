@@ -1,0 +1,53 @@
+namespace Wemble.Passes;
+
+/// <summary>
+/// The tickets that were paid for. Each opens the golden track of one pass, and brings each of its gifts once. One that only a wrong clock has used
+/// opens the pass of the right days too: what it has brought in one of the two is taken in the other.
+/// </summary>
+/// <param name="key">SAVE: it holds the latest of them.</param>
+sealed class PassTickets(string key)
+{
+    const int Remembered = 20;
+
+    /// <summary>SAVE: the names. Passes are known by their beginnings, gifts by their steps.</summary>
+    sealed record Ticket(HashSet<DateTimeOffset> Passes, HashSet<int> Gifts, DateTimeOffset UsedSince)
+    {
+        /// <summary>At most by a clock that was ahead.</summary>
+        [System.Text.Json.Serialization.JsonIgnore] public bool IsUnused => Stored.IsAhead(UsedSince);
+    }
+
+    public int Unused => Read().Count(ticket => ticket.IsUnused);
+
+    /// <summary>Before the clock takes a pass away whose track is open.</summary>
+    /// <param name="gifts">Those that it has brought.</param>
+    public void Note(DateTimeOffset pass, IEnumerable<int> gifts)
+    {
+        var all = Read();
+        if (all.Find(ticket => ticket.Passes.Contains(pass)) is { } known) known.Gifts.UnionWith(gifts);
+        else all.Add(new([pass], [.. gifts], DateTimeOffset.MaxValue));
+        Write(all);
+    }
+
+    /// <returns>The gifts that the ticket for this pass has brought; null: there is none.</returns>
+    public IEnumerable<int>? Open(DateTimeOffset pass)
+    {
+        var all = Read();
+        if ((all.Find(ticket => ticket.Passes.Contains(pass)) ?? all.Find(ticket => ticket.IsUnused)) is not { } found) return null;
+        if (found.Passes.Add(pass)) Write(all);
+        return found.Gifts;
+    }
+
+    /// <summary>The player has had this pass: its ticket opens no later one.</summary>
+    public void Use(DateTimeOffset pass)
+    {
+        var all = Read();
+        int at = all.FindIndex(ticket => ticket.Passes.Contains(pass) && ticket.IsUnused);
+        if (at < 0) return;
+        all[at] = all[at] with { UsedSince = Run.Current.Clock.Utc };
+        Write(all);
+    }
+
+    List<Ticket> Read() => Stored.Json<List<Ticket>>(key) ?? [];
+
+    void Write(List<Ticket> all) => Stored.SetJson(key, all.TakeLast(Remembered).ToList());
+}

@@ -1,0 +1,19 @@
+using Wemble.Desktop;
+
+namespace Wemble.Tests.Desktop;
+
+public sealed class OwnServerTests : InFolder
+{
+    [Fact]
+    public void WhatTheDiskRefusedAtTheStartOpensOnceItIsAskedAgain()
+    {
+        string inTheWay = Write("services", "");
+        using var run = new Run(new() { RealTime = true, Data = folder });
+        using var here = run.Enter();
+        OwnServer.Join(run);
+        Task<WebAnswer> Ask() => run.Get<Web>().Send(new(HttpMethod.Get, new Uri(Web.OwnAddress, "packs/catalogue.json")), TimeSpan.FromDays(1));
+        run.Play(() => Assert.ThrowsAsync<HttpRequestException>(Ask));
+        File.Delete(inTheWay);
+        run.Play(async () => Assert.True((await Ask()).IsSuccess));
+    }
+}
