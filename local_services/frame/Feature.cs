@@ -22,5 +22,8 @@ abstract class Feature
     public virtual void BeforeDeleting(World world, Db db, Player player) { }
 }
 
-/// <summary>Runs once in each database. SAVE: never edit or rename one that was released; add the next.</summary>
+/// <summary>
+/// Runs once in each database. SAVE: never edit, rename or drop one that was released; add the next. Also where only the form of what is stored
+/// changes: by a migration that it doesn't know a server sees that a newer one was at work, and leaves the database alone.
+/// </summary>
 sealed record Migration(string Name, string Sql);
