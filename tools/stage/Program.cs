@@ -102,7 +102,7 @@ static class Program
         stage host            backs a club's server up and restores it while its players go on    --steps 16 --seeds 20, the published one: --program FILE
         stage two-players     two games in one team, at a server of its own
         stage team-kills      ends games while they join, give, collect --kills 300
-        stage payments        buys through each gateway while the game is killed by chance, and does the accounts    --kills 1000
+        stage payments        buys at random from every seller at each gateway, while stores stutter, weeks pass and the game is killed, and does the accounts    --seeds 300 --at Myket --story
         stage advert NETWORK  a film through a network's own adapter   --ads JSON: the stand-ins' switches, as in AdNetworks/StandIns.json; also for acts
         stage gift-kills      kills the game amid the greetings that give something: each gift must come once    --kills 100
         stage film-kills      kills the game in and after films, and counts the coins    --kills 100
