@@ -49,7 +49,7 @@ static class Program
             }
         }
         catch (FormatException e) { return Fail($"{e.Message}\n\n{LaunchOptions.Help}"); }
-        catch (Exception e) when (e is NoWindowException or NoSaveException)
+        catch (Exception e) when (e is NoWindowException or NoSaveException or NewerSaveException)
         {
             if (e is NoSaveException { Obstacle: SaveObstacle.Taken } && options.PlayersFolder is { } folder && Doorbell.Ring(folder)) return 0;
             int failed = Fail(e.Message);  // first: the box waits for a click
@@ -96,6 +96,7 @@ static class Program
         run.Set<Device>(new DesktopDevice(run));
         if (options.Server != null) ServerAddresses.Current.Server = options.Server;
         run.Get<Prefs>().Open();
+        GardenForm.Check();
         if (ServerAddresses.Current.Server.Length == 0) OwnServer.Join(run);
         if (options.DaysBuiltIn is { } days) Online.OfflineContentReferenceContainer.Current.ShipOnly(days);
         Game.Prepare(run);

@@ -1,3 +1,4 @@
+using Wemble.Foundation;
 using Wemble.Host;
 using Wemble.Ui;
 
@@ -37,6 +38,7 @@ static class Trouble
             SaveObstacle.NoRights => LocalizationTerms.Start.NoRights,
             _ => LocalizationTerms.Start.NoSave,
         }).Replace("{0}", ReadsFromLeft + save.Folder, StringComparison.Ordinal),
+        NewerSaveException => LocalizationTerms.Gardens.UpdateFirst,
         _ => LocalizationTerms.Start.NoWindow,
     };
 }

@@ -12,6 +12,8 @@ static class Program
         --certificate FILE    for https: a PEM file with certificate and key
         --plain               allows http beyond this machine, in a network that you trust
         --now MOMENT          for trying events: its clock begins at, say, 2027-03-20T09:00Z
+        --backup DIR          copies the database and its key there, also while the server runs, and ends
+        --anew                begins anew what is damaged or missing, instead of stopping. What is left of it is set aside
         --push TOPIC --url URL    sends a message to a topic, and ends. The game's own server has its data in services/ beside the save
         """;
 
@@ -26,7 +28,12 @@ static class Program
         if (After("--now") is { } moment && !DateTimeOffset.TryParse(moment, CultureInfo.InvariantCulture, out now)) return Fail(Help);
         try
         {
-            using var world = World.Open(data, args.Contains("--now") ? new MovedClock(now - TimeProvider.System.GetUtcNow()) : TimeProvider.System);
+            if (After("--backup") is { } copy)
+            {
+                World.BackUp(data, copy);
+                return 0;
+            }
+            using var world = World.Open(data, args.Contains("--now") ? new MovedClock(now - TimeProvider.System.GetUtcNow()) : TimeProvider.System, mayBeginAnew: args.Contains("--anew"));
             if (After("--push") is { } topic)
             {
                 PushFeature.Send(world, topic, After("--url") ?? "");
@@ -40,10 +47,8 @@ static class Program
             never.Wait();
             return 0;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Data.Common.DbException or System.Security.Cryptography.CryptographicException)
-        {
-            return Fail(e.Message);
-        }
+        catch (System.Data.Common.DbException e) { return Fail($"The database in '{data}' can't be used: {e.Message}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Security.Cryptography.CryptographicException) { return Fail(e.Message); }
     }
 
     /// <summary>By a detour: Windows doesn't serve with a key that was only read from a text.</summary>

@@ -6,6 +6,5 @@ namespace Wemble.DevTools;
 public sealed class HintMind(Random chance) : IBotMind
 {
     public Cell? Choose(Grid grid) =>
-        grid.LevelManager is { IsTutorialLockCells: true, TutorialAllowCells: { Count: > 0 } lit } ? lit.First()
-        : grid.ChainManager.Chains.Count > 0 ? grid.HintManager.Choose(chance).Cells[0] : grid.Cells.FirstOrDefault(SimpleMind.IsLoneSpecial);
+        grid.ChainManager.Chains.Count > 0 ? grid.HintManager.Choose(chance).Cells[0] : grid.Cells.FirstOrDefault(SimpleMind.IsLoneSpecial);
 }

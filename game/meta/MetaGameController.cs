@@ -132,6 +132,11 @@ public sealed class MetaGameController : Component, IDialogScene
 
     void ShowLevelStart(bool isFromTutorial)
     {
+        if (Run.Get<LevelSource>().Find(LastLevel) == null)
+        {
+            MainContainer.PopupManager.ShowDialog<ComingSoonPopup>(ComingSoonPopup.Path);
+            return;
+        }
         var panel = MainContainer.PopupManager.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
         panel.IsFromTutorial = isFromTutorial;
         panel.OnPlay = LoadLevelScene;

@@ -8,6 +8,8 @@ namespace Wemble.Host;
 /// <summary>The fonts that ship with the game.</summary>
 public sealed class Fonts(Run run) : IDisposable
 {
+    internal const string Display = "Lalezar", Plain = "Vazirmatn", Signs = "Emoji";
+
     readonly Dictionary<string, SortedDictionary<int, SKTypeface>> families = Read(run.Get<Assets>());
 
     /// <summary>PERF: all words are set in this one, in turn. A new one brings several kilobytes of buffers, for each row of a list that scrolls.</summary>
@@ -25,7 +27,7 @@ public sealed class Fonts(Run run) : IDisposable
         return families;
     }
 
-    /// <summary>The family in the weight next to the one asked for. Families: Lalezar, Vazirmatn, Emoji.</summary>
+    /// <summary>The family in the weight next to the one asked for.</summary>
     internal SKTypeface Of(string family, int weight = 400)
     {
         if (!families.TryGetValue(family, out var weights))
@@ -62,7 +64,7 @@ public sealed class Fonts(Run run) : IDisposable
 
     SKTypeface FaceWith(Rune letter, SKTypeface own)
     {
-        foreach (var face in (SKTypeface[])[own, Of("Vazirmatn", 900), Of("Emoji")])
+        foreach (var face in (SKTypeface[])[own, Of(Plain, 900), Of(Signs)])
         {
             using var font = new SKFont(face);
             if (font.ContainsGlyph(letter.Value)) return face;

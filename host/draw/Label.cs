@@ -144,7 +144,7 @@ public sealed class Label : Seen
 
     TextLayout LayOut(string words, float room) => new(words, Run.Get<Fonts>(), Typeface, size, room, side, rightToLeft, hasMarkup: !isOutside);
 
-    SKTypeface Typeface => face == Face.Display ? Run.Get<Fonts>().Of("Lalezar") : Run.Get<Fonts>().Of("Vazirmatn", 900);
+    SKTypeface Typeface => face == Face.Display ? Run.Get<Fonts>().Of(Fonts.Display) : Run.Get<Fonts>().Of(Fonts.Plain, 900);
 
     protected internal override void Paint(Painter p)
     {

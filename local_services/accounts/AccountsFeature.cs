@@ -10,7 +10,10 @@ sealed class AccountsFeature : Feature
     sealed record Refresh(string refresh);
     sealed record Statistics(int level, JsonElement statistics);
 
-    // "autoincrement": a deleted player's id is never used again, or the old token would open a newcomer's account.
+    /// <param name="globalUniqueId">Earlier versions of the game don't tell it.</param>
+    sealed record Leaving(string? globalUniqueId = null);
+
+    // "autoincrement": a deleted player's id is never used again. Other players' games may still show it.
     public override Migration[] Migrations =>
     [
         new("accounts/1", """
@@ -32,7 +35,7 @@ sealed class AccountsFeature : Feature
         routes.Open.MapPost("player/token/refresh/", (World world, Refresh body) =>
         {
             var player = Players.Of(world, TokenKind.Refresh, body.refresh) ?? throw new Refusal(403, "Server/NotSignedIn");
-            return new { credentials = new { access = world.Tokens.Issue(TokenKind.Access, $"{player.Id}") } };
+            return new { credentials = new { access = Players.Token(world, TokenKind.Access, player) } };
         });
         routes.Players.MapPost("player/delete_user/", Delete);
         routes.Players.MapPost("player/update/statistics/", (World world, Player me, Statistics body) =>
@@ -41,9 +44,13 @@ sealed class AccountsFeature : Feature
         });
     }
 
-    static void Delete(World world, Player me) => world.Do(db =>
+    static void Delete(World world, Player me, Leaving? leaving) => world.Do(db =>
     {
-        foreach (var feature in Features.All) feature.BeforeDeleting(world, db, me);
+        foreach (var feature in Features.All)
+        {
+            feature.BeforeDeleting(world, db, me);
+            if (leaving?.globalUniqueId is { } gameId) feature.Forget(world, db, gameId);
+        }
         db.Run($"delete from players where id = {me.Id}");
     });
 

@@ -8,7 +8,7 @@ static class Players
 {
     /// <summary>Null for a bad token, and for that of a deleted player.</summary>
     public static Player? Of(World world, TokenKind kind, string? token) =>
-        long.TryParse(world.Tokens.SubjectOf(kind, token), out long id) ? world.Do(db => db.One<Player>($"select id, name from players where id = {id}")) : null;
+        world.Tokens.SubjectOf(kind, token) is { } name ? world.Do(db => db.One<Player>($"select id, name from players where name = {name}")) : null;
 
     public static Player Add(World world, string deviceId) => world.Do(db =>
     {
@@ -24,6 +24,8 @@ static class Players
         return new { credentials = Credentials(world, player), login_info = new { username = player.Name, password } };
     }
 
-    public static object Credentials(World world, Player player) =>
-        new { access = world.Tokens.Issue(TokenKind.Access, $"{player.Id}"), refresh = world.Tokens.Issue(TokenKind.Refresh, $"{player.Id}") };
+    /// <summary>By name: a server that was restored from a backup gives the numbers since then out again.</summary>
+    public static string Token(World world, TokenKind kind, Player player) => world.Tokens.Issue(kind, player.Name);
+
+    public static object Credentials(World world, Player player) => new { access = Token(world, TokenKind.Access, player), refresh = Token(world, TokenKind.Refresh, player) };
 }

@@ -5,7 +5,7 @@ namespace Wemble.LocalServices;
 /// <summary>Opens a world's database, brings it up to date, and lets one transaction through at a time.</summary>
 sealed class Database(SqliteConnection connection) : IDisposable
 {
-    const int Corrupt = 11, NotADatabase = 26;
+    const int Corrupt = 11, NotADatabase = 26, MostPatienceMilliseconds = 30_000;
 
     // PERF: copying is four times as fast as migrating, and tests make hundreds of worlds.
     static readonly Lazy<SqliteConnection> template = new(() => Migrated(Connect(":memory:")));
@@ -20,32 +20,45 @@ sealed class Database(SqliteConnection connection) : IDisposable
         return new(copy);
     }
 
-    public static (Database Database, bool IsNew) Open(string file, bool mayBeginAnew)
+    /// <param name="mayBegin">False: there was one before. Where it is missing nothing takes its place.</param>
+    /// <param name="mayBeginAnew">A damaged one is set aside, instead of stopping the start.</param>
+    /// <exception cref="IOException">It is missing, or a newer server has written it. Nothing has changed.</exception>
+    public static (Database Database, bool IsNew) Open(string file, bool mayBegin, bool mayBeginAnew)
     {
-        bool isNew = !File.Exists(file) || new FileInfo(file).Length == 0;
-        if (isNew) OwnFile.Write(file, []);
-        SqliteConnection? opened = null;
+        if (!File.Exists(file))
+        {
+            if (!mayBegin) throw Missing(file);
+            OwnFile.Write(file, []);
+        }
+        var opened = Connect(file);
         try
         {
-            opened = Connect(file);
-            new Db(opened).Script("pragma journal_mode = wal; pragma synchronous = full");
-            if (new Db(opened).One<string>($"pragma quick_check") != "ok") throw new SqliteException($"{file} is damaged: restore it from a backup.", Corrupt);
+            var db = new Db(opened);
+            bool isNew = !db.Any($"select 1 from sqlite_schema");
+            if (isNew && !mayBegin) throw Missing(file);
+            if (!isNew && IsFromNewerServer(db)) throw new IOException($"'{file}' was written by a newer server: update this one first.");
+            // The journal is empty between two transactions: who copies the file alone, or puts an older one in its place, has all of it.
+            db.Script("pragma journal_mode = truncate; pragma synchronous = full");
+            if (db.One<string>($"pragma quick_check") != "ok") throw new SqliteException($"'{file}' is damaged: put a backup in its place.", Corrupt);
             return (new(Migrated(opened)), isNew);
         }
-        catch (SqliteException e) when (mayBeginAnew && !isNew && e.SqliteErrorCode is Corrupt or NotADatabase)
+        catch (SqliteException e) when (mayBeginAnew && e.SqliteErrorCode is Corrupt or NotADatabase)
         {
-            opened?.Dispose();
-            SetAside(file);
-            return Open(file, mayBeginAnew: false);
+            opened.Dispose();
+            OwnFile.SetAside(file, "damaged", "-wal", "-shm", "-journal");
+            return Open(file, mayBegin: true, mayBeginAnew: false);
+        }
+        catch
+        {
+            opened.Dispose();
+            throw;
         }
     }
 
-    static void SetAside(string file)
-    {
-        string aside = Enumerable.Range(1, int.MaxValue - 1).Select(number => $"{file}.damaged-{number}").First(name => !File.Exists(name));
-        foreach (string ending in (string[])["", "-wal", "-shm"])
-            if (File.Exists(file + ending)) File.Move(file + ending, aside + ending);
-    }
+    static IOException Missing(string file) => new($"'{file}' is missing or empty, but its key is there: put both back from a backup, or say --anew to begin without players.");
+
+    /// <summary>Each form has its migration. An older server would refuse or lose what it doesn't know.</summary>
+    static bool IsFromNewerServer(Db db) => db.All<string>($"select name from migrations").Except(AllMigrations.Select(migration => migration.Name)).Any();
 
     static SqliteConnection Connect(string source)
     {
@@ -57,6 +70,8 @@ sealed class Database(SqliteConnection connection) : IDisposable
         return connection;
     }
 
+    static IEnumerable<Migration> AllMigrations => Features.All.SelectMany(feature => feature.Migrations);
+
     static SqliteConnection Migrated(SqliteConnection connection)
     {
         using var transaction = connection.BeginTransaction();
@@ -65,7 +80,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
             create table if not exists migrations (name text primary key);
             create table if not exists world (id integer primary key, seed integer not null, began integer not null)
             """);
-        foreach (var migration in Features.All.SelectMany(feature => feature.Migrations))
+        foreach (var migration in AllMigrations)
             if (db.Run($"insert or ignore into migrations values ({migration.Name})") == 1) db.Script(migration.Sql);
         transaction.Commit();
         return connection;
@@ -90,9 +105,27 @@ sealed class Database(SqliteConnection connection) : IDisposable
     /// <summary>Into a file that isn't there yet.</summary>
     public void CopyTo(string file)
     {
-        OwnFile.Write(file, []);
-        using var copy = Connect(file);
-        lock (gate) connection.BackupDatabase(copy);
+        lock (gate) Copy(connection, file);
+    }
+
+    /// <summary>Of one that a server may be writing to. What lies at <paramref name="to"/> is replaced once the copy is whole.</summary>
+    public static void Copy(string file, string to)
+    {
+        if (!File.Exists(file)) throw new FileNotFoundException($"There is no '{file}'.");
+        string half = to + ".new";
+        using (var original = Connect(file))
+        {
+            new Db(original).Script($"pragma busy_timeout = {MostPatienceMilliseconds}");
+            Copy(original, half);
+        }
+        File.Move(half, to, overwrite: true);
+    }
+
+    static void Copy(SqliteConnection from, string to)
+    {
+        OwnFile.Write(to, []);
+        using var copy = Connect(to);
+        from.BackupDatabase(copy);
     }
 
     public void Dispose()

@@ -20,7 +20,13 @@ abstract class Feature
 
     /// <summary>For what no cascade can do when an account goes, such as finding its team another leader.</summary>
     public virtual void BeforeDeleting(World world, Db db, Player player) { }
+
+    /// <summary>An account goes, and its game tells by which id the open routes know it. What others' ranks and prizes hang on stays, without a name.</summary>
+    public virtual void Forget(World world, Db db, string gameId) { }
 }
 
-/// <summary>Runs once in each database. SAVE: never edit or rename one that was released; add the next.</summary>
+/// <summary>
+/// Runs once in each database. SAVE: never edit, rename or drop one that was released; add the next. Also where only the form of what is stored
+/// changes: by a migration that it doesn't know a server sees that a newer one was at work, and leaves the database alone.
+/// </summary>
 sealed record Migration(string Name, string Sql);

@@ -10,7 +10,7 @@ namespace Wemble.LocalServices;
 sealed class Vault(byte[]? serverKey)
 {
     // SAVE: the mark, the key's name, and the order nonce, tag, text.
-    const string Mark = "closed:";
+    public const string Mark = "closed:";
     const int KeyBytes = 32, NonceBytes = 12, TagBytes = 16;
 
     readonly byte[]? key = serverKey == null ? null : HKDF.DeriveKey(HashAlgorithmName.SHA256, serverKey, KeyBytes, info: "vault"u8.ToArray());

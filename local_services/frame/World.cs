@@ -7,6 +7,7 @@ namespace Wemble.LocalServices;
 public sealed class World : IDisposable
 {
     const int KeyBytes = 32;
+    const string DatabaseName = "server.db", KeyName = "server.key";
 
     /// <summary>Of two requests at a time the later may have looked at the clock first.</summary>
     static readonly TimeSpan sideBySide = TimeSpan.FromSeconds(1);
@@ -30,23 +31,47 @@ public sealed class World : IDisposable
     /// <summary>In memory, and the same for the same seed: for tests and simulated games.</summary>
     public static World Simulated(TimeProvider clock, int seed = 1) => new(Database.InMemory(), null, new(seed), clock, null);
 
-    /// <param name="mayBeginAnew">A damaged database is set aside, instead of stopping the start.</param>
+    /// <param name="mayBeginAnew">What is damaged or missing is set aside or made anew, instead of stopping the start.</param>
     public static World Open(string folder, TimeProvider clock, bool mayBeginAnew = false)
     {
         Directory.CreateDirectory(folder);
-        var (database, isNew) = Database.Open(Path.Combine(folder, "server.db"), mayBeginAnew);
-        // A new database counts its players from 1 again: tokens of the old one must not open their accounts.
-        string keyFile = Path.Combine(folder, "server.key");
-        if (isNew && File.Exists(keyFile)) File.Move(keyFile, keyFile + ".before", overwrite: true);  // for what can be rescued of a damaged one
-        if (isNew || !File.Exists(keyFile) || new FileInfo(keyFile).Length != KeyBytes) OwnFile.Write(keyFile, RandomNumberGenerator.GetBytes(KeyBytes));
-        return new(database, File.ReadAllBytes(keyFile), null, clock, folder);
+        string keyFile = Path.Combine(folder, KeyName);
+        var (database, isNew) = Database.Open(Path.Combine(folder, DatabaseName), mayBegin: mayBeginAnew || !File.Exists(keyFile), mayBeginAnew);
+        return new(database, KeyOf(database, isNew, keyFile, mayBeginAnew), null, clock, folder);
+    }
+
+    /// <summary>Gardens lie closed in the database. A key that doesn't open them is half a backup.</summary>
+    static byte[] KeyOf(Database database, bool isNew, string file, bool mayBeginAnew)
+    {
+        byte[]? there = File.Exists(file) && File.ReadAllBytes(file) is { Length: KeyBytes } whole ? whole : null;
+        bool isRight = database.Do(db => SavesFeature.AreOpenedWith(new(there), db));
+        if (there != null && isRight && !isNew) return there;
+        if (!isRight)
+        {
+            if (!mayBeginAnew) throw new IOException($"'{file}' is missing or belongs to another server: without it no saved garden opens. Put it back from a backup, or say --anew: each game then sends its garden again.");
+            database.CopyTo(OwnFile.FreeName(Path.ChangeExtension(file, ".db"), "closed"));
+            database.Do(SavesFeature.ForgetClosed);
+        }
+        if (File.Exists(file)) OwnFile.SetAside(file, "before");
+        byte[] made = RandomNumberGenerator.GetBytes(KeyBytes);
+        OwnFile.Write(file, made);
+        return made;
+    }
+
+    /// <summary>All that a restore needs, also while a server is at work there.</summary>
+    public static void BackUp(string folder, string to)
+    {
+        if (Path.GetFullPath(folder) == Path.GetFullPath(to)) throw new IOException("A backup lies in a folder of its own.");
+        Directory.CreateDirectory(to);
+        Database.Copy(Path.Combine(folder, DatabaseName), Path.Combine(to, DatabaseName));
+        OwnFile.Write(Path.Combine(to, KeyName), File.ReadAllBytes(Path.Combine(folder, KeyName)));
     }
 
     /// <summary>A simulated world can be opened from there, and goes on.</summary>
     public void CopyTo(string folder)
     {
         Directory.CreateDirectory(folder);
-        database.CopyTo(Path.Combine(folder, "server.db"));
+        database.CopyTo(Path.Combine(folder, DatabaseName));
     }
 
     /// <summary>The only source of time.</summary>
@@ -75,6 +100,9 @@ public sealed class World : IDisposable
     internal Residents Residents { get; }
     internal Limits Limits { get; }
     internal Forms Forms { get; }
+
+    /// <summary>Of all teams and players, for some minutes. In memory: with thousands of players they are longer than any stored text may be.</summary>
+    internal TeamRankings.Lists? TopLists { get; set; }
 
     /// <summary>One transaction, one at a time: an exception takes all of it back. One inside another is part of that one.</summary>
     internal T Do<T>(Func<Db, T> work) => database.Do(work);

@@ -58,6 +58,12 @@ sealed class SavesFeature : Feature
         if (!db.Any($"select 1 from links where identity = {identity} and player = {me.Id}") || OwnerOfASave(db, identity) != null) throw new Refusal(409, "SignIn/LinkedElsewhere");
     });
 
+    /// <summary>All were closed with one key. Older versions left them open.</summary>
+    public static bool AreOpenedWith(Vault vault, Db db) => db.One<string>($"select data from saves where data like {Vault.Mark + "%"} limit 1") is not { } closed || vault.Open(closed) != null;
+
+    /// <summary>Their key is lost. To each game it is as if it had never sent its garden: it does so at once.</summary>
+    public static int ForgetClosed(Db db) => db.Run($"delete from saves where data like {Vault.Mark + "%"}");
+
     static Latest LatestOf(Db db, Player me) => db.One<Latest>($"select number, stamp from saves where player = {me.Id}") ?? new(0, "");
 
     static object SaveOrLoad(World world, Player me, Upload? upload) => world.Do<object>(db =>

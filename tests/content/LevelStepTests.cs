@@ -88,6 +88,9 @@ public sealed class LevelStepTests : ContentTest
     [InlineData("beside=crate", "inside=babble", 4, "'babble' is unknown here; there are")]
     [InlineData("beside=crate", "colour=green", 4, "there are yellow, red, blue")]
     [InlineData(" en=\"Hello\"", "", 4, "speaks both languages")]
+    [InlineData("group=3 beside=crate", "free=trowel", 4, "closed before level 10")]
+    [InlineData("group=3 beside=crate", "free=trowel", 4, "let the next lesson say where")]
+    [InlineData("group=3 beside=crate", "tap=crate", 4, "a tap there does nothing")]
     [InlineData("promise " + Promise, "", 1, "promise a tap that shows the fun")]
     [InlineData(Promise, "group", 6, "say what it does")]
     [InlineData(Promise, "group smashes 2 crate", 6, "there are takes, hits")]
@@ -105,5 +108,27 @@ public sealed class LevelStepTests : ContentTest
         string[] pieces = ["balloon", "blossom", "sunflower", "snail", "stove", "ice-cream", "chicks"];
         string falling = string.Join("\n  ", pieces.Select(piece => $"place 2 {piece} spread falls=yes"));
         Assert.Contains(MistakesIn(Good.Replace(Crates, falling)), mistake => mistake.Contains("no plain colour left") && mistake.Contains("let fewer pieces fall in"));
+    }
+
+    /// <summary>Whole levels come from other programs: what the game can't play is told before it is packed.</summary>
+    [Theory]
+    [InlineData("", null)]
+    [InlineData("\"mv\":20", "no moves", "\"mv\":0")]
+    [InlineData("\"ti\":[{\"t\":13,\"c\":9}]", "needs targets", "\"ti\":[]")]
+    [InlineData("\"is\":true", "Nothing ever falls in")]
+    [InlineData("\"c\":1,\"cc\":2", "column 1, row 0", "\"c\":6")]
+    [InlineData("\"c\":1,\"cc\":2", "leads off the board", "\"c\":1,\"ip\":true,\"px\":9,\"py\":9")]
+    [InlineData("\"c\":1,\"cc\":2", "this is no level", "\"c\":\"crate\"")]
+    [InlineData("\"c\":1,\"cc\":2", "this is no level", "\"cx\":1")]
+    [InlineData("\"ln\":121", "write \"ln\": 121", "\"ln\":12")]
+    public void AWholeLevelThatTheGameCantPlayIsRefused(string part, string? message, string instead = "\"x\":0")
+    {
+        const string Whole = """
+            {"ln":121,"mv":20,"gcc":2,"grc":1,"tm":{"ti":[{"t":13,"c":9}]},"sm":{"sm":[{"t":0,"p":50}]},
+            "gr":[{"c":[{"hc":true,"c":1,"cc":1,"is":true},{"hc":true,"c":1,"cc":2}]}]}
+            """;
+        var faults = LevelFile.Faults(part == "" ? Whole : Whole.Replace(part, instead), 121).ConvertAll(fault => fault.Words);
+        if (message == null) Assert.Empty(faults);
+        else Assert.Contains(message, Assert.Single(faults));
     }
 }

@@ -10,6 +10,8 @@ public sealed class TextStepTests : ContentTest
     [InlineData("""{ "A/B": { "fa": "{0} سکه", "en": "coins" } }""", "other places to fill")]
     [InlineData("""{ "A/B": { "fa": "{0} از 7", "en": "{0} of 7" } }""", "Western digits")]
     [InlineData("{\n\"A/B\": { \"fa\": \"الف\", \"en\": \"a\", \"de\": \"x\" } }", "'de'")]
+    [InlineData("""{ "A/Tea-Time": { "fa": "الف", "en": "a" } }""", "write 'Tea-Time' with letters")]
+    [InlineData("{ \"A/B\": { \"fa\": \"الف\", \"en\": \"a\" },\n\"A/B/C\": { \"fa\": \"ب\", \"en\": \"b\" } }", ":2: error: the game can't name 'A/B/C'")]
     public void MistakesInTextsAreFound(string json, string message)
     {
         Write("texts/other.json", json);

@@ -93,5 +93,5 @@ public class JudgingTests
     [InlineData(3)]
     [InlineData(4)]
     public void WhoeverTapsWhatBlinksWinsTheFirstLevels(int number) =>
-        Assert.All(Enumerable.Range(1, 15), seed => Assert.True(GameResult.Play($"{number}", seed, run => new HintMind(run.Get<BotChance>()), hasLesson: true).IsWon, $"Seed {seed}"));
+        Assert.All(Enumerable.Range(1, 15), seed => Assert.True(GameResult.Play($"{number}", seed, run => new HintMind(run.Get<BotChance>())).IsWon, $"Seed {seed}"));
 }

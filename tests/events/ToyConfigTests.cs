@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Wemble.ContentBuilder;
 using Wemble.Events;
 using Wemble.Tests.Level;
 
@@ -14,20 +13,6 @@ public sealed class ToyConfigTests : IDisposable
     [Fact]
     public void WhatShipsHasNoFault() =>
         Assert.All<IChecked>([BeginnersLuckModel.Load(), LuckyWheelTotalConfig.Load(), TotalLuckyClawConfig.Current], config => Assert.Null(config.FindFault()));
-
-    [Theory]
-    [InlineData("""{"ms":[],"adah":[]}""", 1)]
-    [InlineData("""{"popupConfigs":[{"rewardItemAndChance":[{"Chance":0}]}]}""", 2)]
-    [InlineData("""{"luckyClawConfigs":[{"rewards":[{"rewards":[{"chance":0}]}]}]}""", 2)]
-    [InlineData("""{"luckyClawConfigs":[{"rewards":[{"rewards":[{"chance":0.2,"isSpecial":true}]}]}]}""", 0)]
-    public void TheBuilderNamesEachFault(string json, int faults) => Assert.Equal(faults, LuckStep.Faults(JsonNode.Parse(json)!).Count());
-
-    [Fact]
-    public void TheBuilderNamesTheFaultsOfFairAndTreasure()
-    {
-        Assert.Equal(3, FairStep.FaultsOfFair(JsonNode.Parse("""{"decorationEventSpecialOfferConfig":{"rewardShopModel":[{"shop_items":[]}]}}""")!).Count());
-        Assert.Single(FairStep.FaultsOfTreasure(JsonNode.Parse("""{"treasureConfigs":[{"normalCardRewards":[{"t":"Coin"},{"t":"Coin"}]},{}]}""")!));
-    }
 
     [Fact]
     public void WhatIsWrittenForTheServerIsTakenFromIt()

@@ -54,4 +54,24 @@ public sealed class OwedRewardsTests : InFolder
         });
         Play(() => Assert.Equal(1, MainContainer.MetaInventory.CurrentStar));
     }
+
+    /// <summary>A later version of the game, or of a record, may know what to make of it.</summary>
+    [Fact]
+    public void WhatCannotBeReadIsKept()
+    {
+        const string key = "owed_rewards", later = """{"Rewards":[{"Type":990,"Value":1},{"Type":10,"Value":7}],"Colour":"red"}""";
+        Play(() =>
+        {
+            Run.Current.Get<Prefs>().Encrypted.Set(key, $$"""[{{later}},{"Rewards":[{"Type":130,"Value":1}]}]""");
+            Run.Current.Get<Prefs>().Save();
+        });
+        for (int start = 0; start < 2; start++)
+            Play(run =>
+            {
+                MainContainer.OwedRewards.Owe(null, new RewardItem(RewardType.Star, 1)).CreditAll();
+                Assert.Equal(2 + start, MainContainer.MetaInventory.CurrentStar);
+                Assert.Equal($"[{later}]", run.Get<Prefs>().Encrypted.Text(key));
+                run.Step();
+            });
+    }
 }

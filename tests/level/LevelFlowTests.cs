@@ -160,7 +160,7 @@ public class LevelFlowTests
     {
         var contents = Enum.GetValues<ContentType>().Where(content => CoreTypeHelper.GetLevelTileType(content) != null).ToList();
         string row = string.Join(',', contents.Select(content => $$"""{"hc":true,"c":{{(int)content}},"ContentColors":[1]},{}"""));
-        string free = string.Join(',', Enumerable.Repeat("""{"hc":true}""", 2 * contents.Count));
+        string free = string.Join(',', Enumerable.Repeat("""{"hc":true}""", 2 * contents.Count - 1).Prepend("""{"hc":true,"is":true}"""));
         using var level = new TestLevel(4, $$"""{"ln":4,"gcc":{{2 * contents.Count}},"grc":2,"mv":9,"tm":{"ti":[{"t":22,"c":9}]},"sm":{"sm":[{"t":0,"p":1}]},"gr":[{"c":[{{free}}]},{"c":[{{row}}]}]}""");
         foreach (var hit in new[] { HitType.NeighbourItem, HitType.SpecialItem })
         {
@@ -177,7 +177,7 @@ public class LevelFlowTests
         using var run = new Run();
         using var here = run.Enter();
         var source = run.Get<LevelSource>();
-        Assert.Equal(120, source.LastLevel);
+        Assert.True(source.LastLevel >= 120, "levels that players have reached are gone");
         for (int number = 1; number <= source.LastLevel; number++)
         {
             var level = LevelModelConvertor.ConvertLevelModel(source.Load(number));

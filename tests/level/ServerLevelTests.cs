@@ -7,7 +7,7 @@ public class ServerLevelTests
 {
     const string FourByOne = """
         {"ln":7,"gcc":4,"grc":1,"mv":25,"tm":{"ti":[{"t":15,"c":5}]},"sm":{"sm":[{"t":0,"p":100}]},
-        "gr":[{"c":[{"hc":true,"c":1},{"hc":true,"c":1},{"hc":true,"c":1},{"hc":true,"c":1}]}]}
+        "gr":[{"c":[{"hc":true,"c":1,"is":true},{"hc":true,"c":1},{"hc":true,"c":1},{"hc":true,"c":1}]}]}
         """;
 
     static void PlayAs(LevelType type) => CoreContainer.GameLevelController.LevelTypeData = type;
@@ -39,6 +39,18 @@ public class ServerLevelTests
         Assert.Same(levels.GetCurrentLevelModel(), levels.GetCurrentLevelModel());
         ABTestRepository.SaveLevelForABTest(7, FourByOne);
         Assert.Equal((1, 1), (levels.GetCurrentLevelModel().GridRowCount, levels.LoadLevelModel(7).GridRowCount));
+    }
+
+    /// <summary>Each try at it would cost a heart.</summary>
+    [Theory]
+    [InlineData("\"mv\":25,")]
+    [InlineData("{\"t\":15,\"c\":5}")]
+    [InlineData(",\"is\":true")]
+    public void ALevelThatNobodyCanWinReplacesNoGoodOne(string missing)
+    {
+        using var level = new TestLevel(7);
+        ABTestRepository.SaveLevelForABTest(7, FourByOne.Replace(missing, ""));
+        Assert.NotEqual(1, CoreContainer.GameLevelController.LoadLevelModel(7).GridRowCount);
     }
 
     [Theory]

@@ -26,7 +26,7 @@ public sealed class FrameTests : InFolder
         var signedUp = server.Post("player/signup/", new { device_id = "device" });
         string unsigned = $"{Base64Url.EncodeToString("""{"alg":"none"}"""u8)}.{signedUp.Word("credentials", "access").Split('.')[1]}.";
         using var other = World.Simulated(server.Clock, seed: 2);
-        string?[] wrong = [null, "x", expired, deleted, unsigned, signedUp.Word("credentials", "refresh"), other.Tokens.Issue(TokenKind.Access, "1")];
+        string?[] wrong = [null, "x", expired, deleted, unsigned, signedUp.Word("credentials", "refresh"), Players.Token(other, TokenKind.Access, Players.Of(server.World, TokenKind.Access, server.SignUp())!)];
         foreach (var route in Pipeline.AllRoutes.Where(route => route.Callers is Callers.Players or Callers.GameUsers))
             Assert.All(wrong, token => Assert.Equal(401, server.Send(route.Method, PathOf(route), "{}", token).Status));
     }
@@ -79,7 +79,7 @@ public sealed class FrameTests : InFolder
     public void TokensOutliveARestartButNotADamagedDatabase()
     {
         string token;
-        using (var world = World.Open(folder, server.Clock)) token = world.Tokens.Issue(TokenKind.Access, $"{Players.Add(world, "device").Id}");
+        using (var world = World.Open(folder, server.Clock)) token = Players.Token(world, TokenKind.Access, Players.Add(world, "device"));
         using (var world = World.Open(folder, server.Clock)) Assert.NotNull(Players.Of(world, TokenKind.Access, token));
         File.WriteAllText(Path.Combine(folder, "server.db"), new string('x', 5000));
         using var anew = World.Open(folder, server.Clock, mayBeginAnew: true);

@@ -121,7 +121,7 @@ public sealed class StrangersTests : InFolder
         using (var world = World.Open(folder, server.Clock))
         {
             var player = Players.Add(world, "device");
-            token = world.Tokens.Issue(TokenKind.Access, $"{player.Id}");
+            token = Players.Token(world, TokenKind.Access, player);
             world.Do(db => db.Run($"insert into identities values ('1', 'shirin', 'Shirin', '')"));
             world.Do(db => db.Run($"insert into links values ('1', {player.Id})"));
             Assert.Equal(200, Ask(world, "/v1/api/player/update/data/", new { save_data = garden }, token).Status);

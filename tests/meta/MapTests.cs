@@ -9,6 +9,21 @@ namespace Wemble.Tests.Meta;
 public class MapTests
 {
     [Fact]
+    public void WhoCantBeGivenALevelIsToldSo()
+    {
+        using var folder = new TempFolder();
+        string broken = Path.Combine(folder, "12.json");
+        File.WriteAllText(broken, """{ "ln": 12, "gr": [{ "c": [{ "c": "crate" }] }] }""");
+        using var map = new MapScene(() =>
+        {
+            MapScene.Inventory.LastLevel = 12;
+            Run.Current.Get<Assets>().Mount("data/levels/12", broken);
+        });
+        map.Hand.Tap("play");
+        Assert.IsType<ComingSoonPopup>(MapScene.Popups.Top);
+    }
+
+    [Fact]
     public void ThePlayButtonLeadsIntoTheReachedLevel()
     {
         using var map = new MapScene(() => MapScene.Inventory.LastLevel = 12);

@@ -201,17 +201,20 @@ public sealed class CloudSaveTests : InFolder
     /// <summary>As if another computer had played on.</summary>
     void Replace(string payload, string stamp) => world.Do(db => db.Run($"update saves set data = {new LongText(payload)}, number = number + 1, stamp = {stamp}"));
 
-    [Fact]
-    public void WhatAnOlderVersionOfTheGameHasPlayedTakesNothingElseAway()
+    [Theory]
+    [InlineData(45)]
+    [InlineData(20)]
+    public void WhatAnOlderVersionOfTheGameHasPlayedTakesNothingElseAway(int level)
     {
         FirstPlayerMakesAnAccount();
         PlayAt("a", then: _ => SeasonPassPref.IsVIP = true);
         var played = JsonNode.Parse(OnTheServer!)!.AsObject();
         played.Remove(nameof(GardenDataMarshal));
-        played["MetaInventoryDataMarshal"]!["LastLevel"] = 45;
+        played["MetaInventoryDataMarshal"]!["LastLevel"] = level;
         Replace(played.ToJsonString(), "");
-        Assert.True(PlayAt("a"));
-        PlayAt("a", then: _ => Assert.Equal((45, true), (MapScene.Inventory.LastLevel, SeasonPassPref.IsVIP)));
+        bool isFurther = level > 30;
+        Assert.Equal(isFurther, PlayAt("a"));
+        PlayAt("a", then: _ => Assert.Equal((isFurther ? level : 30, true, !isFurther), (MapScene.Inventory.LastLevel, SeasonPassPref.IsVIP, MapScene.Popups.Top is TwoGardensPopup)));
     }
 
     [Fact]
@@ -239,6 +242,68 @@ public sealed class CloudSaveTests : InFolder
             }
             Assert.True(map.Run.Get<Restart>().IsAsked);
         });
+    }
+
+    sealed record Kept(string Data, long Number, string Stamp);
+
+    /// <summary>At a server that was restored from a backup, an older garden goes on while the newer one lies untouched at another computer.</summary>
+    [Theory]
+    [InlineData("keep here", 46)]
+    [InlineData("keep there", 32)]
+    public void NoGardenGivesWayToAnOlderOneOfARestoredServerUnasked(string answer, int level)
+    {
+        BothHaveTheGarden();
+        using (var c = Start("c")) SignIn(c, isNew: false);
+        var backup = world.Do(db => db.One<Kept>($"select data, number, stamp from saves"))!;
+        PlayAt("b", toLevel: 46);
+        world.Do(db => db.Run($"update saves set data = {new LongText(backup.Data)}, number = {backup.Number}, stamp = {backup.Stamp}"));
+        PlayAt("a", toLevel: 32);
+        PlayAt("b", then: map =>
+        {
+            Assert.IsType<TwoGardensPopup>(MapScene.Popups.Top);
+            MapScene.Popups.RemoveAllDialogs();
+            map.Run.Watch(AccountPopup.SignOut(), "the account");  // nothing is erased that no server has
+            map.Run.Play(1);
+            Assert.Equal((46, false), (MapScene.Inventory.LastLevel, map.Run.Get<Restart>().IsAsked));
+            Tap(map, answer);
+        });
+        PlayAt("b");
+        // The third computer's garden went before both: it has nothing to lose.
+        Assert.True(PlayAt("c"));
+        Assert.Equal((level, level, level), (LevelOnTheServer, LevelAt("b"), LevelAt("c")));
+    }
+
+    [Fact]
+    public void AGardenOfANewerGameIsNeitherTakenNorOverwritten()
+    {
+        BothHaveTheGarden();
+        var played = JsonNode.Parse(OnTheServer!)!;
+        var values = played[nameof(GardenDataMarshal)]!["Plain"]!;
+        values["Whole"]![GardenForm.Key] = 99;
+        values["Texts"]![GardenStamp.LineKey] = $"{values["Texts"]![GardenStamp.LineKey]} later";
+        Replace(played.ToJsonString(), "later");
+        string newer = OnTheServer!;
+        foreach (string installation in (string[])["b", "c"])
+            using (var map = Start(installation, () => Quiet.All(Run.Current)))
+            {
+                if (installation == "c") SignIn(map, isNew: false);
+                for (int greetings = 0; greetings < 20 && MapScene.Popups.Top is not ErrorPopup; greetings++)
+                {
+                    MapScene.Popups.RemoveAllDialogs();
+                    map.Run.Play(.5);
+                }
+                Assert.True(map.Hand.Sees(LocalizationTerms.Gardens.UpdateFirst));
+                MapScene.Inventory.LastLevel++;
+                map.Run.TellPaused(true);
+                map.Run.Play(1);
+                Assert.Equal((false, newer), (map.Run.Get<Restart>().IsAsked, OnTheServer));
+            }
+        Play(run =>
+        {
+            Stored.Set(GardenForm.Key, 99);
+            run.Step();
+        });
+        Play(_ => Assert.Throws<NewerSaveException>(GardenForm.Check));
     }
 
     /// <summary>It still has the garden before in memory, and an upload may have waited for its turn.</summary>

@@ -3,17 +3,22 @@ using System.Text;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Tells within milliseconds whether anything changed since the last build: names, sizes and times of all content files, and the builder itself.</summary>
+/// <summary>Tells within milliseconds whether anything changed since the last build: names, sizes and times of all content files, the builder and the game.</summary>
 sealed class Stamp(string content, string built, bool packsTight)
 {
     static readonly string[] notWritten = [".built", ".cache", "node_modules", "bin", "obj"];
     readonly string file = Path.Combine(built, "stamp");
-    readonly string now = $"{Take(content)} {packsTight}";
+    readonly string now = $"{Take(content)} {packsTight}", game = $"{typeof(Game).Assembly.ManifestModule.ModuleVersionId}";
 
-    public bool IsFresh => File.Exists(file) && File.ReadAllText(file) == now;
+    string[] Last => File.Exists(file) ? File.ReadAllLines(file) : [];
+
+    public bool IsFresh => Last.SequenceEqual([now, game]);
+
+    /// <summary>PERF: what was built stays as it is. Only whether the game can still read it is to be seen.</summary>
+    public bool IsFreshButForTheGame => Last is [var last, _] && last == now;
 
     /// <summary>After a build without mistakes.</summary>
-    public void Set() => File.WriteAllText(file, now);
+    public void Set() => File.WriteAllLines(file, [now, game]);
 
     static string Take(string content)
     {

@@ -27,6 +27,9 @@ sealed class Workshop(string content, string built, string? cache = null)
     /// <summary>For a game that is published: pages take a third of the room, and much longer to pack.</summary>
     public bool PacksTight { get; init; }
 
+    /// <summary>Nothing is written: all is built, and the game that reads it has changed.</summary>
+    public bool OnlyChecks { get; init; }
+
     /// <summary>
     /// On all processors, begun in their order. No more at once: pictures take a quarter of a gigabyte each, and left to itself the
     /// system adds a thread every moment to work that lasts.
@@ -75,6 +78,7 @@ sealed class Workshop(string content, string built, string? cache = null)
     /// <summary>Writes a built file, leaving it untouched when nothing changed.</summary>
     public void Write(string name, ReadOnlySpan<byte> bytes)
     {
+        if (OnlyChecks) return;
         string path = Path.Combine(Built, name);
         lock (written) written.Add(name);
         if (File.Exists(path) && File.ReadAllBytes(path).AsSpan().SequenceEqual(bytes)) return;
@@ -87,6 +91,12 @@ sealed class Workshop(string content, string built, string? cache = null)
         lock (written) written.Add(name);
         string path = Path.Combine(Built, name);
         if (!File.Exists(path)) WriteWhole(path, make());
+    }
+
+    /// <summary>What steps have written there this time. Leftovers of earlier builds lie there too.</summary>
+    public IReadOnlyList<string> WrittenTo(string folder)
+    {
+        lock (written) return [.. written.Where(name => name.StartsWith(folder, StringComparison.Ordinal))];
     }
 
     /// <summary>Gives a built file another name; the first one goes with the leftovers.</summary>

@@ -40,6 +40,7 @@ static class Program
         "act" => ActCommand.Run(new(args[1..])),
         "journey" => JourneyCommand.Run(new(args[1..])),
         "together" => TogetherCommand.Run(new(args[1..])),
+        "host" => HostCommand.Run(new(args[1..])),
         "two-players" => TwoPlayersCommand.Run(new(args[1..])),
         "team-kills" => TeamKillsCommand.Run(new(args[1..])),
         "payments" => PaymentsCommand.Run(new(args[1..])),
@@ -48,9 +49,12 @@ static class Program
         "gift-kills" => GiftKills.Run(new(args[1..])),
         "reports" => ReportsCommand.Run(new(args[1..])),
         "chat" => TeamChatCommand.Run(new(args[1..])),
+        "group" => GroupCommand.Run(new(args[1..])),
+        "slips" => SlipsCommand.Run(new(args[1..])),
         "packaging" => PackagingCommand.Run(new(args[1..])),
         "calendar" => CalendarCommand.Run(new(args[1..])),
         "contest-kills" => ContestKills.Run(new(args[1..])),
+        "contest-clocks" => ContestClocks.Run(new(args[1..])),
         "hauls" => HaulsCommand.Run(new(args[1..])),
         "story" => StoryCommand.Run(new(args[1..])),
         "film" => FilmCommand.Run(new(args[1..])),
@@ -92,16 +96,20 @@ static class Program
         stage act NAME        what follows; words are tapped           --at "1,2.5,go on,3" --level N --turn N --count N --cosmetic --videos --events --tournament
                               {string.Join(' ', Acts.Names)}
         stage contest-kills   kills the game amid both contests' wins, uploads and claims, and does the accounts    --kills 500
+        stage contest-clocks  five players in both contests, with clocks that are wrong and clocks that cheat: each prize once    --weeks 20 --rounds 16
         stage hauls           what a won level brings to the contests  --from 40 --to 120 --step N
         stage together        two games at the stand-alone server: accounts, a download, one team, a garden that follows its player
+        stage host            backs a club's server up and restores it while its players go on    --steps 16 --seeds 20, the published one: --program FILE
         stage two-players     two games in one team, at a server of its own
         stage team-kills      ends games while they join, give, collect --kills 300
-        stage payments        buys through each gateway while the game is killed by chance, and does the accounts    --kills 1000
+        stage payments        buys at random from every seller at each gateway, while stores stutter, weeks pass and the game is killed, and does the accounts    --seeds 300 --at Myket --story
         stage advert NETWORK  a film through a network's own adapter   --ads JSON: the stand-ins' switches, as in AdNetworks/StandIns.json; also for acts
         stage gift-kills      kills the game amid the greetings that give something: each gift must come once    --kills 100
         stage film-kills      kills the game in and after films, and counts the coins    --kills 100
         stage reports [WORD]  what a game has reported to its server   --data DIR --service NAME
         stage chat            what a residents' team says             --team 1 --days 14 --lang en
+        stage group NAME      writes out a group of players of data/AbTest, for the server or to be drawn by the game    --chance 50 --content DIR
+        stage slips [FOLDER..]    makes an author's slips in a copy of the content: each must be refused with its place, or played with    --tries 300 --threads 3 --all
         stage packaging       manifest FILE | launcher FILE [KEY=VALUE..] | products FILE.txt
         stage calendar        the server's events                      --weeks 6
         stage journey         plays from the first start through many levels, and does the accounts    --levels 40 --story --reads --curiosity .05 --distraction .5 --videos --events --trail FILE --days 3 --away N --bad-clock --wrong-clock 365 --wrong-day 5 --right-server --moments --data DIR, or --kills 1000 --processes 50

@@ -249,20 +249,14 @@ public sealed class Traveller(Run run, bool readsAll = false)
     {
         var level = grid.LevelManager;
         if (level.recentlyStateChanged || !grid.AcceptsTaps || !grid.ChainManager.IsUpToDate) return;
-        if (grid.SelectedTool == null && ToolOfLesson(grid) is { } tool) _ = Tap(tool) || Tap("resume");  // the settings may lie over it
-        else if (level.TutorialAllowCells.Count > 0) Tap(level.TutorialAllowCells.First());
-        else if (level.IsTutorialLockCells) Tap("next");
+        if (LessonTaps.Wanted(grid) is var (button, lit))
+        {
+            if (lit != null) Tap(lit);
+            else _ = Tap(button!) || Tap("resume");  // the settings may lie over it
+        }
         else if (grid.SelectedTool == null && Likes(.03)) Tap("tool-trowel");
         else if ((Likes(Distraction) ? dreamer : mind).Choose(grid) is { } cell) Tap(cell);
     }
-
-    static string? ToolOfLesson(Grid grid) => grid.Object.Parent!.FindBelow<TutorialManager>()?.CurrentStep?.ObjectToHighlight?.FirstOrDefault() switch
-    {
-        CoreHighlightItems.Trowel => "tool-trowel",
-        CoreHighlightItems.Rake => "tool-rake",
-        CoreHighlightItems.WaterPipe => "tool-pipe",
-        _ => null,
-    };
 
     void Tap(Cell cell)
     {

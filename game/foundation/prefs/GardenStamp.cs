@@ -37,11 +37,11 @@ public static class GardenStamp
 
     public static bool IsInLine(string? line, string stamp) => line?.Split(' ').Contains(stamp) == true;
 
-    /// <summary>From now on it does, and from that one last.</summary>
-    public static void GoOnFrom(string stamp)
+    /// <summary>From now on it does, and from the last of them last.</summary>
+    /// <param name="stamps">With blanks between them, as in a line.</param>
+    public static void GoOnFrom(string stamps)
     {
-        if (stamp == "") return;
-        string[] line = (Stored.Text(LineKey) ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        Stored.Set(LineKey, string.Join(' ', line.Where(other => other != stamp).Append(stamp).TakeLast(LongestLine)));
+        string line = $"{Stored.Text(LineKey)} {stamps}";
+        Stored.Set(LineKey, string.Join(' ', line.Split(' ', StringSplitOptions.RemoveEmptyEntries).Reverse().Distinct().Take(LongestLine).Reverse()));
     }
 }

@@ -5,18 +5,18 @@ namespace Wemble.Gifts;
 
 /// <summary>What a code gives, in the server's short names.</summary>
 public sealed record GiftCodeModel(
-    [property: JsonPropertyName("go")] int Gold,
-    [property: JsonPropertyName("ro")] int Rockets,
-    [property: JsonPropertyName("bo")] int Bombs,
-    [property: JsonPropertyName("tr")] int Trowels,
-    [property: JsonPropertyName("ra")] int Rakes,
-    [property: JsonPropertyName("wp")] int WaterPipes,
-    [property: JsonPropertyName("ih")] int InfiniteHeartHours,
-    [property: JsonPropertyName("ir")] int InfiniteRocketMinutes,
-    [property: JsonPropertyName("ib")] int InfiniteBombMinutes,
-    [property: JsonPropertyName("ip")] int InfinitePinwheelMinutes,
-    [property: JsonPropertyName("to_r")] int TournamentReward,
-    [property: JsonPropertyName("co")] string? Code)
+    [property: JsonPropertyName("go")] int Gold = 0,
+    [property: JsonPropertyName("ro")] int Rockets = 0,
+    [property: JsonPropertyName("bo")] int Bombs = 0,
+    [property: JsonPropertyName("tr")] int Trowels = 0,
+    [property: JsonPropertyName("ra")] int Rakes = 0,
+    [property: JsonPropertyName("wp")] int WaterPipes = 0,
+    [property: JsonPropertyName("ih")] int InfiniteHeartHours = 0,
+    [property: JsonPropertyName("ir")] int InfiniteRocketMinutes = 0,
+    [property: JsonPropertyName("ib")] int InfiniteBombMinutes = 0,
+    [property: JsonPropertyName("ip")] int InfinitePinwheelMinutes = 0,
+    [property: JsonPropertyName("to_r")] int TournamentReward = 0,
+    [property: JsonPropertyName("co")] string? Code = null)
 {
     public IEnumerable<RewardItem> Rewards() => ((RewardItem[])
     [

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
 
 namespace Wemble.Inventory;
 
@@ -16,17 +17,24 @@ public sealed class OwedRewards
     readonly Prefs prefs;
     readonly List<Debt> debts = [];
 
+    /// <summary>As they were found: a later version of the game may know what to make of them.</summary>
+    readonly List<JsonNode> unreadable = [];
+
     public OwedRewards(Run run)
     {
         prefs = run.Get<Prefs>();
         Inventory = run.Get<MetaInventory>();
-        if (prefs.Encrypted.TextOrNull(Key) is { } text)
-            debts.AddRange(Read(text).Select(d => new Debt(this, d.Source, d.Rewards.Select(r => r.ToReward()))));
+        if (prefs.Encrypted.TextOrNull(Key) is { } text) Read(text);
     }
 
-    /// <summary>A debt that can't be read must not keep the game from starting, nor take others with it.</summary>
-    static IEnumerable<StoredDebt> Read(string text) =>
-        (RemoteEntry.Parse<JsonElement[]>(text) ?? []).Select(entry => RemoteEntry.Parse<StoredDebt>(entry.GetRawText())).OfType<StoredDebt>().Where(debt => debt.Rewards != null);
+    /// <summary>Each debt by itself: one that can't be read must not keep the game from starting, nor take others with it.</summary>
+    void Read(string text)
+    {
+        foreach (var entry in RemoteEntry.Parse<JsonNode[]>(text) ?? [JsonValue.Create(text)])
+            if (RemoteEntry.Parse<StoredDebt>(entry.ToJsonString()) is { Rewards: { } rewards } debt && rewards.All(reward => Enum.IsDefined(reward.Type)))
+                debts.Add(new(this, debt.Source, rewards.Select(reward => reward.ToReward())));
+            else unreadable.Add(entry);
+    }
 
     /// <summary>Stock has landed, whether or not that is reported.</summary>
     public event Action<RewardSource?, RewardItem> Credited = (_, _) => { };
@@ -78,8 +86,8 @@ public sealed class OwedRewards
     {
         if (debt.IsPaid) debts.Remove(debt);
         else if (!debts.Contains(debt)) debts.Add(debt);
-        if (debts.Count == 0) prefs.Encrypted.Delete(Key);
-        else prefs.Encrypted.Set(Key, JsonSerializer.Serialize(debts.Select(d => d.ToStored()), json));
+        if (debts.Count + unreadable.Count == 0) prefs.Encrypted.Delete(Key);
+        else prefs.Encrypted.Set(Key, JsonSerializer.Serialize<object[]>([.. debts.Select(d => d.ToStored()), .. unreadable], json));
         prefs.Save();
     }
 }

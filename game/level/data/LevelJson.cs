@@ -15,12 +15,17 @@ public static class LevelJson
 {
     static readonly JsonSerializerOptions shortKeys = Options(static _ => { });
     static readonly JsonSerializerOptions fullNames = Options(NameByMember);
+    static readonly JsonSerializerOptions strict = Options(RefuseUnknownKeys);
 
     /// <exception cref="JsonException">The text is no level.</exception>
     public static LevelModel Read(string json) => Read(json, shortKeys);
 
     /// <exception cref="JsonException">The text is no level.</exception>
     public static LevelModel ReadFullNames(string json) => Read(json, fullNames);
+
+    /// <summary>The game's own files: a mistyped key is an error, not a default value.</summary>
+    /// <exception cref="JsonException">The text is no level, or has a key that no level has.</exception>
+    public static LevelModel ReadOwn(string json) => Read(json, strict);
 
     public static string Write(LevelModel level) => JsonSerializer.Serialize(level, shortKeys);
 
@@ -43,6 +48,11 @@ public static class LevelJson
                     if (value is IList list && list.Contains(null)) throw new JsonException($"The list '{property.Name}' has an entry that is null.");
                     if (value != null) set(o, value);
                 };
+    }
+
+    static void RefuseUnknownKeys(JsonTypeInfo type)
+    {
+        if (type.Kind == JsonTypeInfoKind.Object) type.UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow;
     }
 
     static void NameByMember(JsonTypeInfo type)

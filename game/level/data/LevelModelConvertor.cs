@@ -8,6 +8,18 @@ public static class LevelModelConvertor
     /// <summary>From text with the members' full names, as an editor writes it.</summary>
     public static LevelRuntimeModel LoadAndConvertLevelFromJson(string json) => ConvertLevelModel(LevelJson.ReadFullNames(json));
 
+    /// <summary>The same for a level that somebody is to win.</summary>
+    /// <exception cref="BrokenLevelException">It has no board, or a try would only cost a heart.</exception>
+    public static LevelRuntimeModel ConvertPlayable(LevelModel level)
+    {
+        var made = ConvertLevelModel(level);
+        if (made.NumOfMoves == 0) throw new BrokenLevelException("The level has no moves: write \"mv\": 20.");
+        if (made.LevelTargets.Count == 0 || made.LevelTargets.Exists(target => target.Count <= 0))
+            throw new BrokenLevelException("The level needs targets, each with a count \"c\" of 1 or more.");
+        if (!made.CellDatas.Exists(cell => cell is { IsCellExist: true, IsSpawnPoint: true })) throw new BrokenLevelException("Nothing ever falls in: write \"is\": true in the top cells.");
+        return made;
+    }
+
     /// <exception cref="BrokenLevelException">The level lacks what the board needs, or contradicts itself.</exception>
     public static LevelRuntimeModel ConvertLevelModel(LevelModel level)
     {

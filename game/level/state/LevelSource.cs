@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Wemble.Level;
 
 /// <summary>
-/// Where a level's description comes from: the server's test, the player's group, or the game's own files. One from outside that
+/// Where a level's description comes from: the server's test, the player's group, a download, or the game's own files. One that
 /// can't be played is refused with its reason, and the next one serves.
 /// </summary>
 public sealed class LevelSource(Run run)
@@ -26,12 +26,20 @@ public sealed class LevelSource(Run run)
     public LevelModel Current(int number)
     {
         if (FromTest(number) is { } test) return remembered = test;
-        if (remembered?.levelNumber != number) remembered = FromGroup(number) ?? BuiltIn(number);
+        if (remembered?.levelNumber != number) remembered = Load(number);
         return remembered;
     }
 
+    /// <summary>For those who make levels: this one is played under its number, whether or not it can be won.</summary>
+    public void Try(LevelModel level) => remembered = level;
+
     /// <summary>Any level, to look at.</summary>
-    public LevelModel Load(int number) => FromTest(number) ?? FromGroup(number) ?? BuiltIn(number);
+    /// <exception cref="FileNotFoundException">Nobody can play it: see <see cref="Find"/>.</exception>
+    public LevelModel Load(int number) => Find(number) ?? throw new FileNotFoundException($"There is no level {number} that can be played.");
+
+    /// <summary>Null where there is none that can be played.</summary>
+    public LevelModel? Find(int number) => FromTest(number) ?? FromGroup(number)
+        ?? Playable(replaced.GetValueOrDefault(number), number, $"The downloaded level {number}") ?? Playable(File($"{number}"), number, $"The game's own level {number}");
 
     /// <summary>A mended level takes the place of the game's own for this run, if it can be played.</summary>
     public bool TryToReplace(int number, string? json)
@@ -47,8 +55,6 @@ public sealed class LevelSource(Run run)
     LevelModel? FromGroup(int number) =>
         ABTestRepository.GetCohort() is { Length: > 0 } group ? Playable(File($"{group}/{number}"), number, $"Level {number} of the group {group}") : null;
 
-    LevelModel BuiltIn(int number) => LevelJson.Read(replaced.GetValueOrDefault(number) ?? File($"{number}") ?? throw new FileNotFoundException($"There is no level {number}."));
-
     string? File(string name) => run.Get<Assets>().Load<string>($"data/levels/{name}");
 
     LevelModel? Playable(string? json, int number, string name)
@@ -58,7 +64,7 @@ public sealed class LevelSource(Run run)
         {
             var level = LevelJson.Read(json);
             if (level.levelNumber != number) throw new JsonException($"It bears the number {level.levelNumber}.");
-            LevelModelConvertor.ConvertLevelModel(level);
+            LevelModelConvertor.ConvertPlayable(level);
             return level;
         }
         catch (Exception e) when (e is JsonException or BrokenLevelException)

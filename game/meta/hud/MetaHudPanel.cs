@@ -111,8 +111,9 @@ public sealed class MetaHudPanel : View
     Button PlayButton()
     {
         int level = inventory.LastLevel;
-        bool isThere = level <= Run.Get<MetaDataRepository>().MaxLevel;
-        var look = isThere ? Look.Of(CoreContainer.GameLevelController.LoadLevelModel(level).UiDifficulty) : Look.Normal;
+        var next = level <= Run.Get<MetaDataRepository>().MaxLevel ? Run.Get<LevelSource>().Find(level) : null;
+        bool isThere = next != null;
+        var look = Look.Of(next?.UiDifficulty ?? DifficultyUi.Normal);
         string words = isThere ? $"{LocalizationTerms.General.Utils.Level} {Digits(level)}" : LocalizationTerms.General.Utils.ComingSoon;
         return Button(Column(-12, Text(LocalizationTerms.General.Utils.Play).Sized(72), Text(words).Sized(38)).Pad(0, 12, 0, 0), ShowLevelStart,
             isThere ? ButtonLook.Play(look) : ButtonLook.Resting).Size(410, 164).Named("play")

@@ -20,7 +20,7 @@ public sealed class MetaDataRepository(Run run)
     /// <summary>The start marks the map's lessons as seen: for builds that are tested by hand.</summary>
     public bool SkipTutorial => run.Get<Assets>().Load<Settings>("data/Meta/MetaDataRepository")!.SkipTutorial;
 
-    sealed record Settings(bool SkipTutorial);
+    internal sealed record Settings(bool SkipTutorial);
 
     /// <summary>As of the last <see cref="Load"/>.</summary>
     public int CurrentDayNumber { get; private set; }

@@ -8,6 +8,9 @@ namespace Wemble.Online;
 /// <param name="Line">Of the stamps before; null where an older version of the game has uploaded it, which knew none.</param>
 public sealed record CloudGarden(string Payload, string Stamp, string? Line, int Level, int Day, int Coins, DateTimeOffset? LastPlayed)
 {
+    /// <summary>This version of the game would lose some of it, and must neither take it nor upload over it.</summary>
+    public bool IsOfNewerGame { get; private init; }
+
     /// <summary>None where an older version of the game has uploaded it.</summary>
     internal GardenDataMarshal Values() => RemoteEntry.Parse<GardenDataMarshal>(JsonNode.Parse(Payload)![nameof(GardenDataMarshal)]?.ToJsonString() ?? "") ?? new();
 
@@ -20,9 +23,13 @@ public sealed record CloudGarden(string Payload, string Stamp, string? Line, int
             var stock = parts[nameof(MetaInventoryDataMarshal)];
             int level = stock?[nameof(MetaInventoryDataMarshal.LastLevel)]?.GetValue<int>() ?? 1, coins = stock?[nameof(MetaInventoryDataMarshal.Coin)]?.GetValue<int>() ?? 0;
             int day = parts["TaskAndDayDataMarshal"]?["CurrentDay"]?.GetValue<int>() ?? 1;
-            var texts = parts[nameof(GardenDataMarshal)]?[nameof(GardenDataMarshal.Plain)]?[nameof(GardenDataMarshal.Values.Texts)];
+            var values = parts[nameof(GardenDataMarshal)]?[nameof(GardenDataMarshal.Plain)];
+            var texts = values?[nameof(GardenDataMarshal.Values.Texts)];
             bool isDated = long.TryParse(texts?[GardenStamp.TimeKey]?.GetValue<string>(), out long time);
-            return new(payload, stamp, texts?[GardenStamp.LineKey]?.GetValue<string>(), level, day, coins, isDated ? DateTimeOffset.FromFileTime(time).ToUniversalTime() : null);
+            return new(payload, stamp, texts?[GardenStamp.LineKey]?.GetValue<string>(), level, day, coins, isDated ? DateTimeOffset.FromFileTime(time).ToUniversalTime() : null)
+            {
+                IsOfNewerGame = GardenForm.IsNewer(values?[nameof(GardenDataMarshal.Values.Whole)]?[GardenForm.Key]?.GetValue<int>() ?? 0),
+            };
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException or FormatException or ArgumentException) { return null; }
     }

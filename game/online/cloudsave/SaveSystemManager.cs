@@ -28,6 +28,7 @@ public sealed class SaveSystemManager : Component
 
     protected override void Enabled()
     {
+        GardenForm.Mark();
         if (GardenStamp.Id == "" && MainContainer.MetaInventory.LastLevel > 1) GardenStamp.Renew(isFromOlderVersion: GoogleSignInPref.IsSignedIn);
         MainContainer.JwtContainer.Connected += ExchangeUnasked;
     }
@@ -119,9 +120,14 @@ public sealed class SaveSystemManager : Component
     }
 
     /// <returns>False: there is no newer garden, or the player must say which one they keep.</returns>
-    public async Task<bool> TryToTakeNewer() => Newer is { } newer && HasNothingToLoseTo(newer) && await Take(newer);
+    public async Task<bool> TryToTakeNewer() => Newer is { } newer && !newer.IsOfNewerGame && HasNothingToLoseTo(newer) && await Take(newer);
 
-    static bool HasNothingToLoseTo(CloudGarden there) => GardenStamp.Id == "" || !IsPlayedSinceExchange || GardenStamp.IsInLine(there.Line, GardenStamp.Id);
+    /// <summary>
+    /// That one has grown from the garden here. It isn't enough that nothing was played here since: a server that was restored from a backup holds an
+    /// older one. Older versions of the game kept no line.
+    /// </summary>
+    static bool HasNothingToLoseTo(CloudGarden there) => GardenStamp.Id == "" || (there.Line is { } line ? GardenStamp.IsInLine(line, GardenStamp.Id)
+        : !IsPlayedSinceExchange && there.Level >= MainContainer.MetaInventory.LastLevel);
 
     /// <summary>The game begins anew with this garden. All of it happens in one frame, so a game that is killed has the one or the other.</summary>
     async Task<bool> Take(CloudGarden garden, AccountReply? account = null)
@@ -144,12 +150,12 @@ public sealed class SaveSystemManager : Component
         return true;
     }
 
-    /// <summary>From now on the garden here goes on from that one.</summary>
+    /// <summary>From now on the garden here goes on from that one, and from all that went before it at other computers.</summary>
     void Join(CloudGarden garden, AccountReply? account)
     {
         account?.Adopt();
         GoogleSignInPref.IsSignedIn = true;
-        GardenStamp.GoOnFrom(garden.Stamp);
+        GardenStamp.GoOnFrom($"{garden.Line} {garden.Stamp}");
         Newer = null;
     }
 
@@ -158,6 +164,11 @@ public sealed class SaveSystemManager : Component
 
     async Task AskWhichToKeep(CloudGarden there, AccountReply? account = null)
     {
+        if (there.IsOfNewerGame)
+        {
+            ErrorPopup.Show(LocalizationTerms.Gardens.UpdateFirst);
+            return;
+        }
         if (CloudGarden.Read(await Marshals().BackupGameData()) is not { } here) return;
         var kept = await Popups.ShowDialog<TwoGardensPopup>(TwoGardensPopup.Path).Choose(here, there);
         if (kept == there && !await Take(there, account)) ErrorPopup.Show(LocalizationTerms.Fixed.CloudSave.LoadFailed);
@@ -192,7 +203,7 @@ public sealed class SaveSystemManager : Component
         // The server refuses to link an account that has a garden, so a sign-in that merely failed can't end in an upload over it.
         if (known.StatusCode != 200) return (null, null, await UpdateEmail(who));
         var garden = known.ParsedBody is { } account && account.HasAccount() ? await Load(account.Pair()) : null;
-        return (known.ParsedBody, garden, LocalizationTerms.Fixed.CloudSave.LoadFailed);
+        return garden?.IsOfNewerGame == true ? (null, null, LocalizationTerms.Gardens.UpdateFirst) : (known.ParsedBody, garden, LocalizationTerms.Fixed.CloudSave.LoadFailed);
     }
 
     async Task<SocialAuthData?> AskWho()
@@ -251,7 +262,7 @@ public sealed class SaveSystemManager : Component
     public async Task DeleteAccount()
     {
         if (!IsServerThere()) return;
-        var deleted = await Waiting.For(() => MakersApi.Post<object>("player/delete_user/"));
+        var deleted = await Waiting.For(() => MakersApi.Post<object>("player/delete_user/", new { globalUniqueId = GeneralSettingPref.GetUserId() }));
         if (deleted.IsShowingSuccess()) BeginAnew();
         else ErrorPopup.Show(deleted.Refusal ?? LocalizationTerms.SignIn.Failed);
     }

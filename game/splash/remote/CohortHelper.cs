@@ -15,15 +15,16 @@ public static class CohortHelper
 {
     const string BrandLinkKey = "brand_link";  // SAVE: kept for whoever reads it
 
-    static readonly ImmutableArray<Action<JsonObject>> sections =
+    /// <summary>In their order, each with its key.</summary>
+    static readonly ImmutableArray<(string Key, Action<JsonObject> Save)> sections =
     [
-        SaveShopVersion,
+        ("shop_version", SaveShopVersion),
         List("shop_items_v2", ABTestRepository.ShopItemsV2),
         List("shop_items", ABTestRepository.ShopItems),
-        SaveBrandLink,
+        (BrandLinkKey, SaveBrandLink),
         Section("advs", ABTestRepository.AdvData),
-        SaveLevels,
-        SaveSpecialOffers,
+        ("levels", SaveLevels),
+        ("special_offers", SaveSpecialOffers),
         Section("sunflower_config", ABTestRepository.SunflowerConfig),
         Section("hotstreak_config", ABTestRepository.HotStreakConfig),
         Section("hotstreak_config_v2", ABTestRepository.HotStreakConfigV2),
@@ -40,14 +41,16 @@ public static class CohortHelper
         Section("progressive", ABTestRepository.ProgressiveConfig),
         Section("endless", ABTestRepository.EndlessConfig),
         Section("forceDownloadLevels", ABTestRepository.ForceLevelConfigs),
-        SaveBeginnersLuck,
+        ("beginners_luck", SaveBeginnersLuck),
         Section("lucky", ABTestRepository.LuckyWheelConfig),
         Section("subscription", ABTestRepository.SubscriptionCardConfig),
-        SaveQuickShop,
-        SaveSpecialOfferSwitches,
-        SaveAdvertisePlaces,
-        SaveReplaceableConfigs,
+        ("quick_shop", SaveQuickShop),
+        ("special_offers_activison", SaveSpecialOfferSwitches),
+        .. Enum.GetValues<VideoAdType>().Where(place => place != VideoAdType.LuckyWheel).Select(place => Section($"{place}", ABTestRepository.Advertise($"{place}"))),
     ];
+
+    /// <summary>Those that a configuration may have, beside the keys of <see cref="AbTestableRepository"/>.</summary>
+    public static IEnumerable<string> Keys => sections.Select(section => section.Key);
 
     /// <param name="data">Of the server's answer.</param>
     public static void SaveCohort(JsonObject data)
@@ -66,21 +69,22 @@ public static class CohortHelper
     /// <exception cref="InvalidOperationException">A section has another form than it should; those before it count.</exception>
     public static void LoadCohortDataFromJson(JsonObject config)
     {
-        foreach (var section in sections) section(config);
+        foreach (var (_, save) in sections) save(config);
+        foreach (string key in AbTestableRepository.Current.abTestableConfigs) Section(key, ABTestRepository.AbTestableConfig(key)).Save(config);
     }
 
-    static Action<JsonObject> Section(string name, RemoteEntry entry) => config =>
+    static (string Key, Action<JsonObject> Save) Section(string name, RemoteEntry entry) => (name, config =>
     {
         entry.Remove();
         if (config.TryGetPropertyValue(name, out var section)) entry.Save(TextOf(section));
-    };
+    });
 
     /// <summary>An empty list is as good as none.</summary>
-    static Action<JsonObject> List(string name, RemoteEntry entry) => config =>
+    static (string Key, Action<JsonObject> Save) List(string name, RemoteEntry entry) => (name, config =>
     {
         entry.Remove();
         if (config[name]?.AsArray() is { Count: > 0 } list) entry.Save(TextOf(list));
-    };
+    });
 
     static void SaveShopVersion(JsonObject config)
     {
@@ -135,17 +139,6 @@ public static class CohortHelper
         const string unreadable = "special offers activison didn't parse properly";
         if (Table(switches, "special_offer", unreadable) is { } offer) ABTestRepository.SpecialOfferActivision.Set(Switch(offer));
         if (Table(switches, "starter_pack", unreadable) is { } pack) ABTestRepository.StarterPackActivision.Set(Switch(pack));
-    }
-
-    static void SaveAdvertisePlaces(JsonObject config)
-    {
-        foreach (var place in Enum.GetValues<VideoAdType>())
-            if (place != VideoAdType.LuckyWheel) Section($"{place}", ABTestRepository.Advertise($"{place}"))(config);
-    }
-
-    static void SaveReplaceableConfigs(JsonObject config)
-    {
-        foreach (string key in AbTestableRepository.Current.abTestableConfigs) Section(key, ABTestRepository.AbTestableConfig(key))(config);
     }
 
     /// <returns>Null where there is no such member; empty, with a line in the log, where it is no table.</returns>

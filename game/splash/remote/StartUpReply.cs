@@ -12,9 +12,9 @@ static class StartUpReply
 {
     const string ApiKeys = "api_keys", TestFolder = "data/AbTest/";
 
-    sealed record UpdateInfo(int current_version_code, int min_version_code, bool is_force, string? text);
+    internal sealed record UpdateInfo(int current_version_code, int min_version_code, bool is_force, string? text);
 
-    sealed class MarketInfo
+    internal sealed class MarketInfo
     {
         public bool shop_active = true, verfication_active = true;
     }

@@ -62,8 +62,9 @@ public static class TournamentLevels
     {
         var source = Run.Current.Get<LevelSource>();
         int last = Math.Clamp(MainContainer.MetaInventory.LastLevel - 1, 1, source.LastLevel), first = Math.Min(FirstBoard, last);
-        int[] all = [.. Enumerable.Range(first, last - first + 1)];
-        var byDifficulty = all.ToLookup(number => source.Load(number).LevelDifficulty);
+        var boards = Enumerable.Range(first, last - first + 1).Select(source.Find).OfType<LevelModel>().ToList();
+        int[] all = [.. boards.Select(board => board.levelNumber)];
+        var byDifficulty = boards.ToLookup(board => board.LevelDifficulty, board => board.levelNumber);
         int[] Pool(params DifficultyLevel[] kinds) => kinds.SelectMany(kind => byDifficulty[kind]).ToArray() is { Length: > 0 } own ? own : all;
         int[] easy = Pool(DifficultyLevel.Easy), medium = Pool(DifficultyLevel.Medium), hard = Pool(DifficultyLevel.Hard, DifficultyLevel.VeryHard);
 

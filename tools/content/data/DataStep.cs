@@ -7,14 +7,12 @@ sealed class DataStep : IBuildStep
 {
     public void Build(Workshop shop) => Workshop.ForEach(shop.Files("data", "*.json"), file =>
     {
-        try
-        {
-            using var document = JsonDocument.Parse(shop.Read(file), DataFile.Reading);
-            if (Path.GetFileName(file) is not (ProductStep.FileName or Piece.FileName)) shop.Write(file, JsonSerializer.SerializeToUtf8Bytes(document.RootElement));
-        }
-        catch (JsonException e)
-        {
-            shop.Mistake(file, (int)(e.LineNumber ?? 0) + 1, e.Message.Split(" LineNumber:")[0]);
-        }
+        string json = shop.Read(file);
+        var fault = DataForms.Of(file) is { } form ? DataForms.FaultIn(json, form) : (1, $"nothing reads this file: take it away, or name its class in {nameof(DataForms)}");
+        if (fault is var (line, words)) shop.Mistake(file, line, words);
+        else if (Path.GetFileName(file) is not (ProductStep.FileName or Piece.FileName))
+            shop.Write(file, JsonSerializer.SerializeToUtf8Bytes(JsonSerializer.Deserialize<JsonElement>(json, written)));
     });
+
+    static readonly JsonSerializerOptions written = new() { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 }

@@ -16,6 +16,9 @@ sealed partial class ProductStep : IBuildStep
 
     [GeneratedRegex(@"\{([\w.]+)\}")] private static partial Regex Hole();
 
+    /// <summary>One entry of a Sells.json.</summary>
+    public sealed record Form(string sku, string price, string name, string picture, string count = "");
+
     sealed record Product(string sku, string name, int price, string picture, int count);
 
     public void Build(Workshop shop)
@@ -24,9 +27,11 @@ sealed partial class ProductStep : IBuildStep
         foreach (string sells in shop.Files("data", FileName))
         {
             var forms = Entries(shop.Data(sells)).OfType<JsonObject>().ToArray();
+            int before = products.Count;
             foreach (string file in shop.Files(Path.GetDirectoryName(sells)!, "*.json").Where(file => Path.GetFileName(file) != FileName))
                 foreach (var entry in Objects(shop.Data(file)))
                     foreach (var form in forms) Gather(shop, file, form, entry, products);
+            if (products.Count == before) shop.Mistake(sells, 1, "no product is found: its words in braces must be members of the files beside it");
         }
         shop.Write("data/Products.json", JsonSerializer.SerializeToUtf8Bytes(products.Values));
     }

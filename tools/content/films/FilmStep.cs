@@ -31,7 +31,7 @@ sealed class FilmStep : IBuildStep
         {
             Known("picture", $"film-set-{name}", shelf.Pictures);
             Known("picture", $"film-card-{name}", shelf.Pictures);
-            var read = new JsonObject { ["Name"] = name, ["Shop"] = TermOf("Shop"), ["Slogan"] = TermOf("Slogan"), ["Length"] = film.Number0("length", 10, shop) };
+            var read = new JsonObject { ["Name"] = name, ["Shop"] = TermOf("Shop"), ["Slogan"] = TermOf("Slogan"), ["Length"] = film.Number0("length", 10, shop, 1, 60) };
             film.RefuseOthers(shop);
             read["Cues"] = new JsonArray([.. film.Below.Select(Cue)]);
             if (film.Below.Count(below => below.Word(0) == "card") != 1) film.Wrong(shop, "a film ends with one card: write 'card SECONDS PUPPET ANIMATION'");

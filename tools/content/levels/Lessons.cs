@@ -27,6 +27,7 @@ sealed class Lessons(Workshop shop)
             if (line.Text("lights") is { } seen) LightAll(line, step, seen, level);
             line.RefuseOthers(shop);
             level.Lessons.Add(step);
+            level.LessonLines.Add(line);
         }
     }
 
@@ -59,7 +60,7 @@ sealed class Lessons(Workshop shop)
 
     void ShowGroup(Line line, JsonObject step, GroupPainter painter, LevelDraft level)
     {
-        int size = (int)line.Number0("group", 3, shop), colour = Known(line, ColoursOf(level), line.Text("colour") ?? "red");
+        int size = (int)line.Number0("group", 3, shop, 2, 30), colour = Known(line, ColoursOf(level), line.Text("colour") ?? "red");
         List<(int X, int Y)>? group, piece = null;
         if (line.Text("inside") is { } word && Known(line, Piece.All, word) is { } cover) group = painter.Inside(cover, size, colour);
         else if ((line.Text("beside") ?? line.Text("under")) is { } name && Known(line, Piece.All, name) is { } beside)

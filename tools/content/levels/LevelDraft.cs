@@ -32,6 +32,9 @@ sealed class LevelDraft(int number, Shape shape)
     public List<Target> Targets { get; } = [];
     public List<Piece> Falling { get; } = [];
     public JsonArray Lessons { get; } = [];
+
+    /// <summary>Where the table tells each of them.</summary>
+    public List<Line> LessonLines { get; } = [];
     public string? FreeTool { get; set; }
     public string Fun { get; set; } = "";
     public Promise? Promise { get; set; }

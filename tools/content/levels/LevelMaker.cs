@@ -22,7 +22,7 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
             Colours = Within("colours", 2, Target.Colours.Length, otherwise: 4),
             RocketsAcross = Within("across", 0, 100, otherwise: 50),
             HasStream = line.Text("stream") == "yes",
-            Moves = (int)line.Number0("moves", 0, shop),
+            Moves = (int)line.Number0("moves", 0, shop, 1, 99),
         };
         line.RefuseOthers(shop);
         LayTiles();
@@ -32,12 +32,7 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
         return level;
     }
 
-    int Within(string name, int least, int most, int otherwise)
-    {
-        int value = (int)line.Number0(name, otherwise, shop);
-        if (value < least || value > most) line.Wrong(shop, $"{name}={value} can't be: write {least} to {most}");
-        return Math.Clamp(value, least, most);
-    }
+    int Within(string name, int least, int most, int otherwise) => (int)line.Number0(name, otherwise, shop, least, most);
 
     Looks ReadLooks()
     {
@@ -87,7 +82,7 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
             return;
         }
         if (piece.Name == "bottle" && (below.Word(3) == "sides" || below.Text("lies") == "yes")) piece = piece with { Size = [2, 1] };
-        if (piece.Name == "lantern") piece = piece with { Size = [1, (int)below.Number0("long", 1, shop)] };
+        if (piece.Name == "lantern") piece = piece with { Size = [1, (int)below.Number0("long", 1, shop, 1, 9)] };
         if ((below.Word(3) == "at" ? NamedSpots(below, piece, amount) : FoundSpots(below, piece, amount)) is not { } spots) return;
         for (int i = 0; i < spots.Count; i++) Put(piece, spots[i], below, i);
         if (below.Text("falls") == "yes")
@@ -144,7 +139,7 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
         switch (piece.Name)
         {
             case "lantern": LightGroup(piece, spot); break;
-            case "yarn": FillBasket(cell, (int)below.Number0("balls", 3, shop)); break;
+            case "yarn": FillBasket(cell, (int)below.Number0("balls", 3, shop, 1, 20)); break;
             case "bottle": FillBottle(cell, piece, spot, below, index); break;
         }
     }
@@ -179,7 +174,7 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
         if (colour < 0 || colour >= level.Colours)
             below.Wrong(shop, $"write wants=red or wants=red,blue; this level has {string.Join(", ", Target.Colours[..level.Colours])}");
         int direction = !spot.IsSideways(piece) ? 0 : spot.IsRight ? 2 : 1;
-        cell.Bottle = (direction, Target.FirstColour + Math.Max(0, colour), (int)below.Number0("total", 15, shop), index);
+        cell.Bottle = (direction, Target.FirstColour + Math.Max(0, colour), (int)below.Number0("total", 15, shop, 1, 200), index);
     }
 
     void Collect(Line below)

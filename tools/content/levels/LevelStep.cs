@@ -45,7 +45,17 @@ sealed class LevelStep : IBuildStep
 
     static void Pack(LevelDraft level, Line line, Workshop shop)
     {
-        foreach (var fault in LevelChecks.Of(level)) (fault.Line ?? line).Wrong(shop, fault.Words);
-        shop.Write($"data/levels/{level.Number}.json", Encoding.UTF8.GetBytes(level.ToJson().ToJsonString()));
+        var faults = LevelChecks.Of(level).ToList();
+        string json = level.ToJson().ToJsonString();
+        if (faults.Count == 0) faults.AddRange(FaultsInPlay(level, json));
+        foreach (var fault in faults) (fault.Line ?? line).Wrong(shop, fault.Words);
+        shop.Write($"data/levels/{level.Number}.json", Encoding.UTF8.GetBytes(json));
+    }
+
+    /// <summary>What only shows in the made level.</summary>
+    static IEnumerable<Fault> FaultsInPlay(LevelDraft level, string json)
+    {
+        var (model, broken) = LevelFile.Read(json);
+        return broken is { } why ? [new(why.Words)] : LessonChecks.Of(model!).Select(fault => new Fault(fault.Words, level.LessonLines[fault.Step]));
     }
 }

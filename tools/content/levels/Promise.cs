@@ -31,11 +31,10 @@ sealed record Promise(Line Line, string By, string Deed, int Count, Target? Of, 
     {
         var (by, deed, thing) = (line.Word(1), line.Word(2), line.Word(4));
         bool isCounted = int.TryParse(line.Word(3), CultureInfo.InvariantCulture, out int count) && count > 0;
-        var promise = new Promise(line, by, deed, count, Target.Of(thing, count, line), (int)line.Number0("times", 1, shop));
+        var promise = new Promise(line, by, deed, count, Target.Of(thing, count, line), (int)line.Number0("times", 1, shop, 1, 99));
         line.RefuseOthers(shop);
         string? fault =
             !players.Contains(by) ? $"'{by}' plays no tap; there are {string.Join(", ", players)}"
-            : promise.Times < 1 ? "a promise comes true once at least: write times=1 or more"
             : deed == "" ? promise.IsBySpecial ? null : $"every game has a {by}: say what it does, like: promise {by} takes 4 crate"
             : !deeds.Contains(deed) ? $"'{deed}' is unknown here; there are {string.Join(", ", deeds)}"
             : !isCounted || line.Words.Count != 5 ? $"write how many of what: promise {by} {deed} 3 {Example(deed)}"

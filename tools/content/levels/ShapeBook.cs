@@ -43,7 +43,7 @@ sealed class ShapeBook
             return null;
         }
         var shape = new Shape(whole);
-        shape.CutCorners((int)line.Number0("corners", 0, shop));
+        shape.CutCorners((int)line.Number0("corners", 0, shop, 0, 9));
         if (Cut(line, "hole", shop) is var (w, h)) shape.CutMiddle(w, h, above: (shape.Height - h) / 2);
         if (Cut(line, "notch", shop) is var (nw, nh)) shape.CutMiddle(nw, nh, above: 0);
         string gap = line.Text("gap") ?? "";

@@ -30,7 +30,7 @@ sealed class AnimationReader(PuppetScript puppet, Workshop shop, Motions motions
         var animation = new ScriptAnimation(line.Word(1), length, loops)
         {
             Then = line.Text("then") ?? "",
-            Mix = line.Number0("mix", .12, shop),
+            Mix = line.Number0("mix", .12, shop, 0, 5),
             Pause = line.Range("sometimes", 0, shop),
             During = line.Text("in")?.Split(',') ?? [],
             BeginsAnywhere = anywhere,
@@ -133,7 +133,7 @@ sealed class AnimationReader(PuppetScript puppet, Workshop shop, Motions motions
         {
             At = line.Number0("at", 0, shop),
             Size = line.Number0("size", 1, shop),
-            Times = line.Number0("times", 1, shop),
+            Times = line.Number0("times", 1, shop, 0, 100),
             Time = line.Number0("time", motion.Length, shop),
             Until = line.Number0("until", animation.Length, shop),
         };

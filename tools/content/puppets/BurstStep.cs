@@ -58,7 +58,7 @@ sealed class BurstStep : IBuildStep
         {
             Picture = picture.StartsWith("fx-", StringComparison.Ordinal) ? picture : GrainName(picture),
             Glows = line.Word(1) == "glows",
-            Count = (int)line.Number0("count", 1, shop),
+            Count = (int)line.Number0("count", 1, shop, 0, 200),
             Life = Range("life", 1),
             Speed = Range("speed", 0),
             From = Range("from", 0),
@@ -70,7 +70,7 @@ sealed class BurstStep : IBuildStep
             Spread = (float)line.Number0("spread", 360, shop),
             Over = (float)line.Number0("over", 0, shop),
             Fall = (float)line.Number0("fall", 0, shop),
-            Drag = (float)line.Number0("drag", 0, shop),
+            Drag = (float)line.Number0("drag", 0, shop, 0, 50),
             Size = ReadCurve(line, "size", shop),
             Alpha = ReadCurve(line, "alpha", shop),
             Tints = ReadTints(line, colour, shop),

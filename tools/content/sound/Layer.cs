@@ -46,15 +46,15 @@ sealed record Layer(Voice Voice, Note Note)
         }
         var layer = new Layer(voice, ReadNote(line, shop, hertz))
         {
-            At = line.Number0("at", 0, shop),
-            Gain = line.Number0("gain", 0, shop),
-            Pan = line.Number0("pan", 0, shop),
-            Wide = line.Number0("wide", 0, shop),
+            At = line.Number0("at", 0, shop, 0, 30),
+            Gain = line.Number0("gain", 0, shop, -60, 24),
+            Pan = line.Number0("pan", 0, shop, -1, 1),
+            Wide = line.Number0("wide", 0, shop, 0, 2),
             Loose = line.Number0("loose", 0, shop),
-            Times = (int)line.Number0("times", 1, shop),
-            Every = line.Number0("every", .1, shop),
+            Times = (int)line.Number0("times", 1, shop, 1, 200),
+            Every = line.Number0("every", .1, shop, 0, 10),
             Step = line.Number0("step", 0, shop),
-            Fade = line.Number0("fade", 0, shop),
+            Fade = line.Number0("fade", 0, shop, -60, 60),
             Scatter = line.Number0("scatter", 0, shop),
             Spread = line.Number0("spread", 0, shop),
             Grows = line.Number0("grows", 0, shop),
@@ -79,18 +79,18 @@ sealed record Layer(Voice Voice, Note Note)
         string? to = line.Text("to"), says = line.Text("says");
         if (to != null && Scale.Pitch(to) == null) line.Wrong(shop, $"to={to} is no pitch");
         if (says != null && !Throat.CanSay(says)) line.Wrong(shop, $"says={says}: a throat says a, e, i, o, u and m");
-        double seconds = line.Number0("length", .3, shop);
+        double seconds = line.Number0("length", .3, shop, 0, 30);
         if (seconds <= 0) line.Wrong(shop, "the length must be above 0");
         return new(hertz, Math.Max(seconds, .001))
         {
             To = to == null ? null : Scale.Pitch(to),
             Bend = line.Words.Count > 2 ? Curve.Read(line.Words.Skip(2), line, shop) : null,
-            Bright = line.Number0("bright", .5, shop),
-            Attack = line.Text("attack") == null ? null : line.Number0("attack", 0, shop),
+            Bright = line.Number0("bright", .5, shop, 0, 4),
+            Attack = line.Text("attack") == null ? null : line.Number0("attack", 0, shop, 0, 30),
             Narrow = line.Number0("narrow", 1, shop),
             Rough = line.Number0("rough", 0, shop),
             Says = says != null && Throat.CanSay(says) ? says : "a",
-            Size = line.Number0("size", 1, shop),
+            Size = line.Number0("size", 1, shop, .01, 20),
         };
     }
 }

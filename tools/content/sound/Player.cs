@@ -30,13 +30,13 @@ sealed record Player(string Name, Voice Voice)
         if (!Throat.CanSay(says)) line.Wrong(shop, $"says={says}: a throat says a, e, i, o, u and m");
         var player = new Player(line.Word(1), voice)
         {
-            Length = line.Number0("length", Rings, shop),
-            Stop = line.Text("stop") == null ? null : line.Number0("stop", 0, shop),
-            Bright = line.Number0("bright", .5, shop),
-            Gain = line.Number0("gain", 0, shop),
-            Pan = line.Number0("pan", 0, shop),
-            Room = line.Number0("room", 0, shop),
-            Octave = (int)line.Number0("octave", 0, shop),
+            Length = line.Number0("length", Rings, shop, 0, 60),
+            Stop = line.Text("stop") == null ? null : line.Number0("stop", 0, shop, 0, 60),
+            Bright = line.Number0("bright", .5, shop, 0, 4),
+            Gain = line.Number0("gain", 0, shop, -60, 24),
+            Pan = line.Number0("pan", 0, shop, -1, 1),
+            Room = line.Number0("room", 0, shop, 0, 2),
+            Octave = (int)line.Number0("octave", 0, shop, -4, 4),
             Says = Throat.CanSay(says) ? says : "a",
         };
         line.RefuseOthers(shop);

@@ -30,11 +30,11 @@ sealed record Recipe(string Name, Line Line)
             Steps = Count("rise"),
             Takes = Count("takes"),
             Climbs = line.Number0("climbs", 0, shop),
-            Gap = line.Number0("gap", UsualGap, shop),
-            Waits = (int)line.Number0("waits", 0, shop),
-            Loud = line.Number0("loud", -17, shop),
+            Gap = line.Number0("gap", UsualGap, shop, 0, 60),
+            Waits = (int)line.Number0("waits", 0, shop, 0, 100),
+            Loud = line.Number0("loud", -17, shop, -60, 0),
             Swell = line.Number0("swell", 0, shop),
-            Room = line.Number0("room", 0, shop),
+            Room = line.Number0("room", 0, shop, 0, 2),
             Scale = mode == null ? Scale.Shared : null,
         };
         line.RefuseOthers(shop);

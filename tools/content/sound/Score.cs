@@ -13,10 +13,10 @@ sealed class Score
         this.shop = shop;
         Name = line.Word(1);
         IsRing = line.Word(2) != "once";
-        StepsInBar = (int)line.Number0("bar", 8, shop);
-        StepSeconds = 60 / line.Number0("tempo", 100, shop) / line.Number0("steps", 2, shop);
-        Loud = line.Number0("loud", -20, shop);
-        Room = line.Number0("room", .4, shop);
+        StepsInBar = (int)line.Number0("bar", 8, shop, 1, 64);
+        StepSeconds = 60 / line.Number0("tempo", 100, shop, 20, 400) / line.Number0("steps", 2, shop, 1, 16);
+        Loud = line.Number0("loud", -20, shop, -60, 0);
+        Room = line.Number0("room", .4, shop, 0, 2);
         Scale = ReadScale();
         line.RefuseOthers(shop);
         ReadBelow();
@@ -68,8 +68,8 @@ sealed class Score
             form.Wrong(shop, $"there is no section '{name}'; there are {string.Join(", ", sections.Keys)}");
             return;
         }
-        int bars = (int)section.Number0("bars", 4, shop);
-        double gain = section.Number0("gain", 0, shop);
+        int bars = (int)section.Number0("bars", 4, shop, 1, 64);
+        double gain = section.Number0("gain", 0, shop, -60, 24);
         section.RefuseOthers(shop);
         foreach (var part in section.Below)
         {

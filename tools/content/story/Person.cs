@@ -1,4 +1,5 @@
 using System.Numerics;
+using Wemble.Foundation;
 
 namespace Wemble.ContentBuilder;
 
@@ -47,15 +48,17 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
     {
         var shop = script.Shop;
         string name = line.Word(0), puppet = line.Text("puppet") ?? name;
-        float size = (float)line.Number0("size", .27, shop), pace = (float)line.Number0("pace", 1.2, shop);
+        float size = (float)line.Number0("size", .27, shop, .05, 3), pace = (float)line.Number0("pace", 1.2, shop, .1, 20);
         var home = line.Text("home") is { } mark ? script.Place(line, mark)?.Tile : null;
         var element = script.Map.Add(new(name, Script.Town, File, line.Number)
         {
-            IsPerson = true, Speaks = true, Pace = pace, WalkRate = pace * TilePixels / size / (float)line.Number0("stride", 200, shop),
+            IsPerson = true, Speaks = true, Pace = pace, WalkRate = pace * TilePixels / size / (float)line.Number0("stride", 200, shop, 10, 1000),
         });
         var plain = new ElementLook("plain", LookKind.Puppet, puppet, home ?? default) { Scale = size, Skin = line.Text("skin") ?? "" };
         element.Looks.Add(plain);
         element.Looks.AddRange((line.Text("looks")?.Split(',') ?? []).Select(skin => plain with { Name = skin, Skin = skin }));
-        return new(name, line.Text("code") ?? "None", element, home);
+        string code = line.Text("code") ?? nameof(CharactersEnum.None);
+        line.Knows(shop, "code", code, Enum.GetNames<CharactersEnum>());
+        return new(name, code, element, home);
     }
 }

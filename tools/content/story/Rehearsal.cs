@@ -35,7 +35,7 @@ sealed class Rehearsal(Script script)
             var town = finished.Copy();
             foreach (var person in script.Cast.Values) town[person.Element] = new(IsShown: person.Home != null);
             foreach (var prize in prizes) town[prize] = new(IsShown: true);
-            foreach (var thing in script.Map.All.Where(element => element.IsPicked)) town[thing] = new(IsShown: true, 1 + look);
+            foreach (var thing in script.Map.All.Where(element => element.IsPicked)) town[thing] = new(IsShown: true, Math.Min(1 + look, thing.Looks.Count));
             return town;
         }).ToList();
         foreach (var guest in prizes.Where(prize => prize.IsLivingPrize))

@@ -97,7 +97,7 @@ sealed partial class SceneWriter
     void Act(Line line, float at)
     {
         string? then = line.Text("then");
-        float time = Number(line, "time", 0);
+        float time = Seconds(line, "time", 0);
         if (!HasWords(line, 2, "act toranj happy") || Element(line, line.Word(1)) is not { } who || PlaceOf(line, who) == null) return;
         if (Animation(line, who.Looks[0].File, line.Word(2)) is not { } animation) return;
         var act = Play(who, animation.Name, at, time > 0 ? time : animation.Seconds);

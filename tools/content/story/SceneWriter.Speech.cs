@@ -65,7 +65,7 @@ sealed partial class SceneWriter
 
     void Bubble(Line line, float at)
     {
-        float time = Number(line, "time", 0);
+        float time = Seconds(line, "time", 0);
         if (Element(line, line.Word(1)) is not { } who || Words(line, 2, LongestBubble) is not { } words) return;
         who.Speaks = true;
         float seconds = time > 0 ? time : ReadingSeconds(words.Term);
@@ -83,6 +83,7 @@ sealed partial class SceneWriter
         thing.IsPointedAt = true;
         var lesson = new JsonObject { ["customPrefKey"] = key, ["mapElementConfig"] = thing.Name, ["tutorialText"] = words.Key, ["hasArrow"] = hasArrow };
         beat.Set(("hasTutorialForMapElement", true), ("mapElementTutorialInfo", lesson));
+        beat.Cues.Add(new(line, CueKind.Act, thing, at));  // who waits for a tap on it must see it
         beat.LastsTo(ReadingSeconds(words.Term));
     }
 

@@ -7,7 +7,7 @@ namespace Wemble.ContentBuilder;
 // The camera, the dark and the close-ups.
 sealed partial class SceneWriter
 {
-    const float UsualSize = 4.4f, GlideSeconds = 1.5f, FadeSeconds = 1.2f;
+    const float SmallestSize = 1, LargestSize = 12, UsualSize = 4.4f, GlideSeconds = 1.5f, FadeSeconds = 1.2f;
 
     Shot? shot;
     Line? picture, staysDark;
@@ -15,7 +15,7 @@ sealed partial class SceneWriter
     /// <summary>From the start of this step's dark.</summary>
     float UntilBlack => (bool?)beat.Fields["DarkScreenFadeIn"] == true ? FadeSeconds : 0;
 
-    float Size(Line line, string word) => word switch { "insert" => 2.4f, "close" => 3, "near" => 3.6f, "mid" => UsualSize, "far" => 7, _ => Number(line, word) };
+    float Size(Line line, string word) => word switch { "insert" => 2.4f, "close" => 3, "near" => 3.6f, "mid" => UsualSize, "far" => 7, _ => (float)line.NumberOf(word, shop, SmallestSize, LargestSize) };
 
     static JsonObject Over(Vector3 tile) => Beat.Vector(MapSpace.CameraOver(MapSpace.ToWorld(tile)));
 
@@ -32,7 +32,7 @@ sealed partial class SceneWriter
 
     void Glide(Line line, float at)
     {
-        float seconds = Number(line, "time", GlideSeconds);
+        float seconds = Seconds(line, "time", GlideSeconds);
         if (!Aim(line, at)) return;
         beat.Set(("CameraMoveHasAnimation", true), ("CameraMoveDuration", seconds), ("CameraMoveEaseType", EaseOf(line)));
         if (line.Text("from") is { } from && Place(line, from) is { } start) beat.Set(("HasStartPos", true), ("CameraStartPos", Over(start)));
@@ -47,7 +47,7 @@ sealed partial class SceneWriter
         if (at > 0) Hold(at);
     }
 
-    void Zoom(Line line, float at) => Resize(line, line.Word(1), at, Number(line, "time", GlideSeconds));
+    void Zoom(Line line, float at) => Resize(line, line.Word(1), at, Seconds(line, "time", GlideSeconds));
 
     void Resize(Line line, string word, float at, float seconds)
     {
@@ -64,7 +64,7 @@ sealed partial class SceneWriter
     void Dark(Line line, float at)
     {
         bool isSudden = Flag(line, "sudden"), stays = Flag(line, "stays");
-        float seconds = Number(line, "time", 1);
+        float seconds = Seconds(line, "time", 1);
         if (!Once(line, "dark")) return;
         beat.Set(("HasDarkScreenAnimation", true), ("DarkScreenTime", seconds), ("DarkScreenDelay", at),
             ("DarkScreenFadeIn", !isSudden), ("DarkScreenDisableFadeOut", stays));

@@ -72,7 +72,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     void Read(Line line, float start)
     {
         string verb = line.Word(0);
-        float at = start + Number(line, "after", 0);
+        float at = start + Seconds(line, "after", 0);
         if (!line.Knows(shop, "step or person", verb, Verbs.Keys.Concat(script.Cast.Keys))) return;
         CheckAllowed(line, verb, at);
         Verbs.GetValueOrDefault(verb, Say)(line, at);
@@ -112,7 +112,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
             Wrong(cue.Line, "a name is asked for in the last step only");
     }
 
-    void Wait(Line line, float at) => Hold(at + Number(line, line.Word(1)));
+    void Wait(Line line, float at) => Hold(at + (float)line.NumberOf(line.Word(1), shop, 0, Longest));
 
     void Hold(float seconds)
     {
@@ -164,9 +164,10 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         return line.Words.Count == count + 1;
     }
 
-    float Number(Line line, string name, float otherwise) => (float)line.Number0(name, otherwise, shop);
+    float Seconds(Line line, string name, float otherwise) => (float)line.Number0(name, otherwise, shop, 0, Longest);
 
-    float Number(Line line, string word) => (float)line.NumberOf(word, shop);
+    /// <summary>A player waits for a scene, and for no stroll.</summary>
+    float Longest => task.Kind == TaskKind.Stroll ? 120 : 30;
 
     Vector3? Place(Line line, string name)
     {

@@ -6,7 +6,7 @@ namespace Wemble.ContentBuilder;
 /// <summary>Reads the heads of the story's files: marks, props, days, tasks, scenes and strolls.</summary>
 sealed class ScriptReader(Script script)
 {
-    const int FirstScene = 20000, FirstStroll = 30000;
+    const int FirstScene = 20000, FirstStroll = 30000, LargestGift = 10_000, DearestTask = 20;
 
     static readonly string[] heads = ["day", "task", "scene", "stroll", "marks", "prop"];
     static readonly string[] stock =
@@ -58,11 +58,11 @@ sealed class ScriptReader(Script script)
         var flags = Flags(line, 3, "prize", "flip", "ground", "air");
         var prop = script.Map.Add(new(line.Word(1), at.Map, line.File, line.Number)
         {
-            IsPrize = flags.Contains("prize"), Pace = (float)line.Number0("pace", 0, shop),
+            IsPrize = flags.Contains("prize"), Pace = (float)line.Number0("pace", 0, shop, 0, 20),
         });
         var plain = new ElementLook("plain", isPuppet ? LookKind.Puppet : LookKind.Picture, file, at.Tile)
         {
-            Scale = (float)line.Number0("size", 1, shop), Depth = (float)line.Number0("depth", 0, shop), Flip = flags.Contains("flip"),
+            Scale = (float)line.Number0("size", 1, shop, .05, 20), Depth = (float)line.Number0("depth", 0, shop), Flip = flags.Contains("flip"),
             Layer = flags.Contains("ground") ? PlanLayer.Ground : flags.Contains("air") ? PlanLayer.Air : PlanLayer.Standing,
         };
         prop.Looks.Add(plain);
@@ -73,9 +73,10 @@ sealed class ScriptReader(Script script)
     List<string> Flags(Line line, int firstWord, params string[] allowed) =>
         [.. line.Words.Skip(firstWord).Where(word => line.Knows(shop, "option", word, allowed))];
 
-    int Whole(Line line, string text)
+    int Whole(Line line, string text, int least = 0, int most = int.MaxValue)
     {
         if (!int.TryParse(text, out int number)) line.Wrong(shop, $"'{text}' is no whole number");
+        else if (number < least || number > most) line.Wrong(shop, $"{number} can't be: write {least} to {most}");
         return number;
     }
 
@@ -94,7 +95,7 @@ sealed class ScriptReader(Script script)
             if (percent <= reached || percent > 100) reward.Wrong(shop, "rewards must rise, up to 100");
             reached = percent;
             var items = reward.Pairs.Where(pair => reward.Knows(shop, "reward", pair.Key, stock))
-                .Select(pair => new JsonObject { ["t"] = pair.Key, ["v"] = Whole(reward, pair.Value) });
+                .Select(pair => new JsonObject { ["t"] = pair.Key, ["v"] = Whole(reward, pair.Value, 1, LargestGift) });
             day.Rewards.Add(new JsonObject { ["p"] = percent, ["is"] = day.Rewards.Count, ["reward"] = new JsonArray([.. items]) });
         }
         if (reached < 100) line.Wrong(shop, "the day's last reward must stand at 100");
@@ -113,7 +114,7 @@ sealed class ScriptReader(Script script)
         if (kind == TaskKind.Finish) after = [.. after.Union(day.Tasks.Where(task => task.Kind == TaskKind.Task).Select(task => task.Id))];
         day.Tasks.Add(Titled(line, kind) with
         {
-            Day = day, Stars = Whole(line, line.Text("stars") ?? "0"), After = after, HasHalves = flags.Contains("halves"),
+            Day = day, Stars = Whole(line, line.Text("stars") ?? "0", 0, DearestTask), After = after, HasHalves = flags.Contains("halves"),
         });
     }
 

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Wemble.ContentBuilder;
 
 /// <summary>The texts that stand in the story's files. The text step packs them with all others.</summary>
@@ -31,11 +29,7 @@ sealed class StoryTerms
     {
         var terms = new Dictionary<string, Term>();
         foreach (string file in shop.Files("texts", "*.json"))
-            try
-            {
-                foreach (var (key, term) in Term.ReadAll(shop.Read(file))) terms[key] = term;
-            }
-            catch (JsonException) { } // The text step says where.
+            foreach (var (key, term, _) in Term.ReadAll(shop.Read(file))) terms[key] = term;
         return terms;
     }
 }

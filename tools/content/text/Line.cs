@@ -22,19 +22,26 @@ sealed class Line(string file, int number, int indent)
         return Pairs.GetValueOrDefault(name);
     }
 
-    public double Number0(string name, double otherwise, Workshop shop)
+    public double Number0(string name, double otherwise, Workshop shop, double least = double.MinValue, double most = double.MaxValue)
     {
         if (Text(name) is not { } text) return otherwise;
-        if (Numbers.Read(text, out double value)) return value;
+        if (Numbers.Read(text, out double value)) return Within($"{name}={text}", value, least, most, shop);
         Wrong(shop, $"{name}={text} is no number");
         return otherwise;
     }
 
     /// <summary>One of its words.</summary>
-    public double NumberOf(string word, Workshop shop)
+    public double NumberOf(string word, Workshop shop, double least = double.MinValue, double most = double.MaxValue)
     {
-        if (!Numbers.Read(word, out double value)) Wrong(shop, $"'{word}' is no number");
-        return value;
+        if (Numbers.Read(word, out double value)) return Within(word, value, least, most, shop);
+        Wrong(shop, $"'{word}' is no number");
+        return 0;
+    }
+
+    double Within(string written, double value, double least, double most, Workshop shop)
+    {
+        if (value < least || value > most) Wrong(shop, $"{written} can't be: write {Numbers.Say(least)} to {Numbers.Say(most)}");
+        return Math.Clamp(value, least, most);
     }
 
     /// <summary>A number, or a range <c>0.4..0.9</c> of which one value is drawn each time.</summary>

@@ -5,7 +5,12 @@ namespace Wemble.ContentBuilder;
 /// <summary>Numbers as content files write them.</summary>
 static class Numbers
 {
-    public static bool Read(string text, out double number) => double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
+    const double Most = 1e7;
+
+    /// <summary>No exponents, and nothing that is no amount of anything.</summary>
+    public static bool Read(string text, out double number) =>
+        double.TryParse(text, NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out number) && Math.Abs(number) < Most;
+
     public static string Say(double number) => number.ToString("0.###", CultureInfo.InvariantCulture);
 
     /// <summary>Two numbers with a comma, or in an SVG file with a space, between them.</summary>

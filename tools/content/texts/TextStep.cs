@@ -23,20 +23,15 @@ sealed partial class TextStep : IBuildStep
         var persian = new SortedDictionary<string, string>(StringComparer.Ordinal);
         var english = new SortedDictionary<string, string>(StringComparer.Ordinal);
         string[] files = shop.Files("texts", "*.json");
+        var names = new TermsSource();
         foreach (string file in files)
-        {
-            string text = shop.Read(file);
-            try
+            foreach (var (key, term, line) in Term.ReadAll(shop.Read(file), (line, fault) => shop.Mistake(file, line, fault)))
             {
-                foreach (var (key, term) in Term.ReadAll(text))
-                {
-                    foreach (string mistake in MistakesOf(key, term, file, files)) shop.Mistake(file, LineOf(key, text), mistake);
-                    if (!persian.TryAdd(key, term.Persian)) shop.Mistake(file, LineOf(key, text), $"the term '{key}' is there twice: take one away");
-                    english[key] = term.English;
-                }
+                foreach (string mistake in MistakesOf(key, term, file, files)) shop.Mistake(file, line, mistake);
+                if (names.Add(key) is { } unnamed) shop.Mistake(file, line, unnamed);
+                if (!persian.TryAdd(key, term.Persian)) shop.Mistake(file, line, $"the term '{key}' is there twice: take one away");
+                english[key] = term.English;
             }
-            catch (JsonException e) { shop.Mistake(file, (int)(e.LineNumber ?? 0) + 1, e.Message); }
-        }
         foreach (var (key, term, line) in shop.Shared<StoryTerms>().All)
         {
             foreach (string mistake in MistakesOf(key, term, FeatureFolder, files)) line.Wrong(shop, mistake);
@@ -63,10 +58,4 @@ sealed partial class TextStep : IBuildStep
         file != FixedFile && key != TermWithAmounts && term.Persian != term.English && WesternDigits().IsMatch(Places().Replace(term.Persian, ""));
 
     static IEnumerable<string> PlacesOf(string text) => Places().Matches(text).Select(m => m.Value).Distinct().Order(StringComparer.Ordinal);
-
-    static int LineOf(string key, string text)
-    {
-        int at = text.IndexOf($"\"{key}\"", StringComparison.Ordinal);
-        return at < 0 ? 1 : text.AsSpan(0, at).Count('\n') + 1;
-    }
 }

@@ -1,5 +1,6 @@
 using Wemble.Meta;
 using Wemble.Online;
+using Wemble.Ui;
 
 namespace Wemble.Stage;
 
@@ -24,6 +25,14 @@ static class AccountActs
         Acts.OpenMap(run);
         var here = new CloudGarden("", "", null, Level: 64, Day: 7, Coins: 12_850, run.Clock.Utc.AddHours(-3));
         _ = MainContainer.PopupManager.ShowDialog<TwoGardensPopup>(TwoGardensPopup.Path).Choose(here, here with { Level = 1058, Day = 6, LastPlayed = run.Clock.Utc.AddDays(-12) });
+    }
+
+    /// <summary>The garden at the server is one that this version of the game can't take.</summary>
+    [Act("newer-game")]
+    static void NewerGame(Run run)
+    {
+        Acts.OpenMap(run);
+        ErrorPopup.Show(LocalizationTerms.Gardens.UpdateFirst);
     }
 
     [Act("wrong-password")]

@@ -32,10 +32,9 @@ static class ImportLevelCommand
             foreach (string warning in warnings) Console.Error.WriteLine(warning);
             foreach (var top in level.GridRows.Take(1).SelectMany(row => row.Cells)) top.IsSpawner = true;
             string json = LevelJson.Write(level);
-            if (LevelFile.Faults(json, number) is [_, ..] faults) throw new FormatException(string.Join("; ", faults));
-            LevelModelConvertor.ConvertLevelModel(level);
+            if (LevelFile.Faults(json, number) is [_, ..] faults) throw new FormatException(string.Join("; ", faults.Select(fault => fault.Words)));
             return json;
         }
-        catch (Exception e) when (e is FormatException or BrokenLevelException) { throw new FormatException($"{from}: {e.Message}"); }
+        catch (FormatException e) { throw new FormatException($"{from}: {e.Message}"); }
     }
 }

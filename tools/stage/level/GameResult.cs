@@ -13,19 +13,21 @@ sealed record GameResult(bool IsWon, int Budget, int MovesLeft, int Taps, int Sh
     const int MostTaps = 300;
 
     /// <param name="moves">In place of the level's own; 0 keeps them.</param>
-    public static GameResult Play(string level, int seed, Func<Run, IBotMind> newMind, int moves = 0, bool hasLesson = false, Promise? promise = null,
+    public static GameResult Play(string level, int seed, Func<Run, IBotMind> newMind, int moves = 0, Promise? promise = null,
         Action<LevelGame>? prepare = null)
     {
         var watch = Stopwatch.StartNew();
-        using var game = new LevelGame(level, seed, hasLesson: hasLesson);
+        using var game = new LevelGame(level, seed, hasLesson: true);
         prepare?.Invoke(game);
         game.Open();
         if (moves > 0) game.Level.MoveCount = moves;
         int budget = game.Level.MoveCount, promised = 0;
         var mind = newMind(game.Run);
         var specials = new SpecialTally(game.Grid);
-        while (game.IsPlaying && game.Taps < MostTaps && mind.Choose(game.Grid) is { } cell)
+        while (game.IsPlaying && game.Taps < MostTaps)
         {
+            if (game.FollowLesson()) continue;
+            if (mind.Choose(game.Grid) is not { } cell) break;
             specials.Count(cell);
             var tap = promised < promise?.Times ? new TapWatch(game.Grid, cell) : null;
             game.Tap(cell);

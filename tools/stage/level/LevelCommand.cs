@@ -31,7 +31,7 @@ static class LevelCommand
     {
         string? picture = options.Has("picture") ? options.Text("picture", "") : null;
         if (picture == "") throw new FormatException("Where to? Write --picture FILE.png");
-        using var game = new LevelGame(level, options.Int("seed", 1), options.Text("data", ""), draws: picture != null, hasLesson: options.Has("lesson"));
+        using var game = new LevelGame(level, options.Int("seed", 1), options.Text("data", ""), draws: picture != null, hasLesson: options.Has("lesson") || options.Has("bot"));
         game.Run.Logged += notes.WriteLine;
         game.SetUp(options);
         game.Open();

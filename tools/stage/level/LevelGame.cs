@@ -12,19 +12,21 @@ namespace Wemble.Stage;
 sealed class LevelGame : IDisposable
 {
     // Longer than any chain of effects that a tap can start.
-    const double MostSecondsToSettle = 120;
+    const double MostSecondsToSettle = 120, SecondsToLesson = 3;
 
     readonly Run.Entered entered;
+    readonly Hand hand;
     readonly string level;
     readonly bool hasLesson;
 
-    /// <param name="hasLesson">A lesson refuses all taps but its own: bots and given taps do without.</param>
+    /// <param name="hasLesson">A lesson refuses all taps but its own: given taps do without, bots follow it.</param>
     public LevelGame(string level, int seed, string data = "", bool draws = false, bool hasLesson = false)
     {
         this.level = level;
         this.hasLesson = hasLesson;
         Run = new(new() { Seed = seed, Data = data == "" ? null : data, Unseen = !draws });
         entered = Run.Enter();
+        hand = new(Run);
         Game.Prepare(Run);
         DifficultyConfig.Current.IsActive = false;  // a level is judged as designed, or with the refills that are asked for
     }
@@ -71,9 +73,10 @@ sealed class LevelGame : IDisposable
         Grid.ShuffleManager.ShuffleStarted += () => Shuffles++;
         Level.Won += () => MovesLeft = Level.MoveCount;
         Settle();
+        if (hasLesson && Level.CurrentLevelData.HasTutorial) Run.PlayUntil(() => Level.tutorialShownInLevel, SecondsToLesson);
     }
 
-    /// <summary>A level from a file goes the way of those that a server sends: a broken one is refused, and the game's own plays.</summary>
+    /// <summary>A level from a file may be any board. A broken one goes the way of those that a server sends: it is refused, and the game's own plays.</summary>
     int Take(string json)
     {
         int number = 1;
@@ -82,6 +85,8 @@ sealed class LevelGame : IDisposable
             var model = LevelJson.Read(json);
             number = model.levelNumber;
             LevelModelConvertor.ConvertLevelModel(model);
+            Run.Get<LevelSource>().Try(model);
+            return number;
         }
         catch (Exception e) when (e is JsonException or BrokenLevelException) { number = Math.Clamp(number, 1, Run.Get<LevelSource>().LastLevel); }
         ABTestRepository.SaveLevelForABTest(number, json);
@@ -106,9 +111,26 @@ sealed class LevelGame : IDisposable
         LongestDry = Math.Max(LongestDry, dry);
     }
 
+    /// <summary>Does what the lesson on the screen asks for. One that can't be followed uses up the taps.</summary>
+    /// <returns>False: it asks for nothing.</returns>
+    public bool FollowLesson()
+    {
+        if (LessonTaps.Wanted(Grid) is not var (button, lit)) return false;
+        if (lit != null) Tap(lit);
+        else
+        {
+            Taps++;
+            hand.TryTap(button!);
+            Run.Play(seconds: .5);
+            Settle();
+        }
+        return true;
+    }
+
     /// <returns>False when there was nothing to tap.</returns>
     public bool Tap(IBotMind mind)
     {
+        if (FollowLesson()) return true;
         if (mind.Choose(Grid) is not { } cell) return false;
         Tap(cell);
         return true;

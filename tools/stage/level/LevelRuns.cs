@@ -19,7 +19,7 @@ static class LevelRuns
     {
         int seed = options.Int("seed", 1);
         for (int i = 0; i < options.Int("runs", 1); i++)
-            Console.WriteLine(JsonSerializer.Serialize(GameResult.Play(level, seed + i, run => LevelCommand.Mind(options, run), hasLesson: options.Has("lesson"), prepare: game => game.SetUp(options))));
+            Console.WriteLine(JsonSerializer.Serialize(GameResult.Play(level, seed + i, run => LevelCommand.Mind(options, run), prepare: game => game.SetUp(options))));
         return 0;
     }
 
@@ -30,7 +30,7 @@ static class LevelRuns
         return [.. OwnProcess.Together(parts.Select(string[] (part) =>
         [
             "level", level, "--bot", options.Text("bot", "planner"), "--runs", Text(part.To - part.From), "--seed", Text(seed + part.From),
-            "--streak", Text(options.Int("streak", 0)), "--part", .. options.Has("lesson") ? ["--lesson"] : Array.Empty<string>(),
+            "--streak", Text(options.Int("streak", 0)), "--part",
         ])).Select(line => JsonSerializer.Deserialize<GameResult>(line)!)];
     }
 

@@ -22,7 +22,7 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int seed)
             Spread: Math.Round((double)Percentile(needed, 85) / Percentile(needed, 50), 2),
             Kept: Percent(plan.Promise.IsByTool ? Seeds(few).Select(KeepsToolsPromise) : planned.Select(game => game.PromisedTaps >= plan.Promise.Times)),
             Casual: Wins(few, run => PlannerMind.Casual(run.Get<BotChance>())),
-            Hints: Wins(isGentle ? runs : few, run => new HintMind(run.Get<BotChance>()), hasLesson: isGentle),
+            Hints: Wins(isGentle ? runs : few, run => new HintMind(run.Get<BotChance>())),
             Random: Wins(few, run => new RandomMind(run.Get<BotChance>())));
     }
 
@@ -30,8 +30,8 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int seed)
 
     IEnumerable<int> Seeds(int count) => Enumerable.Range(seed, count);
 
-    double Wins(int count, Func<Run, IBotMind> mind, bool hasLesson = false) =>
-        Percent(Seeds(count).Select(s => GameResult.Play(level, s, mind, hasLesson: hasLesson).IsWon));
+    double Wins(int count, Func<Run, IBotMind> mind) =>
+        Percent(Seeds(count).Select(s => GameResult.Play(level, s, mind).IsWon));
 
     /// <summary>Bots have no tools: the one that the lesson gives is used where the lesson points.</summary>
     bool KeepsToolsPromise(int gameSeed)

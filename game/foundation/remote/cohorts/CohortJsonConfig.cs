@@ -1,7 +1,7 @@
 namespace Wemble.Foundation;
 
 /// <summary>The groups from which the game picks one itself while the server has named none: content/data/Cohort/Config.json.</summary>
-public sealed class CohortJsonConfig
+public sealed class CohortJsonConfig : IChecked
 {
     const string NoCohort = "DEF";
 
@@ -15,10 +15,15 @@ public sealed class CohortJsonConfig
 
     public static CohortJsonConfig GetDefault() => Run.Current.Get<Assets>().Load<CohortJsonConfig>("data/Cohort/Config")!;
 
+    int Total => CurrentOfflineCohort.Sum(c => c.chance);
+
+    public string? FindFault() => CurrentOfflineCohort.Exists(c => c.chance < 0) ? "a group's \"chance\" is below 0"
+        : HasOfflineCohort && Total == 0 ? "no group can be drawn: give one a \"chance\" above 0, or write \"HasOfflineCohort\": false" : null;
+
     public string GetRandomCohort()
     {
-        if (!HasOfflineCohort || CurrentOfflineCohort.Count == 0) return NoCohort;
-        int drawn = Run.Current.Rules.Next(1, CurrentOfflineCohort.Sum(c => c.chance)), sum = 0;
+        if (!HasOfflineCohort || Total < 1) return NoCohort;
+        int drawn = Run.Current.Rules.Next(1, Total), sum = 0;
         foreach (var cohort in CurrentOfflineCohort)
         {
             if (sum <= drawn && drawn <= sum + cohort.chance) return cohort.name;

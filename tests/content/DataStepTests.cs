@@ -1,0 +1,34 @@
+using Wemble.ContentBuilder;
+
+namespace Wemble.Tests.Content;
+
+/// <summary>Data files are checked by the classes that the game reads them with.</summary>
+public sealed class DataStepTests : ContentTest
+{
+    [Theory]
+    [InlineData("LevelRewardConfig", "{\n\"rewrads\": [] }", ":2: error: 'rewrads' is unknown here")]
+    [InlineData("Cohort/Config", """{ "HasOfflineCohort": true, "CurrentOfflineCohort": [{ "name": "A", "chance": 0, "json": "{}" }] }""", "no group can be drawn")]
+    [InlineData("BeginnersLuck/Models/Wemble/BeginnersLuckModel", """{ "ms": [], "adah": [] }""", "it needs a weekday")]
+    [InlineData("LuckyWheel/Wemble/LuckyWheelTotalConfig", """{ "popupConfigs": [{ "rewardItemAndChance": [] }] }""", "a spin needs eight prizes")]
+    [InlineData("DecorationEvent/Wemble/DecorationEventConfig", "{}", "A fair needs an hour")]
+    [InlineData("EndlessTreasure/Wemble/EndlessTreasureModel", """{ "treasureConfigs": [{ "normalCardRewards": [{ "t": "Coin", "v": 1 }, { "t": "Coin", "v": 1 }] }] }""", "one coin reward")]
+    [InlineData("EndlessTreasure/Wemble/EndlessTreasureModel", """{ "treasureConfigs": [{ "normalCardRewards": [{ "t": 77, "v": 1 }] }] }""", "There is no RewardType '77'")]
+    [InlineData("Server/GiftCodes", """[{ "Name": "a", "Spellings": ["a"], "Gift": { "og": 300 } }]""", "'og' is unknown here")]
+    [InlineData("Cohort/Confic", "{}", "nothing reads this file")]
+    public void AFileThatItsReaderCantUseIsRefused(string file, string json, string message)
+    {
+        Write($"data/{file}.json", json);
+        new DataStep().Build(Shop);
+        Assert.Contains(message, Assert.Single(Shop.Mistakes));
+    }
+
+    [Fact]
+    public void ASectionThatTheGameDoesntKnowIsRefused()
+    {
+        Write("data/AbTest/AbTestRepo.json", """{ "abTestableConfigs": ["own-key"] }""");
+        Write("data/AbTest/A.json", """{ "Name": "A", "CohortConfig": { "quick_shp": { "IsOn": true, "Value": 1 }, "own-key": { "IsOn": true, "Value": 1 } } }""");
+        Write("data/Cohort/Config.json", """{ "CurrentOfflineCohort": [{ "name": "B", "chance": 1, "json": "{\"shop_itmes\":[]}" }] }""");
+        new GroupStep().Build(Shop);
+        Assert.Collection(Shop.Mistakes, mistake => Assert.Contains("did you mean 'quick_shop'", mistake), mistake => Assert.Contains("group 'B': no section is called 'shop_itmes'; did you mean 'shop_items'", mistake));
+    }
+}

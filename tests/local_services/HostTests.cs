@@ -1,0 +1,137 @@
+using Microsoft.Data.Sqlite;
+using Wemble.LocalServices;
+
+namespace Wemble.Tests.LocalServices;
+
+/// <summary>What a host does with the files of a server.</summary>
+public sealed class HostTests : InFolder
+{
+    static readonly string[] halves = ["server.db", "server.key"];
+
+    readonly Clock clock = new(new RunSetup().StartsAt, TimeZoneInfo.Utc);
+
+    string At(string name) => Path.Combine(folder, name);
+    World Open(string name, bool mayBeginAnew = false) => World.Open(At(name), clock, mayBeginAnew);
+
+    string Copied(string name, string to, params string[] files)
+    {
+        Directory.CreateDirectory(At(to));
+        foreach (string file in files) File.Copy(Path.Combine(At(name), file), Path.Combine(At(to), file), overwrite: true);
+        return to;
+    }
+
+    static string Garden(World world) => world.Do(db => world.Vault.Open(db.One<string>($"select data from saves")))!;
+
+    /// <summary>With one player and their garden.</summary>
+    /// <returns>Their token.</returns>
+    static string Settle(World world, string garden = "a garden") => world.Do(db =>
+    {
+        var player = Players.Add(world, "device");
+        db.Run($"insert into saves (player, data) values ({player.Id}, {new LongText(world.Vault.Close(garden))})");
+        return Players.Token(world, TokenKind.Access, player);
+    });
+
+    Dictionary<string, string> Files(string name) => Directory.GetFiles(At(name)).ToDictionary(file => Path.GetFileName(file), file => Convert.ToHexString(File.ReadAllBytes(file)));
+
+    /// <summary>The server is not closed before: it ends by being killed.</summary>
+    [Fact]
+    public void TheDatabaseAndItsKeyAreAllThatIsNeeded()
+    {
+        using var world = Open("first");
+        string token = Settle(world);
+        using var copy = Open(Copied("first", "copy", halves));
+        Assert.Equal(("a garden", true), (Garden(copy), Players.Of(copy, TokenKind.Access, token) != null));
+    }
+
+    [Fact]
+    public void ABackupIsWholeThatWasTakenWhileTheServerWrote()
+    {
+        using var world = Open("first");
+        Settle(world, new('x', 100_000));
+        bool isDone = false;
+        // Each transaction leaves as many players as statistics.
+        var writing = Task.Run(() =>
+        {
+            while (!Volatile.Read(ref isDone))
+                world.Do(db => db.Run($"insert into statistics values ({Players.Add(world, "device").Id}, 1, {new LongText(new('y', 5_000))})"));
+        });
+        for (int i = 0; i < 5; i++)
+        {
+            World.BackUp(At("first"), At("backup"));
+            using var copy = Open(Copied("backup", $"restored-{i}", halves));
+            Assert.Equal(1, copy.Do(db => db.One<int>($"select (select count(*) from players) - (select count(*) from statistics)")));
+        }
+        Volatile.Write(ref isDone, true);
+        writing.GetAwaiter().GetResult();
+    }
+
+    [Fact]
+    public void AfterARestoreNobodysTokenOpensANewcomersAccount()
+    {
+        using var world = Open("first");
+        World.BackUp(At("first"), At("backup"));
+        string token = Settle(world);
+        using var restored = Open("backup");
+        string newcomers = Settle(restored);
+        Assert.Equal((false, true), (Players.Of(restored, TokenKind.Access, token) != null, Players.Of(restored, TokenKind.Access, newcomers) != null));
+    }
+
+    [Theory]
+    [InlineData("the key alone")]
+    [InlineData("an empty database")]
+    [InlineData("the database alone")]
+    [InlineData("another's key")]
+    public void HalfABackupStopsTheStartAndChangesNothing(string found)
+    {
+        using (var world = Open("first")) Settle(world);
+        using (var other = Open("other")) Settle(other);
+        Copied("first", "half", found == "the key alone" ? ["server.key"] : found == "the database alone" ? ["server.db"] : halves);
+        if (found == "an empty database") File.WriteAllBytes(At("half/server.db"), []);
+        if (found == "another's key") Copied("other", "half", "server.key");
+        var before = Files("half");
+        Assert.Contains("--anew", Assert.Throws<IOException>(() => Open("half")).Message);
+        Assert.Equal(before, Files("half").Where(file => !file.Key.EndsWith("-journal", StringComparison.Ordinal)));
+
+        // Without the other half for good: it is as if no game had ever sent its garden, and nothing that was there is lost.
+        for (int start = 0; start < 2; start++)
+            using (var anew = Open("half", mayBeginAnew: start == 0)) Assert.False(anew.Do(db => db.Any($"select 1 from saves")));
+        if (before.TryGetValue("server.key", out string? key)) Assert.Contains(key, Files("half").Values);
+        if (found is "the database alone" or "another's key")
+        {
+            File.Move(Directory.GetFiles(At("half"), "server.db.closed*").Single(), At("half/server.db"), overwrite: true);
+            using var found2 = Open(Copied("first", "half", "server.key"));
+            Assert.Equal("a garden", Garden(found2));
+        }
+    }
+
+    /// <summary>Also the game's own server, which begins anew where its database is damaged.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ADatabaseOfANewerServerIsLeftAlone(bool mayBeginAnew)
+    {
+        using (var world = Open("first"))
+        {
+            Settle(world);
+            world.Do(db => db.Run($"insert into migrations values ('saves/99')"));
+        }
+        var before = Files("first");
+        Assert.Contains("update", Assert.Throws<IOException>(() => Open("first", mayBeginAnew)).Message);
+        Assert.Equal(before, Files("first"));
+    }
+
+    /// <summary>Earlier servers kept a journal beside the database, and left most of it there when they were killed.</summary>
+    [Fact]
+    public void ADatabaseWithAnEarlierServersJournalGoesOn()
+    {
+        using (var world = Open("first")) Settle(world);
+        using var killed = new SqliteConnection($"Data Source={At("first/server.db")};Pooling=false");
+        killed.Open();
+        var db = new Db(killed);
+        db.Script("pragma journal_mode = wal");
+        db.Run($"update players set device = 'in the journal'");
+        using (var today = Open(Copied("first", "today", [.. halves, "server.db-wal"]))) Assert.Equal("a garden", Garden(today));
+        using var copy = Open(Copied("today", "copy", halves));
+        Assert.Equal("in the journal", copy.Do(db => db.One<string>($"select device from players")));
+    }
+}

@@ -1,0 +1,192 @@
+using System.Collections.Frozen;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization.Metadata;
+using System.Text.RegularExpressions;
+using Wemble.AdsAnalytics;
+using Wemble.Clan;
+using Wemble.DevTools;
+using Wemble.Events;
+using Wemble.Foundation;
+using Wemble.Gifts;
+using Wemble.Host;
+using Wemble.Inventory;
+using Wemble.Level;
+using Wemble.LiveOps;
+using Wemble.Map;
+using Wemble.Meta;
+using Wemble.Offers;
+using Wemble.Online;
+using Wemble.Passes;
+using Wemble.Shop;
+using Wemble.Tournaments;
+using Wemble.Ui;
+
+namespace Wemble.ContentBuilder;
+
+/// <summary>Which class of the game reads each data file, or each file of a folder. A file that doesn't fit its class ends the game that reads it.</summary>
+static partial class DataForms
+{
+    static readonly FrozenDictionary<string, Type> forms = new Dictionary<string, Type>
+    {
+        ["AbTest/"] = typeof(AbTestModel),
+        ["AbTest/cohortConfigJson"] = typeof(JsonObject),
+        ["AbTest/marketConfigJson"] = typeof(JsonObject),
+        ["AbTest/AbTestRepo"] = typeof(AbTestableRepository),
+        ["AdNetworks/AdAccounts"] = typeof(Dictionary<AdvertiseServices, AdAccount>),
+        ["AdNetworks/StandIns"] = typeof(Dictionary<AdvertiseServices, StandInSwitches>),
+        ["AdService/"] = typeof(AdServiceConfig),
+        ["Adjsut/AdjustConfig"] = typeof(AdjustConfig),
+        ["AdjustEventConfigs/"] = typeof(AdjustEventConfig),
+        ["Advertise/Wemble/DoubleCoin"] = typeof(List<DoubleCoinAdvConfig>),
+        ["Advertise/Wemble/ExtraMove"] = typeof(List<ExtraMoveAdvConfig>),
+        ["Advertise/Wemble/Heart"] = typeof(List<HeartAdvConfig>),
+        ["Advertise/Wemble/LevelStart"] = typeof(List<LevelStartAdvConfig>),
+        ["Advertise/Wemble/LuckyClaw"] = typeof(List<LuckyClawAdvConfig>),
+        ["Advertise/Wemble/PowerUp"] = typeof(List<PowerupAdvConfig>),
+        ["Advertise/Wemble/Task"] = typeof(List<TaskAdvConfig>),
+        ["Advertise/Wemble/Tv"] = typeof(List<TvAdvConfig>),
+        ["BeginnersLuck/"] = typeof(BeginnersLuckModel),
+        ["BuildSettings/"] = typeof(BuildInfo),
+        ["Clan/"] = typeof(ClanConfig),
+        ["Cohort/Config"] = typeof(CohortJsonConfig),
+        ["CoinShop/"] = typeof(List<ShopItemModel>),
+        ["CoreGameBackground/"] = typeof(CoreBackgroundConfig),
+        ["CurrencyCollectionConfigs/"] = typeof(CurrencyCollectionConfig),
+        ["DailyReward/"] = typeof(DailyRewardConfig),
+        ["DecorationEvent/"] = typeof(DecorationEventConfig),
+        ["DeveloperCodes"] = typeof(DeveloperCodes),
+        ["DifficultyConfig"] = typeof(DifficultyConfig),
+        ["Downloads/DayAssetRepository"] = typeof(DayAssetRepository),
+        ["Downloads/OfflineContentReferenceContainer"] = typeof(OfflineContentReferenceContainer),
+        ["Downloads/OfflineLoadRepository"] = typeof(LoadRepository),
+        ["Downloads/OnlineLoadRepository"] = typeof(LoadRepository),
+        ["EndlessTreasure/"] = typeof(EndlessTreasureModel),
+        ["GameEconomyConfig"] = typeof(GameEconomyConfig),
+        ["HotStreak/"] = typeof(HotStreakModelV2),
+        ["IAPDeterminer/"] = typeof(IAPDeterminerConfig),
+        ["Inbox/"] = typeof(InboxConfig),
+        ["InordinateExtraMoveConfig"] = typeof(InordinateExtraMoveConfig),
+        ["InstaHeart/"] = typeof(InstaHeartConfig),
+        ["InterstitialAds/Win/"] = typeof(WinInterstitialAdTotalConfig),
+        ["InterstitialRemoval/"] = typeof(InterstitialRemovalTotalConfig),
+        ["JWT/ServerBaseURLCreator"] = typeof(ServerBaseURLCreator),
+        ["JWT/Statistics/"] = typeof(StatisticsConfig),
+        ["JWT/Wemble/"] = typeof(JwtConfigRepository),
+        ["LevelEditor/GameLevelController"] = typeof(StandAloneLevel),
+        ["LevelRewardConfig"] = typeof(LevelRewardConfig),
+        ["LiveOps/BillBoard/BillBoardAssetContainer"] = typeof(BillBoardAssetContainer),
+        ["LiveOps/BillBoard/BillBoardLoadConfig"] = typeof(LoadConfig),
+        ["LiveOps/LuckyWheel/"] = typeof(LuckyWheelSpriteContainer),
+        ["LiveOps/LuckyWheel/LuckyWheelLoadConfig"] = typeof(LoadConfig),
+        ["LiveOps/MiniSeasonPass/Definition"] = typeof(MiniSeasonPassDataModel),
+        ["LiveOps/MiniSeasonPass/Looks"] = typeof(MiniSeasonPassAssetModel),
+        ["LiveOps/MiniSeasonPass/Wemble/LoadConfig"] = typeof(LoadConfig),
+        ["LiveOps/ProgressiveOffer/Definition"] = typeof(ProgressiveOfferDataModel),
+        ["LiveOps/ProgressiveOffer/Looks"] = typeof(ProgressiveOfferAssetModel),
+        ["LiveOps/ProgressiveOffer/Wemble/LoadConfig"] = typeof(LoadConfig),
+        ["LoadingCanvas/Wemble/SplashLoadConfig"] = typeof(LoadConfig),
+        ["LoadingCanvas/Wemble/SplashSpritesConfig"] = typeof(SplashSpritesConfig),
+        ["LoadingSprites"] = typeof(LoadingSpritesModel),
+        ["LuckyClaw/"] = typeof(TotalLuckyClawConfig),
+        ["LuckyWheel/"] = typeof(LuckyWheelTotalConfig),
+        ["MaxHeartConfigs/"] = typeof(MaxHeartsOverlapConfig),
+        ["Meta/MetaDataRepository"] = typeof(MetaDataRepository.Settings),
+        ["Meta/Wemble/MetaSettingData"] = typeof(MetaSettingData),
+        ["Nakama/ServerConfig"] = typeof(NakamaServerConfigModel),
+        ["News/NewsIconsData"] = typeof(NewsIconsData),
+        ["OldMetaLegacyConfigs/Wemble/ConversionRepository"] = typeof(ConversionRepository),
+        ["OldMetaLegacyConfigs/Wemble/DecorationMapItemConversion"] = typeof(DecorationMapItemConversionRepository),
+        ["OldMetaLegacyConfigs/Wemble/OldMapItemsClaimInfo"] = typeof(OldEventsMapItemsRepository),
+        ["OnlineLevels/ForceDownloadLevelsConfig"] = typeof(ForceDownloadLevelsConfig),
+        ["OnlineLevels/LevelLoaderServerConfig"] = typeof(LevelLoaderServerConfig),
+        ["OtherGameConfig/"] = typeof(OtherGamesDataRepository),
+        ["PaymentConfigs/"] = typeof(PaymentConfig),
+        ["PaymentConfigs/ZarinPal/"] = typeof(ZarinPalPaymentConfig),
+        ["Pieces"] = typeof(Board.Piece[]),
+        ["PiggyBank/"] = typeof(PiggyBankConfig),
+        ["PopupPriorites"] = typeof(PopupPrioritesModel),
+        ["Profile/"] = typeof(TournamentAvaterConfig),
+        ["ProgressiveOffer/ProgressiveOfferModel"] = typeof(ProgressiveOfferModel),
+        ["ProgressiveOffer/Wemble/ProgressiveServerConfig"] = typeof(ProgressiveOfferServerConfig),
+        ["RandomWonderingBehaviour"] = typeof(List<RandomWonderingBehaviour>),
+        ["RocketTournament/"] = typeof(RocketTournamentConfig),
+        ["SeasonPass/Looks/"] = typeof(SaesonPassSpriteContainer),
+        ["SeasonPass/Seasons"] = typeof(Seasons),
+        ["SeasonPass/Wemble/"] = typeof(SeasonPassConfig),
+        ["Segments/"] = typeof(TotalSegmentationConfig),
+        ["Server/Contests"] = typeof(ServerForms.ContestPlans),
+        ["Server/GameServerKeys"] = typeof(ServerForms.GameServerKeys),
+        ["Server/GiftCodes"] = typeof(ServerForms.GiftCode[]),
+        ["Server/SponsoredOffers"] = typeof(ServerForms.Sponsors),
+        ["Server/StartUp"] = typeof(ServerForms.StartUp),
+        ["Server/Teams"] = typeof(ServerForms.ResidentTeams),
+        ["ServerAddresses"] = typeof(ServerAddresses),
+        ["ServerApiKeys/"] = typeof(ServerApiKeysRepository.Keys),
+        ["ShopBundlesAndSingles/"] = typeof(ShopItemModel_V2),
+        ["SpecialOffers/Models/"] = typeof(SOModel[]),
+        ["SpecialOffers/Models/MultipleStep/"] = typeof(MultipleStepCampaign),
+        ["SpecialOffers/Models/ProgressiveStartingOffer/"] = typeof(ProgressiveStartingOfferModel),
+        ["StartupTasks/"] = typeof(StartupTaskSchedulerConfig),
+        ["SubscriptionCard/"] = typeof(SubscriptionConfig),
+        ["SunFlowerEvent/EventSunflowerRewardModel"] = typeof(EventSunflowerRewardModel),
+        ["SunFlowerEvent/Wemble/"] = typeof(EventSunflowerModel),
+        ["TaskEditorParameter"] = typeof(TaskEditorParameter),
+        ["Tickets/"] = typeof(RewardAdInfo),
+        ["TournamentConfig/Wemble/TournamentConfig"] = typeof(TournamentConfig),
+        ["TournamentConfig/Wemble/TournamentServerConfig"] = typeof(TournamentServerConfig),
+        ["TrackingEvents"] = typeof(TrackingEvents),
+        ["WelcomeBack/"] = typeof(WelcomeBackRewardConfig),
+        ["map/changelog_repository"] = typeof(ChangeLogRepository),
+        ["map/older-items"] = typeof(OlderItems),
+        ["map/scenario_config"] = typeof(ScenarioConfig),
+    }.ToFrozenDictionary();
+
+    /// <summary>As the game reads its files, and stricter: what is written twice or left out was hardly meant so.</summary>
+    static readonly JsonSerializerOptions strict = Strict();
+
+    static JsonSerializerOptions Strict()
+    {
+        var options = new JsonSerializerOptions(Assets.Json)
+        {
+            ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, AllowDuplicateProperties = false,
+            RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true,
+            TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { DurationAttribute.CheckAfterReading } },
+        };
+        options.Converters.Insert(0, new StrictEnums());
+        return options;
+    }
+
+    /// <param name="file">From the content folder on.</param>
+    public static Type? Of(string file)
+    {
+        string path = file["data/".Length..^".json".Length];
+        if (forms.TryGetValue(path, out var own)) return own;
+        if (Path.GetFileName(file) == ProductStep.FileName) return typeof(ProductStep.Form[]);
+        for (int end = path.LastIndexOf('/'); end > 0; end = path.LastIndexOf('/', end - 1))
+            if (forms.TryGetValue(path[..(end + 1)], out var folder)) return folder;
+        return null;
+    }
+
+    /// <returns>What is wrong, and in which line; null: it can be used.</returns>
+    public static (int Line, string Words)? FaultIn(string json, Type form)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize(json, form, strict) is IChecked read && read.FindFault() is { } fault ? (1, fault) : null;
+        }
+        catch (JsonException e) { return ((int)(e.LineNumber ?? 0) + 1, WordsOf(e)); }
+    }
+
+    /// <summary>Without the names of classes, and with those that may have been meant.</summary>
+    static string WordsOf(JsonException e)
+    {
+        string words = e.Message.Split(" | LineNumber:")[0].Replace(" Path: $.", " At ").Replace(" Path: $", "");
+        if (Unmapped().Match(words) is not { Success: true } unknown) return words;
+        var type = typeof(Game).Assembly.GetType(unknown.Groups[2].Value) ?? typeof(DataForms).Assembly.GetType(unknown.Groups[2].Value);
+        string[] known = type == null ? [] : [.. strict.GetTypeInfo(type).Properties.Select(property => property.Name)];
+        return $"'{unknown.Groups[1].Value}' is unknown here{Near.Offer(unknown.Groups[1].Value, known)}";
+    }
+
+    [GeneratedRegex("^The JSON property '(.*)' could not be mapped to any .NET member contained in type '(.*?)'")] private static partial Regex Unmapped();
+}

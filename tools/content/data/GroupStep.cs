@@ -1,0 +1,32 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Wemble.Splash;
+using static Wemble.ContentBuilder.DataFile;
+
+namespace Wemble.ContentBuilder;
+
+/// <summary>Refuses configurations of player groups with sections that the game doesn't know: it would pass over them without a word.</summary>
+sealed class GroupStep : IBuildStep
+{
+    const string Folder = "data/AbTest/", Replaceable = Folder + "AbTestRepo.json", Drawn = "data/Cohort/Config.json";
+
+    public void Build(Workshop shop)
+    {
+        string[] known = KnownKeys(shop.Data(Replaceable));
+        foreach (string file in shop.Files(Folder, "*.json").Where(file => DataForms.Of(file) == typeof(Foundation.AbTestModel)))
+            shop.Check(file, group => Faults(group["CohortConfig"], known));
+        shop.Check(Drawn, groups => Entries(groups["CurrentOfflineCohort"]).SelectMany(group => Faults(Parsed($"{group["json"]}"), known).Select(fault => $"group '{group["name"]}': {fault}")));
+    }
+
+    /// <param name="repository">The list of all configurations that can be replaced as a whole.</param>
+    public static string[] KnownKeys(JsonNode? repository) => [.. CohortHelper.Keys, .. Entries(repository?["abTestableConfigs"]).Select(key => $"{key}")];
+
+    public static IEnumerable<string> Faults(JsonNode? config, string[] known) => config is not JsonObject sections ? ["its configuration is no JSON object: 'stage group' writes one"]
+        : sections.Select(section => section.Key).Except(known).Select(key => $"no section is called '{key}'{Near.Offer(key, known)}");
+
+    static JsonNode? Parsed(string json)
+    {
+        try { return JsonNode.Parse(json); }
+        catch (JsonException) { return null; }
+    }
+}

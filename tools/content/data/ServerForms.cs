@@ -1,0 +1,25 @@
+using System.Text.Json.Nodes;
+using Wemble.Gifts;
+using Wemble.Splash;
+
+namespace Wemble.ContentBuilder;
+
+/// <summary>The files of data/Server/ as the server reads them. Its own classes are compiled after the content: a new member there is one here too.</summary>
+static class ServerForms
+{
+    public sealed record GiftCode(string Name, string[] Spellings, GiftCodeModel Gift, int[]? Months = null);
+    public sealed record GameServerKeys(string serverKey, string functionKey);
+    public sealed record StartUp(StartUpReply.UpdateInfo update_info, StartUpReply.MarketInfo market_info, JsonObject? meta_news = null, JsonNode? iap_determiner = null, JsonObject? api_keys = null);
+
+    public sealed record Sponsors(string[] Shops, string AnalyticToken, Visit OnMap, Visit InInbox);
+    public sealed record Visit(int RewardType, int RewardAmount, int MinLevel);
+
+    public sealed record ResidentTeams(Team[] Teams);
+    public sealed record Team(string Term, string Badge, int Members, bool IsPrivate = false, int? FromLevel = null, string[]? People = null, string[]? Scene = null);
+
+    public sealed record ContestPlans(ChampionsPlan Champions, RacePlan Race, Haul[] Colours, Paces Quick, Paces Slow);
+    public sealed record ChampionsPlan(int Residents, int Quick, int ColourEvery, JsonArray Prizes);
+    public sealed record RacePlan(Haul?[] Kinds, int TicketHauls, int[] GiftHauls, int KeptDays, int[] Quick);
+    public sealed record Haul(int Item, double Median, double Mean);
+    public sealed record Paces(double Least, double Most);
+}

@@ -1,0 +1,25 @@
+namespace Wemble.Stage;
+
+/// <summary>Makes an author's slips by chance, and tells each that neither the builder refuses nor the game survives.</summary>
+static class SlipsCommand
+{
+    public static int Run(Options options)
+    {
+        int tries = options.Int("tries", 300), seed = options.Int("seed", 1), next = 0, faults = 0, refused = 0;
+        var sources = Sources.Of(options);
+        Parallel.For(0, Math.Clamp(options.Int("threads", 3), 1, tries), _ =>
+        {
+            using var trial = new SlipTrial(sources);
+            for (int i = Interlocked.Increment(ref next) - 1; i < tries; i = Interlocked.Increment(ref next) - 1)
+            {
+                var slip = trial.Make(new(seed + i), [.. options.Words]);
+                var (ending, isFault) = trial.Try(slip, seed + i);
+                if (isFault) Interlocked.Increment(ref faults);
+                else if (ending != "plays") Interlocked.Increment(ref refused);
+                if (isFault || options.Has("all")) Console.WriteLine($"{(isFault ? "FAULT " : "")}{seed + i} {slip}\n    {ending}");
+            }
+        });
+        Console.WriteLine($"{tries} slips: {refused} refused with their place, {tries - refused - faults} played with, {faults} faults.");
+        return faults == 0 ? 0 : 1;
+    }
+}
