@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Wemble.Stage;
 
-/// <summary>One small mistake in one file of the content, as a hand makes it: a number, a name, a line gone, doubled or out of order.</summary>
+/// <summary>One small mistake in one file of the content, as a hand makes it: a number, a name, a letter, a line gone, doubled or out of place.</summary>
 sealed partial record Slip(string File, int Line, string What, string Before, string After)
 {
     // What a package manager writes or is sent for by, what is compiled into the game, and what is no content.
