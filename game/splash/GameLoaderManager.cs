@@ -65,7 +65,7 @@ public sealed class GameLoaderManager : Component
         if (StartReports.IsFirstStart && !ScenarioPrefs.IsReplayAskedFor) ScenarioVersionHandler.SetMetaV2NormalUser();
         if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();
         view.Version = $"v{BuildInfo.GetDefault().versionName}";  // what else support may ask for stands in the settings
-        if (Consent.IsGiven) Accepted();
+        if (Run.Get<Consent>().IsGiven) Accepted();
         else AskForConsent();
     }
 

@@ -17,7 +17,7 @@ public sealed class PrivacyPolicyPopup : MessagePopup
 
     void Accept()
     {
-        Consent.Give();
+        Run.Get<Consent>().Give();
         CloseNow();
         OnAccepted();
     }

@@ -25,13 +25,16 @@ public sealed class Web(Run run) : IDisposable
     /// <param name="pages">Opens its pages to a browser, and says where.</param>
     public void AnswerOwn(HttpMessageHandler server, Func<Uri>? pages = null) => (own, ownPages) = (new(server), pages);
 
+    /// <summary>While it says no, nothing leaves the program, and no server counts as reachable.</summary>
+    public Func<bool> MaySpeak { get; set; } = () => true;
+
     /// <summary>From now on no server is asked anything: the run has been replaced, and would speak for what it still remembers.</summary>
     public void CutOff() => isCutOff = true;
 
     public static bool IsOwn(Uri address) => address.Host == OwnAddress.Host;
 
     /// <summary>Whether it is worth trying. The program's own server and this machine need no network.</summary>
-    public bool IsReachable(Uri address) => IsOwn(address) ? own != null : address.IsLoopback || run.Get<Device>().IsOnline;
+    public bool IsReachable(Uri address) => MaySpeak() && (IsOwn(address) ? own != null : address.IsLoopback || run.Get<Device>().IsOnline);
 
     /// <summary>The last request there found nobody, or could not even be sent.</summary>
     public bool IsSilent(Uri address) => !IsReachable(address) || silent.Contains(address.Authority);
@@ -45,6 +48,7 @@ public sealed class Web(Run run) : IDisposable
     public async Task<WebAnswer> Send(HttpRequestMessage request, TimeSpan atMost)
     {
         if (isCutOff) throw new HttpRequestException("This run has been replaced.");
+        if (!MaySpeak()) throw new HttpRequestException("Nobody may be asked anything yet.");
         string server = request.RequestUri!.Authority;
         try
         {

@@ -10,6 +10,9 @@ sealed class AccountsFeature : Feature
     sealed record Refresh(string refresh);
     sealed record Statistics(int level, JsonElement statistics);
 
+    /// <param name="globalUniqueId">Earlier versions of the game don't tell it.</param>
+    sealed record Leaving(string? globalUniqueId = null);
+
     // "autoincrement": a deleted player's id is never used again. Other players' games may still show it.
     public override Migration[] Migrations =>
     [
@@ -41,9 +44,13 @@ sealed class AccountsFeature : Feature
         });
     }
 
-    static void Delete(World world, Player me) => world.Do(db =>
+    static void Delete(World world, Player me, Leaving? leaving) => world.Do(db =>
     {
-        foreach (var feature in Features.All) feature.BeforeDeleting(world, db, me);
+        foreach (var feature in Features.All)
+        {
+            feature.BeforeDeleting(world, db, me);
+            if (leaving?.globalUniqueId is { } gameId) feature.Forget(world, db, gameId);
+        }
         db.Run($"delete from players where id = {me.Id}");
     });
 

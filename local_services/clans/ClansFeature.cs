@@ -37,6 +37,7 @@ sealed class ClansFeature : Feature
                 kind integer not null, about integer not null, text text not null);
             create index team_doings_by_time on team_doings (at)
             """),
+        new("clans/2", "drop table clan_rankings"),
     ];
 
     public override void MendMoments(World world, Db db) => TeaHouse.MendMoments(world, db);

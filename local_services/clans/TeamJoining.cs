@@ -37,7 +37,8 @@ sealed class TeamJoining(TeaHouse house)
         if (!team.IsPrivate)
         {
             Seat(team, person);
-            house.Lives.SetWait(person, house.Rules.FirstWait);
+            // Coming back makes no wait shorter.
+            if (house.Lives.WaitLeft(person) < house.Rules.FirstWait) house.Lives.SetWait(person, house.Rules.FirstWait);
             return Joined;
         }
         if (Askers(team).Contains(person)) throw TeaHouse.No(409, "AlreadyAsked");

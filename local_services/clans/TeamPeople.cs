@@ -75,6 +75,6 @@ sealed class TeamPeople(TeaHouse house)
         if (house.Teams.Of(me) is { } team) house.Joining.Leave(team, me);
         Db.Run($"delete from team_chat where person = {me}");
         Db.Run($"delete from clan_help where person = {me}");
-        Db.Run($"delete from clan_rankings");
+        World.TopLists = null;
     }
 }

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Wemble.LocalServices;
 
 /// <summary>The top lists: worked out by the first who asks in a period, and kept until the next.</summary>
@@ -7,9 +5,9 @@ sealed class TeamRankings(TeaHouse house)
 {
     const int Top = 100;
 
-    sealed record PlayerLine(string rank, string id, string profile_name, string avatar, int score, int help_points, string team_name, string team_avatar);
-    sealed record TeamLine(string rank, string id, string team_name, string avatar, int score, int member_count);
-    sealed record Lists(List<PlayerLine> Players, List<TeamLine> Teams);
+    internal sealed record PlayerLine(string rank, string id, string profile_name, string avatar, int score, int help_points, string team_name, string team_avatar);
+    internal sealed record TeamLine(string rank, string id, string team_name, string avatar, int score, int member_count);
+    internal sealed record Lists(long Period, List<PlayerLine> Players, List<TeamLine> Teams);
     sealed record Seat(long Person, long Team);
 
     /// <summary>
@@ -37,20 +35,17 @@ sealed class TeamRankings(TeaHouse house)
     Lists Current()
     {
         long period = house.Now.UtcTicks / house.Rules.RankingPeriod.Ticks;
-        if (house.Db.One<string>($"select json from clan_rankings where period = {period}") is { } kept) return JsonSerializer.Deserialize<Lists>(kept, Json.Options)!;
-        var lists = WorkOut();
-        house.Db.Run($"insert or replace into clan_rankings values (1, {period}, {new LongText(Json.Write(lists))})");
-        return lists;
+        return house.World.TopLists is { } kept && kept.Period == period ? kept : house.World.TopLists = WorkOut(period);
     }
 
-    Lists WorkOut()
+    Lists WorkOut(long period)
     {
         var teams = house.Teams.All().ToDictionary(team => team.Id);
         var seats = house.Db.All<Seat>($"select person, team from team_seats").ToDictionary(seat => seat.Person, seat => teams[seat.Team]);
         var players = house.Db.All<long>($"select player from clan_profiles where name <> '' and level >= {house.Rules.LowestLevel} order by player");
         var people = players.Concat(house.World.Residents.All.Select(Person.IdOf)).Select(house.People.Of).ToList();
         var sums = people.Where(one => seats.ContainsKey(one.Id)).GroupBy(one => seats[one.Id], one => one.Level).OrderByDescending(levels => levels.Sum());
-        return new(
+        return new(period,
             [.. people.Select(one => LineOf(one, seats.GetValueOrDefault(one.Id)))],
             [.. sums.Select((levels, i) => new TeamLine($"{i + 1}", $"{levels.Key.Id}", levels.Key.Name, levels.Key.Avatar, levels.Sum(), levels.Count()))]);
     }

@@ -30,8 +30,10 @@ sealed class Challenge(World world, int week)
     public IEnumerable<RivalScore> Residents() => Rivals.Pick(world, week, plans.Champions.Residents, plans.Champions.Quick)
         .Select(who => Rivals.Score(world, who, Start, End, Colour == null ? Rivals.Cups : Rivals.Items(Colour)));
 
-    public object Rewards => new
+    /// <param name="position">In a claim's reply, the final rank. Before that 0: it may change.</param>
+    public object Rewards(int position = 0) => new
     {
+        position,
         reward_config = new { reward = plans.Champions.Prizes },
         tournament = new { is_active = true, start_level = world.Content.LastLevel, tournament_type = Type, is_custom_item_collect = Colour != null, is_custom_item_type = Colour?.Item ?? 0 },
     };
@@ -39,6 +41,6 @@ sealed class Challenge(World world, int week)
     public object Describe() => new
     {
         name = Name, startTime = Start.ToUnixTimeSeconds(), endTime = End.ToUnixTimeSeconds(), maxScorePerUpdate = MostAtOnce, minScorePerUpdate = 1,
-        reward = Rewards, active = !IsOver, type = Type,
+        reward = Rewards(), active = !IsOver, type = Type,
     };
 }

@@ -69,7 +69,7 @@ sealed class Champions(World world, Db db, string id)
         if (EntryIn(challenge).IsClaimed) throw new ChampionsRefusal("player_claimed_before");
         if (!challenge.IsOver) throw new ChampionsRefusal("challenge-not-finished");
         db.Run($"update champion_entries set claimed = 1 where week = {challenge.Week} and player = {me}");
-        return challenge.Rewards;
+        return challenge.Rewards(Table(challenge).FindIndex(row => row.Player == me) + 1);
     }
 
     public object Leaderboard(string? name, int limit)
@@ -95,7 +95,7 @@ sealed class Champions(World world, Db db, string id)
             return new
             {
                 challengeName = challenge.Name, score = entry.Score, lastUpdateScoreTime = entry.Since.ToUnixTimeSeconds(),
-                endTime = challenge.End.ToUnixTimeSeconds(), active = !challenge.IsOver, claimed = false, reward = challenge.Rewards,
+                endTime = challenge.End.ToUnixTimeSeconds(), active = !challenge.IsOver, claimed = false, reward = challenge.Rewards(),
             };
         }).ToLookup(challenge => challenge.active);
         return new { notClaimed = open[false], active = open[true] };

@@ -14,6 +14,14 @@ sealed class ChampionsFeature : Feature
             """),
     ];
 
+    /// <summary>Ranks of weeks that are over stand: others may have taken their prizes.</summary>
+    public override void Forget(World world, Db db, string gameId)
+    {
+        string player = World.Hash(gameId);
+        db.Run($"delete from champion_entries where player = {player} and week >= {Challenge.Running(world).Week}");
+        db.Run($"update champions set name = '', avatar = '' where player = {player}");
+    }
+
     public override void Map(Routes routes)
     {
         Post("/player/set-username", (champions, call) => champions.SetUsername(call.username));

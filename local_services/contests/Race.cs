@@ -7,15 +7,24 @@ sealed class Race(World world, Occurrence when)
 {
     const int Days = 3;
 
+    /// <summary>A level that was begun before the end may be won after it.</summary>
+    static readonly TimeSpan lastScores = TimeSpan.FromMinutes(5);
+
     readonly ContestPlans plans = ContestPlans.Of(world);
 
     public Occurrence When => when with { KeptUntil = KeptUntil };
     public Haul Haul => plans.Race.Kinds[when.Id % plans.Race.Kinds.Length] ?? plans.Colours[when.Id / plans.Race.Kinds.Length % plans.Colours.Length];
 
+    /// <summary>Then ranks are final, and prizes may be taken.</summary>
+    public DateTimeOffset Decided => when.End + lastScores;
+
     /// <summary>Until then a late claim finds its table.</summary>
     DateTimeOffset KeptUntil => when.End.AddDays(plans.Race.KeptDays);
 
     public static Race RunningOrNext(World world, DateTimeOffset moment) => new(world, world.Calendar.Weekly(moment, DayOfWeek.Tuesday, Days));
+
+    /// <summary>Null where none begins at that moment.</summary>
+    public static Race? BeginningAt(World world, DateTimeOffset moment) => RunningOrNext(world, moment) is var race && race.When.Start == moment ? race : null;
 
     /// <summary>The one that runs, or else the last.</summary>
     public static Race Latest(World world, DateTimeOffset moment) =>

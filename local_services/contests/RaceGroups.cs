@@ -13,10 +13,13 @@ static class RaceGroups
             db.Run($"insert into race_seats_given_up values ({group.Id}, {lowest.Who.Number})");
     }
 
+    /// <summary>A player's seat is free again: the last who got up sits down.</summary>
+    public static void FillSeat(Db db, string group) =>
+        db.Run($"delete from race_seats_given_up where rowid = (select max(rowid) from race_seats_given_up where tournament = {group})");
+
     static IEnumerable<RivalScore> Seated(World world, Db db, TournamentGroup group)
     {
-        var race = Race.RunningOrNext(world, group.Start);
-        if (race.When.Start != group.Start) return [];
+        if (Race.BeginningAt(world, group.Start) is not { } race) return [];
         var gone = db.All<int>($"select resident from race_seats_given_up where tournament = {group.Id}");
         return race.Residents(Convert.ToInt64(World.Hash(group.Id)[..12], 16), group.Category, group.Seats).Where(rival => !gone.Contains(rival.Who.Number));
     }

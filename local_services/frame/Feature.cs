@@ -20,6 +20,9 @@ abstract class Feature
 
     /// <summary>For what no cascade can do when an account goes, such as finding its team another leader.</summary>
     public virtual void BeforeDeleting(World world, Db db, Player player) { }
+
+    /// <summary>An account goes, and its game tells by which id the open routes know it. What others' ranks and prizes hang on stays, without a name.</summary>
+    public virtual void Forget(World world, Db db, string gameId) { }
 }
 
 /// <summary>

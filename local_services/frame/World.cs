@@ -101,6 +101,9 @@ public sealed class World : IDisposable
     internal Limits Limits { get; }
     internal Forms Forms { get; }
 
+    /// <summary>Of all teams and players, for some minutes. In memory: with thousands of players they are longer than any stored text may be.</summary>
+    internal TeamRankings.Lists? TopLists { get; set; }
+
     /// <summary>One transaction, one at a time: an exception takes all of it back. One inside another is part of that one.</summary>
     internal T Do<T>(Func<Db, T> work) => database.Do(work);
 

@@ -22,7 +22,10 @@ sealed class GameServerFeature : Feature
             create table tournament_records (tournament text not null references tournaments on delete cascade, owner text not null, name text not null,
                 score integer not null, writes integer not null, metadata text not null, joined integer not null, scored integer not null, primary key (tournament, owner))
             """),
+        new("game_server/2", "alter table tournament_records add late integer not null default 0"),
     ];
+
+    public override void Forget(World world, Db db, string gameId) => GameUsers.Forget(world, db, gameId);
 
     public override void Map(Routes routes)
     {

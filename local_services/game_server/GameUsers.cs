@@ -51,6 +51,13 @@ static class GameUsers
         return Session(world, Of(world, TokenKind.GameRefresh, proof.token) ?? throw new GameServerError(401, "Refresh token invalid or expired."), created: false);
     }
 
+    public static void Forget(World world, Db db, string deviceId)
+    {
+        if (db.One<string>($"select user from game_ways where kind = 'device' and key = {World.Hash(deviceId)}") is not { } user) return;
+        TournamentRecords.Forget(world, db, user);
+        db.Run($"delete from game_users where id = {user}");
+    }
+
     static void AddWay(Db db, GameUser user, string kind, string key, string? password)
     {
         db.Run($"insert or ignore into game_ways values ({kind}, {key}, {user.Id}, {password})");

@@ -25,7 +25,7 @@ static class TournamentGroups
     {
         if (!World.AreSame(http_key, GameServerKeys.Of(world).functionKey)) throw new GameServerError(401, "HTTP key invalid");
         if (body.ValueKind != JsonValueKind.String || Route.Read(Encoding.UTF8.GetBytes(body.GetString()!), typeof(Description)) is not Description asked) throw Refusal.BadRequest;
-        var wanted = Checked(asked, world.Now);
+        var wanted = Checked(world, asked);
         return world.Do(db =>
         {
             var groups = db.All<TournamentGroup>($"select * from tournaments where wanted = {wanted.Wanted} order by rowid");
@@ -34,15 +34,19 @@ static class TournamentGroups
         });
     }
 
-    static TournamentGroup Checked(Description it, DateTimeOffset now)
+    static TournamentGroup Checked(World world, Description it)
     {
+        var now = world.Now;
         if (it.max_size is < FewestSeats or > MostSeats) throw new GameServerError(400, $"A tournament has {FewestSeats} to {MostSeats} seats.");
         if (it.end_time > now.AddDays(MostDaysAhead).ToUnixTimeSeconds()) throw new GameServerError(400, $"A tournament ends within {MostDaysAhead} days.");
         if (it.end_time <= now.ToUnixTimeSeconds()) throw new GameServerError(400, "Tournament has ended.");
         if (it.start_time < 0 || it.start_time >= it.end_time || it.duration <= 0 || it.id.Length is 0 or > LongestText || it.id.Contains('/') || it.title.Length > LongestText
             || it.sort is not ("asc" or "desc") || it.@operator is not ("incr" or "best" or "set")) throw Refusal.BadRequest;
-        return new("", it.id, it.title, it.category, DateTimeOffset.FromUnixTimeSeconds(it.start_time), DateTimeOffset.FromUnixTimeSeconds(it.end_time),
-            Math.Min(it.duration, it.end_time - it.start_time), it.max_size, it.max_num_score, it.sort, it.@operator, it.join_required);
+        var (start, end) = (DateTimeOffset.FromUnixTimeSeconds(it.start_time), DateTimeOffset.FromUnixTimeSeconds(it.end_time));
+        // Earlier versions of the game ask for scores until the end of the table: all versions race in the same groups.
+        var last = Race.BeginningAt(world, start)?.Decided ?? start.AddSeconds(it.duration);
+        return new("", it.id, it.title, it.category, start, end, (long)((last < end ? last : end) - start).TotalSeconds, it.max_size, it.max_num_score,
+            it.sort, it.@operator, it.join_required);
     }
 
     static TournamentGroup Open(Db db, TournamentGroup wanted, int number)
@@ -76,9 +80,11 @@ static class TournamentGroups
         };
     });
 
+    public static TournamentGroup? Known(Db db, string id) => db.One<TournamentGroup>($"select * from tournaments where id = {id}");
+
     public static TournamentGroup Find(World world, Db db, string id)
     {
-        var group = db.One<TournamentGroup>($"select * from tournaments where id = {id}") ?? throw new GameServerError(404, "Tournament not found.");
+        var group = Known(db, id) ?? throw new GameServerError(404, "Tournament not found.");
         return world.Now < group.End ? group : throw new GameServerError(400, "Tournament has ended.");
     }
 }

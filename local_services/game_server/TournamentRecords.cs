@@ -2,8 +2,9 @@ using System.Text;
 
 namespace Wemble.LocalServices;
 
+/// <param name="Late">What came after the last moment: it counts for its owner's gifts, but for no rank.</param>
 /// <param name="Scored">When the score last changed: of two equal scores the earlier ranks higher.</param>
-sealed record TournamentRecord(string Owner, string Name, long Score, int Writes, string Metadata, DateTimeOffset Scored);
+sealed record TournamentRecord(string Owner, string Name, long Score, int Writes, string Metadata, DateTimeOffset Scored, long Late = 0);
 
 /// <summary>Who is in a group, and with what score. Scores are the game's word: bounded, not proved.</summary>
 static class TournamentRecords
@@ -21,33 +22,49 @@ static class TournamentRecords
         if (!group.IsActive(world.Now)) throw new GameServerError(400, "Tournament is not active and cannot accept new joins.");
         if (Of(db, me, group) != null) return;
         if (group.Size(db) >= group.Seats) throw new GameServerError(400, "Tournament cannot accept new joins: it is full.");
-        db.Run($"insert into tournament_records values ({group.Id}, {me.Id}, {me.Name}, 0, 0, {Json.Write(new Looks())}, {world.Now}, {world.Now})");
+        db.Run($"insert into tournament_records values ({group.Id}, {me.Id}, {me.Name}, 0, 0, {Json.Write(new Looks())}, {world.Now}, {world.Now}, 0)");
         RaceGroups.MakeRoom(world, db, group);
     }
 
     static TournamentRecord? Of(Db db, GameUser me, TournamentGroup group) =>
-        db.One<TournamentRecord>($"select owner, name, score, writes, metadata, scored from tournament_records where tournament = {group.Id} and owner = {me.Id}");
+        db.One<TournamentRecord>($"select owner, name, score, writes, metadata, scored, late from tournament_records where tournament = {group.Id} and owner = {me.Id}");
 
-    /// <summary>Writing 0 is how a game asks for its rank: it uses up no write.</summary>
+    /// <summary>
+    /// Writing 0 is how a game asks for its rank: it uses up no write. A score that comes too late is taken and told to its owner, but ranks
+    /// nobody higher: games send again what is refused, and earlier versions can't claim their prize before it has arrived.
+    /// </summary>
     public static object Write(World world, GameUser me, string id, Writing writing) => world.Do(db =>
     {
         var group = TournamentGroups.Find(world, db, id);
         if (writing.score is < 0 or > MostAtOnce) throw Refusal.BadRequest;
         if (!group.NeedsJoin && Of(db, me, group) == null) Seat(world, db, me, group);
         var before = Of(db, me, group) ?? throw new GameServerError(400, "Must join tournament before attempting to write value.");
-        if (writing.score > 0 && !group.IsActive(world.Now)) throw new GameServerError(400, "Tournament has ended.");
+        if (writing.score > 0 && world.Now < group.Start) throw new GameServerError(400, "Tournament is not active.");
         if (writing.score > 0 && before.Writes >= group.MostWrites) throw new GameServerError(400, "Reached allowed max number of score attempts.");
-        long score = writing.score == 0 ? before.Score : Combined(group, before, writing.score);
+        long told = writing.score == 0 ? before.Score + before.Late : Combined(group, before, writing.score);
+        long score = group.IsActive(world.Now) ? told : before.Score;
         db.Run($"""
-            update tournament_records set score = {score}, writes = writes + {Math.Sign(writing.score)}, metadata = {Clean(writing.metadata) ?? before.Metadata},
+            update tournament_records set score = {score}, late = {told - score}, writes = writes + {Math.Sign(writing.score)}, metadata = {Clean(writing.metadata) ?? before.Metadata},
                 scored = {(score == before.Score ? before.Scored : world.Now)} where tournament = {id} and owner = {me.Id}
             """);
-        return Standings(world, db, group).First(row => row.owner_id == me.Id);
+        return Standings(world, db, group).First(row => row.owner_id == me.Id) with { score = $"{told}" };
     });
+
+    /// <summary>They leave the groups that run. Where ranks are final theirs stays taken, or the next would win a prize that was given already.</summary>
+    public static void Forget(World world, Db db, string owner)
+    {
+        foreach (string id in db.All<string>($"select tournament from tournament_records where owner = {owner}"))
+        {
+            if (!TournamentGroups.Known(db, id)!.IsActive(world.Now)) continue;
+            db.Run($"delete from tournament_records where tournament = {id} and owner = {owner}");
+            RaceGroups.FillSeat(db, id);
+        }
+        db.Run($"update tournament_records set name = '', metadata = {Json.Write(new Looks())} where owner = {owner}");
+    }
 
     static long Combined(TournamentGroup group, TournamentRecord before, long written) => group.Operator switch
     {
-        "incr" => before.Score + written,
+        "incr" => before.Score + before.Late + written,
         "best" when before.Writes > 0 => group.Sort == "asc" ? Math.Min(before.Score, written) : Math.Max(before.Score, written),
         _ => written,
     };
@@ -84,6 +101,6 @@ static class TournamentRecords
     ];
 
     static IEnumerable<TournamentRecord> Everybody(World world, Db db, TournamentGroup group) =>
-        db.All<TournamentRecord>($"select owner, name, score, writes, metadata, scored from tournament_records where tournament = {group.Id} order by rowid")
+        db.All<TournamentRecord>($"select owner, name, score, writes, metadata, scored, late from tournament_records where tournament = {group.Id} order by rowid")
             .Concat(RaceGroups.Records(world, db, group));
 }

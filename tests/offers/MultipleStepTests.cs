@@ -40,6 +40,28 @@ public class MultipleStepTests
         Assert.Equal((false, 49_700), (MultipleStepSpecialOfferPref.IsActive, SODatabase.GetSpecialOfferUserPaidAmountUntilNow()));
     }
 
+    [Fact]
+    public void WithNewDatesItComesAgainAndALateStepOfTheLastOneLeavesItAlone()
+    {
+        using var game = InDecember(18, 25);
+        void Buy(PurchaseModel step)
+        {
+            MainContainer.PurchaseHandler!.Purchase(step, null, null);
+            game.Map.Until("it is paid", () => !MainContainer.PurchaseHandler.IsBusy);
+        }
+        PurchaseModel[] steps = [.. MultipleStepSpecialOfferLogic.Steps.Select(MultipleStepSpecialOfferLogic.PurchaseOf)];
+        foreach (var step in steps) Buy(step);
+        Assert.False(MultipleStepSpecialOfferPref.IsActive);
+        var campaign = MultipleStepCampaign.Current;
+        (campaign.Begins, campaign.Ends) = (campaign.Begins.AddYears(1), campaign.Ends.AddYears(1));
+        game.Later(365 * 24);
+        OfferGame.Enter();
+        Buy(steps[0]);
+        Assert.True(MultipleStepSpecialOfferPref.IsActive);
+        Assert.False(MultipleStepSpecialOfferPref.IsPurchased(steps[0].ProductId));
+        Assert.Equal(campaign.ConvertedModels, MultipleStepSpecialOfferLogic.Steps);  // the player has paid since
+    }
+
     [Theory]
     [InlineData(MarketType.Google, 0)]
     [InlineData(MarketType.Myket, 1)]

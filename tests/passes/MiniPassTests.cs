@@ -229,6 +229,25 @@ public sealed class MiniPassTests : IDisposable
         Assert.Equal([new(Coin, 90 + 300), new(InfiniteHeart, 15), new(Rocket, 2)], MiniSeasonPassPref.NotClaimedRewards);
     }
 
+    /// <summary>Two pages in the browser are both paid; or the store speaks after the week, when only its hearts were reached, or in the next one.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(4, false)]
+    [InlineData(7, false)]
+    public void APaymentThatItsOwnWeekCannotUseOpensAnother(int day, bool isSecond)
+    {
+        Join(default, isPremium: isSecond);
+        var order = Pass.Controller.Order();
+        if (day > 0) week.Start(day, level: 55);
+        MainContainer.PurchaseHandler!.Purchase(order, null, null);
+        week.Until("it is paid", () => !MainContainer.PurchaseHandler.IsBusy);
+        Assert.Equal(day != 4, Pass.IsPremiumPurchased);
+        week.Start(day: 7, level: 55);
+        Assert.True(Pass.IsPremiumPurchased);
+        week.Start(day: 14, level: 55);
+        Assert.False(Pass.IsPremiumPurchased);
+    }
+
     [Theory]
     [InlineData("down")]
     [InlineData("500")]

@@ -346,6 +346,25 @@ public sealed class OrderTests
         Assert.Equal(1, game.Granted);
     }
 
+    /// <summary>That question has consumed the first payment; its answer comes when the second is paid.</summary>
+    [Fact]
+    public void ALateAnswerToTheQuestionIsNotLostToTheNextPurchase()
+    {
+        using var game = new PayingGame(Myket, canAsk: false);
+        game.World.Faults.Add(new("/payments/store/myket/pay") { Times = 1, LosesReply = true });
+        game.Buy();
+        game.Rest();
+        game.Run.Clock.Shift(TimeSpan.FromMinutes(11));
+        game.Switches[StoreStep.Consume] = StoreTrouble.AnswersLate;
+        game.Buy();
+        game.PlayUntil(() => game.Payments.Count == 2);
+        game.Switches[StoreStep.Consume] = StoreTrouble.None;
+        game.Rest();
+        game.Run.Play(45);
+        Assert.Null(game.Mistake());
+        Assert.Equal(2, game.Granted);
+    }
+
     /// <summary>The only question after the first order is a consume: it is still on its way when the second one is paid.</summary>
     [Fact]
     public void AQuestionThatMeetsTheNextPaymentLosesNothing()

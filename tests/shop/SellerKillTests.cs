@@ -20,7 +20,7 @@ public class SellerKillTests
         using var run = new Run();
         using var here = run.Enter();
         Game.Prepare(run);
-        return [.. run.Get<ShopSockets>().Sellers.InOrder.Select(seller => seller.Kind).Except([LuckyClawLogic.Seller])];
+        return [.. Ware.Kinds.Except([LuckyClawLogic.Seller])];
     }
 
     /// <summary>The requests take a few frames, so that there is a moment before and after every step.</summary>
@@ -29,10 +29,11 @@ public class SellerKillTests
     {
         using var game = new PayingGame(PaymentMethods.Myket);
         game.World.Faults.Add(new("/payments/") { LateSeconds = .01 });
-        var (purchase, isBought) = Offer(kind);
+        var (purchase, isBought) = Ware.Of(kind)!;
         Assert.Equal((kind, purchase.PriceInToman), (purchase.Seller, Product.Of(purchase.ProductId).price));
         // The game counts its purchases by their coins.
         purchase = purchase with { Goods = [new(RewardType.Coin, PayingGame.Coins)] };
+        PiggyBankPrefs.CoinCount = 0;  // it would add what has fallen into it since
         game.Run.Get<Prefs>().FlushNow();
         for (int moment = 0; game.Outcomes.Count == 0 && moment < 40; moment++)
         {
@@ -51,7 +52,7 @@ public class SellerKillTests
     public void WhatWasPaidForInAnotherGardenIsNotReportedAgain(string kind)
     {
         using var game = new PayingGame(PaymentMethods.Myket);
-        var (purchase, isBought) = Offer(kind);
+        var (purchase, isBought) = Ware.Of(kind)!;
         var reports = new List<GameEvent>();
         Run.Get<EventJournal>().Added += reports.Add;
         Run.Get<OrderJournal>().TakeOver(new Dictionary<string, string> { ["paid_goods"] = StoredJson.Write(new[] { new { Id = "there", At = Run.Clock.Utc, Model = purchase } }) });
@@ -59,6 +60,23 @@ public class SellerKillTests
         game.Rest();
         Assert.True(isBought());
         Assert.Empty(reports);
+    }
+
+    /// <summary>Twice in a row, as from two pages in the browser, and again when its event is long over: nobody pays for nothing.</summary>
+    [Theory, MemberData(nameof(Kinds)), InlineData(LuckyClawLogic.Seller)]
+    public void EachPaymentLeavesThePlayerWithMoreThanBefore(string kind)
+    {
+        using var game = new PayingGame(PaymentMethods.Myket);
+        var purchase = Ware.Of(kind)!.Purchase;
+        foreach (int days in (int[])[0, 0, 50])
+        {
+            game.Run.Clock.Shift(TimeSpan.FromDays(days));
+            Ware.EnterMap();
+            var had = Holdings.Now;
+            game.Buy(purchase);
+            game.Rest();
+            Assert.True(Holdings.Now.HasMoreThan(had), $"{purchase.ProductId} after {days} days");
+        }
     }
 
     [Fact]
@@ -85,7 +103,7 @@ public class SellerKillTests
     {
         using var game = new PayingGame(PaymentMethods.Myket);
         game.World.Faults.Add(new("/payments/myket/verify") { Times = 1, Status = 500 });
-        game.Buy(Premium());
+        game.Buy(Ware.Of(MiniSeasonPassController.Seller)!.Purchase);
         game.Rest();
         Mini.Progress.Place = new(5, 0, 0, 0);
         game.Buy(Mini.Controller.Order());
@@ -97,7 +115,7 @@ public class SellerKillTests
     public void ACardOfLastWeekLeavesThisWeeksChainAlone()
     {
         using var game = new PayingGame(PaymentMethods.Myket);
-        var order = Feather();
+        var order = Ware.Of(ProgressiveOfferController.Seller)!.Purchase;
         Peacock.Active.ID = "2";
         game.Buy(order);
         game.Rest();
@@ -110,7 +128,7 @@ public class SellerKillTests
         using var game = new PayingGame(PaymentMethods.Myket);
         foreach (int days in (int[])[1, 57])
         {
-            game.Buy(Offer(SubscriptionSeller.Kind).Purchase);
+            game.Buy(Ware.Of(SubscriptionSeller.Kind)!.Purchase);
             game.Rest();
             game.Run.Clock.Shift(TimeSpan.FromDays(days));
         }
@@ -118,67 +136,4 @@ public class SellerKillTests
         game.Run.Clock.Shift(TimeSpan.FromDays(2));
         Assert.False(SubscriptionLogic.CanBeClaim());
     }
-
-    static (PurchaseModel Purchase, Func<bool> IsBought) Offer(string kind) => kind switch
-    {
-        ShopSeller.Kind or ShopSeller.OlderKind => (Catalogue.InForce().Singles[0].ToPurchase() with { Seller = kind }, SODatabase.IsPlayerConverted),
-        "starter-pack" => Package(Run.Get<StartingPackage>(), SODatabase.StartingOffer),
-        "special-offer" => Package(Run.Get<SpecialPackage>(), SODatabase.SpecialOffer),
-        "regular-offer" => Package(Run.Get<RegularPackage>(), SODatabase.SpecialOffer),
-        MultipleStepSpecialOfferLogic.Seller => Step(MultipleStepSpecialOfferLogic.Steps[0]),
-        SubscriptionSeller.Kind => (SubscriptionSeller.PurchaseOf(SubscriptionLogic.Config.shopItemModel!), SubscriptionLogic.CanBeClaim),
-        InterstitialRemovalController.Seller => (Removal(), SODatabase.IsPlayerConverted),
-        PiggyBankSeller.Kind => (PiggyBankSeller.Purchase(PiggyBankLogic.SelectPiggyStepModel()), () => PiggyBankPrefs.BuyCount > 0),
-        GoldenTicket.Seller => (Ticket(), () => SeasonPassPref.IsVIP),
-        MiniSeasonPassController.Seller => (Premium(), () => Mini.IsPremiumPurchased),
-        ProgressiveOfferController.Seller => (Feather(), () => Peacock.Active.Card("feather").IsBought),
-        ProgressiveOfferLogic.Seller => (SecondPack(), () => ProgressiveOfferPrefData.CurrentStage == 1),
-        TreasureTaking.Seller => (TreasureTaking.OrderOf(EndlessTreasureLogic.Current.GetTreasures().First(card => !card.IsFree)), () => EndlessTreasurePrefs.TreasureIndex > 0),
-        DecorationEventSpecialOfferChecker.Seller => (Blossoms(DecorationEventContainer.Current.Offer), () => DecorationEventContainer.Current.Prefs.IsEventSpecialOfferClaimed),
-        _ => throw new ArgumentException($"Say here what '{kind}' sells."),
-    };
-
-    static (PurchaseModel, Func<bool>) Package(SpecialOffer offer, Func<string, OfferState> stateOf)
-    {
-        offer.Init();
-        var deal = offer.Activate()!;
-        return (SpecialOfferPurchaseManager.PurchaseOf(offer, deal), () => stateOf(deal.Model.id).Purchased.IsSet);
-    }
-
-    static (PurchaseModel, Func<bool>) Step(SOModel step) => (MultipleStepSpecialOfferLogic.PurchaseOf(step), () => MultipleStepSpecialOfferPref.IsPurchased(step.marketSku));
-
-    static PurchaseModel Removal()
-    {
-        var removal = Run.Get<InterstitialRemovalController>();
-        removal.RefreshConfig();
-        return removal.Package;
-    }
-
-    static PurchaseModel Ticket()
-    {
-        SeasonPassLogic.StartSeason(Run.Clock.Now);
-        return GoldenTicket.Order();
-    }
-
-    static PurchaseModel Premium()
-    {
-        Mini.Take(new() { StartTime = Run.Clock.Now, EndTime = Run.Clock.Now.AddDays(4) }, Run.Get<Assets>().Load<MiniSeasonPassDataModel>("data/LiveOps/MiniSeasonPass/Definition")!);
-        return Mini.Controller.Order();
-    }
-
-    static PurchaseModel Feather()
-    {
-        var definition = Run.Get<Assets>().Load<ProgressiveOfferDataModel>("data/LiveOps/ProgressiveOffer/Definition")!;
-        (Peacock.Active.Key, Peacock.Active.ID) = (definition.Key, "1");
-        Peacock.Save();
-        return Peacock.Controller.OrderOf(definition.SegmentsData[0].CardsData[1]);
-    }
-
-    static PurchaseModel SecondPack()
-    {
-        ProgressiveOfferModel.Current.SetEventPowerUpsConfigs();
-        return ProgressiveOfferLogic.ToPurchase(ProgressiveOfferModel.Current.progressiveOfferCardModels[1]);
-    }
-
-    static PurchaseModel Blossoms(DecorationEventSpecialOfferChecker offer) => offer.OrderOf(offer.Config.rewardShopModel[0]);
 }

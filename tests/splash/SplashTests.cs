@@ -1,5 +1,7 @@
 using Wemble.Meta;
+using Wemble.Shop;
 using Wemble.Splash;
+using Wemble.Stage;
 
 namespace Wemble.Tests.Splash;
 
@@ -42,6 +44,29 @@ public class SplashTests
         game.Until("the opening has begun", () => game.Run.Scenes.IsOpen("Cinematic") && !game.Run.Scenes.IsOpen("Splash"), atMost: 3);
         game.Hand.Tap("skip");
         game.Until("the map is open", () => game.Run.Scenes.IsOpen("Meta"));
+    }
+
+    /// <summary>Not even of one who has come from another build with an order that is still open, and looks at another window meanwhile.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhereThePlayerIsAskedNobodyHearsOfThemBeforeTheyAgree(bool agrees)
+    {
+        using var game = new StartedGame(g =>
+        {
+            g.Run.WithServer();
+            BuildInfo.GetDefault().marketType = MarketType.Google;
+g.Run.Watch(g.Run.Get<OrderJournal>().Write(new(new("coins_1", 9000), PaymentMethods.ZarinPal, "AAAAAAAAAA", "")), "an order");
+        });
+        game.Run.Play(20);
+        foreach (bool isBack in (bool[])[false, true]) game.Run.TellFocused(isBack);
+        game.Run.Get<Device>().TakeLink("hostdl://wemble?");
+        game.Run.Play(20);
+        Assert.Equal((0, null), (game.Run.World().Heard.Count, game.Server.Asked));
+        game.Hand.Tap(agrees ? "accept" : "reject");
+        game.Run.TellFocused(true);
+        game.Run.Play(20);
+        Assert.Equal((agrees, agrees, agrees, !agrees), (game.Asked("zarinpal/consume") > 0, game.Asked("player/signup") > 0, game.Server.Asked != null, game.Run.Get<Leaving>().IsMeant));
     }
 
     [Theory]

@@ -315,6 +315,38 @@ public sealed class ChampionsTests
     }
 
     [Fact]
+    public void AScoreThatComesBetweenTheLastLookAndTheClaimCounts()
+    {
+        using var game = new ContestGame();
+        Join(game, cups: 5000);
+        game.Run.Clock.Shift(TimeSpan.FromDays(5));
+        game.World.Faults.Add(new("/player/challenge/update/claim") { LateSeconds = 2 });
+        int coins = CoinsEarned;
+        var claim = TournamentClaim.ClaimUserReward();
+        game.Run.Play(1);
+        game.World.Do(db =>
+        {
+            db.Run($"insert into champions (player, name) values ('other', 'Bita')");
+            db.Run($"insert into champion_entries (week, player, score, since) select week, 'other', 6000, since from champion_entries");
+        });
+        game.Await(claim);
+        Assert.Equal(coins + 1200, CoinsEarned);
+    }
+
+    [Fact]
+    public void ARestoredServerPaysNoPrizeAgain()
+    {
+        using var game = new ContestGame();
+        Join(game, cups: 5000);
+        game.Run.Clock.Shift(TimeSpan.FromDays(5));
+        Assert.True(game.Await(TournamentClaim.ClaimUserReward()).IsOver);
+        game.World.Do(db => db.Run($"update champion_entries set claimed = 0"));
+        TournamentLogic.Current.CheckAndStartTournament();
+        game.Run.Play(2);
+        Assert.False(ChallengePref.IsUserAddedToTournament);
+    }
+
+    [Fact]
     public void OfOverlappingPrizesTheFirstCounts()
     {
         using var game = new ContestGame();
@@ -383,6 +415,36 @@ public sealed class ChampionsTests
         game.Run.Play(3);
         Assert.Equal(before, Stored());
     }
+
+    /// <summary>A rank that was final when they left stays taken, or its prize would be paid again.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(5, 2)]
+    public void WhoDeletesTheirAccountLeavesBothContestsAndNoName(int daysLater, int rank)
+    {
+        using var sara = new ContestGame(name: "Sara");
+        Join(sara, cups: 9000);
+        RaceTests.Racing(9000, game: sara);
+        using var bita = new ContestGame(name: "Bita", world: sara.World);
+        Join(bita, cups: 8000);
+        RaceTests.Racing(8000, game: bita);
+        string group = RocketTournamentPref.Name!;
+        using (sara.Run.Enter())
+        {
+            sara.OpenMap();
+            sara.Run.Clock.Shift(TimeSpan.FromDays(daysLater));
+            sara.Until("connected", () => Wemble.Online.JwtUtility.IsConnected);
+            sara.Run.Watch(MainContainer.SaveSystemManager.DeleteAccount(), "deleting");
+            sara.Until("the game begins anew", () => sara.Run.Get<Restart>().IsAsked);
+        }
+        bita.Run.Clock.Shift(TimeSpan.FromDays(daysLater));
+        var race = bita.Await(RaceServer.List(group)).Value!;
+        Assert.Equal((rank, rank, 30), (Board(bita).Position, race.Find(record => record.IsOwn)!.Rank, race.Count));
+        Assert.Equal(0, bita.World.Do(db => db.One<int>($"select (select count(*) from champions where name = 'Sara') + (select count(*) from tournament_records where metadata like '%Sara%')")));
+    }
+
+    [Fact]
+    public void WithWrongClocksAndClocksThatCheatEachOfFiveGetsTheirPrizeOnce() => Assert.Empty(Wemble.Stage.ContestClocks.PlayAWeek(seed: 1, rounds: 5));
 
     [Fact]
     public void KillsLoseNothingAndPayNothingTwice() => Assert.Empty(Wemble.Stage.ContestKills.PlayAWeek(seed: 1, kills: 12));

@@ -2,6 +2,7 @@ using Wemble.Level;
 using Wemble.LocalServices;
 using Wemble.Meta;
 using Wemble.Online;
+using Wemble.Stage;
 using Wemble.Tournaments;
 using Wemble.Ui;
 using static Wemble.Tests.Tournaments.ContestGame;
@@ -160,6 +161,65 @@ public sealed class RaceTests
         Assert.Equal((false, 2, 3), (Pref.IsActive, Pref.Category, game.Await(RaceServer.ReadNextLeague())));
     }
 
+    [Theory]
+    [InlineData(3, 3, false)]
+    [InlineData(1, -2, true)]
+    public void TheServersClockEndsARaceAndNotThePlayers(int daysLater, int daysAhead, bool isOver)
+    {
+        using var game = Racing(score: 9000);
+        game.Run.Clock.Shift(TimeSpan.FromDays(daysLater));
+        game.Run.WithServer(game.World, clockIsAheadBy: TimeSpan.FromDays(daysAhead));
+        Logic.NoticeEnd();
+        int coins = CoinsEarned;
+        game.Await(Logic.UpdateCurrentUserRank());
+        Assert.Equal((isOver, !isOver), (Pref.MustClaim, Logic.CanCollectItem()));
+        Assert.Equal((isOver, isOver), (game.Await(RaceClaim.ClaimReward()) != null, CoinsEarned > coins));
+    }
+
+    [Fact]
+    public void WhoseClockIsAheadHearsNoComplaintAndRacesOn()
+    {
+        using var game = Racing(score: 1);
+        game.OpenMap();
+        game.Run.Clock.Shift(TimeSpan.FromDays(3));
+        game.Run.WithServer(game.World, TimeSpan.FromDays(3));
+        Logic.NoticeEnd();
+        Assert.True(Pref.MustClaim);
+        game.Show<RocketTournamentLeaderboardPopup>(RocketTournamentLeaderboardPopup.Path);
+        game.Until("the server was asked", () => !Pref.MustClaim);
+        game.Run.Play(3);
+        Assert.Equal((true, true, false), (Top is RocketTournamentLeaderboardPopup, Logic.CanCollectItem(), Pref.MustClaim));
+    }
+
+    [Theory]
+    [InlineData(4, 1)]
+    [InlineData(6, 2)]
+    public void AScoreRanksNobodyHigherOnceItIsTooLateButCountsForTheirGifts(int minutesLate, int rank)
+    {
+        using var first = Racing(score: 9000);
+        using var game = Racing(score: 1, game: new(level: 40, name: "Bita", world: first.World));
+        game.Run.Clock.Shift(Pref.FinishTime!.Value - game.Run.Clock.Utc + TimeSpan.FromMinutes(minutesLate));
+        first.World.Do(db => db.Run($"update tournament_records set score = 8000 where score = 1"));
+        Logic.Collect(5000);
+        Assert.True(game.Await(game.Run.Get<RaceUpload>().Send()));
+        game.Run.Clock.Shift(TimeSpan.FromMinutes(9));
+        var result = game.Await(RaceClaim.ClaimReward())!;
+        Assert.Equal((rank, 4), (result.Rank, result.Presents.Count));
+    }
+
+    /// <summary>They ask for scores until the table is dropped.</summary>
+    [Fact]
+    public void EarlierVersionsOfTheGameRaceInTheSameGroup()
+    {
+        using var game = Racing(score: 5);
+        var race = Logic.Config.GeneratorInfo;
+        Assert.Equal(Pref.Name, game.Await(NakamaServerApi.CreateTournamentOnServer(new()
+        {
+            id = $"{race.TournamentNameTag}{race.TournamentNumber}_C1_", category = 1, start_time = race.StartTime, end_time = race.EndTimeServer,
+            duration = race.EndTimeServer - race.StartTime, max_size = race.MaxUser, max_num_score = race.MaxScore,
+        })));
+    }
+
     [Fact]
     public void ADueClaimGreetsAtEveryEntryAndEndsInTheNewLeague()
     {
@@ -198,7 +258,8 @@ public sealed class RaceTests
 
             game.Run.Clock.Shift(TimeSpan.FromDays(3));
             int coins = CoinsEarned;
-            game.World.Faults.Add(Trouble(path, trouble));
+            // After the end nothing depends on the upload, which would be the first to meet it.
+            game.World.Faults.Add(Trouble(path == "/v2/tournament" ? $"{path}/{Pref.Name}/join" : path, trouble));
             Assert.Null(game.Await(RaceClaim.ClaimReward()));
             Assert.Equal((true, coins), (Pref.IsUserJoined, CoinsEarned));
             Assert.Equal(4, game.Await(RaceClaim.ClaimReward())!.Next);

@@ -54,6 +54,7 @@ static class Program
         "packaging" => PackagingCommand.Run(new(args[1..])),
         "calendar" => CalendarCommand.Run(new(args[1..])),
         "contest-kills" => ContestKills.Run(new(args[1..])),
+        "contest-clocks" => ContestClocks.Run(new(args[1..])),
         "hauls" => HaulsCommand.Run(new(args[1..])),
         "story" => StoryCommand.Run(new(args[1..])),
         "film" => FilmCommand.Run(new(args[1..])),
@@ -95,12 +96,13 @@ static class Program
         stage act NAME        what follows; words are tapped           --at "1,2.5,go on,3" --level N --turn N --count N --cosmetic --videos --events --tournament
                               {string.Join(' ', Acts.Names)}
         stage contest-kills   kills the game amid both contests' wins, uploads and claims, and does the accounts    --kills 500
+        stage contest-clocks  five players in both contests, with clocks that are wrong and clocks that cheat: each prize once    --weeks 20 --rounds 16
         stage hauls           what a won level brings to the contests  --from 40 --to 120 --step N
         stage together        two games at the stand-alone server: accounts, a download, one team, a garden that follows its player
         stage host            backs a club's server up and restores it while its players go on    --steps 16 --seeds 20, the published one: --program FILE
         stage two-players     two games in one team, at a server of its own
         stage team-kills      ends games while they join, give, collect --kills 300
-        stage payments        buys through each gateway while the game is killed by chance, and does the accounts    --kills 1000
+        stage payments        buys at random from every seller at each gateway, while stores stutter, weeks pass and the game is killed, and does the accounts    --seeds 300 --at Myket --story
         stage advert NETWORK  a film through a network's own adapter   --ads JSON: the stand-ins' switches, as in AdNetworks/StandIns.json; also for acts
         stage gift-kills      kills the game amid the greetings that give something: each gift must come once    --kills 100
         stage film-kills      kills the game in and after films, and counts the coins    --kills 100

@@ -35,6 +35,9 @@ public sealed class RewardContent
 {
     [JsonPropertyName("reward_config")] public ScoreReward rewardConfig = new();
     [JsonPropertyName("tournament")] public TournamentServerConfig? ServerConfig;
+
+    /// <summary>The player's final rank, in the reply to a claim. 0: the server did not say.</summary>
+    [JsonPropertyName("position")] public int Position;
 }
 
 public sealed class ScoreReward

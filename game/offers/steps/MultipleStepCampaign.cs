@@ -13,5 +13,10 @@ public sealed class MultipleStepCampaign
     public required SOModel[] NonConvertedModels { get; set; }
     public required SOModel[] ConvertedModels { get; set; }
 
+    /// <summary>With new dates it is another one. The same in every time zone.</summary>
+    public string Name => $"{Begins:yyyy-MM-dd}";
+
+    public bool IsOpen => LocalTime.Now >= Begins && LocalTime.Now <= Ends;
+
     public static MultipleStepCampaign Current => LocalizationUtil.LoadSingleConfig<MultipleStepCampaign>("SpecialOffers/Models/MultipleStep", nameof(MultipleStepCampaign))!;
 }

@@ -4,7 +4,7 @@ using static Wemble.Offers.MultipleStepSpecialOfferPref;
 
 namespace Wemble.Offers;
 
-/// <summary>Three packages for one season, each bought once. It starts once, and ends with its window or its third step.</summary>
+/// <summary>Three packages for one season, each bought once. A campaign starts once, and ends with its window or its third step.</summary>
 public static class MultipleStepSpecialOfferLogic
 {
     public const string Seller = "offer-step";  // SAVE: the kind of its orders
@@ -16,20 +16,20 @@ public static class MultipleStepSpecialOfferLogic
     public static void CheckState()
     {
         var campaign = MultipleStepCampaign.Current;
-        var (begins, ends) = (LocalTime.At(campaign.Begins), LocalTime.At(campaign.Ends));
-        bool runs = Clock.Utc >= begins && Clock.Utc <= ends && GameConfigRepository.IsShopActive;
-        if (!runs || MainContainer.MetaInventory.LastLevel < campaign.FirstLevel)
+        if (!GameConfigRepository.IsShopActive) IsActive = false;
+        else
         {
-            IsActive = false;
-            return;
+            if (Campaign != campaign.Name && campaign.IsOpen && MainContainer.MetaInventory.LastLevel >= campaign.FirstLevel) Start(campaign);
+            IsActive = ActiveTime <= Clock.Utc && Clock.Utc <= FinishedTime;
         }
-        if (FinishedTime != ends)
-        {
-            ClearAll();  // another year's steps
-            SetWindow(begins, ends);
-        }
-        (IsActive, IsShown) = (true, true);
-        CheckBuyPurchase();
+        if (IsActive) CheckBuyPurchase();
+    }
+
+    static void Start(MultipleStepCampaign campaign)
+    {
+        ForgetSteps();
+        (Campaign, IsShown) = (campaign.Name, true);
+        SetWindow(LocalTime.At(campaign.Begins), LocalTime.At(campaign.Ends));
     }
 
     public static string TimeLeft()
@@ -39,7 +39,7 @@ public static class MultipleStepSpecialOfferLogic
     }
 
     public static PurchaseModel PurchaseOf(SOModel step) =>
-        SpecialOfferPurchaseManager.PurchaseOf(step, AnalyticsSourceSink.ItemPartEvent) with { Seller = Seller, Data = StoredJson.Write(step) };
+        SpecialOfferPurchaseManager.PurchaseOf(step, AnalyticsSourceSink.ItemPartEvent) with { Seller = Seller, Data = StoredJson.Write(step), Circumstances = Campaign };
 
     internal static void Settle(Sale sale)
     {
@@ -58,7 +58,8 @@ public static class MultipleStepSpecialOfferLogic
 
     static void Take(Sale sale, SOModel step)
     {
-        SetIsPurchased(step.marketSku);
+        // Paid for in an earlier campaign: this one's step can still be bought.
+        if (sale.Model.Circumstances == Campaign) SetIsPurchased(step.marketSku);
         CheckBuyPurchase();
         if (step.finalPrice > 0) SpecialOfferPurchaseManager.NoteBuyer(step);
         OfferReports.StepTaken(sale, step);

@@ -7,6 +7,7 @@ public static class MultipleStepSpecialOfferPref
 {
     const string ActiveKey = "special_offer_multiple_active_yalda", ShownKey = "special_offer_multiple_shown_yalda",
         ConvertedKey = "special_offer_multiple_converted_yalda", SkuKey = "special_offer_multiple_sku_yalda",
+        CampaignKey = "special_offer_multiple_campaign",
         ActiveTimeKey = "special_offer_multiple_active_time_yalda", FinishedTimeKey = "special_offer_multiple_finished_time_yalda";
 
     static readonly TimeSpan year = TimeSpan.FromDays(366);
@@ -16,7 +17,10 @@ public static class MultipleStepSpecialOfferPref
     /// <summary>It was started, or ruled out, once.</summary>
     public static bool IsShown { get => Stored.Bool(ShownKey); set => Stored.Set(ShownKey, value); }
 
-    /// <summary>Fixed when it is first asked: who buys a step keeps their three.</summary>
+    /// <summary>The last one that was started; empty where an older version did.</summary>
+    public static string Campaign { get => Stored.Text(CampaignKey) ?? ""; set => Stored.Set(CampaignKey, value); }
+
+    /// <summary>Fixed when a campaign first asks: who buys a step keeps their three.</summary>
     public static bool IsUserConverted
     {
         get
@@ -38,6 +42,13 @@ public static class MultipleStepSpecialOfferPref
 
     public static bool IsPurchased(string sku) => Stored.Bool(SkuKey + sku);
     public static void SetIsPurchased(string sku) => Stored.Set(SkuKey + sku, true);
+
+    /// <summary>Who has bought since may see the other three now.</summary>
+    public static void ForgetSteps()
+    {
+        ClearAll();
+        Stored.Delete(ConvertedKey);
+    }
 
     /// <summary>Every step can be bought again.</summary>
     public static void ClearAll()

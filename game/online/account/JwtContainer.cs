@@ -14,21 +14,11 @@ public sealed class JwtContainer : Component
     /// <summary>The server has let the game in.</summary>
     public event Action Connected = () => { };
 
-    protected override void Started() => Run.Get<FirstPicture>().Then(() =>
-    {
-        if (Consent.IsGiven) Connect();
-        else Begin(ConnectLater());
-    });
+    protected override void Started() => Run.Get<FirstPicture>().Then(() => Run.Get<Consent>().Then(Connect));
 
     void Connect()
     {
         if (IsJwtActive) WembleServerCommunicationInitialization.Setup();
-    }
-
-    IEnumerator<Wait> ConnectLater()
-    {
-        yield return Wait.Until(() => Consent.IsGiven);
-        Connect();
     }
 
     internal void Publish(WembleJwtRequestHandler handler)

@@ -262,7 +262,7 @@ public sealed class SaveSystemManager : Component
     public async Task DeleteAccount()
     {
         if (!IsServerThere()) return;
-        var deleted = await Waiting.For(() => MakersApi.Post<object>("player/delete_user/"));
+        var deleted = await Waiting.For(() => MakersApi.Post<object>("player/delete_user/", new { globalUniqueId = GeneralSettingPref.GetUserId() }));
         if (deleted.IsShowingSuccess()) BeginAnew();
         else ErrorPopup.Show(deleted.Refusal ?? LocalizationTerms.SignIn.Failed);
     }

@@ -135,6 +135,12 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
             Save();
         }
         Tick();
+        TakeTicket();
+    }
+
+    /// <summary>Also one that was paid for when its own pass couldn't use it any more.</summary>
+    internal void TakeTicket()
+    {
         if (IsCurrentlyActivated && !IsOver) Controller.TakeTicket(Began);
     }
 
@@ -157,6 +163,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         if (Progress.wasActive || Progress.isIntroShown)
         {
             Keep(Progress.ClaimLeftovers(Definition));
+            Controller.UseTicket(Began);
             PersistentDataModel.History.TryAdd(Definition.Key!, new() { iD = Definition.ID, progressData = Progress, definition = Definition });
         }
         BeginAnew();

@@ -76,32 +76,42 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         Progress.isExtraHeartActivated = true;
     }
 
-    /// <summary>It keeps the premium gifts that are reached now, in case nothing else is left of this pass when it is settled.</summary>
     public PurchaseModel Order()
     {
         var definition = pass.Definition;
-        var reached = definition.MiniSeasonPassStepModels.Take(Progress.currentStep + 1).SelectMany(step => step.premiumCardModel.Rewards());
         return new(definition.PurchaseModel.sku, definition.PurchaseModel.priceInToman)
         {
-            Origin = PurchaseOriginType.SeasonPass, Seller = Seller,
-            Data = StoredJson.Write(new Ordered(definition.Key ?? "", definition.ID)), Circumstances = StoredJson.Write(MiniSeasonPassPref.GetPackedReward(reached)),
+            Origin = PurchaseOriginType.SeasonPass, Seller = Seller, Data = StoredJson.Write(new Ordered(definition.Key ?? "", definition.ID)),
         };
     }
 
-    /// <summary>A payment for a pass that has ended brings the premium cards that were reached in it.</summary>
     internal void Settle(Sale sale)
     {
-        var order = StoredJson.Read<Ordered>(sale.Model.Data)!;
-        if (pass.PersistentDataModel.History.GetValueOrDefault(order.Key) is { definition: { } definition, progressData.isPremiumPurchased: false } ended && ended.iD == order.Id)
+        if (!Opens(StoredJson.Read<Ordered>(sale.Model.Data)!))
         {
-            ended.progressData.isPremiumPurchased = true;
-            pass.Keep(ended.progressData.ClaimLeftovers(definition));
-            pass.Save();
+            MiniSeasonPassPref.TracksAhead++;
+            pass.TakeTicket();
         }
-        else if (pass.Definition.Key == order.Key && pass.Definition.ID == order.Id && !Progress.isPremiumPurchased) IncreaseHeartAndSetAsPurchased();
-        else MiniSeasonPassPref.TracksAhead++;
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "SeasonPass", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;
+    }
+
+    /// <summary>One that has ended brings the premium cards that were reached in it.</summary>
+    /// <returns>False: it is open already, nothing is left of it, or no gift would come of it any more.</returns>
+    bool Opens(Ordered order)
+    {
+        if (pass.PersistentDataModel.History.GetValueOrDefault(order.Key) is { definition: { } definition, progressData: var progress } ended && ended.iD == order.Id)
+        {
+            if (progress.isPremiumPurchased || !progress.HasPremiumGifts(definition)) return false;
+            progress.isPremiumPurchased = true;
+            pass.Keep(progress.ClaimLeftovers(definition));
+            pass.Save();
+            return true;
+        }
+        bool isRunning = pass.Definition.Key == order.Key && pass.Definition.ID == order.Id;
+        if (!isRunning || Progress.isPremiumPurchased || (pass.IsOver && !Progress.HasPremiumGifts(pass.Definition))) return false;
+        IncreaseHeartAndSetAsPurchased();
+        return true;
     }
 
     public void IncreaseHeartAndSetAsPurchased()
@@ -119,6 +129,13 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     internal void NoteTicket(DateTimeOffset pass)
     {
         if (Progress.isPremiumPurchased) tickets.Note(pass, Progress.persistentCardData.Where(card => card.cardType == MiniSeasonPassCardType.Premium).Select(card => card.cardIndex));
+    }
+
+    /// <summary>The pass has ended, and its gifts are given.</summary>
+    internal void UseTicket(DateTimeOffset pass)
+    {
+        NoteTicket(pass);
+        tickets.Use(pass);
     }
 
     /// <summary>One that was paid for opens the premium track of the pass that runs.</summary>

@@ -47,6 +47,13 @@ public sealed class MiniSeasonPassProgressData
         return rewards;
     }
 
+    /// <summary>More hearts are none: they end with the pass.</summary>
+    public bool HasPremiumGifts(MiniSeasonPassDataModel pass)
+    {
+        var reached = pass.Track().Transfer(Place);
+        return reached.Stack > 0 || pass.MiniSeasonPassStepModels.Take(reached.Step + 1).Any(step => step.premiumCardModel.Rewards().Count > 0);
+    }
+
     /// <summary>All that is reached and not taken; it counts as taken then.</summary>
     public List<RewardItem> ClaimLeftovers(MiniSeasonPassDataModel pass)
     {

@@ -47,10 +47,10 @@ sealed class PurchaseRun(Run run, PaymentController controller, OpenOrders order
             var ended = await orders.TakeUp(open);
             if (!journal.Open.Contains(open)) continue;
             if (journal.AgeOf(open) < HoldsBackFor(open)) return Refuse(open, ended);
-            // Without tokens the store can't tell the two apart: what it may still have of the first comes with the second.
-            if (open is { Token: "", Receipt: null } && open.Gateway == gateway.Method) journal.Drop(open);
         }
         if (TakeLate() is { } finished) return finished;
+        // Without tokens the store can't tell them apart, but sells none before the last is consumed: the words of two at most are on their way.
+        foreach (var older in journal.Open.Where(IsNameless).SkipLast(1).ToArray()) journal.Drop(older);
         var order = begun = orders.Running = new(model, gateway.Method, store.NewToken(), journal.Buyer);
         if (!await journal.Write(order)) return null;
         controller.Note("Starting Purchase");
@@ -62,6 +62,8 @@ sealed class PurchaseRun(Run run, PaymentController controller, OpenOrders order
         controller.Note("Calling On Success Delegate");
         return sale;
     }
+
+    bool IsNameless(Order open) => open is { Token: "", Receipt: null } && open.Gateway == gateway.Method && open.Model.ProductId == model.ProductId;
 
     TimeSpan HoldsBackFor(Order open) => open.Stage switch
     {

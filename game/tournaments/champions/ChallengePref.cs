@@ -19,6 +19,9 @@ public static class ChallengePref
     /// <summary>A claim has left, and its prize was not paid yet.</summary>
     public static bool IsClaimSent { get => Stored.Bool("tournament_claim_sent"); set => Stored.Set("tournament_claim_sent", value); }
 
+    /// <summary>The last challenges whose prize was taken. A server that was restored from a backup has forgotten it, and offers them again.</summary>
+    public static List<string> Claimed { get => Stored.Json<List<string>>("tournament_claimed") ?? []; set => Stored.SetJson("tournament_claimed", value); }
+
     public static string? CurrentTournamentName { get => Stored.Text("tournament_name"); set => Stored.Set("tournament_name", value); }
     public static DateTimeOffset? StartTime { get => Stored.Past("tournament_start"); set => Stored.Set("tournament_start", value); }
     public static DateTimeOffset? FinishTime { get => Stored.Until("tournament_finish", Longest); set => Stored.Set("tournament_finish", value); }

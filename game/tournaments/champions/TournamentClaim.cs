@@ -15,7 +15,7 @@ public sealed record Settled(bool IsOver, IReadOnlyList<Present> Presents, strin
 /// <summary>Ends the player's part in a challenge: the last rank, its prize, the reset.</summary>
 public static class TournamentClaim
 {
-    const int DeepestRank = 1000;
+    const int DeepestRank = 1000, Remembered = 10;
 
     public static async Task<Settled> ClaimUserReward()
     {
@@ -29,6 +29,9 @@ public static class TournamentClaim
             return Settled.Not(LocalizationTerms.Save.Full.Text);
         }
         var answer = await TournamentApi.Claim(CurrentTournamentName);
+        if (!IsUserAddedToTournament) return new(true, []);  // of two claims at once the other has paid
+        // The table may have been read just before the end, and a last score have come in since.
+        if (answer.Data is { Position: > 0 } final) CurrentPosition = final.Position;
         if (answer.IsOk) return Settle((answer.Data ?? Running?.RewardContent)?.rewardConfig);
         if (answer.Failure == "") return Settled.Not(LocalizationTerms.Fixed.Tournament.ClaimFailed);
         if (answer.Failure == TournamentApi.NotFinished)
@@ -63,6 +66,7 @@ public static class TournamentClaim
 
     static Settled Settle(ScoreReward? prizes)
     {
+        Claimed = [.. Claimed.TakeLast(Remembered - 1), CurrentTournamentName ?? ""];
         GameAnalyticsTournament.SendTournamentEvent(CurrentTournamentName, CurrentPosition, TournamentPref.CurrentLevel);
         return Reset(Present.Owe(AnalyticsSourceSink.ItemPartTournament, prizes?.reward.Find(prize => prize.Covers(CurrentPosition))?.RewardItems));
     }

@@ -64,7 +64,7 @@ public sealed class TournamentLogic(Run run)
     {
         hasAskedForUnclaimed = true;
         int askedIn = resets;
-        if ((await TournamentApi.GetPlayerTournament()).Data?.NotClaimed is not [var ended, ..] || resets != askedIn) return;
+        if ((await TournamentApi.GetPlayerTournament()).Data?.NotClaimed.Find(one => !Claimed.Contains(one.Name)) is not { } ended || resets != askedIn) return;
         // The one that is being played keeps its cups; the older one comes up after it.
         if (IsUserAddedToTournament && CurrentTournamentName != ended.Name) return;
         IsActive = IsUserAddedToTournament = IsClaimMode = true;

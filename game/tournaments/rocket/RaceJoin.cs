@@ -7,8 +7,6 @@ namespace Wemble.Tournaments;
 /// <summary>From the full ticket into a group: the league, a group of it with a free seat, the first score.</summary>
 public static class RaceJoin
 {
-    const string NoMoreJoins = "Tournament is not active and cannot accept new joins.";
-
     static readonly TimeSpan reminderAhead = TimeSpan.FromHours(5);
 
     /// <returns>False where the league could not be read: the stored one stays.</returns>
@@ -27,7 +25,7 @@ public static class RaceJoin
         if (!await LoadLeagueInfo()) return Failed("RT: Tournament join failed.", LocalizationTerms.Fixed.RocketTournament.JoinFailed);
         if (await RaceServer.Create(info, Category) is not { } group) return Failed("RT: Tournament create failed.", LocalizationTerms.Fixed.RocketTournament.CreateFailed);
         if (await RaceServer.Join(group) is { } refusal)
-            return refusal == NoMoreJoins ? LocalizationTerms.Fixed.RocketTournament.Closed : LocalizationTerms.Fixed.RocketTournament.SignUpFailed;
+            return refusal == RaceServer.NoMoreJoins ? LocalizationTerms.Fixed.RocketTournament.Closed : LocalizationTerms.Fixed.RocketTournament.SignUpFailed;
 
         (IsUserJoined, Name, MaxSize, ServerFinishTime) = (true, group, info.MaxUser, ContestTimes.Moment(info.EndTimeServer));
         RocketTournamentPreRequirmentPref.IsPreRequirmentPassed = true;

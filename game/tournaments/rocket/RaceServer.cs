@@ -17,7 +17,7 @@ sealed record RaceRecord(string User, string Name, string? Avatar, int Rank, int
 /// <summary>The race's calls to the game server. None throws or waits for ever; a session that was refused is replaced for the next one.</summary>
 static class RaceServer
 {
-    public const string Ended = "Tournament has ended.", NotFound = "Tournament not found.";
+    public const string Ended = "Tournament has ended.", NotFound = "Tournament not found.", NoMoreJoins = "Tournament is not active and cannot accept new joins.";
     const int MostRecords = 100;
 
     static readonly TimeSpan patience = TimeSpan.FromSeconds(40);
@@ -41,6 +41,10 @@ static class RaceServer
         return true;
     })).Failure;
 
+    /// <summary>Whether the group's ranks are final. Joining one's own group changes nothing, and the server lets it happen only until then.</summary>
+    /// <returns>Null: it did not say.</returns>
+    public static async Task<bool?> IsDecided(string group) => await Join(group) switch { null => false, NoMoreJoins or Ended or NotFound => true, _ => null };
+
     /// <summary>Who has never finished a race is in the lowest. Null: it could not be read.</summary>
     public static async Task<int?> ReadNextLeague() => (await Call("RT:Read League Failed.", async (client, session) =>
         (int?)((await NakamaApi.Storage.ReadLeagueData(client, session))?.nextLeague ?? 1))).Value;
@@ -52,7 +56,8 @@ static class RaceServer
     public static Task<string?> Create(TournamentGeneratorInfo race, int league) => NakamaServerApi.CreateTournamentOnServer(new()
     {
         id = $"{race.TournamentNameTag}{race.TournamentNumber}_C{league}_", category = league,
-        start_time = race.StartTime, end_time = race.EndTimeServer, duration = race.EndTimeServer - race.StartTime,
+        start_time = race.StartTime, end_time = race.EndTimeServer,
+        duration = Math.Min(race.EndTimeServer, race.EndTimeLocal + (long)ContestTimes.LastScores.TotalSeconds) - race.StartTime,
         max_size = race.MaxUser, size = race.MaxUserSize, max_num_score = race.MaxScore, limit = race.Limit,
         sort = race.Sort, operatorType = race.Operator, join_required = race.JoinRequired, reset = race.Reset,
     });

@@ -10,9 +10,13 @@ namespace Wemble.Tournaments;
 /// <summary>The Rocket Race: when it runs, what a won level adds, and its end. It belongs to the run, so replies outlive the scene that asked.</summary>
 public sealed class RocketTournamentLogic(Run run)
 {
-    static readonly TimeSpan greetsEvery = TimeSpan.FromHours(24);
+    static readonly TimeSpan greetsEvery = TimeSpan.FromHours(24), asksAgainAfter = TimeSpan.FromHours(1);
+
+    /// <summary>The server's clock may be some minutes behind: who asks for their prize then need not come back.</summary>
+    static readonly TimeSpan decidedAfter = 2 * ContestTimes.LastScores;
 
     RocketTournamentConfig? config;
+    DateTimeOffset? goesOnSince;
 
     public static RocketTournamentLogic Current => Run.Current.Get<RocketTournamentLogic>();
 
@@ -22,7 +26,11 @@ public sealed class RocketTournamentLogic(Run run)
     public League League => new(Config, Category, MaxSize);
     public int Ticket => Config.CollectInfo.PreRequirmentCount;
     public Picture Counted => run.Get<SpriteContainer>().GetSpriteByType(Config.Item);
-    public bool IsTimeUp => !(run.Clock.Utc <= FinishTime);
+    public bool IsTimeUp => !(run.Clock.Utc <= End);
+
+    /// <summary>By this clock; later where the server has said since that the race goes on.</summary>
+    public DateTimeOffset? End =>
+        goesOnSince is { } since && since <= run.Clock.Utc && run.Clock.Utc <= since + asksAgainAfter ? since + asksAgainAfter : FinishTime;
 
     /// <summary>What the level that was just won has added; null: it did not count. The map takes it.</summary>
     internal int? LastHaul { get; set; }
@@ -94,7 +102,20 @@ public sealed class RocketTournamentLogic(Run run)
     /// <summary>Whoever shows the time calls it; the end is written once.</summary>
     public void NoticeEnd()
     {
-        if (IsUserJoined && !MustClaim && IsTimeUp) MustClaim = true;
+        if (IsUserJoined && !MustClaim && IsDecidedByThisClock) MustClaim = true;
+    }
+
+    bool IsDecidedByThisClock => !(run.Clock.Utc <= End + decidedAfter);
+
+    /// <summary>A race ends for all its players at once, by the server's clock: this one may be wrong, or set.</summary>
+    /// <returns>False: it goes on, or the server did not say.</returns>
+    internal async Task<bool> AskWhetherItIsDecided()
+    {
+        // Before its beginning the server takes no scores either. That is how it looks from a clock that was set back.
+        if (run.Clock.Utc < ContestTimes.Moment(Config.GeneratorInfo.StartTime) || await RaceServer.IsDecided(Name!) is not { } isDecided || !IsUserJoined) return false;
+        if (!isDecided && IsDecidedByThisClock) goesOnSince = run.Clock.Utc;
+        if (MustClaim != isDecided) MustClaim = isDecided;
+        return isDecided;
     }
 
     /// <summary>Nothing counts from when the player has seen the ticket full until they join.</summary>
@@ -113,9 +134,9 @@ public sealed class RocketTournamentLogic(Run run)
     /// <summary>Sends what is pending, and learns the rank. The last rank is asked for once.</summary>
     public async Task UpdateCurrentUserRank()
     {
-        bool isOver = MustClaim || IsTimeUp;
-        if (!IsUserJoined || (isOver && IsUpdatedDataAfterFinishTime && Upload.Pending == 0)) return;
-        if (await Upload.Send(asksAnyway: true) && isOver && IsUserJoined) IsUpdatedDataAfterFinishTime = true;
+        if (!IsUserJoined || (MustClaim && IsUpdatedDataAfterFinishTime && Upload.Pending == 0)) return;
+        bool isDecided = await AskWhetherItIsDecided();
+        if (IsUserJoined && await Upload.Send(asksAnyway: true) && isDecided && IsUserJoined) IsUpdatedDataAfterFinishTime = true;
     }
 
     /// <summary>For a server that lists its groups instead of choosing one.</summary>
@@ -134,6 +155,7 @@ public sealed class RocketTournamentLogic(Run run)
         Upload.Forget();
         CleatAfterFinished();
         ClearAllPrefs();
+        goesOnSince = null;
         MetaPopupWrapper.RemoveRequestedPopup($"{PopupName.RocketTournamentLeaderboard}");
         config = null;
     }

@@ -35,7 +35,7 @@ sealed class RocketTournamentOptions
     [Option("Sends the points that wait, and learns the rank.")]
     public Task SendRaceScore() => Logic.UpdateCurrentUserRank();
 
-    [Option("The race's time is up.")]
+    [Option("The race's time is up by this clock; its prize waits for the server's.")]
     public void EndRace() => RocketTournamentPref.FinishTime = Run.Current.Clock.Utc;
 
     [Option("Writes the race in the server's form.")]

@@ -169,6 +169,31 @@ public sealed class TeamRightsTests : IDisposable
     }
 
     [Fact]
+    public void LeavingATeamAndComingBackShortensNoWait()
+    {
+        int Wait() => (int)member.Get("player/info/").Json["heart_request_wait"]!;
+        town.Pass(16);
+        member.Do("player/heart/request/");
+        int wait = Wait();
+        member.Do("team/leave/");
+        member.Join(Tea);
+        Assert.Equal(wait, Wait());
+    }
+
+    [Fact]
+    public void TheListsHoldAnyNumberOfPlayers()
+    {
+        town.Server.World.Do(db =>
+        {
+            const int Crowd = 9000;
+            db.Run($"with recursive n(i) as (select 1 union all select i + 1 from n where i < {Crowd}) insert into players (name, device, created) select 'p' || i, '', 0 from n");
+            db.Run($"insert into clan_profiles (player, name, level) select id, name, 60 from players where device = ''");
+        });
+        Assert.Equal(200, leader.Get("leaderboard/team/").Status);
+        Assert.InRange(int.Parse(member.Get("leaderboard/player/").Word("player_rank")), 9001, 9400);
+    }
+
+    [Fact]
     public void WhoAsksStandsWhereHisNewLevelPutsHimBeforeTheListsAreWorkedOutAgain()
     {
         leader.Get("leaderboard/player/");

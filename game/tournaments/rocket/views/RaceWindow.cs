@@ -22,7 +22,7 @@ sealed class RaceWindow
     static string TimeLeft()
     {
         RocketTournamentLogic.Current.NoticeEnd();
-        return ContestParts.TimeUntil(RocketTournamentPref.FinishTime);
+        return ContestParts.TimeUntil(RocketTournamentLogic.Current.End);
     }
 
     /// <returns>Seconds until it is gone.</returns>

@@ -23,7 +23,7 @@ sealed class RocketTournamentIconView : ContestIcon
     static string Words()
     {
         Logic.NoticeEnd();
-        return MustClaim ? LocalizationTerms.General.Utils.Claim : IsUserJoined ? ContestParts.TimeUntil(FinishTime) : LocalizationTerms.General.Utils.Start;
+        return MustClaim ? LocalizationTerms.General.Utils.Claim : IsUserJoined ? ContestParts.TimeUntil(Logic.End) : LocalizationTerms.General.Utils.Start;
     }
 
     static void Open()

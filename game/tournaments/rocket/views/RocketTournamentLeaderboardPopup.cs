@@ -111,7 +111,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
         if (IsGone) return;
         if (result == null)
         {
-            PurchaseFeedback.ShowFailure(LocalizationTerms.Fixed.Tournament.ClaimFailed);
+            if (MustClaim) PurchaseFeedback.ShowFailure(LocalizationTerms.Fixed.Tournament.ClaimFailed);
             return;
         }
         Present.ShowAll(result.Presents,

@@ -10,14 +10,19 @@ sealed class PayingGame : IDisposable
     public const int Coins = 1000;
 
     readonly PaymentMethods method;
+    readonly PaymentMethods[] others;
+    readonly Action<Run> begun;
     readonly TempFolder folder = new();
     Run.Entered here;
     string? visited;
+    DateTimeOffset now = new RunSetup().StartsAt;
 
     /// <param name="canAsk">False: a store whose library can only sell and consume.</param>
-    public PayingGame(PaymentMethods method, bool canAsk = true)
+    /// <param name="begun">At each start, before the gateway is built and the first frame is played.</param>
+    /// <param name="others">Gateways that take over in turn.</param>
+    public PayingGame(PaymentMethods method, bool canAsk = true, Action<Run>? begun = null, params PaymentMethods[] others)
     {
-        (this.method, CanAsk) = (method, canAsk);
+        (this.method, CanAsk, this.begun, this.others) = (method, canAsk, begun ?? (_ => { }), others);
         Start();
         CoinsAtFirst = MainContainer.MetaInventory.CurrentCoin;
     }
@@ -41,18 +46,21 @@ sealed class PayingGame : IDisposable
 
     void Start()
     {
-        Run = new(new() { Strict = true, Data = folder });
+        Run = new(new() { Strict = true, Data = folder, StartsAt = now });
         here = Run.Enter();
         Run.WithServer(World);
         Game.Prepare(Run);
+        begun(Run);
         MainContainer.PurchaseHandler!.Dispose();
-        MainContainer.PurchaseHandler = new([Gateway()]);
+        MainContainer.PurchaseHandler = new([Gateway(), .. others.Select(Gateway)]);
         (Switches.PaysWithoutSheet, Switches.HasNoQuestion) = (true, !CanAsk);
         World.HandLinkToGame = link => Run.Post(() => Run.Get<Device>().TakeLink(link));
         Run.Step();
     }
 
-    public PaymentConfigurationModel Gateway() => method switch
+    public PaymentConfigurationModel Gateway() => Gateway(method);
+
+    static PaymentConfigurationModel Gateway(PaymentMethods method) => method switch
     {
         PaymentMethods.Myket => PaymentBuilders.Myket(),
         PaymentMethods.Hilla => PaymentBuilders.Hillapay(),
@@ -119,6 +127,7 @@ sealed class PayingGame : IDisposable
 
     void End()
     {
+        now = Run.Clock.Utc;
         here.Dispose();
         Run.Dispose();
     }
