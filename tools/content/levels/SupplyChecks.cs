@@ -7,10 +7,11 @@ static class SupplyChecks
 {
     public static IEnumerable<(int Target, string Words)> Of(LevelModel level)
     {
-        var board = new Board(level);
-        foreach (var (i, target) in level.levelTargetModel!.TargetItems.Index())
-            if (board.Gives((int)target.Type) is { } there && there < level.levelTargetModel.TargetItems.Where(same => same.Type == target.Type).Sum(same => (long)same.Count))
-                yield return (i, $"the target {NameOf((int)target.Type)} wants {target.Count}, but the board gives {there}: place more or collect fewer");
+        var made = LevelModelConvertor.ConvertLevelModel(level);
+        var board = new Laid(made);
+        foreach (var (i, target) in made.LevelTargets.Index())
+            if (board.Gives((int)target.TargetType) is { } there && there < made.LevelTargets.Where(same => same.TargetType == target.TargetType).Sum(same => (long)same.Count))
+                yield return (i, $"the target {NameOf((int)target.TargetType)} wants {target.Count}, but the board gives {there}: place more or collect fewer");
     }
 
     static string NameOf(int item) => Piece.Targets.Values.FirstOrDefault(piece => piece.Item == item)?.Name ?? Target.Colours.ElementAtOrDefault(item - Target.FirstColour) ?? $"{item}";
@@ -23,46 +24,42 @@ static class SupplyChecks
         _ => false,
     };
 
-    sealed class Board(LevelModel level)
+    /// <summary>What lies on a board when it opens, and what falls in.</summary>
+    sealed class Laid(LevelRuntimeModel level)
     {
-        readonly (Piece Piece, GridCellModel Cell)[] laid =
+        readonly (string Piece, RuntimeCellInfo Cell)[] pieces =
+            [.. level.CellDatas.Where(cell => cell.IsCellExist).SelectMany(cell => NamesIn(cell).OfType<string>().Distinct(), (cell, name) => (name, cell))];
+        readonly HashSet<int> falling =
         [
-            .. from row in level.GridRows.Take(level.GridRowCount)
-               from cell in row.Cells.Take(level.GridColCount)
-               where cell is { HasContent: true, HasBaseTile: false }
-               from piece in Piece.All.Values
-               where piece.Cover != 0 ? piece.Cover == (int)cell.CoverType : piece.Content == (int)cell.Content
-               select (piece, cell),
+            .. level.CellDatas.SelectMany(cell => cell.SpawnData ?? []).Concat(level.SpawnItemTileInfos).Concat(level.RuntimeSpawnItem)
+                .Where(entry => entry.percent > 0).Select(entry => (int)CoreTypeHelper.CovertSpawnTypeToItemType(entry.Type)),
         ];
-        readonly HashSet<int> falling = [.. Lists(level).Where(entry => entry is { percent: > 0 }).Select(entry => (int)CoreTypeHelper.CovertSpawnTypeToItemType(entry.Type))];
 
-        static IEnumerable<SpawnItemModel> Lists(LevelModel level) =>
-            [.. level.SpawnModel!.SpawnItemModels, .. level.SpawnModel.RuntimeSpawnItems, .. level.GridRows.SelectMany(row => row.Cells).SelectMany(cell => cell.SpawnItemModels ?? [])];
+        static string?[] NamesIn(RuntimeCellInfo cell) =>
+            [Board.Pieces.Item(cell.TileType)?.Name, Piece.All.Values.FirstOrDefault(piece => piece.Cover != 0 && piece.Cover == (int)cell.CoverType)?.Name];
 
-        bool Has(string name) => laid.Any(one => one.Piece.Name == name);
+        bool Has(string name) => pieces.Any(one => one.Piece == name);
         bool Falls(string name) => falling.Contains(Piece.Targets[name].Item);
 
         /// <returns>Null: there is no end of it.</returns>
         public int? Gives(int item)
         {
             if (falling.Contains(item)) return null;
-            if (Piece.Targets.Values.FirstOrDefault(piece => piece.Item == item) is not { } wanted) return PaintedTiles(item - Target.FirstColour);
-            if (wanted.LeavesByExits && !level.GridRows.Take(level.GridRowCount).Any(row => row.Cells.Exists(cell => cell.IsExitPoint))) return 0;
-            bool isEndless = wanted.IsMadeIn(level.levelNumber) || IsBrought(wanted.Name, Has, Falls)
+            if (Piece.Targets.Values.FirstOrDefault(piece => piece.Item == item) is not { } wanted)
+                return level.CellDatas.Count(cell => cell is { IsCellExist: true, TileType: Board.RuntimeTileType.SolidColor } && (int)cell.TileColor == item - Target.FirstColour);
+            if (wanted.LeavesByExits && !level.CellDatas.Exists(cell => cell is { IsCellExist: true, IsExitPoint: true })) return 0;
+            bool isEndless = wanted.IsMadeIn(level.LevelNumber) || IsBrought(wanted.Name, Has, Falls)
                 || wanted.Name == "ladybug" && Has("hat")
                 || wanted.Name == "watermelon" && Has("watermelon");  // each that leaves lets the next one in
-            return isEndless ? null : laid.Sum(one => Gives(one.Piece, one.Cell, wanted));
+            return isEndless ? null : pieces.Sum(one => Gives(one.Piece, one.Cell, wanted));
         }
 
-        int PaintedTiles(int colour) => level.GridRows.SelectMany(row => row.Cells)
-            .Count(cell => cell is { HasContent: true, Content: ContentType.ColorTile } && (int)cell.ContentColor == Target.CellColours.ElementAtOrDefault(colour));
-
-        static int Gives(Piece piece, GridCellModel cell, Piece wanted) => wanted.Name switch
+        static int Gives(string piece, RuntimeCellInfo cell, Piece wanted) => wanted.Name switch
         {
-            "egg" => piece.Name == "lights" ? cell.CotentLayer : 0,
+            "egg" => piece == "lights" ? cell.LayerCount : 0,
             "yarn" => cell.ContentColors.Count,
-            "bubble" when piece.Name == "bucket" => 9,  // its own cell and all around it
-            _ => piece.Item == wanted.Item ? 1 : 0,
+            "bubble" when piece == "bucket" => 9,  // its own cell and all around it
+            _ => Piece.All[piece].Item == wanted.Item ? 1 : 0,
         };
     }
 }
