@@ -53,28 +53,30 @@ public sealed class SubscriptionTests : IDisposable
         Assert.True(SubscriptionLogic.CanBePurchased());
     }
 
+    /// <summary>Whatever the clock says meanwhile: each card brings its gifts, and none more.</summary>
     [Theory]
-    [InlineData(false, 30)]
-    [InlineData(true, 60)]
-    public void ACardThatWasBoughtWhileTheClockWasAheadLastsAsLongAsAnyOther(bool hasOne, int days)
+    [InlineData(0, -300, 0, -200, 0, 500, 0)]
+    [InlineData(365, 0)]
+    [InlineData(0, 400, 0, -20, 15, 0)]
+    public void WrongClocksTakeNothingFromACard(params int[] daysAhead)
     {
-        if (hasOne) SubscriptionLogic.Activate();
-        Run.Current.Clock.Shift(TimeSpan.FromDays(365));
-        Assert.False(SubscriptionLogic.CanBeClaim());
+        Run.Current.Clock.Shift(TimeSpan.FromDays(daysAhead[0]));
         SubscriptionLogic.Activate();
-        Run.Current.Clock.Shift(TimeSpan.FromDays(-365));
-        SubscriptionLogic.GoBackToLastCard();
-        foreach (int later in (int[])[0, days - 1])
+        int gifts = 0, ahead = daysAhead[0];
+        foreach (int next in daysAhead)
         {
-            Run.Current.Clock.Shift(TimeSpan.FromDays(later));
-            Assert.True(SubscriptionLogic.CanBeClaim());
+            Run.Current.Clock.Shift(TimeSpan.FromDays(next - ahead));
+            ahead = next;
+            if (SubscriptionLogic.ClaimDailyRewards() != null) gifts++;
         }
-        foreach (int later in (int[])[1, 365 - days])
+        for (int day = 0; day < 29; day++)
         {
-            Run.Current.Clock.Shift(TimeSpan.FromDays(later));
-            SubscriptionLogic.GoBackToLastCard();
-            Assert.False(SubscriptionLogic.CanBeClaim());
+            Run.Current.Clock.Shift(TimeSpan.FromDays(1));
+            if (SubscriptionLogic.ClaimDailyRewards() != null) gifts++;
         }
+        Assert.Equal(29, gifts);
+        Run.Current.Clock.Shift(TimeSpan.FromDays(1));
+        Assert.False(SubscriptionLogic.CanBeClaim());
     }
 
     [Fact]

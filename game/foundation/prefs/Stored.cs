@@ -51,15 +51,6 @@ public static class Stored
         AheadOfTime.Mend(name, moment.UtcTicks, (Run.Current.Clock.Utc + longest).UtcTicks) is var ticks && ticks == moment.UtcTicks ? moment
         : new DateTimeOffset(ticks, TimeSpan.Zero).ToOffset(moment.Offset);
 
-    /// <summary>A past local time that is kept as a count of ticks; null: there is none.</summary>
-    public static DateTime? LocalTicks(string key)
-    {
-        if (!long.TryParse(Text(key), NumberStyles.None, CultureInfo.InvariantCulture, out long ticks) || ticks > DateTime.MaxValue.Ticks) return null;
-        long mended = AheadOfTime.Mend(key, ticks, LocalTime.Now.Ticks);
-        if (mended != ticks) SetNumber(key, mended);
-        return new(mended);
-    }
-
     /// <summary>A past moment that is kept in seconds since 1970; 0 where there is none.</summary>
     public static long PastSeconds(string key)
     {

@@ -40,57 +40,35 @@ public static class SubscriptionLogic
     public static bool CanBePurchased() =>
         !CanBeClaim() && Config is { isActive: true, shopItemModel: not null } config && config.startLevel < MainContainer.MetaInventory.LastLevel;
 
-    /// <summary>The card runs. One that is over is put away.</summary>
+    /// <summary>
+    /// The card runs until its last day and brings the gifts that were paid for. Nothing is put away at its end: one that only a wrong clock
+    /// has ended runs on.
+    /// </summary>
     public static bool CanBeClaim()
     {
-        if (!IsActive || RunsAt(LocalTime.Now)) return IsActive;
-        if (StartDate == null) Run.Current.Note("error: Subscription data is corrupted");
-        Period.End();
-        return false;
-    }
-
-    /// <summary>Whole days count, from the beginning of the first.</summary>
-    static DateTime? End => StartDate?.Date + Length * (1 + More);
-
-    static bool RunsAt(DateTime time) => time < End;
-
-    static void NotePeriod() => Period.Begin(LocalTime.At(StartDate!.Value.Date), LocalTime.At(End!.Value));
-
-    /// <summary>The clock was ahead for a while, and the card seemed to be over. One that was bought meanwhile lengthens it, and is gone itself.</summary>
-    internal static void GoBackToLastCard()
-    {
-        bool isAhead = IsActive && Period.Began is { } began && Stored.IsAhead(began);
-        if (IsActive && !isAhead && RunsAt(LocalTime.Now))
-        {
-            NotePeriod();  // a clock that was behind has moved its dates
-            return;
-        }
-        var (bought, given) = (1 + More, Given);
-        if (isAhead) IsActive = false;
-        bool goesOn = Period.TryReopen();
-        if (!isAhead) return;
-        if (goesOn) (More, Given) = (More + bought, Given + given);
-        IsActive = true;
-        NotePeriod();
+        if (!IsActive) return false;
+        if (StartDate is { } start) return LocalTime.Now < start.Date + Length * (1 + More) && (GiftsLeft > 0 || IsClaimedToday);
+        Run.Current.Note("error: Subscription data is corrupted");
+        return IsActive = false;
     }
 
     /// <summary>Yesterday's room for more hearts ends with this question.</summary>
     public static bool CanGetDailyReward()
     {
         bool runs = CanBeClaim();
-        if (runs && (IsClaimedToday || Given >= Days * (1 + More) - 1)) return false;
+        if (runs && IsClaimedToday) return false;
         SwitchBonus(false);
         return runs;
     }
 
     /// <summary>Whole spans of 24 hours since the card began.</summary>
-    public static int GetTodaysIndex() => CanBeClaim() ? (LocalTime.Now - StartDate!.Value).Days % Days : throw new InvalidOperationException("Subscription is not active");
+    public static int GetTodaysIndex() => CanBeClaim() ? Math.Max(0, (LocalTime.Now - StartDate!.Value).Days) % Days : throw new InvalidOperationException("Subscription is not active");
 
+    /// <summary>The day of the purchase has its own gift. Days that are left of a card before it may only seem to be over.</summary>
     public static void Activate()
     {
+        GiftsLeft += Days - 1;
         (IsActive, StartDate, LastUseDate, More) = (true, LocalTime.Now, LocalTime.Now, 0);
-        Given = 0;
-        NotePeriod();
         Refill();
     }
 
@@ -98,11 +76,7 @@ public static class SubscriptionLogic
     internal static void ActivateOrProlong()
     {
         if (!CanBeClaim()) Activate();
-        else
-        {
-            More++;
-            NotePeriod();
-        }
+        else (More, GiftsLeft) = (More + 1, GiftsLeft + Days);
     }
 
     /// <returns>Today's gift, owed already; null: there is none.</returns>
@@ -110,7 +84,7 @@ public static class SubscriptionLogic
     {
         if (!CanGetDailyReward()) return null;
         LastUseDate = LocalTime.Now;
-        Given++;
+        GiftsLeft--;
         Refill();
         return Run.Current.Get<OwedRewards>().Owe(null, GetDailyRewards());
     }

@@ -4,26 +4,23 @@ namespace Wemble.Offers;
 static class SubscriptionPref
 {
     const string ActiveKey = "subscription_card_active", StartKey = "subscription_card_activate", LastUseKey = "subscription_card_last_use",
-        MoreKey = "subscription_card_more", GivenKey = "subscription_card_given";
+        MoreKey = "subscription_card_more", GiftsKey = "subscription_card_gifts";
 
     /// <summary>Of one card.</summary>
     public static readonly TimeSpan Length = TimeSpan.FromDays(SubscriptionLogic.Days);
 
-    /// <summary>The card.</summary>
-    public static StoredPeriod Period => new("subscription_card", Run.Current.Get<Prefs>(), () => [ActiveKey, StartKey, LastUseKey, MoreKey, GivenKey]);
-
     public static bool IsActive { get => Stored.Bool(ActiveKey); set => Stored.Set(ActiveKey, value); }
 
-    public static DateTime? StartDate { get => Stored.LocalTicks(StartKey); set => Write(StartKey, value); }
-
-    /// <summary>As it was written: a gift of another date is not today's, whichever of the two is wrong.</summary>
-    public static DateTime? LastUseDate { get => Stored.Number(LastUseKey) is > 0 and var ticks && ticks <= DateTime.MaxValue.Ticks ? new(ticks) : null; set => Write(LastUseKey, value); }
+    public static DateTime? StartDate { get => Read(StartKey); set => Write(StartKey, value); }
+    public static DateTime? LastUseDate { get => Read(LastUseKey); set => Write(LastUseKey, value); }
 
     /// <summary>Cards that were paid for while one ran: it lasts on.</summary>
     public static int More { get => Stored.Count(MoreKey); set => Stored.SetCount(MoreKey, value); }
 
-    /// <summary>Daily gifts of this card so far.</summary>
-    public static int Given { get => Stored.Count(GivenKey); set => Stored.Set(GivenKey, value); }
+    /// <summary>Daily gifts that were paid for and not yet taken. Earlier versions went by the days alone.</summary>
+    public static int GiftsLeft { get => Stored.Count(GiftsKey, StartDate == null ? 0 : SubscriptionLogic.Days * (1 + More)); set => Stored.SetCount(GiftsKey, value); }
 
+    /// <summary>As it was written, also where it lies ahead: either clock may have been the wrong one.</summary>
+    static DateTime? Read(string key) => Stored.Number(key) is > 0 and var ticks && ticks <= DateTime.MaxValue.Ticks ? new(ticks) : null;
     static void Write(string key, DateTime? date) => Stored.SetNumber(key, date?.Ticks ?? -1);
 }
