@@ -21,6 +21,9 @@ static unsafe class MessageWindow
         if (window == null) return false;
         try
         {
+            // A click into the game's own window, which was just opening, would close this one unread.
+            SDL_PumpEvents();
+            SDL_FlushEvents((uint)SDL_EventType.SDL_EVENT_FIRST, (uint)SDL_EventType.SDL_EVENT_LAST);
             var drawn = SDL_CreateSurfaceFrom(Width, Height, SDL_PIXELFORMAT_RGBA32, picture.GetPixels(), picture.RowBytes);
             bool isShown = Show(drawn, window);
             SDL_DestroySurface(drawn);

@@ -37,7 +37,8 @@ sealed unsafe class SoundDevice : Component
     protected override void Created()
     {
         mixer = Run.Get<Mixer>();
-        if (PulseSpeaker.IsThere())
+        // A driver that the player has named for this library's programs is taken.
+        if (SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null or "pulseaudio" && PulseSpeaker.IsThere())
         {
             KeepFed(FeedPulse);
             return;
