@@ -16,6 +16,7 @@ sealed class AdiveryShows(Run run)
 
     public AdCallbacks? Last => asked ?? running ?? earlier;
 
+    /// <summary>The last one may run by now, though its opening was not told.</summary>
     public void Add(AdCallbacks next) => (asked, earlier) = (next, asked ?? earlier);
 
     public void Open()
