@@ -6,7 +6,7 @@ namespace Wemble.DevTools;
 /// <summary>What a lesson on the screen waits for: a button by its name, or a cell.</summary>
 public static class LessonTaps
 {
-    /// <returns>Null: the player may do as he likes.</returns>
+    /// <returns>Null: the player may do as they like.</returns>
     public static (string? Button, Cell? Cell)? Wanted(Grid grid)
     {
         var level = grid.LevelManager;

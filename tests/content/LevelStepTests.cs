@@ -115,6 +115,9 @@ public sealed class LevelStepTests : ContentTest
     [InlineData("", null)]
     [InlineData("\"mv\":20", "no moves", "\"mv\":0")]
     [InlineData("\"ti\":[{\"t\":13,\"c\":9}]", "needs targets", "\"ti\":[]")]
+    [InlineData("\"t\":13", "the target orange wants 9, but the board gives 0", "\"t\":17")]
+    [InlineData("\"t\":13", "the target crate wants 9, but the board gives 0", "\"t\":22")]
+    [InlineData("\"mv\":20", "takes 20 of 20 moves", "\"mv\":20,\"tom\":-20")]
     [InlineData("\"is\":true", "Nothing ever falls in")]
     [InlineData("\"c\":1,\"cc\":2", "column 1, row 0", "\"c\":6")]
     [InlineData("\"c\":1,\"cc\":2", "leads off the board", "\"c\":1,\"ip\":true,\"px\":9,\"py\":9")]
@@ -124,7 +127,7 @@ public sealed class LevelStepTests : ContentTest
     public void AWholeLevelThatTheGameCantPlayIsRefused(string part, string? message, string instead = "\"x\":0")
     {
         const string Whole = """
-            {"ln":121,"mv":20,"gcc":2,"grc":1,"tm":{"ti":[{"t":13,"c":9}]},"sm":{"sm":[{"t":0,"p":50}]},
+            {"ln":121,"mv":20,"gcc":2,"grc":1,"tm":{"ti":[{"t":13,"c":9}]},"sm":{"sm":[{"t":1,"p":50}]},
             "gr":[{"c":[{"hc":true,"c":1,"cc":1,"is":true},{"hc":true,"c":1,"cc":2}]}]}
             """;
         var faults = LevelFile.Faults(part == "" ? Whole : Whole.Replace(part, instead), 121).ConvertAll(fault => fault.Words);

@@ -88,6 +88,7 @@ public sealed class ScriptStepTests : ContentTest
     [InlineData("wait 1", "toranj \"$Cat!\" \"$Cat!\"", ":16: error: $Cat may have no name yet")]
     [InlineData("wait 1", "bubble cat \"میو\" \"Meow\"", ":16: error: 'cat' may be hidden here")]
     [InlineData("wait 1", "point cat \"سلام\" \"Hello\" key=a", ":16: error: 'cat' may be hidden here")]
+    [InlineData("wait 1", "dark stays\n  point House \"سلام\" \"Hello\" key=a\n  dark", ":17: error: nobody can tap it in the dark")]
     [InlineData("wait 1", "wait 1e9", ":16: error: '1e9' is no number")]
     [InlineData("wait 1", "wait -1", ":16: error: -1 can't be: write 0 to 30")]
     [InlineData("Coin=5", "Coin=-5", ":2: error: -5 can't be: write 1 to 10000")]

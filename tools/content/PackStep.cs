@@ -17,6 +17,8 @@ sealed class PackStep : IBuildStep
         if (shop.Mistakes.Count > 0 || !shop.Has(Source)) return;
         var pictures = PictureTable.Read(File.ReadAllBytes(Path.Combine(shop.Built, PictureTable.File)));
         var packs = shop.Read(Source).Split('\n').Select((line, i) => Read(line, i + 1, pictures, shop)).OfType<Pack>().ToList();
+        foreach (var twin in packs.GroupBy(pack => pack.Label).SelectMany(same => same.Skip(1))) shop.Mistake(Source, twin.Line, $"'{twin.Label}' is there twice: take one away");
+        if (shop.Mistakes.Count > 0) return;
         RefuseLaterDays(packs.FindAll(pack => pack.Label.StartsWith("Day", StringComparison.Ordinal)), shop);
         var catalogue = packs.ToDictionary(pack => pack.Label, pack => FilesOf(pack, shop).Select(file => Describe(file, shop)).ToList());
         shop.Write("catalogue.json", JsonSerializer.SerializeToUtf8Bytes(catalogue));

@@ -75,10 +75,10 @@ sealed class Workshop(string content, string built, string? cache = null)
         return path;
     }
 
-    /// <summary>Writes a built file, leaving it untouched when nothing changed.</summary>
+    /// <summary>Writes a built file, leaving it untouched when nothing changed. After a mistake the last good one stays: half of the content may be missing.</summary>
     public void Write(string name, ReadOnlySpan<byte> bytes)
     {
-        if (OnlyChecks) return;
+        if (OnlyChecks || Mistakes.Count > 0) return;
         string path = Path.Combine(Built, name);
         lock (written) written.Add(name);
         if (File.Exists(path) && File.ReadAllBytes(path).AsSpan().SequenceEqual(bytes)) return;

@@ -14,6 +14,7 @@ public static class LevelModelConvertor
     {
         var made = ConvertLevelModel(level);
         if (made.NumOfMoves == 0) throw new BrokenLevelException("The level has no moves: write \"mv\": 20.");
+        if (made.NumOfMoves + made.TournamentMoveChangeValue <= 0) throw new BrokenLevelException($"The contest takes {-made.TournamentMoveChangeValue} of {made.NumOfMoves} moves: let it take fewer.");
         if (made.LevelTargets.Count == 0 || made.LevelTargets.Exists(target => target.Count <= 0))
             throw new BrokenLevelException("The level needs targets, each with a count \"c\" of 1 or more.");
         if (!made.CellDatas.Exists(cell => cell is { IsCellExist: true, IsSpawnPoint: true })) throw new BrokenLevelException("Nothing ever falls in: write \"is\": true in the top cells.");

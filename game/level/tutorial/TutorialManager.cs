@@ -89,7 +89,9 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
 
     void ToolChanged()
     {
-        if (Grid.SelectedTool != null && Level.tutorialShownInLevel) ShowCurrentStep();
+        if (Grid.SelectedTool == null || !Level.tutorialShownInLevel) return;
+        if (nextStep < Steps.Count) ShowCurrentStep();
+        else Level.IsTutorialLockCells = false;  // no step says where: a server's lesson may end too early
     }
 
     /// <summary>The move that decided the level may have brought a next step.</summary>

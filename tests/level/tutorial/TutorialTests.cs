@@ -84,6 +84,17 @@ public class TutorialTests
         Assert.False(level.Level.IsTutorialLockCells);
     }
 
+    /// <summary>As a server's lesson may give one, and forget to say where.</summary>
+    [Fact]
+    public void AToolOfTheLastStepCanBeUsedAnywhere()
+    {
+        using var level = Teaching(new CoreTutorialStep { IsDisableCell = true, IsTrowelSelectFree = true, ObjectToHighlight = [CoreHighlightItems.Trowel] });
+        level.Settle();
+        new Hand(level.Run).Tap("tool-trowel");
+        Tap(level, level.Grid.Cells.First(cell => cell.CurrentItem is SolidColor));
+        Assert.Equal((null, false), (level.Grid.SelectedTool, LessonOf(level).IsTutorialShown));
+    }
+
     [Theory]
     [InlineData("tool-trowel")]
     [InlineData("settings")]

@@ -173,7 +173,8 @@ static partial class DataForms
     {
         try
         {
-            return JsonSerializer.Deserialize(json, form, strict) is IChecked read && read.FindFault() is { } fault ? (1, fault) : null;
+            var read = JsonSerializer.Deserialize(json, form, strict);
+            return (read == null ? "null is nothing that the game could read" : (read as IChecked)?.FindFault()) is { } fault ? (1, fault) : null;
         }
         catch (JsonException e) { return ((int)(e.LineNumber ?? 0) + 1, WordsOf(e)); }
     }

@@ -46,16 +46,10 @@ sealed class LevelDraft(int number, Shape shape)
 
     public bool Has(string piece) => AllCells().Any(c => c.Cell.Piece?.Name == piece);
 
-    /// <summary>Groups leave rockets and bombs from level 3 on, pinwheels from level 4.</summary>
-    public bool Makes(Piece special) => Number >= (special.Name == "pinwheel" ? 4 : 3);
+    public bool Makes(Piece special) => special.IsMadeIn(Number);
 
     /// <summary>Ever more of it come onto the board.</summary>
-    public bool Brings(string target) => Falling.Exists(piece => piece.Name == target) || target switch
-    {
-        "bubble" => Has("frog") || Falling.Exists(piece => piece.Name == "bucket"),
-        "balloon" => Has("pump"),
-        _ => false,
-    };
+    public bool Brings(string target) => SupplyChecks.IsBrought(target, Has, name => Falling.Exists(piece => piece.Name == name));
 
     /// <summary>The lists of this level: as designed, and those that bend it to its player.</summary>
     public Bend[] Bends => Number < FirstBent ? [Bend.None] : Enum.GetValues<Bend>();

@@ -26,7 +26,7 @@ static class LevelFile
     {
         var (level, broken) = Read(json);
         if (broken is { } why) return [why];
-        List<string> faults = [.. LessonChecks.Of(level!).Select(fault => $"lesson step {fault.Step + 1}: {fault.Words}")];
+        List<string> faults = [.. SupplyChecks.Of(level!).Select(fault => fault.Words), .. LessonChecks.Of(level!).Select(fault => $"lesson step {fault.Step + 1}: {fault.Words}")];
         if (level!.levelNumber != number) faults.Add($"it bears another number: write \"ln\": {number}");
         if (level.GridColCount > LevelChecks.MostColumns || level.GridRowCount > LevelChecks.MostRows)
             faults.Add($"a board of {level.GridColCount}x{level.GridRowCount} doesn't fit the screen: {LevelChecks.MostColumns}x{LevelChecks.MostRows} at most");

@@ -28,6 +28,7 @@ sealed class LevelStep : IBuildStep
                 plan.Add(PlanOf(level, idea: line.Word(2)));
             }
         }
+        if (number == 0) shop.Mistake(Table, 1, "there is no level to play: write one");
         LevelFile.PackAll(shop, lastOfTable: number);
         foreach (string fault in TournamentPools.Faults(number, pools)) shop.Mistake(Table, 1, fault);
         shop.Write("data/level-plan.json", Encoding.UTF8.GetBytes(plan.ToJsonString()));
@@ -56,6 +57,10 @@ sealed class LevelStep : IBuildStep
     static IEnumerable<Fault> FaultsInPlay(LevelDraft level, string json)
     {
         var (model, broken) = LevelFile.Read(json);
-        return broken is { } why ? [new(why.Words)] : LessonChecks.Of(model!).Select(fault => new Fault(fault.Words, level.LessonLines[fault.Step]));
+        return broken is { } why ? [new(why.Words)] :
+        [
+            .. SupplyChecks.Of(model!).Select(fault => new Fault(fault.Words, level.Targets[fault.Target].Line)),
+            .. LessonChecks.Of(model!).Select(fault => new Fault(fault.Words, level.LessonLines[fault.Step])),
+        ];
     }
 }

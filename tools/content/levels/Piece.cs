@@ -34,6 +34,9 @@ sealed record Piece
     /// <summary>Melons come anew by themselves, and a colour left to chance can't be promised.</summary>
     public bool MayFallIn => Falls != null && !LeavesByExits && !HasColour;
 
+    /// <summary>Groups leave rockets and bombs from level 3 on, pinwheels from level 4.</summary>
+    public bool IsMadeIn(int level) => IsSpecial && level >= (Name == "pinwheel" ? 4 : 3);
+
     /// <summary>All that can be a target, and those that a level can place.</summary>
     public static readonly Dictionary<string, Piece> Targets = Read();
     public static readonly Dictionary<string, Piece> All = Targets.Values.Where(piece => piece.Content != null).ToDictionary(piece => piece.Name);

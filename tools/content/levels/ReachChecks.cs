@@ -1,6 +1,6 @@
 namespace Wemble.ContentBuilder;
 
-/// <summary>Targets that can't be reached: too few on the board, never made, or with their way blocked for good.</summary>
+/// <summary>Targets that can't be reached: never made, or with their way blocked for good. Whether there are enough: <see cref="SupplyChecks"/>.</summary>
 static class ReachChecks
 {
     public static IEnumerable<Fault> Of(LevelDraft level) => [.. level.Targets.SelectMany(target => Supply(level, target)), .. Pieces(level)];
@@ -12,25 +12,7 @@ static class ReachChecks
             yield return new($"the target {target.Name} never comes: the level has {level.Colours} colours; write colours={target.Colour + 1}", target.Line);
         else if (piece is { Stays: true })
             yield return new($"a {target.Name} never leaves the board: collect what it gives", target.Line);
-        else if (!IsEndless(level, target, piece) && level.AllCells().Sum(c => Gives(c.Cell, target)) is var there && there < target.Count)
-            yield return new($"the target {target.Name} wants {target.Count}, but the board gives {there}: place more or collect fewer", target.Line);
     }
-
-    static bool IsEndless(LevelDraft level, Target target, Piece? piece) =>
-        target.Colour != null || (piece is { IsSpecial: true } && level.Makes(piece)) || level.Brings(target.Name) || target.Name switch
-        {
-            "ladybug" => level.Has("hat"),
-            "watermelon" => level.Has("watermelon"),  // each that leaves lets the next one in
-            _ => false,
-        };
-
-    static int Gives(CellDraft cell, Target target) => cell.Piece is not { } piece ? 0 : target.Name switch
-    {
-        "egg" => piece.Name == "lights" ? cell.Layer : 0,
-        "yarn" => cell.Balls.Count,
-        "bubble" when piece.Name == "bucket" => 9,  // its own cell and all around it
-        _ => piece.Item == target.Item ? 1 : 0,
-    };
 
     static IEnumerable<Fault> Pieces(LevelDraft level)
     {

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Wemble.Stage;
 
-/// <summary>One small mistake in one file of the content, as a hand makes it: a number, a name, a line gone, doubled or out of order.</summary>
+/// <summary>One small mistake in one file of the content, as a hand makes it: a number, a name, a letter, a line gone, doubled or out of place.</summary>
 sealed partial record Slip(string File, int Line, string What, string Before, string After)
 {
     // What a package manager writes or is sent for by, what is compiled into the game, and what is no content.
@@ -41,7 +41,7 @@ sealed partial record Slip(string File, int Line, string What, string Before, st
     static (string What, List<string> Lines) Spoil(string[] lines, int at, Random chance)
     {
         List<string> changed = [.. lines];
-        switch (chance.Next(6))
+        switch (chance.Next(10))
         {
             case 0 or 1 when Number().Matches(lines[at]) is { Count: > 0 } numbers: return Replace(numbers[chance.Next(numbers.Count)], OtherNumber);
             case 2 or 1 or 0 when Name().Matches(lines[at]) is { Count: > 0 } names: return Replace(names[chance.Next(names.Count)], OtherName);
@@ -51,6 +51,19 @@ sealed partial record Slip(string File, int Line, string What, string Before, st
             case 4 when at + 1 < lines.Length:
                 (changed[at], changed[at + 1]) = (lines[at + 1], lines[at]);
                 return ("swapped with the next", changed);
+            case 5:
+                int letter = chance.Next(lines[at].Length);
+                changed[at] = chance.Next(2) == 0 ? lines[at].Remove(letter, 1) : lines[at].Insert(letter, lines[at][letter..(letter + 1)]);
+                return ($"typed as: {changed[at].Trim()}", changed);
+            case 6:
+                int from = chance.Next(lines.Length);
+                changed.Insert(at, lines[from]);
+                return ($"pasted before it, from line {from + 1}: {lines[from].Trim()}", changed);
+            case 7:
+                changed[at] = lines[at].StartsWith("  ", StringComparison.Ordinal) ? lines[at][2..] : "  " + lines[at];
+                return ($"indented otherwise: {lines[at].Trim()}", changed);
+            case 8 when chance.Next(4) == 0:
+                return ("and all below it gone", changed[..at]);
             default:
                 changed.RemoveAt(at);
                 return ($"gone: {lines[at].Trim()}", changed);
