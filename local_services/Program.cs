@@ -17,8 +17,11 @@ static class Program
         --push TOPIC --url URL    sends a message to a topic, and ends. The game's own server has its data in services/ beside the save
         """;
 
+    static readonly string[] withValue = ["--data", "--listen", "--certificate", "--now", "--backup", "--push", "--url"], alone = ["--plain", "--anew"];
+
     static int Main(string[] args)
     {
+        if (!IsUnderstood(args)) return Fail(Help);
         string? After(string name) => args.SkipWhile(word => word != name).Skip(1).FirstOrDefault();
         if (After("--data") is not { } data || !Uri.TryCreate(After("--listen") ?? "http://127.0.0.1:7350", UriKind.Absolute, out var listen)) return Fail(Help);
         string? certificate = After("--certificate");
@@ -49,6 +52,14 @@ static class Program
         }
         catch (System.Data.Common.DbException e) { return Fail($"The database in '{data}' can't be used: {e.Message}"); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Security.Cryptography.CryptographicException) { return Fail(e.Message); }
+    }
+
+    /// <summary>A mistyped errand, or a backup to nowhere, would start a second server on the same data.</summary>
+    static bool IsUnderstood(string[] words)
+    {
+        for (int i = 0; i < words.Length; i++)
+            if (!alone.Contains(words[i]) && (!withValue.Contains(words[i]) || ++i == words.Length || words[i] == "" || words[i].StartsWith("--", StringComparison.Ordinal))) return false;
+        return true;
     }
 
     /// <summary>By a detour: Windows doesn't serve with a key that was only read from a text.</summary>

@@ -61,10 +61,19 @@ public sealed class World : IDisposable
     /// <summary>All that a restore needs, also while a server is at work there.</summary>
     public static void BackUp(string folder, string to)
     {
-        if (Path.GetFullPath(folder) == Path.GetFullPath(to)) throw new IOException("A backup lies in a folder of its own.");
         Directory.CreateDirectory(to);
+        if (AreOne(folder, to)) throw new IOException("A backup lies in a folder of its own.");
         Database.Copy(Path.Combine(folder, DatabaseName), Path.Combine(to, DatabaseName));
         OwnFile.Write(Path.Combine(to, KeyName), File.ReadAllBytes(Path.Combine(folder, KeyName)));
+    }
+
+    /// <summary>Whatever they are called, through links too: a server whose file is replaced writes on where nobody finds it.</summary>
+    static bool AreOne(string folder, string other)
+    {
+        string trace = $"backup-{RandomNumberGenerator.GetHexString(12)}";
+        File.WriteAllBytes(Path.Combine(other, trace), []);
+        try { return File.Exists(Path.Combine(folder, trace)); }
+        finally { File.Delete(Path.Combine(other, trace)); }
     }
 
     /// <summary>A simulated world can be opened from there, and goes on.</summary>

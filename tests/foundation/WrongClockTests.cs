@@ -78,6 +78,22 @@ public sealed class WrongClockTests : InsideRun
     }
 
     [Fact]
+    public void AfterMonthsWithAClockThatWasAheadTheLastSeasonGoesOn()
+    {
+        var period = new StoredPeriod("season", Run.Get<Prefs>(), () => ["steps"], hasDates: false);
+        Shift(hours: 24 * 365);
+        for (int season = 1; season <= 3; season++)
+        {
+            period.End();
+            period.Begin(Now, Now.AddDays(28));
+            Stored.Set("steps", season);
+            Shift(hours: 24 * 28);
+        }
+        Shift(hours: -24 * 366);
+        Assert.Equal((false, 3), (period.TryReopen(), Stored.Int("steps")));
+    }
+
+    [Fact]
     public void WhoTakesTomorrowsGiftTodayHasNoneTomorrowButHeartsGoOn()
     {
         double toTonight = 23 - Now.TimeOfDay.TotalHours;

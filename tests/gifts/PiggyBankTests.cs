@@ -80,6 +80,19 @@ public sealed class PiggyBankTests : IDisposable
         Assert.Equal(coins, PiggyBankPrefs.CoinCount);
     }
 
+    /// <summary>A bank that a wrong clock has begun ahead has its time one day.</summary>
+    [Fact]
+    public void AFullBankGivesWayToNoOther()
+    {
+        foreach (var (hours, coins) in new[] { (0, 9000), (120, 8000), (-119, 15000) })
+        {
+            After(hours);
+            Bank.SetCoin(coins);
+        }
+        After(hours: 120);
+        Assert.Equal(15000, PiggyBankPrefs.CoinCount);
+    }
+
     [Fact]
     public void ACountdownThatEndsOnScreenEmptiesIt()
     {

@@ -65,6 +65,17 @@ public sealed class HostTests : InFolder
         writing.GetAwaiter().GetResult();
     }
 
+    /// <summary>The server would write on into a file that nobody finds.</summary>
+    [Fact]
+    public void ABackupNeverReplacesTheDatabaseThatIsInUse()
+    {
+        using var world = Open("first");
+        File.CreateSymbolicLink(At("link"), At("first"));
+        var before = Files("first");
+        foreach (string itself in (string[])["first", "first/", "link", "first/../first"]) Assert.Throws<IOException>(() => World.BackUp(At("first"), At(itself)));
+        Assert.Equal(before, Files("first"));
+    }
+
     [Fact]
     public void AfterARestoreNobodysTokenOpensANewcomersAccount()
     {

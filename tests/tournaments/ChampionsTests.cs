@@ -311,7 +311,7 @@ public sealed class ChampionsTests
         game.Run.Get<CupUpload>().Add(10);
         Assert.False(game.Await(game.Run.Get<CupUpload>().Send()));
         Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
-        Assert.Equal(10, Board(game).rankData.Single(row => row.Username == "Sara").Score);
+        Assert.Equal(20 + 10, Board(game).rankData.Single(row => row.Username == "Sara").Score);
     }
 
     [Fact]

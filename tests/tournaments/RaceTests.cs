@@ -176,6 +176,33 @@ public sealed class RaceTests
         Assert.Equal((isOver, isOver), (game.Await(RaceClaim.ClaimReward()) != null, CoinsEarned > coins));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5)]
+    public void WhatARestoredServerHasForgottenIsSentAgain(int wonSince)
+    {
+        using var game = Racing(score: 50);
+        int before = ScoreAtServer(game);
+        game.World.Do(db => db.Run($"update tournament_records set score = 10"));
+        if (wonSince > 0) Logic.Collect(wonSince);
+        game.Await(Logic.UpdateCurrentUserRank());
+        Assert.Equal((before + wonSince, before + wonSince, 0), (ScoreAtServer(game), Pref.Score, Pref.ScoreMustSendToServer));
+    }
+
+    /// <summary>It was restored from a backup, or is another one. Its silence about the race must not bring the prize of a rank that may still change.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(4, true)]
+    public void AServerThatDoesNotKnowTheRaceEndsItNoSooner(int daysLater, bool isOver)
+    {
+        using var game = Racing(score: 9000);
+        game.Run.Clock.Shift(TimeSpan.FromDays(daysLater));
+        using var other = World.Simulated(game.Run.Clock, seed: 2);
+        game.Run.WithServer(other);
+        for (int sessions = 0; sessions < 2; sessions++) game.Await(Logic.UpdateCurrentUserRank());  // the first is the lost server's
+        Assert.Equal((isOver, isOver), (Pref.MustClaim, game.Await(RaceClaim.ClaimReward()) != null));
+    }
+
     [Fact]
     public void WhoseClockIsAheadHearsNoComplaintAndRacesOn()
     {
@@ -292,7 +319,7 @@ public sealed class RaceTests
         using var game = Racing(score: 5);
         game.World.Do(db => db.Run($"delete from tournament_records"));
         Logic.Collect(8);
-        Assert.Equal(8, game.Await(RaceJoin.ListWithOwnRecord(Pref.Name!)).Value!.Single(record => record.IsOwn).Score);
+        Assert.Equal(5 + 8, game.Await(RaceJoin.ListWithOwnRecord(Pref.Name!)).Value!.Single(record => record.IsOwn).Score);
 
         game.World.Do(db => db.Run($"delete from tournament_records"));
         game.Run.Clock.Shift(TimeSpan.FromDays(3));

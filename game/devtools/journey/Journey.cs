@@ -10,7 +10,7 @@ namespace Wemble.DevTools;
 /// </summary>
 public sealed class Journey(string folder, int seed)
 {
-    const int DeedsOnTheLoose = 100, SittingsBetweenPayments = 2;
+    const int DeedsOnTheLoose = 100, SittingsBetweenPayments = 2, SecondsOfASitting = 300;
 
     Belongings? left;
     bool wasAway;
@@ -81,8 +81,10 @@ public sealed class Journey(string folder, int seed)
         {
             (traveller.OpensIcons, traveller.StopsAt, traveller.ContestWins) = (true, level, contestWins);
             bool wantsToBuy = Subscribes && Run.Current.Show.Next(SittingsBetweenPayments) == 0;
+            double clockIsSetRightAt = Subscribes && ClockIsAheadBy != default ? Run.Current.Show.Next(2 * SecondsOfASitting) : double.MaxValue;
             traveller.Travel(() =>
             {
+                if (Run.Current.Clock.Time > clockIsSetRightAt && ClockIsAheadBy != default) SetClockRight();
                 Paid.Look();
                 if (wantsToBuy && MetaIsOpen && MetaContainer.MetaStateModel.IsMapFree)
                 {
@@ -107,6 +109,14 @@ public sealed class Journey(string folder, int seed)
 
     /// <summary>From the next start on.</summary>
     public void SetClock(TimeSpan aheadBy) => (StartsAt, ClockIsAheadBy, wasAway) = (StartsAt + aheadBy - ClockIsAheadBy, aheadBy, true);
+
+    /// <summary>While the game runs, as a computer does that asks for the time once it is online.</summary>
+    void SetClockRight()
+    {
+        Run.Current.Clock.Shift(-ClockIsAheadBy);
+        ClockIsAheadBy = default;
+        Paid.NoteClockSetRight();
+    }
 
     static bool MetaIsOpen => Run.Current.Scenes.Active == "Meta";
 

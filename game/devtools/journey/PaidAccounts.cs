@@ -17,6 +17,7 @@ public sealed class PaidAccounts
     DateTime cardsEnd, packEnds;
     (DateTime? Card, DateTime? Gift) seen;
     TimeSpan clockIsAheadBy;
+    bool wasSetRight;
 
     static SeasonPassContainer Season => MainContainer.SeasonPassContainer;
     static MiniSeasonPassContainer TeaWeek => MainContainer.MiniSeasonPassContainer;
@@ -27,12 +28,15 @@ public sealed class PaidAccounts
 
     public void Follow(Run run, TimeSpan clockIsAheadBy)
     {
-        this.clockIsAheadBy = clockIsAheadBy;
+        (this.clockIsAheadBy, wasSetRight) = (clockIsAheadBy, false);
         seen = default;
         tickets.Begin();
         weeks.Begin();
         run.Get<OrderJournal>().SettledOne += sale => Count(sale.Model.Seller);
     }
+
+    /// <summary>While the game runs: its next start puts everything in its place.</summary>
+    public void NoteClockSetRight() => (clockIsAheadBy, wasSetRight) = (default, true);
 
     void Count(string seller)
     {
@@ -74,6 +78,7 @@ public sealed class PaidAccounts
     public void Check()
     {
         Look();
+        if (wasSetRight) return;
         string? fault = Faults().FirstOrDefault(fault => fault != null);
         if (fault != null) throw new InvalidOperationException($"What was paid for is wrong on {Run.Current.Clock.Now:s}: {fault}. Paid: {string.Join("; ", payments)}.");
     }

@@ -8,16 +8,17 @@ namespace Wemble.Foundation;
 /// </summary>
 /// <param name="name">SAVE: how the names of its own two values begin.</param>
 /// <param name="keys">The feature's values, numbers and texts.</param>
-/// <param name="hasDates">False: it begins whenever the player is ready. One that a wrong clock has begun ahead runs now, unless an earlier one does.</param>
+/// <param name="hasDates">False: it begins whenever the player is ready. One that a wrong clock has begun ahead goes on when the clock is right, unless an earlier one does.</param>
 public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable<string>> keys, bool hasDates = true)
 {
     /// <summary>SAVE: the names.</summary>
     /// <param name="Number">Counted from the first one on, in the order in which they began.</param>
-    /// <param name="IsDoubtful">The clock has gone back since, to one that had begun earlier.</param>
-    sealed record Period(DateTimeOffset Start, DateTimeOffset End, Dictionary<string, int>? Numbers = null, Dictionary<string, string>? Texts = null, int Number = 0, bool IsDoubtful = false)
+    /// <param name="Doubts">So often the clock has gone back since, to one that had begun earlier.</param>
+    /// <param name="OpenSince">Without dates of its own it goes on when the clock is set back to before its beginning, from here to <paramref name="OpenUntil"/>.</param>
+    sealed record Period(DateTimeOffset Start, DateTimeOffset End, Dictionary<string, int>? Numbers = null, Dictionary<string, string>? Texts = null,
+        int Number = 0, int Doubts = 0, DateTimeOffset? OpenSince = null, DateTimeOffset? OpenUntil = null)
     {
-        /// <summary>Of several that hold now the lowest is right.</summary>
-        public (bool, int) Rank => (IsDoubtful, Number);
+        public bool HoldsAt(DateTimeOffset now) => now < End && (Start <= now || OpenSince <= now && !(OpenUntil <= now));
     }
 
     /// <summary>So many different wrong dates in a row do no harm.</summary>
@@ -33,13 +34,14 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
 
     Period? Present => Read(presentKey) is [var present, ..] ? present : null;
 
-    public void Begin(DateTimeOffset start, DateTimeOffset end) => Begin(start, end, Present?.Number ?? Read(shutKey).Select(one => one.Number + 1).DefaultIfEmpty().Max());
+    public void Begin(DateTimeOffset start, DateTimeOffset end) =>
+        Open(new(start, end, Number: Present?.Number ?? Read(shutKey).Select(one => one.Number + 1).DefaultIfEmpty().Max()));
 
     /// <summary>Its time is up: its values leave their places.</summary>
     public void End()
     {
-        // Without dates of its own it may have run earlier than it says.
-        if (!hasDates && Present is { } present && Run.Current.Clock.Utc is var now && now < present.End) store.Set(presentKey, StoredJson.Write(present with { End = now }));
+        var now = Run.Current.Clock.Utc;
+        if (!hasDates && Present is { } present && now < present.End) Open(present with { OpenUntil = now, Doubts = present.Doubts + 1 });
         Shut(Read(shutKey));
     }
 
@@ -55,23 +57,22 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
     public bool TryReopen()
     {
         var now = Run.Current.Clock.Utc;
-        var shut = Read(shutKey);
-        if (shut.Where(Holds).MinBy(one => one.Rank) is not { } found) return false;
-        if (Present is { } present && Holds(present) && present.Rank.CompareTo(found.Rank) <= 0) return false;
+        var (present, shut) = (Present, Read(shutKey));
+        var found = shut.Append(present).OfType<Period>().Where(one => one.HoldsAt(now)).MinBy(one => (one.Doubts, one.Number));
+        if (found == null && !hasDates && now < present?.End) Open(present with { OpenSince = now });
+        if (found == null || found == present) return false;
         shut.Remove(found);
         Shut(shut);
-        store.Set(shutKey, StoredJson.Write(Read(shutKey).ConvertAll(one => one.Number > found.Number ? one with { IsDoubtful = true } : one)));
+        store.Set(shutKey, StoredJson.Write(Read(shutKey).ConvertAll(one => one.Number > found.Number ? one with { Doubts = one.Doubts + 1 } : one)));
         foreach (var (key, number) in found.Numbers ?? []) store.Set(key, number);
         foreach (var (key, text) in found.Texts ?? []) store.Set(key, text);
-        Begin(found.Start, found.End, found.Number);
+        Open(found with { Doubts = 0, OpenUntil = null });
         return true;
-
-        bool Holds(Period one) => (one.Start <= now || !hasDates) && now < one.End;
     }
 
-    void Begin(DateTimeOffset start, DateTimeOffset end, int number)
+    void Open(Period one)
     {
-        store.Set(presentKey, StoredJson.Write(new Period(start, end, Number: number)));
+        store.Set(presentKey, StoredJson.Write(one with { Numbers = null, Texts = null }));
         Run.Current.Get<Prefs>().Save();
     }
 

@@ -36,7 +36,7 @@ public sealed class PiggyBankLogic(Run run)
 
     void CheckCountdown(PiggyBankConfigModel step)
     {
-        Period.TryReopen();
+        if (!IsFull) Period.TryReopen();
         if (!IsFull && CoinCount > step.MidCoin && !IsTimerActive) StartTimer();
         if (CoinCount >= step.FullCoin) SetIsFull();
         if (!IsCounting || FinishTime > Now) return;

@@ -60,6 +60,11 @@ public static class SubscriptionLogic
     internal static void GoBackToLastCard()
     {
         bool isAhead = IsActive && Period.Began is { } began && Stored.IsAhead(began);
+        if (IsActive && !isAhead && RunsAt(LocalTime.Now))
+        {
+            NotePeriod();  // a clock that was behind has moved its dates
+            return;
+        }
         var (bought, given) = (1 + More, Given);
         if (isAhead) IsActive = false;
         bool goesOn = Period.TryReopen();

@@ -42,8 +42,10 @@ static class RaceServer
     })).Failure;
 
     /// <summary>Whether the group's ranks are final. Joining one's own group changes nothing, and the server lets it happen only until then.</summary>
+    /// <param name="byThisClock">Counts where the group isn't known: the server was restored from a backup, or is another than the one of the race.</param>
     /// <returns>Null: it did not say.</returns>
-    public static async Task<bool?> IsDecided(string group) => await Join(group) switch { null => false, NoMoreJoins or Ended or NotFound => true, _ => null };
+    public static async Task<bool?> IsDecided(string group, bool byThisClock) =>
+        await Join(group) switch { null => false, NoMoreJoins or Ended => true, NotFound => byThisClock, _ => null };
 
     /// <summary>Who has never finished a race is in the lowest. Null: it could not be read.</summary>
     public static async Task<int?> ReadNextLeague() => (await Call("RT:Read League Failed.", async (client, session) =>

@@ -112,7 +112,7 @@ public sealed class RocketTournamentLogic(Run run)
     internal async Task<bool> AskWhetherItIsDecided()
     {
         // Before its beginning the server takes no scores either. That is how it looks from a clock that was set back.
-        if (run.Clock.Utc < ContestTimes.Moment(Config.GeneratorInfo.StartTime) || await RaceServer.IsDecided(Name!) is not { } isDecided || !IsUserJoined) return false;
+        if (run.Clock.Utc < ContestTimes.Moment(Config.GeneratorInfo.StartTime) || await RaceServer.IsDecided(Name!, IsDecidedByThisClock) is not { } isDecided || !IsUserJoined) return false;
         if (!isDecided && IsDecidedByThisClock) goesOnSince = run.Clock.Utc;
         if (MustClaim != isDecided) MustClaim = isDecided;
         return isDecided;

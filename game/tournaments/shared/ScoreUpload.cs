@@ -68,7 +68,9 @@ abstract class ScoreUpload(Run run, string carriedKey)
 
     void CrossOff(int arrived, Standing standing)
     {
-        (Pending, Carried) = (Pending - arrived, 0);
+        // A server that was restored from a backup has forgotten what came since: it is sent again.
+        int forgotten = Math.Max(0, Confirmed + arrived - standing.Score);
+        (Pending, Carried) = (Pending - arrived + forgotten, 0);
         Keep(standing);
         if (arrived > 0) Arrived(arrived);
     }

@@ -231,7 +231,8 @@ sealed class TwoHomes : IDisposable
     /// <summary>The server must hold what is erased here. Now and then the game is killed meanwhile.</summary>
     void SignOut()
     {
-        if (MetaContainer.ScenarioPlayer is { IsBusy: true }) return;  // nobody gets to their account in a scene, which goes on meanwhile
+        // Nobody gets to their account in a level that has just begun, nor in a scene, which goes on meanwhile.
+        if (run.Scenes.Active != "Meta" || MetaContainer.ScenarioPlayer is { IsBusy: true }) return;
         Popups!.RemoveAllDialogs();
         Dictionary<string, object> erased = [];
         run.Get<CloudSockets>().GardenEnds.Add(FeaturesType.Story, _ => erased = GardenNow);
