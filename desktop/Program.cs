@@ -29,7 +29,7 @@ static class Program
         try
         {
             options = LaunchOptions.Read(args);
-            if (options.PlayersFolder is { } folder && Doorbell.Ring(folder)) return 0;
+            if (IsHeardElsewhere(options)) return 0;
             ProcessMemory.Limit();  // before other threads ask for any
             Task.Run(Prefs.WarmUp);
             // PERF: the game is made ready while the window opens and takes the first pictures.
@@ -51,12 +51,15 @@ static class Program
         catch (FormatException e) { return Fail($"{e.Message}\n\n{LaunchOptions.Help}"); }
         catch (Exception e) when (e is NoWindowException or NoSaveException or NewerSaveException)
         {
-            if (e is NoSaveException { Obstacle: SaveObstacle.Taken } && options.PlayersFolder is { } folder && Doorbell.Ring(folder)) return 0;
+            if (e is NoSaveException { Obstacle: SaveObstacle.Taken } && IsHeardElsewhere(options)) return 0;
             int failed = Fail(e.Message);  // first: the box waits for a click
             Trouble.Tell(e, options.Language);
             return failed;
         }
     }
+
+    /// <summary>Another game has this player's folder open, and comes forward.</summary>
+    static bool IsHeardElsewhere(LaunchOptions options) => options.PlayersFolder is { } folder && Doorbell.Ring(folder);
 
     static int Fail(string why)
     {
@@ -77,7 +80,7 @@ static class Program
             RealTime = true,
             Data = options.PlayersFolder,
             // An impatient player has clicked twice: the other game is still starting, and hears it in a moment.
-            IsOpenElsewhere = () => options.PlayersFolder is { } folder && Doorbell.Ring(folder),
+            IsOpenElsewhere = () => IsHeardElsewhere(options),
         };
     }
 

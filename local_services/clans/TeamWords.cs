@@ -1,10 +1,9 @@
 namespace Wemble.LocalServices;
 
-/// <summary>How long the words of a team may be, and when two of them are the same.</summary>
+/// <summary>How long the words of a team may be.</summary>
 static class TeamWords
 {
     const int ShortestName = 3, LongestName = 20;
-    const char HalfSpace = '\u200C';
 
     public static string Cut(string text, int most)
     {
@@ -17,12 +16,4 @@ static class TeamWords
     public static string TeamName(string? text) =>
         text?.Trim() is { Length: >= ShortestName and <= LongestName } name && name.All(letter => letter == ' ' || char.IsLetterOrDigit(letter))
             ? name : throw TeaHouse.No(400, "BadName");
-
-    /// <summary>The same for names that read the same, whatever keyboard they were typed on.</summary>
-    public static string Folded(string text) => string.Concat(text.Where(letter => !char.IsWhiteSpace(letter) && letter != HalfSpace).Select(letter => letter switch
-    {
-        'ي' or 'ى' => 'ی',
-        'ك' => 'ک',
-        _ => char.IsDigit(letter) ? (char)('0' + char.GetNumericValue(letter)) : char.ToLowerInvariant(letter),
-    }));
 }

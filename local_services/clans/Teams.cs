@@ -37,20 +37,20 @@ sealed class Teams(TeaHouse house)
 
     public object Search(string text)
     {
-        string sought = TeamWords.Folded(text);
+        string sought = Typed.AsRead(text);
         var found = All().Where(team => team.Code == sought || FoldedNames(team).Any(name => name.Contains(sought, StringComparison.Ordinal)));
         return new { results = found.Take(MostFound).Select(Record).ToList() };
     }
 
     IEnumerable<string> FoldedNames(Team team) => team.IsFounded
-        ? [TeamWords.Folded(team.Name)]
-        : ((string[])["fa", "en"]).Select(language => TeamWords.Folded(house.World.Content.Term($"Residents/Team/{team.Term}/Name", language)));
+        ? [Typed.AsRead(team.Name)]
+        : ((string[])["fa", "en"]).Select(language => Typed.AsRead(house.World.Content.Term($"Residents/Team/{team.Term}/Name", language)));
 
     public object Found(long me, TeamWish wish)
     {
         if (Of(me) != null) throw TeaHouse.No(409, "AlreadyInTeam");
         string name = TeamWords.TeamName(wish.name);
-        if (All().SelectMany(FoldedNames).Contains(TeamWords.Folded(name))) throw TeaHouse.No(409, "NameTaken");
+        if (All().SelectMany(FoldedNames).Contains(Typed.AsRead(name))) throw TeaHouse.No(409, "NameTaken");
         CheckLevel(me, wish.min_level_to_join);
         long id = Db.Insert($"""
             insert into teams (name, description, avatar, min_level, private, owner, founder)

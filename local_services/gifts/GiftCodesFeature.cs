@@ -23,7 +23,7 @@ sealed class GiftCodesFeature : Feature
     /// </summary>
     static object Redeem(World world, Use use)
     {
-        var code = Array.Find(world.Content.Read<Code[]>("data/Server/GiftCodes"), one => one.Spellings.Any(spelling => TeamWords.Folded(spelling) == TeamWords.Folded(use.code)));
+        var code = Array.Find(world.Content.Read<Code[]>("data/Server/GiftCodes"), one => one.Spellings.Any(spelling => Typed.AsRead(spelling) == Typed.AsRead(use.code)));
         if (code == null || code.Months?.Contains(new PersianCalendar().GetMonth(world.Now.DateTime)) == false) return new { msg = "unknown code" };
         string who = World.Hash(use.globalUniqueId);
         string? used = world.Do(db =>

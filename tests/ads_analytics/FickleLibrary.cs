@@ -4,14 +4,15 @@ namespace Wemble.Tests.AdsAnalytics;
 
 /// <summary>
 /// Both networks' libraries at their worst: they err, come late, tell again while the next film runs, and forget to tell. But one film runs at
-/// a time, and is told of before the next; a film's end isn't forgotten after the last one's was told in its place, which nobody could tell
-/// apart; and where only the placement has a name, two calls before its film has opened bring one film.
+/// a time, and is told of before the next; and where only the placement has a name, two calls before its film has opened bring one film.
 /// </summary>
 sealed class FickleLibrary(Run run, int seed) : IAdiverySdk, ITapsellSdk
 {
+    static readonly TimeSpan shortestFilm = TimeSpan.FromSeconds(15);
+
     readonly Random chance = new(seed);
     readonly HashSet<string> loaded = [], coming = [];
-    bool isTelling, hasRepeated;
+    bool isTelling;
 
     public event Action<string>? Loaded, Shown, InterstitialClicked, InterstitialClosed;
     public event Action<string, bool>? RewardedClosed;
@@ -31,7 +32,7 @@ sealed class FickleLibrary(Run run, int seed) : IAdiverySdk, ITapsellSdk
 
     void Tell(Action what)
     {
-        if (Happens(.1) && !hasRepeated) return;
+        if (Happens(.1)) return;
         what();
         if (Happens(.2)) what();
         if (Happens(.2)) run.Watch(Again(), "the same news");
@@ -39,7 +40,6 @@ sealed class FickleLibrary(Run run, int seed) : IAdiverySdk, ITapsellSdk
         async Task Again()
         {
             await Wait(6);
-            hasRepeated |= isTelling;
             what();
         }
     }
@@ -60,9 +60,9 @@ sealed class FickleLibrary(Run run, int seed) : IAdiverySdk, ITapsellSdk
         if (Happens(.1)) return;
         IsRunning = isTelling = true;
         Tell(opened);
-        await Wait(10);
+        await Task.Delay(shortestFilm, run.Clock);
         if (Happens(.3)) Tell(() => failed("No fill for the next one."));
-        await Wait(20);
+        await Wait(15);
         IsRunning = false;
         if (Happens(.3)) await Wait(15);
         bool isWatched = Happens(.7);
@@ -73,7 +73,7 @@ sealed class FickleLibrary(Run run, int seed) : IAdiverySdk, ITapsellSdk
             isTold = true;
             ended(isWatched);
         });
-        isTelling = hasRepeated = false;
+        isTelling = false;
     }
 
     void IAdiverySdk.Configure(string appId) { }

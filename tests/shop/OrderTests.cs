@@ -346,6 +346,24 @@ public sealed class OrderTests
         Assert.Equal(1, game.Granted);
     }
 
+    /// <summary>Whoever puts a store of their own in the real one's place can say so too.</summary>
+    [Fact]
+    public void WhatAStoreCallsConsumedIsVerifiedBeforeTheGoodsAreGiven()
+    {
+        using var game = new PayingGame(Myket, canAsk: false);
+        game.World.Faults.Add(new("/payments/store/myket/pay") { Times = 1, LosesReply = true });
+        game.World.Faults.Add(new("/payments/myket/verify") { Status = 404 });
+        game.Buy();
+        game.Rest();
+        game.Run.TellFocused(true);
+        game.Rest();
+        Assert.Equal((1, 0), (game.Payments.Count, game.Granted));
+        game.World.Faults.Clear();
+        game.Run.TellFocused(true);
+        Assert.Null(game.Mistake());
+        Assert.Equal(1, game.Granted);
+    }
+
     /// <summary>That question has consumed the first payment; its answer comes when the second is paid.</summary>
     [Fact]
     public void ALateAnswerToTheQuestionIsNotLostToTheNextPurchase()

@@ -12,20 +12,25 @@ public sealed class StoreLibraryTests
     [InlineData(CafeBazaarBilling)]
     public void AnotherLibrarySellsAtItsStoreAlsoWhenItIsSilentForLong(PaymentMethods method)
     {
-        using var game = new PayingGame(method);
-        var library = new OwnLibrary(game.World);
-        var libraries = game.Run.Get<StoreSdks>();
-        (libraries.Myket, libraries.Hillapay, libraries.Bazaar) = (library, library, library);
-        MainContainer.PurchaseHandler!.Dispose();
-        MainContainer.PurchaseHandler = new([game.Gateway()]);
-        game.Run.Step();
-        game.Buy();
-        game.Rest();
-        library.IsSilent = true;
-        game.Buy();
-        game.Rest();
+        MoodyStore[] stores = [];
+        using var game = new PayingGame(method, begun: run =>
+        {
+            var (world, chance) = (run.World(), new Random(1));
+            var (myket, hillapay, bazaar) = (new MoodyMyket(world, chance, canAsk: false), new MoodyHillapay(world, chance, canAsk: false), new MoodyBazaar(world, chance, canAsk: false));
+            foreach (var store in stores = [myket, hillapay, bazaar]) store.IsCalm = true;
+            var libraries = run.Get<StoreSdks>();
+            (libraries.Myket, libraries.Hillapay, libraries.Bazaar) = (myket, hillapay, bazaar);
+        });
+        foreach (int seconds in (int[])[1, 40])
+        {
+            game.Buy();
+            game.Run.Play(seconds);
+            var asking = stores.Single(store => store.Windows.Count > 0);
+            asking.Answer(asking.Windows[0], pays: true);
+            game.Run.Play(2);
+            game.Rest();
+        }
         Assert.True(game.Outcomes is [Sale, PurchaseError.PurchaseFailed]);
-        library.IsSilent = false;
         Assert.Null(game.Mistake());
         Assert.Equal(2, game.Granted);
     }

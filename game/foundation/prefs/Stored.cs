@@ -21,17 +21,17 @@ public static class Stored
     /// holds again from the beginning of its day.
     /// </summary>
     public static DateTimeOffset? LocalPast(string key) =>
-        Until(key, TimeSpan.Zero, from: LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1)) is { } moment ? LocalTime.WithOffset(moment) : null;
+        Until(key, TimeSpan.Zero, near: LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1)) is { } moment ? LocalTime.WithOffset(moment) : null;
 
     /// <summary>When something ends, or may come again: never further ahead than it can have been meant.</summary>
     /// <param name="longest">The longest wait there is.</param>
-    public static DateTimeOffset? Until(string key, TimeSpan longest, ValueStore? store = null) => Until(key, longest, from: null, store);
+    public static DateTimeOffset? Until(string key, TimeSpan longest, ValueStore? store = null) => Until(key, longest, near: null, store);
 
-    static DateTimeOffset? Until(string key, TimeSpan longest, DateTimeOffset? from, ValueStore? store = null)
+    static DateTimeOffset? Until(string key, TimeSpan longest, DateTimeOffset? near, ValueStore? store = null)
     {
         store ??= Prefs;
         if (store.Time(key) is not { } moment) return null;
-        long mended = AheadOfTime.Mend(key, moment.UtcTicks, (Run.Current.Clock.Utc + longest).UtcTicks, from?.UtcTicks);
+        long mended = AheadOfTime.Mend(key, moment.UtcTicks, (Run.Current.Clock.Utc + longest).UtcTicks, near?.UtcTicks);
         if (mended == moment.UtcTicks) return moment;
         moment = new(mended, TimeSpan.Zero);
         store.Set(key, moment);

@@ -79,14 +79,14 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
     /// <param name="others">That are shut already, the latest first.</param>
     void Shut(List<Period> others)
     {
-        var taken = new Period(default, default, [], []);
+        var (numbers, texts) = (new Dictionary<string, int>(), new Dictionary<string, string>());
         foreach (string key in keys())
         {
-            if (store.Any(key) is int number) taken.Numbers![key] = number;
-            if (store.Any(key) is string text) taken.Texts![key] = text;
+            if (store.Any(key) is int number) numbers[key] = number;
+            if (store.Any(key) is string text) texts[key] = text;
             store.Delete(key);
         }
-        if (Present is { } present) others = [present with { Numbers = taken.Numbers, Texts = taken.Texts }, .. others.Take(MostShut - 1)];
+        if (Present is { } present) others = [present with { Numbers = numbers, Texts = texts }, .. others.Take(MostShut - 1)];
         store.Delete(presentKey);
         store.Set(shutKey, StoredJson.Write(others));
         Run.Current.Get<Prefs>().Save();

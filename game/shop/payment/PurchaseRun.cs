@@ -56,7 +56,7 @@ sealed class PurchaseRun(Run run, PaymentController controller, OpenOrders order
         controller.Note("Starting Purchase");
         var result = await store.PurchaseInternal(order);
         journal.Hear(order, result);
-        if (result.State is not (OrderState.Paid or OrderState.Consumed)) return Fail(result.Error);
+        if (order.Stage < OrderStage.Paid) return Fail(result.Error);
         var error = await orders.Consume(order, gateway);
         if (journal.Settle(order) is not { } sale) return Fail(error);
         controller.Note("Calling On Success Delegate");

@@ -27,7 +27,6 @@ sealed class AudioStep : IBuildStep
         Workshop.ForEach(jobs, job =>
         {
             var takes = job.Make();
-            Workshop.ClearUp();
             lock (made) made[job.Name] = takes;
             progress.OneMore();
         });
@@ -57,8 +56,12 @@ sealed class AudioStep : IBuildStep
     static List<Take> Make(Score score, Workshop shop) => Checked(score.Line, shop, Kept(score.Line, shop, () =>
         [Take.Packed(new TuneMaker(score).Make(out double bent), score.IsRing, bent)]));
 
-    static List<Take> Kept(Line line, Workshop shop, Func<IEnumerable<Take>> make) =>
-        Take.Read(shop.Kept("audio", [Version, TextOf(line)], () => Take.Write(make())));
+    static List<Take> Kept(Line line, Workshop shop, Func<IEnumerable<Take>> make) => Take.Read(shop.Kept("audio", [Version, TextOf(line)], () =>
+    {
+        byte[] made = Take.Write(make());
+        Workshop.ClearUp();
+        return made;
+    }));
 
     static List<Take> Checked(Line line, Workshop shop, List<Take> takes)
     {

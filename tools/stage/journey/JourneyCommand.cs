@@ -96,21 +96,16 @@ static class JourneyCommand
     static string NewProfile(string folder) => Directory.CreateDirectory(folder).EnumerateFileSystemInfos().Any()
         ? throw new InvalidOperationException($"'{folder}' is not empty. A journey begins with a new player: name a new folder.") : folder;
 
-    /// <summary>Two sittings a day, morning and evening. Kills and a child's deeds are shared out among them; after the last level they play the contest. After every tenth day they are gone for <c>--away</c> days. On one morning, of the fifth day if none is named, their clock is ahead by <c>--wrong-clock</c> days; with <c>--bad-clock</c> it is off again and again, for some sittings, by minutes to two years.</summary>
+    /// <summary>Two sittings a day, morning and evening. Kills and a child's deeds are shared out among them; after the last level they play the contest. After every tenth day they are gone for <c>--away</c> days. On one morning, of the fifth day if none is named, their clock is ahead by <c>--wrong-clock</c> days; with <c>--bad-clock</c> it is a <see cref="BadClock"/>.</summary>
     static void LiveDays(Journey journey, Options options)
     {
         int sittings = 2 * options.Int("days", 1), kills = options.Int("kills", 0), lastLevel = options.Int("levels", LevelPlan.All().Count);
         var first = journey.StartsAt;
-        var badClock = options.Has("bad-clock") ? new Random(options.Int("seed", 1)) : null;
-        var (left, off) = (6, TimeSpan.Zero);
+        var badClock = options.Has("bad-clock") ? new BadClock(options.Int("seed", 1)) : null;
         for (int sitting = 0; sitting < sittings; sitting++)
         {
             journey.StayAwayUntil(first.AddDays(sitting / 2 + sitting / SittingsBetweenTrips * options.Int("away", 0)).AddHours(sitting % 2 * HoursToTheEvening));
-            if (badClock != null)
-            {
-                if (left-- == 0) (left, off) = badClock.Next(2) == 0 ? (badClock.Next(4), default) : (badClock.Next(6), TimeSpan.FromMinutes((badClock.Next(2) * 2 - 1) * Math.Pow(10, 1 + 5 * badClock.NextDouble())));
-                journey.SetClock(off);
-            }
+            if (badClock != null) journey.SetClock(badClock.Next());
             else if (sitting == 2 * options.Int("wrong-day", 5) - 2) journey.SetClock(TimeSpan.FromDays(options.Int("wrong-clock", 0)));
             BeKilled(journey, ShareOf(kills));
             journey.Romp(ShareOf(options.Int("romp", 0)));

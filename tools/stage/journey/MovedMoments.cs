@@ -23,7 +23,9 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
     {
         var values = WithFewHearts();
         string[] usual = Live(values);
-        var moved = values.Where(value => value.Held is string && !value.Name.EndsWith("_last_period", StringComparison.Ordinal)).GroupBy(value => Numbers().Replace(value.Name, "")).Select(alike => alike.Last()).SelectMany(Move).ToList();
+        // Periods that are over are no wait: one that is moved ahead rightly runs again.
+        var moments = values.Where(value => value.Held is string && !value.Name.EndsWith("_last_period", StringComparison.Ordinal));
+        var moved = moments.GroupBy(value => Numbers().Replace(value.Name, "")).Select(alike => alike.Last()).SelectMany(Move).ToList();
         var faults = moved.AsParallel().AsOrdered().Select(value => (value, FaultOf([.. values, value], usual))).Where(one => one.Item2 != null).ToList();
         Console.WriteLine($"  {moved.Count} stored moments, each once {DaysAhead} days ahead, and {visits[^1]} days with it");
         if (faults.Count > 0) throw new InvalidOperationException(string.Join('\n', faults.Select(fault => $"{fault.value.Name} = '{Short(fault.value.Held)}': {fault.Item2}")));

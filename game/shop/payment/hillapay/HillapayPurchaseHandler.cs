@@ -47,7 +47,7 @@ sealed class HillapayPurchaseHandler(IHillapaySdk sdk) : IPurchaseHandler, IHill
     public void verifyResult(string verifyModel)
     {
         Run.Current.Note("HillaPay: verify result-> " + Masks.Over(verifyModel));
-        if (Read(verifyModel) is { } result && sdk.IsSuccessfulVerify(verifyModel)) consumes.Tell(OrderOf(result), new(OrderState.Consumed));
+        if (Read(verifyModel) is { } result && sdk.IsSuccessfulVerify(verifyModel)) consumes.Tell(OrderOf(result), new(OrderState.Consumed, new(result.transaction_id)));
         else consumes.TellAll(new(OrderState.Unknown));
     }
 

@@ -83,6 +83,7 @@ public sealed class OrderJournal
     {
         var (state, receipt) = word;
         if (receipt != null && IsAnothers(order, receipt.PurchaseToken)) (state, receipt) = (OrderState.Closed, null);
+        else if (receipt != null && state == OrderState.Consumed) state = OrderState.Paid;  // nobody has verified it yet
         if (!stored.Orders.Contains(order))
         {
             if (receipt == null) return;
