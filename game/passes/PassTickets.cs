@@ -37,6 +37,9 @@ sealed class PassTickets(string key)
         return found.Gifts;
     }
 
+    /// <summary>The ticket for this pass has brought the gift already, in another one.</summary>
+    public bool HasBrought(DateTimeOffset pass, int gift) => Read().Exists(ticket => ticket.Passes.Contains(pass) && ticket.Gifts.Contains(gift));
+
     /// <summary>The player has had this pass: its ticket opens no later one.</summary>
     public void Use(DateTimeOffset pass)
     {

@@ -5,8 +5,9 @@ namespace Wemble.Passes;
 /// <summary>Which of the season's gifts can be taken, and taking them. A claim's mark and what it gives are stored together; the show follows.</summary>
 public static class SeasonGifts
 {
+    static SeasonPassContainer Pass => MainContainer.SeasonPassContainer;
     static RewardSource Source => new("Misc", "SeasonPass");
-    static SeasonPassConfig Config => MainContainer.SeasonPassContainer.SeasonPassConfig;
+    static SeasonPassConfig Config => Pass.SeasonPassConfig;
     static IEnumerable<SeasonPassStepInfo> Reached => Config.OrdinarySteps.Where(step => step.Step <= SeasonPassPref.CurrentStep);
 
     /// <summary>How many mega prizes can be taken now.</summary>
@@ -67,7 +68,7 @@ public static class SeasonGifts
         foreach (int step in Config.SeasonPassStepInfos.Select(step => step.Step).Where(isWrong))
         {
             if (SeasonPassPref.IsFreeRewardClaimed(step)) SeasonPassPref.SetFreeRewardClaimed(step, false);
-            if (SeasonPassPref.IsVipRewardClaimed(step)) SeasonPassPref.SetVipRewardClaimed(step, false);
+            if (SeasonPassPref.IsVipRewardClaimed(step) && !Pass.Tickets.HasBrought(Pass.Period.Began ?? default, step)) SeasonPassPref.SetVipRewardClaimed(step, false);
         }
     }
 }

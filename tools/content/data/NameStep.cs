@@ -3,11 +3,12 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using Wemble.Host;
+using Wemble.Ui;
 
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// What data files name must be there, and amounts are not below nothing. The members' names say what they hold. It comes after the
+/// What data files and the game name must be there, and amounts are not below nothing. The members' names say what they hold. It comes after the
 /// texts, the story and the pictures.
 /// </summary>
 sealed class NameStep : IBuildStep
@@ -41,6 +42,9 @@ sealed class NameStep : IBuildStep
         foreach (string file in shop.Files("data", "*.json").Where(file => Path.GetFileName(file) is not (ProductStep.FileName or Piece.FileName)))
             foreach (var (member, value) in Values("", shop.Data(file)))
                 if (FaultOf(member, value) is { } fault) shop.Mistake(file, LineOf(member, value, shop.Read(file)), fault);
+
+        foreach (string name in Enum.GetNames<AudioLibrary>().Except(AudioTable.Read(File.ReadAllBytes(Path.Combine(shop.Built, "audio/table"))).Sounds.Keys))
+            shop.Mistake(shop.Files("sounds", "*.txt")[0], 1, $"the game plays '{name}', and no file of this folder makes that sound");
 
         string? FaultOf(string member, JsonValue value)
         {
