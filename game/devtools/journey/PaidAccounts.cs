@@ -158,6 +158,7 @@ sealed class PaidTracks(string name, TimeSpan length)
     {
         var rightNow = Run.Current.Clock.Utc - clockIsAheadBy;
         left += clockIsAheadBy;
+        if (pass != null && left > length) ahead++;  // a wrong clock has begun it: it is open now, and its ticket goes on to the next
         if (pass != null && left > TimeSpan.Zero && left <= length) opened.TryAdd(pass, rightNow + left);
         if (brought.FirstOrDefault(gift => gift.Value > paid) is { Value: > 0 } more) return $"the {name} was paid {paid} times, and its gift {more.Key} has come {more.Value} times";
         if (clockIsAheadBy != default) return null;
