@@ -162,7 +162,8 @@ sealed class PaidTracks(string name, TimeSpan length)
         if (pass != null && left > TimeSpan.Zero && left <= length) opened.TryAdd(pass, rightNow + left);
         if (brought.FirstOrDefault(gift => gift.Value > paid) is { Value: > 0 } more) return $"the {name} was paid {paid} times, and its gift {more.Key} has come {more.Value} times";
         if (clockIsAheadBy != default) return null;
-        if (opened.FirstOrDefault(other => other.Value > rightNow && other.Key != pass) is { Key: { } gone } end) return $"the {name} of {gone} has gone, which lasts until {end.Value:s}";
+        // Where a wrong clock has begun another for the same days, one of them is open.
+        if (pass == null && opened.FirstOrDefault(other => other.Value > rightNow) is { Key: { } gone } end) return $"the {name} of {gone} has gone, which lasts until {end.Value:s}";
         return opened.Count + ahead >= paid - paidBehind ? null : $"the {name} was paid {paid} times, and there were {opened.Count}, with {ahead} to come";
     }
 
