@@ -13,8 +13,8 @@ static partial class PulseSpeaker
     const int Playback = 1, Float32 = 5;  // pa_stream_direction, pa_sample_format
     const int NoOutput = 5;  // pa_error_code: the server is there, and knows nothing to play on
 
-    /// <summary>It outlasts a collection of garbage, and is heard as a delay.</summary>
-    const int StoreMilliseconds = 40;
+    /// <summary>It outlasts a collection of garbage, and is heard as a delay: so a tap is heard after 59 ms. The server asks for little at a time.</summary>
+    const int StoreMilliseconds = 32, AskedMilliseconds = 5;
 
     /// <summary>The server runs, with or without an output.</summary>
     public static bool IsThere()
@@ -30,9 +30,11 @@ static partial class PulseSpeaker
     {
         const uint ServersChoice = uint.MaxValue;
         var form = new SampleForm { Format = Float32, Rate = Mixer.Rate, Channels = 2 };
-        var store = new Store { Most = ServersChoice, Target = StoreMilliseconds * Mixer.Rate / 1000 * 2 * sizeof(float), Before = ServersChoice, Least = ServersChoice, Fragment = ServersChoice };
+        var store = new Store { Most = ServersChoice, Target = BytesOf(StoreMilliseconds), Before = ServersChoice, Least = BytesOf(AskedMilliseconds), Fragment = ServersChoice };
         return New(null, "Wemble", Playback, null, "Wemble", &form, 0, &store, out error);
     }
+
+    static uint BytesOf(int milliseconds) => (uint)(milliseconds * Mixer.Rate / 1000 * 2 * sizeof(float));
 
     /// <summary>Waits until there is room for them.</summary>
     public static unsafe bool Play(nint speaker, ReadOnlySpan<float> samples)
