@@ -347,6 +347,47 @@ public sealed class ChampionsTests
     }
 
     [Fact]
+    public void WhoIsShutOutIsNotAskedToClaimAgain()
+    {
+        using var game = new ContestGame();
+        Join(game, cups: 5000);
+        game.Run.Clock.Shift(TimeSpan.FromDays(5));
+        game.World.Do(db => db.Run($"update champions set banned = 1"));
+        Assert.Equal(LocalizationTerms.Fixed.Tournament.AccountBlocked, game.Await(TournamentClaim.ClaimUserReward()).Complaint);
+        TournamentLogic.Current.CheckAndStartTournament();
+        game.Run.Play(2);
+        Assert.False(ChallengePref.IsUserAddedToTournament);
+    }
+
+    [Fact]
+    public void AServerThatDoesNotKnowTheWeekEndsItNoSooner()
+    {
+        using var game = new ContestGame();
+        Join(game, cups: 20);
+        ChallengePref.CurrentTournamentName = "another-servers";
+        game.OpenMap();
+        game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
+        game.Run.Play(2);
+        Assert.Equal((true, 20), (ChallengePref.IsUserAddedToTournament, TournamentPref.CurrentCup));
+    }
+
+    [Fact]
+    public void AnOlderPrizeThatIsFoundWhileJoiningDoesNotEndTheNewWeek()
+    {
+        using var game = new ContestGame();
+        Join(game, cups: 20);
+        ChallengePref.ResetCurrentTournament();
+        game.Run.Clock.Shift(TimeSpan.FromDays(5));
+        Assert.True(game.Await(TournamentLogic.Current.LookForOffer()));
+        game.World.Faults.Add(new("/player/challenge/add") { LateSeconds = 2 });
+        var joining = TournamentLogic.Current.Join(ChallengePref.Offer!, reminds: false);
+        TournamentLogic.Current.CheckAndStartTournament();
+        game.Until("the older one is found", () => ChallengePref.IsClaimMode);
+        Assert.True(game.Await(joining));
+        Assert.False(ChallengePref.IsClaimMode);
+    }
+
+    [Fact]
     public void OfOverlappingPrizesTheFirstCounts()
     {
         using var game = new ContestGame();

@@ -91,7 +91,8 @@ public sealed class TournamentLogic(Run run)
         if (await Enrol(challenge.Name) is not { } joined) return false;
         var end = ContestTimes.Moment(challenge.FinishTime);
         (CurrentTournamentName, StartTime, FinishTime, Running) = (challenge.Name, run.Clock.Utc, end, challenge);
-        (TournamentPref.CurrentCup, IsUserAddedToTournament) = (joined.Score, true);
+        // An older one that ended may have been found meanwhile.
+        (TournamentPref.CurrentCup, IsUserAddedToTournament, IsClaimMode) = (joined.Score, true, false);
         Tracker.Adjust.SendEvent(TrackingEvents.Current.AdjustTournamentJoin);
         if (reminds) NotificationController.NotifIdTournamentEnd.Replace(NotificationHelper.CreateEndTournament(end - reminderAhead));
         return true;

@@ -75,7 +75,7 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
         var answer = await TournamentApi.LeaderboardData(CurrentTournamentName, Rows);
         if (IsGone || IsClaiming) return;
         if (answer.Data is { } board) ShowAdapterItems(board);
-        else if (answer.Failure == TournamentApi.NotFound) await Claim();
+        else if (answer.Failure == TournamentApi.NotFound && IsClaimMode) await Claim();
         else FailToLoad(LocalizationTerms.General.Error.LoadingData);
     }
 
