@@ -315,6 +315,19 @@ public sealed class ChampionsTests
     }
 
     [Fact]
+    public void AServerThatNeverAddsUpIsNotAskedWithoutEnd()
+    {
+        using var game = new ContestGame();
+        Join(game, cups: 50);
+        game.World.Do(db => db.Run($"create trigger forgetful after update of score on champion_entries begin update champion_entries set score = 0; end"));
+        game.World.Do(db => db.Run($"update champion_entries set score = 0"));
+        int before = game.Asked("inc-score");
+        TournamentLogic.Current.IncreaseScore(10);
+        game.Run.Play(5);
+        Assert.Equal(2, game.Asked("inc-score") - before);
+    }
+
+    [Fact]
     public void AScoreThatComesBetweenTheLastLookAndTheClaimCounts()
     {
         using var game = new ContestGame();

@@ -56,22 +56,25 @@ abstract class ScoreUpload(Run run, string carriedKey)
             if (await Read() is not { } found || contest != begunIn) return false;
             CrossOff(Math.Clamp(found.Score - Confirmed, 0, Carried), found);
         }
-        while (Pending > 0)
+        // Once more for what a server had forgotten. One that forgets that too would be told without end.
+        for (int losses = 0; Pending > 0 && losses < 2;)
         {
             int carried = Carried = Math.Min(Pending, MostAtOnce);
             if (!await run.Get<Prefs>().TryFlush()) return false;
             if (contest != begunIn || await Write(carried) is not { } standing || contest != begunIn) return false;
-            CrossOff(carried, standing);
+            if (CrossOff(carried, standing)) losses++;
         }
-        return true;
+        return Pending == 0;
     }
 
-    void CrossOff(int arrived, Standing standing)
+    /// <returns>Whether the server has lost some of what it had.</returns>
+    bool CrossOff(int arrived, Standing standing)
     {
         // A server that was restored from a backup has forgotten what came since: it is sent again.
         int forgotten = Math.Max(0, Confirmed + arrived - standing.Score);
         (Pending, Carried) = (Pending - arrived + forgotten, 0);
         Keep(standing);
         if (arrived > 0) Arrived(arrived);
+        return forgotten > 0;
     }
 }
