@@ -189,6 +189,31 @@ public sealed class RaceTests
         Assert.Equal((before + wonSince, before + wonSince, 0), (ScoreAtServer(game), Pref.Score, Pref.ScoreMustSendToServer));
     }
 
+    [Theory]
+    [InlineData("best", 50)]
+    [InlineData("set", 5)]
+    public void ARaceThatDoesNotAddUpIsToldEachScoreOnce(string kept, int score)
+    {
+        using var game = Racing(score: 50);
+        game.World.Do(db => db.Run($"update tournaments set operator = {kept}"));
+        Logic.Config.GeneratorInfo.Operator = kept;
+        Logic.Collect(5);
+        game.Await(Logic.UpdateCurrentUserRank());
+        Assert.Equal((score, 0), (Pref.Score, Pref.ScoreMustSendToServer));
+    }
+
+    [Fact]
+    public void ARaceThatIsLostPaysTheGiftsOfAllThatWasWonAndRemindsNobody()
+    {
+        using var game = Racing(score: 1);
+        game.OpenMap();
+        game.World.Do(db => db.Run($"delete from tournaments"));
+        Logic.Collect(9000);
+        game.Show<BasePopup>(RocketTournamentLeaderboardPopup.Path);
+        game.Until("the race is given up", () => !Pref.IsUserJoined);
+        Assert.Equal((100, NotificationHelper.None), (CoinsEarned - Coins, NotificationController.NotifIdRocketTournamentEnd.Id));
+    }
+
     /// <summary>It was restored from a backup, or is another one. Its silence about the race must not bring the prize of a rank that may still change.</summary>
     [Theory]
     [InlineData(0, false)]

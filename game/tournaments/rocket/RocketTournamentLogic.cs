@@ -152,6 +152,7 @@ public sealed class RocketTournamentLogic(Run run)
 
     public void ResetTournamentState()
     {
+        NotificationController.NotifIdRocketTournamentEnd.Cancel();
         Upload.Forget();
         CleatAfterFinished();
         ClearAllPrefs();

@@ -5,7 +5,7 @@ namespace Wemble.Tournaments;
 readonly record struct Standing(int Score, int Rank);
 
 /// <summary>
-/// Brings what was won to a server that only adds. One request at a time, for the whole run. What a request carries is saved before it
+/// Brings what was won to a server, which adds it up. One request at a time, for the whole run. What a request carries is saved before it
 /// leaves; where no reply came, the server's score tells whether it arrived, so nothing counts twice.
 /// </summary>
 abstract class ScoreUpload(Run run, string carriedKey)
@@ -20,6 +20,9 @@ abstract class ScoreUpload(Run run, string carriedKey)
 
     /// <summary>The server's last word.</summary>
     public abstract int Confirmed { get; }
+
+    /// <summary>False: another server's race keeps only the best or the last of the scores.</summary>
+    protected virtual bool AddsUp => true;
 
     /// <summary>Of the pending amount, under way or lost on the way.</summary>
     int Carried { get => Stored.Count(carriedKey); set => Stored.SetCount(carriedKey, value); }
@@ -71,7 +74,7 @@ abstract class ScoreUpload(Run run, string carriedKey)
     bool CrossOff(int arrived, Standing standing)
     {
         // A server that was restored from a backup has forgotten what came since: it is sent again.
-        int forgotten = Math.Max(0, Confirmed + arrived - standing.Score);
+        int forgotten = AddsUp ? Math.Max(0, Confirmed + arrived - standing.Score) : 0;
         (Pending, Carried) = (Pending - arrived + forgotten, 0);
         Keep(standing);
         if (arrived > 0) Arrived(arrived);

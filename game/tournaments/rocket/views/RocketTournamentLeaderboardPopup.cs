@@ -68,7 +68,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
         if (failure == RaceServer.Ended || (failure == RaceServer.NotFound && RocketTournamentLogic.Current.IsTimeUp)) MustClaim = true;
         else if (failure == RaceServer.NotFound)
         {
-            var gifts = league.Race.Gifts().TakeReached(Score);
+            var gifts = league.Race.Gifts().TakeReached(Score + Run.Get<RaceUpload>().Pending);
             RocketTournamentLogic.Current.ResetTournamentState();
             Present.ShowAll(gifts);
             CloseNow();
