@@ -7,7 +7,10 @@ namespace Wemble.LocalServices;
 /// <summary>Passwords that people choose. Hashing takes long on purpose: never do it inside a transaction.</summary>
 static class Passwords
 {
-    const int MostWrongTries = 5, MostAtOnce = 2;
+    const int MostWrongTries = 5;
+
+    /// <summary>By one caller: half of the processors stay free for everybody else.</summary>
+    static readonly int mostAtOnce = Math.Max(2, Environment.ProcessorCount / 2);
 
     /// <summary>By one caller, whatever the names. A club behind one address mistypes less.</summary>
     const int MostGuesses = 50;
@@ -17,13 +20,13 @@ static class Passwords
 
     static readonly Lazy<string> nobodys = new(() => Hash(RandomNumberGenerator.GetHexString(32)));
 
-    public static string Hash(World world, Request request, string password) => world.Limits.AFewAtOnce(request, "hashing", MostAtOnce, () => Hash(password));
+    public static string Hash(World world, Request request, string password) => world.Limits.AFewAtOnce(request, "hashing", mostAtOnce, () => Hash(password));
 
     static string Hash(string password) => hasher.HashPassword("", Typed.OnAnyKeyboard(password));
 
     /// <summary>Wrong tries lock the name for that caller alone, so nobody can lock another out.</summary>
     /// <param name="hash">Null for an unknown name, which takes as long as a wrong password.</param>
-    public static bool IsRight(World world, Request request, string name, string? hash, string password) => world.Limits.AFewAtOnce(request, "hashing", MostAtOnce, () =>
+    public static bool IsRight(World world, Request request, string name, string? hash, string password) => world.Limits.AFewAtOnce(request, "hashing", mostAtOnce, () =>
     {
         string tries = $"password {request.Address} {name}", guesses = $"guesses {request.Address}";
         if (world.Limits.Count(tries, locked) > MostWrongTries || world.Limits.Count(guesses, locked) > MostGuesses) throw new Refusal(429, "Server/Locked");

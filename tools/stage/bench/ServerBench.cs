@@ -17,7 +17,8 @@ static class ServerBench
         using var folder = new TempFolder();
         using var world = World.Open(folder, TimeProvider.System);
         using var door = new NetworkDoor(world, new("http://127.0.0.1:0"));
-        var players = OfAll(Enumerable.Range(0, PlayerCount).Select(number => SignedIn(door.Address, number)));
+        // One after the other: the server lets nobody have all its processors for passwords.
+        var players = Enumerable.Range(0, PlayerCount).Select(number => OfAll([SignedIn(door.Address, number)])[0]).ToList();
         long start = Stopwatch.GetTimestamp();
         var all = OfAll(players.Select(Play)).SelectMany(each => each).ToList();
         return new Dictionary<string, double>
