@@ -374,6 +374,19 @@ public sealed class SeasonPassTests
         Assert.True(SeasonPassPref.IsVipRewardClaimed(5) && !SeasonPassPref.IsVipRewardClaimed(6));
     }
 
+    /// <summary>An old version left them standing. The ticket of this season has not brought them.</summary>
+    [Fact]
+    public void ClaimsOfTheSeasonBeforeAreTakenBack()
+    {
+        using var map = InSeason(new(7, 0, 0, 0), ticket: true, before: () =>
+        {
+            Pass.SeasonPassConfig.SeasonPassId = "Vadizov Izodiz";
+            foreach (int step in (int[])[5, 9]) SeasonPassPref.SetVipRewardClaimed(step, true);
+        });
+        OpenPass(map);
+        Assert.Equal((false, false), (SeasonPassPref.IsVipRewardClaimed(5), SeasonPassPref.IsVipRewardClaimed(9)));
+    }
+
     /// <summary>Whichever of the two seasons runs, the one ticket brings each of its gifts once.</summary>
     [Fact]
     public void ATicketThatWasPaidWhileTheClockWasAheadOpensTheRightSeasonToo()
