@@ -387,6 +387,13 @@ public sealed class SeasonPassTests
         Assert.Equal((false, false), (SeasonPassPref.IsVipRewardClaimed(5), SeasonPassPref.IsVipRewardClaimed(9)));
     }
 
+    [Fact]
+    public void ADamagedTicketTakesNoOtherWithIt()
+    {
+        using var map = InSeason(ticket: true, before: () => Stored.Set("season_pass_tickets", """[null,{},{"Passes":["2026-01-01T00:00:00Z"],"Gifts":[3],"UsedSince":"2026-01-01T00:00:00Z"}]"""));
+        Assert.True(Pass.Tickets.HasBrought(new(2026, 1, 1, 0, 0, 0, TimeSpan.Zero), 3));
+    }
+
     /// <summary>Whichever of the two seasons runs, the one ticket brings each of its gifts once.</summary>
     [Fact]
     public void ATicketThatWasPaidWhileTheClockWasAheadOpensTheRightSeasonToo()
