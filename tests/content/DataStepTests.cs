@@ -27,9 +27,9 @@ public sealed class DataStepTests : ContentTest
     public void ASectionThatTheGameDoesntKnowIsRefused()
     {
         Write("data/AbTest/AbTestRepo.json", """{ "abTestableConfigs": ["own-key"] }""");
-        Write("data/AbTest/A.json", """{ "Name": "A", "CohortConfig": { "quick_shp": { "IsOn": true, "Value": 1 }, "own-key": { "IsOn": true, "Value": 1 } } }""");
+        Write("data/AbTest/A.json", """{ "Name": "A", "CohortConfig": { "quick_shp": { "IsOn": true, "Value": 1 }, "own-key": { "IsOn": true, "Value": 1 } }, "MarketData": { "market_info": { "IsOn": true, "Value": { "shop_actve": false } } } }""");
         Write("data/Cohort/Config.json", """{ "CurrentOfflineCohort": [{ "name": "B", "chance": 1, "json": "{\"shop_itmes\":[]}" }] }""");
         new GroupStep().Build(Shop);
-        Assert.Collection(Shop.Mistakes, mistake => Assert.Contains("did you mean 'quick_shop'", mistake), mistake => Assert.Contains("group 'B': no section is called 'shop_itmes'; did you mean 'shop_items'", mistake));
+        Assert.Collection(Shop.Mistakes, mistake => Assert.Contains("market_info: 'shop_actve' is unknown here; did you mean 'shop_active'", mistake), mistake => Assert.Contains("did you mean 'quick_shop'", mistake), mistake => Assert.Contains("group 'B': no section is called 'shop_itmes'; did you mean 'shop_items'", mistake));
     }
 }
