@@ -131,6 +131,16 @@ public sealed class LevelToolTests : InFolder
         Assert.Equal(table, File.ReadAllText(PathOf("levels/levels.txt")));
     }
 
+    [Fact]
+    public void TwoCommandsAtOnceKeepEachOthersChanges()
+    {
+        for (int moves = 2; moves < 10; moves++)
+        {
+            Parallel.Invoke(() => LevelEditorTournamentMove.Run(Words($"--range 1-5 --moves {moves}")), () => LevelEditorTournamentMove.Run(Words($"--range 6-10 --moves {moves}")));
+            Assert.Equal(10, File.ReadLines(PathOf("levels/levels.txt")).Count(line => line.Contains($"tournament={moves}")));
+        }
+    }
+
     [Theory]
     [InlineData(false, false, 2)]
     [InlineData(true, false, 3)]
