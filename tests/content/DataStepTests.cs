@@ -14,6 +14,7 @@ public sealed class DataStepTests : ContentTest
     [InlineData("EndlessTreasure/Wemble/EndlessTreasureModel", """{ "treasureConfigs": [{ "normalCardRewards": [{ "t": "Coin", "v": 1 }, { "t": "Coin", "v": 1 }] }] }""", "one coin reward")]
     [InlineData("EndlessTreasure/Wemble/EndlessTreasureModel", """{ "treasureConfigs": [{ "normalCardRewards": [{ "t": 77, "v": 1 }] }] }""", "There is no RewardType '77'")]
     [InlineData("Server/GiftCodes", """[{ "Name": "a", "Spellings": ["a"], "Gift": { "og": 300 } }]""", "'og' is unknown here")]
+    [InlineData("Server/StartUp", """{ "update_info": { "current_version_code": 1, "min_version_code": 2, "is_force": true, "text": "" }, "market_info": {} }""", "raise both")]
     [InlineData("GameEconomyConfig", "null", "null is nothing")]
     [InlineData("Cohort/Confic", "{}", "nothing reads this file")]
     public void AFileThatItsReaderCantUseIsRefused(string file, string json, string message)

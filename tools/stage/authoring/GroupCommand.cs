@@ -22,7 +22,7 @@ static class GroupCommand
             throw new FormatException($"Which group? Write: stage group NAME. data/AbTest describes {(groups.Length == 0 ? "none" : string.Join(", ", groups))}.");
         var group = Sources.GroupIn(sources.PathOf("data", "AbTest", name + ".json"));
         var answer = JsonNode.Parse(group.GenerateJson())!;
-        var known = GroupStep.KnownKeys(JsonSerializer.SerializeToNode(Sources.Read<AbTestableRepository>(sources.PathOf("data", "AbTest", "AbTestRepo.json")), Assets.Json));
+        var known = GroupStep.KnownKeys(JsonSerializer.SerializeToNode(Sources.ReadJson<AbTestableRepository>(sources.PathOf("data", "AbTest", "AbTestRepo.json")), Assets.Json));
         var faults = GroupStep.Faults(answer["cohortConfig"], known).Concat(GroupStep.MarketFaults(JsonSerializer.SerializeToNode(group.MarketData, Assets.Json)));
         if (string.Join("; ", faults) is { Length: > 0 } all) throw new FormatException($"{name}: {all}");
         Console.WriteLine(!options.Has("chance") ? answer.ToJsonString(plain) : new JsonObject

@@ -40,10 +40,10 @@ sealed class Sources(string folder, Options? options = null)
 
     /// <exception cref="FormatException">It can't be read, or its name can't be that of a folder.</exception>
     public static AbTestModel GroupIn(string file) =>
-        Read<AbTestModel>(file) is { Name.Length: > 0 } group && group.Name.All(letter => char.IsLetterOrDigit(letter) || letter is '-' or '_') ? group
+        ReadJson<AbTestModel>(file) is { Name.Length: > 0 } group && group.Name.All(letter => char.IsLetterOrDigit(letter) || letter is '-' or '_') ? group
             : throw new FormatException($"{file}: a group needs a \"Name\" of letters and digits.");
 
-    public static T Read<T>(string file)
+    public static T ReadJson<T>(string file)
     {
         try { return JsonSerializer.Deserialize<T>(File.ReadAllText(file), written) ?? throw new FormatException($"{file}: null is nothing to read."); }
         catch (JsonException e) { throw new FormatException($"{file}: {e.Message}"); }

@@ -42,12 +42,11 @@ static partial class PackagingCommand
     /// <summary>The shop's products, in the form of a server's configuration.</summary>
     static void CreateJsonList(Options options, string file)
     {
-        const string start = "{ \"";
-        if (File.Exists(file) && !File.ReadAllText(file).StartsWith(start, StringComparison.Ordinal)) throw new FormatException($"{file} is no list of products: name a new file.");
+        if (File.Exists(file) && !File.ReadAllText(file).Contains("\":[{\"id\":", StringComparison.Ordinal)) throw new FormatException($"{file} is no list of products: name a new file.");
         using var run = options.NewRun();
         using var here = run.Enter();
         Game.Prepare(run);
-        Sources.Replace(file, $"{start}{JsonEncodedText.Encode(options.Text("part", "shop_items_v2"))}\":{StoredJson.Write(Catalogue.Own())}}}");
+        Sources.Replace(file, $"{{ \"{JsonEncodedText.Encode(options.Text("part", "shop_items_v2"))}\":{StoredJson.Write(Catalogue.Own())}}}");
         Console.WriteLine(Path.GetFullPath(file));
     }
 }
