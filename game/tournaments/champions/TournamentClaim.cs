@@ -36,9 +36,8 @@ public static class TournamentClaim
         if (answer.Failure == "") return Settled.Not(LocalizationTerms.Fixed.Tournament.ClaimFailed);
         if (answer.Failure == TournamentApi.NotFinished)
         {
-            // The player's clock is ahead of the server's: a reset would cost them medals and place.
-            IsClaimMode = IsClaimSent = false;
-            return Settled.Not(LocalizationTerms.Fixed.Tournament.ClaimFailed);
+            TournamentLogic.Current.GoOn();
+            return new(false, []);
         }
         // The first one arrived, and its reply did not.
         if (isRepeat && answer.Failure == TournamentApi.ClaimedBefore) return Settle(Running?.RewardContent.rewardConfig);
