@@ -6,7 +6,7 @@ namespace Wemble.Tournaments;
 
 /// <summary>How a claim ended.</summary>
 /// <param name="IsOver">False: nothing has changed, and it can be tried again.</param>
-/// <param name="Complaint">For the player; null: all went well.</param>
+/// <param name="Complaint">For the player; null: all went well, or the contest goes on.</param>
 public sealed record Settled(bool IsOver, IReadOnlyList<Present> Presents, string? Complaint = null)
 {
     public static Settled Not(string complaint) => new(false, [], complaint);

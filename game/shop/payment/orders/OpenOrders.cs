@@ -4,7 +4,9 @@ namespace Wemble.Shop;
 /// <param name="gatewayOf">Null: that gateway can't be asked now.</param>
 sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationModel?>> gatewayOf)
 {
+    /// <summary>The last one after each order, by its id.</summary>
     readonly Dictionary<string, Task<PaymentProcessError>> questions = [];
+
     Task round = Task.CompletedTask;
     bool isAllAsked;
 
@@ -35,7 +37,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
         foreach (var order in Journal.Open.ToArray()) await TakeUp(order);
     }
 
-    /// <summary>Who buys doesn't wait for other orders; and where the store is being asked about this one, for the same answer.</summary>
+    /// <summary>Who buys waits for no other order; where the store is being asked about this one already, that answer will do.</summary>
     /// <returns>Where it ended, if it did not come to its goods.</returns>
     public Task<PaymentProcessError> TakeUp(Order order) =>
         questions.TryGetValue(order.Id, out var known) && !known.IsCompleted ? known : questions[order.Id] = Resume(order);
