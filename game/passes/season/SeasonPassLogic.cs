@@ -51,15 +51,10 @@ public static class SeasonPassLogic
     /// <summary>One that was paid for opens the season's golden gifts.</summary>
     static void TakeTicket()
     {
-        if (Pass.Tickets.Open(Began) is { } gifts)
+        if (Pass.Tickets.Take(Began, SeasonPassPref.IsVIP) is { } gifts)
         {
             SeasonPassPref.IsVIP = true;
             foreach (int step in gifts) SeasonPassPref.SetVipRewardClaimed(step, true);
-        }
-        else if (SeasonPassPref.TicketsAhead > 0 && !SeasonPassPref.IsVIP)
-        {
-            SeasonPassPref.TicketsAhead--;
-            SeasonPassPref.IsVIP = true;
         }
         SeasonHearts.Follow();
     }
@@ -157,6 +152,6 @@ public static class SeasonPassLogic
     public static void ClaimVip()
     {
         if (SeasonPassPref.IsActive && Pass.TimeLeft > TimeSpan.Zero && !SeasonPassPref.IsVIP) SeasonPassPref.IsVIP = true;
-        else SeasonPassPref.TicketsAhead++;
+        else Pass.Tickets.Ahead++;
     }
 }

@@ -257,7 +257,7 @@ public sealed class SeasonPassTests
             MainContainer.PurchaseHandler!.TakeUpOpenOrders();
             map.Run.Play(.5);
         }
-        Assert.Equal((true, 0, 1), (SeasonPassPref.IsVIP, SeasonPassPref.TicketsAhead, till.Paid.Count));
+        Assert.Equal((true, 0, 1), (SeasonPassPref.IsVIP, Pass.Tickets.Ahead, till.Paid.Count));
         Assert.Equal(4, Top!.Object.FindAllBelow<Button>().Count(button => button.Object.Name == "claim"));
     }
 
@@ -370,7 +370,7 @@ public sealed class SeasonPassTests
             map.Run.Clock.Shift(TimeSpan.FromDays(shift));
             SeasonPassLogic.CheckSeasonPassState();
         }
-        Assert.Equal((new(7, 2, 0, 0), end, true, 0), (Pass.Place, SeasonPassPref.FinishTime, SeasonPassPref.IsVIP, SeasonPassPref.TicketsAhead));
+        Assert.Equal((new(7, 2, 0, 0), end, true, 0), (Pass.Place, SeasonPassPref.FinishTime, SeasonPassPref.IsVIP, Pass.Tickets.Ahead));
         Assert.True(SeasonPassPref.IsVipRewardClaimed(5) && !SeasonPassPref.IsVipRewardClaimed(6));
     }
 
@@ -452,7 +452,7 @@ public sealed class SeasonPassTests
         map.Run.Clock.Shift(TimeSpan.FromDays(30));
         SeasonPassLogic.ClaimVip();
         Assert.Equal((true, false), (SeasonPassLogic.CheckSeasonPassState(), SeasonPassLogic.CheckSeasonPassState()));
-        Assert.Equal((true, 0, 0), (SeasonPassPref.IsVIP, SeasonPassPref.TicketsAhead, SeasonPassPref.CurrentStep));
+        Assert.Equal((true, 0, 0), (SeasonPassPref.IsVIP, Pass.Tickets.Ahead, SeasonPassPref.CurrentStep));
     }
 
     [Fact]
