@@ -32,7 +32,7 @@ public static class SeasonPassLogic
     static bool GoBackToLastSeason()
     {
         if (!Pass.Period.TryReopen()) return false;
-        SeasonPassPref.FinishTime = Pass.Period.Began + Pass.Period.Length;
+        SeasonPassPref.FinishTime = Pass.Period.Ends;
         SeasonPassPref.IsEventClaimed = false;
         SeasonHearts.Follow();
         return true;
@@ -127,6 +127,14 @@ public static class SeasonPassLogic
         Pass.Period.End();
         Follow();
         return wasKnown;
+    }
+
+    /// <summary>Its time is up before its day: the next entry to the map settles it.</summary>
+    public static void CutShort()
+    {
+        var now = Run.Current.Clock.Utc;
+        SeasonPassPref.FinishTime = now;
+        if (Pass.Period.Began is { } began) Pass.Period.Begin(began, now);
     }
 
     static void ReportFinishOnce()

@@ -394,6 +394,15 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
+    public void ASeasonThatIsCutShortIsOver()
+    {
+        using var map = InSeason(new(7, 2, 0, 0), before: () => MapScene.Inventory.LastLevel = 30);
+        SeasonPassLogic.CutShort();
+        map.Run.Clock.Shift(TimeSpan.FromSeconds(1));
+        Assert.Equal((true, false, 0), (SeasonPassLogic.CheckSeasonPassState(), SeasonPassLogic.CheckSeasonPassState(), SeasonPassPref.CurrentStep));
+    }
+
+    [Fact]
     public void ASeasonIsSettledAsItWasJoinedAlsoWhenTheServerHasTheNext()
     {
         var sent = ABTestRepository.AbTestableConfig(SeasonPassConfig.Key);
