@@ -27,7 +27,7 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
     /// <summary>Of the present one, whatever the clock says; null: there is none.</summary>
     public DateTimeOffset? Began => Present?.Start;
 
-    /// <summary>By the clock as it stands.</summary>
+    /// <summary>The present one, by the clock as it stands.</summary>
     public DateTimeOffset? Ends => Present?.EndAt(Run.Current.Clock.Utc);
 
     /// <summary>Of the present one, from its beginning to its end.</summary>
@@ -60,17 +60,13 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
     }
 
     /// <summary>Of several that hold now, the one with the earliest beginning is right: a clock that was ahead has begun the others.</summary>
-    /// <returns>True: another goes on, or the same one at another time.</returns>
+    /// <returns>True: another goes on.</returns>
     public bool TryReopen()
     {
         var now = Run.Current.Clock.Utc;
         var present = Present;
         var found = Read(shutKey).Prepend(present).Reverse().OfType<Period>().Where(one => one.HoldsAt(now)).MinBy(one => one.Start);
-        if (found == null && !hasDates && now < present?.Start)
-        {
-            Open(present with { OpenSince = now });
-            return true;
-        }
+        if (found == null && !hasDates && now < present?.Start) Open(present with { OpenSince = now });
         if (found == null || found == present) return false;
         End();
         store.Set(shutKey, StoredJson.Write(Read(shutKey).FindAll(one => one.Start != found.Start)));

@@ -31,8 +31,9 @@ public static class SeasonPassLogic
     /// <summary>The clock was wrong for a while.</summary>
     static bool GoBackToLastSeason()
     {
-        if (!Pass.Period.TryReopen()) return false;
-        SeasonPassPref.FinishTime = Pass.Period.Ends;
+        bool isAnother = Pass.Period.TryReopen();
+        if (Pass.Period.Ends is { } end) SeasonPassPref.FinishTime = end;
+        if (!isAnother) return false;
         SeasonPassPref.IsEventClaimed = false;
         SeasonHearts.Follow();
         return true;

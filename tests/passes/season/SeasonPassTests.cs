@@ -374,6 +374,18 @@ public sealed class SeasonPassTests
         Assert.True(SeasonPassPref.IsVipRewardClaimed(5) && !SeasonPassPref.IsVipRewardClaimed(6));
     }
 
+    [Fact]
+    public void ASeasonLastsNoLongerForOneThatAWrongClockHasBegun()
+    {
+        using var map = InSeason(before: () => MapScene.Inventory.LastLevel = 30);
+        foreach (int days in (int[])[40, -20, 12, 10])
+        {
+            map.Run.Clock.Shift(TimeSpan.FromDays(days));
+            while (SeasonPassLogic.CheckSeasonPassState()) { }
+        }
+        Assert.Equal(18, Math.Round(Pass.TimeLeft.TotalDays));
+    }
+
     /// <summary>Whichever of the two seasons runs, the one ticket brings each of its gifts once.</summary>
     [Fact]
     public void ATicketThatWasPaidWhileTheClockWasAheadOpensTheRightSeasonToo()
