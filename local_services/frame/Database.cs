@@ -12,6 +12,8 @@ sealed class Database(SqliteConnection connection) : IDisposable
 
     readonly Lock gate = new();
     Db? running;
+    /// <summary>At work or waiting for it.</summary>
+    int callers;
 
     public static Database InMemory()
     {
@@ -37,8 +39,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
             bool isNew = !db.Any($"select 1 from sqlite_schema");
             if (isNew && !mayBegin) throw Missing(file);
             if (!isNew && IsFromNewerServer(db)) throw new IOException($"'{file}' was written by a newer server: update this one first.");
-            // The journal is empty between two transactions: who copies the file alone, or puts an older one in its place, has all of it.
-            db.Script("pragma journal_mode = truncate; pragma synchronous = full");
+            db.Script("pragma journal_mode = wal; pragma synchronous = full");
             if (db.One<string>($"pragma quick_check") != "ok") throw new SqliteException($"'{file}' is damaged: put a backup in its place.", Corrupt);
             return (new(Migrated(opened)), isNew);
         }
@@ -88,18 +89,35 @@ sealed class Database(SqliteConnection connection) : IDisposable
 
     public T Do<T>(Func<Db, T> work)
     {
+        Interlocked.Increment(ref callers);
         lock (gate)
         {
-            if (running != null) return work(running);
-            using var transaction = connection.BeginTransaction();
-            try
+            try { return running != null ? work(running) : Commit(work); }
+            finally
             {
-                var result = work(running = new(connection));
-                transaction.Commit();
-                return result;
+                if (Interlocked.Decrement(ref callers) == 0) EmptyJournal();
             }
-            finally { running = null; }
         }
+    }
+
+    /// <summary>Then who copies the file alone, or puts an older one in its place, has all of it.</summary>
+    /// <remarks>PERF: only when nobody waits. With each transaction the server answers a third fewer.</remarks>
+    void EmptyJournal()
+    {
+        try { new Db(connection).Script("pragma wal_checkpoint(truncate)"); }
+        catch (SqliteException) { }  // What was done is safe in the journal, and the next caller tries again.
+    }
+
+    T Commit<T>(Func<Db, T> work)
+    {
+        using var transaction = connection.BeginTransaction();
+        try
+        {
+            var result = work(running = new(connection));
+            transaction.Commit();
+            return result;
+        }
+        finally { running = null; }
     }
 
     /// <summary>Into a file that isn't there yet.</summary>

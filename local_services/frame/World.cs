@@ -37,7 +37,12 @@ public sealed class World : IDisposable
         Directory.CreateDirectory(folder);
         string keyFile = Path.Combine(folder, KeyName);
         var (database, isNew) = Database.Open(Path.Combine(folder, DatabaseName), mayBegin: mayBeginAnew || !File.Exists(keyFile), mayBeginAnew);
-        return new(database, KeyOf(database, isNew, keyFile, mayBeginAnew), null, clock, folder);
+        try { return new(database, KeyOf(database, isNew, keyFile, mayBeginAnew), null, clock, folder); }
+        catch
+        {
+            database.Dispose();
+            throw;
+        }
     }
 
     /// <summary>Gardens lie closed in the database. A key that doesn't open them is half a backup.</summary>

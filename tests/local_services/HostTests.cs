@@ -101,7 +101,7 @@ public sealed class HostTests : InFolder
         if (found == "another's key") Copied("other", "half", "server.key");
         var before = Files("half");
         Assert.Contains("--anew", Assert.Throws<IOException>(() => Open("half")).Message);
-        Assert.Equal(before, Files("half").Where(file => !file.Key.EndsWith("-journal", StringComparison.Ordinal)));
+        Assert.Equal(before, Files("half"));
 
         // Without the other half for good: it is as if no game had ever sent its garden, and nothing that was there is lost.
         for (int start = 0; start < 2; start++)
@@ -131,16 +131,14 @@ public sealed class HostTests : InFolder
         Assert.Equal(before, Files("first"));
     }
 
-    /// <summary>Earlier servers kept a journal beside the database, and left most of it there when they were killed.</summary>
+    /// <summary>Who was killed amid many requests leaves the last ones in the journal.</summary>
     [Fact]
-    public void ADatabaseWithAnEarlierServersJournalGoesOn()
+    public void AJournalThatWasLeftIsTakenOver()
     {
         using (var world = Open("first")) Settle(world);
         using var killed = new SqliteConnection($"Data Source={At("first/server.db")};Pooling=false");
         killed.Open();
-        var db = new Db(killed);
-        db.Script("pragma journal_mode = wal");
-        db.Run($"update players set device = 'in the journal'");
+        new Db(killed).Run($"update players set device = 'in the journal'");
         using (var today = Open(Copied("first", "today", [.. halves, "server.db-wal"]))) Assert.Equal("a garden", Garden(today));
         using var copy = Open(Copied("today", "copy", halves));
         Assert.Equal("in the journal", copy.Do(db => db.One<string>($"select device from players")));
