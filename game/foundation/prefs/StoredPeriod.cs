@@ -19,7 +19,7 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         public DateTimeOffset EndAt(DateTimeOffset now) => now < Start && OpenSince is { } since ? since + (End - Start) : End;
     }
 
-    /// <summary>The latest. So many different wrong dates in a row do no harm.</summary>
+    /// <summary>So many different wrong dates in a row do no harm.</summary>
     const int MostShut = 10;
 
     readonly string presentKey = $"{name}_present_period", shutKey = $"{name}_last_period";
@@ -27,7 +27,7 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
     /// <summary>Of the present one, whatever the clock says; null: there is none.</summary>
     public DateTimeOffset? Began => Present?.Start;
 
-    /// <summary>The present one, by the clock as it stands.</summary>
+    /// <summary>Of the present one, by the clock as it stands.</summary>
     public DateTimeOffset? Ends => Present?.EndAt(Run.Current.Clock.Utc);
 
     /// <summary>Of the present one, from its beginning to its end.</summary>
@@ -65,6 +65,7 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
     {
         var now = Run.Current.Clock.Utc;
         var present = Present;
+        // Reversed: one that was begun again for the same days gives way to itself.
         var found = Read(shutKey).Prepend(present).Reverse().OfType<Period>().Where(one => one.HoldsAt(now)).MinBy(one => one.Start);
         if (found == null && !hasDates && now < present?.Start) Open(present with { OpenSince = now });
         if (found == null || found == present) return false;
