@@ -12,6 +12,7 @@ public sealed class TournamentLogic(Run run)
 {
     static readonly TimeSpan reminderAhead = TimeSpan.FromHours(5);
 
+    readonly ContestEnd end = new(run, () => FinishTime);
     int resets;
     bool hasAskedForUnclaimed;
 
@@ -35,6 +36,8 @@ public sealed class TournamentLogic(Run run)
     /// <summary>With those that are still on their way; after the end they can't arrive any more.</summary>
     public static int Cups => TournamentPref.CurrentCup + (IsClaimMode ? 0 : ScoreIncreaseInServer);
 
+    public DateTimeOffset? End => end.Moment;
+
     static int LastLevel => MainContainer.MetaInventory.LastLevel;
     int LevelStart => TournamentServerConfig.Current.LevelStart ?? run.Get<LevelSource>().LastLevel;
     CupUpload Upload => run.Get<CupUpload>();
@@ -57,7 +60,14 @@ public sealed class TournamentLogic(Run run)
     /// <summary>Whoever shows the time calls it; the end is written once.</summary>
     public void NoticeEnd()
     {
-        if (IsUserAddedToTournament && !IsClaimMode && !(run.Clock.Utc < FinishTime)) IsClaimMode = true;
+        if (IsUserAddedToTournament && !IsClaimMode && !(run.Clock.Utc < End)) IsClaimMode = true;
+    }
+
+    /// <summary>Whoever claims too soon has a clock that is ahead: they play on.</summary>
+    internal void GoOn()
+    {
+        IsClaimMode = IsClaimSent = false;
+        end.GoesOn();
     }
 
     async Task FindUnclaimed()
@@ -89,12 +99,13 @@ public sealed class TournamentLogic(Run run)
     public async Task<bool> Join(ResponseChallengeInfo challenge, bool reminds)
     {
         if (await Enrol(challenge.Name) is not { } joined) return false;
-        var end = ContestTimes.Moment(challenge.FinishTime);
-        (CurrentTournamentName, StartTime, FinishTime, Running) = (challenge.Name, run.Clock.Utc, end, challenge);
+        var finish = ContestTimes.Moment(challenge.FinishTime);
+        (CurrentTournamentName, StartTime, FinishTime, Running) = (challenge.Name, run.Clock.Utc, finish, challenge);
         // An older one that ended may have been found meanwhile.
         (TournamentPref.CurrentCup, IsUserAddedToTournament, IsClaimMode) = (joined.Score, true, false);
         Tracker.Adjust.SendEvent(TrackingEvents.Current.AdjustTournamentJoin);
-        if (reminds) NotificationController.NotifIdTournamentEnd.Replace(NotificationHelper.CreateEndTournament(end - reminderAhead));
+        if (reminds) NotificationController.NotifIdTournamentEnd.Replace(NotificationHelper.CreateEndTournament(finish - reminderAhead));
+        SendCups();
         return true;
     }
 
@@ -113,9 +124,22 @@ public sealed class TournamentLogic(Run run)
         SendCups();
     }
 
+    /// <summary>From a gift code. Where no contest runs they wait for the next.</summary>
+    public void Give(int points)
+    {
+        GivenPoints += points;
+        SendCups();
+    }
+
     void SendCups()
     {
-        if (IsUserAddedToTournament) run.Watch(Upload.Send(), "sending cups");
+        if (!IsUserAddedToTournament) return;
+        if (!IsClaimMode)
+        {
+            Upload.Add(GivenPoints);
+            GivenPoints = 0;
+        }
+        run.Watch(Upload.Send(), "sending cups");
     }
 
     public void HandleIncreaseScoreError(string? key)
@@ -137,6 +161,8 @@ public sealed class TournamentLogic(Run run)
         resets++;
         NotificationController.NotifIdTournamentEnd.Cancel();
         Upload.Forget();
+        end.Forget();
+        Error = null;
         ResetCurrentTournament();
         Meta.MetaPopupWrapper.RemoveRequestedPopup($"{Meta.PopupName.Tournament}");
         Tracker.Adjust.SendEvent(TrackingEvents.Current.AdjustTournamentReset);
