@@ -54,6 +54,16 @@ public class JudgingTests
         }
     }
 
+    [Theory]
+    [InlineData(5)]
+    [InlineData(13)]
+    [InlineData(24)]
+    public void WhatALessonAsksForKeepsThePromiseToo(int number)
+    {
+        var promise = LevelPlan.All().Find(plan => plan.Number == number)!.Promise;
+        Assert.Equal(promise.Times, GameResult.Play($"{number}", seed: 1, run => new RandomMind(run.Get<BotChance>()), promise: promise).PromisedTaps);
+    }
+
     [Fact]
     public void ThePlannerTakesTheLastTilesInsteadOfAdmiringThem()
     {

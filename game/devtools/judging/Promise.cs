@@ -8,15 +8,16 @@ namespace Wemble.DevTools;
 /// <param name="Times">How many such taps a game must have.</param>
 public sealed record Promise(string Words, PlayedBy By, ItemType Special, Deed Deed, int Count, ItemType Of, int Times)
 {
-    public bool IsByTool => By is PlayedBy.Trowel or PlayedBy.Rake or PlayedBy.Pipe;
-
     public bool IsKeptBy(TapWatch tap) => IsPlayedBy(tap) && Done(tap) >= Count;
 
     bool IsPlayedBy(TapWatch tap) => By switch
     {
-        PlayedBy.Group => tap.Fired == ItemType.None,
+        PlayedBy.Group => tap.Fired == ItemType.None && tap.Tool == BoosterType.None,
         PlayedBy.Special => Special == ItemType.None ? tap.Fired != ItemType.None : tap.Fired == Special,
         PlayedBy.Combo => tap.IsCombo,
+        PlayedBy.Trowel => tap.Tool == BoosterType.Trowel,
+        PlayedBy.Rake => tap.Tool == BoosterType.Rake,
+        PlayedBy.Pipe => tap.Tool == BoosterType.WaterPipe,
         _ => true,
     };
 

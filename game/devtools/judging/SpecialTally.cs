@@ -18,6 +18,7 @@ public sealed class SpecialTally(Grid grid)
     public void Count(Cell tapped)
     {
         laidReady.IntersectWith(Specials(grid.Cells));  // what has gone may come back from the pool as a new one
+        if (grid.SelectedTool != null) return;
         var chain = grid.ChainManager.ChainOf(tapped);
         if (chain is { CanGenerateSpecialItem: true, CanGenerateCombo: false }) Made++;
         Tapped += Specials(chain?.Cells ?? [tapped]).Count(special => !laidReady.Contains(special));

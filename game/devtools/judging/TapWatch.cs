@@ -19,11 +19,16 @@ public sealed class TapWatch
         items = [.. Items.Select(item => new Seen(item, item.ItemType, item.HitsLeft, item.X))];
         targets = [.. grid.Targets.GetTargets().Select(target => (target, target.Left))];
         bubbles = Lying(ItemType.Bubble);
+        Tool = grid.SelectedTool?.Type ?? BoosterType.None;
+        if (Tool != BoosterType.None) return;
         IsCombo = grid.ChainManager.ChainOf(tapped) is { CanGenerateCombo: true };
         Fired = IsCombo ? grid.ChainManager.ChainOf(tapped)!.ComboItemType : SimpleMind.IsLoneSpecial(tapped) ? tapped.CurrentItem!.ItemType : ItemType.None;
     }
 
-    /// <summary>The special or combo that was tapped; None for a group of tiles.</summary>
+    /// <summary>What the player had in their hand.</summary>
+    public BoosterType Tool { get; }
+
+    /// <summary>The special or combo that was tapped; None for a group of tiles, and for a tool.</summary>
     public ItemType Fired { get; }
     public bool IsCombo { get; }
 

@@ -119,27 +119,26 @@ sealed class LevelGame : IDisposable
         LongestDry = Math.Max(LongestDry, dry);
     }
 
-    /// <summary>Does what the lesson on the screen asks for. One that can't be followed uses up the taps.</summary>
-    /// <returns>False: it asks for nothing.</returns>
-    public bool FollowLesson()
+    /// <summary>Presses the button that the lesson on the screen asks for. One that can't be followed uses up the taps.</summary>
+    /// <returns>False: it asks for none.</returns>
+    public bool PressForLesson()
     {
-        if (LessonTaps.Wanted(Grid) is not var (button, lit)) return false;
-        if (lit != null) Tap(lit);
-        else
-        {
-            Taps++;
-            hand.TryTap(button!);
-            Run.Play(seconds: .5);
-            Settle();
-        }
+        if (LessonTaps.Wanted(Grid)?.Button is not { } button) return false;
+        Taps++;
+        hand.TryTap(button);
+        Run.Play(seconds: .5);
+        Settle();
         return true;
     }
+
+    /// <summary>The cell that the lesson on the screen asks for, else the bot's own choice.</summary>
+    public Cell? Choose(IBotMind mind) => LessonTaps.Wanted(Grid)?.Cell ?? mind.Choose(Grid);
 
     /// <returns>False when there was nothing to tap.</returns>
     public bool Tap(IBotMind mind)
     {
-        if (FollowLesson()) return true;
-        if (mind.Choose(Grid) is not { } cell) return false;
+        if (PressForLesson()) return true;
+        if (Choose(mind) is not { } cell) return false;
         Tap(cell);
         return true;
     }

@@ -20,7 +20,7 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int seed)
         int[] needed = [.. planned.Select((game, i) => game.IsWon ? game.Taps : GameResult.Play(level, seed + i, Planner, Plenty).Taps).Order()];
         return new(plan, planned[0].Budget, Percentile(needed, LevelAim.Of(plan).Wins.Middle), LevelSummary.Of(level, planned),
             Spread: Math.Round((double)Percentile(needed, 85) / Percentile(needed, 50), 2),
-            Kept: Percent(plan.Promise.IsByTool ? Seeds(few).Select(KeepsToolsPromise) : planned.Select(game => game.PromisedTaps >= plan.Promise.Times)),
+            Kept: Percent(planned.Select(game => game.PromisedTaps >= plan.Promise.Times)),
             Casual: Wins(few, run => PlannerMind.Casual(run.Get<BotChance>())),
             Hints: Wins(isGentle ? runs : few, run => new HintMind(run.Get<BotChance>())),
             Random: Wins(few, run => new RandomMind(run.Get<BotChance>())));
@@ -32,18 +32,6 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int seed)
 
     double Wins(int count, Func<Run, IBotMind> mind) =>
         Percent(Seeds(count).Select(s => GameResult.Play(level, s, mind).IsWon));
-
-    /// <summary>Bots have no tools: the one that the lesson gives is used where the lesson points.</summary>
-    bool KeepsToolsPromise(int gameSeed)
-    {
-        using var game = new LevelGame(level, gameSeed);
-        game.Open();
-        var place = game.Level.CurrentLevelData.TutorialSteps.SelectMany(step => step.TutorialHighlightedCell).Last().Indexes;
-        var cell = game.Grid.GetCellAt(place.X, place.Y)!;
-        var tap = new TapWatch(game.Grid, cell);
-        game.Use(plan.Promise.By.ToString().ToLowerInvariant(), cell);
-        return plan.Promise.IsKeptBy(tap);
-    }
 
     static double Percent(IEnumerable<bool> games) => games.Average(holds => holds ? 100.0 : 0);
 
