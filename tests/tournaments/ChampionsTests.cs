@@ -305,6 +305,28 @@ public sealed class ChampionsTests
         Assert.Equal((null, 7), (TournamentLogic.Current.Error, TournamentPref.CurrentCup));
     }
 
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 0)]
+    [InlineData(false, -6)]
+    public void PointsOfACodeThatMissTheEndCountInTheNextContest(bool isServerDown, int hoursBehind)
+    {
+        using var game = new ContestGame();
+        Join(game, cups: 5000);
+        if (isServerDown) game.World.Faults.Add(new("/player/challenge/inc-score") { IsUnreachable = true });
+        else game.Run.Clock.Shift(TimeSpan.FromDays(5));
+        game.Run.Clock.Shift(TimeSpan.FromHours(hoursBehind));
+        TournamentLogic.Current.Give(7);
+        game.Run.Play(2);
+        if (isServerDown) game.Run.Clock.Shift(TimeSpan.FromDays(5));
+        game.World.Faults.Clear();
+        TournamentLogic.Current.CheckAndStartTournament();
+        game.Until("it is over", () => ChallengePref.IsClaimMode);
+        Assert.True(game.Await(TournamentClaim.ClaimUserReward()).IsOver);
+        Join(game);
+        Assert.Equal(7, TournamentPref.CurrentCup);
+    }
+
     [Fact]
     public void AForgottenChallengeIsFoundAfterNewLevelsAndPaysThoughItsReplyIsLost()
     {
