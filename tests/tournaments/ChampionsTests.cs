@@ -289,6 +289,18 @@ public sealed class ChampionsTests
         Assert.Equal((false, null, 5000, 4, false), (claim.IsOver, claim.Complaint, TournamentPref.CurrentCup, TournamentPref.CurrentGoldMedal, ChallengePref.IsClaimMode));
     }
 
+    /// <summary>The clock was ahead for a while, and is right now.</summary>
+    [Fact]
+    public void WhoClaimsTooSoonSeesTheTimeThatIsLeft()
+    {
+        using var game = new ContestGame();
+        Join(game);
+        game.Run.Clock.Shift(ChallengePref.FinishTime!.Value - game.Run.Clock.Utc - TimeSpan.FromHours(3));
+        ChallengePref.IsClaimMode = true;
+        Assert.False(game.Await(TournamentClaim.ClaimUserReward()).IsOver);
+        Assert.Equal((false, ChallengePref.FinishTime), (ChallengePref.IsClaimMode, TournamentLogic.Current.End));
+    }
+
     [Fact]
     public void CupsThatComeTooLateAreExplainedAndPointsOfACodeCountInTheNextContest()
     {
