@@ -50,7 +50,8 @@ sealed class PassTickets(string key)
         Write(all);
     }
 
-    List<Ticket> Read() => Stored.Json<List<Ticket>>(key) ?? [];
+    /// <summary>A damaged one takes no other with it.</summary>
+    List<Ticket> Read() => [.. (Stored.Json<List<Ticket?>>(key) ?? []).OfType<Ticket>().Where(ticket => ticket is { Passes: not null, Gifts: not null })];
 
     void Write(List<Ticket> all) => Stored.SetJson(key, all.TakeLast(Remembered).ToList());
 }

@@ -374,6 +374,26 @@ public sealed class SeasonPassTests
         Assert.True(SeasonPassPref.IsVipRewardClaimed(5) && !SeasonPassPref.IsVipRewardClaimed(6));
     }
 
+    /// <summary>An old version left them standing. The ticket of this season has not brought them.</summary>
+    [Fact]
+    public void ClaimsOfTheSeasonBeforeAreTakenBack()
+    {
+        using var map = InSeason(new(7, 0, 0, 0), ticket: true, before: () =>
+        {
+            Pass.SeasonPassConfig.SeasonPassId = "Vadizov Izodiz";
+            foreach (int step in (int[])[5, 9]) SeasonPassPref.SetVipRewardClaimed(step, true);
+        });
+        OpenPass(map);
+        Assert.Equal((false, false), (SeasonPassPref.IsVipRewardClaimed(5), SeasonPassPref.IsVipRewardClaimed(9)));
+    }
+
+    [Fact]
+    public void ADamagedTicketTakesNoOtherWithIt()
+    {
+        using var map = InSeason(ticket: true, before: () => Stored.Set("season_pass_tickets", """[null,{},{"Passes":["2026-01-01T00:00:00Z"],"Gifts":[3],"UsedSince":"2026-01-01T00:00:00Z"}]"""));
+        Assert.True(Pass.Tickets.HasBrought(new(2026, 1, 1, 0, 0, 0, TimeSpan.Zero), 3));
+    }
+
     /// <summary>Whichever of the two seasons runs, the one ticket brings each of its gifts once.</summary>
     [Fact]
     public void ATicketThatWasPaidWhileTheClockWasAheadOpensTheRightSeasonToo()
