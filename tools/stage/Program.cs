@@ -117,7 +117,7 @@ static class Program
         stage together        two games at the stand-alone server: accounts, a download, one team, a garden that follows its player
         stage host            backs a club's server up and restores it while its players go on    --steps 16 --seeds 20, the published one: --program FILE
         stage two-players     two games in one team, at a server of its own
-        stage team-kills      ends games while they join, give, collect --kills 300
+        stage team-kills      ends games while they join, give, collect --kills 300, or five at once with wrong clocks, at a server that is restored from backups: --clocks 3 --rounds 30
         stage payments        buys at random from every seller at each gateway, while stores stutter, weeks pass and the game is killed, and does the accounts    --seeds 300 --at Myket --story
         stage advert NETWORK  a film through a network's own adapter   --ads JSON: the stand-ins' switches, as in AdNetworks/StandIns.json; also for acts
         stage gift-kills      kills the game amid the greetings that give something: each gift must come once    --kills 100

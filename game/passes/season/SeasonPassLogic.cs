@@ -31,8 +31,9 @@ public static class SeasonPassLogic
     /// <summary>The clock was wrong for a while.</summary>
     static bool GoBackToLastSeason()
     {
-        if (!Pass.Period.TryReopen()) return false;
-        SeasonPassPref.FinishTime = Pass.Period.Began + Pass.Period.Length;
+        bool isAnother = Pass.Period.TryReopen();
+        if (Pass.Period.Ends is { } end) SeasonPassPref.FinishTime = end;
+        if (!isAnother) return false;
         SeasonPassPref.IsEventClaimed = false;
         SeasonHearts.Follow();
         return true;
@@ -51,15 +52,10 @@ public static class SeasonPassLogic
     /// <summary>One that was paid for opens the season's golden gifts.</summary>
     static void TakeTicket()
     {
-        if (Pass.Tickets.Open(Began) is { } gifts)
+        if (Pass.Tickets.Take(Began, SeasonPassPref.IsVIP) is { } gifts)
         {
             SeasonPassPref.IsVIP = true;
             foreach (int step in gifts) SeasonPassPref.SetVipRewardClaimed(step, true);
-        }
-        else if (SeasonPassPref.TicketsAhead > 0 && !SeasonPassPref.IsVIP)
-        {
-            SeasonPassPref.TicketsAhead--;
-            SeasonPassPref.IsVIP = true;
         }
         SeasonHearts.Follow();
     }
@@ -132,6 +128,14 @@ public static class SeasonPassLogic
         return wasKnown;
     }
 
+    /// <summary>Its time is up before its day: the next entry to the map settles it.</summary>
+    public static void CutShort()
+    {
+        var now = Run.Current.Clock.Utc;
+        SeasonPassPref.FinishTime = now;
+        if (Pass.Period.Began is { } began) Pass.Period.Begin(began, now);
+    }
+
     static void ReportFinishOnce()
     {
         if (SeasonPassPref.IsStepsFinished) return;
@@ -157,6 +161,6 @@ public static class SeasonPassLogic
     public static void ClaimVip()
     {
         if (SeasonPassPref.IsActive && Pass.TimeLeft > TimeSpan.Zero && !SeasonPassPref.IsVIP) SeasonPassPref.IsVIP = true;
-        else SeasonPassPref.TicketsAhead++;
+        else Pass.Tickets.Ahead++;
     }
 }

@@ -257,7 +257,7 @@ public sealed class SeasonPassTests
             MainContainer.PurchaseHandler!.TakeUpOpenOrders();
             map.Run.Play(.5);
         }
-        Assert.Equal((true, 0, 1), (SeasonPassPref.IsVIP, SeasonPassPref.TicketsAhead, till.Paid.Count));
+        Assert.Equal((true, 0, 1), (SeasonPassPref.IsVIP, Pass.Tickets.Ahead, till.Paid.Count));
         Assert.Equal(4, Top!.Object.FindAllBelow<Button>().Count(button => button.Object.Name == "claim"));
     }
 
@@ -370,8 +370,20 @@ public sealed class SeasonPassTests
             map.Run.Clock.Shift(TimeSpan.FromDays(shift));
             SeasonPassLogic.CheckSeasonPassState();
         }
-        Assert.Equal((new(7, 2, 0, 0), end, true, 0), (Pass.Place, SeasonPassPref.FinishTime, SeasonPassPref.IsVIP, SeasonPassPref.TicketsAhead));
+        Assert.Equal((new(7, 2, 0, 0), end, true, 0), (Pass.Place, SeasonPassPref.FinishTime, SeasonPassPref.IsVIP, Pass.Tickets.Ahead));
         Assert.True(SeasonPassPref.IsVipRewardClaimed(5) && !SeasonPassPref.IsVipRewardClaimed(6));
+    }
+
+    [Fact]
+    public void ASeasonLastsNoLongerForOneThatAWrongClockHasBegun()
+    {
+        using var map = InSeason(before: () => MapScene.Inventory.LastLevel = 30);
+        foreach (int days in (int[])[40, -20, 12, 10])
+        {
+            map.Run.Clock.Shift(TimeSpan.FromDays(days));
+            while (SeasonPassLogic.CheckSeasonPassState()) { }
+        }
+        Assert.Equal(18, Math.Round(Pass.TimeLeft.TotalDays));
     }
 
     /// <summary>An old version left them standing. The ticket of this season has not brought them.</summary>
@@ -414,6 +426,15 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
+    public void ASeasonThatIsCutShortIsOver()
+    {
+        using var map = InSeason(new(7, 2, 0, 0), before: () => MapScene.Inventory.LastLevel = 30);
+        SeasonPassLogic.CutShort();
+        map.Run.Clock.Shift(TimeSpan.FromSeconds(1));
+        Assert.Equal((true, false, 0), (SeasonPassLogic.CheckSeasonPassState(), SeasonPassLogic.CheckSeasonPassState(), SeasonPassPref.CurrentStep));
+    }
+
+    [Fact]
     public void ASeasonIsSettledAsItWasJoinedAlsoWhenTheServerHasTheNext()
     {
         var sent = ABTestRepository.AbTestableConfig(SeasonPassConfig.Key);
@@ -452,7 +473,7 @@ public sealed class SeasonPassTests
         map.Run.Clock.Shift(TimeSpan.FromDays(30));
         SeasonPassLogic.ClaimVip();
         Assert.Equal((true, false), (SeasonPassLogic.CheckSeasonPassState(), SeasonPassLogic.CheckSeasonPassState()));
-        Assert.Equal((true, 0, 0), (SeasonPassPref.IsVIP, SeasonPassPref.TicketsAhead, SeasonPassPref.CurrentStep));
+        Assert.Equal((true, 0, 0), (SeasonPassPref.IsVIP, Pass.Tickets.Ahead, SeasonPassPref.CurrentStep));
     }
 
     [Fact]
