@@ -578,12 +578,17 @@ public sealed class CloudSaveTests : InFolder
     public void WhoSignsUpBehindACrowdWaitsForTheirTurn()
     {
         using var map = Start("a");
-        for (int others = 0; others < 1000; others++) world.Limits.Count("hashing ", TimeSpan.FromMinutes(1));
-        SignIn(map, isNew: true);
+        Behind(Environment.ProcessorCount + 1);
         Assert.Null(OnTheServer);
-        world.Limits.Forget("hashing ");
         map.Run.Play(4);
         Assert.NotNull(OnTheServer);
+
+        bool Behind(int others) => world.Limits.AFewAtOnce(new("POST", "/", "", new Dictionary<string, string>(), []), "hashing", int.MaxValue, () =>
+        {
+            if (others > 1) return Behind(others - 1);
+            SignIn(map, isNew: true);
+            return true;
+        });
     }
 
     [Fact]
