@@ -101,6 +101,21 @@ public sealed class CloudSaveTests : InFolder
         Assert.Contains("\"LastLevel\":35", OnTheServer);
     }
 
+    [Fact]
+    public void AfterAWrongPasswordTheRightOneIsTypedAtOnce()
+    {
+        FirstPlayerMakesAnAccount();
+        using var b = Start("b");
+        foreach (string password in (string[])["short", "watermelon", "pomegranate"])
+        {
+            if (MapScene.Popups.Top is not SignInPopup) SignIn(b, isNew: false, password);
+            else b.Hand.Type(password);
+            b.Hand.Key(EditKey.Enter);
+            b.Run.Play(1);
+        }
+        Assert.Equal(777, MapScene.Inventory.CurrentCoin);
+    }
+
     [Theory]
     [InlineData("player/signin", null)]
     [InlineData("player/update/data", null)]
@@ -563,12 +578,17 @@ public sealed class CloudSaveTests : InFolder
     public void WhoSignsUpBehindACrowdWaitsForTheirTurn()
     {
         using var map = Start("a");
-        for (int others = 0; others < 1000; others++) world.Limits.Count("hashing ", TimeSpan.FromMinutes(1));
-        SignIn(map, isNew: true);
+        Behind(Environment.ProcessorCount + 1);
         Assert.Null(OnTheServer);
-        world.Limits.Forget("hashing ");
         map.Run.Play(4);
         Assert.NotNull(OnTheServer);
+
+        bool Behind(int others) => world.Limits.AFewAtOnce(new("POST", "/", "", new Dictionary<string, string>(), []), "hashing", int.MaxValue, () =>
+        {
+            if (others > 1) return Behind(others - 1);
+            SignIn(map, isNew: true);
+            return true;
+        });
     }
 
     [Fact]
