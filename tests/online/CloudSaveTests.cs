@@ -126,6 +126,25 @@ public sealed class CloudSaveTests : InFolder
         Assert.Equal(777, MapScene.Inventory.CurrentCoin);
     }
 
+    [Fact]
+    public void WhatIsPlayedIsSavedWithinAMinuteOrWhenTheServerIsBack()
+    {
+        FirstPlayerMakesAnAccount();
+        using var map = Start("a", () => Quiet.All(Run.Current));
+        foreach (int coins in (int[])[700, 600])
+        {
+            MapScene.Inventory.CurrentCoin = coins;
+            world.Faults.Add(new("") { IsUnreachable = true });
+            map.Run.Play(90);
+            world.Faults.Clear();
+            map.Run.Play(61);
+            Assert.Contains($"\"Coin\":{coins}", OnTheServer);
+        }
+        int heard = world.Heard.Count(request => request.Path.Contains("update/data"));
+        map.Run.Play(180);
+        Assert.Equal(heard, world.Heard.Count(request => request.Path.Contains("update/data")));
+    }
+
     int LevelOnTheServer => JsonNode.Parse(OnTheServer!)!["MetaInventoryDataMarshal"]!["LastLevel"]!.GetValue<int>();
 
     /// <summary>Two computers with one account and one garden, at level 30.</summary>

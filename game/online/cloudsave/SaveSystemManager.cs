@@ -11,6 +11,9 @@ public sealed class SaveSystemManager : Component
     const string SettingsPath = "popups/setting", StampKey = "garden_exchanged", NameKey = "account_name";  // SAVE: the last two
     const string LinkedElsewhere = "SignIn/LinkedElsewhere";
 
+    // What was played reaches the server within it, also after the server has been away.
+    const double SecondsBetweenSaves = 60;
+
     SocialAuthData? socialAuthData;
     Task lastExchange = Task.CompletedTask;
 
@@ -31,6 +34,17 @@ public sealed class SaveSystemManager : Component
         GardenForm.Mark();
         if (GardenStamp.Id == "" && MainContainer.MetaInventory.LastLevel > 1) GardenStamp.Renew(isFromOlderVersion: GoogleSignInPref.IsSignedIn);
         MainContainer.JwtContainer.Connected += ExchangeUnasked;
+    }
+
+    protected override void Started() => Begin(SaveWhatIsPlayed());
+
+    IEnumerator<Wait> SaveWhatIsPlayed()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(SecondsBetweenSaves);
+            if (GoogleSignInPref.IsSignedIn && IsPlayedSinceExchange) ExchangeUnasked();
+        }
     }
 
     protected override void Paused(bool isPaused) => ExchangeUnasked();
