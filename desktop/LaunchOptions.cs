@@ -11,7 +11,7 @@ sealed record LaunchOptions
           --data DIR               keeps the player's data there
           --server URL             joins that server instead of the game's own
           --days-built-in N        as if only so many days of the story had shipped: the others are downloads
-          --lang fa|en             the language of this session
+          --lang fa|en             switches the language, as the settings do
           --size WxH               the size of the window; without it 1600x900, or as large as the screen allows
           --seed N                 the same chances each time
           --now 2027-03-20T09:00   sets the clock, which runs on from there

@@ -33,7 +33,7 @@ public sealed class ClanMainPopupManager
         var waiting = opening = Waiting.Show();
         bool isUnlocked = ClanContainer.Current.IsClanUnlocked;
         var name = isUnlocked ? RequestController.Send(ClanRequests.UpdateProfileName(GeneralSettingPref.GetUsername())) : Nothing();
-        var avatar = isUnlocked ? RequestController.Send(ClanRequests.UpdateAvatar(GeneralSettingPref.GetAvatar())) : Nothing();
+        var avatar = isUnlocked ? RequestController.Send(ClanRequests.UpdateAvatar(TournamentAvaterConfig.OwnKey)) : Nothing();
         var failure = await name ?? await RefreshModels();
         if (waiting.Dialog.IsGone) return;  // with its scene
         waiting.Dispose();

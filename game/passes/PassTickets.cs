@@ -5,7 +5,8 @@ namespace Wemble.Passes;
 /// opens the pass of the right days too: what it has brought in one of the two is taken in the other.
 /// </summary>
 /// <param name="key">SAVE: it holds the latest of them.</param>
-sealed class PassTickets(string key)
+/// <param name="aheadKey">SAVE: it counts those that were paid for when no pass could take them.</param>
+sealed class PassTickets(string key, string aheadKey)
 {
     const int Remembered = 20;
 
@@ -16,7 +17,10 @@ sealed class PassTickets(string key)
         [System.Text.Json.Serialization.JsonIgnore] public bool IsUnused => Stored.IsAhead(UsedSince);
     }
 
-    public int Unused => Read().Count(ticket => ticket.IsUnused);
+    /// <summary>Each opens a coming pass.</summary>
+    public int Ahead { get => Stored.Count(aheadKey); set => Stored.Set(aheadKey, value); }
+
+    public int Unused => Ahead + Read().Count(ticket => ticket.IsUnused);
 
     /// <summary>Before the clock takes a pass away whose track is open.</summary>
     /// <param name="gifts">Those that it has brought.</param>
@@ -28,8 +32,17 @@ sealed class PassTickets(string key)
         Write(all);
     }
 
+    /// <param name="isOpen">Its golden track is open already.</param>
     /// <returns>The gifts that the ticket for this pass has brought; null: there is none.</returns>
-    public IEnumerable<int>? Open(DateTimeOffset pass)
+    public IEnumerable<int>? Take(DateTimeOffset pass, bool isOpen)
+    {
+        if (Find(pass) is { } gifts) return gifts;
+        if (isOpen || Ahead == 0) return null;
+        Ahead--;
+        return [];
+    }
+
+    IEnumerable<int>? Find(DateTimeOffset pass)
     {
         var all = Read();
         if ((all.Find(ticket => ticket.Passes.Contains(pass)) ?? all.Find(ticket => ticket.IsUnused)) is not { } found) return null;
@@ -50,7 +63,8 @@ sealed class PassTickets(string key)
         Write(all);
     }
 
-    List<Ticket> Read() => Stored.Json<List<Ticket>>(key) ?? [];
+    /// <summary>A damaged one takes no other with it.</summary>
+    List<Ticket> Read() => [.. (Stored.Json<List<Ticket?>>(key) ?? []).OfType<Ticket>().Where(ticket => ticket is { Passes: not null, Gifts: not null })];
 
     void Write(List<Ticket> all) => Stored.SetJson(key, all.TakeLast(Remembered).ToList());
 }

@@ -203,18 +203,18 @@ public sealed class GameLoaderManager : Component
         view.Progress = end;
     }
 
-    /// <summary>A late one may withdraw the update that bars the way, or no longer force it.</summary>
+    /// <summary>A late one may withdraw the update that bars the way, or force one that the player has put off.</summary>
     void HeedAnswer()
     {
-        if (updateDialog.Living() is { } open && !(ForceUpdatePref.IsDue && open.Says(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce)))
+        if (updateDialog != null && !(ForceUpdatePref.IsDue && updateDialog.Says(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce)))
         {
-            popups.RemoveDialog(open);
+            if (updateDialog.Living() is { } open) popups.RemoveDialog(open);
             updateDialog = null;
         }
         TryToOpenUpdateGamePopup();
     }
 
-    /// <summary>Also for what an earlier start was told; once a start.</summary>
+    /// <summary>Also for what an earlier start was told; the same once a start.</summary>
     void TryToOpenUpdateGamePopup()
     {
         if (!ForceUpdatePref.IsDue || StartGate.CanLoadGame || updateDialog != null) return;
@@ -232,10 +232,11 @@ public sealed class GameLoaderManager : Component
         view.OffersSignIn = MaySignIn;
     }
 
-    void GoToMetaScene() => view.HidePlayButton().OnEnd(LetIn);
+    void GoToMetaScene() => view.HidePlayButton().OnEnd(() => Begin(LetIn()));
 
-    void LetIn()
+    IEnumerator<Wait> LetIn()
     {
+        while (updateDialog.Living() != null) yield return Wait.Frame;  // it may have come while the button went
         StartGate.CanLoadGame = true;
         Run.Get<Music>().Of("splash").Stop();
         if (mapCover == null) OpenCinematic();

@@ -15,17 +15,17 @@ sealed class TeamChat(TeaHouse house)
     public long Add(long team, ChatKind kind, long person, string text = "") =>
         Db.Insert($"insert into team_chat (team, at, kind, person, text) values ({team}, {house.Now}, {kind}, {person}, {text})");
 
-    /// <summary>Newest first. Open requests are never pushed out by talk.</summary>
+    /// <summary>Newest first, by the clock: what residents said before a player came in is written down when they do. Open requests are never pushed out by talk.</summary>
     public object SeenBy(long me)
     {
         long team = house.Teams.Of(me)?.Id ?? 0;
-        Db.Run($"delete from team_chat where id in (select id from team_chat where team = {team} and kind < {ChatKind.LifeRequest} order by id desc limit -1 offset {Kept})");
+        Db.Run($"delete from team_chat where id in (select id from team_chat where team = {team} and kind < {ChatKind.LifeRequest} order by at desc, id desc limit -1 offset {Kept})");
         var entries = Db.All<Entry>($"""
             select id, at, kind, person, text from team_chat where team = {team} and id not in (select message from team_reports where player = {me})
-            order by kind >= {ChatKind.LifeRequest} desc, id desc
+            order by kind >= {ChatKind.LifeRequest} desc, at desc, id desc
             """);
         var shown = entries.Where(entry => entry.Kind != ChatKind.LifeRequest || house.Lives.IsShownTo(me, entry.Id)).Take(Kept);
-        return new { chats = shown.OrderByDescending(entry => entry.Id).Select(Record).ToList() };
+        return new { chats = shown.OrderByDescending(entry => entry.At).ThenByDescending(entry => entry.Id).Select(Record).ToList() };
     }
 
     object Record(Entry entry)

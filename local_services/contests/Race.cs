@@ -26,10 +26,6 @@ sealed class Race(World world, Occurrence when)
     /// <summary>Null where none begins at that moment.</summary>
     public static Race? BeginningAt(World world, DateTimeOffset moment) => RunningOrNext(world, moment) is var race && race.When.Start == moment ? race : null;
 
-    /// <summary>The one that runs, or else the last.</summary>
-    public static Race Latest(World world, DateTimeOffset moment) =>
-        RunningOrNext(world, moment) is var next && next.When.Start <= moment ? next : RunningOrNext(world, next.When.Start.AddDays(-6));
-
     /// <summary>The file names the last level without it.</summary>
     public static int FirstLevel(World world) => (int)OwnFile(world)["create_info"]!["sl"]! + 1;
 

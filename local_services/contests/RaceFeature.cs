@@ -1,6 +1,6 @@
 namespace Wemble.LocalServices;
 
-/// <summary>Tells games of the Rocket Race, twice with the same times: as a section of their configuration, and as an event.</summary>
+/// <summary>Tells games of the Rocket Race that runs or comes next, twice with the same times: as a section of their configuration, and as an event.</summary>
 sealed class RaceFeature : Feature
 {
     public override Migration[] Migrations =>
@@ -13,5 +13,5 @@ sealed class RaceFeature : Feature
     public override CalendarEvent[] Events =>
         [new("RocketTournament", (world, moment) => Race.RunningOrNext(world, moment).When) { News = new("Notification/RocketTournament/Title1", Race.FirstLevel) }];
 
-    public override void AddToStartUp(World world, StartUpSections reply) => reply.Cohort["rt_config"] = Race.Latest(world, world.Now).Config();
+    public override void AddToStartUp(World world, StartUpSections reply) => reply.Cohort["rt_config"] = Race.RunningOrNext(world, world.Now).Config();
 }

@@ -8,6 +8,9 @@ public sealed class InnerDoor : HttpMessageHandler
     readonly Func<Task<World>> opened;
     readonly TimeProvider clock;
 
+    /// <summary>Also a real world answers on the caller's thread: for simulated games whose server is restored from a backup.</summary>
+    public bool AnswersAtOnce { get; init; }
+
     /// <summary>To a simulated world, on the caller's thread. The world goes by the clock of the game that asks.</summary>
     public InnerDoor(World world, TimeProvider clock) : this(() => Task.FromResult(world), clock) { }
 
@@ -31,8 +34,8 @@ public sealed class InnerDoor : HttpMessageHandler
 
     Task<Reply> Answer(World world, Request request)
     {
-        if (!world.IsSimulated) return Task.Run(() => Pipeline.Answer(world, request));
-        world.Clock = clock;
+        if (!world.IsSimulated && !AnswersAtOnce) return Task.Run(() => Pipeline.Answer(world, request));
+        if (world.IsSimulated) world.Clock = clock;
         return Task.FromResult(Pipeline.Answer(world, request));
     }
 

@@ -1,11 +1,14 @@
+using System.Collections.Concurrent;
+
 namespace Wemble.LocalServices;
 
-/// <summary>Counts how often something was done lately, in memory.</summary>
+/// <summary>Counts how often something was done lately, and what is under way, in memory.</summary>
 sealed class Limits(World world)
 {
     const int Crowded = 10_000;
 
     readonly Dictionary<string, (int Count, DateTimeOffset Until)> counted = [];
+    readonly ConcurrentDictionary<string, int> running = [];
 
     /// <returns>The count with this time; it begins anew <paramref name="span"/> after its first.</returns>
     public int Count(string what, TimeSpan span)
@@ -37,9 +40,12 @@ sealed class Limits(World world)
     /// <summary>For work that keeps a processor busy: one caller must not take them all, while everybody else waits.</summary>
     public T AFewAtOnce<T>(Request request, string what, int atMost, Func<T> work)
     {
-        string running = $"{what} {request.Address}";
-        try { return Count(running, TimeSpan.FromMinutes(1)) <= atMost ? work() : throw new Refusal(429, "Server/TooMany"); }
-        finally { TakeBack(running); }
+        string whose = $"{what} {request.Address}";
+        try { return running.AddOrUpdate(whose, 1, (_, count) => count + 1) <= atMost ? work() : throw new Refusal(429, "Server/TooMany"); }
+        finally
+        {
+            if (running.AddOrUpdate(whose, 0, (_, count) => count - 1) == 0) running.TryRemove(new(whose, 0));
+        }
     }
 
     /// <summary>Refuses a caller from another machine who has done it too often.</summary>

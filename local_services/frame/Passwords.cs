@@ -9,11 +9,11 @@ static class Passwords
 {
     const int MostWrongTries = 5;
 
-    /// <summary>By one caller: half of the processors stay free for everybody else.</summary>
-    static readonly int mostAtOnce = Math.Max(2, Environment.ProcessorCount / 2);
-
     /// <summary>By one caller, whatever the names. A club behind one address mistypes less.</summary>
     const int MostGuesses = 50;
+
+    /// <summary>By one caller: half of the processors stay free for everybody else.</summary>
+    static readonly int mostAtOnce = Math.Max(2, Environment.ProcessorCount / 2);
 
     static readonly TimeSpan locked = TimeSpan.FromMinutes(15);
     static readonly PasswordHasher<string> hasher = new(Options.Create(new PasswordHasherOptions { IterationCount = 220_000 }));

@@ -150,6 +150,36 @@ public sealed class TeamLivesTests : IDisposable
         Assert.Equal(asked + 1, game.Asked("heart/request"));
     }
 
+    [Theory]
+    [InlineData(5)]
+    [InlineData(26)]
+    public void TheServersWordEndsAWaitThatAWrongClockHasLeftForGood(int hours)
+    {
+        using var game = new TeamGame();
+        bool Waits() => ClanLifeRequestTimeLocalStorage.EndTime > game.Run.Clock.Utc;
+        ClanLifeRequestTimeLocalStorage.EndTime = game.Run.Clock.Utc.AddHours(hours);
+        Assert.True(Waits());
+        game.Open();
+        Assert.False(Waits());
+        game.Pass(22 * 60);
+        game.Open();
+        Assert.False(Waits());
+    }
+
+    [Fact]
+    public void HeartsThatARestoredServerOffersAgainAreNotTakenTwice()
+    {
+        using var game = new TeamGame();
+        int waiting = AskAndWait(game);
+        game.World.Do(db => db.Script("create temp table backup as select * from team_lives"));
+        Stock.Heart = 3;
+        game.Tap("collect");
+        game.World.Do(db => db.Script("delete from team_lives; insert into team_lives select * from backup"));
+        Stock.Heart = 0;
+        game.OpenInbox();
+        Assert.Equal((0, waiting - 2), (Stock.Heart, WaitingLives));
+    }
+
     [Fact]
     public void TheWaitIsStoredThoughTheDialogHasGoneAndOutlastsARestart()
     {

@@ -40,6 +40,8 @@ public class TeamScreenTests
         Assert.DoesNotContain(nameof(PopupName.ClanIntroPopup), MetaPopupWrapperPrefs.GetPopupList());  // who was here needs no invitation
         game.Open();
         Assert.Equal((ClanTabState.LeaderboardTab, null), (Tab, Spotlight.Shown));
+        // Others see the face that they see themselves, though they have chosen none.
+        Assert.Equal(TournamentAvaterConfig.Current.OwnPicture, ClanAvatarsUtilities.PictureOf(Client.Models.Me.Avatar));
     }
 
     [Fact]

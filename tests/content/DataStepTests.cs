@@ -14,6 +14,7 @@ public sealed class DataStepTests : ContentTest
     [InlineData("EndlessTreasure/Wemble/EndlessTreasureModel", """{ "treasureConfigs": [{ "normalCardRewards": [{ "t": "Coin", "v": 1 }, { "t": "Coin", "v": 1 }] }] }""", "one coin reward")]
     [InlineData("EndlessTreasure/Wemble/EndlessTreasureModel", """{ "treasureConfigs": [{ "normalCardRewards": [{ "t": 77, "v": 1 }] }] }""", "There is no RewardType '77'")]
     [InlineData("Server/GiftCodes", """[{ "Name": "a", "Spellings": ["a"], "Gift": { "og": 300 } }]""", "'og' is unknown here")]
+    [InlineData("Server/StartUp", """{ "update_info": { "current_version_code": 1, "min_version_code": 2, "is_force": true, "text": "" }, "market_info": {} }""", "raise both")]
     [InlineData("GameEconomyConfig", "null", "null is nothing")]
     [InlineData("Cohort/Confic", "{}", "nothing reads this file")]
     public void AFileThatItsReaderCantUseIsRefused(string file, string json, string message)
@@ -27,9 +28,9 @@ public sealed class DataStepTests : ContentTest
     public void ASectionThatTheGameDoesntKnowIsRefused()
     {
         Write("data/AbTest/AbTestRepo.json", """{ "abTestableConfigs": ["own-key"] }""");
-        Write("data/AbTest/A.json", """{ "Name": "A", "CohortConfig": { "quick_shp": { "IsOn": true, "Value": 1 }, "own-key": { "IsOn": true, "Value": 1 } } }""");
+        Write("data/AbTest/A.json", """{ "Name": "A", "CohortConfig": { "quick_shp": { "IsOn": true, "Value": 1 }, "own-key": { "IsOn": true, "Value": 1 } }, "MarketData": { "market_info": { "IsOn": true, "Value": { "shop_actve": false } } } }""");
         Write("data/Cohort/Config.json", """{ "CurrentOfflineCohort": [{ "name": "B", "chance": 1, "json": "{\"shop_itmes\":[]}" }] }""");
         new GroupStep().Build(Shop);
-        Assert.Collection(Shop.Mistakes, mistake => Assert.Contains("did you mean 'quick_shop'", mistake), mistake => Assert.Contains("group 'B': no section is called 'shop_itmes'; did you mean 'shop_items'", mistake));
+        Assert.Collection(Shop.Mistakes, mistake => Assert.Contains("market_info: 'shop_actve' is unknown here; did you mean 'shop_active'", mistake), mistake => Assert.Contains("did you mean 'quick_shop'", mistake), mistake => Assert.Contains("group 'B': no section is called 'shop_itmes'; did you mean 'shop_items'", mistake));
     }
 }

@@ -101,7 +101,7 @@ public sealed class LevelToolTests : InFolder
     [Theory]
     [InlineData("--range 10-12 --moves 4", "10=4 11=4 12=4")]
     [InlineData("--range 10-12 --moves -2 --cohort 1", "trial/10=-2 trial/11=-2")]
-    [InlineData("--level 22 --moves 4 --cohort 1", "22=4")]
+    [InlineData("--level 22 --moves 4", "22=4")]
     [InlineData("--by-difficulty 0,2,4", "11=0 12=2 13=4")]
     public void TournamentMovesChangeTheirLevelsAndNothingElseInThem(string words, string changes)
     {
@@ -121,11 +121,24 @@ public sealed class LevelToolTests : InFolder
     [Theory]
     [InlineData("--range 1-9 --moves 2 --cohort 2")]
     [InlineData("--by-difficulty 1,2,99")]
+    [InlineData("--range 1-9 --moves 2 --cohrt 1")]
+    [InlineData("--level 9 --moves 2 --cohort 1")]  // a single level is always one of the game's own
+    [InlineData("--by-difficulty 0,2,4 --level 12")]
     public void MovesThatCannotBeWrittenChangeNoFile(string words)
     {
         string table = File.ReadAllText(PathOf("levels/levels.txt"));
         Assert.Throws<FormatException>(() => LevelEditorTournamentMove.Run(Words(words)));
         Assert.Equal(table, File.ReadAllText(PathOf("levels/levels.txt")));
+    }
+
+    [Fact]
+    public void TwoCommandsAtOnceKeepEachOthersChanges()
+    {
+        for (int moves = 2; moves < 10; moves++)
+        {
+            Parallel.Invoke(() => LevelEditorTournamentMove.Run(Words($"--range 1-5 --moves {moves}")), () => LevelEditorTournamentMove.Run(Words($"--range 6-10 --moves {moves}")));
+            Assert.Equal(10, File.ReadLines(PathOf("levels/levels.txt")).Count(line => line.Contains($"tournament={moves}")));
+        }
     }
 
     [Theory]

@@ -100,16 +100,13 @@ public sealed class GiftCodeTests : IDisposable
         Assert.Equal(isGood, MapScene.Popups.Top is GiftUnpackerPopup);
     }
 
-    [Theory]
-    [InlineData(true, 10)]
-    [InlineData(false, 0)]
-    public void PointsCountOnlyInARunningContestAndAreAlwaysToldOf(bool isRunning, int cups)
+    [Fact]
+    public void PointsForTheContestAreToldOfAndWaitUntilOneIsJoined()
     {
         map.Run.WithServer();
         ServerAddresses.Current.GiftCodes = "";
-        Wemble.Tournaments.ChallengePref.IsActive = isRunning;
         Enter("champion");
-        Assert.Equal(cups, Wemble.Tournaments.TournamentLogic.Cups);
+        Assert.Equal(10, Wemble.Tournaments.ChallengePref.GivenPoints);
         for (int i = 0; i < 40 && MapScene.Popups.Top is GiftUnpackerPopup; i++)
         {
             map.Hand.TryTap("go on");

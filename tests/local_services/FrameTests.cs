@@ -114,6 +114,11 @@ public sealed class FrameTests : InFolder
         Assert.Equal(1, Busy("a", () => Busy("b", () => 1)));
         Assert.Equal(429, Assert.Throws<Refusal>(() => Busy("a", () => Busy("a", () => 1))).Status);
         Assert.Equal(1, Busy("a", () => 1));
+        Assert.Equal(429, Assert.Throws<Refusal>(() => Busy("a", () =>
+        {
+            server.Clock.Shift(TimeSpan.FromHours(1));  // however long it goes on
+            return Busy("a", () => 1);
+        })).Status);
     }
 
     [Theory]

@@ -632,6 +632,18 @@ public sealed class CloudSaveTests : InFolder
     }
 
     [Fact]
+    public void WhoSignsUpBehindACrowdWaitsForTheirTurn()
+    {
+        using var map = Start("a");
+        for (int others = 0; others < 1000; others++) world.Limits.Count("hashing ", TimeSpan.FromMinutes(1));
+        SignIn(map, isNew: true);
+        Assert.Null(OnTheServer);
+        world.Limits.Forget("hashing ");
+        map.Run.Play(4);
+        Assert.NotNull(OnTheServer);
+    }
+
+    [Fact]
     public void AWebPageCannotTryPasswords()
     {
         var headers = new Dictionary<string, string> { ["Origin"] = "https://elsewhere.invalid" };

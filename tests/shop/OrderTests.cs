@@ -364,6 +364,19 @@ public sealed class OrderTests
         Assert.Equal(1, game.Granted);
     }
 
+    [Theory, MemberData(nameof(Gateways))]
+    public void AStoreThatCannotBeReachedIsNotAskedWithoutEnd(PaymentMethods method)
+    {
+        using var game = new PayingGame(method);
+        game.World.Faults.Add(new("/payments/") { IsUnreachable = true });
+        game.Buy();
+        game.Rest();
+        int before = game.World.Heard.Count;
+        game.Run.TellFocused(true);
+        game.Run.Play(60);
+        Assert.InRange(game.World.Heard.Count - before, 0, 5);
+    }
+
     /// <summary>That question has consumed the first payment; its answer comes when the second is paid.</summary>
     [Fact]
     public void ALateAnswerToTheQuestionIsNotLostToTheNextPurchase()

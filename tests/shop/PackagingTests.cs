@@ -15,12 +15,23 @@ public sealed class PackagingTests : InFolder
     }
 
     [Fact]
-    public void APlaceholderKeepsItsAddress()
+    public void APlaceholderKeepsItsAddressAndThoseOfOtherBuildsStay()
     {
-        var parser = new LauncherTemplateParser(Write("a", """android { defaultConfig { manifestPlaceholders = [a: "https://x.invalid/?p=1,2$1", b : 2] } }"""));
+        const string others = """release { manifestPlaceholders = [a: "9"] }""";
+        var parser = new LauncherTemplateParser(Write("a", $$"""android { {{others}} defaultConfig{ manifestPlaceholders = [a: "https://x.invalid/?p=1,2$1", b : 2] } }"""));
         parser.GetManifestPlaceHolders()["c"] = "3";
-        Assert.Equal("""[a: "https://x.invalid/?p=1,2$1", b: "2", c: "3"]""",
-            LauncherTemplateParser.DictionaryToString(LauncherTemplateParser.ExtractManifestPlaceholders(parser.RegenerateLauncher())));
+        string written = parser.RegenerateLauncher();
+        Assert.Equal("""[a: "https://x.invalid/?p=1,2$1", b: "2", c: "3"]""", LauncherTemplateParser.DictionaryToString(LauncherTemplateParser.ExtractManifestPlaceholders(written)));
+        Assert.Contains(others, written, StringComparison.Ordinal);
+    }
+
+    /// <summary>Two of the three commands read their file, the third writes it.</summary>
+    [Fact]
+    public void AListOfProductsTakesThePlaceOfNothingElse()
+    {
+        string file = Write("build.gradle", "android { }");
+        Assert.Throws<FormatException>(() => PackagingCommand.Run(new(["products", file])));
+        Assert.Equal("android { }", File.ReadAllText(file));
     }
 
     [Theory]

@@ -92,10 +92,6 @@ public class SplashTests
     [InlineData(2, true, true)]
     public void ALateAnswerMayWithdrawAForcedUpdate(int current, bool isForced, bool isBarred)
     {
-        string Told(int current, bool isForced) => StoredJson.Write(new
-        {
-            msg = "ok", data = new { config = new { update_info = new { current_version_code = current, min_version_code = 2, is_force = isForced, text = "new!" } } },
-        });
         using var game = new StartedGame(g =>
         {
             g.Server.Reply = null;
@@ -108,6 +104,32 @@ public class SplashTests
         game.Hand.Key(EditKey.Back);
         game.Run.Play(5);
         Assert.Equal((isBarred, !isBarred), (game.Hand.Sees("new!"), game.Hand.Sees("بازی")));
+    }
+
+    static string Told(int current, bool isForced) => StoredJson.Write(new
+    {
+        msg = "ok", data = new { config = new { update_info = new { current_version_code = current, min_version_code = 2, is_force = isForced, text = "new!" } } },
+    });
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnUpdateThatWasPutOffCanStillBeForced(bool isOnTheWayIn)
+    {
+        using var game = new StartedGame(g =>
+        {
+            g.Server.Reply = null;
+            BuildInfo.GetDefault().versionCode = 1;
+            StartUpReply.TakeOver(Told(2, isForced: false));
+        });
+        game.Until("the update is offered", () => game.Hand.Sees("new!"), atMost: 20);
+        game.Run.Play(1);
+        game.Hand.Key(EditKey.Back);
+        game.UntilThePlayerMayEnter();
+        if (isOnTheWayIn) game.Hand.Tap("play");
+        game.Server.SayAtLast(Told(2, isForced: true));
+        game.Run.Play(5);
+        Assert.Equal((true, false), (game.Hand.Sees("new!"), StartGate.CanLoadGame));
     }
 
     [Fact]

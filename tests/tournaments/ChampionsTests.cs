@@ -276,13 +276,33 @@ public sealed class ChampionsTests
     }
 
     [Fact]
-    public void AClaimBeforeTheServersEndResetsNothing()
+    public void WhoseClockIsAheadClaimsNothingYetHearsNoComplaintAndPlaysOn()
     {
         using var game = new ContestGame();
         Join(game, cups: 5000);
-        (TournamentPref.CurrentGoldMedal, ChallengePref.IsClaimMode) = (4, true);
-        Assert.False(game.Await(TournamentClaim.ClaimUserReward()).IsOver);
-        Assert.Equal((5000, 4, false), (TournamentPref.CurrentCup, TournamentPref.CurrentGoldMedal, ChallengePref.IsClaimMode));
+        TournamentPref.CurrentGoldMedal = 4;
+        game.Run.Clock.Shift(TimeSpan.FromDays(5));
+        game.Run.WithServer(game.World, TimeSpan.FromDays(5));
+        TournamentLogic.Current.NoticeEnd();
+        var claim = game.Await(TournamentClaim.ClaimUserReward());
+        TournamentLogic.Current.NoticeEnd();
+        Assert.Equal((false, null, 5000, 4, false), (claim.IsOver, claim.Complaint, TournamentPref.CurrentCup, TournamentPref.CurrentGoldMedal, ChallengePref.IsClaimMode));
+    }
+
+    [Fact]
+    public void CupsThatComeTooLateAreExplainedAndPointsOfACodeCountInTheNextContest()
+    {
+        using var game = new ContestGame();
+        Join(game, cups: 5000);
+        game.Run.Clock.Shift(TimeSpan.FromDays(5));
+        TournamentLogic.Current.IncreaseScore(10);
+        game.Until("the server has refused them", () => ChallengePref.IsClaimMode);
+        Assert.Equal((LocalizationTerms.Fixed.Tournament.ScoreAfterEnd, 5000), (TournamentLogic.Current.Error, TournamentLogic.Cups));
+
+        TournamentLogic.Current.Give(7);
+        Assert.True(game.Await(TournamentClaim.ClaimUserReward()).IsOver);
+        Join(game);
+        Assert.Equal((null, 7), (TournamentLogic.Current.Error, TournamentPref.CurrentCup));
     }
 
     [Fact]

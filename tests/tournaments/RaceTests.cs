@@ -19,7 +19,7 @@ public sealed class RaceTests
     /// <summary>As the start of the game and then the map do it.</summary>
     internal static void HearOfTheRace(ContestGame game)
     {
-        ABTestRepository.RocketTournamentConfig.Save(Race.Latest(game.World, game.World.Now).Config().ToJsonString());
+        ABTestRepository.RocketTournamentConfig.Save(Race.RunningOrNext(game.World, game.World.Now).Config().ToJsonString());
         Logic.CheckAndShowLeaderboard();
         game.Run.Play(.5);
     }
@@ -46,6 +46,18 @@ public sealed class RaceTests
         using var game = new ContestGame(level, now: Tuesday.AddDays(daysLater));
         HearOfTheRace(game);
         Assert.Equal(isOn, Pref.IsActive);
+    }
+
+    [Fact]
+    public void WhoStartsTheGameOnTheEveOfARaceCollectsThatRacesItems()
+    {
+        using var game = new ContestGame(level: 40, now: Tuesday.AddDays(-1));
+        HearOfTheRace(game);
+        game.Run.Clock.Shift(TimeSpan.FromDays(1));
+        game.Await(RocketTournamentLiveOpsAdapter.Collect());  // as when the answer comes after midnight
+        Logic.CheckAndShowLeaderboard();
+        game.Until("the race has begun", () => Pref.IsActive);
+        Assert.Equal(Race.RunningOrNext(game.World, game.World.Now).Haul.Item, (int)Logic.Config.Item);
     }
 
     [Fact]

@@ -8,9 +8,17 @@ static class Program
     static int Main(string[] args)
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        try { return Run(args); }
-        catch (FormatException e) { return Fail(e.Message); }
+        try { return args.Contains("--help") ? Help(args[0]) : Run(args.FirstOrDefault(), new([.. args.Skip(1)])); }
+        catch (Exception e) when (ReasonOf(e) is { } why) { return Fail(why); }
     }
+
+    /// <summary>What a person can do something about, in words; null: the stage itself is at fault.</summary>
+    public static string? ReasonOf(Exception e) => e switch
+    {
+        UnauthorizedAccessException when e.Message.Split('\'') is [_, var path, ..] && Directory.Exists(path) => $"{path} is a folder, not a file.",
+        FormatException or IOException or UnauthorizedAccessException or TimeoutException => e.Message,
+        _ => null,
+    };
 
     /// <summary>Says what was wrong with the request; the result is the program's.</summary>
     public static int Fail(string why)
@@ -19,45 +27,53 @@ static class Program
         return 2;
     }
 
-    static int Run(string[] args) => args.Contains("--help") ? Help(args[0]) : args.FirstOrDefault() switch
+    static int Run(string? command, Options options)
     {
-        "shot" => ShotCommand.Run(new(args[1..])),
-        "screens" => ScreensCommand.Run(new(args[1..])),
-        "options" => OptionCommand.List(new(args[1..])),
-        "option" => OptionCommand.Run(new(args[1..])),
-        "option-sweep" => OptionSweep.Run(new(args[1..])),
-        "tournament-moves" => LevelEditorTournamentMove.Run(new(args[1..])),
-        "import-level" => ImportLevelCommand.Run(new(args[1..])),
-        "picture" => PictureCommand.Run(new(args[1..])),
-        "compare" => CompareCommand.Run(new(args[1..])),
-        "bench" => BenchCommand.Run(new(args[1..])),
-        "level" => LevelCommand.Run(new(args[1..])),
-        "play" => PlayCommand.Run(new(args[1..])),
-        "levels" => LevelsCommand.Run(new(args[1..])),
-        "sounds" => SoundsCommand.Run(new(args[1..])),
-        "listen" => ListenCommand.Run(new(args[1..])),
-        "contact-sheet" => ContactSheetCommand.Run(new(args[1..])),
-        "act" => ActCommand.Run(new(args[1..])),
-        "journey" => JourneyCommand.Run(new(args[1..])),
-        "together" => TogetherCommand.Run(new(args[1..])),
-        "host" => HostCommand.Run(new(args[1..])),
-        "two-players" => TwoPlayersCommand.Run(new(args[1..])),
-        "team-kills" => TeamKillsCommand.Run(new(args[1..])),
-        "payments" => PaymentsCommand.Run(new(args[1..])),
-        "advert" => AdvertCommand.Run(new(args[1..])),
-        "film-kills" => FilmKills.Run(new(args[1..])),
-        "gift-kills" => GiftKills.Run(new(args[1..])),
-        "reports" => ReportsCommand.Run(new(args[1..])),
-        "chat" => TeamChatCommand.Run(new(args[1..])),
-        "group" => GroupCommand.Run(new(args[1..])),
-        "slips" => SlipsCommand.Run(new(args[1..])),
-        "packaging" => PackagingCommand.Run(new(args[1..])),
-        "calendar" => CalendarCommand.Run(new(args[1..])),
-        "contest-kills" => ContestKills.Run(new(args[1..])),
-        "contest-clocks" => ContestClocks.Run(new(args[1..])),
-        "hauls" => HaulsCommand.Run(new(args[1..])),
-        "story" => StoryCommand.Run(new(args[1..])),
-        "film" => FilmCommand.Run(new(args[1..])),
+        if (options.Words.Contains("")) throw new FormatException("One of the words is empty.");
+        int result = Do(command, options);
+        if (result == 0 && options.Unused is { } unused) Console.Error.WriteLine($"Warning: {unused}");
+        return result;
+    }
+
+    static int Do(string? command, Options options) => command switch
+    {
+        "shot" => ShotCommand.Run(options),
+        "screens" => ScreensCommand.Run(options),
+        "options" => OptionCommand.List(options),
+        "option" => OptionCommand.Run(options),
+        "option-sweep" => OptionSweep.Run(options),
+        "tournament-moves" => LevelEditorTournamentMove.Run(options),
+        "import-level" => ImportLevelCommand.Run(options),
+        "picture" => PictureCommand.Run(options),
+        "compare" => CompareCommand.Run(options),
+        "bench" => BenchCommand.Run(options),
+        "level" => LevelCommand.Run(options),
+        "play" => PlayCommand.Run(options),
+        "levels" => LevelsCommand.Run(options),
+        "sounds" => SoundsCommand.Run(options),
+        "listen" => ListenCommand.Run(options),
+        "contact-sheet" => ContactSheetCommand.Run(options),
+        "act" => ActCommand.Run(options),
+        "journey" => JourneyCommand.Run(options),
+        "together" => TogetherCommand.Run(options),
+        "host" => HostCommand.Run(options),
+        "two-players" => TwoPlayersCommand.Run(options),
+        "team-kills" => TeamKillsCommand.Run(options),
+        "payments" => PaymentsCommand.Run(options),
+        "advert" => AdvertCommand.Run(options),
+        "film-kills" => FilmKills.Run(options),
+        "gift-kills" => GiftKills.Run(options),
+        "reports" => ReportsCommand.Run(options),
+        "chat" => TeamChatCommand.Run(options),
+        "group" => GroupCommand.Run(options),
+        "slips" => SlipsCommand.Run(options),
+        "packaging" => PackagingCommand.Run(options),
+        "calendar" => CalendarCommand.Run(options),
+        "contest-kills" => ContestKills.Run(options),
+        "contest-clocks" => ContestClocks.Run(options),
+        "hauls" => HaulsCommand.Run(options),
+        "story" => StoryCommand.Run(options),
+        "film" => FilmCommand.Run(options),
         _ => Fail(AllHelp),
     };
 
@@ -76,7 +92,7 @@ static class Program
         return about.Length == 0 ? "" : string.Join('\n', [.. about, Everywhere]);
     }
 
-    const string Everywhere = "Everywhere: --seed N  --lang fa|en  --size WxH  --data DIR  --server URL  --days-built-in 3  --now 2027-03-20T09:00";
+    internal const string Everywhere = "Everywhere: --seed N  --lang fa|en  --size WxH  --data DIR  --server URL  --days-built-in 3  --now 2027-03-20T09:00";
 
     static string AllHelp => $"""
         stage shot SCREEN     saves a picture of a scene or dialog     --at SECONDS --out FILE.png
@@ -101,7 +117,7 @@ static class Program
         stage together        two games at the stand-alone server: accounts, a download, one team, a garden that follows its player
         stage host            backs a club's server up and restores it while its players go on    --steps 16 --seeds 20, the published one: --program FILE
         stage two-players     two games in one team, at a server of its own
-        stage team-kills      ends games while they join, give, collect --kills 300
+        stage team-kills      ends games while they join, give, collect --kills 300, or five at once with wrong clocks, at a server that is restored from backups: --clocks 3 --rounds 30
         stage payments        buys at random from every seller at each gateway, while stores stutter, weeks pass and the game is killed, and does the accounts    --seeds 300 --at Myket --story
         stage advert NETWORK  a film through a network's own adapter   --ads JSON: the stand-ins' switches, as in AdNetworks/StandIns.json; also for acts
         stage gift-kills      kills the game amid the greetings that give something: each gift must come once    --kills 100

@@ -4,11 +4,11 @@ namespace Wemble.Clan;
 
 public sealed class UserController(ModelsContainer models)
 {
-    /// <summary>The server's wait counts: the reply that began it may have been lost.</summary>
+    /// <summary>The server's wait counts, also where it has none: the reply that began it may have been lost, and the clock here may have jumped since.</summary>
     public Task<ClanFailureResponse?> RefreshMe() => RequestController.Read<User>(ClanRequests.RefreshUser(), me =>
     {
         models.Me = me;
-        if (me.WaitSeconds > 0) ClanLifeRequestTimeLocalStorage.EndTime = Run.Current.Clock.Utc.AddSeconds(me.WaitSeconds);
+        if (me.WaitSeconds is { } seconds) ClanLifeRequestTimeLocalStorage.EndTime = Run.Current.Clock.Utc.AddSeconds(seconds);
     });
 
     public Task<ClanFailureResponse?> EditMe(string? avatar, string? profileName) => ReadMe(ClanRequests.EditMe(avatar, profileName));

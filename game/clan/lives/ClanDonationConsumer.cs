@@ -6,16 +6,21 @@ namespace Wemble.Clan;
 /// </summary>
 sealed class ClanDonationConsumer
 {
-    const string Key = "Clan_Unanswered_Collection";
+    const string Key = "Clan_Unanswered_Collection", CollectedKey = "Clan_Collections";
+    const int MostRemembered = 30;
 
     /// <summary>SAVE: the members' names.</summary>
-    sealed record Unanswered(string Bucket, int Lives);
+    /// <param name="Donors">Earlier versions don't note them.</param>
+    sealed record Collection(string Bucket, int Lives, string[]? Donors = null);
 
     bool isCollecting;
     int collections;
 
     static ClanController Client => ClanController.Current;
-    static Unanswered? Note { get => ClanPrefs.Note<Unanswered>(Key); set => ClanPrefs.SetNote(Key, value); }
+    static Collection? Note { get => ClanPrefs.Note<Collection>(Key); set => ClanPrefs.SetNote(Key, value); }
+
+    /// <summary>The last ones.</summary>
+    static Collection[] Collected { get => ClanPrefs.Note<Collection[]>(CollectedKey) ?? []; set => ClanPrefs.SetNote(CollectedKey, value); }
 
     /// <summary>How many of its lives there is room for.</summary>
     public static int Fitting(Donation donation) => Math.Min(MainContainer.MetaInventory.NeededHeart, donation.Donors.Count);
@@ -25,8 +30,19 @@ sealed class ClanDonationConsumer
     {
         int? before = isCollecting ? null : collections;
         var failure = await Client.Donations.RefreshDonations();
-        if (failure == null && before == collections && Note is { } note) Settle(isDone: Client.Models.Donations!.All(donation => donation.ID != note.Bucket));
-        return failure;
+        if (failure != null || before != collections) return failure;
+        if (Note is { } note) Settle(isDone: Client.Models.Donations!.All(donation => donation.ID != note.Bucket));
+        await TellAgain();
+        return null;
+    }
+
+    /// <summary>A server that was restored from a backup offers once more what has been collected since.</summary>
+    static async Task TellAgain()
+    {
+        var all = Collected;
+        foreach (var donation in Client.Models.Donations!)
+            if (donation.Donors.Count(donor => Array.Exists(all, one => one.Bucket == donation.ID && one.Donors!.Contains(donor.ID))) is > 0 and var lives)
+                await Client.Donations.ConsumeDonations(donation.ID, lives);
     }
 
     public async Task<ClanFailureResponse?> TryConsumeDonation(Donation donation)
@@ -36,10 +52,10 @@ sealed class ClanDonationConsumer
             if (await RefreshDonations() is { } unknown) return unknown;
             if (earlier.Bucket == donation.ID && Client.Models.Donations!.All(other => other.ID != donation.ID)) return null;
         }
-        return Fitting(donation) is > 0 and var lives ? await Consume(new(donation.ID, lives)) : null;
+        return Fitting(donation) is > 0 and var lives ? await Consume(new(donation.ID, lives, [.. donation.Donors.Take(lives).Select(donor => donor.ID)])) : null;
     }
 
-    async Task<ClanFailureResponse?> Consume(Unanswered wish)
+    async Task<ClanFailureResponse?> Consume(Collection wish)
     {
         (Note, isCollecting, collections) = (wish, true, collections + 1);
         var failure = !await Run.Current.Get<Prefs>().TryFlush() ? ClanFailureResponse.Unsaved : await Client.Donations.ConsumeDonations(wish.Bucket, wish.Lives);
@@ -50,7 +66,11 @@ sealed class ClanDonationConsumer
 
     static void Settle(bool isDone)
     {
-        if (isDone && Note is { } note) MainContainer.MetaInventory.TakeHearts(note.Lives);
+        if (isDone && Note is { } note)
+        {
+            MainContainer.MetaInventory.TakeHearts(note.Lives);
+            if (note.Donors != null) Collected = [.. Collected.TakeLast(MostRemembered - 1), note];
+        }
         Note = null;
     }
 }

@@ -88,8 +88,8 @@ public sealed class PaidAccounts
         yield return gifts < cards * SubscriptionLogic.Days || cards == 0 ? null : $"{cards} cards of thirty days have brought {gifts} gifts";
         yield return packs <= 1 ? null : $"the starter pack was sold {packs} times";
         yield return FaultOfPeacock();
-        yield return tickets.Fault(OpenSeason, Season.TimeLeft, SeasonPassPref.TicketsAhead + Season.Tickets.Unused, clockIsAheadBy);
-        yield return weeks.Fault(OpenWeek, TeaWeek.RemainingTimeToNextState, MiniSeasonPassPref.TracksAhead + TeaWeek.Controller.UnusedTickets, clockIsAheadBy);
+        yield return tickets.Fault(OpenSeason, Season.TimeLeft, Season.Tickets.Unused, clockIsAheadBy);
+        yield return weeks.Fault(OpenWeek, TeaWeek.RemainingTimeToNextState, TeaWeek.Controller.Tickets.Unused, clockIsAheadBy);
         if (clockIsAheadBy != default) yield break;
         yield return FaultOfCards(LocalTime.Now);
         yield return FaultOfPack(LocalTime.Now);

@@ -19,5 +19,4 @@ public static class GeneralSettingPref
 
     public static string? GetUsername() => TournamentPref.Username;
     public static bool IsUsernameSet() => !string.IsNullOrWhiteSpace(GetUsername());
-    public static string? GetAvatar() => TournamentPref.Avatar;
 }

@@ -4,8 +4,8 @@ namespace Wemble.Foundation;
 public static class SeasonPassPref
 {
     const string ActiveKey = "season_pass_active", StepsFinishedKey = "season_pass_steps_finished", ClaimedKey = "season_pass_event_claimed",
-        StartingTaskKey = "season_pass_starting_task_show", VipKey = "season_pass_vip", TicketsAheadKey = "season_pass_tickets_ahead",
-        StartKey = "season_pass_start_time", FinishKey = "season_pass_finished_time", StepKey = "season_pass_level_pas", PointKey = "season_pass_point",
+        StartingTaskKey = "season_pass_starting_task_show", VipKey = "season_pass_vip", StartKey = "season_pass_start_time",
+        FinishKey = "season_pass_finished_time", StepKey = "season_pass_level_pas", PointKey = "season_pass_point",
         CollectedKey = "season_pass_collected_point", StackKey = "season_pass_times_reach_mega_prize_and_didnt_get_reward",
         MedalIntroKey = "season_pass_medal_intro_shown", CoreTutorialKey = "season_pass_shown_core_ui_tutorial",
         MainTutorialKey = "season_pass_shown_main_tutorial", FiveMovesTutorialKey = "season_pass_5_extra_move_tutorial",
@@ -21,9 +21,6 @@ public static class SeasonPassPref
     public static bool IsEventClaimed { get => Stored.Bool(ClaimedKey); set => Stored.Set(ClaimedKey, value); }
     public static bool IsStartingTaskShown { get => Stored.Bool(StartingTaskKey); set => Stored.Set(StartingTaskKey, value); }
     public static bool IsVIP { get => Stored.Bool(VipKey); set => Stored.Set(VipKey, value); }
-
-    /// <summary>Paid when no season could take them: each opens a coming one.</summary>
-    public static int TicketsAhead { get => Stored.Count(TicketsAheadKey); set => Stored.Set(TicketsAheadKey, value); }
 
     /// <summary>Null while the player has joined no season.</summary>
     public static DateTimeOffset? StartTime { get => Stored.Past(StartKey); set => Stored.Set(StartKey, value); }

@@ -11,12 +11,16 @@ public readonly record struct StoredTime(string Key, TimeSpan Longest = default,
 
     public bool IsThere => Stored.Has(Key);
 
-    /// <summary>The year 1 where there is none, or it can't be read.</summary>
+    /// <summary>As it was stored, whatever the clock says now. The year 1 where there is none, or it can't be read.</summary>
+    public DateTime Written => DateTime.TryParse(Stored.Text(Key), CultureInfo.InvariantCulture, DateTimeStyles.None, out var time) ? time : DateTime.MinValue;
+
+    /// <summary>Never further ahead than it can lie.</summary>
     public DateTime Value
     {
         get
         {
-            if (!DateTime.TryParse(Stored.Text(Key), CultureInfo.InvariantCulture, DateTimeStyles.None, out var time)) return DateTime.MinValue;
+            var time = Written;
+            if (time == DateTime.MinValue) return time;
             var mended = new DateTime(AheadOfTime.Mend(Key, time.Ticks, (Now + Longest).Ticks));
             if (mended != time) Set(mended);
             return mended;

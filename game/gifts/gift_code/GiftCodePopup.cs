@@ -64,13 +64,12 @@ public sealed class GiftCodePopup : BasePopup
         // The mark, the rewards and the points are saved together.
         GiftCodeDatabase.UseGiftCode(code);
         var debt = MainContainer.OwedRewards.Owe(GiftReports.Code, gift.Rewards());
-        if (gift.TournamentReward > 0 && ChallengePref.IsActive) TournamentLogic.Current.IncreaseScore(gift.TournamentReward);
+        if (gift.TournamentReward > 0) TournamentLogic.Current.Give(gift.TournamentReward);
         Popups.RemoveAllDialogs();
         var box = GiftUnpackerPopup.Show(debt, skin: "red");
         if (gift.TournamentReward > 0) box.OnExit(() => TellOfPoints(gift.TournamentReward));
     }
 
-    /// <summary>Also when no contest runs.</summary>
     static void TellOfPoints(int points) =>
         PurchaseFeedback.Show(TournamentLogic.Counted.Name, string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Fixed.GiftCode.ContestPoints, points));
 }

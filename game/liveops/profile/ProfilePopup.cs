@@ -13,7 +13,7 @@ public sealed class ProfilePopup : BasePopup
     const float FaceSize = 124, FaceGap = 16, GridHeight = 716, SideWidth = 400;
 
     readonly TournamentAvaterConfig faces = TournamentAvaterConfig.Current;
-    string selected = string.IsNullOrWhiteSpace(TournamentPref.Avatar) ? "1" : TournamentPref.Avatar;
+    string selected = TournamentAvaterConfig.OwnKey;
     readonly Dictionary<string, Component[]> marks = [];
     Sprite chosen = null!;
     bool isForced;

@@ -9,8 +9,9 @@ public sealed class TournamentAvaterConfig
 
     public static TournamentAvaterConfig Current => Run.Current.Get<Assets>().Load<TournamentAvaterConfig>("data/Profile/TournamentAvaterConfig")!;
 
-    /// <summary>Of this game's player, also before they have chosen a face.</summary>
-    public string OwnPicture => TournamentPref.Avatar is { } key ? Select(key) : "avatar-toranj";
+    /// <summary>Of this game's player. Who has not chosen a face wears the first.</summary>
+    public static string OwnKey => string.IsNullOrWhiteSpace(TournamentPref.Avatar) ? "1" : TournamentPref.Avatar;
+    public string OwnPicture => Select(OwnKey);
 
     /// <summary>For a key that this version does not know: any face, and another one each time.</summary>
     public string Select(string? key) => (avatars.Find(avatar => avatar.Key == key) ?? GetRandomAvatar()).Picture;

@@ -43,7 +43,9 @@ public sealed class WaitForNetConnectionPopup : MessagePopup
 
     async Task Ask(OnlineLevelLoaderLogic levels)
     {
-        if (await levels.Download(MainContainer.MetaInventory.LastLevel) == LevelDownload.Failed || IsGone) return;
+        var download = await levels.Download(MainContainer.MetaInventory.LastLevel);
+        bool hasCome = download != LevelDownload.Failed || !levels.CheckIfTheLevelNeedsToBeForceDownload();  // also in the background
+        if (!hasCome || IsGone) return;
         (var once, onSuccess) = (onSuccess, null);
         once?.Invoke();
     }

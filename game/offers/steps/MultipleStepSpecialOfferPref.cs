@@ -14,7 +14,7 @@ public static class MultipleStepSpecialOfferPref
 
     public static bool IsActive { get => Stored.Bool(ActiveKey); set => Stored.Set(ActiveKey, value); }
 
-    /// <summary>It was started, or ruled out, once.</summary>
+    /// <summary>A campaign was started once.</summary>
     public static bool IsShown { get => Stored.Bool(ShownKey); set => Stored.Set(ShownKey, value); }
 
     /// <summary>The last one that was started; empty where an older version did.</summary>

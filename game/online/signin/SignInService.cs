@@ -31,6 +31,9 @@ public sealed record SocialAuthData(string id, string email, string token)
 /// <summary>Asks the player who they are, by <see cref="SignInPopup"/> and the server's identities.</summary>
 public sealed class SignInService(Run run)
 {
+    const string AskAgainSoon = "Server/TooMany";
+    const int MostTries = 5;
+
     static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
 
     SocialAuthData? last;
@@ -80,6 +83,14 @@ public sealed class SignInService(Run run)
 
     public void SignOut() => last = null;
 
-    internal static Task<HttpResponse<TBody>> Ask<TBody>(string path, object body) where TBody : class =>
-        new HttpRequestHandler(ServerAddresses.Of("identity/").AbsoluteUri).SendRequestAsync<TBody>(new(path, HttpMethod.Post, body));
+    /// <summary>A server checks few passwords at once for one address. Where many players share it, they wait here for their turn, each for another while.</summary>
+    internal static async Task<HttpResponse<TBody>> Ask<TBody>(string path, object body) where TBody : class
+    {
+        for (int tries = 1; ; tries++)
+        {
+            var response = await new HttpRequestHandler(ServerAddresses.Of("identity/").AbsoluteUri).SendRequestAsync<TBody>(new(path, HttpMethod.Post, body));
+            if (response.RefusalTerm != AskAgainSoon || tries == MostTries) return response;
+            await Task.Delay(TimeSpan.FromSeconds(tries * (.5 + Run.Current.Show.NextDouble())), Run.Current.Clock);
+        }
+    }
 }

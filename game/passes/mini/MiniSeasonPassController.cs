@@ -15,7 +15,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
 
     static readonly RewardSource source = new("Misc", "SeasonPass");
 
-    readonly PassTickets tickets = new("miniseason_pass_tickets");
+    internal PassTickets Tickets { get; } = new("miniseason_pass_tickets", "miniseason_pass_tracks_ahead");
 
     static OwedRewards Ledger => Run.Current.Get<OwedRewards>();
     static MaxHeartModel Hearts => MainContainer.MaxHeartLogic.FindOrMake(FeaturesType.MiniSeasonPass);
@@ -89,7 +89,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     {
         if (!Opens(StoredJson.Read<Ordered>(sale.Model.Data)!))
         {
-            MiniSeasonPassPref.TracksAhead++;
+            Tickets.Ahead++;
             pass.TakeTicket();
         }
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "SeasonPass", sale.IsFirst);
@@ -124,35 +124,28 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         pass.Save();
     }
 
-    internal int UnusedTickets => tickets.Unused;
-
     internal void NoteTicket(DateTimeOffset pass)
     {
-        if (Progress.isPremiumPurchased) tickets.Note(pass, Progress.persistentCardData.Where(card => card.cardType == MiniSeasonPassCardType.Premium).Select(card => card.cardIndex));
+        if (Progress.isPremiumPurchased) Tickets.Note(pass, Progress.persistentCardData.Where(card => card.cardType == MiniSeasonPassCardType.Premium).Select(card => card.cardIndex));
     }
 
     /// <summary>The pass has ended, and its gifts are given.</summary>
     internal void UseTicket(DateTimeOffset pass)
     {
         NoteTicket(pass);
-        tickets.Use(pass);
+        Tickets.Use(pass);
     }
 
     /// <summary>One that was paid for opens the premium track of the pass that runs.</summary>
     internal void TakeTicket(DateTimeOffset pass)
     {
-        if (tickets.Open(pass) is { } gifts)
+        if (Tickets.Take(pass, Progress.isPremiumPurchased) is { } gifts)
         {
             IncreaseHeartAndSetAsPurchased();
             foreach (int step in gifts.Where(step => !Progress.IsCardClaimed(step, MiniSeasonPassCardType.Premium))) Progress.ClaimCard(step, new() { cardType = MiniSeasonPassCardType.Premium });
         }
-        else if (MiniSeasonPassPref.TracksAhead > 0 && !Progress.isPremiumPurchased)
-        {
-            MiniSeasonPassPref.TracksAhead--;
-            IncreaseHeartAndSetAsPurchased();
-        }
         // The server may know of another one for these days.
-        if (!Stored.IsAhead(pass)) tickets.Use(pass);
+        if (!Stored.IsAhead(pass)) Tickets.Use(pass);
     }
 
     public void ResetProgress()

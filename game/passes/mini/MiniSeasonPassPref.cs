@@ -21,9 +21,6 @@ public static class MiniSeasonPassPref
         set => Stored.SetRecord(LeftoversKey, value);
     }
 
-    /// <summary>Paid when no pass could take them: each opens a coming one.</summary>
-    public static int TracksAhead { get => Stored.Count(Start + "tracks_ahead"); set => Stored.Set(Start + "tracks_ahead", value); }
-
     public static void ForgetLessons() => IsCoreTutorialShown = WelcomeTutorialDone = InitialGoldenRewardsTutorialDone = InitialRewardsTutorialDone =
         ProgressBarTutorialDone = GoldenTicketTutorialDone = IsMetaTutorialDone = false;
 

@@ -23,7 +23,7 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
     /// <summary>The values of the present season, and of the last.</summary>
     public StoredPeriod Period { get; } = new("season_pass", run.Get<Prefs>(), () => [.. SeasonPassPref.KeysOfSeason(), .. SeasonPassMainTutorialPref.Pages], hasDates: false);
 
-    internal PassTickets Tickets { get; } = new("season_pass_tickets");
+    internal PassTickets Tickets { get; } = new("season_pass_tickets", "season_pass_tickets_ahead");
 
     /// <summary>Its screen has travelled along the track once in this run.</summary>
     public bool IsScrolledOnetime { get; set; }

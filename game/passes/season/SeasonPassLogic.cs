@@ -16,11 +16,11 @@ public static class SeasonPassLogic
     public static bool CheckSeasonPassState()
     {
         var now = Run.Current.Clock.Now;
+        RepairClaimsOfTheSeasonBefore();
         NoteTicket();
         bool hasEnded = SeasonPassPref.FinishTime < now && EndSeason();
         if (!GoBackToLastSeason() && hasEnded) return true;
         Pass.ChooseConfig();
-        RepairClaimsOfTheSeasonBefore();
         if (!SeasonPassPref.IsActive && HasJoined()) SeasonPassPref.IsActive = true;
 
         if (SeasonPassPref.IsActive && SeasonPassPref.FinishTime != null) GoOn(now);
@@ -42,21 +42,19 @@ public static class SeasonPassLogic
 
     static void NoteTicket()
     {
-        if (SeasonPassPref.IsVIP) Pass.Tickets.Note(Began, Config.SeasonPassStepInfos.Select(step => step.Step).Where(SeasonPassPref.IsVipRewardClaimed));
+        if (!SeasonPassPref.IsVIP) return;
+        // Claims of steps that are still ahead were left standing by an old version, unless another pass has brought them: that is noted already.
+        var reached = Config.SeasonPassStepInfos.Select(step => step.Step).Where(step => step <= SeasonPassPref.CurrentStep);
+        Pass.Tickets.Note(Began, reached.Where(SeasonPassPref.IsVipRewardClaimed));
     }
 
     /// <summary>One that was paid for opens the season's golden gifts.</summary>
     static void TakeTicket()
     {
-        if (Pass.Tickets.Open(Began) is { } gifts)
+        if (Pass.Tickets.Take(Began, SeasonPassPref.IsVIP) is { } gifts)
         {
             SeasonPassPref.IsVIP = true;
             foreach (int step in gifts) SeasonPassPref.SetVipRewardClaimed(step, true);
-        }
-        else if (SeasonPassPref.TicketsAhead > 0 && !SeasonPassPref.IsVIP)
-        {
-            SeasonPassPref.TicketsAhead--;
-            SeasonPassPref.IsVIP = true;
         }
         SeasonHearts.Follow();
     }
@@ -154,6 +152,6 @@ public static class SeasonPassLogic
     public static void ClaimVip()
     {
         if (SeasonPassPref.IsActive && Pass.TimeLeft > TimeSpan.Zero && !SeasonPassPref.IsVIP) SeasonPassPref.IsVIP = true;
-        else SeasonPassPref.TicketsAhead++;
+        else Pass.Tickets.Ahead++;
     }
 }

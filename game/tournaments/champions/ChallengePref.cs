@@ -44,6 +44,9 @@ public static class ChallengePref
         }
     }
 
+    /// <summary>By gift codes, and not yet counted in a contest.</summary>
+    public static int GivenPoints { get => Stored.Count("tournament_given_points"); set => Stored.SetCount("tournament_given_points", value); }
+
     /// <summary>The boards of the present draw.</summary>
     public static List<int>? Levels { get => Stored.Json<List<int>>("tournament_selected_levels"); set => Stored.SetJson("tournament_selected_levels", value); }
 

@@ -18,7 +18,10 @@ sealed class CupUpload(Run run) : ScoreUpload(run, "tournament_score_carried")
 
     protected override async Task<Standing?> Write(int score)
     {
-        if ((await TournamentApi.IncreaseScore(ChallengePref.CurrentTournamentName, score)).Data is { } reply) return new(reply.Score, reply.Position);
+        string? name = ChallengePref.CurrentTournamentName;
+        var answer = await TournamentApi.IncreaseScore(name, score);
+        if (ChallengePref.CurrentTournamentName == name) TournamentLogic.Current.HandleIncreaseScoreError(answer.Failure);
+        if (answer.Data is { } reply) return new(reply.Score, reply.Position);
         Run.Current.Note("failed to send score");
         return null;
     }

@@ -6,7 +6,7 @@ namespace Wemble.Tournaments;
 
 /// <summary>How a claim ended.</summary>
 /// <param name="IsOver">False: nothing has changed, and it can be tried again.</param>
-/// <param name="Complaint">For the player; null: all went well.</param>
+/// <param name="Complaint">For the player; null: all went well, or the contest goes on.</param>
 public sealed record Settled(bool IsOver, IReadOnlyList<Present> Presents, string? Complaint = null)
 {
     public static Settled Not(string complaint) => new(false, [], complaint);
@@ -36,9 +36,8 @@ public static class TournamentClaim
         if (answer.Failure == "") return Settled.Not(LocalizationTerms.Fixed.Tournament.ClaimFailed);
         if (answer.Failure == TournamentApi.NotFinished)
         {
-            // The player's clock is ahead of the server's: a reset would cost them medals and place.
-            IsClaimMode = IsClaimSent = false;
-            return Settled.Not(LocalizationTerms.Fixed.Tournament.ClaimFailed);
+            TournamentLogic.Current.GoOn();
+            return new(false, []);
         }
         // The first one arrived, and its reply did not.
         if (isRepeat && answer.Failure == TournamentApi.ClaimedBefore) return Settle(Running?.RewardContent.rewardConfig);

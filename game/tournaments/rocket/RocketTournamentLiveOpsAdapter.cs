@@ -17,7 +17,7 @@ sealed class RocketTournamentLiveOpsAdapter
         Run.Current.Watch(Collect(), "the race's times");
     }
 
-    static async Task Collect()
+    internal static async Task Collect()
     {
         var answer = await DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!.CollectLiveOpsData("RocketTournament");
         if (answer.Entries != null) Stored.SetJson(Key, answer.Times);

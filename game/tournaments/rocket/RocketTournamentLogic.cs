@@ -10,13 +10,13 @@ namespace Wemble.Tournaments;
 /// <summary>The Rocket Race: when it runs, what a won level adds, and its end. It belongs to the run, so replies outlive the scene that asked.</summary>
 public sealed class RocketTournamentLogic(Run run)
 {
-    static readonly TimeSpan greetsEvery = TimeSpan.FromHours(24), asksAgainAfter = TimeSpan.FromHours(1);
+    static readonly TimeSpan greetsEvery = TimeSpan.FromHours(24);
 
     /// <summary>The server's clock may be some minutes behind: who asks for their prize then need not come back.</summary>
     static readonly TimeSpan decidedAfter = 2 * ContestTimes.LastScores;
 
+    readonly ContestEnd end = new(run, () => FinishTime);
     RocketTournamentConfig? config;
-    DateTimeOffset? goesOnSince;
 
     public static RocketTournamentLogic Current => Run.Current.Get<RocketTournamentLogic>();
 
@@ -28,9 +28,7 @@ public sealed class RocketTournamentLogic(Run run)
     public Picture Counted => run.Get<SpriteContainer>().GetSpriteByType(Config.Item);
     public bool IsTimeUp => !(run.Clock.Utc <= End);
 
-    /// <summary>By this clock; later where the server has said since that the race goes on.</summary>
-    public DateTimeOffset? End =>
-        goesOnSince is { } since && since <= run.Clock.Utc && run.Clock.Utc <= since + asksAgainAfter ? since + asksAgainAfter : FinishTime;
+    public DateTimeOffset? End => end.Moment;
 
     /// <summary>What the level that was just won has added; null: it did not count. The map takes it.</summary>
     internal int? LastHaul { get; set; }
@@ -113,7 +111,7 @@ public sealed class RocketTournamentLogic(Run run)
     {
         // Before its beginning the server takes no scores either. That is how it looks from a clock that was set back.
         if (run.Clock.Utc < ContestTimes.Moment(Config.GeneratorInfo.StartTime) || await RaceServer.IsDecided(Name!, IsDecidedByThisClock) is not { } isDecided || !IsUserJoined) return false;
-        if (!isDecided && IsDecidedByThisClock) goesOnSince = run.Clock.Utc;
+        if (!isDecided && IsDecidedByThisClock) end.GoesOn();
         if (MustClaim != isDecided) MustClaim = isDecided;
         return isDecided;
     }
@@ -156,7 +154,7 @@ public sealed class RocketTournamentLogic(Run run)
         Upload.Forget();
         CleatAfterFinished();
         ClearAllPrefs();
-        goesOnSince = null;
+        end.Forget();
         MetaPopupWrapper.RemoveRequestedPopup($"{PopupName.RocketTournamentLeaderboard}");
         config = null;
     }

@@ -134,6 +134,21 @@ public sealed class TeamResidentsTests : IDisposable
     }
 
     [Fact]
+    public void WhoStillWaitsAtTheDoorStandsAfterTheTalkOfTheDaysBefore()
+    {
+        var guests = new List<Member>();
+        Member? first = null;
+        for (; first == null; town.Pass(.25))
+        {
+            guests.Add(town.Player($"P{guests.Count}"));
+            guests[^1].Join(Owls);
+            first = guests.Find(guest => guest.Get("team/info/").Text != "");
+        }
+        string[] kinds = [.. first.Chat().Select(line => (string)line["type"]!)];
+        Assert.DoesNotContain("JoinRequest", kinds.SkipWhile(kind => kind != "Conversation"));
+    }
+
+    [Fact]
     public void WhoAskedWhileAloneGetsALifeFromEachResidentWhoComes()
     {
         var founder = town.Player("Sara");

@@ -14,7 +14,7 @@ sealed class GroupStep : IBuildStep
     {
         string[] known = KnownKeys(shop.Data(Replaceable));
         foreach (string file in shop.Files(Folder, "*.json").Where(file => DataForms.Of(file) == typeof(Foundation.AbTestModel)))
-            shop.Check(file, group => Faults(group["CohortConfig"], known));
+            shop.Check(file, group => Faults(group["CohortConfig"], known).Concat(MarketFaults(group["MarketData"])));
         shop.Check(Drawn, groups => Entries(groups["CurrentOfflineCohort"]).SelectMany(group => Faults(Parsed($"{group["json"]}"), known).Select(fault => $"group '{group["name"]}': {fault}")));
     }
 
@@ -23,6 +23,15 @@ sealed class GroupStep : IBuildStep
 
     public static IEnumerable<string> Faults(JsonNode? config, string[] known) => config is not JsonObject sections ? ["its configuration is no JSON object: 'stage group' writes one"]
         : sections.Select(section => section.Key).Except(known).Select(key => $"no section is called '{key}'{Near.Offer(key, known)}");
+
+    /// <param name="data">What a server tells the group's games instead of data/Server/StartUp.json, each section with its switch.</param>
+    public static IEnumerable<string> MarketFaults(JsonNode? data)
+    {
+        foreach (var (name, section) in data as JsonObject ?? [])
+            if (typeof(ServerForms.StartUp).GetProperty(name) is not { } known)
+                yield return $"no section is called '{name}'{Near.Offer(name, typeof(ServerForms.StartUp).GetProperties().Select(property => property.Name))}";
+            else if (DataForms.FaultIn(section?["Value"]?.ToJsonString() ?? "null", known.PropertyType) is var (_, words)) yield return $"{name}: {words}";
+    }
 
     static JsonNode? Parsed(string json)
     {

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Wemble.Foundation;
 using Wemble.Gifts;
 using Wemble.Splash;
 
@@ -9,7 +10,11 @@ static class ServerForms
 {
     public sealed record GiftCode(string Name, string[] Spellings, GiftCodeModel Gift, int[]? Months = null);
     public sealed record GameServerKeys(string serverKey, string functionKey);
-    public sealed record StartUp(StartUpReply.UpdateInfo update_info, StartUpReply.MarketInfo market_info, JsonObject? meta_news = null, JsonNode? iap_determiner = null, JsonObject? api_keys = null);
+    public sealed record StartUp(StartUpReply.UpdateInfo update_info, StartUpReply.MarketInfo market_info, JsonObject? meta_news = null, JsonNode? iap_determiner = null, JsonObject? api_keys = null) : IChecked
+    {
+        public string? FindFault() => update_info.min_version_code > update_info.current_version_code
+            ? "nobody is told to update to a \"min_version_code\" above the \"current_version_code\": raise both" : null;
+    }
 
     public sealed record Sponsors(string[] Shops, string AnalyticToken, Visit OnMap, Visit InInbox);
     public sealed record Visit(int RewardType, int RewardAmount, int MinLevel);

@@ -3,14 +3,13 @@ namespace Wemble.ContentBuilder;
 /// <summary>Targets that can't be reached: never made, or with their way blocked for good. Whether there are enough: <see cref="SupplyChecks"/>.</summary>
 static class ReachChecks
 {
-    public static IEnumerable<Fault> Of(LevelDraft level) => [.. level.Targets.SelectMany(target => Supply(level, target)), .. Pieces(level)];
+    public static IEnumerable<Fault> Of(LevelDraft level) => [.. level.Targets.SelectMany(target => NeverCollected(level, target)), .. Pieces(level)];
 
-    static IEnumerable<Fault> Supply(LevelDraft level, Target target)
+    static IEnumerable<Fault> NeverCollected(LevelDraft level, Target target)
     {
-        var piece = Piece.All.GetValueOrDefault(target.Name);
         if (target.Colour >= level.Colours)
             yield return new($"the target {target.Name} never comes: the level has {level.Colours} colours; write colours={target.Colour + 1}", target.Line);
-        else if (piece is { Stays: true })
+        else if (Piece.All.GetValueOrDefault(target.Name) is { Stays: true })
             yield return new($"a {target.Name} never leaves the board: collect what it gives", target.Line);
     }
 

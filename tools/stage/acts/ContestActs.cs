@@ -102,7 +102,7 @@ static class ContestActs
 
     /// <summary>As the start of the game does.</summary>
     public static void HearOfTheRace(Run run) =>
-        ABTestRepository.RocketTournamentConfig.Save(LocalServices.Race.Latest(run.World(), run.Clock.Utc).Config().ToJsonString());
+        ABTestRepository.RocketTournamentConfig.Save(LocalServices.Race.RunningOrNext(run.World(), run.Clock.Utc).Config().ToJsonString());
 
     /// <summary>A Wednesday on which the race runs, with so many tickets' worth collected.</summary>
     static void BeginRace(Run run, Options options, double tickets)

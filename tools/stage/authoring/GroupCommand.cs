@@ -11,29 +11,24 @@ namespace Wemble.Stage;
 /// </summary>
 static class GroupCommand
 {
-    static readonly JsonSerializerOptions reading = new(Assets.Json) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
-
     /// <summary>Quotation marks inside a text stay readable.</summary>
     static readonly JsonSerializerOptions plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     public static int Run(Options options)
     {
         var sources = Sources.Of(options);
-        string name = options.Words.FirstOrDefault() ?? throw new FormatException("Which group? stage group NAME, as its file in data/AbTest is called");
-        var group = Read<AbTestModel>(sources.PathOf("data", "AbTest", Path.GetFileName(name) + ".json"));
+        string[] groups = [.. sources.Groups.Select(file => Path.GetFileNameWithoutExtension(file))];
+        if (options.Words is not [var name] || !groups.Contains(name))
+            throw new FormatException($"Which group? Write: stage group NAME. data/AbTest describes {(groups.Length == 0 ? "none" : string.Join(", ", groups))}.");
+        var group = Sources.GroupIn(sources.PathOf("data", "AbTest", name + ".json"));
         var answer = JsonNode.Parse(group.GenerateJson())!;
-        var known = GroupStep.KnownKeys(JsonSerializer.SerializeToNode(Read<AbTestableRepository>(sources.PathOf("data", "AbTest", "AbTestRepo.json")), reading));
-        if (string.Join("; ", GroupStep.Faults(answer["cohortConfig"], known)) is { Length: > 0 } faults) throw new FormatException($"{name}: {faults}");
+        var known = GroupStep.KnownKeys(JsonSerializer.SerializeToNode(Sources.ReadJson<AbTestableRepository>(sources.PathOf("data", "AbTest", "AbTestRepo.json")), Assets.Json));
+        var faults = GroupStep.Faults(answer["cohortConfig"], known).Concat(GroupStep.MarketFaults(JsonSerializer.SerializeToNode(group.MarketData, Assets.Json)));
+        if (string.Join("; ", faults) is { Length: > 0 } all) throw new FormatException($"{name}: {all}");
         Console.WriteLine(!options.Has("chance") ? answer.ToJsonString(plain) : new JsonObject
         {
             ["name"] = group.Name, ["chance"] = options.Int("chance", 0), ["json"] = answer["cohortConfig"]!.ToJsonString(plain),
         }.ToJsonString(plain));
         return 0;
-    }
-
-    static T Read<T>(string file)
-    {
-        try { return JsonSerializer.Deserialize<T>(File.ReadAllText(file), reading)!; }
-        catch (Exception e) when (e is JsonException or IOException) { throw new FormatException($"{file}: {e.Message}"); }
     }
 }

@@ -11,15 +11,20 @@ static class ImportLevelCommand
     {
         if (options.Words is not [var from] || options.Int("number", 0) is not (> 0 and var number))
             return Program.Fail("Write: stage import-level FILE --number N [--cohort I] [--description TEXT]");
-        if (!File.Exists(from)) return Program.Fail($"There is no file '{from}'.");
-        var (sources, cohort) = (Sources.Of(options), options.Int("cohort", 0));
+        var (sources, cohort, description) = (Sources.Of(options), options.Int("cohort", 0), options.Text("description", ""));
+        if (options.Has("description") && description == "") return Program.Fail("--description wants a text.");
+        using var alone = sources.Edit();
         string file = Path.Combine(sources.LevelFolder(cohort), $"{number}.json");
-        if (File.Exists(file) || cohort == 0 && number <= new LineFile(sources.PathOf("levels", "levels.txt")).Heads.Count)
-            return Program.Fail($"That set has a level {number} already.");
+        int lastOfTable = cohort == 0 ? new LineFile(sources.PathOf("levels", "levels.txt")).Heads.Count : 0;
+        if (File.Exists(file) || number <= lastOfTable) return Program.Fail($"That set has a level {number} already.");
 
-        Sources.Replace(file, Convert(from, number) + "\n");
-        if (options.Has("description")) Sources.Replace(Path.ChangeExtension(file, "txt"), options.Text("description", "") + "\n");
+        string level = Convert(from, number);
+        // The level comes last: where only its description is there, the command can be given again.
+        if (description != "") Sources.Replace(Path.ChangeExtension(file, "txt"), description + "\n");
+        Sources.Replace(file, level + "\n");
         Console.WriteLine(file);
+        if (cohort == 0 && number > lastOfTable + 1 && !File.Exists(Path.Combine(sources.LevelFolder(cohort), $"{number - 1}.json")))
+            Console.Error.WriteLine($"Warning: there is no level {number - 1}, and so no player comes to {number}.");
         return 0;
     }
 

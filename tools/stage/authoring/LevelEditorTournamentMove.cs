@@ -15,11 +15,13 @@ sealed class LevelEditorTournamentMove(Sources sources)
     public static int Run(Options options)
     {
         var editor = new LevelEditorTournamentMove(Sources.Of(options));
-        int cohort = options.Int("cohort", 0), moves = options.Int("moves", 0);
-        int changed = options.Has("by-difficulty") ? editor.ChangeMoveBasedOnLevelMode(cohort, Numbers(options, "by-difficulty", ',', "0,2,4"), RangeOf(options))
+        int Cohort() => options.Int("cohort", 0);
+        int Moves() => options.Int("moves", 0);
+        // Each option is asked for only where it counts: elsewhere it is refused.
+        int changed = options.Has("by-difficulty") ? editor.ChangeMoveBasedOnLevelMode(Cohort(), Numbers(options, "by-difficulty", ',', "0,2,4"), Cohort() == 0 ? null : RangeOf(options))
             : !options.Has("moves") ? throw new FormatException("How many? stage tournament-moves --level N | --range 10-20, with --moves N; or --by-difficulty 0,2,4")
-            : options.Has("level") ? editor.ChangeMoveOfOneLevel(options.Int("level", 0), moves)
-            : editor.ChangeMoveBasedOnLevelNumber(cohort, RangeOf(options) ?? throw new FormatException("Which levels? Write --level N or --range 10-20"), moves);
+            : options.Has("level") ? editor.ChangeMoveOfOneLevel(options.Int("level", 0), Moves())
+            : editor.ChangeMoveBasedOnLevelNumber(Cohort(), RangeOf(options) ?? throw new FormatException("Which levels? Write --level N or --range 10-20"), Moves());
         if (changed == 0) return Program.Fail("There is no such level.");
         Console.WriteLine($"Edit level move Success\nLevels written: {changed}");
         return 0;
@@ -50,6 +52,7 @@ sealed class LevelEditorTournamentMove(Sources sources)
     /// <summary>Nothing is written before all is read.</summary>
     int Change(int cohort, MovesOf movesOf)
     {
+        using var alone = sources.Edit();
         var files = Sources.Files(sources.LevelFolder(cohort), "*.json").Select(file => (File: file, Text: Changed(file, movesOf))).Where(level => level.Text != null).ToList();
         var table = cohort == 0 ? ChangedTable(movesOf) : null;
         table?.Save();

@@ -1,3 +1,4 @@
+using Wemble.ContentBuilder;
 using Wemble.Meta;
 using Wemble.Ui;
 
@@ -16,7 +17,9 @@ static class StoryEditCommand
         var lists = isAnimation ? TaskEditorParameter.Current.CharacterAnimationLists : TaskEditorParameter.Current.DialogAnimationLists;
         if (lists.Find(list => $"{list.CharactersEnum}" == renames.Code) is not { } known) return Program.Fail($"'{character}' has no list of animations.");
 
-        Console.WriteLine($"Places changed: {(isAnimation ? renames.ReplaceAnimation(from, to) : renames.ReplaceExpressions(from, to))}");
+        int places = isAnimation ? renames.ReplaceAnimation(from, to) : renames.ReplaceExpressions(from, to);
+        if (places == 0) return Program.Fail($"No line that this changes has '{from}' for {character}{Near.Offer(from, renames.Met)}");
+        Console.WriteLine($"Places changed: {places}");
         if (!known.CharacterAnimations.Contains(to, StringComparer.OrdinalIgnoreCase))
             Console.Error.WriteLine($"Warning: {character} has no '{to}', and the content won't build until they have. They have: {string.Join(", ", known.CharacterAnimations)}.");
         return 0;

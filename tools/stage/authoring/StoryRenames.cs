@@ -9,9 +9,13 @@ sealed class StoryRenames
     readonly Sources sources;
     readonly HashSet<string> cast;
     readonly string who;
+    readonly HashSet<string> met = [];
 
     /// <summary>By which the game knows them.</summary>
     public string Code { get; }
+
+    /// <summary>The names that stood where one was looked for.</summary>
+    public IReadOnlyCollection<string> Met => met;
 
     /// <param name="character">As the script calls them, or their code.</param>
     public StoryRenames(Sources sources, string character)
@@ -28,8 +32,8 @@ sealed class StoryRenames
     {
         foreach (var line in halves[0].Below.SelectMany(WithAllBelow).Where(line => line.Word(0) == "act" && line.Word(1) == who))
         {
-            if (line.Word(2) == from) file.SetWord(line, 2, to);
-            if (line.Text("then") == from) file.SetPair(line, "then", to);
+            if (Is(line.Word(2), from)) file.SetWord(line, 2, to);
+            if (Is(line.Text("then"), from)) file.SetPair(line, "then", to);
         }
     });
 
@@ -37,10 +41,16 @@ sealed class StoryRenames
     {
         foreach (var (line, listener) in halves.SelectMany(Speeches))
         {
-            if (line.Word(0) == who && SceneWriter.HasMood(line) && line.Word(1) == from) file.SetWord(line, 1, to);
-            if (listener == who && line.Text("hears") == from) file.SetPair(line, "hears", to);
+            if (line.Word(0) == who && SceneWriter.HasMood(line) && Is(line.Word(1), from)) file.SetWord(line, 1, to);
+            if (listener == who && Is(line.Text("hears"), from)) file.SetPair(line, "hears", to);
         }
     });
+
+    bool Is(string? name, string from)
+    {
+        if (name != null) met.Add(name);
+        return name == from;
+    }
 
     /// <summary>A face belongs to whoever stands opposite, as the builder finds them: who is named, else who was there last.</summary>
     IEnumerable<(Line Line, string? Listener)> Speeches(Line half)
@@ -63,6 +73,7 @@ sealed class StoryRenames
     int Rewrite(string to, Action<LineFile, List<Line>> changeTask)
     {
         if (to.Length == 0 || !to.All(letter => char.IsLetterOrDigit(letter) || letter is '-' or '_')) throw new FormatException($"'{to}' is no name: write letters, digits and dashes.");
+        using var alone = sources.Edit();
         var files = Array.ConvertAll(Sources.Files(sources.PathOf("story"), "*.story"), file => new LineFile(file));
         foreach (var file in files)
             foreach (var task in file.Heads.Where(head => head.Word(0) is "task" or "scene" or "stroll"))

@@ -20,9 +20,9 @@ static class LevelCommand
             PlayOne(level, options, boards, notes);
             return 0;
         }
-        catch (Exception e) when (e is TimeoutException or IOException or UnauthorizedAccessException or FormatException)
+        catch (Exception e) when (Program.ReasonOf(e) is { } why)
         {
-            notes.WriteLine(e.Message);
+            notes.WriteLine(why);
             return 2;
         }
     }
@@ -31,7 +31,7 @@ static class LevelCommand
     {
         string? picture = options.Has("picture") ? options.Text("picture", "") : null;
         if (picture == "") throw new FormatException("Where to? Write --picture FILE.png");
-        using var game = new LevelGame(level, options.Int("seed", 1), options.Text("data", ""), draws: picture != null, hasLesson: options.Has("lesson") || options.Has("bot"));
+        using var game = new LevelGame(level, options.Int("seed", 1), options.Text("data", ""), draws: picture != null, hasLesson: options.Has("lesson") || options.Has("bot")) { PlaysOwnInstead = true };
         game.Run.Logged += notes.WriteLine;
         game.SetUp(options);
         game.Open();

@@ -76,7 +76,10 @@ sealed class LevelGame : IDisposable
         if (hasLesson && Level.CurrentLevelData.HasTutorial) Run.PlayUntil(() => Level.tutorialShownInLevel, SecondsToLesson);
     }
 
-    /// <summary>A level from a file may be any board. A broken one goes the way of those that a server sends: it is refused, and the game's own plays.</summary>
+    /// <summary>In place of a file that can't be played the game's own level of that number opens. Else that is an error.</summary>
+    public bool PlaysOwnInstead { get; init; }
+
+    /// <summary>A level from a file may be any board.</summary>
     int Take(string json)
     {
         int number = 1;
@@ -88,9 +91,14 @@ sealed class LevelGame : IDisposable
             Run.Get<LevelSource>().Try(model);
             return number;
         }
-        catch (Exception e) when (e is JsonException or BrokenLevelException) { number = Math.Clamp(number, 1, Run.Get<LevelSource>().LastLevel); }
-        ABTestRepository.SaveLevelForABTest(number, json);
-        return number;
+        catch (Exception e) when (e is JsonException or BrokenLevelException)
+        {
+            string fault = $"{level} can't be played: {e.Message}";
+            if (!PlaysOwnInstead) throw new FormatException(fault);
+            number = Math.Clamp(number, 1, Run.Get<LevelSource>().LastLevel);
+            Run.Note($"{fault} The game's own level {number} is played instead.");
+            return number;
+        }
     }
 
     void Settle()

@@ -27,13 +27,9 @@ sealed class PlayCommand
         if (options.Words.FirstOrDefault() is not { } level) return Program.Fail("Which level? stage play N --taps \"x,y ...\" --out FILE.png");
         using var game = new LevelGame(level, options.Int("seed", 1), draws: true);
         game.Run.Logged += Console.Error.WriteLine;
-        try
-        {
-            game.SetUp(options);
-            game.Open();
-            new PlayCommand(game, options).Play();
-        }
-        catch (Exception e) when (e is TimeoutException or IOException or FormatException) { return Program.Fail(e.Message); }
+        game.SetUp(options);
+        game.Open();
+        new PlayCommand(game, options).Play();
         return 0;
     }
 

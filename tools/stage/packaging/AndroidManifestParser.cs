@@ -11,7 +11,8 @@ static class AndroidManifestParser
     {
         using var reader = XmlReader.Create(filePath);
         var document = new XmlDocument();
-        document.Load(reader);
+        try { document.Load(reader); }
+        catch (XmlException e) { throw new FormatException($"{filePath} is no manifest: {e.Message}"); }
         return ParseNode(document.DocumentElement!);
     }
 

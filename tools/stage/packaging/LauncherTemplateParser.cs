@@ -5,8 +5,6 @@ namespace Wemble.Stage;
 /// <summary>Reads and replaces the placeholders that a phone build's script hands to its manifest.</summary>
 sealed partial class LauncherTemplateParser(string templateFilePath)
 {
-    const string Section = "defaultConfig {";
-
     readonly OrderedDictionary<string, string> manifestPlaceHolders = ExtractManifestPlaceholders(Read(templateFilePath));
 
     // What stands in quotes may hold the signs that part the list.
@@ -28,20 +26,25 @@ sealed partial class LauncherTemplateParser(string templateFilePath)
 
     public static string? GetDefaultConfigSection(string text)
     {
-        int start = text.IndexOf(Section, StringComparison.Ordinal);
-        for (int at = start, depth = 0; start >= 0 && at < text.Length; at++)
+        var start = SectionStart().Match(text);
+        for (int at = start.Index, depth = 0; start.Success && at < text.Length; at++)
         {
             if (text[at] == '{') depth++;
-            else if (text[at] == '}' && --depth == 0) return text[start..(at + 1)];
+            else if (text[at] == '}' && --depth == 0) return text[start.Index..(at + 1)];
         }
         return null;
     }
 
+    /// <summary>Lists outside of that section belong to other builds, and stay.</summary>
     public string RegenerateLauncher()
     {
+        string text = Read(templateFilePath);
+        if (GetDefaultConfigSection(text) is not { } section) return text;
         string[] lines = manifestPlaceHolders.Count == 0 ? []
             : ["    manifestPlaceholders = [", .. manifestPlaceHolders.Select(entry => $"        {Written(entry)},"), "    ]"];
-        return SectionStart().Replace(List().Replace(Read(templateFilePath), ""), _ => $"{Section}\n{string.Concat(lines.Select(line => line + Environment.NewLine))}");
+        string changed = SectionStart().Replace(List().Replace(section, ""), _ => $"defaultConfig {{\n{string.Concat(lines.Select(line => line + Environment.NewLine))}", 1);
+        int start = text.IndexOf(section, StringComparison.Ordinal);
+        return text.Remove(start, section.Length).Insert(start, changed);
     }
 
     public static string DictionaryToString(IEnumerable<KeyValuePair<string, string>> dictionary) => $"[{string.Join(", ", dictionary.Select(Written))}]";

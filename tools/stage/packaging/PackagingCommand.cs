@@ -1,9 +1,11 @@
+using System.Text.Json;
+using System.Text.RegularExpressions;
 using Wemble.Shop;
 
 namespace Wemble.Stage;
 
 /// <summary>Small tools for who publishes the game.</summary>
-static class PackagingCommand
+static partial class PackagingCommand
 {
     public static int Run(Options options)
     {
@@ -13,9 +15,7 @@ static class PackagingCommand
                 Console.Write(AndroidManifestParser.RegenerateAndroidManifest(AndroidManifestParser.ParseAndroidManifest(file)));
                 return 0;
             case ["launcher", var file, .. var settings]:
-                var parser = new LauncherTemplateParser(file);
-                foreach (string[] setting in settings.Select(setting => setting.Split('=', 2))) parser.GetManifestPlaceHolders()[setting[0]] = setting[^1];
-                Console.WriteLine(parser.RegenerateLauncher());
+                Console.WriteLine(Launcher(file, settings));
                 return 0;
             case ["products", var file]:
                 CreateJsonList(options, file);
@@ -25,13 +25,28 @@ static class PackagingCommand
         }
     }
 
+    static string Launcher(string file, string[] settings)
+    {
+        if (LauncherTemplateParser.GetDefaultConfigSection(File.ReadAllText(file)) == null) throw new FormatException($"{file} has no 'defaultConfig {{ }}', where the settings belong.");
+        var parser = new LauncherTemplateParser(file);
+        foreach (string setting in settings)
+        {
+            if (Setting().Match(setting) is not { Success: true } pair) throw new FormatException($"'{setting}' can't be set: write KEY=VALUE, without quotation marks in it.");
+            parser.GetManifestPlaceHolders()[pair.Groups[1].Value] = pair.Groups[2].Value;
+        }
+        return parser.RegenerateLauncher();
+    }
+
+    [GeneratedRegex("""^([^\s=:,"]+)=([^"\r\n]*)$""")] private static partial Regex Setting();
+
     /// <summary>The shop's products, in the form of a server's configuration.</summary>
     static void CreateJsonList(Options options, string file)
     {
+        if (File.Exists(file) && !File.ReadAllText(file).Contains("\":[{\"id\":", StringComparison.Ordinal)) throw new FormatException($"{file} is no list of products: name a new file.");
         using var run = options.NewRun();
         using var here = run.Enter();
         Game.Prepare(run);
-        File.WriteAllText(file, $"{{ \"{options.Text("part", "shop_items_v2")}\":{StoredJson.Write(Catalogue.Own())}}}");
+        Sources.Replace(file, $"{{ \"{JsonEncodedText.Encode(options.Text("part", "shop_items_v2"))}\":{StoredJson.Write(Catalogue.Own())}}}");
         Console.WriteLine(Path.GetFullPath(file));
     }
 }

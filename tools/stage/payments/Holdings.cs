@@ -11,8 +11,8 @@ sealed record Holdings(Belongings Stock, int EndlessMinutes, int Cards, int Tick
 {
     public static Holdings Now => new(Belongings.Due,
         MainContainer.OwedRewards.Left(RewardType.InfiniteHeart), SubscriptionLogic.CanBeClaim() ? 1 + SubscriptionPref.More : 0,
-        (SeasonPassPref.IsVIP ? 1 : 0) + SeasonPassPref.TicketsAhead,
-        (MainContainer.MiniSeasonPassContainer.IsPremiumPurchased ? 1 : 0) + MiniSeasonPassPref.TracksAhead, MiniSeasonPassPref.NotClaimedRewards.Sum(gift => gift.Value));
+        (SeasonPassPref.IsVIP ? 1 : 0) + MainContainer.SeasonPassContainer.Tickets.Ahead,
+        (MainContainer.MiniSeasonPassContainer.IsPremiumPurchased ? 1 : 0) + MainContainer.MiniSeasonPassContainer.Controller.Tickets.Ahead, MiniSeasonPassPref.NotClaimedRewards.Sum(gift => gift.Value));
 
     int[] Counts => [Stock.Coins, Stock.Rockets, Stock.Bombs, Stock.Pinwheels, Stock.Trowels, Stock.Rakes, Stock.WaterPipes, Stock.Blossoms, EndlessMinutes, Cards, Tickets, Tracks, Gifts];
 

@@ -75,6 +75,7 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
     public Task<PurchaseResult>? Ask(Order order)
     {
         if (!canAsk) return null;
+        if (Happens(.1)) return Task.FromResult(PurchaseResult.Silence);
         var answer = new TaskCompletionSource<PurchaseResult>();
         var all = Payments.FindAll(payment => KnowsOrders ? payment.Reference == order.Token : payment.Sku == order.Model.ProductId);
         var found = all.Find(payment => payment.State == PaymentState.Paid) ?? all.LastOrDefault();

@@ -21,7 +21,7 @@ static class StoryCommand
 
     static int SitThrough(string what, Options options)
     {
-        var numbers = options.Words.Skip(1).Select(word => int.Parse(word, CultureInfo.InvariantCulture)).ToList();
+        var numbers = options.Words.Skip(1).Select(word => int.TryParse(word, CultureInfo.InvariantCulture, out int number) ? number : throw new FormatException($"'{word}' is no number of a {(what == "day" ? "day" : "task")}.")).ToList();
         return what == "try" ? Try(numbers, options) : Show(what, numbers, options);
     }
 

@@ -20,6 +20,9 @@ sealed class ContestClocks(World world, Random chance)
 
     readonly List<string> faults = [];
 
+    /// <summary>So late it is at the server: its clock never runs back.</summary>
+    DateTimeOffset reached;
+
     sealed record Player(string Name, string Folder, bool IsClockWrong = false, bool IsCheating = false)
     {
         public string Race { get; set; } = "";
@@ -70,9 +73,11 @@ sealed class ContestClocks(World world, Random chance)
 
     void PlayAtOnce(Player[] players, DateTimeOffset now, Func<Player, Run, Task> life, bool areClocksRight = false)
     {
+        if (now < reached) now = reached;
         var sittings = players.Select(player => Begin(player, now, areClocksRight ? default : ClockIsAheadBy(player), life)).ToList();
         int jumpsAt = chance.Next(60, 240);
         var jump = TimeSpan.FromMinutes(chance.Next(8));
+        reached = now + jump + TimeSpan.FromSeconds(MostSeconds);
         for (int frame = 0; frame < MostSeconds * 60 && !sittings.TrueForAll(sitting => sitting.Life.IsCompleted); frame++)
             foreach (var (run, _) in sittings)
             {

@@ -13,6 +13,7 @@ static class TeamKillsCommand
 
     public static int Run(Options options)
     {
+        if (options.Has("clocks")) return TeamClocks.Run(options);
         var chance = new Random(options.Int("seed", 1));
         int kills = options.Int("kills", 300), done = 0;
         for (int kill = 0; kill < kills; kill++)

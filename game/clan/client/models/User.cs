@@ -11,6 +11,6 @@ public record User
     [JsonPropertyName("help_points")] public int HelpPoints { get; init; }
     [JsonPropertyName("is_online")] public bool IsOnline { get; init; }
 
-    /// <summary>Until they may ask for lives again. Our own server tells it to that player alone.</summary>
-    [JsonPropertyName("heart_request_wait")] public int WaitSeconds { get; init; }
+    /// <summary>Until they may ask for lives again. Our own server tells it to that player alone; null: this one doesn't.</summary>
+    [JsonPropertyName("heart_request_wait")] public int? WaitSeconds { get; init; }
 }

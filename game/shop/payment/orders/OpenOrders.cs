@@ -4,7 +4,10 @@ namespace Wemble.Shop;
 /// <param name="gatewayOf">Null: that gateway can't be asked now.</param>
 sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationModel?>> gatewayOf)
 {
-    Task turn = Task.CompletedTask;
+    /// <summary>The last one after each order, by its id.</summary>
+    readonly Dictionary<string, Task<PaymentProcessError>> questions = [];
+
+    Task round = Task.CompletedTask;
     bool isAllAsked;
 
     OrderJournal Journal => run.Get<OrderJournal>();
@@ -15,40 +18,29 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
     /// <summary>Settled with nobody waiting for them, and still to be shown.</summary>
     public List<Sale> Late { get; } = [];
 
-    public bool IsAtWork => !turn.IsCompleted;
+    public bool IsAtWork => !round.IsCompleted;
 
     /// <summary>Asking again while a round still waits for its turn adds none.</summary>
     public void TakeUpAll()
     {
         if (isAllAsked || Journal.Open.All(order => order == Running)) return;
         isAllAsked = true;
-        run.Watch(InTurn(async () =>
-        {
-            isAllAsked = false;
-            foreach (var order in Journal.Open.ToArray()) await Resume(order);
-        }), "the open orders");
+        run.Watch(round = AskAll(round), "the open orders");
     }
 
+    /// <summary>One after the other: a store's library may do one thing at a time.</summary>
+    async Task AskAll(Task before)
+    {
+        await Task.Yield();  // A store may answer at once, and twice: this round must be known by then.
+        await before;
+        isAllAsked = false;
+        foreach (var order in Journal.Open.ToArray()) await TakeUp(order);
+    }
+
+    /// <summary>Who buys waits for no other order; where the store is being asked about this one already, that answer will do.</summary>
     /// <returns>Where it ended, if it did not come to its goods.</returns>
-    public async Task<PaymentProcessError> TakeUp(Order order)
-    {
-        var error = PaymentProcessError.ConsumeFailed;
-        await InTurn(async () => error = await Resume(order));
-        return error;
-    }
-
-    async Task InTurn(Func<Task> work)
-    {
-        var before = turn;
-        var done = new TaskCompletionSource();
-        turn = done.Task;
-        try
-        {
-            await before;
-            await work();
-        }
-        finally { done.SetResult(); }
-    }
+    public Task<PaymentProcessError> TakeUp(Order order) =>
+        questions.TryGetValue(order.Id, out var known) && !known.IsCompleted ? known : questions[order.Id] = Resume(order);
 
     async Task<PaymentProcessError> Resume(Order order)
     {

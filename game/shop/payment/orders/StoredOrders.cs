@@ -35,7 +35,7 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
     /// <summary>Older versions kept marks in its place.</summary>
     static Order WithStage(Order order, JsonNode entry)
     {
-        bool Is(string mark) => entry[mark]?.GetValue<bool>() == true;
+        bool Is(string mark) => entry[mark]?.GetValueKind() == JsonValueKind.True;
         if (entry[nameof(Order.Stage)] == null)
             order.Stage = Is("IsPaid") ? OrderStage.Moved : order.Receipt != null ? OrderStage.Paid : Is("IsCancelled") ? OrderStage.Left : OrderStage.Asked;
         return order;

@@ -21,11 +21,16 @@ sealed class StoreWords(IStoreSdk store)
     /// <summary>For a call that ends with the store's answer.</summary>
     public async Task<PurchaseResult> Await(Order order, Task<PurchaseResult> answer)
     {
-        var word = await store.Await(answer, PurchaseResult.Silence);
-        if (ReferenceEquals(word, PurchaseResult.Silence)) Run.Current.Watch(Follow(), "a late answer of the store");
+        var silence = new PurchaseResult(OrderState.Unknown);  // another than one that the library answers with
+        var word = await store.Await(answer, silence);
+        if (ReferenceEquals(word, silence)) Run.Current.Watch(Follow(), "a late answer of the store");
         return word;
 
-        async Task Follow() => Tell(order, await answer);
+        async Task Follow()
+        {
+            // Nothing new, or the store would be asked about its open orders again and again.
+            if (await answer is { State: not OrderState.Unknown } late) Tell(order, late);
+        }
     }
 
     /// <returns>Null: the store's library has no such question.</returns>

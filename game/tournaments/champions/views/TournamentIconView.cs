@@ -14,7 +14,7 @@ static class TournamentIconView
     static string Words()
     {
         TournamentLogic.Current.NoticeEnd();
-        if (IsUserAddedToTournament) return IsClaimMode ? LocalizationTerms.General.Utils.Claim : ContestParts.TimeUntil(FinishTime);
+        if (IsUserAddedToTournament) return IsClaimMode ? LocalizationTerms.General.Utils.Claim : ContestParts.TimeUntil(TournamentLogic.Current.End);
         return Offer is { } offer ? ContestParts.TimeUntil(ContestTimes.Moment(offer.FinishTime)) : LocalizationTerms.General.Utils.Start;
     }
 

@@ -35,7 +35,7 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
     static string TimeLeft()
     {
         TournamentLogic.Current.NoticeEnd();
-        return ContestParts.TimeUntil(IsClaimMode ? null : FinishTime);
+        return ContestParts.TimeUntil(IsClaimMode ? null : TournamentLogic.Current.End);
     }
 
     /// <summary>For a few seconds: what went wrong with the last score, or else how medals are won.</summary>
