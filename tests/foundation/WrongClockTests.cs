@@ -39,24 +39,46 @@ public sealed class WrongClockTests : InsideRun
         Assert.Equal(0, Age);  // and yesterday's on the way
     }
 
-    [Fact]
-    public void APeriodOutlivesAnyWrongDates()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void APeriodOutlivesAnyWrongDates(bool hasDates)
     {
-        var period = new StoredPeriod("season", Run.Get<Prefs>(), () => ["steps"]);
-        period.Begin(Now, Now.AddDays(30));
+        var period = new StoredPeriod("season", Run.Get<Prefs>(), () => ["steps"], hasDates);
+        var first = Now;
+        Enter();
         Stored.Set("steps", 5);
         foreach (int days in (int[])[400, -90, -1, 3000, 400, -2000, 29])
         {
             Shift(hours: 24 * days);
-            if (!period.TryReopen() && !(period.Began <= Now && Now < period.Began + period.Length))
-            {
-                period.End();
-                period.Begin(Now, Now.AddDays(30));
-            }
+            Enter();
             Shift(hours: -24 * days);
+            Enter();
+            Assert.Equal((days, 5), (days, Stored.Int("steps")));
         }
-        period.TryReopen();
-        Assert.Equal(5, Stored.Int("steps"));
+
+        void Enter()
+        {
+            if (period.TryReopen() || Now < period.Ends && (period.Began <= Now || !hasDates)) return;
+            period.End();
+            var start = hasDates ? first.AddDays(30 * Math.Floor((Now - first) / TimeSpan.FromDays(30))) : Now;
+            period.Begin(start, start.AddDays(30));
+        }
+    }
+
+    /// <summary>The clock was wrong for a while in one sitting.</summary>
+    [Fact]
+    public void APeriodThatHasBegunAgainGivesWayToItself()
+    {
+        var period = new StoredPeriod("season", Run.Get<Prefs>(), () => ["steps"]);
+        var end = Now.AddDays(1);
+        for (int steps = 5; steps > 2; steps--)
+        {
+            period.End();
+            period.Begin(end.AddDays(-2), end);
+            Stored.Set("steps", steps);
+        }
+        Assert.Equal((true, 5, false), (period.TryReopen(), Stored.Int("steps"), period.TryReopen()));
     }
 
     /// <summary>A period that a wrong clock has begun ahead has its time one day; another may run by then.</summary>
@@ -64,10 +86,10 @@ public sealed class WrongClockTests : InsideRun
     public void WhatAWrongClockHasBegunTakesNoLaterPeriodAway()
     {
         var period = new StoredPeriod("season", Run.Get<Prefs>(), () => ["steps"]);
-        foreach (var (days, steps) in new[] { (0, 1), (45, 2), (-40, 1), (25, 3), (20, 3), (15, 2) })
+        foreach (var (days, steps) in new[] { (50, 4), (-50, 1), (45, 2), (-40, 1), (25, 3), (20, 3), (15, 2) })
         {
             Shift(hours: 24 * days);
-            if (!period.TryReopen() && !(Now < period.Began + period.Length))
+            if (!period.TryReopen() && !(period.Began <= Now && Now < period.Ends))
             {
                 period.End();
                 period.Begin(Now, Now.AddDays(30));
@@ -78,7 +100,7 @@ public sealed class WrongClockTests : InsideRun
     }
 
     [Fact]
-    public void AfterMonthsWithAClockThatWasAheadTheLastSeasonGoesOn()
+    public void AfterMonthsWithAClockThatWasAheadTheLastSeasonGoesOnAndEndsOnce()
     {
         var period = new StoredPeriod("season", Run.Get<Prefs>(), () => ["steps"], hasDates: false);
         Shift(hours: 24 * 365);
@@ -90,7 +112,21 @@ public sealed class WrongClockTests : InsideRun
             Shift(hours: 24 * 28);
         }
         Shift(hours: -24 * 366);
-        Assert.Equal((false, 3), (period.TryReopen(), Stored.Int("steps")));
+        period.TryReopen();
+        Assert.Equal((3, Now.AddDays(28)), (Stored.Int("steps"), period.Ends));
+        Shift(hours: 24 * 28);
+        period.End();
+        Assert.False(period.TryReopen());
+    }
+
+    /// <summary>A single one without brackets, and several with values that have no meaning any more.</summary>
+    [Theory]
+    [InlineData("{{\"Start\":\"{0:s}Z\",\"End\":\"{1:s}Z\",\"Numbers\":{{\"steps\":5}}}}")]
+    [InlineData("[{{\"Start\":\"{1:s}Z\",\"End\":\"{1:s}Z\",\"Number\":2,\"Doubts\":1}},{{\"Start\":\"{0:s}Z\",\"End\":\"{1:s}Z\",\"Numbers\":{{\"steps\":5}},\"OpenUntil\":\"{1:s}Z\"}}]")]
+    public void APeriodOfAnOldSaveGoesOn(string saved)
+    {
+        Stored.Set("season_last_period", string.Format(System.Globalization.CultureInfo.InvariantCulture, saved, Now.AddDays(-1), Now.AddDays(1)));
+        Assert.Equal((true, 5), (new StoredPeriod("season", Run.Get<Prefs>(), () => ["steps"]).TryReopen(), Stored.Int("steps")));
     }
 
     [Fact]

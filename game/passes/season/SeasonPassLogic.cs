@@ -31,8 +31,9 @@ public static class SeasonPassLogic
     /// <summary>The clock was wrong for a while.</summary>
     static bool GoBackToLastSeason()
     {
-        if (!Pass.Period.TryReopen()) return false;
-        SeasonPassPref.FinishTime = Pass.Period.Began + Pass.Period.Length;
+        bool isAnother = Pass.Period.TryReopen();
+        if (Pass.Period.Ends is { } end) SeasonPassPref.FinishTime = end;
+        if (!isAnother) return false;
         SeasonPassPref.IsEventClaimed = false;
         SeasonHearts.Follow();
         return true;
@@ -125,6 +126,14 @@ public static class SeasonPassLogic
         Pass.Period.End();
         Follow();
         return wasKnown;
+    }
+
+    /// <summary>Its time is up before its day: the next entry to the map settles it.</summary>
+    public static void CutShort()
+    {
+        var now = Run.Current.Clock.Utc;
+        SeasonPassPref.FinishTime = now;
+        if (Pass.Period.Began is { } began) Pass.Period.Begin(began, now);
     }
 
     static void ReportFinishOnce()

@@ -30,7 +30,7 @@ sealed class SeasonPassOptions
     public void AddTenCollectedPoint() => SeasonPassPref.CollectedPoint += 10;
 
     [Option("The season's time is up: the next entry of the map settles it.")]
-    public void EndSeason() => SeasonPassPref.FinishTime = Run.Current.Clock.Utc;
+    public void EndSeason() => SeasonPassLogic.CutShort();
 
     [Option("Writes the season in the server's form.")]
     public void LogSeasonJson() => Run.Current.Note(StoredJson.Write(MainContainer.SeasonPassContainer.SeasonPassConfig));

@@ -374,6 +374,18 @@ public sealed class SeasonPassTests
         Assert.True(SeasonPassPref.IsVipRewardClaimed(5) && !SeasonPassPref.IsVipRewardClaimed(6));
     }
 
+    [Fact]
+    public void ASeasonLastsNoLongerForOneThatAWrongClockHasBegun()
+    {
+        using var map = InSeason(before: () => MapScene.Inventory.LastLevel = 30);
+        foreach (int days in (int[])[40, -20, 12, 10])
+        {
+            map.Run.Clock.Shift(TimeSpan.FromDays(days));
+            while (SeasonPassLogic.CheckSeasonPassState()) { }
+        }
+        Assert.Equal(18, Math.Round(Pass.TimeLeft.TotalDays));
+    }
+
     /// <summary>An old version left them standing. The ticket of this season has not brought them.</summary>
     [Fact]
     public void ClaimsOfTheSeasonBeforeAreTakenBack()
@@ -411,6 +423,15 @@ public sealed class SeasonPassTests
             Assert.Equal(Enumerable.Range(step, 8 - step), steps.Take(8).Select(one => one.Step).Where(one => SeasonGifts.CanClaim(one, isVip: true)));
             SeasonGifts.Claim(steps[step], isVip: true);
         }
+    }
+
+    [Fact]
+    public void ASeasonThatIsCutShortIsOver()
+    {
+        using var map = InSeason(new(7, 2, 0, 0), before: () => MapScene.Inventory.LastLevel = 30);
+        SeasonPassLogic.CutShort();
+        map.Run.Clock.Shift(TimeSpan.FromSeconds(1));
+        Assert.Equal((true, false, 0), (SeasonPassLogic.CheckSeasonPassState(), SeasonPassLogic.CheckSeasonPassState(), SeasonPassPref.CurrentStep));
     }
 
     [Fact]

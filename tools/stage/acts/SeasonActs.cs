@@ -134,7 +134,7 @@ static class SeasonActs
     static void Over(Run run, Options options)
     {
         Prepare(run, options);
-        SeasonPassPref.FinishTime = run.Clock.Utc;
+        SeasonPassLogic.CutShort();
         StoryRehearsal.StartAt(SecondDay);
         Acts.OpenMap(run);
     }
