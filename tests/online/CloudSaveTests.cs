@@ -631,14 +631,23 @@ public sealed class CloudSaveTests : InFolder
         Assert.Equal((false, false), (game.Run.Get<Prefs>().Has("a"), GoogleSignInPref.IsSignedIn));
     }
 
+    void Behind(int others, Action act)
+    {
+        if (others == 0) act();
+        else
+            world.Limits.AFewAtOnce(new("POST", "", "", new Dictionary<string, string>(), []), "hashing", int.MaxValue, () =>
+            {
+                Behind(others - 1, act);
+                return true;
+            });
+    }
+
     [Fact]
     public void WhoSignsUpBehindACrowdWaitsForTheirTurn()
     {
         using var map = Start("a");
-        for (int others = 0; others < 1000; others++) world.Limits.Count("hashing ", TimeSpan.FromMinutes(1));
-        SignIn(map, isNew: true);
+        Behind(others: 100, () => SignIn(map, isNew: true));
         Assert.Null(OnTheServer);
-        world.Limits.Forget("hashing ");
         map.Run.Play(4);
         Assert.NotNull(OnTheServer);
     }
