@@ -441,7 +441,12 @@ public sealed class CloudSaveTests : InFolder
             Tap(map, answer);
             map.Run.Play(1);
         });
-        PlayAt("b");
+        using (var b = new OnlineGame(world: world, data: Path.Combine(folder, "b")))
+        {
+            b.Run.Scenes.Open("Splash");
+            b.Run.PlayUntil(() => b.Run.Get<Restart>().IsAsked, 8);
+            Assert.Equal(answer == "keep there", b.Run.Get<Restart>().IsAsked);
+        }
         bool stays = answer == "close";
         PlayAt("b", then: _ => Assert.Equal((stays ? 35 : 1, stays), (MapScene.Inventory.LastLevel, GoogleSignInPref.IsSignedIn)));
         if (stays) return;

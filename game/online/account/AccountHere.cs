@@ -61,7 +61,7 @@ public static class AccountHere
     /// <param name="takesNext">The one that has waited longest takes its place. Otherwise a new one is about to.</param>
     internal static void SetAside(bool takesNext = false)
     {
-        if (IsOlderOneHere) return;
+        if (IsOlderOneHere) return;  // it may belong to another server, and stays as it is
         var others = Others;
         others.Add(NamesHere.Where(name => name != Here + OthersKey).ToDictionary(name => name[Here.Length..], name => Prefs.Protected.Text(name)));
         var next = takesNext ? others[0] : [];
