@@ -636,25 +636,21 @@ public sealed class CloudSaveTests : InFolder
         Assert.Equal((false, false), (game.Run.Get<Prefs>().Has("a"), GoogleSignInPref.IsSignedIn));
     }
 
-    void Behind(int others, Action act)
-    {
-        if (others == 0) act();
-        else
-            world.Limits.AFewAtOnce(new("POST", "", "", new Dictionary<string, string>(), []), "hashing", int.MaxValue, () =>
-            {
-                Behind(others - 1, act);
-                return true;
-            });
-    }
-
     [Fact]
     public void WhoSignsUpBehindACrowdWaitsForTheirTurn()
     {
         using var map = Start("a");
-        Behind(others: 100, () => SignIn(map, isNew: true));
+        Behind(Environment.ProcessorCount + 1);
         Assert.Null(OnTheServer);
         map.Run.Play(4);
         Assert.NotNull(OnTheServer);
+
+        bool Behind(int others) => world.Limits.AFewAtOnce(new("POST", "/", "", new Dictionary<string, string>(), []), "hashing", int.MaxValue, () =>
+        {
+            if (others > 1) return Behind(others - 1);
+            SignIn(map, isNew: true);
+            return true;
+        });
     }
 
     [Fact]
