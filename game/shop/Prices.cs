@@ -10,8 +10,12 @@ public static class Prices
         Text("").OneLine().Shows(() => PurchaseUtil.IsStoreReady, _ => PersianUtil.ToLocalizeNumbers(PurchaseUtil.GetPriceText(sku, toman).Text));
 
     /// <summary>Named "buy". It does nothing while no store is ready.</summary>
-    public static Button Button(string sku, int toman, Action buy, ButtonLook? look = null) => Kit.Button(Label(sku, toman), () =>
+    /// <param name="alsoTaken">What goes besides the money: it stands in the button too, so that nobody pays it unawares.</param>
+    public static Button Button(string sku, int toman, Action buy, ButtonLook? look = null, string alsoTaken = "") => Kit.Button(Price(sku, toman, alsoTaken), () =>
     {
         if (PurchaseUtil.IsStoreReady) buy();
     }, look).Named("buy");
+
+    static Component Price(string sku, int toman, string alsoTaken) => alsoTaken == "" ? Label(sku, toman)
+        : Column(-8, Label(sku, toman).Sized(46), Text(alsoTaken).Sized(31).OneLine()).Pad(0, 8, 0, 0);
 }

@@ -106,6 +106,21 @@ public sealed class CloudSaveTests : InFolder
         Assert.Contains("\"LastLevel\":35", OnTheServer);
     }
 
+    [Fact]
+    public void AfterAWrongPasswordTheRightOneIsTypedAtOnce()
+    {
+        FirstPlayerMakesAnAccount();
+        using var b = Start("b");
+        foreach (string password in (string[])["short", "watermelon", "pomegranate"])
+        {
+            if (MapScene.Popups.Top is not SignInPopup) SignIn(b, isNew: false, password);
+            else b.Hand.Type(password);
+            b.Hand.Key(EditKey.Enter);
+            b.Run.Play(1);
+        }
+        Assert.Equal(777, MapScene.Inventory.CurrentCoin);
+    }
+
     [Theory]
     [InlineData("player/signin", null)]
     [InlineData("player/update/data", null)]

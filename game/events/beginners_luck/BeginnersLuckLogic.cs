@@ -17,6 +17,9 @@ public sealed class BeginnersLuckLogic
 
     public int MedalCount => BeginnersLuckPrefs.MedalCount;
 
+    /// <summary>It brings no medals any more.</summary>
+    public static bool WasTried(int level) => BeginnersLuckPrefs.LastLevelAttempt is { Attempts: > 0 } last && last.Level == level;
+
     /// <summary>What losing the level would take.</summary>
     public int MedalsAtStake => Counts ? MedalCount : 0;
 

@@ -49,5 +49,5 @@ static class HotStreakSetup
     static LoseNotice? Notice(Func<Component> things) => StreakGifts.Count == 0 ? null : new(LocalizationTerms.Core.Popup.LevelLose.HotStreak, things) { Stays = true };
 
     static Component WithCake() =>
-        Row(40, Layers(Cake.Tipping(190, StreakGifts.Count).At(.5f, .5f, 0, -14)).Size(160, LoseNotice.Size), StreakGifts.Make(LoseNotice.Size));
+        Row(40, Layers(Cake.Tipping(150, StreakGifts.Count).At(.5f, .5f, 0, -10)).Size(160, LoseNotice.Size), StreakGifts.Make(LoseNotice.Size));
 }

@@ -10,7 +10,9 @@ public sealed class LuckyWheelLogic(Run run)
     /// <summary>The next spin.</summary>
     public LuckyWheelItemsConfig LuckyWheelItemsConfig => Config.popupConfigs[Index];
 
-    int Index => Math.Clamp(LuckyWheelPref.SelectedConfigIndex, 0, Config.popupConfigs.Count - 1);
+    public LuckyWheelItemsConfig LastSpin => Config.popupConfigs[Within(LuckyWheelPref.SelectedConfigIndex - 1)];
+
+    int Index => Within(LuckyWheelPref.SelectedConfigIndex);
 
     /// <summary>Below 0 once the wait is over.</summary>
     public TimeSpan RemainedTime => TimeSpan.FromMinutes(LuckyWheelItemsConfig.waitingTimeBeforeActivation) - (run.Clock.Utc - LuckyWheelPref.LastTimeSpinned ?? default);
@@ -56,10 +58,13 @@ public sealed class LuckyWheelLogic(Run run)
         var spin = LuckyWheelItemsConfig;
         int slot = spin.SlotOf(run.Rules.Next(spin.TotalChance));
         LuckyWheelPref.SetPaid(spin.costType, false);
-        (LuckyWheelPref.SelectedConfigIndex, LuckyWheelPref.IsFirstTimeToday) = (Index + 1, false);
+        (LuckyWheelPref.SelectedConfigIndex, LuckyWheelPref.IsFirstTimeToday, LuckyWheelPref.WonSlot) = (Index + 1, false, slot);
         RestartWait();
         return (slot, MainContainer.OwedRewards.Owe(new("VideoReward", "Default"), spin.rewardItemAndChance[slot].Reward));
     }
+
+    /// <summary>The last spin of the day repeats.</summary>
+    int Within(int index) => Math.Clamp(index, 0, Config.popupConfigs.Count - 1);
 
     /// <summary>A spin that began before midnight leaves the new day its free one.</summary>
     public void RestartWait()

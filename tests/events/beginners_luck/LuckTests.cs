@@ -57,6 +57,7 @@ public sealed class LuckTests : IDisposable
         Assert.True(game.Hand.Sees(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckEventUi.LockGroup));
         game.Hand.Tap("info");
         Assert.IsType<BeginnersLuckInfo>(game.Dialog);
+        Assert.False(game.Hand.Sees(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckIntroduction.BallonText));
         Luck.OnLevelStart(4);
         Assert.Equal(new LuckWin(0, 0, 0), Luck.OnWin(4, DifficultyUi.Normal));
     }

@@ -47,7 +47,7 @@ public sealed class WheelTests : IDisposable
     [InlineData(7)]
     public void ThePrizeUnderThePointerIsOwedAtStopAndPaidOnce(int slot)
     {
-        Logic.LuckyWheelItemsConfig.rewardItemAndChance = [.. Enumerable.Range(0, 8).Select(i => new RewardItemAndChance(RewardType.ItemDecoration, 1000 + i, i == slot ? 1 : 0))];
+        Logic.LuckyWheelItemsConfig.rewardItemAndChance = [.. Enumerable.Range(0, 8).Select(i => new RewardItemAndChance(i == slot ? RewardType.ItemDecoration : RewardType.Coin, 1000 + i, i == slot ? 1 : 0))];
         int coins = MapScene.Inventory.CurrentCoin;
         var popup = Open();
         map.Hand.Tap("go on");
@@ -59,8 +59,16 @@ public sealed class WheelTests : IDisposable
         var wheel = popup.Object.FindBelow<Wheel>()!;
         map.Until("the gift is taken", () => !map.Hand.TryTap("go on") && MapScene.Popups.Top == popup);
         Assert.Equal((coins + 1000 + slot, false), (MapScene.Inventory.CurrentCoin, Logic.IsRdyToSpin()));
-        // The pointer stays in the middle of the slot that was won, also over the next prizes.
-        Assert.Equal(0, Math.IEEERemainder(wheel.Angle - 45 * slot, 360), .001);
+        map.Run.Play(.5);
+        // Until the next spin is due it shows what was won, also when it is opened again.
+        AssertShowsWon(wheel);
+        AssertShowsWon(Open(spin: 1).Object.FindBelow<Wheel>()!);
+
+        void AssertShowsWon(Wheel wheel)
+        {
+            Assert.Equal(0, Math.IEEERemainder(wheel.Angle - 45 * slot, 360), .001);
+            Assert.True(map.Hand.Sees(Kit.Times(1000 + (slot + 1) % 8)));
+        }
     }
 
     [Fact]

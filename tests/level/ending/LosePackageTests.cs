@@ -1,3 +1,4 @@
+using System.Globalization;
 using Wemble.Level;
 using Wemble.Shop;
 using Wemble.Stage;
@@ -35,7 +36,8 @@ public sealed class LosePackageTests : IDisposable
     {
         ABTestRepository.QuickShopActivision.Set(1);
         Lose(2000, 500, fitting);
-        Assert.Equal(hasExcess, played.Hand.Sees("+" + Kit.Digits(100)));
+        string ownCoins = string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Shop.Lose.AndOwnCoins, Kit.Digits(100));
+        Assert.Equal((hasExcess, !hasExcess), (played.Hand.Sees("+" + Kit.Digits(100)), played.Hand.Sees(ownCoins)));
         Buy("package", key);
         Assert.Equal(($"p{fitting}", 100 + fitting - 900), (Assert.Single(till.Paid).ProductId, played.Inventory.CurrentCoin));
         Assert.Null(played.Dialog);

@@ -29,8 +29,13 @@ static class EventActs
     [Act("sunflower-info")]
     static void SunflowerInfo(Run run) => Show(run, InfoSunflowerPopup.Path, Sunflower);
 
-    [Act("luck")]
-    static void Luck(Run run) => Show(run, BeginnersLuckIntroPopUp.Path, BeginnersLuck);
+    /// <summary><c>--tried</c>: the present level was lost before.</summary>
+    [Act("luck", Samples = ["", "--tried"])]
+    static void Luck(Run run, Options options) => Show(run, BeginnersLuckIntroPopUp.Path, _ =>
+    {
+        BeginnersLuck(run);
+        if (options.Has("tried")) run.Get<BeginnersLuckLogic>().OnLevelStart(MainContainer.MetaInventory.LastLevel);
+    });
 
     [Act("luck-info")]
     static void LuckInfo(Run run) => Show(run, BeginnersLuckInfo.Path, BeginnersLuck);
@@ -69,7 +74,7 @@ static class EventActs
     [Act("wheel", Samples = ["", "--spin 1 --festive", "--spin 2", "--spin 1 --waiting"])]
     static void Wheel(Run run, Options options) => Show(run, LuckyWheelPopup.Path, _ =>
     {
-        (LuckyWheelPref.SelectedConfigIndex, LuckyWheelPref.IsFirstTimeToday) = (options.Int("spin", 0), !options.Has("waiting"));
+        (LuckyWheelPref.SelectedConfigIndex, LuckyWheelPref.IsFirstTimeToday, LuckyWheelPref.WonSlot) = (options.Int("spin", 0), !options.Has("waiting"), 1);
         if (options.Has("festive")) run.Get<LuckyWheelAssetProvider>().StartDownloadingSpriteContainer();
     });
 

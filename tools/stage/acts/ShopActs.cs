@@ -83,13 +83,13 @@ static class ShopActs
         Browser.Answer(run.World(), run.Get<Device>().Opened!, pays: true);
     }
 
-    /// <summary>Out of moves with 100 coins, and the packs that the local server sends at the start.</summary>
-    [Act("lose-packages")]
+    /// <summary>Out of moves with <c>--coins 100</c>, for the <c>--turn</c>th time, and the packs that the local server sends at the start.</summary>
+    [Act("lose-packages", Samples = ["", "--turn 2 --coins 626", "--turn 5"])]
     static void Packages(Run run, Options options)
     {
         ABTestRepository.ShopItemsV2.Save(StoredJson.Write(Catalogue.Own()));
         ABTestRepository.QuickShopActivision.Set(1);
         Acts.Play("lost", run, options);
-        MainContainer.MetaInventory.CurrentCoin = 100;
+        MainContainer.MetaInventory.CurrentCoin = options.Int("coins", 100);
     }
 }

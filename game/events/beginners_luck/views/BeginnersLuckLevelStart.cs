@@ -14,12 +14,13 @@ sealed class BeginnersLuckLevelStart(LevelStartPanelManager panel) : EventSectio
 
     Sprite? medal;
 
+    int Level => StartPanel.IsFromEndTournament ? TournamentPref.CurrentLevel : StartPanel.Level.levelNumber;
     BeginnersLuckLogic Luck => Run.Get<BeginnersLuckLogic>();
 
     protected override Component Build() => Section(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title, BeginnersLuckInfo.Show,
         Countdown(() => TimeUtil.ConvertToTextFormat(Luck.TimeLeft), () => !Luck.IsActive, () => Object.Active = false),
         Part("luck-chest", new LuckChest(BeginnersLuckPrefs.CurrentMilestone, Luck.MedalCount, size: 240)),
-        (BeginnersLuckPrefs.LastLevelAttempt.Attempts > 0 ? Lock() : Medals()).High(160));
+        (BeginnersLuckLogic.WasTried(Level) ? Lock() : Medals()).High(160));
 
     static Component Lock() =>
         Column(4, Icon("lock", 70), Caption(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckEventUi.LockGroup).Sized(28).Wide(310)).Named("locked");

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -12,6 +13,9 @@ public abstract class BeginnersLuckPopup : BasePopup
     protected override bool GivesWay => true;
 
     protected Component WithHazelnut(LayersBox panel) => Row(20,
-        Column(30, Bubble(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckIntroduction.BallonText, Tail.DownEnd, width: 420), Figure("hazelnut", 500, "happy")).Down(),
+        Column(30, Bubble(Promise(MainContainer.MetaInventory.LastLevel), Tail.DownEnd, width: 420), Figure("hazelnut", 500, "happy")).Down(),
         panel.Holding(ClockStrip(Countdown(() => Luck.TimeLeft, CloseSelf, TimeUtil.ConvertToTextFormat)).At(.5f, 1, 0, 26)));
+
+    static string Promise(int level) => !BeginnersLuckLogic.WasTried(level) ? LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckIntroduction.BallonText
+        : string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckIntroduction.AfterThisLevel, Digits(level));
 }

@@ -11,10 +11,11 @@ namespace Wemble.Events;
 sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> shown) : BaseWinStep
 {
     const float MedalSize = 150, Swing = 230;
-    const double FirstAfter = .4, LookSeconds = 1, FlySeconds = .8;
+    const double FirstAfter = .4, LookSeconds = 1, FlySeconds = .8, RiseSeconds = .4;
 
     readonly LuckChest chest = new(win.Chest, win.MedalsBefore, size: 300);
     readonly List<Sprite> medals = [];
+    Component filled = null!;
 
     public override IEnumerator<Wait> Show()
     {
@@ -31,7 +32,7 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> shown) : BaseWi
         medals.AddRange(Enumerable.Range(0, count).Select(_ => Icon("luck-medal", MedalSize)).PopInTurn(FirstAfter, .15));
         var left = Countdown(() => View.Run.Get<BeginnersLuckLogic>().TimeLeft, form: TimeUtil.ConvertToTextFormat);
         return Layers(
-            Column(Theme.Inner, Part("chest", chest), ClockStrip(left)).Down(),
+            filled = Column(Theme.Inner, Part("chest", chest), ClockStrip(left)).Down(),
             Layers(count == 0 ? WithoutMedals() : Row(20, [.. medals])).High(MedalSize).Down(0)).High(570);
     }
 
@@ -48,6 +49,7 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> shown) : BaseWi
             medal.Alpha = 0;
             yield return Wait.For(chest.AddMedal());
         }
+        if (medals.Count > 0) filled.Slide(new(0, -MedalSize / 2), RiseSeconds);  // into the middle: above it is nothing any more
         if (win.Gift == null) yield break;
         PlindoAudio.Play(AudioLibrary.GIFT_BOX);
         chest.Figure.Puppet.Play("open");

@@ -50,7 +50,8 @@ public sealed class LuckyWheelPopup : BasePopup
     {
         Logic.ResetIfNeeded();
         topPrize = Logic.LuckyWheelItemsConfig.TopPrize;
-        wheel.Show(Logic.LuckyWheelItemsConfig.rewardItemAndChance, Logic.IsRdyToSpin());
+        if (Logic.IsRdyToSpin()) wheel.Offer(Logic.LuckyWheelItemsConfig.rewardItemAndChance);
+        else wheel.Remember(Logic.LastSpin.rewardItemAndChance, LuckyWheelPref.WonSlot);
         Enter(Logic.IsRdyToSpin() ? Phase.Ready : Phase.Waiting);
     }
 

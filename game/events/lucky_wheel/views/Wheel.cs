@@ -17,7 +17,8 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
     IReadOnlyList<RewardItemAndChance> prizes = [];
     Component face = null!;
     Figure lights = null!;
-    bool isReady, runsFree;
+    int? won;
+    bool runsFree;
 
     /// <summary>In degrees, with all turns.</summary>
     public double Angle { get; private set; }
@@ -36,21 +37,30 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
     {
         var wheel = Layers(
             Icon(pictures.BaseCircle, Height),
-            face = Layers([Icon(pictures.MainCircle, FaceSize), .. prizes.Select(Slot).InTurn(slot => slot.GrowIn(SlotSeconds).With(Ease.OutBack), first: 0, apart: BetweenSlots)]).FromMiddle(0, AxleUp),
+            face = Layers([Icon(pictures.MainCircle, FaceSize), .. won == null ? Arriving() : prizes.Select(Slot)]).FromMiddle(0, AxleUp),
             Icon("wheel-glass", FaceSize).FromMiddle(0, AxleUp),
-            lights = Figure("wheel-lights", Height, isReady ? "idle" : "asleep"));
+            lights = Figure("wheel-lights", Height, won == null ? "idle" : "asleep"));
         Turn(Angle);
         return wheel;
     }
 
-    /// <summary>At rest, where it stopped. The prizes pop in, one after the other.</summary>
-    public void Show(IReadOnlyList<RewardItemAndChance> next, bool isReady)
+    /// <summary>The prizes of a spin that is due pop in, one after the other.</summary>
+    public void Offer(IReadOnlyList<RewardItemAndChance> next)
     {
-        (prizes, this.isReady) = (next, isReady);
+        (prizes, won) = (next, null);
         Rebuild();
     }
 
-    /// <summary>Pale while the next spin is not ready: the one under the pointer is not what was won.</summary>
+    /// <summary>Until then it stands as the last spin left it. With new prizes the pointer would show what nobody won.</summary>
+    public void Remember(IReadOnlyList<RewardItemAndChance> last, int slot)
+    {
+        (prizes, won, Angle) = (last, slot, SlotDegrees * slot);
+        Rebuild();
+    }
+
+    IEnumerable<Component> Arriving() => prizes.Select(Slot).InTurn(slot => slot.GrowIn(SlotSeconds).With(Ease.OutBack), first: 0, apart: BetweenSlots);
+
+    /// <summary>Pale beside the one that was won.</summary>
     Component Slot(RewardItemAndChance prize, int index)
     {
         bool isPot = prize.Type == RewardType.ItemDecoration;
@@ -59,7 +69,7 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
             // Minutes are wider than an amount, and the field grows outward: they lie over the picture's foot.
             isPot ? null : Words(prize).FromMiddle(0, prize.Reward.IsForAWhile ? -MinutesAt : -WordsAt)).FromMiddle(0, 0);
         slot.Object.Angle = -SlotDegrees * index;
-        slot.Object.Add(new Block { Fade = isReady ? 1 : PaleFade });
+        slot.Object.Add(new Block { Fade = won == null || won == index ? 1 : PaleFade });
         return slot;
     }
 

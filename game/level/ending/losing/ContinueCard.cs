@@ -10,7 +10,7 @@ namespace Wemble.Level;
 static class ContinueCard
 {
     public const float Gap = 22;
-    const float Inner = 18, Height = 384, WidestButton = 440, RoomForWords = 600, Below = 500, Swell = 1.07f;
+    const float Inner = 18, Height = 384, WidestButton = 440, RoomForWords = 600, Below = 500, Swell = 1.07f, UsualGift = 132, SmallGift = 104;
     const double FirstGiftAfter = .3, GiftsApart = .14, ArriveSeconds = 1.5;
 
     /// <summary>The one for coins: it shines, and the boosters of later turns come one by one.</summary>
@@ -20,7 +20,7 @@ static class ContinueCard
         [
             Moves(offer.Moves, Rays(300).At(.5f, .5f), Icon("moves-plus", 176).Breathes()),
             offer.Boosters.IsEmpty && (excess == 0 || width < RoomForWords) ? null : Text("+").Sized(Theme.Title).Coloured(Theme.SoftInk).OneLine().Pad(10, 0, 10, 44),
-            .. offer.Boosters.Select(kind => Gift(kind, offer.BoosterCount)).PopInTurn(FirstGiftAfter, GiftsApart),
+            .. offer.Boosters.Select(kind => Gift(kind, offer.BoosterCount, excess > 0 && offer.Boosters.Length > 2 ? SmallGift : UsualGift)).PopInTurn(FirstGiftAfter, GiftsApart),
             excess == 0 ? null : Excess(heap, excess, hasRoom: width >= RoomForWords && offer.Boosters.IsEmpty),
         ]),
         button);
@@ -52,7 +52,7 @@ static class ContinueCard
 
     static Label More(int coins, float size) => Bright($"+{Digits(coins)}", size, Theme.Ink).At(.5f, 1, 0, 0);
 
-    static Component Gift(ItemType kind, int count) => Layers(
-        Icon(Run.Current.Get<SpriteContainer>().GetSpriteByType(kind), 132),
+    static Component Gift(ItemType kind, int count, float size) => Layers(
+        Icon(Run.Current.Get<SpriteContainer>().GetSpriteByType(kind), size),
         count == 1 ? null : Bright(Times(count), 48, Theme.Ink).At(.5f, 1, 0, 30)).Pad(0, 0, 0, 44);
 }

@@ -24,8 +24,8 @@ sealed class LosePackages(int price)
 
     public ShopItemModel_V2? Special => Proper == null || isSpecialBought ? null : singles.ElementAtOrDefault(SpecialBundleIndex);
 
-    /// <summary>What it gives beyond the price; the player's own coins don't count here.</summary>
-    public int Excess(ShopItemModel_V2 pack) => Math.Max(0, pack.Coins!.Value - price);
+    /// <summary>What it leaves after the price. Below 0: so many of the player's own coins go too.</summary>
+    public int Excess(ShopItemModel_V2 pack) => pack.Coins!.Value - price;
 
     /// <param name="told">When the notice is closed, in whichever way.</param>
     public void Buy(ShopItemModel_V2 pack, bool isSpecial, Action told)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Wemble.AdsAnalytics;
 using Wemble.Shop;
 using Wemble.Ui;
@@ -91,9 +92,11 @@ public sealed class LosePopup : BasePopup
     }
 
     Component PaidCard(float width) => (proper = packages.Proper) is { } pack
-        ? ContinueCard.Paid(Look, width, offer, Prices.Button(pack.MarketSku, pack.price, () => packages.Buy(pack, isSpecial: false, Continue)).Named("package"),
-            pack.Picture, packages.Excess(pack))
+        ? ContinueCard.Paid(Look, width, offer, PackageButton(pack), pack.Picture, Math.Max(0, packages.Excess(pack)))
         : ContinueCard.Paid(Look, width, offer, Button(Row(12, Icon("coin", 64), Text(Digits(offer.Price)).OneLine()), Continue).Named("continue"));
+
+    Button PackageButton(ShopItemModel_V2 pack) => Prices.Button(pack.MarketSku, pack.price, () => packages.Buy(pack, isSpecial: false, Continue),
+        alsoTaken: packages.Excess(pack) is < 0 and var own ? string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Shop.Lose.AndOwnCoins, Digits(-own)) : "").Named("package");
 
     Component SpecialPackage()
     {

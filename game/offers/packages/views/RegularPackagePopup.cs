@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using Wemble.Shop;
 
 namespace Wemble.Offers;
@@ -6,19 +7,23 @@ public sealed class RegularPackagePopup : SOPopUp
 {
     public const string Path = "popups/regular-package";
 
+    static readonly ImmutableArray<RewardType> boosters = [RewardType.Rocket, RewardType.Bomb, RewardType.Pinwheel];
+
+    static readonly ImmutableArray<(string Name, ImmutableArray<RewardType> Shows)> pictures =
+    [
+        ("shop-bundle-4", [.. boosters, RewardType.InfiniteHeart, RewardType.Trowel, RewardType.WaterPipe]),
+        ("offer-chest", [.. boosters, RewardType.Trowel, RewardType.WaterPipe]),
+        ("shop-bundle-2", [.. boosters, RewardType.InfiniteHeart]),
+        ("offer-basket", boosters),
+        ("offer-purse", []),
+    ];
+
     /// <summary>It is there at once, without an entrance.</summary>
     protected override void OnCreated() { }
 
     protected override Component Build() => Stand("ribbon-turquoise", "offer-niche-regular", PictureOf(Model),
         Person("mrs-teaglass", 700).At(0, 1, 30, -50), Blinking("offer-lights", .6));
 
-    /// <summary>Boosters look out of all but the purse.</summary>
-    static string PictureOf(SOModel model) => model.packageValue switch
-    {
-        _ when Array.TrueForAll(model.Things(), thing => thing.IsForAWhile) => "offer-purse",
-        <= 2 => "shop-bundle-1",
-        <= 4 => "shop-bundle-2",
-        5 => "shop-bundle-3",
-        _ => "shop-bundle-4",
-    };
+    /// <summary>The first that shows nothing which the package doesn't hold. Only coins look out of the purse.</summary>
+    static string PictureOf(SOModel model) => pictures.First(picture => picture.Shows.All(kind => model.Things().Any(thing => thing.Type == kind))).Name;
 }
