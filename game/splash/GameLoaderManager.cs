@@ -224,7 +224,7 @@ public sealed class GameLoaderManager : Component
     }
 
     /// <summary>On the map the settings are out of reach until the first level is won. Whoever has a garden shouldn't have to begin another.</summary>
-    static bool MaySignIn => MainContainer.MetaInventory.LastLevel == 1 && !GoogleSignInPref.IsSignedIn;
+    static bool MaySignIn => MainContainer.MetaInventory.LastLevel == 1 && !GoogleSignInPref.IsSignedIn && SaveSystemManager.IsGardenLikelyThere;
 
     async Task SignIn()
     {

@@ -171,7 +171,11 @@ public sealed class CloudSaveTests : InFolder
     public void ANewcomerSignsInBeforeTheyBegin(bool isNew)
     {
         if (!isNew) FirstPlayerMakesAnAccount();
-        using (var b = new OnlineGame(world: world, data: Path.Combine(folder, "b")))
+        using (var b = new OnlineGame(atTheClub =>
+        {
+            ServerAddresses.Current.Server = "http://127.0.0.1:7350";
+            atTheClub.Run.Get<Web>().Answer(new InnerDoor(world, world.Clock));
+        }, world, Path.Combine(folder, "b")))
         {
             b.Run.Scenes.Open("Splash");
             b.Until("the player may sign in", () => b.Hand.Sees(LocalizationTerms.Meta.Popup.Setting.ConnectGoogle));

@@ -8,7 +8,7 @@ namespace Wemble.Online;
 /// </summary>
 public sealed class SaveSystemManager : Component
 {
-    const string SettingsPath = "popups/setting", StampKey = "garden_exchanged", NameKey = "account_name", LeavingKey = "signs_out";  // SAVE: the last three
+    const string SettingsPath = "popups/setting", StampKey = "garden_exchanged", NameKey = "account_name", LeavingKey = "signs_out", LeftKey = "signed_out";  // SAVE: the last four
     const string LinkedElsewhere = "SignIn/LinkedElsewhere";
 
     // What was played reaches the server within it, also after the server has been away.
@@ -290,6 +290,9 @@ public sealed class SaveSystemManager : Component
         else ErrorPopup.Show(deleted.Refusal ?? LocalizationTerms.SignIn.Failed);
     }
 
+    /// <summary>The player's garden may wait at the server: one elsewhere, or the game's own after a sign-out.</summary>
+    public static bool IsGardenLikelyThere => !Web.IsOwn(ServerAddresses.Root) || AccountHere.Int(LeftKey) == 1;
+
     /// <summary>As on a fresh installation, but for what belongs to this machine.</summary>
     public void BeginAnew() => BeginAnew(isSaved: false);
 
@@ -299,6 +302,7 @@ public sealed class SaveSystemManager : Component
         GardenDataMarshal.Erase();
         PlayerIdentity.Renew();
         AccountHere.Leave();
+        if (isSaved) AccountHere.Set(LeftKey, 1);
         Run.Get<Prefs>().EraseCopy();
         Run.Get<Restart>().Ask();
     }
