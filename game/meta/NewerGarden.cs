@@ -16,7 +16,17 @@ sealed class NewerGarden : Component
     static SaveSystemManager Cloud => MainContainer.SaveSystemManager;
 
     /// <summary>After each level: whoever leaves the game running and goes on at another computer finds it there.</summary>
-    protected override void Started() => Run.Watch(Cloud.TryToSaveGameInSilence(), "the cloud save");
+    protected override void Started()
+    {
+        if (SaveSystemManager.IsSigningOut) Run.Watch(GoOnSigningOut(), "the account");
+        else Run.Watch(Cloud.TryToSaveGameInSilence(), "the cloud save");
+    }
+
+    static Task GoOnSigningOut()
+    {
+        SaveSystemManager.IsSigningOut = false;
+        return AccountPopup.SignOut();
+    }
 
     protected override void Frame()
     {

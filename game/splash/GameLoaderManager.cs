@@ -47,6 +47,7 @@ public sealed class GameLoaderManager : Component
     {
         StartGate.CanLoadGame = false;
         view.PlayTapped += GoToMetaScene;
+        view.SignInTapped += () => Run.Watch(SignIn(), "the sign-in");
         request.Ended += HeedAnswer;
         Run.Get<DeepLinkUtility>().onDeepLinkRecived += NoteLink;
     }
@@ -100,6 +101,7 @@ public sealed class GameLoaderManager : Component
         // The button rises meanwhile: a festive start is no slower.
         if (festive.CachedSprite is { } scene) view.DressUp(scene);
         view.ShowPlayButton();
+        view.OffersSignIn = MaySignIn;
         Run.Note("The player may enter.");
     }
 
@@ -219,6 +221,15 @@ public sealed class GameLoaderManager : Component
         var dialog = popups.ShowDialog<UpdateGamePopup>(UpdateGamePopup.Path, playWithSound: false);
         dialog.Config(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce);
         updateDialog = dialog;
+    }
+
+    /// <summary>On the map the settings are out of reach until the first level is won. Whoever has a garden shouldn't have to begin another.</summary>
+    static bool MaySignIn => MainContainer.MetaInventory.LastLevel == 1 && !GoogleSignInPref.IsSignedIn && SaveSystemManager.IsGardenLikelyThere;
+
+    async Task SignIn()
+    {
+        await MainContainer.SaveSystemManager.SignIn();
+        view.OffersSignIn = MaySignIn;
     }
 
     void GoToMetaScene() => view.HidePlayButton().OnEnd(() => Begin(LetIn()));

@@ -25,12 +25,15 @@ sealed class SplashView : View
     LeafFrame leaves = null!;
     Component loadingContainer = null!, downloadContainer = null!;
     DownloadProgress? download;
-    Button playButton = null!;
+    Button playButton = null!, signInButton = null!;
 
     /// <summary>How much is loaded: 0 to 1.</summary>
     public float Progress { get; set; }
     public string Version { get; set; } = "";
     public event Action PlayTapped = () => { };
+    public event Action SignInTapped = () => { };
+
+    public bool OffersSignIn { set => signInButton.Object.Active = value; }
 
     /// <summary>To be read while the window opens.</summary>
     public static IEnumerable<Picture> FirstPictures(Pictures all) =>
@@ -52,7 +55,9 @@ sealed class SplashView : View
             .At(.5f, 1, 0, BarMiddle + BarHeight / 2);
         downloadContainer.Object.Active = false;
         playButton = Button(Text(LocalizationTerms.General.Utils.Play).Sized(84), PlayTapped).Size(430, 150).At(.5f, 1, 0, -36).Named("play");
-        playButton.Object.Active = loadingContainer.Object.Active = false;
+        signInButton = Button(Row(12, Icon("account-none", 60), Text(LocalizationTerms.Meta.Popup.Setting.ConnectGoogle)), SignInTapped, ButtonLook.Secondary)
+            .High(92).At(1, 0, -Theme.Margin, Theme.Margin).Named("sign in");
+        signInButton.Object.Active = playButton.Object.Active = loadingContainer.Object.Active = false;
         leaves = Part("leaves", new LeafFrame(waits: true, FlowerSize));
         festive = Part("festive", new DynamicSplashView());
         festive.Object.Active = false;
@@ -62,13 +67,13 @@ sealed class SplashView : View
             leaves.Fill(),
             Icon(TranslationUtil.IsPersian() ? PersianLogo : EnglishLogo).At(.5f, 0, 0, 20),
             Bright("", Theme.Small, ButtonLook.Primary.Lip).Shows(() => Version, v => v).At(0, 1, Theme.Margin, -16),
-            loadingContainer, downloadContainer, playButton, Idle("saveButton", "icon-check", 0), Idle("settingButton", "icon-settings", 1)).Fill();
+            loadingContainer, downloadContainer, playButton, signInButton, Idle("settingButton", "icon-settings")).Fill();
     }
 
     /// <summary>Switched off for as long as it has nothing to do.</summary>
-    static Button Idle(string name, string picture, float side)
+    static Button Idle(string name, string picture)
     {
-        var button = IconButton(picture, () => { }).At(side, 0, (1 - 2 * side) * Theme.Margin, Theme.Margin).Named(name);
+        var button = IconButton(picture, () => { }).At(0, 0, Theme.Margin, Theme.Margin).Named(name);
         button.Object.Active = false;
         return button;
     }
@@ -106,7 +111,7 @@ sealed class SplashView : View
 
     public Tween HidePlayButton()
     {
-        playButton.Usable = false;
+        playButton.Usable = signInButton.Usable = false;
         return playButton.Slide(new(0, Beyond), LeaveSeconds).With(Ease.InBack, overshoot: 2);
     }
 

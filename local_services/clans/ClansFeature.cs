@@ -73,7 +73,7 @@ sealed class ClansFeature : Feature
         routes.MapGet("team/pending/", (World world, Player me) => TeaHouse.Visit(world, me, house => house.Joining.Pending(me.Id)));
         routes.MapGet("team/suggested/", (World world, Player me) => TeaHouse.Visit(world, me, house => house.Joining.Suggested(me.Id)));
         routes.MapGet("team/", (World world, Player me, string search = "") => TeaHouse.Visit(world, me, house => house.Teams.Search(search)));
-        routes.MapGet("team/{id}/", (World world, Player me, string id) => TeaHouse.Visit(world, me, house => house.Teams.Record(house.Teams.Known(id))));
+        routes.MapGet("team/{id}/", (World world, Player me, string id) => TeaHouse.Visit(world, me, house => house.Teams.RecordFor(me.Id, house.Teams.Known(id))));
         routes.MapGet("team/{id}/members/", (World world, Player me, string id) => TeaHouse.Visit(world, me, house => house.Teams.MemberList(house.Teams.Known(id))));
         routes.MapPost("team/", (World world, Player me, TeamWish body) => TeaHouse.Visit(world, me, house => house.Teams.Found(me.Id, body)));
         routes.MapPost("team/update/", (World world, Player me, TeamWish body) => TeaHouse.Visit(world, me, house => house.Teams.Edit(me.Id, body)));

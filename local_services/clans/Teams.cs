@@ -21,7 +21,12 @@ sealed class Teams(TeaHouse house)
     public List<long> Members(long team) => Db.All<long>($"select person from team_seats where team = {team} order by number");
     public List<long> ResidentsIn(long team) => Members(team).FindAll(Person.IsResident);
 
-    public object Record(Team team)
+    public object Record(Team team) => Record(team, isRequested: false);
+
+    /// <summary>It tells them too whether the team has their request to join.</summary>
+    public object RecordFor(long person, Team team) => Record(team, house.Joining.Askers(team).Contains(person));
+
+    object Record(Team team, bool isRequested)
     {
         var members = Members(team.Id).ConvertAll(house.People.Of);
         int levels = members.Sum(member => member.Level);
@@ -30,6 +35,7 @@ sealed class Teams(TeaHouse house)
             id = $"{team.Id}", team_id = team.Code, avatar = team.Avatar, name = team.Name, description = team.Description, member_count = members.Count,
             min_level_to_join = team.MinLevel, is_private = team.IsPrivate, owner = Person.Key(team.Owner), founder = Person.Key(team.Founder),
             help_points = members.Sum(member => member.HelpPoints), total_user_level = levels, score = levels, location = "",
+            is_requested = isRequested,
         };
     }
 

@@ -84,6 +84,10 @@ public class TeamScreenTests
         game.Hand.Type("owls");
         game.Tap("search", "Night Owls", "join team");
         Assert.Equal((ClanTabState.LeaderboardTab, null), (Tab, Client.Models.MyTeam));
+        game.Tap("tab-find", "search");
+        game.Hand.Type("owls");
+        game.Tap("search", "Night Owls", LocalizationTerms.Clan.Shared.Joining.RequestSent);
+        Assert.Equal(1, game.Asked("request/join"));
         game.Pass(10);
         game.Open();
         game.TakeGift();
@@ -154,9 +158,43 @@ public class TeamScreenTests
         game.World.Faults.Add(new("team/suggested") { LateSeconds = 2, IsCutInHalf = true });
         int before = game.Asked("team/suggested");
         game.Tap("refresh", "refresh");
-        game.Run.Play(3);
+        game.Until("they are told", () => game.Hand.Sees(LocalizationTerms.Clan.Error.Shared.ServerErrorEncountered));
         Assert.Equal(before + 1, game.Asked("team/suggested"));
         Assert.True(game.Hand.Sees("Tea and Sugar") && !game.Hand.Sees(LocalizationTerms.Clan.Retry));
+    }
+
+    [Fact]
+    public void WordsThatCouldNotBeSentStandInTheLineAgainAlsoAfterTheTeamsWereClosed()
+    {
+        using var game = new TeamGame();
+        game.Join();
+        game.Open();
+        game.Tap("tab-chat");
+        string Line() => Top!.Object.FindAllBelow<Field>().Single().Text;
+        void Send(string words, Fault fault)
+        {
+            game.World.Faults.Add(fault with { Times = 1 });
+            game.Type("message", words);
+            game.Hand.Key(EditKey.Enter);
+        }
+        Send("Hello", new("chat/") { IsUnreachable = true });
+        game.Until("it has failed", () => Line() == "Hello");
+        game.Hand.Type("!");
+        game.Hand.Key(EditKey.Enter);
+        game.Run.Play(1);
+        Assert.Equal(("", "Hello!"), (Line(), Client.Models.Chat![0].Text));
+        Send("One", new("chat/") { Status = 500, LateSeconds = 3 });
+        Send("Two", new("chat/") { Status = 500, LateSeconds = 3 });
+        game.Tap("close");
+        game.Run.Play(4);
+        game.Open();
+        game.Tap("tab-chat");
+        foreach (string words in (string[])["One", "Two", ""])
+        {
+            Assert.Equal(words, Line());
+            game.Tap("send");
+        }
+        Assert.Equal(["Two", "One"], Client.Models.Chat!.Take(2).Select(message => message.Text));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Wemble.LocalServices;
 using Wemble.Online;
+using Wemble.Stage;
 
 namespace Wemble.Tests.Online;
 
@@ -64,5 +65,32 @@ public sealed class AccountsOfServersTests : InFolder
         Evening(isAtTheClub: true, () => MainContainer.SaveSystemManager.BeginAnew());
         Assert.Equal(atHome, Evening(isAtTheClub: false));
         Assert.NotEqual(atTheClub, Evening(isAtTheClub: true));
+    }
+
+    /// <summary>Somebody else's server answers while the own one is away, or an older backup does; the game may be open meanwhile.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void EachOfTheServersAtOneAddressFindsItsPlayerAgain(int seed)
+    {
+        var chance = new Random(seed);
+        using var second = World.Simulated(home.Clock, seed: 2);
+        using var third = World.Simulated(home.Clock, seed: 3);
+        Dictionary<World, (string Name, bool IsLinked)> accounts = [];
+        for (int sitting = 0; sitting < 5; sitting++)
+        {
+            using var game = new OnlineGame(world: home, data: folder);
+            Assert.True(game.Await(JwtUtility.WaitForJwtInitializationAsync()));
+            for (int turn = 0; turn < 4; turn++)
+            {
+                var server = new[] { home, second, third }[chance.Next(3)];
+                game.Run.WithServer(server);
+                Assert.True(game.Await(MakersApi.Get<object>("player/update/data/")).IsShowingSuccess());
+                if (accounts.TryAdd(server, (JwtPrefs.SigninInfo.LoadUsername(), server == home))) GoogleSignInPref.IsSignedIn = server == home;
+                Assert.Equal(accounts[server], (JwtPrefs.SigninInfo.LoadUsername(), GoogleSignInPref.IsSignedIn));
+            }
+        }
+        Assert.Equal(3, accounts.Count);
     }
 }

@@ -289,6 +289,18 @@ public sealed class ChampionsTests
         Assert.Equal((false, null, 5000, 4, false), (claim.IsOver, claim.Complaint, TournamentPref.CurrentCup, TournamentPref.CurrentGoldMedal, ChallengePref.IsClaimMode));
     }
 
+    /// <summary>The clock was ahead for a while, and is right now.</summary>
+    [Fact]
+    public void WhoClaimsTooSoonSeesTheTimeThatIsLeft()
+    {
+        using var game = new ContestGame();
+        Join(game);
+        game.Run.Clock.Shift(ChallengePref.FinishTime!.Value - game.Run.Clock.Utc - TimeSpan.FromHours(3));
+        ChallengePref.IsClaimMode = true;
+        Assert.False(game.Await(TournamentClaim.ClaimUserReward()).IsOver);
+        Assert.Equal((false, ChallengePref.FinishTime), (ChallengePref.IsClaimMode, TournamentLogic.Current.End));
+    }
+
     [Fact]
     public void CupsThatComeTooLateAreExplainedAndPointsOfACodeCountInTheNextContest()
     {
@@ -303,6 +315,28 @@ public sealed class ChampionsTests
         Assert.True(game.Await(TournamentClaim.ClaimUserReward()).IsOver);
         Join(game);
         Assert.Equal((null, 7), (TournamentLogic.Current.Error, TournamentPref.CurrentCup));
+    }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 0)]
+    [InlineData(false, -6)]
+    public void PointsOfACodeThatMissTheEndCountInTheNextContest(bool isServerDown, int hoursBehind)
+    {
+        using var game = new ContestGame();
+        Join(game, cups: 5000);
+        if (isServerDown) game.World.Faults.Add(new("/player/challenge/inc-score") { IsUnreachable = true });
+        else game.Run.Clock.Shift(TimeSpan.FromDays(5));
+        game.Run.Clock.Shift(TimeSpan.FromHours(hoursBehind));
+        TournamentLogic.Current.Give(7);
+        game.Run.Play(2);
+        if (isServerDown) game.Run.Clock.Shift(TimeSpan.FromDays(5));
+        game.World.Faults.Clear();
+        TournamentLogic.Current.CheckAndStartTournament();
+        game.Until("it is over", () => ChallengePref.IsClaimMode);
+        Assert.True(game.Await(TournamentClaim.ClaimUserReward()).IsOver);
+        Join(game);
+        Assert.Equal(7, TournamentPref.CurrentCup);
     }
 
     [Fact]

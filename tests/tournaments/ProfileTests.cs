@@ -29,6 +29,22 @@ public sealed class ProfileTests
     }
 
     [Fact]
+    public void ANameThatCouldNotBeStoredIsMendedWithoutAClick()
+    {
+        using var game = new ContestGame(level: 5, name: null);
+        game.OpenMap();
+        game.World.Faults.Add(new("/player/set-username") { Status = 500, Times = 1 });
+        game.Show<ProfilePopup>(ProfilePopup.Path);
+        game.Hand.Type("Sar");
+        game.Hand.Key(EditKey.Enter);
+        game.Until("they are told", () => game.Hand.TryTap("go on"));
+        game.Run.Play(.5);
+        game.Hand.Type("a");
+        game.Hand.Key(EditKey.Enter);
+        game.Until("it is stored", () => TournamentPref.Username == "Sara");
+    }
+
+    [Fact]
     public void ARefusalKeepsTheOldFaceAndShowsTheProfileAgain()
     {
         using var game = new ContestGame(level: 5);

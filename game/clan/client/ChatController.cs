@@ -6,8 +6,21 @@ public sealed class ChatController(ModelsContainer models)
 
     readonly ModelWriter<Reply> chat = new(reply => models.Chat = [.. (reply.chats ?? []).OfType<Message>().Where(message => message.Kind != null)]);
 
+    readonly Queue<(string? Team, string Words)> unsent = [];
+
     public Task<ClanFailureResponse?> RefreshMessages() => chat.Fetch(ClanRequests.RefreshMessages());
-    public Task<ClanFailureResponse?> SendMessage(string message) => chat.Change(ClanRequests.SendMessage(message));
+
+    public async Task<ClanFailureResponse?> SendMessage(string message)
+    {
+        string? team = models.MyTeam?.ID;
+        var failure = await chat.Change(ClanRequests.SendMessage(message));
+        if (failure != null) unsent.Enqueue((team, message));
+        return failure;
+    }
+
+    /// <summary>The first message that failed, for its writer to send again. One that was meant for another team is dropped.</summary>
+    public string? TakeUnsent() => unsent.TryDequeue(out var message) && message.Team == models.MyTeam?.ID ? message.Words : null;
+
     public Task<ClanFailureResponse?> ReportMessage(string id) => chat.Change(ClanRequests.ReportMessage(id));
 
     /// <summary>Until the server's next word.</summary>

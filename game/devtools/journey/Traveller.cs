@@ -59,6 +59,9 @@ public sealed class Traveller(Run run, bool readsAll = false)
     public bool WantsToPlay => Stock.LastLevel < StopsAt
         || Met.GetValueOrDefault(nameof(WinPopup)) < ContestWins && (entered is not { IsGone: false } || run.Clock.Time < enteredAt + Patience);
 
+    /// <summary>The contest has no end: who plays it before the last level never comes to that.</summary>
+    bool HasWonAllLevels => Stock.LastLevel > run.Get<LevelSource>().LastLevel;
+
     public bool HasSeenAllIcons => MetaContainer.MetaGameController is { IsMapSeen: true } && Dialog == null && NextIcon(run.Root) == null;
 
     /// <summary>It spends its stars on tasks. Otherwise only where a lesson insists.</summary>
@@ -168,7 +171,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
             case Passes.SeasonPassMainPopup when Buys && Take("ticket"): break;
             case Passes.SeasonPassVipPopup when Buys && Take("buy"): break;
             case PurchaseNoticePopup when Likes(.5): Tap("buy"); break;
-            case Tournaments.TournamentLeaderboardPopup when WantsToPlay && Tap("play"): break;
+            case Tournaments.TournamentLeaderboardPopup when HasWonAllLevels && WantsToPlay && Tap("play"): break;
             case Tournaments.TournamentStartPopup when WantsToPlay && Take(LocalizationTerms.General.Utils.Start): break;
             case SettingPopup2 when WantsTheCode: Tap("gift-code"); break;
             case Gifts.GiftCodePopup when WantsTheCode: Enter(Code); break;

@@ -49,6 +49,11 @@ public sealed class TournamentUsernamePopup : BasePopup
     /// <summary>Nobody has to find the field first, or to clear it.</summary>
     protected override void Started() => Object.Later(0, () => field?.ActivateToReplace());
 
+    public override void OnPanelShownInTop() => field?.Deactivate();
+
+    /// <summary>After a failure the name can be mended, or sent again.</summary>
+    public override void OnTopPanelRemoved() => field?.Activate();
+
     public override void CloseSelf()
     {
         if (!isForced) base.CloseSelf();

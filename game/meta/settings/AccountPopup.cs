@@ -41,9 +41,16 @@ public sealed class AccountPopup : BasePopup
     {
         bool hadAccount = GoogleSignInPref.IsSignedIn;
         if (await Cloud.TryToSignOut()) return;
-        if (Cloud.Newer != null) await Cloud.AskWhichToKeep();
+        if (Cloud.Newer != null) await ChooseAndSignOut();
         else if (hadAccount && !GoogleSignInPref.IsSignedIn) ErrorPopup.Show(LocalizationTerms.SignIn.LinkedElsewhere);  // no server has this garden
         else Ask(LocalizationTerms.Fixed.Account.SignOutTitle, LocalizationTerms.SignIn.NotSaved, Cloud.BeginAnew, isDangerous: true);
+    }
+
+    /// <summary>Closed without an answer, they stay.</summary>
+    static async Task ChooseAndSignOut()
+    {
+        await Cloud.AskWhichToKeep(thenSignsOut: true);
+        if (Cloud.Newer == null && !Run.Current.Get<Restart>().IsAsked) await SignOut();
     }
 
     static void Ask(string title, string question, Func<Task> yes, bool isDangerous = true) =>

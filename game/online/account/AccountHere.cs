@@ -13,6 +13,11 @@ public static class AccountHere
     /// <summary>What earlier versions kept without an address.</summary>
     internal static readonly string[] OlderKeys = [JwtPrefs.UsernameKey, JwtPrefs.PasswordKey, JwtPrefs.CredentialsKey, GoogleSignInPref.Key, .. NakamaClientManager.SessionKeys];
 
+    /// <summary>SAVE: the accounts that the game had here before, the longest ago first, each with its values by key.</summary>
+    const string OthersKey = "other_accounts";
+
+    const int MostOthers = 5;
+
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
     /// <summary>Without the scheme: a server that learns https keeps its players.</summary>
@@ -44,11 +49,35 @@ public static class AccountHere
         }
     }
 
-    /// <summary>The game gets a new account here. Those at other servers stay.</summary>
+    static List<Dictionary<string, string>> Others => RemoteEntry.Parse<List<Dictionary<string, string>>>(Text(OthersKey)) ?? [];
+
+    /// <summary>How many accounts the game can try here.</summary>
+    internal static int Count => 1 + Others.Count;
+
+    /// <summary>
+    /// The server doesn't know this account. Another one may have been started at its address, or an older backup: the account is kept for the day
+    /// when its own server is back.
+    /// </summary>
+    /// <param name="takesNext">The one that has waited longest takes its place. Otherwise a new one is about to.</param>
+    internal static void SetAside(bool takesNext = false)
+    {
+        if (IsOlderOneHere) return;  // it may belong to another server, and stays as it is
+        var others = Others;
+        others.Add(NamesHere.Where(name => name != Here + OthersKey).ToDictionary(name => name[Here.Length..], name => Prefs.Protected.Text(name)));
+        var next = takesNext ? others[0] : [];
+        others.Remove(next);
+        Leave();
+        foreach (var (key, text) in next) Set(key, text);
+        Set(OthersKey, StoredJson.Write(others.TakeLast(MostOthers)));
+    }
+
+    static List<string> NamesHere => [.. Prefs.Protected.Names.Where(name => name.StartsWith(Here, StringComparison.Ordinal))];
+
+    /// <summary>The game gets a new account here, and forgets all that it had. Those at other servers stay.</summary>
     internal static void Leave()
     {
         if (IsOlderOneHere)
             foreach (string key in OlderKeys) Secrets.Delete(key);
-        foreach (string name in Prefs.Protected.Names.Where(name => name.StartsWith(Here, StringComparison.Ordinal)).ToList()) Prefs.Protected.Delete(name);
+        foreach (string name in NamesHere) Prefs.Protected.Delete(name);
     }
 }

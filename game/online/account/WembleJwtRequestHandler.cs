@@ -24,15 +24,24 @@ public sealed class WembleJwtRequestHandler(string baseURL) : JWTRequestHandler(
         if (newCredentials != null) JwtPrefs.Credentials.SaveCredentials(newCredentials);
     }
 
+    /// <summary>With any account that the game has had here: only a server that knows none of them gives it another.</summary>
     async Task<JWTCredentials?> Signin()
     {
-        string name = JwtPrefs.SigninInfo.LoadUsername();
-        var response = await Post("player/signin/", new { tavrin_id = name, password = JwtPrefs.SigninInfo.LoadPassword(), client_version = BuildInfo.GetDefault().versionCode });
-        if (name != JwtPrefs.SigninInfo.LoadUsername()) return null;  // the player has signed in or out meanwhile
-        if (response is { StatusCode: 404, IsMadeUp: false }) return await Signup();
-        if (response.ParsedBody?.Pair() != null) AccountHere.Confirm();
-        SetCredentials(response.ParsedBody?.Pair());
-        return response.ParsedBody?.Pair();
+        for (int left = AccountHere.Count; left > 0; left--)
+        {
+            string name = JwtPrefs.SigninInfo.LoadUsername();
+            var response = await Post("player/signin/", new { tavrin_id = name, password = JwtPrefs.SigninInfo.LoadPassword(), client_version = BuildInfo.GetDefault().versionCode });
+            if (name != JwtPrefs.SigninInfo.LoadUsername()) return null;  // the player has signed in or out meanwhile
+            if (response is { StatusCode: 404, IsMadeUp: false })
+            {
+                AccountHere.SetAside(takesNext: true);
+                continue;
+            }
+            if (response.ParsedBody?.Pair() != null) AccountHere.Confirm();
+            SetCredentials(response.ParsedBody?.Pair());
+            return response.ParsedBody?.Pair();
+        }
+        return await Signup();
     }
 
     async Task<JWTCredentials?> Signup()
@@ -40,8 +49,10 @@ public sealed class WembleJwtRequestHandler(string baseURL) : JWTRequestHandler(
         var response = await Post("player/signup/", new { device_id = Run.Current.Get<Device>().Id });
         if (response.ParsedBody is { } reply && reply.HasAccount())
         {
+            if (GoogleSignInPref.IsSignedIn) NakamaPrefs.SetIconNotif(true);  // the cloud save belonged to the account before
+            AccountHere.SetAside();
             reply.Adopt();
-            GoogleSignInPref.Lose();  // the cloud save belonged to the account before
+            GoogleSignInPref.IsSignedIn = false;
             return reply.Pair();
         }
         if (HttpRequestHandler.IsReachable) Run.Current.Note($"WembleJWTRequestHandler | Signup Failed. Response: {response.StatusCode} {Masks.Over(response.RawBody)}");

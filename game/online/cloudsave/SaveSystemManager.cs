@@ -8,8 +8,11 @@ namespace Wemble.Online;
 /// </summary>
 public sealed class SaveSystemManager : Component
 {
-    const string SettingsPath = "popups/setting", StampKey = "garden_exchanged", NameKey = "account_name";  // SAVE: the last two
+    const string SettingsPath = "popups/setting", StampKey = "garden_exchanged", NameKey = "account_name", LeavingKey = "signs_out", LeftKey = "signed_out";  // SAVE: the last four
     const string LinkedElsewhere = "SignIn/LinkedElsewhere";
+
+    // What was played reaches the server within it, also after the server has been away.
+    const double SecondsBetweenSaves = 60;
 
     SocialAuthData? socialAuthData;
     Task lastExchange = Task.CompletedTask;
@@ -31,6 +34,17 @@ public sealed class SaveSystemManager : Component
         GardenForm.Mark();
         if (GardenStamp.Id == "" && MainContainer.MetaInventory.LastLevel > 1) GardenStamp.Renew(isFromOlderVersion: GoogleSignInPref.IsSignedIn);
         MainContainer.JwtContainer.Connected += ExchangeUnasked;
+    }
+
+    protected override void Started() => Begin(SaveWhatIsPlayed());
+
+    IEnumerator<Wait> SaveWhatIsPlayed()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(SecondsBetweenSaves);
+            if (GoogleSignInPref.IsSignedIn && IsPlayedSinceExchange) ExchangeUnasked();
+        }
     }
 
     protected override void Paused(bool isPaused) => ExchangeUnasked();
@@ -130,7 +144,7 @@ public sealed class SaveSystemManager : Component
         : !IsPlayedSinceExchange && there.Level >= MainContainer.MetaInventory.LastLevel);
 
     /// <summary>The game begins anew with this garden. All of it happens in one frame, so a game that is killed has the one or the other.</summary>
-    async Task<bool> Take(CloudGarden garden, AccountReply? account = null)
+    async Task<bool> Take(CloudGarden garden, AccountReply? account = null, bool thenSignsOut = false)
     {
         Newer = null;
         var own = await new GardenDataMarshal().BackupData();
@@ -144,6 +158,7 @@ public sealed class SaveSystemManager : Component
         Run.Get<CloudSockets>().GardenGivenUp.Tell(own.Encrypted.Texts);
         Join(garden, account);
         StampAtExchange = GardenStamp.Id;
+        if (thenSignsOut) IsSigningOut = true;
         Run.Get<Prefs>().DamageWasTold();  // what an older copy lacked has come back
         Run.Note("Load game success");
         Run.Get<Restart>().Ask();
@@ -160,9 +175,10 @@ public sealed class SaveSystemManager : Component
     }
 
     /// <summary>Both gardens have been played. Closed without an answer, it is asked again at the next start.</summary>
-    public Task AskWhichToKeep() => Newer is { } newer ? AskWhichToKeep(newer) : Task.CompletedTask;
+    /// <param name="thenSignsOut">A game that begins anew with the other garden tells it by <see cref="IsSigningOut"/>.</param>
+    public Task AskWhichToKeep(bool thenSignsOut = false) => Newer is { } newer ? AskWhichToKeep(newer, thenSignsOut: thenSignsOut) : Task.CompletedTask;
 
-    async Task AskWhichToKeep(CloudGarden there, AccountReply? account = null)
+    async Task AskWhichToKeep(CloudGarden there, AccountReply? account = null, bool thenSignsOut = false)
     {
         if (there.IsOfNewerGame)
         {
@@ -171,7 +187,8 @@ public sealed class SaveSystemManager : Component
         }
         if (CloudGarden.Read(await Marshals().BackupGameData()) is not { } here) return;
         var kept = await Popups.ShowDialog<TwoGardensPopup>(TwoGardensPopup.Path).Choose(here, there);
-        if (kept == there && !await Take(there, account)) ErrorPopup.Show(LocalizationTerms.Fixed.CloudSave.LoadFailed);
+        if (kept == null) socialAuthData = null;  // whoever goes on at this computer is asked for the password
+        if (kept == there && !await Take(there, account, thenSignsOut)) ErrorPopup.Show(LocalizationTerms.Fixed.CloudSave.LoadFailed);
         if (kept != here) return;
         Run.Get<CloudSockets>().GardenGivenUp.Tell(there.Values().Encrypted.Texts);
         Join(there, account);
@@ -234,8 +251,14 @@ public sealed class SaveSystemManager : Component
     static void ShowSettingsAnew()
     {
         Popups.RemoveAllDialogs();
-        Popups.ShowDialog<BasePopup>(SettingsPath);
+        if (StartGate.CanLoadGame) Popups.ShowDialog<BasePopup>(SettingsPath);
     }
+
+    /// <summary>
+    /// The player was about to leave when two gardens were found. What they had paid for in the other one had to come into the one that stays: that has
+    /// happened by now.
+    /// </summary>
+    public static bool IsSigningOut { get => AccountHere.Int(LeavingKey) == 1; set => AccountHere.Set(LeavingKey, value ? 1 : 0); }
 
     /// <summary>First the server gets all that the player has won, and what they pay for meanwhile.</summary>
     /// <returns>False: it doesn't hold this garden, and the player is still signed in. Who has no account has nowhere to save.</returns>
@@ -267,6 +290,9 @@ public sealed class SaveSystemManager : Component
         else ErrorPopup.Show(deleted.Refusal ?? LocalizationTerms.SignIn.Failed);
     }
 
+    /// <summary>The player's garden may wait at the server: one elsewhere, or the game's own after a sign-out.</summary>
+    public static bool IsGardenLikelyThere => !Web.IsOwn(ServerAddresses.Root) || AccountHere.Int(LeftKey) == 1;
+
     /// <summary>As on a fresh installation, but for what belongs to this machine.</summary>
     public void BeginAnew() => BeginAnew(isSaved: false);
 
@@ -276,6 +302,7 @@ public sealed class SaveSystemManager : Component
         GardenDataMarshal.Erase();
         PlayerIdentity.Renew();
         AccountHere.Leave();
+        if (isSaved) AccountHere.Set(LeftKey, 1);
         Run.Get<Prefs>().EraseCopy();
         Run.Get<Restart>().Ask();
     }

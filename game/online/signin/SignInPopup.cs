@@ -65,14 +65,18 @@ public sealed class SignInPopup : BasePopup
     void Confirm()
     {
         if (isAsking) return;
-        trouble = Objection();
-        if (trouble == "") Run.Watch(Ask(), "the sign-in");
+        if (fields[0].Text.Trim() is var name && (name.Length < 3 || !name.All(char.IsLetterOrDigit))) Refuse(LocalizationTerms.SignIn.BadName, fields[0]);
+        else if (fields[1].Text.Length < ShortestPassword) Refuse(LocalizationTerms.SignIn.ShortPassword, fields[1]);
+        else if (isNew && fields[2].Text != fields[1].Text) Refuse(LocalizationTerms.SignIn.NotTheSame, fields[2]);
+        else Run.Watch(Ask(), "the sign-in");
     }
 
-    string Objection() =>
-        fields[0].Text.Trim() is var name && (name.Length < 3 || !name.All(char.IsLetterOrDigit)) ? LocalizationTerms.SignIn.BadName
-        : fields[1].Text.Length < ShortestPassword ? LocalizationTerms.SignIn.ShortPassword
-        : isNew && fields[2].Text != fields[1].Text ? LocalizationTerms.SignIn.NotTheSame : "";
+    /// <summary>The player types on where it went wrong.</summary>
+    void Refuse(string words, Field at)
+    {
+        trouble = words;
+        at.ActivateToReplace();
+    }
 
     async Task Ask()
     {
@@ -83,7 +87,7 @@ public sealed class SignInPopup : BasePopup
         if (IsGone) return;
         if (response.ParsedBody is not { token.Length: > 0, email: not null } who)
         {
-            trouble = response.Refusal ?? LocalizationTerms.Fixed.Account.GoogleNetworkError;
+            Refuse(response.Refusal ?? LocalizationTerms.Fixed.Account.GoogleNetworkError, fields[isNew ? 0 : 1]);
             return;
         }
         CloseNow();

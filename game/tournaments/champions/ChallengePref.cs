@@ -44,7 +44,7 @@ public static class ChallengePref
         }
     }
 
-    /// <summary>By gift codes, and not yet counted in a contest.</summary>
+    /// <summary>By gift codes, and not yet confirmed by the server. Where no contest runs they wait for the next.</summary>
     public static int GivenPoints { get => Stored.Count("tournament_given_points"); set => Stored.SetCount("tournament_given_points", value); }
 
     /// <summary>The boards of the present draw.</summary>

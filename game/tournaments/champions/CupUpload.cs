@@ -4,8 +4,15 @@ namespace Wemble.Tournaments;
 
 sealed class CupUpload(Run run) : ScoreUpload(run, "tournament_score_carried")
 {
-    public override int Pending { get => ChallengePref.ScoreIncreaseInServer; protected set => ChallengePref.ScoreIncreaseInServer = value; }
+    /// <summary>What was won here goes first; points from gift codes come after it.</summary>
+    public override int Pending
+    {
+        get => ChallengePref.ScoreIncreaseInServer + ChallengePref.GivenPoints;
+        protected set => (ChallengePref.ScoreIncreaseInServer, ChallengePref.GivenPoints) = (Math.Max(0, value - ChallengePref.GivenPoints), Math.Min(value, ChallengePref.GivenPoints));
+    }
+
     public override int Confirmed => TournamentPref.CurrentCup;
+    protected override int PendingForTheNext => ChallengePref.GivenPoints;
 
     protected override async Task<Standing?> Read()
     {

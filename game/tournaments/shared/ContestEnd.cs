@@ -10,6 +10,10 @@ sealed class ContestEnd(Run run, Func<DateTimeOffset?> told)
     public DateTimeOffset? Moment =>
         goesOnSince is { } since && since <= run.Clock.Utc && run.Clock.Utc <= since + asksAgainAfter ? since + asksAgainAfter : told();
 
-    public void GoesOn() => goesOnSince = run.Clock.Utc;
+    public void GoesOn()
+    {
+        if (!(run.Clock.Utc < told())) goesOnSince = run.Clock.Utc;
+    }
+
     public void Forget() => goesOnSince = null;
 }

@@ -5,8 +5,8 @@ using Wemble.Ui;
 namespace Wemble.Stage;
 
 /// <summary>
-/// A club's players, some at two computers, while their host backs the server up, kills it and puts older backups in its place, in any order. Some games
-/// stay open meanwhile. Nobody may find another's garden, and none may give way to one that is less far unless its player says so.
+/// A club's players, some at two computers, while their host backs the server up, kills it and puts older backups or a stranger's server in its place, in
+/// any order. Some games stay open meanwhile. Nobody may find another's garden, and none may give way to one that is less far unless its player says so.
 /// </summary>
 sealed class HostCommand : IDisposable
 {
@@ -77,10 +77,11 @@ sealed class HostCommand : IDisposable
         Restore();
         Arrive("Dana", "desk");
         for (int step = 0; step < steps; step++)
-            switch (chance.Next(8))
+            switch (chance.Next(9))
             {
                 case 0: BackUp(); break;
                 case 1 or 2: Restore(); break;
+                case 3: MeetStrangers(); break;
                 default: Sit(homes[chance.Next(homes.Count)]); break;
             }
         Restore();
@@ -110,14 +111,32 @@ sealed class HostCommand : IDisposable
     /// <summary>Any of the backups, the last one most of the time.</summary>
     void Restore()
     {
-        string backup = Path.Combine(folder, $"backup-{(chance.Next(3) > 0 ? backups : chance.Next(backups) + 1)}"), address = server.Address;
-        server.Dispose();
-        Directory.Delete(data, recursive: true);
-        Directory.CreateDirectory(data);
-        foreach (string file in Directory.GetFiles(backup)) File.Copy(file, Path.Combine(data, Path.GetFileName(file)));
-        server = new(data, now, address, program);
-        _ = server.Address;
+        string backup = Path.Combine(folder, $"backup-{(chance.Next(3) > 0 ? backups : chance.Next(backups) + 1)}");
+        Exchange(data, () =>
+        {
+            Directory.Delete(data, recursive: true);
+            Directory.CreateDirectory(data);
+            foreach (string file in Directory.GetFiles(backup)) File.Copy(file, Path.Combine(data, Path.GetFileName(file)));
+        });
         Happens("restores");
+    }
+
+    /// <summary>Somebody starts a server of their own at the club's address, and some come to it unawares.</summary>
+    void MeetStrangers()
+    {
+        Exchange(Path.Combine(folder, "strangers"));
+        for (int visits = chance.Next(1, 4); visits > 0; visits--) Sit(homes[chance.Next(homes.Count)]);
+        Exchange(data);
+        Happens("strangers");
+    }
+
+    void Exchange(string nextData, Action? meanwhile = null)
+    {
+        string address = server.Address;
+        server.Dispose();
+        meanwhile?.Invoke();
+        server = new(nextData, now, address, program);
+        _ = server.Address;
     }
 
     /// <summary>Plays on for some levels, in a game that was left open or in a new one. Where another garden comes the game begins anew.</summary>

@@ -19,6 +19,9 @@ public record Team
     [JsonPropertyName("score")] public int Score { get; init; }
     [JsonPropertyName("is_private")] public bool IsPrivate { get; init; }
 
+    /// <summary>It has the player's request to join. Our own server tells it of the one team that is asked for.</summary>
+    [JsonPropertyName("is_requested")] public bool IsRequested { get; init; }
+
     /// <summary>Null until they are fetched.</summary>
     [JsonIgnore] public IReadOnlyList<User>? Members { get; set; }
 }

@@ -48,7 +48,16 @@ sealed class ChatTab(Team team) : View
     /// <summary>Its reply brings the whole chat.</summary>
     async Task SendMessage(string text)
     {
-        if (await Client.Chat.SendMessage(text) is { } failure) ClanErrorUtilities.ShowAnimatedError(failure, line);
-        else list.GoToEnd();
+        var failure = await Client.Chat.SendMessage(text);
+        if (IsGone) return;
+        if (failure == null) list.GoToEnd();
+        else ClanErrorUtilities.ShowAnimatedError(failure, line);
+        if (failure is { IsRefusal: false }) refresher.TryRefreshContent();  // it may have arrived all the same
+    }
+
+    /// <summary>What couldn't be sent stands in the line again, also after the teams were closed meanwhile.</summary>
+    protected override void Frame()
+    {
+        if (line is { Text: "" } && Client.Chat.TakeUnsent() is { } words) line.Text = words;
     }
 }

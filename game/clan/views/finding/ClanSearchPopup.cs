@@ -16,7 +16,11 @@ sealed class ClanSearchPopup : ClanPopup
     protected override Component Build()
     {
         var refresher = ClanContentRefresher.Started(() => Client.Teams.RefreshSearchTeamResult(StringUtility.RemoveEmojis(field?.Text)));
-        field = Field(900, "", LocalizationTerms.Clan.Find.Placeholder, _ => refresher.TryRefreshContent());
+        field = Field(900, "", LocalizationTerms.Clan.Find.Placeholder, _ =>
+        {
+            refresher.TryRefreshContent();
+            field?.Activate();  // for another name
+        });
         return Panel(Look.Normal, LocalizationTerms.Clan.Buttons.JoinTeam.Title, Close,
             Row(Theme.Gap, field, Button(LocalizationTerms.Clan.Tabs.JoinTeam.SearchButton, refresher.TryRefreshContent, ButtonLook.Secondary).Size(260, 92).Named("search")),
             ClanList.Make(refresher, () => Client.Models.SearchTeamResult, (team, _) => ClanLine.OfTeam(team, withScore: true),

@@ -4,7 +4,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>A list of the server's, or what stands in its place: a wheel, "nobody here", the failure. It follows its model by itself.</summary>
+/// <summary>A list of the server's, or what stands in its place: a wheel, "nobody here", the failure. It follows its model by itself. Over rows that stay, a failure is told in passing.</summary>
 sealed class ClanContentController<T>(ClanContentRefresher refresher, Func<IReadOnlyList<T>?> model, Action<IReadOnlyList<T>> fill) : Component
 {
     IReadOnlyList<T>? shown;
@@ -36,8 +36,12 @@ sealed class ClanContentController<T>(ClanContentRefresher refresher, Func<IRead
     void Follow()
     {
         if (model() is var now && !ReferenceEquals(now, shown)) fill((shown = now) ?? []);
-        if (refresher.Error is { } error && error != told) failure.Text = ClanErrorUtilities.ExtractErrorMessage(told = error);
         bool hasContent = shown is { Count: > 0 };
+        if (refresher is { IsRefreshing: false, Error: { } error } && error != told)
+        {
+            failure.Text = ClanErrorUtilities.ExtractErrorMessage(told = error);
+            if (hasContent) ClanErrorUtilities.ShowAnimatedError(error, this);
+        }
         smallWheel.Object.Active = hasContent && refresher.IsRefreshing;
         wheel.Object.Active = !hasContent && refresher.IsRefreshing;
         notice.Object.Active = !hasContent && !refresher.IsRefreshing;

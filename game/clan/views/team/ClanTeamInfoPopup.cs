@@ -17,10 +17,11 @@ sealed class ClanTeamInfoPopup : TeamSheetPopup
     protected override Button MakeButton(Team team)
     {
         bool isOwn = Client.Models.MyTeam?.ID == id;
+        string words = isOwn ? LocalizationTerms.Clan.Error.Joining.ThisIsYourTeam
+            : team.IsRequested ? LocalizationTerms.Clan.Shared.Joining.RequestSent : LocalizationTerms.Clan.Tabs.JoinTeam.Button;
         Button button = null!;
-        button = ClanParts.SideButton(isOwn ? LocalizationTerms.Clan.Error.Joining.ThisIsYourTeam : LocalizationTerms.Clan.Tabs.JoinTeam.Button,
-            () => Run.Watch(Join(button), "joining a team"), ButtonLook.Primary).Named("join team");
-        button.Usable = !isOwn;
+        button = ClanParts.SideButton(words, () => Run.Watch(Join(button), "joining a team"), ButtonLook.Primary).Named("join team");
+        button.Usable = !isOwn && !team.IsRequested;
         return button;
     }
 
