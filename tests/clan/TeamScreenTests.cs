@@ -179,6 +179,9 @@ public class TeamScreenTests
         }
         Send("Hello", new("chat/") { IsUnreachable = true });
         game.Until("it has failed", () => Line() == "Hello");
+        game.Tap("close");
+        game.Open();
+        game.Tap("tab-chat", "message");
         game.Hand.Type("!");
         game.Hand.Key(EditKey.Enter);
         game.Run.Play(1);

@@ -14,11 +14,13 @@ public sealed class ChatController(ModelsContainer models)
     {
         string? team = models.MyTeam?.ID;
         var failure = await chat.Change(ClanRequests.SendMessage(message));
-        if (failure != null) unsent.Enqueue((team, message));
+        if (failure != null) Keep(team, message);
         return failure;
     }
 
-    /// <summary>The first message that failed, for its writer to send again. One that was meant for another team is dropped.</summary>
+    public void Keep(string? team, string words) => unsent.Enqueue((team, words));
+
+    /// <summary>The first words that were kept, for their writer to send. What was meant for another team is dropped.</summary>
     public string? TakeUnsent() => unsent.TryDequeue(out var message) && message.Team == models.MyTeam?.ID ? message.Words : null;
 
     public Task<ClanFailureResponse?> ReportMessage(string id) => chat.Change(ClanRequests.ReportMessage(id));

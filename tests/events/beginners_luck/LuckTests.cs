@@ -1,6 +1,8 @@
+using System.Globalization;
 using Wemble.Events;
 using Wemble.Level;
 using Wemble.Tests.Level;
+using Wemble.Ui;
 
 namespace Wemble.Tests.Events;
 
@@ -60,6 +62,18 @@ public sealed class LuckTests : IDisposable
         Assert.False(game.Hand.Sees(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckIntroduction.BallonText));
         Luck.OnLevelStart(4);
         Assert.Equal(new LuckWin(0, 0, 0), Luck.OnWin(4, DifficultyUi.Normal));
+    }
+
+    [Fact]
+    public void PastTheLastLevelItIsTheContestsLevelThatWasTried()
+    {
+        Begin(chest: 0, medals: 0);
+        game.Start(4, withLesson: false);
+        game.Inventory.LastLevel = game.Run.Get<LevelSource>().LastLevel + 1;
+        Luck.OnLevelStart(TournamentPref.CurrentLevel = 7);
+        BeginnersLuckInfo.Show();
+        game.Run.Play(.5);
+        Assert.True(game.Hand.Sees(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckIntroduction.AfterThisLevel, Kit.Digits(7))));
     }
 
     [Fact]

@@ -60,4 +60,10 @@ sealed class ChatTab(Team team) : View
     {
         if (line is { Text: "" } && Client.Chat.TakeUnsent() is { } words) line.Text = words;
     }
+
+    /// <summary>Who closes the teams finds their words again.</summary>
+    protected override void Destroyed()
+    {
+        if (line is { Text: not "" }) Client.Chat.Keep(team.ID, line.Text);
+    }
 }
