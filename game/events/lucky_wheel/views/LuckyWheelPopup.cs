@@ -57,7 +57,7 @@ public sealed class LuckyWheelPopup : BasePopup
 
     protected override void Frame()
     {
-        if (phase == Phase.Waiting && Logic.IsRdyToSpin()) ShowNextSpin();
+        if (phase == Phase.Waiting && (Logic.ResetIfNeeded() || Logic.IsRdyToSpin())) ShowNextSpin();
     }
 
     void Enter(Phase next)
