@@ -1,4 +1,5 @@
 using Wemble.LocalServices;
+using Wemble.Meta;
 using Wemble.Online;
 using Wemble.Stage;
 using Wemble.Tests.Meta;
@@ -96,16 +97,24 @@ public sealed class AccountsOfServersTests : InFolder
     }
 
     /// <summary>The server at the address has changed since the player saw whose account it is.</summary>
-    [Fact]
-    public void WhoDeletesAnAccountNeverDeletesTheOneThatComesBackMeanwhile()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoDeletesAnAccountNeverDeletesTheOneThatComesBackMeanwhile(bool isBackBeforeTheyConfirm)
     {
         var atHome = Evening(isAtTheClub: false, () => GoogleSignInPref.IsSignedIn = true);
         using var stranger = World.Simulated(home.Clock, seed: 2);
         using var map = new MapScene(() => Run.Current.WithServer(stranger), folder);
         Assert.True(map.Await(JwtUtility.WaitForJwtInitializationAsync()));
         GoogleSignInPref.IsSignedIn = true;
+        MapScene.Popups.RemoveAllDialogs();
+        AccountPopup.Entry().Open();
+        map.Run.Play(.6);
+        map.Hand.Tap("delete");
+        map.Run.Play(.6);
         map.Run.WithServer(home);
-        map.Run.Watch(MainContainer.SaveSystemManager.DeleteAccount(), "deleting");
+        if (isBackBeforeTheyConfirm) map.Await(MakersApi.Get<object>("player/update/data/"));
+        map.Hand.Tap("yes");
         map.Run.Play(3);
         Assert.True(home.Do(db => db.Any($"select 1 from players where name = {atHome.Name}")));
         Assert.Equal((atHome, false), ((JwtPrefs.SigninInfo.LoadUsername(), GoogleSignInPref.IsSignedIn), map.Run.Get<Restart>().IsAsked));
