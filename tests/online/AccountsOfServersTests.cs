@@ -1,6 +1,8 @@
 using Wemble.LocalServices;
+using Wemble.Meta;
 using Wemble.Online;
 using Wemble.Stage;
+using Wemble.Tests.Meta;
 
 namespace Wemble.Tests.Online;
 
@@ -92,5 +94,77 @@ public sealed class AccountsOfServersTests : InFolder
             }
         }
         Assert.Equal(3, accounts.Count);
+    }
+
+    /// <summary>The server at the address has changed since the player saw whose account it is.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoDeletesAnAccountNeverDeletesTheOneThatComesBackMeanwhile(bool isBackBeforeTheyConfirm)
+    {
+        var atHome = Evening(isAtTheClub: false, () => GoogleSignInPref.IsSignedIn = true);
+        using var stranger = World.Simulated(home.Clock, seed: 2);
+        using var map = new MapScene(() => Run.Current.WithServer(stranger), folder);
+        Assert.True(map.Await(JwtUtility.WaitForJwtInitializationAsync()));
+        GoogleSignInPref.IsSignedIn = true;
+        MapScene.Popups.RemoveAllDialogs();
+        AccountPopup.Entry().Open();
+        map.Run.Play(.6);
+        map.Hand.Tap("delete");
+        map.Run.Play(.6);
+        map.Run.WithServer(home);
+        if (isBackBeforeTheyConfirm) map.Await(MakersApi.Get<object>("player/update/data/"));
+        map.Hand.Tap("yes");
+        map.Run.Play(3);
+        Assert.True(home.Do(db => db.Any($"select 1 from players where name = {atHome.Name}")));
+        Assert.Equal((atHome, false), ((JwtPrefs.SigninInfo.LoadUsername(), GoogleSignInPref.IsSignedIn), map.Run.Get<Restart>().IsAsked));
+    }
+
+    [Fact]
+    public void HoweverManyStrangersAnswerTheAccountWithAGardenComesBack()
+    {
+        var atHome = Evening(isAtTheClub: false, () => GoogleSignInPref.IsSignedIn = true);
+        for (int seed = 2; seed < 10; seed++) MeetAStranger(seed);
+        Assert.Equal(atHome, Evening(isAtTheClub: false));
+    }
+
+    void MeetAStranger(int seed)
+    {
+        using var stranger = World.Simulated(home.Clock, seed);
+        using var game = new OnlineGame(world: stranger, data: folder);
+        Assert.True(game.Await(JwtUtility.WaitForJwtInitializationAsync()));
+        Assert.False(GoogleSignInPref.IsSignedIn);
+    }
+
+    [Fact]
+    public void AnEarlierVersionsAccountOutlastsAStrangerButNoSignOut()
+    {
+        var atHome = Evening(isAtTheClub: false, () =>
+        {
+            GoogleSignInPref.IsSignedIn = true;
+            StoreAsBefore();
+        });
+        MeetAStranger(seed: 2);
+        Assert.Equal(atHome, Evening(isAtTheClub: false));
+        Evening(isAtTheClub: false, () => MainContainer.SaveSystemManager.BeginAnew());
+        var fresh = Evening(isAtTheClub: false);
+        Assert.NotEqual(atHome.Name, fresh.Name);
+        Assert.False(fresh.IsLinked);
+    }
+
+    [Fact]
+    public void ASignUpThatIsAnsweredLateTakesNoAccountAway()
+    {
+        using var stranger = World.Simulated(home.Clock, seed: 2);
+        using var game = new OnlineGame(world: home, data: folder);
+        Assert.True(game.Await(JwtUtility.WaitForJwtInitializationAsync()));
+        game.Run.WithServer(stranger);
+        stranger.Faults.Add(new("player/signup") { LateSeconds = 3 });
+        game.Run.Watch(MakersApi.Get<object>("player/update/data/"), "a request");
+        game.Run.Play(1);
+        JwtPrefs.SigninInfo.SaveUsername("signed in");
+        GoogleSignInPref.IsSignedIn = true;
+        game.Run.Play(5);
+        Assert.Equal(("signed in", true), (JwtPrefs.SigninInfo.LoadUsername(), GoogleSignInPref.IsSignedIn));
     }
 }

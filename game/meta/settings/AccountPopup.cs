@@ -12,6 +12,9 @@ public sealed class AccountPopup : BasePopup
 
     static SaveSystemManager Cloud => MainContainer.SaveSystemManager;
 
+    /// <summary>Another one may come back with its server while the player reads.</summary>
+    readonly string shown = JwtPrefs.SigninInfo.LoadUsername();
+
     protected override bool GivesWay => true;
 
     /// <summary>The button in the settings.</summary>
@@ -35,7 +38,13 @@ public sealed class AccountPopup : BasePopup
 
     static void AskToSignIn() => Ask(LocalizationTerms.Fixed.Account.SignInTitle, LocalizationTerms.Fixed.Account.SignInQuestion, Cloud.SignIn, isDangerous: false);
     static void AskToSignOut() => Ask(LocalizationTerms.Fixed.Account.SignOutTitle, SignOutQuestion, SignOut);
-    static void AskToDelete() => Ask(LocalizationTerms.Fixed.Account.DeleteTitle, $"{LocalizationTerms.Fixed.Account.DeleteQuestion}\n{LocalizationTerms.Gardens.Delete}", Cloud.DeleteAccount);
+    void AskToDelete() => Ask(LocalizationTerms.Fixed.Account.DeleteTitle, $"{LocalizationTerms.Fixed.Account.DeleteQuestion}\n{LocalizationTerms.Gardens.Delete}", Delete);
+
+    async Task Delete()
+    {
+        if (shown == JwtPrefs.SigninInfo.LoadUsername()) await Cloud.DeleteAccount();
+        else ErrorPopup.Show(LocalizationTerms.SignIn.Failed);
+    }
 
     internal static async Task SignOut()
     {

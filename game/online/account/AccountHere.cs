@@ -16,6 +16,7 @@ public static class AccountHere
     /// <summary>SAVE: the accounts that the game had here before, the longest ago first, each with its values by key.</summary>
     const string OthersKey = "other_accounts";
 
+    /// <summary>Of more, the first without a garden at its server is forgotten.</summary>
     const int MostOthers = 5;
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
@@ -41,12 +42,14 @@ public static class AccountHere
     /// <summary>This server knows the account: what was kept without an address is its own from now on.</summary>
     internal static void Confirm()
     {
-        if (!IsOlderOneHere) return;
-        foreach (string key in OlderKeys)
-        {
-            if (!Prefs.Protected.Has(Here + key)) Set(key, Older(key));
-            Secrets.Delete(key);
-        }
+        if (JwtPrefs.SigninInfo.LoadUsername() != Older(JwtPrefs.UsernameKey)) return;
+        CopyOlder();
+        foreach (string key in OlderKeys) Secrets.Delete(key);
+    }
+
+    static void CopyOlder()
+    {
+        foreach (string key in OlderKeys.Where(key => !Prefs.Protected.Has(Here + key)).ToList()) Set(key, Older(key));
     }
 
     static List<Dictionary<string, string>> Others => RemoteEntry.Parse<List<Dictionary<string, string>>>(Text(OthersKey)) ?? [];
@@ -61,14 +64,16 @@ public static class AccountHere
     /// <param name="takesNext">The one that has waited longest takes its place. Otherwise a new one is about to.</param>
     internal static void SetAside(bool takesNext = false)
     {
-        if (IsOlderOneHere) return;  // it may belong to another server, and stays as it is
+        if (!JwtPrefs.SigninInfo.HasSigninInfo()) return;
+        if (IsOlderOneHere) CopyOlder();  // it may belong to a server elsewhere: for that one it stays as it is
         var others = Others;
         others.Add(NamesHere.Where(name => name != Here + OthersKey).ToDictionary(name => name[Here.Length..], name => Prefs.Protected.Text(name)));
         var next = takesNext ? others[0] : [];
         others.Remove(next);
         Leave();
         foreach (var (key, text) in next) Set(key, text);
-        Set(OthersKey, StoredJson.Write(others.TakeLast(MostOthers)));
+        if (others.Count > MostOthers) others.Remove(others.Find(other => other.GetValueOrDefault(GoogleSignInPref.Key) != "1") ?? others[0]);
+        Set(OthersKey, StoredJson.Write(others));
     }
 
     static List<string> NamesHere => [.. Prefs.Protected.Names.Where(name => name.StartsWith(Here, StringComparison.Ordinal))];
@@ -79,5 +84,6 @@ public static class AccountHere
         if (IsOlderOneHere)
             foreach (string key in OlderKeys) Secrets.Delete(key);
         foreach (string name in NamesHere) Prefs.Protected.Delete(name);
+        JwtPrefs.SigninInfo.SaveUsername("");  // nor does one without an address come back here
     }
 }

@@ -46,7 +46,9 @@ public sealed class WembleJwtRequestHandler(string baseURL) : JWTRequestHandler(
 
     async Task<JWTCredentials?> Signup()
     {
+        string name = JwtPrefs.SigninInfo.LoadUsername();
         var response = await Post("player/signup/", new { device_id = Run.Current.Get<Device>().Id });
+        if (name != JwtPrefs.SigninInfo.LoadUsername()) return null;
         if (response.ParsedBody is { } reply && reply.HasAccount())
         {
             if (GoogleSignInPref.IsSignedIn) NakamaPrefs.SetIconNotif(true);  // the cloud save belonged to the account before
