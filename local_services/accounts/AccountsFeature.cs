@@ -60,7 +60,9 @@ sealed class AccountsFeature : Feature
         if (body.tavrin_id == null || body.password == null) throw Refusal.BadRequest;
         var player = world.Do(db => db.One<Player>($"select id, name from players where name = {body.tavrin_id}")) ?? throw Refusal.NotFound;
         string given = World.Hash(body.password);
-        if (!world.Do(db => db.All<string>($"select hash from passwords where player = {player.Id}")).Exists(hash => World.AreSame(hash, given))) throw Refusal.NotSignedIn;
+        bool isRight = world.Tokens.SubjectOf(TokenKind.Password, body.password) == player.Name
+            || world.Do(db => db.All<string>($"select hash from passwords where player = {player.Id}")).Exists(hash => World.AreSame(hash, given));
+        if (!isRight) throw Refusal.NotSignedIn;
         return new { credentials = Players.Credentials(world, player) };
     }
 }

@@ -16,11 +16,14 @@ static class Players
         return new Player(db.Insert($"insert into players (name, device, created) values ({name}, {World.Hash(deviceId)}, {world.Now})"), name);
     });
 
-    /// <summary>Tokens and one more password: each installation has its own.</summary>
+    /// <summary>
+    /// Tokens and one more password: each installation has its own. A server that was restored from an older backup knows it by its key, one whose
+    /// key was lost by its table.
+    /// </summary>
     public static object LetIn(World world, Player player)
     {
-        string password = world.SecretText();
-        world.Do(db => db.Run($"insert into passwords values ({player.Id}, {World.Hash(password)})"));
+        string password = world.Tokens.Issue(TokenKind.Password, player.Name);
+        world.Do(db => db.Run($"insert or ignore into passwords values ({player.Id}, {World.Hash(password)})"));
         return new { credentials = Credentials(world, player), login_info = new { username = player.Name, password } };
     }
 
