@@ -40,7 +40,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
             if (isNew && !mayBegin) throw Missing(file);
             if (!isNew && IsFromNewerServer(db)) throw new IOException($"'{file}' was written by a newer server: update this one first.");
             db.Script("pragma journal_mode = wal; pragma synchronous = full");
-            if (db.One<string>($"pragma quick_check") != "ok") throw new SqliteException($"'{file}' is damaged: put a backup in its place.", Corrupt);
+            Check(db, file);
             return (new(Migrated(opened)), isNew);
         }
         catch (SqliteException e) when (mayBeginAnew && e.SqliteErrorCode is Corrupt or NotADatabase)
@@ -54,6 +54,11 @@ sealed class Database(SqliteConnection connection) : IDisposable
             opened.Dispose();
             throw;
         }
+    }
+
+    static void Check(Db db, string file)
+    {
+        if (db.One<string>($"pragma quick_check") != "ok") throw new SqliteException($"'{file}' is damaged: put a backup in its place.", Corrupt);
     }
 
     static IOException Missing(string file) => new($"'{file}' is missing or empty, but its key is there: put both back from a backup, or say --anew to begin without players.");
@@ -135,6 +140,17 @@ sealed class Database(SqliteConnection connection) : IDisposable
         {
             new Db(original).Script($"pragma busy_timeout = {MostPatienceMilliseconds}");
             Copy(original, half);
+        }
+        // Damage is copied without a word: it must not replace the last copy that is whole, nor lie beside it as if it were newer.
+        try
+        {
+            using var copy = Connect(half);
+            Check(new(copy), file);
+        }
+        catch
+        {
+            File.Delete(half);
+            throw;
         }
         File.Move(half, to, overwrite: true);
     }
