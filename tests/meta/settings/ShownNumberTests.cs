@@ -73,7 +73,7 @@ public sealed class ShownNumberTests : IDisposable
             Assert.DoesNotContain(manager.GetSession()!.UserId, Ask("GET", "/v2/account", null, $"Bearer {session}"));
             Assert.DoesNotContain("current_league", Ask("POST", "/v2/storage", new { object_ids = new[] { new { collection = "league", key = "league_info", user_id = manager.GetSession()!.UserId } } }, $"Bearer {session}"));
             Ask("POST", "/player/set-username", new { globalUniqueId = guess, username = "Rude name" });
-            Assert.Contains("not_found", Ask("POST", "/player/challenge/update/claim", new { globalUniqueId = guess, challengeName = week }));
+            Assert.Contains("\"position\":0", Ask("POST", "/player/challenge/update/claim", new { globalUniqueId = guess, challengeName = week }));
             Assert.DoesNotContain(week, Ask("GET", "/player/challenge/get-all", null, query: $"?globalUniqueId={guess}"));
         }
         Assert.Equal("Shirin", world.Do(db => db.One<string>($"select name from champions where player = {World.Hash(id)}")));
