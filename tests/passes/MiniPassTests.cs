@@ -59,15 +59,11 @@ public sealed class MiniPassTests : IDisposable
     }
 
     [Fact]
-    public void ItsIntroWaitsForAVisitWithoutAnotherGreeting()
+    public void ItsIntroFollowsTheOtherGreetings()
     {
         week.Start(day: 0, level: 54);  // the teams have their turn
         week.Start(day: 0, level: 55, before: _ => MetaPopupWrapper.RequestToShowPopup(PopupName.TaskManagerPopup));
         week.Await<TaskInboxPopup>().CloseSelf();
-        week.Run.Play(5);
-        Assert.Equal((null, true), (PassWeek.Top, Pass.IsCurrentlyActivated));
-
-        week.Start(day: 0, level: 55);
         week.Await<MiniSeasonPassIntroPopup>();
     }
 

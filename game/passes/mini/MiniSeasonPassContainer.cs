@@ -60,13 +60,16 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
 
     public void Save() => run.Note($"[MiniSeasonPass]: Serialized JSON is '{Stored.SetRecord(TotalMiniSeasonPassPersistentDataModel.PersistentDataKey, PersistentDataModel)}'");
 
-    /// <summary>The server is asked once in a run, and not at all in one that began in English.</summary>
+    /// <summary>The server is asked once in a run. In English no pass begins; one that has begun runs to its end.</summary>
     internal void EnterMap()
     {
         bool isFirst = !isStarted;
-        if (isFirst) (isStarted, isOff) = (true, TranslationUtil.IsEnglish());
+        if (isFirst)
+        {
+            GoBackToLastPass();
+            (isStarted, isOff) = (true, TranslationUtil.IsEnglish() && !Progress.wasActive && MiniSeasonPassPref.NotClaimedRewards.Count == 0);
+        }
         if (isOff) return;
-        if (isFirst) GoBackToLastPass();
         Decide();
         IsClaimDue |= MiniSeasonPassPref.NotClaimedRewards.Count > 0;
         if (isFirst) run.Watch(Collect(), "the mini pass");
@@ -88,6 +91,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     async Task Collect()
     {
         if (await DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!.TryToLoadAsset<MiniSeasonPassAssetModel>(Pack) is { } assets) TakeAssets(assets);
+        if (TranslationUtil.IsEnglish()) return;
         var answer = await DependencyInjector.Instance.GetDependency<ILiveOpsController>()!.CollectLiveOpsData(MiniSeasonPassDataModel.EventName);
         if (answer.Active is not { } entry) return;
         var definition = answer.Payload<MiniSeasonPassDataModel>(MiniSeasonPassDataModel.EventName) ?? new();

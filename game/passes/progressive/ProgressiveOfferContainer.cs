@@ -29,12 +29,14 @@ public sealed class ProgressiveOfferContainer(Run run)
 
     public void Save() => run.Note($"[ProgressiveOffer]: Serialized JSON is '{Stored.SetRecord(ProgressiveOfferPersistentDataModel.PrefKey, PersistentDataModel)}'");
 
-    /// <summary>The server is asked once in a run, and not at all in one that began in English.</summary>
+    /// <summary>The server is asked once in a run. In English no offer begins; one that has begun runs to its end.</summary>
     internal void EnterMap()
     {
         if (!isStarted && Period.TryReopen()) LoadPersistentDataFromPrefs();
+        bool hasBegun = Active.Key != "" || PersistentDataModel.History.Count > 0;
         if (isStarted) UpdateClientActivationModel();
         else if (!TranslationUtil.IsEnglish()) run.Watch(Collect(), "the offer of cards");
+        else if (hasBegun) run.Watch(CollectAssets(), "the offer of cards");
         isStarted = true;
     }
 

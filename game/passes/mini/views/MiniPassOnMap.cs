@@ -3,16 +3,15 @@ using Wemble.Ui;
 
 namespace Wemble.Passes;
 
-/// <summary>Lets the pass end on time, and brings its last dialog when the map is free; its first one waits for a visit without other greetings.</summary>
+/// <summary>Lets the pass end on time, and brings its first and its last dialog when the map is free.</summary>
 sealed class MiniPassOnMap(MiniSeasonPassContainer pass) : Component
 {
     protected override void Frame()
     {
         if (pass.IsOver && pass.IsCurrentlyActivated) CloseItsDialogs();
         pass.Tick();
-        var map = MetaContainer.MetaStateModel;
-        bool isIntroDue = pass.IsCurrentlyActivated && !pass.Progress.isIntroShown && !map.HasGreeted;
-        if (!(pass.IsClaimDue || isIntroDue) || !map.IsMapFree) return;
+        bool isIntroDue = pass.IsCurrentlyActivated && !pass.Progress.isIntroShown;
+        if (!(pass.IsClaimDue || isIntroDue) || !MetaContainer.MetaStateModel.IsMapFree) return;
         var greeting = pass.IsClaimDue ? PopupName.MiniSeasonPassClaimPopup : PopupName.MiniSeasonPassIntroPopup;
         pass.IsClaimDue = false;
         MetaContainer.MetaPopupWrapper!.AddPopupForced($"{greeting}");
