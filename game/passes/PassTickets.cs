@@ -33,19 +33,20 @@ sealed class PassTickets(string key, string aheadKey)
     }
 
     /// <param name="isOpen">Its golden track is open already.</param>
+    /// <param name="isStillOn">A pass that gave way to this one, though its days are not over: a wrong clock has begun one of the two, and the ticket opens either.</param>
     /// <returns>The gifts that the ticket for this pass has brought; null: there is none.</returns>
-    public IEnumerable<int>? Take(DateTimeOffset pass, bool isOpen)
+    public IEnumerable<int>? Take(DateTimeOffset pass, bool isOpen, Func<DateTimeOffset, bool>? isStillOn = null)
     {
-        if (Find(pass) is { } gifts) return gifts;
+        if (Find(pass, isStillOn ?? (_ => false)) is { } gifts) return gifts;
         if (isOpen || Ahead == 0) return null;
         Ahead--;
         return [];
     }
 
-    IEnumerable<int>? Find(DateTimeOffset pass)
+    IEnumerable<int>? Find(DateTimeOffset pass, Func<DateTimeOffset, bool> isStillOn)
     {
         var all = Read();
-        if ((all.Find(ticket => ticket.Passes.Contains(pass)) ?? all.Find(ticket => ticket.IsUnused)) is not { } found) return null;
+        if ((all.Find(ticket => ticket.Passes.Contains(pass)) ?? all.Find(ticket => ticket.IsUnused || ticket.Passes.Any(isStillOn))) is not { } found) return null;
         if (found.Passes.Add(pass)) Write(all);
         return found.Gifts;
     }

@@ -461,6 +461,16 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
+    public void ALongerSeasonIsNotOpenedByTheLastOnesTicket()
+    {
+        using var map = InSeason(ticket: true, before: () => MapScene.Inventory.LastLevel = 30);
+        ABTestRepository.AbTestableConfig(SeasonPassConfig.Key).Save(StoredJson.Write(SeasonPassConfig.Local).Replace("\"durationInDays\":28", "\"durationInDays\":35"));
+        map.Run.Clock.Shift(TimeSpan.FromDays(29));
+        while (SeasonPassLogic.CheckSeasonPassState()) { }
+        Assert.Equal((35, false), (Pass.Period.Length.Days, SeasonPassPref.IsVIP));
+    }
+
+    [Fact]
     public void AClockSetBackChangesNothingAndATicketPaidTooLateOpensTheNextSeason()
     {
         using var map = InSeason(new(7, 2, 0, 0), before: () => MapScene.Inventory.LastLevel = 30);
