@@ -9,7 +9,7 @@ namespace Wemble.Host;
 /// </summary>
 sealed class SaveFolder(string folder, Action<string> note)
 {
-    const int Malformed = 1, NoPermission = 3, Busy = 5, ReadOnly = 8, Corrupt = 11, Full = 13, CantOpen = 14, NotADatabase = 26;
+    const int Malformed = 1, NoPermission = 3, Busy = 5, ReadOnly = 8, Corrupt = 11, Full = 13, CantOpen = 14, NotADatabase = 26, ShortRead = 522;
 
     // What the systems themselves call a full disk, a player's share that is used up, and a disk that only reads.
     const int NoSpace = 28, ReadOnlyDisk = 30, NoQuota = 122, NoQuotaOnMac = 69, WindowsDiskFull = unchecked((int)0x80070070), WindowsHandleDiskFull = unchecked((int)0x80070027);
@@ -54,7 +54,7 @@ sealed class SaveFolder(string folder, Action<string> note)
         _ => SaveObstacle.Unusable,
     };
 
-    static bool IsDamage(Exception e) => e is InvalidDataException or SqliteException { SqliteErrorCode: Malformed or Corrupt or NotADatabase };
+    static bool IsDamage(Exception e) => e is InvalidDataException or SqliteException { SqliteErrorCode: Malformed or Corrupt or NotADatabase } or SqliteException { SqliteExtendedErrorCode: ShortRead };
 
     Dictionary<string, object>[] Read()
     {
