@@ -24,7 +24,8 @@ public sealed class AdService(Run run) : IAdService
         {
             if (CreateAdMediation(entry.MediationType) is not { } mediation) continue;
             var network = new AdMediationData(entry, mediation);
-            mediation.Initialize(() => Join(network), () => run.Note($"AdMediation: {entry.MediationType} failed to initialize."));
+            try { mediation.Initialize(() => Join(network), () => run.Note($"AdMediation: {entry.MediationType} failed to initialize.")); }
+            catch (Exception e) { run.Report(e, LibraryOf(network)); }
         }
     }
 
@@ -44,7 +45,15 @@ public sealed class AdService(Run run) : IAdService
         initialized.Add(network);
     }
 
-    public bool IsCached(AdPlace place) => ActiveMediation?.Mediation.IsCached(place) == true;
+    public bool IsCached(AdPlace place)
+    {
+        try { return ActiveMediation?.Mediation.IsCached(place) == true; }
+        catch (Exception e)
+        {
+            run.Report(e, LibraryOf(ActiveMediation!));
+            return false;
+        }
+    }
 
     public void CancelRequest(AdPlace place) => finishedOf[place] = null;
 
