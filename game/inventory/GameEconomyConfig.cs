@@ -1,8 +1,10 @@
 namespace Wemble.Inventory;
 
 /// <summary>What things cost and how much the player starts with: content/data/GameEconomyConfig.json.</summary>
-public sealed class GameEconomyConfig
+public sealed class GameEconomyConfig : IChecked
 {
+    public string? FindFault() => MaxHeart < 1 ? "without a heart in \"MaxHeart\" nobody can play" : null;
+
     /// <summary>Coins of a new player.</summary>
     public required int DefaultCoin { get; set; }
 

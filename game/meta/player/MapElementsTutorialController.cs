@@ -24,10 +24,14 @@ public sealed class MapElementsTutorialController : Component
     /// <summary>Waits for the element's object, and ends at the touch. Stopping the routine removes the lesson.</summary>
     public IEnumerator<Wait> Teach(string element, string words, bool hasArrow)
     {
-        while (Map.Engine.ObjectOf(element) == null) yield return Wait.Frame;
+        while (Map.Engine.ObjectOf(element) == null)
+        {
+            if (!IsHere(element)) yield break;
+            yield return Wait.Frame;
+        }
         Show(element, words, hasArrow);
         Map.CustomAction.AddListener(element, RemoveTutorial);
-        try { yield return Wait.Until(() => !IsShowingTutorial()); }
+        try { yield return Wait.Until(() => !IsShowingTutorial() || !IsHere(element)); }
         finally
         {
             RemoveTutorial();
@@ -35,6 +39,9 @@ public sealed class MapElementsTutorialController : Component
             if (hasArrow) Map.Arrow.RemoveArrow(element);
         }
     }
+
+    /// <summary>Nobody can touch a thing that is hidden, or of the other map: the scene goes on.</summary>
+    static bool IsHere(string element) => Map.Visibility.IsVisible(element) && Map.World.Get<ActivationComponent>(element).IsActive;
 
     void Show(string element, string words, bool hasArrow)
     {

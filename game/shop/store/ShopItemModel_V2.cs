@@ -5,8 +5,10 @@ using Wemble.LiveOps;
 namespace Wemble.Shop;
 
 /// <summary>A product of the shop, in the server's short names. Passes, the claw and the fair sell the same record.</summary>
-public sealed class ShopItemModel_V2
+public sealed class ShopItemModel_V2 : IChecked
 {
+    public string? FindFault() => order > 0 && (rewards.Count == 0 || rewards.Exists(goods => goods.value <= 0)) ? "it sells nothing: \"shop_items\" needs goods with a value" : null;
+
     public int id;
     [JsonPropertyName("ord")] public int order;
 

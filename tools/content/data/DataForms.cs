@@ -151,10 +151,16 @@ static partial class DataForms
         {
             ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, AllowDuplicateProperties = false,
             RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true,
-            TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { DurationAttribute.CheckAfterReading } },
+            TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { DurationAttribute.CheckAfterReading, AskWhatIsChecked } },
         };
         options.Converters.Insert(0, new StrictEnums());
         return options;
+    }
+
+    static void AskWhatIsChecked(JsonTypeInfo type)
+    {
+        if (type.Type.IsAssignableTo(typeof(IChecked)))
+            type.OnDeserialized += read => _ = ((IChecked)read).FindFault() is { } fault ? throw new JsonException(fault) : 0;
     }
 
     /// <param name="file">From the content folder on.</param>
@@ -174,7 +180,7 @@ static partial class DataForms
         try
         {
             var read = JsonSerializer.Deserialize(json, form, strict);
-            return (read == null ? "null is nothing that the game could read" : (read as IChecked)?.FindFault()) is { } fault ? (1, fault) : null;
+            return read == null ? (1, "null is nothing that the game could read") : null;
         }
         catch (JsonException e) { return ((int)(e.LineNumber ?? 0) + 1, WordsOf(e)); }
     }

@@ -39,7 +39,7 @@ sealed class NameStep : IBuildStep
         HashSet<string> drawn = [.. PictureTable.Read(File.ReadAllBytes(Path.Combine(shop.Built, PictureTable.File))).Select(picture => picture.Name.Split('#')[0])];
         var said = JsonNode.Parse(File.ReadAllText(Path.Combine(shop.Built, "texts/en.json")))!.AsObject();
         HashSet<string> played = [.. shop.WrittenTo(Scenes).Select(file => Path.ChangeExtension(file, null))];
-        foreach (string file in shop.Files("data", "*.json").Where(file => Path.GetFileName(file) is not (ProductStep.FileName or Piece.FileName)))
+        foreach (string file in shop.Files("data", "*.json").Where(file => Path.GetFileName(file) is not ProductStep.FileName))
             foreach (var (member, value) in Values("", shop.Data(file)))
                 if (FaultOf(member, value) is { } fault) shop.Mistake(file, LineOf(member, value, shop.Read(file)), fault);
 

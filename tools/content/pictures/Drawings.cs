@@ -202,6 +202,6 @@ sealed partial class Drawings
     internal static double[] Numbers(string? text) =>
         text == null ? [] : [.. Number().Matches(text).Select(m => double.Parse(m.Value, CultureInfo.InvariantCulture))];
 
-    [GeneratedRegex(@"[-+]?(\d+\.?\d*|\.\d+)([eE][-+]?\d+)?")] private static partial Regex Number();
+    [GeneratedRegex(@"[-+]?([0-9]+\.?[0-9]*|\.[0-9]+)([eE][-+]?[0-9]+)?")] private static partial Regex Number();
     [GeneratedRegex("\"picture:([^\"]+)\"")] private static partial Regex Reference();
 }

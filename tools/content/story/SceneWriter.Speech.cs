@@ -81,6 +81,7 @@ sealed partial class SceneWriter
         if (key == null) Wrong(line, "say under which key it is stored that the player has done it: key=NAME");
         if (Element(line, line.Word(1)) is not { } thing || Words(line, 2, LongestLine) is not { } words) return;
         if ((staysDark ?? picture) != null) Wrong(line, "nobody can tap it in the dark or under a picture: end that first");
+        if (thing.Map != map) Wrong(line, $"'{thing.Name}' belongs to the other map");
         thing.IsPointedAt = true;
         var lesson = new JsonObject { ["customPrefKey"] = key, ["mapElementConfig"] = thing.Name, ["tutorialText"] = words.Key, ["hasArrow"] = hasArrow };
         beat.Set(("hasTutorialForMapElement", true), ("mapElementTutorialInfo", lesson));

@@ -42,7 +42,7 @@ sealed class ScriptReader(Script script)
         int map = SceneWriter.MapCalled(head, head.Text("map") ?? "town", shop);
         foreach (var line in head.Below)
         {
-            float[] numbers = [.. Drawings.Numbers(line.Word(1)).Select(n => (float)n)];
+            float[] numbers = Numbers.List(line.Word(1)) ?? [];
             if (line.Words.Count != 2 || numbers.Length is not (2 or 3)) line.Wrong(shop, "write the mark's name, then x,y or x,y,height");
             else if (!script.Marks.TryAdd(line.Word(0), new(map, new(numbers[0], numbers[1], numbers.ElementAtOrDefault(2)))))
                 line.Wrong(shop, $"the mark '{line.Word(0)}' is there twice: rename one");

@@ -13,6 +13,13 @@ static class Numbers
 
     public static string Say(double number) => number.ToString("0.###", CultureInfo.InvariantCulture);
 
+    /// <summary>Numbers with commas between them; null: one of them is none.</summary>
+    public static float[]? List(string text)
+    {
+        var numbers = text.Split(',').Select(one => Read(one, out double number) ? (float)number : float.NaN).ToArray();
+        return numbers.Any(float.IsNaN) ? null : numbers;
+    }
+
     /// <summary>Two numbers with a comma, or in an SVG file with a space, between them.</summary>
     public static System.Numerics.Vector2? Point(string? text) =>
         text?.Split([',', ' '], StringSplitOptions.RemoveEmptyEntries) is [var x, var y] && Read(x, out double a) && Read(y, out double b) ? new((float)a, (float)b) : null;

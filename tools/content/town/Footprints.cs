@@ -26,17 +26,15 @@ sealed class Footprints
         for (int i = 0; i < lines.Length; i++)
         {
             if (lines[i].Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) is not [not "#", ..] words) continue;
-            if (words.Length < 2 || Pair(words[1]) is not { } size)
+            string? at = Array.Find(words, word => word.StartsWith("at=", StringComparison.Ordinal));
+            if (words.Length < 2 || Numbers.Point(words[1]) is not { } size || Numbers.Point(at?[3..] ?? "0,0") is not { } middle)
             {
-                shop.Mistake(File, i + 1, "write the picture, then its tiles along x and along y: iso-bench .6,1.5");
+                shop.Mistake(File, i + 1, "write the picture, then its tiles along x and along y: iso-bench .6,1.5 at=0,.2");
                 continue;
             }
-            var middle = Pair(Array.Find(words, w => w.StartsWith("at=", StringComparison.Ordinal))) ?? default;
             known.Add((words[0], new(middle - size / 2, middle + size / 2, words.Contains("open"))));
         }
     }
-
-    static Vector2? Pair(string? word) => Drawings.Numbers(word) is [var x, var y] ? new((float)x, (float)y) : null;
 
     /// <summary>Empty for what is small enough to step over.</summary>
     public Footprint Of(string picture, float scale = 1)

@@ -4,8 +4,10 @@ using Wemble.Inventory;
 namespace Wemble.Shop;
 
 /// <summary>An offer: what it holds, what it costs and when it comes. SAVE: the short names, which are also the server's.</summary>
-public sealed class SOModel
+public sealed class SOModel : IChecked
 {
+    public string? FindFault() => Goods().Length == 0 ? "it sells nothing: give it goods" : null;
+
     public string id = "";
 
     /// <summary>A term, or words that stand as they are.</summary>
