@@ -17,7 +17,7 @@ sealed class Workshop(string content, string built, string? cache = null)
 {
     readonly SortedSet<string> mistakes = new(StringComparer.Ordinal);
     readonly Dictionary<Type, object> shared = [];
-    readonly HashSet<string> written = [];
+    readonly HashSet<string> written = [], moved = [];
 
     public string Content { get; } = content;
     public string Built { get; } = built;
@@ -103,7 +103,11 @@ sealed class Workshop(string content, string built, string? cache = null)
     public void Move(string name, string to)
     {
         Write(to, File.ReadAllBytes(Path.Combine(Built, name)));
-        lock (written) written.Remove(name);
+        lock (written)
+        {
+            written.Remove(name);
+            moved.Add(name);
+        }
     }
 
     /// <summary>Under another name first: a game or a build that reads at this moment never sees half a file.</summary>
@@ -115,11 +119,15 @@ sealed class Workshop(string content, string built, string? cache = null)
         File.Move(half, path, overwrite: true);
     }
 
-    /// <summary>Takes away built files that no step wrote this time.</summary>
+    /// <summary>Takes away built files that no step wrote this time. Pages of pictures stay until something is published: a game that still runs knows them by name.</summary>
     public void RemoveLeftovers()
     {
         foreach (string file in Directory.GetFiles(Built, "*", SearchOption.AllDirectories))
-            if (!written.Contains(Path.GetRelativePath(Built, file).Replace('\\', '/'))) File.Delete(file);
+        {
+            string name = Path.GetRelativePath(Built, file).Replace('\\', '/');
+            bool isOldPage = name.StartsWith("pictures/", StringComparison.Ordinal) && !name.EndsWith(".table", StringComparison.Ordinal) && !moved.Contains(name);
+            if (!written.Contains(name) && (PacksTight || !isOldPage)) File.Delete(file);
+        }
     }
 
     /// <summary>Files of the content folder, in the order of their names, as paths from it with forward slashes.</summary>
