@@ -201,6 +201,18 @@ public class TeamScreenTests
     }
 
     [Fact]
+    public void WordsThatFailAreKeptThoughAnOlderMessageHasGoneMeanwhile()
+    {
+        using var game = new TeamGame();
+        game.Join();
+        Assert.Null(game.Await(Client.Chat.SendMessage("Earlier")));
+        game.World.Do(db => db.Run($"delete from team_chat where text = {"Earlier"}"));
+        game.World.Faults.Add(new("chat/") { IsUnreachable = true, Times = 1 });
+        Assert.NotNull(game.Await(Client.Chat.SendMessage("Later")));
+        Assert.Equal("Later", Client.Chat.TakeUnsent());
+    }
+
+    [Fact]
     public void TheChatShowsTheOldestFirstSendsByEnterAndDropsAReportedBubbleAtOnce()
     {
         using var game = new TeamGame();

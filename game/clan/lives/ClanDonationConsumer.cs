@@ -39,6 +39,7 @@ sealed class ClanDonationConsumer
     /// <summary>A server that was restored from a backup offers once more what has been collected since.</summary>
     static async Task TellAgain()
     {
+        if (Client.Models.Me is { ID: not "", WaitSeconds: null }) return;  // another server's buckets may keep their ids, and their donors give again
         var all = Collected;
         foreach (var donation in Client.Models.Donations!)
             if (donation.Donors.Count(donor => Array.Exists(all, one => one.Bucket == donation.ID && one.Donors!.Contains(donor.ID))) is > 0 and var lives)
