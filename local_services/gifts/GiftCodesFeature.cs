@@ -31,7 +31,7 @@ sealed class GiftCodesFeature : Feature
             db.Run($"insert or ignore into gift_code_uses values ({who}, {code.Name}, {use.code})");
             return db.One<string>($"select spelling from gift_code_uses where who = {who} and name = {code.Name}");
         });
-        if (used != use.code) return new { msg = "used already" };
+        if (Typed.InOneSpelling(used!) != Typed.InOneSpelling(use.code)) return new { msg = "used already" };
         var gift = new JsonObject { ["co"] = use.code };
         foreach (var (kind, amount) in code.Gift) gift[kind] = amount;
         return new { msg = "ok", data = new { giftCodeName = code.Name, rewardsConfig = gift } };

@@ -11,9 +11,12 @@ static class Typed
     /// <summary>SAVE: earlier versions told digits apart, and stored names so.</summary>
     public static string SameLetters(string text) => text.Replace('\u064A', '\u06CC').Replace('\u0643', '\u06A9');
 
-    /// <summary>The same for all that reads the same: blanks, half spaces and capitals make no difference.</summary>
-    public static string AsRead(string text) =>
-        OnAnyKeyboard(string.Concat(text.Where(letter => !char.IsWhiteSpace(letter) && letter != '\u200C'))).Replace('\u0649', '\u06CC').ToLowerInvariant();
+    /// <summary>The same for all that reads the same: blanks, invisible signs and capitals make no difference.</summary>
+    public static string AsRead(string text) => InOneSpelling(text).ToLowerInvariant();
+
+    /// <summary>The same, but capitals count.</summary>
+    public static string InOneSpelling(string text) =>
+        OnAnyKeyboard(string.Concat(text.Where(letter => !char.IsWhiteSpace(letter) && char.GetUnicodeCategory(letter) != UnicodeCategory.Format))).Replace('\u0649', '\u06CC');
 
     /// <summary>How the same password may have been typed where digits were told apart: as it is now, and all in Persian or Arabic digits.</summary>
     public static IEnumerable<string> EarlierForms(string text)

@@ -46,8 +46,8 @@ public sealed class GiftCodeTests : IDisposable
     }
 
     [Theory]
-    [InlineData("یاس۱۲ك", " يا\u200Cس12ك\u200F ", "یاس12ک")]
-    [InlineData("tea 5", "\uFEFFtea\u00A0٥", "tea5")]
+    [InlineData("یاس۱۲ك", " يا\u200Cس12ك\u200F ", "یاس۱۲ك")]
+    [InlineData("tea 5", "\uFEFFtea\u00A0٥", "tea 5")]
     public void HoweverACodeIsTypedItGivesItsGiftOnce(string first, string second, string asked)
     {
         server.Reply = """{"msg":"ok","data":{"rewardsConfig":{"go":500}}}""";

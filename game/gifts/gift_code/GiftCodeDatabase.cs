@@ -15,13 +15,18 @@ static class GiftCodeDatabase
     /// </summary>
     public static string Spelling(string typed) => string.Concat(
         from sign in typed
-        where !char.IsWhiteSpace(sign) && char.GetUnicodeCategory(sign) != UnicodeCategory.Format
+        where IsSeen(sign)
         select sign switch
         {
             'ي' or 'ى' => 'ی',
             'ك' => 'ک',
             _ => CharUnicodeInfo.GetDecimalDigitValue(sign) is >= 0 and var digit ? (char)('0' + digit) : sign,
         });
+
+    /// <summary>What is copied along before and behind is no part of the code; all else is sent as it was typed.</summary>
+    public static string WithoutEdges(string typed) => typed.Trim([.. typed.Where(sign => !IsSeen(sign))]);
+
+    static bool IsSeen(char sign) => !char.IsWhiteSpace(sign) && char.GetUnicodeCategory(sign) != UnicodeCategory.Format;
 
     public static bool HasUsedGiftCode(string code) =>
         Prefs.Names.Any(name => name.StartsWith(UsedPrefix, StringComparison.Ordinal) && Spelling(name[UsedPrefix.Length..]) == code && Stored.Bool(name));

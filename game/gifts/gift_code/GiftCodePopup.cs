@@ -47,15 +47,15 @@ public sealed class GiftCodePopup : BasePopup
     void Confirm()
     {
         if (Popups.Top != this) return;
-        string code = GiftCodeDatabase.Spelling(field.Text);
+        string typed = GiftCodeDatabase.WithoutEdges(field.Text), code = GiftCodeDatabase.Spelling(typed);
         if (GiftCodeDatabase.HasUsedGiftCode(code)) PurchaseFeedback.ShowFailure(LocalizationTerms.Fixed.GiftCode.WrongOrUsed);
-        else Run.Watch(Redeem(code), "the gift code");
+        else Run.Watch(Redeem(typed, code), "the gift code");
     }
 
     /// <summary>Behind the waiting dialog: a second request could be granted as well, and the server counts the first as used.</summary>
-    static async Task Redeem(string code)
+    static async Task Redeem(string typed, string code)
     {
-        var gift = await Waiting.For(() => GiftCodeRequest.RequestGiftCode(code));
+        var gift = await Waiting.For(() => GiftCodeRequest.RequestGiftCode(typed));
         if (gift == null)
         {
             PurchaseFeedback.ShowFailure(ServerWords.WithCause(LocalizationTerms.Fixed.GiftCode.Failed, GiftCodeRequest.Server));
