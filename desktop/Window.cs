@@ -54,8 +54,11 @@ sealed unsafe class Window : IDisposable
     static (int Width, int Height) RoomOnScreen()
     {
         SDL_Rect room;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)) return (1600, 900);
-        int height = Math.Min(900, Math.Min(room.h * 9 / 10, room.w * 9 / 10 * 9 / 16));
+        var screen = SDL_GetPrimaryDisplay();
+        if (!SDL_GetDisplayUsableBounds(screen, &room)) return (1600, 900);
+        // Where windows are measured in pixels, a dense screen wants more of them.
+        int usual = (int)(900 * Math.Max(1, SDL_GetDisplayContentScale(screen)));
+        int height = Math.Min(usual, Math.Min(room.h * 9 / 10, room.w * 9 / 10 * 9 / 16));
         return (height * 16 / 9, height);
     }
 
