@@ -168,15 +168,15 @@ task 10082 "سلام" "Hello" stars=3 after=10081 icon=Mill
     act uncle-drizzle happy time=2.5 after=.15
     sound DESIRE
   niloo "از این یکی فیلم نمی‌گیرم." "This one I'm not filming." to=toranj
-  set agha-joon plain
+  act uncle-drizzle work time=1.6
     sound DRINK_GLASS
-    act uncle-drizzle work time=1.6
   uncle-drizzle "…چایت سرده." "…Your tea is cold." to=agha-joon side=left
   agha-joon sad "سی سال تو راه بود." "It was thirty years on its way."
   uncle-drizzle happy "خوشمزه‌ست." "It's delicious." side=left
   zoom near time=.8
   pick Mill
-  act toranj happy time=2.2
+  set agha-joon plain
+    act toranj happy time=2.2
     act agha-joon happy time=2.2 after=.15
     act uncle-drizzle happy time=2.2 after=.3
     act niloo happy time=2.2 after=.45

@@ -15,7 +15,7 @@ sealed class SplashView : View
     static readonly ImmutableArray<Actor> people =
     [
         new("baker-crisp", 182, 894, 632, "happy"), new("niloo", 1716, 896, 568, "idle", IsMirrored: true),
-        new("uncle-pinwheel", 424, 900, 608, "happy"), new("miss-mahmonir", 1488, 902, 624, "happy", IsMirrored: true),
+        new("uncle-pinwheel", 448, 900, 608, "happy", IsMirrored: true), new("miss-mahmonir", 1488, 902, 624, "happy", IsMirrored: true),
         new("nana-golab", 640, 908, 488, "happy"), new("agha-joon", 1094, 914, 552, "idle", IsMirrored: true),
         new("hazelnut", 1300, 916, 448, "happy", IsMirrored: true), new("toranj", 862, 922, 496.8f, "happy"),
         new("cat-walking", 356, 1010, 223.2f, "happy"), new("barbari", 1560, 1016, 235.6f, "happy", IsMirrored: true),

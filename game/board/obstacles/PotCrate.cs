@@ -22,7 +22,7 @@ public sealed class PotCrate : CrateTile
     public override void PlayHitAudio()
     {
         base.PlayHitAudio();
-        Grid.PlaySound("POT");
+        Grid.PlaySound("WOOD_BOX");
     }
 
     public override void PlayHitAnimation()

@@ -91,13 +91,15 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
         var onPlaque = Parts.Row(10, [.. parts.Stakes.PlaqueMedals.Ask()]).At(.5f, .5f, 0, -3);
         medals = onPlaque.Object.Add(new Block { Fade = medalsAlpha });
         plaque.Holding(onPlaque);
+        var targets = parts.Level.Targets.GetTargets();
+        bool isPaired = targets.Count == 4;
         return Layers(
-            Layers(Column(10, [GoalsHeading(), .. parts.Level.Targets.GetTargets().Select(target => Row(target))])
+            Layers(Column(10, GoalsHeading(), Parts.Grid(isPaired ? 2 : 1, 10, Each(targets, target => Row(target, isPaired))))
                 .Pad(24, 52, 24, 34).On(Dressed("panel"))).Pad(0, 44, 0, 0),
             plaque);
     }
 
-    /// <summary>A hard level says so here: there is no room for both above four targets.</summary>
+    /// <summary>A hard level says so in its place.</summary>
     Component GoalsHeading()
     {
         if (Look == Look.Normal) return Heading(LocalizationTerms.Core.Level.Target);
@@ -113,9 +115,9 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     /// <summary>The boxes of hard levels bear a sign on their upper edge.</summary>
     float SignRoom => Look == Look.Normal ? 0 : 62;
 
-    Component Row(LevelTarget target)
+    Component Row(LevelTarget target, bool isPaired)
     {
-        var row = TargetRow.Make(parts.Level.Targets, target, Look);
+        var row = TargetRow.Make(parts.Level.Targets, target, Look, isPaired);
         rows.Add(row.Object.Find<TargetRow>()!);
         return row;
     }

@@ -17,12 +17,13 @@ sealed class TargetRow(LevelTargetManager targets, LevelTarget target, SceneObje
     /// <summary>Items that count fly here.</summary>
     public Vector3 IconPlace => icon.WorldPosition;
 
-    public static Component Make(LevelTargetManager targets, LevelTarget target, Look look)
+    /// <param name="isPaired">Another stands beside it: it has half the width, and its number below.</param>
+    public static Component Make(LevelTargetManager targets, LevelTarget target, Look look, bool isPaired)
     {
         var icon = Icon(Run.Current.Get<SpriteContainer>().GetSpriteByType(target.Type, target.Color), 80);
         var tick = Icon("icon-check", 56);
-        var row = Row(8, icon, Layers(Text("").Shows(() => target.Left, left => left > 0 ? Digits(left) : "").Sized(52).OneLine(), tick).Grow())
-            .Inset(look).Pad(14, 6).Size(216, 92);
+        var count = Layers(Text("").Shows(() => target.Left, left => left > 0 ? Digits(left) : "").Sized(52).OneLine(), tick).Grow();
+        Component row = isPaired ? Column(0, icon, count).Inset(look).Pad(6, 6).Size(103, 146) : Row(8, icon, count).Inset(look).Pad(14, 6).Size(216, 92);
         row.Object.Add(new TargetRow(targets, target, icon.Object, tick.Object));
         return row;
     }

@@ -34,7 +34,7 @@ sealed class Stall
             Nana(690).At(.5f, 0, 0, 255),
             Icon("shop-counter").At(.5f, 1),
             lamps[0].At(0, 0, -14, 130), lamps[1].At(1, 0, 14, 130),
-            Figure("cat-walking", 130, "sleep").At(isMirrored ? 0 : 1, 1, isMirrored ? 24 : -24, -276)).Size(560, Theme.ScreenHeight);
+            Figure("cat-walking", 130, "sleep").At(isMirrored ? 0 : 1, 1, isMirrored ? 6 : -6, -256)).Size(560, Theme.ScreenHeight);
     }
 
     public static Figure Lamp(float height) => Figure("shop-lamp", height, "idle");
