@@ -43,14 +43,14 @@ public sealed class SubscriptionTests : IDisposable
     {
         SubscriptionLogic.Activate();
         var claimed = new List<int>();
-        for (int day = 1; day <= 31; day++)
+        for (int day = 1; day <= 30; day++)
             foreach (int hour in (int[])[16, 17])
             {
                 GoTo(day, hour);
                 if (SubscriptionLogic.ClaimDailyRewards() != null) claimed.Add(day);
             }
         Assert.Equal(Enumerable.Range(2, 29), claimed);
-        Assert.True(SubscriptionLogic.CanBePurchased());
+        Assert.Equal((true, 6), (SubscriptionLogic.CanBePurchased(), MapScene.Inventory.GetMaxHeart()));
     }
 
     /// <summary>Whatever the clock says meanwhile: each card brings its gifts, and none more.</summary>

@@ -105,13 +105,14 @@ public sealed class PaidAccounts
         return missing.Length == 0 ? null : $"of the peacock's cards {string.Join(", ", missing)} must be paid again";
     }
 
-    /// <summary>On each of its days a card has a gift, unless all of them were taken before.</summary>
+    /// <summary>On each of its days a card has a gift, until all of them were taken.</summary>
     string? FaultOfCards(DateTime now)
     {
-        if (cards > cardsBegun) cardsEnd = (cardsEnd > now ? cardsEnd : now.Date) + (cards - cardsBegun) * SubscriptionPref.Length;
+        bool AreOver(int begun) => now >= cardsEnd || gifts >= begun * (SubscriptionLogic.Days - 1);
+        if (cards > cardsBegun) cardsEnd = (AreOver(cardsBegun) ? now.Date : cardsEnd) + (cards - cardsBegun) * SubscriptionPref.Length;
         cardsBegun = cards;
-        bool hasGift = SubscriptionPref.LastUseDate?.Date == now.Date || SubscriptionLogic.CanGetDailyReward() || gifts >= cards * (SubscriptionLogic.Days - 1);
-        return now >= cardsEnd || hasGift && SubscriptionLogic.CanBeClaim() ? null : $"the card of thirty days has nothing today, which lasts until {cardsEnd:d} and has brought {gifts} gifts";
+        bool hasGift = SubscriptionPref.LastUseDate?.Date == now.Date || SubscriptionLogic.CanGetDailyReward();
+        return AreOver(cards) || hasGift && SubscriptionLogic.CanBeClaim() ? null : $"the card of thirty days has nothing today, which lasts until {cardsEnd:d} and has brought {gifts} gifts";
     }
 
     string? FaultOfPack(DateTime now)

@@ -51,11 +51,11 @@ public sealed class EndlessTreasureLogic(Run run)
             EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, taken);
     }
 
-    /// <summary>The chain stays where it is.</summary>
+    /// <summary>The chain stays where it is. A server's number may lie outside all dates.</summary>
     void Anchor()
     {
         EndlessTreasurePrefs.Version = Model.version;
-        SetPeriod(Model.startTime);
+        SetPeriod(Math.Clamp(Model.startTime, 0, uint.MaxValue));
     }
 
     /// <summary>From a period that a wrong clock has begun. What was taken from its chain is taken from this one's.</summary>

@@ -15,8 +15,9 @@ public static class EventSunflowerPref
     public static bool IsSunflowerActive { get => Prefs.Encrypted.Int(ActiveKey) == 1; set => Write(ActiveKey, value ? 1 : 0); }
     public static int PassedLevels { get => Prefs.Encrypted.Int(PassedKey); set => Write(PassedKey, Math.Clamp(value, 0, MostPasses)); }
 
-    /// <summary>The planned end of the latest one; null before the first.</summary>
-    public static DateTimeOffset? FinishedTime => Stored.Until(FinishedKey, EventSunflowerModel.GetDuration(), Prefs.Encrypted);
+    /// <summary>The planned end of the latest one, also where the server plans shorter ones by now; null before the first.</summary>
+    public static DateTimeOffset? FinishedTime =>
+        Stored.Until(FinishedKey, new(Math.Max(Period.Length.Ticks, EventSunflowerModel.GetDuration().Ticks)), Prefs.Encrypted);
 
     public static void Begin(DateTimeOffset start, DateTimeOffset end)
     {

@@ -40,14 +40,14 @@ public static class SubscriptionLogic
     public static bool CanBePurchased() =>
         !CanBeClaim() && Config is { isActive: true, shopItemModel: not null } config && config.startLevel < MainContainer.MetaInventory.LastLevel;
 
-    /// <summary>
-    /// The card runs until its last day and brings the gifts that were paid for. Nothing is put away at its end: one that only a wrong clock
-    /// has ended runs on.
-    /// </summary>
-    public static bool CanBeClaim()
+    /// <summary>The card runs until its last day or the last gift that was paid for. Then the next is sold.</summary>
+    public static bool CanBeClaim() => HasDaysLeft() && GiftsLeft > 0;
+
+    /// <summary>Nothing is put away at its end: a card that only a wrong clock has ended runs on.</summary>
+    static bool HasDaysLeft()
     {
         if (!IsActive) return false;
-        if (StartDate is { } start) return LocalTime.Now < start.Date + Length * (1 + More) && (GiftsLeft > 0 || IsClaimedToday);
+        if (StartDate is { } start) return LocalTime.Now < start.Date + Length * (1 + More);
         Run.Current.Note("error: Subscription data is corrupted");
         return IsActive = false;
     }
@@ -55,10 +55,9 @@ public static class SubscriptionLogic
     /// <summary>Yesterday's room for more hearts ends with this question.</summary>
     public static bool CanGetDailyReward()
     {
-        bool runs = CanBeClaim();
-        if (runs && IsClaimedToday) return false;
+        if (HasDaysLeft() && IsClaimedToday) return false;
         SwitchBonus(false);
-        return runs;
+        return CanBeClaim();
     }
 
     /// <summary>Whole spans of 24 hours since the card began.</summary>
@@ -97,7 +96,7 @@ public static class SubscriptionLogic
         stock.Heart = Math.Max(stock.Heart, MainContainer.GameEconomyConfig.MaxHeart);
     }
 
-    internal static MaxHeartModel MakeBonus() => new(Me, CanBeClaim() && IsClaimedToday, Own.dailyMaxHeartAdd);
+    internal static MaxHeartModel MakeBonus() => new(Me, HasDaysLeft() && IsClaimedToday, Own.dailyMaxHeartAdd);
 
     /// <summary>Before the first map there is none yet; it will be made from what is stored.</summary>
     static void SwitchBonus(bool isOn) => Run.Current.Get<MaxHeartLogic>().Find(Me)?.IsActive = isOn;

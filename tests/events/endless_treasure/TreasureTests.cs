@@ -55,9 +55,11 @@ public sealed class TreasureTests
             EndlessTreasurePrefs.TreasureIndex = 2;
             Treasure.EnterMap();
         }
-        Send(1, start);
+        Send(1, start * 1000);  // milliseconds: it is still to come
+        Assert.False(Treasure.IsShown);
+        Send(2, start);
         Assert.Equal((start + 9 * 86400, start + 12 * 86400, 0), (EndlessTreasurePrefs.PeriodStart, EndlessTreasurePrefs.PeriodEnd, EndlessTreasurePrefs.TreasureIndex));
-        Send(2, start + 9 * 86400);
+        Send(3, start + 9 * 86400);
         Assert.Equal(2, EndlessTreasurePrefs.TreasureIndex);
         map.Run.Clock.Shift(TimeSpan.FromDays(2));
         map.Run.Play(1.2);

@@ -35,6 +35,16 @@ public class SunflowerTests
     }
 
     [Fact]
+    public void ItsEndStaysWhenTheServerPlansShorterOnes()
+    {
+        using var game = new PlayedLevel(number: 0);
+        EventSunflowerLogic.StartEvent();
+        var end = EventSunflowerPref.FinishedTime;
+        ABTestRepository.SunflowerConfig.Save("""{ "duration_min": 1, "duration_max": 1 }""");
+        Assert.Equal(end, EventSunflowerPref.FinishedTime);
+    }
+
+    [Fact]
     public void GiftsAreOwedAtExactlyTwoEightAndNineteenWins()
     {
         using var game = new PlayedLevel(number: 0);
