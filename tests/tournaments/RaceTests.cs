@@ -271,6 +271,20 @@ public sealed class RaceTests
         Assert.Equal((rank, 4), (result.Rank, result.Presents.Count));
     }
 
+    [Fact]
+    public void WhoWaitsAtTheTableGetsThePrizeOnceTheRanksAreFinal()
+    {
+        using var game = Racing(score: 1);
+        game.OpenMap();
+        game.Run.Clock.Shift(Pref.FinishTime!.Value - game.Run.Clock.Utc + TimeSpan.FromMinutes(4));
+        game.Show<RocketTournamentLeaderboardPopup>(RocketTournamentLeaderboardPopup.Path);
+        game.Run.Play(30);
+        Assert.True(Pref.IsUserJoined);
+        game.Run.Clock.Shift(TimeSpan.FromMinutes(1));
+        game.Run.Play(30);
+        Assert.False(Pref.IsUserJoined);
+    }
+
     /// <summary>They ask for scores until the table is dropped.</summary>
     [Fact]
     public void EarlierVersionsOfTheGameRaceInTheSameGroup()
@@ -289,7 +303,7 @@ public sealed class RaceTests
     {
         using var game = Racing(score: 9000);
         string group = Pref.Name!;
-        foreach (var (hours, greets) in new[] { (23, false), (2, true), (1, false), (48, true), (0, true) })
+        foreach (var (hours, greets) in new[] { (1, true), (23, false), (2, true), (48, true), (0, true) })
         {
             game.Run.Clock.Shift(TimeSpan.FromHours(hours));
             Logic.CheckAndShowLeaderboard();

@@ -11,7 +11,7 @@ public static class TournamentApi
         Banned = "player-banned-for-this-packageName", ClaimedBefore = "player_claimed_before", InvalidName = "invalid_challenge_name", NotFound = "not_found",
         NotFinished = "challenge-not-finished";
 
-    const string MarketName = "all-markets", Envirment = "prod";
+    const string MarketName = "all-markets", Envirment = "prod", Score = "IncScore ";
 
     static readonly TimeSpan patience = TimeSpan.FromSeconds(40);
 
@@ -31,7 +31,7 @@ public static class TournamentApi
     public static Task<TournamentAnswer<ResponseProfile>> SetAvatar(string avatar) => Call<ResponseProfile>("Set Avatar", Host, "/player/set-avatar", Body("avatar", avatar));
 
     public static Task<TournamentAnswer<ResponseChallengeScore>> IncreaseScore(string? challengeName, int score) =>
-        Call<ResponseChallengeScore>("IncScore", Base, "/player/challenge/inc-score", Body("challengeName", challengeName, ("score", score)));
+        Call<ResponseChallengeScore>(Score, Base, "/player/challenge/inc-score", Body("challengeName", challengeName, ("score", score)));
 
     public static Task<TournamentAnswer<RewardContent>> Claim(string? challengeName) =>
         Call<RewardContent>("Claim", Base, "/player/challenge/update/claim", Body("challengeName", challengeName));
@@ -69,7 +69,7 @@ public static class TournamentApi
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or JsonException or UriFormatException)
         {
-            Complain($"End Tournament {what}:{e.Message}");
+            Complain(what == Score ? $"End Tournament {what}: Network Error: {e.Message}" : $"End Tournament {what}:{e.Message} St: {e.StackTrace}");
             return new(false, null, "");
         }
     }

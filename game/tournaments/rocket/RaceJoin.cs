@@ -29,8 +29,6 @@ public static class RaceJoin
 
         (IsUserJoined, Name, MaxSize, ServerFinishTime) = (true, group, info.MaxUser, ContestTimes.Moment(info.EndTimeServer));
         RocketTournamentPreRequirmentPref.IsPreRequirmentPassed = true;
-        // The player is about to see the table: it need not greet them today.
-        Stored.Set(GreetedKey, Run.Current.Clock.Utc);
         NotificationController.NotifIdRocketTournamentEnd.Replace(NotificationHelper.CreateEndRocketTournament(FinishTime!.Value - reminderAhead));
         var upload = Run.Current.Get<RaceUpload>();
         upload.Add(Math.Max(1, RocketTournamentPreRequirmentPref.ItemCollected - logic.Ticket));

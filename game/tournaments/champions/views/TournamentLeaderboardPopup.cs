@@ -93,10 +93,11 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
     }
 
     void PinOwnRow() =>
-        Table.Pin(LineOf(CurrentPosition, new() { Username = TournamentPref.Username ?? "", Avatar = TournamentPref.Avatar ?? "", Score = TournamentLogic.Cups }, isOwn: true));
+        Table.Pin(LineOf(CurrentPosition, new() { Rank = CurrentPosition, Username = TournamentPref.Username ?? "", Avatar = TournamentPref.Avatar ?? "", Score = TournamentLogic.Cups }, isOwn: true));
 
-    TableLine LineOf(int rank, RankData row, bool isOwn) =>
-        ContestParts.Line(rank, row.Username, row.Avatar, row.Score, isOwn) with { ScorePicture = counted, Prize = PrizeOf(rank) };
+    /// <param name="place">In the table. The prize goes by the server's rank, which players may share.</param>
+    TableLine LineOf(int place, RankData row, bool isOwn) =>
+        ContestParts.Line(place, row.Username, row.Avatar, row.Score, isOwn) with { ScorePicture = counted, Prize = PrizeOf(row.Rank) };
 
     TablePrize? PrizeOf(int rank)
     {

@@ -9,7 +9,7 @@ namespace Wemble.Tournaments;
 sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
 {
     public const string Path = "popups/rocket-leaderboard";
-    const double LastLookSeconds = 1;
+    const double LastLookSeconds = 1, SecondsBetweenQuestions = 20;
 
     readonly League league = RocketTournamentLogic.Current.League;
     readonly Picture counted = RocketTournamentLogic.Current.Counted;
@@ -35,6 +35,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
     protected override void Started()
     {
         Begin(CheckLeaderboardState());
+        Begin(AskForTheLastRanks());
         base.Started();
     }
 
@@ -87,6 +88,16 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
         yield return Wait.Seconds(LastLookSeconds);
         yield return Wait.Until(() => MainContainer.PopupManager.Top == this);
         if (!hasTriedToClaim && !IsClosing) TryToClaim();
+    }
+
+    /// <summary>The server is the first to know when they are final.</summary>
+    static IEnumerator<Wait> AskForTheLastRanks()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(SecondsBetweenQuestions);
+            if (!MustClaim && RocketTournamentLogic.Current.IsTimeUp) yield return Wait.For(RocketTournamentLogic.Current.UpdateCurrentUserRank());
+        }
     }
 
     /// <summary>Who is in a hurry gets the prize at once.</summary>
