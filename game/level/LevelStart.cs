@@ -22,8 +22,7 @@ public sealed class LevelStart(LevelManager level) : Component
     /// <summary>After everything of the scene was created, so that all who listen hear the first values.</summary>
     protected override void Started()
     {
-        // Half of the levels share a tune: begun anew each time, its first bars would be heard for ever.
-        PlindoMusic.PlayMusicCore(1, fromStart: false, TuneChoice.ForLevel(level.CurrentLevelData));
+        PlindoMusic.PlayMusicCore(1, fromStart: true, TuneChoice.ForLevel(level.CurrentLevelData));
         Begin(HandOver());
         TellOthers();
         AdHandler.RequestToCache(VideoAdType.DoubleCoin);

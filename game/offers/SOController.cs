@@ -51,7 +51,6 @@ public sealed class SOController : Component
     bool Activate(SpecialOffer offer)
     {
         if (offer.Activate() is not { } deal) return false;
-        MetaContainer.MetaStateModel.HasGreeted = true;
         Begin(offer == Starter ? Greet() : Present(offer, deal));
         return true;
     }

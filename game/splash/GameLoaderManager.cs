@@ -228,7 +228,11 @@ public sealed class GameLoaderManager : Component
 
     async Task SignIn()
     {
-        await MainContainer.SaveSystemManager.SignIn();
+        // The map that has opened behind this screen has put its own dialogs, still unseen, in place of these.
+        var behind = MainContainer.PopupManager;
+        MainContainer.PopupManager = popups;
+        try { await MainContainer.SaveSystemManager.SignIn(); }
+        finally { if (MainContainer.PopupManager == popups) MainContainer.PopupManager = behind; }
         view.OffersSignIn = MaySignIn;
     }
 

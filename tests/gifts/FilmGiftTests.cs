@@ -120,8 +120,9 @@ public sealed class FilmGiftTests : IDisposable
     [Theory]
     [InlineData(23, 1)]
     [InlineData(25, 0)]
-    [InlineData(-48, 1)]
-    public void ACycleLastsADayFromNowAtTheLatest(int hours, int tickets)
+    [InlineData(-23, 1)]
+    [InlineData(-48, 0)]
+    public void ACycleLastsADayAndNoneLiesFurtherAhead(int hours, int tickets)
     {
         Cinema.SeeVideoFinished();
         map.Run.Clock.Shift(TimeSpan.FromHours(hours));

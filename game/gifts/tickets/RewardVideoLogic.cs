@@ -29,9 +29,10 @@ public sealed class RewardVideoLogic(Run run)
     /// <summary>With each map.</summary>
     public void Init() => Config = ABTestRepository.AdvData.Read<RewardAdInfo>() ?? Own;
 
+    /// <summary>A cycle that begins more than a day from now is over too: the clock was set back since.</summary>
     public void CheckState()
     {
-        if (IsVideoDayStart && TimeOfTheCycle <= TimeSpan.Zero) ClearCurrentData();
+        if (IsVideoDayStart && (TimeOfTheCycle <= TimeSpan.Zero || TimeOfTheCycle > 2 * cycle)) ClearCurrentData();
     }
 
     public void SeeVideoFinished()

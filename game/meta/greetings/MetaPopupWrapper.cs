@@ -79,7 +79,6 @@ public sealed class MetaPopupWrapper : Component
     static void Show(PopupPriotitesInfo info)
     {
         MainContainer.PopupManager.ShowDialog<BasePopup>(info.PopupTemplatePath);
-        MetaContainer.MetaStateModel.HasGreeted = true;
         Run.Current.Get<MapSockets>().Greeted.Tell(info.PopupName);
         RemoveRequestedPopup(info.PopupName);
     }

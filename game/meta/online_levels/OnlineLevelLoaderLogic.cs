@@ -46,7 +46,8 @@ public sealed class OnlineLevelLoaderLogic : Component
     IEnumerator<Wait> CacheIfLastLevelIsNotCached()
     {
         yield return Wait.Seconds(Config.timeOut);
-        if (LastLevel <= Levels.LastLevel && !LevelOnlineLoaderPrefs.IsCachedLevelValid(LastLevel, Config.cachePeriods)) Run.Watch(Download(LastLevel), "a level's download");
+        // In this order: who asks whether a copy is valid deletes one that isn't, and while nobody can bring another it is still good.
+        if (LastLevel <= Levels.LastLevel && NetUtil.IsReachable(Server) && !LevelOnlineLoaderPrefs.IsCachedLevelValid(LastLevel, Config.cachePeriods)) Run.Watch(Download(LastLevel), "a level's download");
     }
 
     public bool CheckIfTheLevelNeedsToBeForceDownload()

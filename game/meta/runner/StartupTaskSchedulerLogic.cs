@@ -35,7 +35,6 @@ sealed class StartupTaskSchedulerLogic : Component
             while (state.ShouldScenarioPlayTask || state.IsMetaRunningTask) yield return Wait.Frame;
             if (!waiting.TryDequeue(out var runner)) yield break;
             if (!runner.CheckConditionsToPlayTask()) continue;
-            state.HasGreeted = true;
             yield return Wait.For(Play(runner));
             played++;
             bool isLast = runner.ShouldStopTaskScheduler() || played >= most;

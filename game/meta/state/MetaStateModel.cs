@@ -16,9 +16,6 @@ public sealed class MetaStateModel
     /// <summary>The greetings of this visit are over.</summary>
     public bool IsMetaPopupWrapperDone { get; set; } = true;
 
-    /// <summary>In this visit a feature has come before the player by itself. What can wait without loss comes in a quieter one.</summary>
-    public bool HasGreeted { get; set; }
-
     /// <summary>Held by features that want the greetings to wait.</summary>
     public Busy PopupWrapperLockers { get; } = new("greetings wait");
 
@@ -41,7 +38,7 @@ public sealed class MetaStateModel
     }
 
     /// <summary>The map opens: what the last visit left behind no longer counts.</summary>
-    public void ResetToDefault() => ShouldScenarioPlayTask = IsTaskSchedulerDone = HasGreeted = isRunningTask = isShowingPopup = false;
+    public void ResetToDefault() => ShouldScenarioPlayTask = IsTaskSchedulerDone = isRunningTask = isShowingPopup = false;
 
     public bool IsMetaCurrentlyBusyWithStartUpTasks() => IsMetaRunningTask || ShouldScenarioPlayTask || !IsTaskSchedulerDone;
 

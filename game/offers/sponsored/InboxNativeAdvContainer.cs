@@ -5,7 +5,7 @@ namespace Wemble.Offers;
 
 /// <summary>The offer below the day's tasks.</summary>
 public sealed class InboxNativeAdvContainer(Run run)
-    : SponsoredOffer<InboxNativeAdvModel>(run, "InboxNativeAdv_LiveOps", "inbox_native_adv_liveOps_event_id", AnalyticsSourceSink.ItemPartTaskPoup)
+    : SponsoredOffer<InboxNativeAdvModel>(run, "InboxNativeAdv_LiveOps", "inbox_native_adv_liveOps_event_id")
 {
     public Picture BackGroundSprite => Pictures[0];
 

@@ -9,8 +9,7 @@ namespace Wemble.Offers;
 /// <summary>A sponsor's offer in this run: asked for once, shown when all its pictures have come, and paid once for each event.</summary>
 /// <param name="eventKey">Its name at the server.</param>
 /// <param name="claimedKey">SAVE: holds the id of the last event that has paid.</param>
-/// <param name="place">Where reports say that its reward came from.</param>
-public abstract class SponsoredOffer<T>(Run run, string eventKey, string claimedKey, string place) where T : SponsoredOfferModel, new()
+public abstract class SponsoredOffer<T>(Run run, string eventKey, string claimedKey) where T : SponsoredOfferModel, new()
 {
     bool isAsked, isDownloading;
 
@@ -58,7 +57,7 @@ public abstract class SponsoredOffer<T>(Run run, string eventKey, string claimed
     {
         if (!IsOpen) return;
         run.Get<Prefs>().Set(claimedKey, Event.LiveOpsId);
-        var debt = MainContainer.OwedRewards.Owe(new(AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, place), new RewardItem(Model.RewardType, Model.RewardAmount));
+        var debt = MainContainer.OwedRewards.Owe(null, new RewardItem(Model.RewardType, Model.RewardAmount));
         var popups = MainContainer.PopupManager;
         var offer = popups.Top;
         GiftUnpackerPopup.Show(debt);

@@ -5,7 +5,7 @@ namespace Wemble.Offers;
 
 /// <summary>The offer on the map.</summary>
 public sealed class TavrinNativeAdContainer(Run run)
-    : SponsoredOffer<TavrinNativeAdModel>(run, "TavrinNativeAd_LiveOps", "tavrin_native_ad_liveOps_event_id", AnalyticsSourceSink.ItemPartMainMenu)
+    : SponsoredOffer<TavrinNativeAdModel>(run, "TavrinNativeAd_LiveOps", "tavrin_native_ad_liveOps_event_id")
 {
     public Picture? LoadedIcon => Pictures.FirstOrDefault();
     public Picture LoadedImage => Pictures[1];

@@ -56,6 +56,7 @@ public sealed class NotificationController : Component
             NotifIdHeart.Cancel();
             return;
         }
+        if (NotifIdHeart.Id != None) return;  // a window that is minimised also loses the focus
         double elapsed = (Run.Current.Clock.Utc - stock.HeartLastTime).TotalMinutes;
         NotifIdHeart.Replace(CreateHeartNotification(stock.NeededHeart * (double)MainContainer.GameEconomyConfig.TimeToRefill - elapsed));
     }

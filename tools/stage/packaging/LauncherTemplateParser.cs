@@ -8,8 +8,8 @@ sealed partial class LauncherTemplateParser(string templateFilePath)
     readonly OrderedDictionary<string, string> manifestPlaceHolders = ExtractManifestPlaceholders(Read(templateFilePath));
 
     // What stands in quotes may hold the signs that part the list.
-    [GeneratedRegex("""manifestPlaceholders\s*=\s*\[((?:"[^"]*"|[^\]"])*)\]""")] private static partial Regex List();
-    [GeneratedRegex("""(?<=^|,)\s*([^\s,:][^,:]*?)\s*:\s*(?:"(?<value>[^"]*)"|(?<value>[^,:"]*?))\s*(?=,|\z)""")] private static partial Regex Entry();
+    [GeneratedRegex("""manifestPlaceholders\s*=\s*\[((?:"[^"]*"|'[^']*'|[^\]"'])*)\]""")] private static partial Regex List();
+    [GeneratedRegex("""(?<=^|,)\s*([^\s,:][^,:]*?)\s*:\s*(?:"(?<value>[^"]*)"|'(?<value>[^']*)'|(?<value>[^,:"']*?))\s*(?=,|\z)""")] private static partial Regex Entry();
     [GeneratedRegex(@"defaultConfig\s*\{")] private static partial Regex SectionStart();
 
     /// <summary>What is changed in it is written by <see cref="RegenerateLauncher"/>.</summary>
@@ -20,7 +20,9 @@ sealed partial class LauncherTemplateParser(string templateFilePath)
     public static OrderedDictionary<string, string> ExtractManifestPlaceholders(string text)
     {
         var found = new OrderedDictionary<string, string>();
-        foreach (Match entry in Entry().Matches(List().Match(GetDefaultConfigSection(text) ?? "").Groups[1].Value)) found[entry.Groups[1].Value] = entry.Groups["value"].Value;
+        string list = List().Match(GetDefaultConfigSection(text) ?? "").Groups[1].Value;
+        if (Entry().Replace(list, "").Trim(' ', ',', '\t', '\r', '\n') is { Length: > 0 } rest) throw new FormatException($"These placeholders can't be read: {rest}");
+        foreach (Match entry in Entry().Matches(list)) found[entry.Groups[1].Value] = entry.Groups["value"].Value;
         return found;
     }
 

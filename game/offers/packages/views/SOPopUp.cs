@@ -109,6 +109,7 @@ public abstract class SOPopUp : BasePopup
 
     void Buy()
     {
+        if (NewPrice.Alpha < 1) return;  // nobody buys at a price that isn't shown yet
         if (OnBuy != null) OnBuy();
         else SpecialOfferPurchaseManager.Buy(Offer, Deal);
     }
