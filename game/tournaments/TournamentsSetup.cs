@@ -1,6 +1,6 @@
 namespace Wemble.Tournaments;
 
-/// <summary>Makes this room's scenes, dialogs and services known to the run, and plugs them in.</summary>
+/// <summary>Registers the dialogs and services of both contests when the game starts.</summary>
 static class TournamentsSetup
 {
     public static void Register(Run run)
@@ -8,7 +8,7 @@ static class TournamentsSetup
         run.Get<Templates>().Register<TournamentInfoPopup>(TournamentInfoPopup.Path);
         RocketTournamentSetup.Register(run);
         TournamentSetup.Register(run);
-        run.Get<CloudSockets>().GardenTravels.Add(FeaturesType.Tournament, () => run.Get<CupUpload>().MayBeSentElsewhere());
-        run.Get<CloudSockets>().GardenTravels.Add(FeaturesType.RocketTournament, () => run.Get<RaceUpload>().MayBeSentElsewhere());
+        run.Get<CloudSockets>().GardenTravels.Add(FeaturesType.Tournament, () => run.Get<CupUpload>().MarkAsMaybeSent());
+        run.Get<CloudSockets>().GardenTravels.Add(FeaturesType.RocketTournament, () => run.Get<RaceUpload>().MarkAsMaybeSent());
     }
 }

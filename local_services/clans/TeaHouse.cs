@@ -5,9 +5,16 @@ sealed class TeaHouse
 {
     TeaHouse(World world, Db db)
     {
-        (World, Db, Now) = (world, db, world.Now);
+        World = world;
+        Db = db;
+        Now = world.Now;
         Rules = world.Content.Read<ClanRules>("data/Clan/Wemble/ClanConfig");
-        (People, Teams, Joining, Chat, Lives, Residents) = (new(this), new(this), new(this), new(this), new(this), new(this));
+        People = new(this);
+        Teams = new(this);
+        Joining = new(this);
+        Chat = new(this);
+        Lives = new(this);
+        Residents = new(this);
     }
 
     public World World { get; }
@@ -20,7 +27,7 @@ sealed class TeaHouse
     public TeamLives Lives { get; }
     public ResidentDoings Residents { get; }
 
-    /// <summary>While the residents catch up it is the moment of their doing.</summary>
+    /// <summary>The moment at which things happen here. While the residents catch up, it is the one at which they did each thing.</summary>
     public DateTimeOffset Now { get; set; }
 
     /// <summary>One transaction: first what the residents have done since anybody asked, then the player's own business.</summary>
@@ -33,11 +40,13 @@ sealed class TeaHouse
         return business(house);
     });
 
+    /// <summary>The server's clock was ahead and is right again: what is stored with a later moment comes back to now.</summary>
     public static void MendMoments(World world, Db db)
     {
         var house = new TeaHouse(world, db);
-        var (now, wait) = (house.Now, house.Rules.FirstWait > house.Rules.NextWait ? house.Rules.FirstWait : house.Rules.NextWait);
-        db.Run($"update clan_profiles set seen = min(seen, {now}), next_ask = min(next_ask, {now + wait})");
+        var now = house.Now;
+        var longestWait = house.Rules.FirstWait > house.Rules.NextWait ? house.Rules.FirstWait : house.Rules.NextWait;
+        db.Run($"update clan_profiles set seen = min(seen, {now}), next_ask = min(next_ask, {now + longestWait})");
         db.Run($"update team_bans set until = min(until, {now + TeamJoining.BanLasts})");
         // A year's talk would all be of this minute.
         db.Run($"delete from team_chat where at > {now} and kind = {ChatKind.Conversation} and person < 0");

@@ -15,7 +15,10 @@ sealed class TeamChat(TeaHouse house)
     public long Add(long team, ChatKind kind, long person, string text = "") =>
         Db.Insert($"insert into team_chat (team, at, kind, person, text) values ({team}, {house.Now}, {kind}, {person}, {text})");
 
-    /// <summary>Newest first, by the clock: what residents said before a player came in is written down when they do. Open requests are never pushed out by talk.</summary>
+    /// <summary>
+    /// Newest first, by the clock: what residents said before a player came in is written down when they do. Open requests are never pushed
+    /// out by talk.
+    /// </summary>
     public object SeenBy(long me)
     {
         long team = house.Teams.Of(me)?.Id ?? 0;
@@ -58,10 +61,13 @@ sealed class TeamChat(TeaHouse house)
     public object Report(long me, string message)
     {
         var team = house.Teams.Own(me);
-        if (!long.TryParse(message, out long id)
-            || !Db.Any($"select 1 from team_chat where id = {id} and team = {team.Id} and kind = {ChatKind.Conversation} and person <> {me}")) throw Refusal.NotFound;
+        if (!long.TryParse(message, out long id)) throw Refusal.NotFound;
+        bool isAnothersWord = Db.Any($"select 1 from team_chat where id = {id} and team = {team.Id} and kind = {ChatKind.Conversation} and person <> {me}");
+        if (!isAnothersWord) throw Refusal.NotFound;
+
         Db.Run($"insert or ignore into team_reports values ({id}, {me})");
-        if (Db.One<int>($"select count(*) from team_reports where message = {id}") >= ReportsToRemove) Db.Run($"delete from team_chat where id = {id}");
+        int reports = Db.One<int>($"select count(*) from team_reports where message = {id}");
+        if (reports >= ReportsToRemove) Db.Run($"delete from team_chat where id = {id}");
         return SeenBy(me);
     }
 }

@@ -20,20 +20,31 @@ sealed class TeamJoining(TeaHouse house)
     public List<long> Askers(Team team) => Db.All<long>($"select person from team_chat where team = {team.Id} and kind = {ChatKind.JoinRequest} order by id");
 
     /// <summary>Why they can't come in; null if they can.</summary>
-    public Refusal? Obstacle(Team team, long person) =>
-        Db.Any($"select 1 from team_bans where team = {team.Id} and person = {person} and until > {house.Now}") ? TeaHouse.No(403, "KeptOut")
-        : house.People.Level(person) < team.MinLevel ? TeaHouse.No(403, "LevelTooLow")
-        : HasSeatFor(team, person) ? null : TeaHouse.No(409, "Full");
+    public Refusal? Obstacle(Team team, long person)
+    {
+        bool isBanned = Db.Any($"select 1 from team_bans where team = {team.Id} and person = {person} and until > {house.Now}");
+        if (isBanned) return TeaHouse.No(403, "KeptOut");
+        if (house.People.Level(person) < team.MinLevel) return TeaHouse.No(403, "LevelTooLow");
+        if (!HasSeatFor(team, person)) return TeaHouse.No(409, "Full");
+        return null;
+    }
 
     bool IsFull(Team team) => house.Teams.Members(team.Id).Count >= house.Rules.Seats;
 
     /// <summary>In a founded team a resident gets up for a player.</summary>
-    bool HasSeatFor(Team team, long person) => !IsFull(team) || (team.IsFounded && !Person.IsResident(person) && house.Teams.ResidentsIn(team.Id).Count > 0);
+    bool HasSeatFor(Team team, long person)
+    {
+        if (!IsFull(team)) return true;
+        return team.IsFounded && !Person.IsResident(person) && house.Teams.ResidentsIn(team.Id).Count > 0;
+    }
 
+    /// <summary>Joins an open team at once, and leaves a request at a private one.</summary>
+    /// <returns>The code for which of the two it was.</returns>
     public int Ask(long person, Team team)
     {
         if (house.Teams.Of(person) != null) throw TeaHouse.No(409, "AlreadyInTeam");
-        if (Obstacle(team, person) is { } refusal) throw refusal;
+        var refusal = Obstacle(team, person);
+        if (refusal != null) throw refusal;
         if (!team.IsPrivate)
         {
             Seat(team, person);
@@ -62,7 +73,8 @@ sealed class TeamJoining(TeaHouse house)
 
     void TakeRequest(Team team, long person)
     {
-        if (Db.Run($"delete from team_chat where team = {team.Id} and kind = {ChatKind.JoinRequest} and person = {person}") == 0) throw TeaHouse.No(404, "NoSuchPlayer");
+        int taken = Db.Run($"delete from team_chat where team = {team.Id} and kind = {ChatKind.JoinRequest} and person = {person}");
+        if (taken == 0) throw TeaHouse.No(404, "NoSuchPlayer");
     }
 
     public void Seat(Team team, long person)
@@ -88,7 +100,10 @@ sealed class TeamJoining(TeaHouse house)
     {
         Unseat(team, me, ChatKind.Leave);
         if (team.Owner != me) return;
-        if (house.Teams.Members(team.Id).FindAll(member => !Person.IsResident(member)) is [var heir, ..]) Db.Run($"update teams set owner = {heir} where id = {team.Id}");
+
+        // The player of longest standing leads on. Residents alone don't keep a founded team.
+        var players = house.Teams.Members(team.Id).FindAll(member => !Person.IsResident(member));
+        if (players.Count > 0) Db.Run($"update teams set owner = {players[0]} where id = {team.Id}");
         else Db.Run($"delete from teams where id = {team.Id}");
     }
 

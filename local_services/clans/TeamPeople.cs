@@ -17,7 +17,12 @@ sealed class TeamPeople(TeaHouse house)
     public void See(long player) =>
         Db.Run($"insert into clan_profiles (player, seen) values ({player}, {house.Now}) on conflict do update set seen = excluded.seen");
 
-    public long Known(string key) => Person.FromKey(key) is { } id && Exists(id) ? id : throw TeaHouse.No(404, "NoSuchPlayer");
+    public long Known(string key)
+    {
+        long? id = Person.FromKey(key);
+        if (id == null || !Exists(id.Value)) throw TeaHouse.No(404, "NoSuchPlayer");
+        return id.Value;
+    }
 
     bool Exists(long id) => Person.IsResident(id) ? id >= -Residents.Count : Db.Any($"select 1 from clan_profiles where player = {id}");
 
@@ -27,7 +32,15 @@ sealed class TeamPeople(TeaHouse house)
     /// <summary>For replies. Who has deleted their account has no name.</summary>
     public Person Of(long id)
     {
-        if (Person.IsResident(id)) return residentsNow.TryGetValue(id, out var known) ? known : residentsNow[id] = OfResident(id);
+        if (Person.IsResident(id))
+        {
+            if (!residentsNow.TryGetValue(id, out var resident))
+            {
+                resident = OfResident(id);
+                residentsNow[id] = resident;
+            }
+            return resident;
+        }
         var profile = Db.One<Profile>($"select name, avatar, level, seen from clan_profiles where player = {id}") ?? new("", "", 0, default);
         return new(id, profile.Name, profile.Avatar, profile.Level, Points(id), house.Now - profile.Seen < TimeSpan.FromMinutes(OnlineMinutes));
     }
@@ -35,8 +48,10 @@ sealed class TeamPeople(TeaHouse house)
     /// <summary>What residents give each other is not counted one by one: their points grow with the days.</summary>
     Person OfResident(long id)
     {
-        var (resident, now) = (ResidentOf(id), house.Now);
-        int points = (int)(World.Chance(id) * 200 + Math.Max(0, (now - World.Began).Days) * resident.Pace / 8) + Points(id);
+        var resident = ResidentOf(id);
+        var now = house.Now;
+        int days = Math.Max(0, (now - World.Began).Days);
+        int points = (int)(World.Chance(id) * 200 + days * resident.Pace / 8) + Points(id);
         bool isSitting = World.Residents.Wins(resident, now.AddMinutes(-SittingMinutes), now.AddMinutes(SittingMinutes)).Any();
         return new(id, resident.Name, resident.Avatar, Level(id), points, isSitting);
     }
@@ -57,7 +72,8 @@ sealed class TeamPeople(TeaHouse house)
     /// <summary>Never refused: the game can't open its teams without it.</summary>
     public object Update(long me, string? name, string? avatar)
     {
-        (name, avatar) = (name == null ? null : TeamWords.Cut(name, LongestName), avatar == null ? null : TeamWords.Cut(avatar, LongestAvatar));
+        if (name != null) name = TeamWords.Cut(name, LongestName);
+        if (avatar != null) avatar = TeamWords.Cut(avatar, LongestAvatar);
         Db.Run($"update clan_profiles set name = coalesce({name}, name), avatar = coalesce({avatar}, avatar) where player = {me}");
         return Record(me);
     }
@@ -72,7 +88,8 @@ sealed class TeamPeople(TeaHouse house)
     /// <summary>The account goes, and all that it said.</summary>
     public void Forget(long me)
     {
-        if (house.Teams.Of(me) is { } team) house.Joining.Leave(team, me);
+        var team = house.Teams.Of(me);
+        if (team != null) house.Joining.Leave(team, me);
         Db.Run($"delete from team_chat where person = {me}");
         Db.Run($"delete from clan_help where person = {me}");
         World.TopLists = null;

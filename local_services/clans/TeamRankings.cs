@@ -16,18 +16,32 @@ sealed class TeamRankings(TeaHouse house)
     /// </summary>
     public object OfPlayers(long me)
     {
-        var (key, level) = (Person.Key(me), house.People.Level(me));
+        string key = Person.Key(me);
+        int level = house.People.Level(me);
         var all = Current().Players.Select(line => line.id == key ? line with { score = level } : line)
             .OrderByDescending(line => line.score).ThenBy(line => Person.IsResident(Person.FromKey(line.id)!.Value))
             .Select((line, i) => line with { rank = $"{i + 1}" }).ToList();
-        return new { top_players = all.Take(Top).ToDictionary(line => line.rank), player_rank = all.Find(line => line.id == key)?.rank ?? "0", player_score = level, leaderboard_info = Town };
+        return new
+        {
+            top_players = all.Take(Top).ToDictionary(line => line.rank),
+            player_rank = all.Find(line => line.id == key)?.rank ?? "0",
+            player_score = level,
+            leaderboard_info = Town,
+        };
     }
 
     public object OfTeams(long me)
     {
-        var (all, id) = (Current().Teams, $"{house.Teams.Of(me)?.Id}");
+        var all = Current().Teams;
+        string id = $"{house.Teams.Of(me)?.Id}";
         var own = all.Find(line => line.id == id);
-        return new { top_teams = all.Take(Top).ToDictionary(line => line.rank), team_rank = own?.rank ?? "0", team_score = own?.score ?? 0, leaderboard_info = Town };
+        return new
+        {
+            top_teams = all.Take(Top).ToDictionary(line => line.rank),
+            team_rank = own?.rank ?? "0",
+            team_score = own?.score ?? 0,
+            leaderboard_info = Town,
+        };
     }
 
     static object Town => new { location = "Wemble" };
@@ -35,7 +49,11 @@ sealed class TeamRankings(TeaHouse house)
     Lists Current()
     {
         long period = house.Now.UtcTicks / house.Rules.RankingPeriod.Ticks;
-        return house.World.TopLists is { } kept && kept.Period == period ? kept : house.World.TopLists = WorkOut(period);
+        var lists = house.World.TopLists;
+        if (lists?.Period == period) return lists;
+        lists = WorkOut(period);
+        house.World.TopLists = lists;
+        return lists;
     }
 
     Lists WorkOut(long period)

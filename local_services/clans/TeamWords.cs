@@ -8,12 +8,22 @@ static class TeamWords
     public static string Cut(string text, int most)
     {
         string clean = PlayersWords.Clean(text);
-        return clean.Length <= most ? clean : clean[..(char.IsHighSurrogate(clean[most - 1]) ? most - 1 : most)].TrimEnd();
+        if (clean.Length <= most) return clean;
+        bool wouldSplitLetter = char.IsHighSurrogate(clean[most - 1]);
+        return clean[..(wouldSplitLetter ? most - 1 : most)].TrimEnd();
     }
 
-    public static string Within(string text, int most) => PlayersWords.Clean(text) is var clean && clean.Length <= most ? clean : throw TeaHouse.No(400, "TooLong");
+    /// <summary>Refuses a longer text.</summary>
+    public static string Within(string text, int most)
+    {
+        string clean = PlayersWords.Clean(text);
+        return clean.Length <= most ? clean : throw TeaHouse.No(400, "TooLong");
+    }
 
-    public static string TeamName(string? text) =>
-        text?.Trim() is { Length: >= ShortestName and <= LongestName } name && name.All(letter => letter == ' ' || char.IsLetterOrDigit(letter))
-            ? name : throw TeaHouse.No(400, "BadName");
+    public static string TeamName(string? text)
+    {
+        string name = text?.Trim() ?? "";
+        bool isValid = name.Length is >= ShortestName and <= LongestName && name.All(letter => letter == ' ' || char.IsLetterOrDigit(letter));
+        return isValid ? name : throw TeaHouse.No(400, "BadName");
+    }
 }

@@ -11,11 +11,21 @@ sealed class Teams(TeaHouse house)
     public List<Team> All() => Db.All<Team>($"select id, term, name, description, avatar, min_level, private, owner, founder from teams order by iif(term is null, -id, id)");
 
     public Team? ById(long id) => Db.One<Team>($"select id, term, name, description, avatar, min_level, private, owner, founder from teams where id = {id}");
-    public Team Known(string id) => (long.TryParse(id, out long number) ? ById(number) : null) ?? throw TeaHouse.No(404, "NoSuchTeam");
+
+    public Team Known(string id)
+    {
+        var team = long.TryParse(id, out long number) ? ById(number) : null;
+        return team ?? throw TeaHouse.No(404, "NoSuchTeam");
+    }
 
     public Team? Of(long person) => ById(Db.One<long>($"select team from team_seats where person = {person}"));
     public Team Own(long me) => Of(me) ?? throw TeaHouse.No(403, "NotInTeam");
-    public Team LedBy(long me) => Own(me) is var team && team.Owner == me ? team : throw TeaHouse.No(403, "LeaderOnly");
+
+    public Team LedBy(long me)
+    {
+        var team = Own(me);
+        return team.Owner == me ? team : throw TeaHouse.No(403, "LeaderOnly");
+    }
 
     /// <summary>The member of longest standing first.</summary>
     public List<long> Members(long team) => Db.All<long>($"select person from team_seats where team = {team} order by number");
@@ -23,7 +33,7 @@ sealed class Teams(TeaHouse house)
 
     public object Record(Team team) => Record(team, isRequested: false);
 
-    /// <summary>It tells them too whether the team has their request to join.</summary>
+    /// <summary>The team as one person reads it: also whether it has their request to join.</summary>
     public object RecordFor(long person, Team team) => Record(team, house.Joining.Askers(team).Contains(person));
 
     object Record(Team team, bool isRequested)
@@ -48,9 +58,13 @@ sealed class Teams(TeaHouse house)
         return new { results = found.Take(MostFound).Select(Record).ToList() };
     }
 
-    IEnumerable<string> FoldedNames(Team team) => team.IsFounded
-        ? [Typed.AsRead(team.Name)]
-        : ((string[])["fa", "en"]).Select(language => Typed.AsRead(house.World.Content.Term($"Residents/Team/{team.Term}/Name", language)));
+    /// <summary>A team's names in the spelling in which names are compared. The residents' teams have one in each language.</summary>
+    IEnumerable<string> FoldedNames(Team team)
+    {
+        if (team.IsFounded) return [Typed.AsRead(team.Name)];
+        string term = $"Residents/Team/{team.Term}/Name";
+        return [Typed.AsRead(house.World.Content.Term(term, "fa")), Typed.AsRead(house.World.Content.Term(term, "en"))];
+    }
 
     public object Found(long me, TeamWish wish)
     {

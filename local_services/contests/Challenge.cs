@@ -2,11 +2,11 @@ using System.Globalization;
 
 namespace Wemble.LocalServices;
 
-/// <summary>One week of the Champions' Contest.</summary>
+/// <summary>The Champions' Contest of one week.</summary>
 sealed class Challenge(World world, int week)
 {
     public const string Type = "END_LEVEL_USER";
-    public const int MostAtOnce = 100_000;
+    public const int MaxScorePerUpdate = 100_000;
     const string Prefix = "champions-";
 
     readonly ContestPlans plans = ContestPlans.Of(world);
@@ -17,30 +17,59 @@ sealed class Challenge(World world, int week)
     public DateTimeOffset End => world.Calendar.Midnight((week + 1) * 7);
     public bool IsOver => world.Now >= End;
 
-    /// <summary>Null in a week of cups.</summary>
-    Haul? Colour => (week + 1) % plans.Champions.ColourEvery == 0 ? plans.Colours[week / plans.Champions.ColourEvery % plans.Colours.Length] : null;
+    /// <summary>The colour of the tiles that players collect this week. Null if they collect cups.</summary>
+    ItemYield? CollectedColour
+    {
+        get
+        {
+            int every = plans.Champions.ColourEvery;
+            bool isColourWeek = (week + 1) % every == 0;
+            return isColourWeek ? plans.Colours[week / every % plans.Colours.Length] : null;
+        }
+    }
 
     public static Challenge Running(World world) => new(world, world.Calendar.Week(world.Now));
 
-    /// <summary>Null unless it has begun.</summary>
-    public static Challenge? Named(World world, string? name) =>
-        name != null && name.StartsWith(Prefix, StringComparison.Ordinal) && int.TryParse(name[Prefix.Length..], NumberStyles.None, CultureInfo.InvariantCulture, out int week)
-        && week <= Running(world).Week ? new(world, week) : null;
+    /// <returns>Null if the challenge doesn't exist or hasn't started.</returns>
+    public static Challenge? FindByName(World world, string? name)
+    {
+        if (name == null || !name.StartsWith(Prefix, StringComparison.Ordinal)) return null;
+        bool isNumber = int.TryParse(name[Prefix.Length..], NumberStyles.None, CultureInfo.InvariantCulture, out int week);
+        if (!isNumber || week > Running(world).Week) return null;
+        return new(world, week);
+    }
 
-    public IEnumerable<RivalScore> Residents() => Rivals.Pick(world, week, plans.Champions.Residents, plans.Champions.Quick)
-        .Select(who => Rivals.Score(world, who, Start, End, Colour == null ? Rivals.Cups : Rivals.Items(Colour)));
+    public IEnumerable<RivalScore> Residents()
+    {
+        var pointsPerWin = CollectedColour == null ? Rivals.CupsPerWin : Rivals.ItemsPerWin(CollectedColour);
+        return Rivals.Pick(world, week, plans.Champions.Residents, plans.Champions.Quick).Select(resident => Rivals.Score(world, resident, Start, End, pointsPerWin));
+    }
 
-    /// <param name="position">In a claim's reply, the final rank. Before that 0: it may change.</param>
-    public object Rewards(int position = 0) => new
+    /// <summary>The prizes and rules, in the format that the game expects.</summary>
+    /// <param name="position">The player's final rank in the reply to a claim, otherwise 0.</param>
+    public object DescribeRewards(int position = 0) => new
     {
         position,
         reward_config = new { reward = plans.Champions.Prizes },
-        tournament = new { is_active = true, start_level = world.Content.LastLevel, tournament_type = Type, is_custom_item_collect = Colour != null, is_custom_item_type = Colour?.Item ?? 0 },
+        tournament = new
+        {
+            is_active = true,
+            start_level = world.Content.LastLevel,
+            tournament_type = Type,
+            is_custom_item_collect = CollectedColour != null,
+            is_custom_item_type = CollectedColour?.Item ?? 0,
+        },
     };
 
     public object Describe() => new
     {
-        name = Name, startTime = Start.ToUnixTimeSeconds(), endTime = End.ToUnixTimeSeconds(), maxScorePerUpdate = MostAtOnce, minScorePerUpdate = 1,
-        reward = Rewards(), active = !IsOver, type = Type,
+        name = Name,
+        startTime = Start.ToUnixTimeSeconds(),
+        endTime = End.ToUnixTimeSeconds(),
+        maxScorePerUpdate = MaxScorePerUpdate,
+        minScorePerUpdate = 1,
+        reward = DescribeRewards(),
+        active = !IsOver,
+        type = Type,
     };
 }

@@ -1,6 +1,8 @@
 namespace Wemble.LocalServices;
 
-/// <summary>The tournament's server: names, faces and the Champions' Contest. A player is shut out by setting "banned" in their row.</summary>
+/// <summary>
+/// The server of the Champions' Contest. It also stores players' names and avatars. To ban a player, set "banned" in their row.
+/// </summary>
 sealed class ChampionsFeature : Feature
 {
     public override Migration[] Migrations =>
@@ -14,7 +16,9 @@ sealed class ChampionsFeature : Feature
             """),
     ];
 
-    /// <summary>Ranks of weeks that are over stand: others may have taken their prizes.</summary>
+    /// <summary>
+    /// Deletes a player's data. Keeps their scores of past weeks, because other players' ranks and prizes depend on them.
+    /// </summary>
     public override void Forget(World world, Db db, string gameId)
     {
         string player = World.Hash(gameId);

@@ -2,21 +2,23 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.LocalServices;
 
-/// <summary>content/data/Server/Contests.json.</summary>
-sealed record ContestPlans(ChampionsPlan Champions, RacePlan Race, Haul[] Colours, Paces Quick, Paces Slow)
+/// <summary>The settings of both contests, from content/data/Server/Contests.json.</summary>
+sealed record ContestPlans(ChampionsPlan Champions, RacePlan Race, ItemYield[] Colours, Paces Quick, Paces Slow)
 {
     public static ContestPlans Of(World world) => world.Content.Read<ContestPlans>("data/Server/Contests");
 }
 
-/// <param name="Quick">So many of the residents outpace the usual player.</param>
+/// <param name="Quick">How many of the residents (computer players) win levels faster than a usual player.</param>
 sealed record ChampionsPlan(int Residents, int Quick, int ColourEvery, JsonArray Prizes);
 
-/// <param name="Kinds">They take turns; null is the next of the colours.</param>
-/// <param name="Quick">By league, from the lowest.</param>
-sealed record RacePlan(Haul?[] Kinds, int TicketHauls, int[] GiftHauls, int KeptDays, int[] Quick);
+/// <param name="Kinds">The items to collect, one for each race in turn. Null stands for the next colour.</param>
+/// <param name="Quick">How many quick residents a group has, for each league from the lowest.</param>
+sealed record RacePlan(ItemYield?[] Kinds, int TicketHauls, int[] GiftHauls, int KeptDays, int[] Quick);
 
-/// <summary>What a won level brings of one of the board's items. Tickets and gifts go by the median, residents' scores by the mean.</summary>
-sealed record Haul(int Item, double Median, double Mean);
+/// <summary>
+/// How many pieces of an item players collect in a won level. The median is used for tickets and gifts, the mean for the residents' scores.
+/// </summary>
+sealed record ItemYield(int Item, double Median, double Mean);
 
-/// <summary>Wins a day.</summary>
+/// <summary>A range of wins per day.</summary>
 sealed record Paces(double Least, double Most);

@@ -2,51 +2,76 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.LocalServices;
 
-/// <summary>One week's Rocket Race. Leagues and gifts are those of the game's own file; items, counts and times are worked out here.</summary>
+/// <summary>
+/// The Rocket Race of one week. Its leagues and gifts come from the game's own configuration file. The items, their numbers and the times
+/// are calculated here.
+/// </summary>
 sealed class Race(World world, Occurrence when)
 {
     const int Days = 3;
 
-    /// <summary>A level that was begun before the end may be won after it.</summary>
-    static readonly TimeSpan lastScores = TimeSpan.FromMinutes(5);
+    /// <summary>How long scores are accepted after the end, so that players can finish a level they started before it.</summary>
+    static readonly TimeSpan lateScorePeriod = TimeSpan.FromMinutes(5);
 
     readonly ContestPlans plans = ContestPlans.Of(world);
 
     public Occurrence When => when with { KeptUntil = KeptUntil };
-    public Haul Haul => plans.Race.Kinds[when.Id % plans.Race.Kinds.Length] ?? plans.Colours[when.Id / plans.Race.Kinds.Length % plans.Colours.Length];
 
-    /// <summary>Then ranks are final, and prizes may be taken.</summary>
-    public DateTimeOffset Decided => when.End + lastScores;
+    /// <summary>The item that players collect in this race. It changes every week.</summary>
+    public ItemYield CollectedItem
+    {
+        get
+        {
+            var kinds = plans.Race.Kinds;
+            int round = when.Id / kinds.Length;
+            // A null in the list stands for the next colour.
+            return kinds[when.Id % kinds.Length] ?? plans.Colours[round % plans.Colours.Length];
+        }
+    }
 
-    /// <summary>Until then a late claim finds its table.</summary>
+    /// <summary>When the ranks are final. Players can claim their prizes from then on.</summary>
+    public DateTimeOffset RanksFinalAt => when.End + lateScorePeriod;
+
+    /// <summary>Until when the ranking is kept for late claims.</summary>
     DateTimeOffset KeptUntil => when.End.AddDays(plans.Race.KeptDays);
 
     public static Race RunningOrNext(World world, DateTimeOffset moment) => new(world, world.Calendar.Weekly(moment, DayOfWeek.Tuesday, Days));
 
-    /// <summary>Null where none begins at that moment.</summary>
-    public static Race? BeginningAt(World world, DateTimeOffset moment) => RunningOrNext(world, moment) is var race && race.When.Start == moment ? race : null;
+    /// <returns>Null if no race starts at that time.</returns>
+    public static Race? BeginningAt(World world, DateTimeOffset moment)
+    {
+        var race = RunningOrNext(world, moment);
+        return race.When.Start == moment ? race : null;
+    }
 
-    /// <summary>The file names the last level without it.</summary>
-    public static int FirstLevel(World world) => (int)OwnFile(world)["create_info"]!["sl"]! + 1;
+    /// <summary>The first level at which players can take part. The file contains the level before it.</summary>
+    public static int FirstLevel(World world) => (int)ReadGameConfig(world)["create_info"]!["sl"]! + 1;
 
-    static JsonNode OwnFile(World world) => world.Content.Tree("data/RocketTournament/Wemble/RocketTournament");
+    static JsonNode ReadGameConfig(World world) => world.Content.Tree("data/RocketTournament/Wemble/RocketTournament");
 
+    /// <summary>The race's configuration for the games: the game's own file, with this race's times and numbers filled in.</summary>
     public JsonNode Config()
     {
-        var config = OwnFile(world);
+        var config = ReadGameConfig(world);
         var info = config["create_info"]!;
-        (config["is_active"], info["n"]) = (true, when.Id);
-        (info["st"], info["etl"], info["ets"]) = (when.Start.ToUnixTimeSeconds(), when.End.ToUnixTimeSeconds(), KeptUntil.ToUnixTimeSeconds());
-        config["collection_info"] = new JsonObject { ["prc"] = Items(plans.Race.TicketHauls), ["it"] = new JsonArray(Haul.Item) };
-        foreach (var (gift, hauls) in config["gift"]!.AsArray().Zip(plans.Race.GiftHauls)) gift!["s"] = Items(hauls);
-        config["ms"] = Items(plans.Race.GiftHauls[^1]);
+        config["is_active"] = true;
+        info["n"] = when.Id;
+        info["st"] = when.Start.ToUnixTimeSeconds();
+        info["etl"] = when.End.ToUnixTimeSeconds();
+        info["ets"] = KeptUntil.ToUnixTimeSeconds();
+        config["collection_info"] = new JsonObject { ["prc"] = UsualItemCount(plans.Race.TicketHauls), ["it"] = new JsonArray(CollectedItem.Item) };
+        foreach (var (gift, hauls) in config["gift"]!.AsArray().Zip(plans.Race.GiftHauls)) gift!["s"] = UsualItemCount(hauls);
+        config["ms"] = UsualItemCount(plans.Race.GiftHauls[^1]);
         return config;
     }
 
-    int Items(int hauls) => (int)Math.Round(hauls * Haul.Median);
+    /// <summary>How many items players usually collect in this many won levels.</summary>
+    int UsualItemCount(int wonLevels) => (int)Math.Round(wonLevels * CollectedItem.Median);
 
-    /// <summary>The residents of one group, with their scores now.</summary>
-    public IEnumerable<RivalScore> Residents(long group, int league, int seats) =>
-        Rivals.Pick(world, group, seats, plans.Race.Quick[Math.Clamp(league, 1, plans.Race.Quick.Length) - 1])
-            .Select(who => Rivals.Score(world, who, when.Start, when.End, Rivals.Items(Haul)));
+    /// <summary>The residents in one group, with their current scores.</summary>
+    public IEnumerable<RivalScore> Residents(long group, int league, int seats)
+    {
+        int quickCount = plans.Race.Quick[Math.Clamp(league, 1, plans.Race.Quick.Length) - 1];
+        return Rivals.Pick(world, group, seats, quickCount).Select(resident => Rivals.Score(world, resident, when.Start, when.End, Rivals.ItemsPerWin(CollectedItem)));
+    }
 }

@@ -1,12 +1,15 @@
 namespace Wemble.LocalServices;
 
-/// <summary>Tells games of the Rocket Race that runs or comes next, twice with the same times: as a section of their configuration, and as an event.</summary>
+/// <summary>
+/// Announces the current or next Rocket Race to the games: in their configuration, and as a calendar event. Both have the same times.
+/// </summary>
 sealed class RaceFeature : Feature
 {
     public override Migration[] Migrations =>
     [
         new("race/1", "create table race_seats_given_up (tournament text not null references tournaments on delete cascade, resident integer not null, primary key (tournament, resident))"),
-        // Groups took scores for as long as their tables were kept: four weeks, in which ranks still changed.
+        // Earlier groups accepted scores for the four weeks in which their ranking was kept, so ranks still changed after the race. Shorten
+        // that to five minutes.
         new("race/2", "update tournaments set seconds = seconds - 28 * 86400 + 300 where seconds > 28 * 86400"),
     ];
 

@@ -1,26 +1,34 @@
 namespace Wemble.LocalServices;
 
-/// <summary>A group of the Rocket Race is full from its first moment: residents sit on all seats that no player has taken.</summary>
+/// <summary>Fills the groups of the Rocket Race with residents (computer players). They take all places that no player has.</summary>
 static class RaceGroups
 {
-    public static IEnumerable<TournamentRecord> Records(World world, Db db, TournamentGroup group) => Seated(world, db, group).Select(rival =>
-        new TournamentRecord($"resident-{rival.Who.Number}", rival.Who.Name, rival.Score, 0, Json.Write(new { un = rival.Who.Name, av = rival.Who.Avatar }), rival.Since));
+    /// <summary>The residents' rows in the group's ranking.</summary>
+    public static IEnumerable<TournamentRecord> Records(World world, Db db, TournamentGroup group) => SeatedResidents(world, db, group).Select(rival =>
+    {
+        var resident = rival.Resident;
+        string metadata = Json.Write(new { un = resident.Name, av = resident.Avatar });
+        return new TournamentRecord($"resident-{resident.Number}", resident.Name, rival.Score, 0, metadata, rival.Since);
+    });
 
-    /// <summary>A player has joined: the lowest of them gets up.</summary>
+    /// <summary>Called when a player joins the group. Removes the resident with the lowest score.</summary>
     public static void MakeRoom(World world, Db db, TournamentGroup group)
     {
-        if (Seated(world, db, group).OrderBy(rival => rival.Score).ThenBy(rival => rival.Who.Pace).FirstOrDefault() is { } lowest)
-            db.Run($"insert into race_seats_given_up values ({group.Id}, {lowest.Who.Number})");
+        var lowest = SeatedResidents(world, db, group).OrderBy(rival => rival.Score).ThenBy(rival => rival.Resident.Pace).FirstOrDefault();
+        if (lowest != null) db.Run($"insert into race_seats_given_up values ({group.Id}, {lowest.Resident.Number})");
     }
 
-    /// <summary>A player's seat is free again: the last who got up sits down.</summary>
+    /// <summary>Called when a player's place becomes free. The resident who was removed last comes back.</summary>
     public static void FillSeat(Db db, string group) =>
         db.Run($"delete from race_seats_given_up where rowid = (select max(rowid) from race_seats_given_up where tournament = {group})");
 
-    static IEnumerable<RivalScore> Seated(World world, Db db, TournamentGroup group)
+    static IEnumerable<RivalScore> SeatedResidents(World world, Db db, TournamentGroup group)
     {
-        if (Race.BeginningAt(world, group.Start) is not { } race) return [];
-        var gone = db.All<int>($"select resident from race_seats_given_up where tournament = {group.Id}");
-        return race.Residents(Convert.ToInt64(World.Hash(group.Id)[..12], 16), group.Category, group.Seats).Where(rival => !gone.Contains(rival.Who.Number));
+        var race = Race.BeginningAt(world, group.Start);
+        if (race == null) return [];
+        var removed = db.All<int>($"select resident from race_seats_given_up where tournament = {group.Id}");
+        // Each group gets its own number, and so its own residents.
+        long groupNumber = Convert.ToInt64(World.Hash(group.Id)[..12], 16);
+        return race.Residents(groupNumber, group.Category, group.Seats).Where(rival => !removed.Contains(rival.Resident.Number));
     }
 }

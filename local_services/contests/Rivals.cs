@@ -1,30 +1,52 @@
 namespace Wemble.LocalServices;
 
-/// <summary>A resident's score, and since when it stands.</summary>
-sealed record RivalScore(Resident Who, int Score, DateTimeOffset Since);
+/// <summary>A resident's score, and when they reached it.</summary>
+sealed record RivalScore(Resident Resident, int Score, DateTimeOffset Since);
 
-/// <summary>Residents in contests: who takes part, and what their wins have brought. Nothing is stored, and no score ever falls.</summary>
+/// <summary>
+/// Chooses the residents (computer players) of a contest, and calculates their scores. Nothing is stored: the same contest always gives the
+/// same residents, and their scores only go up.
+/// </summary>
 static class Rivals
 {
-    /// <param name="table">Tells one table's draw from another's.</param>
-    /// <param name="quick">So many of them are quicker than the usual player, the rest slower.</param>
-    public static List<Resident> Pick(World world, long table, int count, int quick)
+    /// <param name="rankingNumber">The number of the ranking. Each ranking gets different residents.</param>
+    /// <param name="quickCount">How many of them win levels faster than a usual player. The others are slower.</param>
+    public static List<Resident> Pick(World world, long rankingNumber, int count, int quickCount)
     {
         var plans = ContestPlans.Of(world);
-        var drawn = world.Residents.All.OrderBy(resident => world.Chance(table, resident.Number)).ToList();
-        IEnumerable<Resident> At(Paces paces) => drawn.Where(resident => paces.Least <= resident.Pace && resident.Pace < paces.Most);
-        return [.. At(plans.Quick).Take(quick).Concat(At(plans.Slow)).Take(count)];
+        var shuffled = world.Residents.All.OrderBy(resident => world.Chance(rankingNumber, resident.Number)).ToList();
+        IEnumerable<Resident> WithPace(Paces paces) => shuffled.Where(resident => paces.Least <= resident.Pace && resident.Pace < paces.Most);
+        var quickOnes = WithPace(plans.Quick).Take(quickCount);
+        var slowOnes = WithPace(plans.Slow);
+        return [.. quickOnes.Concat(slowOnes).Take(count)];
     }
 
-    /// <param name="points">What one win brings, from a chance of 0 to below 1.</param>
-    public static RivalScore Score(World world, Resident who, DateTimeOffset start, DateTimeOffset end, Func<double, double> points)
+    /// <param name="pointsPerWin">Returns the points for one win, given a random number from 0 to 1.</param>
+    public static RivalScore Score(World world, Resident resident, DateTimeOffset start, DateTimeOffset end, Func<double, double> pointsPerWin)
     {
-        var wins = world.Residents.Wins(who, start, world.Now < end ? world.Now : end).ToList();
-        return new(who, (int)wins.Sum(win => points(world.Chance(who.Number, win.ToUnixTimeSeconds()))), wins.LastOrDefault(start));
+        var until = world.Now < end ? world.Now : end;
+        var wins = world.Residents.Wins(resident, start, until).ToList();
+        double score = wins.Sum(win => pointsPerWin(world.Chance(resident.Number, win.ToUnixTimeSeconds())));
+        return new(resident, (int)score, Since: wins.LastOrDefault(start));
     }
 
-    public static Func<double, double> Items(Haul haul) => chance => haul.Mean * (.5 + chance);
+    /// <summary>Returns a function for the items of one win: 50 to 150 % of the mean, given a random number from 0 to 1.</summary>
+    public static Func<double, double> ItemsPerWin(ItemYield itemYield) => chance => itemYield.Mean * (.5 + chance);
 
-    /// <summary>Most wins come at the first try; one level in ten counts double.</summary>
-    public static double Cups(double chance) => (chance * 10 % 1 < .1 ? 2 : 1) * chance switch { < .6 => 10, < .84 => 7, < .94 => 5, _ => 3 };
+    /// <summary>
+    /// Returns the cups for one win. Most levels are won at the first attempt, for 10 cups. One level in ten is difficult and gives twice
+    /// as many.
+    /// </summary>
+    public static double CupsPerWin(double chance)
+    {
+        int cups = chance switch
+        {
+            < .6 => 10,
+            < .84 => 7,
+            < .94 => 5,
+            _ => 3,
+        };
+        bool isDoubled = chance * 10 % 1 < .1;
+        return isDoubled ? 2 * cups : cups;
+    }
 }

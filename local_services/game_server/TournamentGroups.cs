@@ -44,7 +44,7 @@ static class TournamentGroups
             || it.sort is not ("asc" or "desc") || it.@operator is not ("incr" or "best" or "set")) throw Refusal.BadRequest;
         var (start, end) = (DateTimeOffset.FromUnixTimeSeconds(it.start_time), DateTimeOffset.FromUnixTimeSeconds(it.end_time));
         // Earlier versions of the game ask for scores until the end of the table: all versions race in the same groups.
-        var last = Race.BeginningAt(world, start)?.Decided ?? start.AddSeconds(it.duration);
+        var last = Race.BeginningAt(world, start)?.RanksFinalAt ?? start.AddSeconds(it.duration);
         return new("", it.id, it.title, it.category, start, end, (long)((last < end ? last : end) - start).TotalSeconds, it.max_size, it.max_num_score,
             it.sort, it.@operator, it.join_required);
     }

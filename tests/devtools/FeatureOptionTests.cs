@@ -104,7 +104,7 @@ public sealed class FeatureOptionTests : InsideRun
         var (session, score) = (Run.Get<NakamaClientManager>().GetSession(), RocketTournamentPref.Score);
         Do("RandomUserCount=3 AddRandomScoreUser");
         List<RaceRecord> table = [];
-        Run.Play(async () => table = (await RaceServer.List(RocketTournamentPref.Name!)).Value!);
+        Run.Play(async () => table = (await RaceServer.ListRecords(RocketTournamentPref.Name!)).Value!);
         Assert.Equal([1, 1, 1], table.Where(racer => racer.Name.StartsWith("User_")).Select(racer => racer.Score));
         Assert.Equal((session, score), (Run.Get<NakamaClientManager>().GetSession(), table.Single(racer => racer.User == RocketTournamentPref.Username).Score));
     }

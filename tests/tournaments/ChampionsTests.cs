@@ -15,8 +15,8 @@ public sealed class ChampionsTests
 
     internal static void Join(ContestGame game, int cups = 0)
     {
-        Assert.True(game.Await(TournamentLogic.Current.LookForOffer()));
-        Assert.True(game.Await(TournamentLogic.Current.Join(ChallengePref.Offer!, reminds: false)));
+        Assert.True(game.Await(TournamentLogic.Current.FetchOffer()));
+        Assert.True(game.Await(TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false)));
         TournamentLogic.Current.IncreaseScore(cups);
         Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
     }
@@ -73,16 +73,16 @@ public sealed class ChampionsTests
     public void AnotherServersContestOfAMonthLastsAMonth()
     {
         using var game = new ContestGame();
-        Assert.True(game.Await(TournamentLogic.Current.LookForOffer()));
+        Assert.True(game.Await(TournamentLogic.Current.FetchOffer()));
         var (offer, now) = (ChallengePref.Offer!, game.Run.Clock.Utc);
         ResponseChallengeInfo ofAMonth = new()
         {
             Name = offer.Name, RewardContent = offer.RewardContent, StartTime = now.ToUnixTimeSeconds(), FinishTime = now.AddDays(30).ToUnixTimeSeconds(),
         };
-        Assert.True(game.Await(TournamentLogic.Current.Join(ofAMonth, reminds: false)));
-        TournamentLogic.Current.NoticeEnd();
+        Assert.True(game.Await(TournamentLogic.Current.Join(ofAMonth, withReminder: false)));
+        TournamentLogic.Current.SwitchToClaimIfOver();
         game.Run.Clock.Shift(TimeSpan.FromDays(8));
-        TournamentLogic.Current.NoticeEnd();
+        TournamentLogic.Current.SwitchToClaimIfOver();
         Assert.Equal((false, ofAMonth.FinishTime), (ChallengePref.IsClaimMode, ChallengePref.FinishTime?.ToUnixTimeSeconds()));
     }
 
@@ -173,7 +173,7 @@ public sealed class ChampionsTests
         game.OpenMap();
         TournamentServerConfig.SaveTournamentConfigFromData(new() { IsActive = true, HasEntryCoin = true, EntryCoin = 500 });
         MainContainer.MetaInventory.CurrentCoin = 300;
-        game.Show<TournamentStartPopup>(TournamentStartPopup.Path).JoinsByItself = true;
+        game.Show<TournamentStartPopup>(TournamentStartPopup.Path).JoinsAutomatically = true;
         game.Tap("pay");
         Assert.Equal((true, 300), (Top is ShopBundlePopup, Coins));
         MainContainer.PopupManager.RemoveLastDialog();
@@ -209,7 +209,7 @@ public sealed class ChampionsTests
     public void AnOfferKeepsForHalfAnHour(int minutes, bool isUsed)
     {
         using var game = new ContestGame();
-        game.Await(TournamentLogic.Current.LookForOffer());
+        game.Await(TournamentLogic.Current.FetchOffer());
         game.Run.Clock.Shift(TimeSpan.FromMinutes(minutes));
         Assert.Equal((isUsed, isUsed), (ChallengePref.Offer != null, game.Run.Get<Prefs>().Has("tournament_current_active")));
     }
@@ -255,7 +255,7 @@ public sealed class ChampionsTests
         game.World.Faults.Add(Trouble("/player/challenge/update/claim", trouble));
         Assert.False(game.Await(TournamentClaim.ClaimUserReward()).IsOver);
         Assert.Equal((5000, coins), (TournamentPref.CurrentCup, CoinsEarned));
-        Assert.Null(game.Await(TournamentClaim.ClaimUserReward()).Complaint);
+        Assert.Null(game.Await(TournamentClaim.ClaimUserReward()).ErrorMessage);
         Assert.Equal(coins + 2000, CoinsEarned);
     }
 
@@ -265,14 +265,14 @@ public sealed class ChampionsTests
         using var folder = new TempFolder();
         var inTheWay = Directory.CreateDirectory(Path.Combine(folder, "wemble.key.new"));
         using var game = new ContestGame(data: folder);
-        game.Await(TournamentLogic.Current.LookForOffer());
-        game.Await(TournamentLogic.Current.Join(ChallengePref.Offer!, reminds: false));
+        game.Await(TournamentLogic.Current.FetchOffer());
+        game.Await(TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false));
         game.Run.Clock.Shift(TimeSpan.FromDays(7));
         var claim = game.Await(TournamentClaim.ClaimUserReward());
-        Assert.Equal((false, LocalizationTerms.Save.Full.Text, 0), (claim.IsOver, claim.Complaint, game.Asked("update/claim")));
+        Assert.Equal((false, LocalizationTerms.Save.Full.Text, 0), (claim.IsOver, claim.ErrorMessage, game.Asked("update/claim")));
         inTheWay.Delete();
         game.Run.Play(12);
-        Assert.Null(game.Await(TournamentClaim.ClaimUserReward()).Complaint);
+        Assert.Null(game.Await(TournamentClaim.ClaimUserReward()).ErrorMessage);
     }
 
     [Fact]
@@ -283,10 +283,10 @@ public sealed class ChampionsTests
         TournamentPref.CurrentGoldMedal = 4;
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
         game.Run.WithServer(game.World, TimeSpan.FromDays(5));
-        TournamentLogic.Current.NoticeEnd();
+        TournamentLogic.Current.SwitchToClaimIfOver();
         var claim = game.Await(TournamentClaim.ClaimUserReward());
-        TournamentLogic.Current.NoticeEnd();
-        Assert.Equal((false, null, 5000, 4, false), (claim.IsOver, claim.Complaint, TournamentPref.CurrentCup, TournamentPref.CurrentGoldMedal, ChallengePref.IsClaimMode));
+        TournamentLogic.Current.SwitchToClaimIfOver();
+        Assert.Equal((false, null, 5000, 4, false), (claim.IsOver, claim.ErrorMessage, TournamentPref.CurrentCup, TournamentPref.CurrentGoldMedal, ChallengePref.IsClaimMode));
     }
 
     /// <summary>The clock was ahead for a while, and is right now.</summary>
@@ -311,7 +311,7 @@ public sealed class ChampionsTests
         game.Until("the server has refused them", () => ChallengePref.IsClaimMode);
         Assert.Equal((LocalizationTerms.Fixed.Tournament.ScoreAfterEnd, 5000), (TournamentLogic.Current.Error, TournamentLogic.Cups));
 
-        TournamentLogic.Current.Give(7);
+        TournamentLogic.Current.AddGiftCodePoints(7);
         Assert.True(game.Await(TournamentClaim.ClaimUserReward()).IsOver);
         Join(game);
         Assert.Equal((null, 7), (TournamentLogic.Current.Error, TournamentPref.CurrentCup));
@@ -328,7 +328,7 @@ public sealed class ChampionsTests
         if (isServerDown) game.World.Faults.Add(new("/player/challenge/inc-score") { IsUnreachable = true });
         else game.Run.Clock.Shift(TimeSpan.FromDays(5));
         game.Run.Clock.Shift(TimeSpan.FromHours(hoursBehind));
-        TournamentLogic.Current.Give(7);
+        TournamentLogic.Current.AddGiftCodePoints(7);
         game.Run.Play(2);
         if (isServerDown) game.Run.Clock.Shift(TimeSpan.FromDays(5));
         game.World.Faults.Clear();
@@ -420,7 +420,7 @@ public sealed class ChampionsTests
         Join(game, cups: 5000);
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
         game.World.Do(db => db.Run($"update champions set banned = 1"));
-        Assert.Equal(LocalizationTerms.Fixed.Tournament.AccountBlocked, game.Await(TournamentClaim.ClaimUserReward()).Complaint);
+        Assert.Equal(LocalizationTerms.Fixed.Tournament.AccountBlocked, game.Await(TournamentClaim.ClaimUserReward()).ErrorMessage);
         TournamentLogic.Current.CheckAndStartTournament();
         game.Run.Play(2);
         Assert.False(ChallengePref.IsUserAddedToTournament);
@@ -445,9 +445,9 @@ public sealed class ChampionsTests
         Join(game, cups: 20);
         ChallengePref.ResetCurrentTournament();
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
-        Assert.True(game.Await(TournamentLogic.Current.LookForOffer()));
+        Assert.True(game.Await(TournamentLogic.Current.FetchOffer()));
         game.World.Faults.Add(new("/player/challenge/add") { LateSeconds = 2 });
-        var joining = TournamentLogic.Current.Join(ChallengePref.Offer!, reminds: false);
+        var joining = TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false);
         TournamentLogic.Current.CheckAndStartTournament();
         game.Until("the older one is found", () => ChallengePref.IsClaimMode);
         Assert.True(game.Await(joining));
@@ -546,7 +546,7 @@ public sealed class ChampionsTests
             sara.Until("the game begins anew", () => sara.Run.Get<Restart>().IsAsked);
         }
         bita.Run.Clock.Shift(TimeSpan.FromDays(daysLater));
-        var race = bita.Await(RaceServer.List(group)).Value!;
+        var race = bita.Await(RaceServer.ListRecords(group)).Value!;
         Assert.Equal((rank, rank, 30), (Board(bita).Position, race.Find(record => record.IsOwn)!.Rank, race.Count));
         Assert.Equal(0, bita.World.Do(db => db.One<int>($"select (select count(*) from champions where name = 'Sara') + (select count(*) from tournament_records where metadata like '%Sara%')")));
     }

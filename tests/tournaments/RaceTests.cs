@@ -29,12 +29,12 @@ public sealed class RaceTests
         game ??= new(level: 40);
         HearOfTheRace(game);
         Assert.True(game.Await(RaceServer.WriteLeague(league, league)));
-        Logic.Collect(Logic.Ticket + score);
+        Logic.Collect(Logic.TicketSize + score);
         Assert.Null(game.Await(RaceJoin.TryToJoinRocketTournament()));
         return game;
     }
 
-    static List<RaceRecord> Records(ContestGame game) => game.Await(RaceServer.List(Pref.Name!)).Value!;
+    static List<RaceRecord> Records(ContestGame game) => game.Await(RaceServer.ListRecords(Pref.Name!)).Value!;
     static int ScoreAtServer(ContestGame game) => Records(game).Single(record => record.User == Pref.Username).Score;
 
     [Theory]
@@ -57,7 +57,7 @@ public sealed class RaceTests
         game.Await(RocketTournamentLiveOpsAdapter.Collect());  // as when the answer comes after midnight
         Logic.CheckAndShowLeaderboard();
         game.Until("the race has begun", () => Pref.IsActive);
-        Assert.Equal(Race.RunningOrNext(game.World, game.World.Now).Haul.Item, (int)Logic.Config.Item);
+        Assert.Equal(Race.RunningOrNext(game.World, game.World.Now).CollectedItem.Item, (int)Logic.Config.Item);
     }
 
     [Fact]
@@ -78,7 +78,7 @@ public sealed class RaceTests
         using var game = new ContestGame(level: 40);
         HearOfTheRace(game);
         game.OpenMap();
-        Logic.Collect(Logic.Ticket + surplus);
+        Logic.Collect(Logic.TicketSize + surplus);
         game.Show<BasePopup>(RocketTournamentPreRequirementPopup.Path).CloseSelf();
         game.Run.Play(1);
         Assert.True(Logic.CanCollectItem());  // they have not seen it full
@@ -150,10 +150,10 @@ public sealed class RaceTests
     public void WhoRisesAndFallsIsMarkedSo(int league, int rank, int size, int next)
     {
         using var game = new ContestGame(level: 40);
-        var own = new League(Logic.Config, league, Seats: 30);
-        Assert.Equal(next, own.After(rank, size));
+        var own = new League(Logic.Config, league, GroupSize: 30);
+        Assert.Equal(next, own.NextLeagueFor(rank, size));
         var zone = next < league ? TableZone.Down : next > league && size > 10 ? TableZone.Up : TableZone.None;
-        var line = own.Mark(new(rank, "", "", 0), rank, size);
+        var line = own.HighlightZone(new(rank, "", "", 0), rank, size);
         Assert.Equal((zone, rank is 5 or 26), (line.Zone, line.ZoneWords != null));
     }
 
@@ -167,7 +167,7 @@ public sealed class RaceTests
         int coins = Coins;
         game.Run.Clock.Shift(TimeSpan.FromDays(daysLater));
         HearOfTheRace(game);
-        Logic.Config.Gifts().TakeReached(Logic.Config.GiftConfigs[0].ScoreAmount);
+        Logic.Config.Gifts().GiveReachedGifts(Logic.Config.GiftConfigs[0].ScoreAmount);
         var result = game.Await(RaceClaim.ClaimReward())!;
         Assert.Equal((3, 3, coins + 100 + 500), (result.Next, result.Presents.Count, CoinsEarned));
         Assert.Equal((false, 2, 3), (Pref.IsActive, Pref.Category, game.Await(RaceServer.ReadNextLeague())));
@@ -181,7 +181,7 @@ public sealed class RaceTests
         using var game = Racing(score: 9000);
         game.Run.Clock.Shift(TimeSpan.FromDays(daysLater));
         game.Run.WithServer(game.World, clockIsAheadBy: TimeSpan.FromDays(daysAhead));
-        Logic.NoticeEnd();
+        Logic.SwitchToClaimIfOver();
         int coins = CoinsEarned;
         game.Await(Logic.UpdateCurrentUserRank());
         Assert.Equal((isOver, !isOver), (Pref.MustClaim, Logic.CanCollectItem()));
@@ -247,7 +247,7 @@ public sealed class RaceTests
         game.OpenMap();
         game.Run.Clock.Shift(TimeSpan.FromDays(3));
         game.Run.WithServer(game.World, TimeSpan.FromDays(3));
-        Logic.NoticeEnd();
+        Logic.SwitchToClaimIfOver();
         Assert.True(Pref.MustClaim);
         game.Show<RocketTournamentLeaderboardPopup>(RocketTournamentLeaderboardPopup.Path);
         game.Until("the server was asked", () => !Pref.MustClaim);
@@ -316,7 +316,7 @@ public sealed class RaceTests
         for (int gift = 0; gift < 4; gift++) game.UnpackGift();
         game.Meet<LeagueUpgradePopup>();
         Assert.True(game.Hand.Sees(LocalizationTerms.Core.Feature.RocketTournament.Leauge1));
-        Assert.Equal(9000, game.Await(RaceServer.List(group)).Value![0].Score);
+        Assert.Equal(9000, game.Await(RaceServer.ListRecords(group)).Value![0].Score);
     }
 
     [Theory, MemberData(nameof(Troubles))]
@@ -327,7 +327,7 @@ public sealed class RaceTests
             using var game = new ContestGame(level: 40);
             HearOfTheRace(game);
             game.Await(RaceServer.WriteLeague(2, Pref.Category = 3));
-            Logic.Collect(Logic.Ticket + 9000);
+            Logic.Collect(Logic.TicketSize + 9000);
             game.World.Faults.Add(Trouble(path, trouble));
             Assert.NotNull(game.Await(RaceJoin.TryToJoinRocketTournament()));
             Assert.Equal((false, 3), (Pref.IsUserJoined, Pref.Category));
@@ -349,12 +349,12 @@ public sealed class RaceTests
     {
         using var game = new ContestGame(level: 40);
         HearOfTheRace(game);
-        Logic.Collect(Logic.Ticket + 5);
+        Logic.Collect(Logic.TicketSize + 5);
         SpoilSession();
         Assert.NotNull(game.Await(RaceJoin.TryToJoinRocketTournament()));
         Assert.Null(game.Await(RaceJoin.TryToJoinRocketTournament()));
         SpoilSession();
-        Assert.Equal("Auth token invalid", game.Await(RaceServer.List(Pref.Name!)).Failure);
+        Assert.Equal("Auth token invalid", game.Await(RaceServer.ListRecords(Pref.Name!)).Failure);
         Assert.Equal(5, ScoreAtServer(game));
 
         void SpoilSession()
@@ -422,7 +422,7 @@ public sealed class RaceTests
         using var world = World.Simulated(new Clock(Tuesday.AddDays(70), TimeZoneInfo.Utc));
         var ranks = from week in Enumerable.Range(0, 9)
                     let race = Race.RunningOrNext(world, Tuesday.AddDays(7 * week))
-                    let score = 3 * levelsADay * race.Haul.Mean - 3 * race.Haul.Median
+                    let score = 3 * levelsADay * race.CollectedItem.Mean - 3 * race.CollectedItem.Median
                     select 1 + race.Residents(week, league, 30).Count(rival => rival.Score > score);
         Assert.InRange(ranks.Average(), best, worst);
     }

@@ -64,12 +64,12 @@ public sealed class GiftCodePopup : BasePopup
         // The mark, the rewards and the points are saved together.
         GiftCodeDatabase.UseGiftCode(code);
         var debt = MainContainer.OwedRewards.Owe(GiftReports.Code, gift.Rewards());
-        if (gift.TournamentReward > 0) TournamentLogic.Current.Give(gift.TournamentReward);
+        if (gift.TournamentReward > 0) TournamentLogic.Current.AddGiftCodePoints(gift.TournamentReward);
         Popups.RemoveAllDialogs();
         var box = GiftUnpackerPopup.Show(debt, skin: "red");
         if (gift.TournamentReward > 0) box.OnExit(() => TellOfPoints(gift.TournamentReward));
     }
 
     static void TellOfPoints(int points) =>
-        PurchaseFeedback.Show(TournamentLogic.Counted.Name, string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Fixed.GiftCode.ContestPoints, points));
+        PurchaseFeedback.Show(TournamentLogic.ScorePicture.Name, string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Fixed.GiftCode.ContestPoints, points));
 }

@@ -2,7 +2,10 @@ using Wemble.LiveOps;
 
 namespace Wemble.Tournaments;
 
-/// <summary>The challenge that is offered or joined; the rest is in <see cref="TournamentPref"/>. SAVE: the key names.</summary>
+/// <summary>
+/// Saved data of the Champions' Contest: the challenge that the player can join or has joined. The player's progress is in <see
+/// cref="TournamentPref"/>. SAVE: don't change the key names.
+/// </summary>
 public static class ChallengePref
 {
     public const string GiftsKey = "tournament_gift_consumed";
@@ -16,24 +19,27 @@ public static class ChallengePref
     public static bool IsUserBaned { get => Stored.Bool("tournament_user_banned"); set => Stored.Set("tournament_user_banned", value); }
     public static bool IsUserPayEntry { get => Stored.Bool("tournament_pay_entry"); set => Stored.Set("tournament_pay_entry", value); }
 
-    /// <summary>A claim has left, and its prize was not paid yet.</summary>
+    /// <summary>A claim was sent to the server, but the player hasn't received the prize yet.</summary>
     public static bool IsClaimSent { get => Stored.Bool("tournament_claim_sent"); set => Stored.Set("tournament_claim_sent", value); }
 
-    /// <summary>The last challenges whose prize was taken. A server that was restored from a backup has forgotten it, and offers them again.</summary>
+    /// <summary>
+    /// The names of the last challenges whose prize the player has received. A server that was restored from a backup may offer these
+    /// prizes again.
+    /// </summary>
     public static List<string> Claimed { get => Stored.Json<List<string>>("tournament_claimed") ?? []; set => Stored.SetJson("tournament_claimed", value); }
 
     public static string? CurrentTournamentName { get => Stored.Text("tournament_name"); set => Stored.Set("tournament_name", value); }
     public static DateTimeOffset? StartTime { get => Stored.Past("tournament_start"); set => Stored.Set("tournament_start", value); }
-    public static DateTimeOffset? FinishTime { get => Stored.Until("tournament_finish", Longest); set => Stored.Set("tournament_finish", value); }
+    public static DateTimeOffset? FinishTime { get => Stored.Until("tournament_finish", MaxTimeToEnd); set => Stored.Set("tournament_finish", value); }
     public static int CurrentPosition { get => Stored.Count("tournament_current_pos"); set => Stored.SetCount("tournament_current_pos", value); }
 
-    /// <summary>Counts blocks of four levels, 1 to 5.</summary>
+    /// <summary>The current block of four levels, from 1 to 5.</summary>
     public static int CurrentHardTurn { get => Stored.Count("tournament_current_hard_level"); set => Stored.SetCount("tournament_current_hard_level", value); }
 
-    /// <summary>The gold medals that the table's bar has shown.</summary>
+    /// <summary>How many gold medals the progress bar showed last time.</summary>
     public static int LastMedalCount { get => Stored.Count("tournament_leaderboard_last_medal"); set => Stored.SetCount("tournament_leaderboard_last_medal", value); }
 
-    /// <summary>Cups that the server has not confirmed.</summary>
+    /// <summary>Cups from won levels that the server hasn't confirmed.</summary>
     public static int ScoreIncreaseInServer
     {
         get => Stored.Count("tournament_score_increase_in_server");
@@ -44,29 +50,35 @@ public static class ChallengePref
         }
     }
 
-    /// <summary>By gift codes, and not yet confirmed by the server. Where no contest runs they wait for the next.</summary>
+    /// <summary>
+    /// Points from gift codes that the server hasn't confirmed. If no contest is running, they are kept for the next one.
+    /// </summary>
     public static int GivenPoints { get => Stored.Count("tournament_given_points"); set => Stored.SetCount("tournament_given_points", value); }
 
-    /// <summary>The boards of the present draw.</summary>
+    /// <summary>The numbers of the boards that were chosen for the current levels.</summary>
     public static List<int>? Levels { get => Stored.Json<List<int>>("tournament_selected_levels"); set => Stored.SetJson("tournament_selected_levels", value); }
 
-    /// <summary>The challenge that was joined, for its prizes.</summary>
+    /// <summary>The challenge that the player has joined, with its rules and prizes.</summary>
     public static ResponseChallengeInfo? Running
     {
         get => Stored.Kept<ResponseChallengeInfo>("tournament_current_running");
         set => Stored.SetJson("tournament_current_running", value);
     }
 
-    static TimeSpan Longest => ContestTimes.Longest(Running?.StartTime ?? 0, Running?.FinishTime ?? 0);
+    static TimeSpan MaxTimeToEnd => ContestTimes.MaxTimeToEnd(Running?.StartTime ?? 0, Running?.FinishTime ?? 0);
 
-    /// <summary>The challenge that can be joined. One that has ended, or was heard of half an hour ago, is forgotten.</summary>
+    /// <summary>The challenge that the player can join. It's deleted when it has ended, or half an hour after the server sent it.</summary>
     public static ResponseChallengeInfo? Offer
     {
         get
         {
-            if (Stored.Kept<ResponseChallengeInfo>(OfferKey) is not { } offer || Stored.Past(OfferTimeKey) is not { } saved) return null;
+            var offer = Stored.Kept<ResponseChallengeInfo>(OfferKey);
+            if (offer == null) return null;
+            var savedAt = Stored.Past(OfferTimeKey);
+            if (savedAt == null) return null;
             var now = Run.Current.Clock.Utc;
-            if (now.ToUnixTimeSeconds() < offer.FinishTime && now <= saved + offerKeeps) return offer;
+            bool hasEnded = now.ToUnixTimeSeconds() >= offer.FinishTime;
+            if (!hasEnded && now <= savedAt + offerKeeps) return offer;
             Stored.Delete(OfferKey, OfferTimeKey);
             return null;
         }
@@ -77,11 +89,14 @@ public static class ChallengePref
         }
     }
 
-    /// <summary>The offer, the ban, and whether the contest is on the map, stay.</summary>
+    /// <summary>Deletes the data of the joined challenge. Keeps the offer, the ban, and whether the contest is shown on the map.</summary>
     public static void ResetCurrentTournament()
     {
         Stored.Delete(GiftsKey);
-        (Levels, FinishTime, Running, CurrentTournamentName) = (null, null, null, null);
+        Levels = null;
+        FinishTime = null;
+        Running = null;
+        CurrentTournamentName = null;
         IsUserAddedToTournament = IsClaimMode = IsUserPayEntry = IsClaimSent = false;
         CurrentHardTurn = LastMedalCount = CurrentPosition = TournamentPref.CurrentGoldMedal = TournamentPref.CurrentCup = 0;
         TournamentPref.CurrentLevel = TournamentPref.LastLevelPlayed = TournamentPref.LastLevelPlayedCount = 1;

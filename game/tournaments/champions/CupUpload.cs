@@ -4,36 +4,47 @@ namespace Wemble.Tournaments;
 
 sealed class CupUpload(Run run) : ScoreUpload(run, "tournament_score_carried")
 {
-    /// <summary>What was won here goes first; points from gift codes come after it.</summary>
     public override int Pending
     {
         get => ChallengePref.ScoreIncreaseInServer + ChallengePref.GivenPoints;
-        protected set => (ChallengePref.ScoreIncreaseInServer, ChallengePref.GivenPoints) = (Math.Max(0, value - ChallengePref.GivenPoints), Math.Min(value, ChallengePref.GivenPoints));
+        protected set
+        {
+            // Cups from levels are sent before points from gift codes, so the gift code points are the last to be removed.
+            int given = Math.Min(value, ChallengePref.GivenPoints);
+            ChallengePref.ScoreIncreaseInServer = value - given;
+            ChallengePref.GivenPoints = given;
+        }
     }
 
     public override int Confirmed => TournamentPref.CurrentCup;
-    protected override int PendingForTheNext => ChallengePref.GivenPoints;
+    protected override int PendingForNextContest => ChallengePref.GivenPoints;
 
-    protected override async Task<Standing?> Read()
+    protected override async Task<Standing?> ReadStanding()
     {
         string? name = ChallengePref.CurrentTournamentName;
-        if ((await TournamentApi.GetPlayerTournament()).Data is not { } known) return null;
-        if (known.ActiveChallenge.Concat(known.NotClaimed).FirstOrDefault(challenge => challenge.Name == name) is { } own) return new(own.Score, Rank: 0);
-        // The player joined at another server. Unless they join this one too, all that they win this week is refused.
-        return name != null && !ChallengePref.IsClaimMode && await TournamentLogic.Enrol(name) is { } joined ? new(joined.Score, Rank: 0) : null;
+        var known = (await TournamentApi.GetPlayerTournament()).Data;
+        if (known == null) return null;
+        var own = known.ActiveChallenge.Concat(known.NotClaimed).FirstOrDefault(challenge => challenge.Name == name);
+        if (own != null) return new(own.Score, Rank: 0);
+
+        // The server doesn't know that the player has joined, because they joined on another server. Join here too, or this server refuses
+        // all their scores this week.
+        if (name == null || ChallengePref.IsClaimMode) return null;
+        var joined = await TournamentLogic.RegisterPlayer(name);
+        return joined == null ? null : new(joined.Score, Rank: 0);
     }
 
-    protected override async Task<Standing?> Write(int score)
+    protected override async Task<Standing?> SendScore(int score)
     {
         string? name = ChallengePref.CurrentTournamentName;
         var answer = await TournamentApi.IncreaseScore(name, score);
         if (ChallengePref.CurrentTournamentName == name) TournamentLogic.Current.HandleIncreaseScoreError(answer.Failure);
-        if (answer.Data is { } reply) return new(reply.Score, reply.Position);
+        if (answer.Data != null) return new(answer.Data.Score, answer.Data.Position);
         Run.Current.Note("failed to send score");
         return null;
     }
 
-    protected override void Keep(Standing standing)
+    protected override void StoreStanding(Standing standing)
     {
         TournamentPref.CurrentCup = standing.Score;
         if (standing.Rank > 0) ChallengePref.CurrentPosition = standing.Rank;

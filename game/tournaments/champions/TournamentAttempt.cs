@@ -3,72 +3,97 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Tournaments;
 
-/// <summary>One try at a level of the tournament.</summary>
+/// <summary>One attempt at a level of the Champions' Contest.</summary>
 sealed class TournamentAttempt(LevelParts parts) : IContest
 {
-    const int Medals = 4;
+    /// <summary>There are different medals for the first three attempts, and one for all later attempts.</summary>
+    const int MedalKinds = 4;
 
     readonly KindCollector items = parts.Collectors.Tournament;
-    int turn, cupsBefore, stored;
+
+    /// <summary>Which attempt at this level it is, starting at 1.</summary>
+    int attemptNumber;
+
+    int cupsBeforeWin;
+
+    /// <summary>The part of the reward that was already added to the score.</summary>
+    int rewardSent;
 
     public int LevelNumber { get; } = TournamentPref.CurrentLevel;
     public DifficultyUi Difficulty { get; } = TournamentLevels.GetCurrentLevelDifficulty();
 
-    /// <summary>The items that the tournament collects, or else cups, fewer with each try.</summary>
-    int Reward => items.IsActive ? items.TotalItemCollected : CupsAt(turn);
-    bool IsFirstTry => turn == 1;
+    /// <summary>The reward for a win: the collected items, or cups. Later attempts give fewer cups.</summary>
+    int Reward => items.IsActive ? items.TotalItemCollected : CupsForAttempt(attemptNumber);
+    bool IsFirstTry => attemptNumber == 1;
 
-    /// <summary>From the fourth try on medal and cups fall no further.</summary>
-    public LoseNotice? Notice =>
-        items.IsActive ? LoseNotice.Of(items)
-        : turn < Medals && !TournamentLogic.HasAnySpecialItem ? new(LocalizationTerms.Contest.Champions.NextTry, MedalsSideBySide)
-        : null;
+    /// <summary>
+    /// What the player loses if they leave the level now. Null if they lose nothing: from the fourth attempt on, the medal and the cups
+    /// stay the same.
+    /// </summary>
+    public LoseNotice? Notice
+    {
+        get
+        {
+            if (items.IsActive) return LoseNotice.Of(items);
+            if (TournamentLogic.HasAnySpecialItem || attemptNumber >= MedalKinds) return null;
+            return new(LocalizationTerms.Contest.Champions.NextTry, CompareWithNextAttempt);
+        }
+    }
 
-    int CupsAt(int turn) => TournamentLevels.GetCupByPlayedTurn(turn, Difficulty);
-    static string MedalAt(int turn) => $"try-medal-{Math.Clamp(turn, 1, Medals)}";
+    int CupsForAttempt(int attemptNumber) => TournamentLevels.GetCupByPlayedTurn(attemptNumber, Difficulty);
+    static string MedalForAttempt(int attemptNumber) => $"try-medal-{Math.Clamp(attemptNumber, 1, MedalKinds)}";
 
-    Component MedalsSideBySide() =>
-        Row(18, Icon(MedalAt(turn), 110), LoseNotice.Fewer("", "cup", Reward, CupsAt(turn + 1)).Things(), Icon(MedalAt(turn + 1), 110));
+    /// <summary>Shows the medal and cups of this attempt next to those of the next one.</summary>
+    Component CompareWithNextAttempt()
+    {
+        int next = attemptNumber + 1;
+        var fewerCups = LoseNotice.Fewer("", "cup", Reward, CupsForAttempt(next));
+        return Row(18, Icon(MedalForAttempt(attemptNumber), 110), fewerCups.Things(), Icon(MedalForAttempt(next), 110));
+    }
 
-    public void OfferAgain(LevelStartPanelManager panel) => TournamentLevels.Offer(panel);
+    public void OfferAgain(LevelStartPanelManager panel) => TournamentLevels.SetUpLevelStart(panel);
 
     public void Begin()
     {
         TournamentLevels.StatPlayingLevel();
-        turn = TournamentPref.LastLevelPlayedCount;
+        attemptNumber = TournamentPref.LastLevelPlayedCount;
     }
 
-    public void ShowStake()
+    /// <summary>Called when the level starts. Shows the player what they get for a win at this attempt.</summary>
+    public void ShowPossibleReward()
     {
-        if (!TournamentLogic.HasAnySpecialItem) Canvas.InFrontOf(parts.Camera, layer: 20).Open(new TournamentLevelMedalView(turn, MedalAt(turn), Reward));
+        if (TournamentLogic.HasAnySpecialItem) return;
+        Canvas.InFrontOf(parts.Camera, layer: 20).Open(new TournamentLevelMedalView(attemptNumber, MedalForAttempt(attemptNumber), Reward));
     }
 
-    /// <summary>The cups are saved with the win itself.</summary>
+    /// <summary>Called when the level is won. The reward is saved together with the win.</summary>
     public void Win()
     {
-        cupsBefore = TournamentLogic.Cups;
+        cupsBeforeWin = TournamentLogic.Cups;
         TournamentLevels.GoToNextLevel();
         if (IsFirstTry) TournamentPref.CurrentGoldMedal++;
-        StoreReward();
+        AddRewardToScore();
     }
 
-    void StoreReward()
+    void AddRewardToScore()
     {
-        TournamentLogic.Current.IncreaseScore(Reward - stored);
-        stored = Reward;
+        TournamentLogic.Current.IncreaseScore(Reward - rewardSent);
+        rewardSent = Reward;
     }
 
-    public IEnumerator<Wait> ShowOver(Canvas board) => board.Open(new TournamentMedalProgressInLevelUI(Cups(), IsFirstTry)).ShowWithAnimations();
+    public IEnumerator<Wait> ShowOver(Canvas board) => board.Open(new TournamentMedalProgressInLevelUI(DescribePrize(), IsFirstTry)).ShowWithAnimations();
 
-    /// <summary>Bonus time may have brought more items.</summary>
     public Prize TakeCrown()
     {
-        StoreReward();
-        return Cups();
+        AddRewardToScore();  // the player may have collected more items in the bonus time
+        return DescribePrize();
     }
 
-    Prize Cups() => new(items.IsActive ? Board.PiecePictures.GetSpriteByType(Run.Current.Get<SpriteContainer>(), items.Kind) : TournamentLogic.Counted, cupsBefore, Reward)
+    Prize DescribePrize()
     {
-        Medal = MedalAt(turn),
-    };
+        var picture = items.IsActive
+            ? Board.PiecePictures.GetSpriteByType(Run.Current.Get<SpriteContainer>(), items.Kind)
+            : TournamentLogic.ScorePicture;
+        return new(picture, cupsBeforeWin, Reward) { Medal = MedalForAttempt(attemptNumber) };
+    }
 }

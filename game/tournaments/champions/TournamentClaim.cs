@@ -4,80 +4,99 @@ using static Wemble.Tournaments.ChallengePref;
 
 namespace Wemble.Tournaments;
 
-/// <summary>How a claim ended.</summary>
-/// <param name="IsOver">False: nothing has changed, and it can be tried again.</param>
-/// <param name="Complaint">For the player; null: all went well, or the contest goes on.</param>
-public sealed record Settled(bool IsOver, IReadOnlyList<Present> Presents, string? Complaint = null)
+/// <summary>The result of claiming a prize.</summary>
+/// <param name="IsOver">False if the player is still in the contest, and can try again later.</param>
+/// <param name="ErrorMessage">The error message for the player. Null if there was no error, or the contest is still running.</param>
+public sealed record ClaimResult(bool IsOver, IReadOnlyList<Present> Presents, string? ErrorMessage = null)
 {
-    public static Settled Not(string complaint) => new(false, [], complaint);
+    public static ClaimResult StillOpen(string? errorMessage = null) => new(false, [], errorMessage);
 }
 
-/// <summary>Ends the player's part in a challenge: the last rank, its prize, the reset.</summary>
+/// <summary>
+/// Claims the player's prize after a Champions' Contest: reads the final rank, gives the prize, and leaves the challenge.
+/// </summary>
 public static class TournamentClaim
 {
-    const int DeepestRank = 1000, Remembered = 10;
+    const int RankingLimit = 1000, MaxStoredClaims = 10;
 
-    public static async Task<Settled> ClaimUserReward()
+    public static async Task<ClaimResult> ClaimUserReward()
     {
-        if (CurrentPosition <= DeepestRank && !await ReadLastRank()) return Settled.Not(LocalizationTerms.Fixed.Tournament.ClaimFailed);
+        if (CurrentPosition <= RankingLimit)
+        {
+            bool isRead = await ReadFinalRank();
+            if (!isRead) return ClaimResult.StillOpen(LocalizationTerms.Fixed.Tournament.ClaimFailed);
+        }
 
+        // Save this before sending the claim. If the reply gets lost, the next claim knows that the server may have received this one.
         bool isRepeat = IsClaimSent;
         IsClaimSent = true;
         if (!await Run.Current.Get<Prefs>().TryFlush())
         {
             IsClaimSent = isRepeat;
-            return Settled.Not(LocalizationTerms.Save.Full.Text);
+            return ClaimResult.StillOpen(LocalizationTerms.Save.Full.Text);
         }
         var answer = await TournamentApi.Claim(CurrentTournamentName);
-        if (!IsUserAddedToTournament) return new(true, []);  // of two claims at once the other has paid
-        // The table may have been read just before the end, and a last score have come in since.
-        if (answer.Data is { Position: > 0 } final) CurrentPosition = final.Position;
-        if (answer.IsOk) return Settle((answer.Data ?? Running?.RewardContent)?.rewardConfig);
-        if (answer.Failure == "") return Settled.Not(LocalizationTerms.Fixed.Tournament.ClaimFailed);
+        if (!IsUserAddedToTournament) return new(true, []);  // another claim, sent at the same time, has already given the prize
+
+        if (answer.IsOk)
+        {
+            // Use the rank from this reply. It may have changed since the table was read.
+            if (answer.Data is { Position: > 0 }) CurrentPosition = answer.Data.Position;
+            var content = answer.Data ?? Running?.RewardContent;
+            return PayPrize(content?.rewardConfig);
+        }
+        if (answer.Failure == "") return ClaimResult.StillOpen(LocalizationTerms.Fixed.Tournament.ClaimFailed);  // no reply
         if (answer.Failure == TournamentApi.NotFinished)
         {
-            TournamentLogic.Current.GoOn();
-            return new(false, []);
+            TournamentLogic.Current.ResumeContest();
+            return ClaimResult.StillOpen();
         }
-        // The first one arrived, and its reply did not.
-        if (isRepeat && answer.Failure == TournamentApi.ClaimedBefore) return Settle(Running?.RewardContent.rewardConfig);
+        // The server received our first claim, but its reply got lost. Give the prize now.
+        if (isRepeat && answer.Failure == TournamentApi.ClaimedBefore) return PayPrize(Running?.RewardContent.rewardConfig);
 
         GameAnalytics.NewErrorEvent(ErrorSeverity.Info, $"Ostrel Claim Error:{answer.Failure}");
-        string complaint = ComplaintOf(answer.Failure);
-        return Reset([]) with { Complaint = complaint };
+        string errorMessage = ErrorMessageFor(answer.Failure);
+        return LeaveChallenge([]) with { ErrorMessage = errorMessage };
     }
 
-    /// <summary>Where the server has no table or no row for the player, the stored rank stands.</summary>
-    static async Task<bool> ReadLastRank()
+    /// <summary>
+    /// Reads the player's final rank from the server. Keeps the saved rank if the server has no table or no row for the player.
+    /// </summary>
+    /// <returns>False if the server couldn't be reached.</returns>
+    static async Task<bool> ReadFinalRank()
     {
-        var answer = await TournamentApi.LeaderboardData(CurrentTournamentName, DeepestRank);
-        if (answer.Data is { } table) KeepRank(table);
+        var answer = await TournamentApi.LeaderboardData(CurrentTournamentName, RankingLimit);
+        if (answer.Data != null) StoreRank(answer.Data);
         if (answer.IsOk || answer.Failure == TournamentApi.NotFound) return true;
         GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "Ostrel Claim LeaderboardData Error!");
         return false;
     }
 
-    public static void KeepRank(ResponseLeaderBoard table)
+    /// <summary>Saves the player's rank if the table contains it.</summary>
+    public static void StoreRank(ResponseLeaderBoard table)
     {
-        int rank = table.rankData.Find(row => row.GlobalUniqueId == TournamentPref.GetUserId())?.Rank ?? table.Position;
+        var own = table.rankData.Find(row => row.GlobalUniqueId == TournamentPref.GetUserId());
+        int rank = own?.Rank ?? table.Position;
         if (rank > 0) CurrentPosition = rank;
     }
 
-    static Settled Settle(ScoreReward? prizes)
+    static ClaimResult PayPrize(ScoreReward? prizes)
     {
-        Claimed = [.. Claimed.TakeLast(Remembered - 1), CurrentTournamentName ?? ""];
+        Claimed = [.. Claimed.TakeLast(MaxStoredClaims - 1), CurrentTournamentName ?? ""];
         GameAnalyticsTournament.SendTournamentEvent(CurrentTournamentName, CurrentPosition, TournamentPref.CurrentLevel);
-        return Reset(Present.Owe(AnalyticsSourceSink.ItemPartTournament, prizes?.reward.Find(prize => prize.Covers(CurrentPosition))?.RewardItems));
+        var won = prizes?.reward.Find(prize => prize.Covers(CurrentPosition));
+        return LeaveChallenge(Present.CreateAndSave(AnalyticsSourceSink.ItemPartTournament, won?.RewardItems));
     }
 
-    static Settled Reset(IEnumerable<Present> prize)
+    /// <summary>Leaves the challenge. The player always gets the gifts for their medals, even if there is no prize.</summary>
+    static ClaimResult LeaveChallenge(IEnumerable<Present> prize)
     {
-        var gifts = TournamentConfig.Current.Gifts().TakeReached(TournamentPref.CurrentGoldMedal);
+        var gifts = TournamentConfig.Current.Gifts().GiveReachedGifts(TournamentPref.CurrentGoldMedal);
         TournamentLogic.Current.ResetTournamentState();
         return new(true, [.. gifts, .. prize]);
     }
 
-    static string ComplaintOf(string? key) => key switch
+    static string ErrorMessageFor(string? errorCode) => errorCode switch
     {
         TournamentApi.ClaimedBefore => LocalizationTerms.Fixed.Tournament.AlreadyClaimed,
         TournamentApi.Banned => LocalizationTerms.Fixed.Tournament.AccountBlocked,

@@ -3,10 +3,10 @@ using Wemble.Ui;
 
 namespace Wemble.Tournaments;
 
-/// <summary>The gifts for gold medals: content/data/TournamentConfig.</summary>
+/// <summary>The gifts that players get for gold medals. Loaded from content/data/TournamentConfig.</summary>
 public sealed class TournamentConfig
 {
-    /// <summary>So many medals fill the bar.</summary>
+    /// <summary>The number of medals at which the progress bar is full.</summary>
     public float MaxScore;
     public List<TournamentGiftConfig> GiftConfigs = [];
 
@@ -16,5 +16,5 @@ public sealed class TournamentConfig
     internal ProgressGifts Gifts() => new(ChallengePref.GiftsKey, MaxScore, [.. GiftConfigs.Select(gift => (gift.cupCount, gift.mData))]);
 }
 
-/// <param name="cupCount">Gold medals, not cups.</param>
+/// <param name="cupCount">The number of gold medals (not cups) for this gift.</param>
 public sealed record TournamentGiftConfig(int cupCount, RewardProgressData mData);

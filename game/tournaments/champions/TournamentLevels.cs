@@ -3,23 +3,47 @@ using Wemble.Meta;
 
 namespace Wemble.Tournaments;
 
-/// <summary>The contest's levels without end: which board each plays, how hard it counts, and what a win brings.</summary>
+/// <summary>
+/// The endless levels of the Champions' Contest: which board each level uses, how difficult it is, and how many cups a win gives. Boards
+/// are chosen at random from the game's levels from 49 on, 25 at a time. Levels come in blocks of four. Only the first level of a block can
+/// be difficult.
+/// </summary>
 public static class TournamentLevels
 {
-    const int FirstBoard = 49, InADraw = 25, InABlock = 4, Blocks = 5, DifficultBlock = 2;
+    const int FirstBoard = 49, BoardsPerDraw = 25, LevelsPerBlock = 4;
 
-    public static DifficultyUi GetCurrentLevelDifficulty() => TournamentPref.CurrentLevel == 1 || !BeginsBlock ? DifficultyUi.Normal : ChallengePref.CurrentHardTurn switch
+    /// <summary>
+    /// After five blocks the count starts again at 1. Block 2 starts with a difficult level, block 5 with a super difficult one.
+    /// </summary>
+    const int BlockCount = 5, DifficultBlock = 2;
+
+    static bool IsFirstLevelOfBlock => (TournamentPref.CurrentLevel - 1) % LevelsPerBlock == 0;
+
+    public static DifficultyUi GetCurrentLevelDifficulty()
     {
-        DifficultBlock => DifficultyUi.Difficult,
-        Blocks => DifficultyUi.Super,
-        _ => DifficultyUi.Normal,
-    };
+        if (TournamentPref.CurrentLevel == 1 || !IsFirstLevelOfBlock) return DifficultyUi.Normal;
+        return ChallengePref.CurrentHardTurn switch
+        {
+            DifficultBlock => DifficultyUi.Difficult,
+            BlockCount => DifficultyUi.Super,
+            _ => DifficultyUi.Normal,
+        };
+    }
 
-    static bool BeginsBlock => (TournamentPref.CurrentLevel - 1) % InABlock == 0;
+    /// <param name="attemptNumber">Which attempt at the level was won, starting at 1.</param>
+    public static int GetCupByPlayedTurn(int attemptNumber, DifficultyUi difficulty)
+    {
+        int cups = attemptNumber switch
+        {
+            <= 1 => 10,
+            2 => 7,
+            3 => 5,
+            _ => 3,
+        };
+        return difficulty == DifficultyUi.Normal ? cups : 2 * cups;
+    }
 
-    public static int GetCupByPlayedTurn(int turn, DifficultyUi difficulty) =>
-        (difficulty == DifficultyUi.Normal ? 1 : 2) * turn switch { <= 1 => 10, 2 => 7, 3 => 5, _ => 3 };
-
+    /// <summary>Called when a level starts. Resets the attempt counter if the player hasn't played this level before.</summary>
     public static void StatPlayingLevel()
     {
         if (TournamentPref.LastLevelPlayed != TournamentPref.CurrentLevel) TournamentPref.LastLevelPlayedCount = 1;
@@ -29,47 +53,75 @@ public static class TournamentLevels
     public static void GoToNextLevel()
     {
         TournamentPref.CurrentLevel++;
-        if (BeginsBlock) ChallengePref.CurrentHardTurn = ChallengePref.CurrentHardTurn % Blocks + 1;
+        if (IsFirstLevelOfBlock) ChallengePref.CurrentHardTurn = ChallengePref.CurrentHardTurn % BlockCount + 1;
     }
 
-    /// <summary>The first level of each further draw draws anew whenever it is asked for.</summary>
+    /// <summary>
+    /// Returns the number of the board for the current level, and chooses 25 new boards when the old ones are used up. The first level
+    /// after each 25 chooses new boards on every call.
+    /// </summary>
     public static int GetCurrentRealLevelNumber()
     {
         int index = Math.Max(0, TournamentPref.CurrentLevel - 1);
-        if (ChallengePref.Levels is not { Count: > 0 } levels || (index > 0 && index % levels.Count == 0)) ChallengePref.Levels = levels = Draw();
-        return levels[index % levels.Count];
+        var boards = ChallengePref.Levels;
+        bool mustDraw = boards == null || boards.Count == 0 || (index > 0 && index % boards.Count == 0);
+        if (mustDraw)
+        {
+            boards = DrawBoards();
+            ChallengePref.Levels = boards;
+        }
+        return boards![index % boards.Count];
     }
 
-    /// <summary>Tells a pre-level panel that it leads into the contest.</summary>
-    public static void Offer(LevelStartPanelManager panel)
+    /// <summary>Sets up the dialog before a level for the contest's current level.</summary>
+    public static void SetUpLevelStart(LevelStartPanelManager panel)
     {
-        (panel.IsFromEndTournament, panel.OwnDifficulty) = (true, GetCurrentLevelDifficulty());
+        panel.IsFromEndTournament = true;
+        panel.OwnDifficulty = GetCurrentLevelDifficulty();
         panel.SetCurrentLevel(GetCurrentRealLevelNumber());
     }
 
-    /// <summary>Closes all dialogs, and opens the panel before the contest's next level.</summary>
+    /// <summary>Closes all dialogs, and opens the one before the contest's next level.</summary>
     public static LevelStartPanelManager ShowLevelStart()
     {
         MainContainer.PopupManager.RemoveAllDialogs();
         var panel = MainContainer.PopupManager.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
         panel.OnPlay = MetaContainer.MetaGameController!.LoadLevelScene;
-        Offer(panel);
+        SetUpLevelStart(panel);
         return panel;
     }
 
-    /// <summary>A board may come more than once.</summary>
-    static List<int> Draw()
+    /// <summary>
+    /// Chooses 25 boards at random. The first is easy, the first of each later block is hard, and the others are easy or medium. The same
+    /// board can be chosen more than once.
+    /// </summary>
+    static List<int> DrawBoards()
     {
-        var source = Run.Current.Get<LevelSource>();
-        int last = Math.Clamp(MainContainer.MetaInventory.LastLevel - 1, 1, source.LastLevel), first = Math.Min(FirstBoard, last);
-        var boards = Enumerable.Range(first, last - first + 1).Select(source.Find).OfType<LevelModel>().ToList();
-        int[] all = [.. boards.Select(board => board.levelNumber)];
-        var byDifficulty = boards.ToLookup(board => board.LevelDifficulty, board => board.levelNumber);
-        int[] Pool(params DifficultyLevel[] kinds) => kinds.SelectMany(kind => byDifficulty[kind]).ToArray() is { Length: > 0 } own ? own : all;
-        int[] easy = Pool(DifficultyLevel.Easy), medium = Pool(DifficultyLevel.Medium), hard = Pool(DifficultyLevel.Hard, DifficultyLevel.VeryHard);
+        var levels = Run.Current.Get<LevelSource>();
+        int lastBoard = Math.Clamp(MainContainer.MetaInventory.LastLevel - 1, 1, levels.LastLevel);
+        int firstBoard = Math.Min(FirstBoard, lastBoard);
+        var boards = Enumerable.Range(firstBoard, lastBoard - firstBoard + 1).Select(levels.Find).OfType<LevelModel>().ToList();
+        int[] easy = NumbersOf(DifficultyLevel.Easy);
+        int[] medium = NumbersOf(DifficultyLevel.Medium);
+        int[] hard = NumbersOf(DifficultyLevel.Hard, DifficultyLevel.VeryHard);
 
-        var chance = Run.Current.Rules;
-        int[] PoolAt(int place) => place == 0 ? easy : place % InABlock == 0 ? hard : chance.Next(2) == 0 ? easy : medium;
-        return [.. Enumerable.Range(0, InADraw).Select(PoolAt).Select(pool => pool[chance.Next(pool.Length)])];
+        var random = Run.Current.Rules;
+        var chosen = new List<int>();
+        for (int index = 0; index < BoardsPerDraw; index++)
+        {
+            int[] pool;
+            if (index == 0) pool = easy;
+            else if (index % LevelsPerBlock == 0) pool = hard;
+            else pool = random.Next(2) == 0 ? easy : medium;
+            chosen.Add(pool[random.Next(pool.Length)]);
+        }
+        return chosen;
+
+        // Falls back to all boards if none has the wanted difficulty.
+        int[] NumbersOf(params DifficultyLevel[] kinds)
+        {
+            var matching = kinds.SelectMany(kind => boards.Where(board => board.LevelDifficulty == kind)).ToList();
+            return [.. (matching.Count > 0 ? matching : boards).Select(board => board.levelNumber)];
+        }
     }
 }

@@ -27,12 +27,16 @@ sealed class TournamentOptions
     [Option("Writes the contest's rules in the server's form.")]
     public void LogContestJson() => Run.Current.Note(TournamentServerConfig.Current.GenerateJson());
 
-    /// <summary>Past the upload, to hear the server's own words: the table says them.</summary>
+    /// <summary>Calls the server directly, without the upload's retries, so that the table shows the server's error message.</summary>
     [Option("Sends three cups to the server.")]
     public async Task SendIncreaseSample()
     {
         var answer = await TournamentApi.IncreaseScore(ChallengePref.CurrentTournamentName, 3);
-        if (answer.Data is { } reply) (TournamentPref.CurrentCup, ChallengePref.CurrentPosition) = (reply.Score, reply.Position);
+        if (answer.Data != null)
+        {
+            TournamentPref.CurrentCup = answer.Data.Score;
+            ChallengePref.CurrentPosition = answer.Data.Position;
+        }
         TournamentLogic.Current.HandleIncreaseScoreError(answer.Failure);
     }
 }

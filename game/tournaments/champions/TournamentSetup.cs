@@ -6,7 +6,7 @@ namespace Wemble.Tournaments;
 
 static class TournamentSetup
 {
-    const FeaturesType Me = FeaturesType.Tournament;
+    const FeaturesType ThisFeature = FeaturesType.Tournament;
 
     public static void Register(Run run)
     {
@@ -15,40 +15,49 @@ static class TournamentSetup
         templates.Register<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
         templates.Register<UpdateForNewLevel>(MetaGameController.NewLevelsPath);
         var map = run.Get<MapSockets>();
-        map.Built.Add(Me, _ => TournamentLogic.Current.CheckAndStartTournament());
-        map.BackFromLevel.Add(Me, GreetAfterLevel);
-        map.LeftIcons.Add(Me, TournamentIconView.Make);
-        run.Get<LevelSockets>().PlayChosen.Add(Me, AskForItems);
-        run.Get<LevelScene>().Built += JoinLevel;
-        run.Get<DebugSockets>().Options.Add(Me, new TournamentOptions());
+        map.Built.Add(ThisFeature, _ => TournamentLogic.Current.CheckAndStartTournament());
+        map.BackFromLevel.Add(ThisFeature, OpenContestAfterLevel);
+        map.LeftIcons.Add(ThisFeature, TournamentIconView.Make);
+        run.Get<LevelSockets>().PlayChosen.Add(ThisFeature, SetItemsToCollect);
+        run.Get<LevelScene>().Built += ConnectToLevel;
+        run.Get<DebugSockets>().Options.Add(ThisFeature, new TournamentOptions());
     }
 
-    static void GreetAfterLevel()
+    /// <summary>Called when the player returns to the map after a level. After a contest level, opens the contest again.</summary>
+    static void OpenContestAfterLevel()
     {
         if (!CoreContainer.GameLevelController.IsEndLevelTournament()) return;
-        if (!ChallengePref.IsUserAddedToTournament) MetaPopupWrapper.RequestToShowPopup(PopupName.StartTournament);
-        else if (ContestParts.NeedsNetwork(LocalizationTerms.Fixed.Tournament.Offline)) MetaPopupWrapper.RequestToShowPopup(PopupName.Tournament);
+        if (!ChallengePref.IsUserAddedToTournament)
+        {
+            MetaPopupWrapper.RequestToShowPopup(PopupName.StartTournament);
+            return;
+        }
+        bool isOnline = ContestParts.CheckNetwork(LocalizationTerms.Fixed.Tournament.Offline);
+        if (isOnline) MetaPopupWrapper.RequestToShowPopup(PopupName.Tournament);
     }
 
-    static void AskForItems(LevelStartPanelManager panel)
+    /// <summary>Called when the player starts a level. Tells the level which items to collect for the contest.</summary>
+    static void SetItemsToCollect(LevelStartPanelManager panel)
     {
-        var next = CoreContainer.GameLevelController;
-        next.TournamentItemType = panel.IsFromEndTournament ? TournamentLogic.ItemTypeToCollect : ItemType.None;
-        next.TournamentHasItemType = next.TournamentItemType != ItemType.None;
+        var nextLevel = CoreContainer.GameLevelController;
+        nextLevel.TournamentItemType = panel.IsFromEndTournament ? TournamentLogic.ItemTypeToCollect : ItemType.None;
+        nextLevel.TournamentHasItemType = nextLevel.TournamentItemType != ItemType.None;
     }
 
-    static void JoinLevel(LevelParts parts)
+    /// <summary>Called when a level's scene is built. Connects a contest level to the contest.</summary>
+    static void ConnectToLevel(LevelParts parts)
     {
         if (!parts.Level.IsTournamentMode()) return;
         TournamentLogic.Current.CheckAndStartTournament();
         var attempt = new TournamentAttempt(parts);
-        // A lesson that was finished would come back with every draw.
-        (parts.Level.CurrentLevelData.DifficultyUi, parts.Level.CurrentLevelData.HasTutorial) = (attempt.Difficulty, false);
-        parts.Start.BoardShown += attempt.ShowStake;
-        parts.Stakes.Begun.Add(Me, attempt.Begin);
-        parts.Stakes.Won.Add(Me, attempt.Win);
-        parts.Stakes.GivenUp.Add(Me, () => TournamentPref.LastLevelPlayedCount++);
-        parts.Stakes.LoseNotices.Add(Me, () => attempt.Notice);
-        parts.Stakes.Contest.Add(Me, () => attempt);
+        var level = parts.Level.CurrentLevelData;
+        level.DifficultyUi = attempt.Difficulty;
+        level.HasTutorial = false;  // the player already saw the tutorial when they first played this board
+        parts.Start.BoardShown += attempt.ShowPossibleReward;
+        parts.Stakes.Begun.Add(ThisFeature, attempt.Begin);
+        parts.Stakes.Won.Add(ThisFeature, attempt.Win);
+        parts.Stakes.GivenUp.Add(ThisFeature, () => TournamentPref.LastLevelPlayedCount++);
+        parts.Stakes.LoseNotices.Add(ThisFeature, () => attempt.Notice);
+        parts.Stakes.Contest.Add(ThisFeature, () => attempt);
     }
 }

@@ -4,50 +4,70 @@ using static Wemble.Tournaments.RocketTournamentPref;
 
 namespace Wemble.Tournaments;
 
-/// <summary>From the full ticket into a group: the league, a group of it with a free seat, the first score.</summary>
+/// <summary>Joins a race: reads the player's league, finds a group in it, and sends the first score.</summary>
 public static class RaceJoin
 {
-    static readonly TimeSpan reminderAhead = TimeSpan.FromHours(5);
+    static readonly TimeSpan reminderLeadTime = TimeSpan.FromHours(5);
 
-    /// <returns>False where the league could not be read: the stored one stays.</returns>
+    /// <summary>Reads from the server in which league the player's next race is.</summary>
+    /// <returns>False if the league couldn't be read. The saved league stays.</returns>
     public static async Task<bool> LoadLeagueInfo()
     {
-        if (await RaceServer.ReadNextLeague() is not { } league) return false;
-        if (!IsUserJoined) Category = league;
+        int? league = await RaceServer.ReadNextLeague();
+        if (league == null) return false;
+        if (!IsUserJoined) Category = league.Value;
         return true;
     }
 
-    /// <returns>What to tell the player; null: they have joined.</returns>
+    /// <returns>The error message for the player. Null if they have joined.</returns>
     public static async Task<string?> TryToJoinRocketTournament()
     {
         var logic = RocketTournamentLogic.Current;
         var info = logic.Config.GeneratorInfo;
-        if (!await LoadLeagueInfo()) return Failed("RT: Tournament join failed.", LocalizationTerms.Fixed.RocketTournament.JoinFailed);
-        if (await RaceServer.Create(info, Category) is not { } group) return Failed("RT: Tournament create failed.", LocalizationTerms.Fixed.RocketTournament.CreateFailed);
-        if (await RaceServer.Join(group) is { } refusal)
-            return refusal == RaceServer.NoMoreJoins ? LocalizationTerms.Fixed.RocketTournament.Closed : LocalizationTerms.Fixed.RocketTournament.SignUpFailed;
+        if (!await LoadLeagueInfo())
+        {
+            GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "RT: Tournament join failed.");
+            return LocalizationTerms.Fixed.RocketTournament.JoinFailed;
+        }
+        string? group = await RaceServer.FindGroup(info, Category);
+        if (group == null)
+        {
+            GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "RT: Tournament create failed.");
+            return LocalizationTerms.Fixed.RocketTournament.CreateFailed;
+        }
+        string? refusal = await RaceServer.JoinGroup(group);
+        if (refusal == RaceServer.NoMoreJoins) return LocalizationTerms.Fixed.RocketTournament.Closed;
+        if (refusal != null) return LocalizationTerms.Fixed.RocketTournament.SignUpFailed;
 
-        (IsUserJoined, Name, MaxSize, ServerFinishTime) = (true, group, info.MaxUser, ContestTimes.Moment(info.EndTimeServer));
+        IsUserJoined = true;
+        Name = group;
+        MaxSize = info.MaxUser;
+        ServerFinishTime = ContestTimes.FromUnixSeconds(info.EndTimeServer);
         RocketTournamentPreRequirmentPref.IsPreRequirmentPassed = true;
-        NotificationController.NotifIdRocketTournamentEnd.Replace(NotificationHelper.CreateEndRocketTournament(FinishTime!.Value - reminderAhead));
+        var reminder = NotificationHelper.CreateEndRocketTournament(FinishTime!.Value - reminderLeadTime);
+        NotificationController.NotifIdRocketTournamentEnd.Replace(reminder);
+
+        // Items that the player collected after the ticket was full are their first score.
         var upload = Run.Current.Get<RaceUpload>();
-        upload.Add(Math.Max(1, RocketTournamentPreRequirmentPref.ItemCollected - logic.Ticket));
+        upload.Add(Math.Max(1, RocketTournamentPreRequirmentPref.ItemCollected - logic.TicketSize));
         await upload.Send();
         return null;
     }
 
-    /// <summary>A group that does not know the player (who joined at another server) seats them first, while the race runs.</summary>
+    /// <summary>
+    /// Reads the group's ranking from the server. If the player isn't in it (they joined on another server) and the race is still running,
+    /// joins the group first.
+    /// </summary>
     internal static async Task<(List<RaceRecord>? Value, string? Failure)> ListWithOwnRecord(string group)
     {
-        var listed = await RaceServer.List(group);
-        if (listed.Value?.Exists(record => record.IsOwn) != false || RocketTournamentLogic.Current.IsTimeUp || await RaceServer.Join(group) != null) return listed;
-        if (IsUserJoined) await Run.Current.Get<RaceUpload>().Send(asksAnyway: true);
-        return await RaceServer.List(group);
-    }
+        var ranking = await RaceServer.ListRecords(group);
+        if (ranking.Value == null) return ranking;
+        if (ranking.Value.Exists(record => record.IsOwn)) return ranking;
+        if (RocketTournamentLogic.Current.IsTimeUp) return ranking;
 
-    static string Failed(string report, string complaint)
-    {
-        GameAnalytics.NewErrorEvent(ErrorSeverity.Info, report);
-        return complaint;
+        string? refusal = await RaceServer.JoinGroup(group);
+        if (refusal != null) return ranking;
+        if (IsUserJoined) await Run.Current.Get<RaceUpload>().Send(evenIfNothingPending: true);
+        return await RaceServer.ListRecords(group);
     }
 }

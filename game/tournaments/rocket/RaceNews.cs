@@ -3,8 +3,8 @@ using Wemble.Meta;
 namespace Wemble.Tournaments;
 
 /// <summary>
-/// On the map: what is pending goes to the server, and the ticket shows what the level has added. A full one comes until it has been
-/// seen: the game may have ended before.
+/// Runs when the player enters the map. Sends the pending race score. If the player hasn't joined a race yet, opens the ticket when the last
+/// level added items, or when it's full and they haven't seen that (they may have closed the game before).
 /// </summary>
 sealed class RaceNews : Component
 {
@@ -13,11 +13,12 @@ sealed class RaceNews : Component
     IEnumerator<Wait> HandleItemCollectedInLevel()
     {
         var logic = RocketTournamentLogic.Current;
-        bool hasNews = logic.LastHaul != null || logic.IsTicketFullUnseen;
-        logic.LastHaul = null;
+        bool hasNews = logic.ItemsFromLastLevel != null || logic.HasUnseenFullTicket;
+        logic.ItemsFromLastLevel = null;
         yield return Wait.Seconds(1);
         Run.Watch(logic.UpdateCurrentUserRank(), "sending the race's score");
-        if (!hasNews || !RocketTournamentPref.IsActive || RocketTournamentPref.IsUserJoined) yield break;
+        bool needsTicket = RocketTournamentPref.IsActive && !RocketTournamentPref.IsUserJoined;
+        if (!hasNews || !needsTicket) yield break;
         var map = MetaContainer.MetaStateModel;
         yield return Wait.Until(() => map.IsCalm);
         MainContainer.PopupManager.RequestDialog<RocketTournamentPreRequirementPopup>(RocketTournamentPreRequirementPopup.Path);

@@ -7,89 +7,176 @@ using Wemble.Online;
 
 namespace Wemble.Tournaments;
 
-/// <summary>One racer in a group's table.</summary>
-/// <param name="User">The name of the session, not the one the player chose.</param>
+/// <summary>One row of a group's ranking.</summary>
+/// <param name="User">The user name on the game server, not the name that the player has chosen.</param>
 sealed record RaceRecord(string User, string Name, string? Avatar, int Rank, int Score)
 {
     public bool IsOwn => User != "" && User == RocketTournamentPref.Username;
 }
 
-/// <summary>The race's calls to the game server. None throws or waits for ever; a session that was refused is replaced for the next one.</summary>
+/// <summary>
+/// Sends the Rocket Race's requests to the game server. Errors and timeouts are returned, not thrown. If the server rejects the session,
+/// the next request uses a new one.
+/// </summary>
 static class RaceServer
 {
     public const string Ended = "Tournament has ended.", NotFound = "Tournament not found.", NoMoreJoins = "Tournament is not active and cannot accept new joins.";
-    const int MostRecords = 100;
+    const int MaxRecords = 100;
 
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(40);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(40);
 
     static NakamaClientManager Manager => Run.Current.Get<NakamaClientManager>();
 
-    public static async Task<bool> Connect() => (await Call("RT: Failed To Find Session", (_, _) => Task.FromResult(true))).Value;
-
-    public static async Task<Standing?> Write(string group, int score) => (await Call("RT: Failed To Increase Score", async (client, session) =>
-        await NakamaApi.Tournament.TournamentIncreaseScore(client, session, group, score, TournamentPref.Username, TournamentPref.Avatar) is { } record
-            ? new Standing(Number(record.Score), Number(record.Rank)) : (Standing?)null)).Value;
-
-    /// <returns>The server's words, or any others, where it failed.</returns>
-    public static Task<(List<RaceRecord>? Value, string? Failure)> List(string group) => Call("Rocket Tournament:", async (client, session) =>
-        (await NakamaApi.Tournament.TournamentListRecords(client, session, group, null, MostRecords)).Records.Select(Read).ToList());
-
-    /// <returns>Null when they have joined.</returns>
-    public static async Task<string?> Join(string group) => (await Call("RT: Tournament is not active and cannot accept new joins.", async (client, session) =>
+    /// <returns>True if the game has a valid session on the server.</returns>
+    public static async Task<bool> Connect()
     {
-        await NakamaApi.Tournament.TournamentJoin(client, session, group);
-        return true;
-    })).Failure;
+        var reply = await SendRequest("RT: Failed To Find Session", (_, _) => Task.FromResult(true));
+        return reply.Value;
+    }
 
-    /// <summary>Whether the group's ranks are final. Joining one's own group changes nothing, and the server lets it happen only until then.</summary>
-    /// <param name="byThisClock">Counts where the group isn't known: the server was restored from a backup, or is another than the one of the race.</param>
-    /// <returns>Null: it did not say.</returns>
-    public static async Task<bool?> IsDecided(string group, bool byThisClock) =>
-        await Join(group) switch { null => false, NoMoreJoins or Ended => true, NotFound => byThisClock, _ => null };
-
-    /// <summary>Who has never finished a race is in the lowest. Null: it could not be read.</summary>
-    public static async Task<int?> ReadNextLeague() => (await Call("RT:Read League Failed.", async (client, session) =>
-        (int?)((await NakamaApi.Storage.ReadLeagueData(client, session))?.nextLeague ?? 1))).Value;
-
-    public static async Task<bool> WriteLeague(int current, int next) => (await Call("RT: Update League Failed.", async (client, session) =>
-        await NakamaApi.Storage.UpdateLeagueData(client, session, current, next) != null)).Value;
-
-    /// <returns>The name of a group of that league with a free seat.</returns>
-    public static Task<string?> Create(TournamentGeneratorInfo race, int league) => NakamaServerApi.CreateTournamentOnServer(new()
+    /// <returns>The player's new score and rank. Null if the request failed.</returns>
+    public static async Task<Standing?> SendScore(string group, int score)
     {
-        id = $"{race.TournamentNameTag}{race.TournamentNumber}_C{league}_", category = league,
-        start_time = race.StartTime, end_time = race.EndTimeServer,
-        duration = Math.Min(race.EndTimeServer, race.EndTimeLocal + (long)ContestTimes.LastScores.TotalSeconds) - race.StartTime,
-        max_size = race.MaxUser, size = race.MaxUserSize, max_num_score = race.MaxScore, limit = race.Limit,
-        sort = race.Sort, operatorType = race.Operator, join_required = race.JoinRequired, reset = race.Reset,
+        var reply = await SendRequest("RT: Failed To Increase Score", async (client, session) =>
+        {
+            var record = await NakamaApi.Tournament.TournamentIncreaseScore(client, session, group, score, TournamentPref.Username, TournamentPref.Avatar);
+            return record == null ? null : new Standing(ParseNumber(record.Score), ParseNumber(record.Rank));
+        });
+        return reply.Value;
+    }
+
+    /// <returns>The group's ranking, or the error message.</returns>
+    public static Task<(List<RaceRecord>? Value, string? Failure)> ListRecords(string group) => SendRequest("Rocket Tournament:", async (client, session) =>
+    {
+        var table = await NakamaApi.Tournament.TournamentListRecords(client, session, group, null, MaxRecords);
+        return table.Records.Select(ReadRecord).ToList();
     });
 
-    static async Task<(T? Value, string? Failure)> Call<T>(string report, Func<IClient, ISession, Task<T>> call)
+    /// <returns>The error message. Null if the player has joined.</returns>
+    public static async Task<string?> JoinGroup(string group)
     {
-        try { return (await WithSession(call).WaitAsync(patience, Run.Current.Clock), null); }
+        var reply = await SendRequest("RT: Tournament is not active and cannot accept new joins.", async (client, session) =>
+        {
+            await NakamaApi.Tournament.TournamentJoin(client, session, group);
+            return true;
+        });
+        return reply.Failure;
+    }
+
+    /// <summary>
+    /// Finds out whether the group's ranks are final, by joining the group again. This changes nothing for a player who is already in it,
+    /// and the server refuses it once the ranks are final.
+    /// </summary>
+    /// <param name="answerIfUnknown">Returned if the server doesn't know the group, for example after a restore from a backup.</param>
+    /// <returns>Null if the server didn't answer.</returns>
+    public static async Task<bool?> AskWhetherRanksAreFinal(string group, bool answerIfUnknown)
+    {
+        string? refusal = await JoinGroup(group);
+        return refusal switch
+        {
+            null => false,
+            NoMoreJoins or Ended => true,
+            NotFound => answerIfUnknown,
+            _ => null,
+        };
+    }
+
+    /// <returns>The league of the player's next race, or 1 if they have never finished one. Null if it couldn't be read.</returns>
+    public static async Task<int?> ReadNextLeague()
+    {
+        var reply = await SendRequest("RT:Read League Failed.", async (client, session) =>
+        {
+            var stored = await NakamaApi.Storage.ReadLeagueData(client, session);
+            return (int?)(stored?.nextLeague ?? 1);
+        });
+        return reply.Value;
+    }
+
+    public static async Task<bool> WriteLeague(int current, int next)
+    {
+        var reply = await SendRequest("RT: Update League Failed.", async (client, session) =>
+        {
+            var written = await NakamaApi.Storage.UpdateLeagueData(client, session, current, next);
+            return written != null;
+        });
+        return reply.Value;
+    }
+
+    /// <returns>The name of a group in this league with a free place. The server creates one if necessary.</returns>
+    public static Task<string?> FindGroup(TournamentGeneratorInfo race, int league)
+    {
+        long scoresEnd = race.EndTimeLocal + (long)ContestTimes.LateScorePeriod.TotalSeconds;
+        return NakamaServerApi.CreateTournamentOnServer(new()
+        {
+            id = $"{race.TournamentNameTag}{race.TournamentNumber}_C{league}_",
+            category = league,
+            start_time = race.StartTime,
+            end_time = race.EndTimeServer,
+            duration = Math.Min(race.EndTimeServer, scoresEnd) - race.StartTime,
+            max_size = race.MaxUser,
+            size = race.MaxUserSize,
+            max_num_score = race.MaxScore,
+            limit = race.Limit,
+            sort = race.Sort,
+            operatorType = race.Operator,
+            join_required = race.JoinRequired,
+            reset = race.Reset,
+        });
+    }
+
+    /// <summary>Sends a request to the server, using the player's session.</summary>
+    /// <param name="errorPrefix">Text that is put before the error message in the error report.</param>
+    /// <returns>The reply, or the error message.</returns>
+    static async Task<(T? Value, string? Failure)> SendRequest<T>(string errorPrefix, Func<IClient, ISession, Task<T>> call)
+    {
+        try
+        {
+            var value = await WithSession(call).WaitAsync(timeout, Run.Current.Clock);
+            return (value, null);
+        }
         catch (Exception e) when (e is not OutOfMemoryException)
         {
             if (e.Message.Contains("Auth token invalid", StringComparison.Ordinal)) Manager.ResetSession();
-            GameAnalytics.NewErrorEvent(ErrorSeverity.Info, report + e.Message);
+            GameAnalytics.NewErrorEvent(ErrorSeverity.Info, errorPrefix + e.Message);
             return (default, e.Message);
         }
     }
 
-    static async Task<T> WithSession<T>(Func<IClient, ISession, Task<T>> call) =>
-        await call(Manager.GetClient(), await Manager.ReadySession() ?? throw new HttpRequestException("There is no session."));
-
-    static int Number(string? digits) => long.TryParse(digits, CultureInfo.InvariantCulture, out long number) ? (int)Math.Clamp(number, 0, int.MaxValue) : 0;
-
-    static RaceRecord Read(IApiLeaderboardRecord record)
+    static async Task<T> WithSession<T>(Func<IClient, ISession, Task<T>> call)
     {
-        var (name, avatar) = ReadMetadata(record.Metadata);
-        return new(record.Username ?? "", string.IsNullOrWhiteSpace(name) ? record.Username ?? "" : name, avatar, Math.Max(1, Number(record.Rank)), Number(record.Score));
+        var client = Manager.GetClient();
+        var session = await Manager.ReadySession() ?? throw new HttpRequestException("There is no session.");
+        return await call(client, session);
     }
 
-    /// <summary>Another player wrote it: what can't be read counts as empty.</summary>
+    /// <summary>The server sends numbers as text. Invalid numbers count as 0.</summary>
+    static int ParseNumber(string? digits)
+    {
+        bool isNumber = long.TryParse(digits, CultureInfo.InvariantCulture, out long number);
+        return isNumber ? (int)Math.Clamp(number, 0, int.MaxValue) : 0;
+    }
+
+    static RaceRecord ReadRecord(IApiLeaderboardRecord record)
+    {
+        string user = record.Username ?? "";
+        var (name, avatar) = ReadMetadata(record.Metadata);
+        if (string.IsNullOrWhiteSpace(name)) name = user;
+        return new(user, name, avatar, Math.Max(1, ParseNumber(record.Rank)), ParseNumber(record.Score));
+    }
+
+    /// <summary>Reads a player's name and avatar from the JSON text that their game has sent. Invalid text counts as empty.</summary>
     internal static (string? Name, string? Avatar) ReadMetadata(string? json)
     {
-        try { return JsonNode.Parse(json ?? "") is JsonObject said ? ((said["un"] as JsonValue)?.ToString(), (said["av"] as JsonValue)?.ToString()) : default; }
-        catch (Exception e) when (e is JsonException or ArgumentException or InvalidOperationException) { return default; }
+        try
+        {
+            if (JsonNode.Parse(json ?? "") is not JsonObject metadata) return default;
+            string? name = (metadata["un"] as JsonValue)?.ToString();
+            string? avatar = (metadata["av"] as JsonValue)?.ToString();
+            return (name, avatar);
+        }
+        catch (Exception e) when (e is JsonException or ArgumentException or InvalidOperationException)
+        {
+            return default;
+        }
     }
 }

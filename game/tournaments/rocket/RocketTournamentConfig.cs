@@ -5,27 +5,29 @@ using Wemble.LiveOps;
 
 namespace Wemble.Tournaments;
 
-/// <summary>One race: content/data/RocketTournament, or the server's. The short names are the server's.</summary>
+/// <summary>
+/// The configuration of a race, from content/data/RocketTournament or from the server. The server defines the short names.
+/// </summary>
 public sealed class RocketTournamentConfig
 {
     [JsonPropertyName("is_active")] public bool IsActive;
     [JsonPropertyName("create_info")] public TournamentGeneratorInfo GeneratorInfo = null!;
     [JsonPropertyName("collection_info")] public CollectItemInfo CollectInfo = null!;
 
-    /// <summary>So much fills the bar of the gifts.</summary>
+    /// <summary>The score at which the gift bar is full.</summary>
     [JsonPropertyName("ms")] public float MaxScore;
     [JsonPropertyName("gift")] public List<RocketTournamentGiftConfig> GiftConfigs = [];
     [JsonPropertyName("ld")] public LeagueInfo Default = new();
     [JsonPropertyName("li")] public List<LeagueInfo> LeagueInfos = [];
 
-    internal bool IsWhole => GeneratorInfo != null && CollectInfo != null;
+    internal bool IsComplete => GeneratorInfo != null && CollectInfo != null;
 
-    /// <summary>Levels count the first kind only.</summary>
+    /// <summary>The item that players collect. Only the first one in the list counts.</summary>
     internal ItemType Item => CollectInfo.ItemMustCollect.FirstOrDefault();
 
     public LeagueInfo FindLeagueInfo(int cat) => LeagueInfos.Find(league => league.CategoryNumber == cat) ?? Default;
 
-    /// <summary>What to write into the configuration of a group of players, so that they get this one.</summary>
+    /// <summary>Returns this configuration as JSON. It can be pasted into the server's configuration for a group of players.</summary>
     public string GenerateJson() => $"\"rt_config\":{StoredJson.Write(this)}";
 
     internal ProgressGifts Gifts() => new(RocketTournamentPref.GiftsKey, MaxScore, [.. GiftConfigs.Select(gift => (gift.ScoreAmount, gift.Data))]);
@@ -33,23 +35,25 @@ public sealed class RocketTournamentConfig
 
 public sealed class TournamentGeneratorInfo
 {
-    /// <summary>The race is for who is beyond it.</summary>
+    /// <summary>Players must be past this level to take part.</summary>
     [JsonPropertyName("sl")] public int StartLevel;
     [JsonPropertyName("tag")] public string TournamentNameTag = "";
     [JsonPropertyName("n")] public int TournamentNumber;
 
-    /// <summary>Unix seconds: the start, the end for the player, and how long the server keeps the table for late claims.</summary>
+    /// <summary>
+    /// Times in seconds since 1970: the start, the end for players, and until when the server keeps the ranking for late claims.
+    /// </summary>
     [JsonPropertyName("st")] public long StartTime;
     [JsonPropertyName("etl")] public long EndTimeLocal;
     [JsonPropertyName("ets")] public long EndTimeServer;
 
-    /// <summary>Passed on; the three times above decide.</summary>
+    /// <summary>The game doesn't use these durations. It uses the three times above.</summary>
     [JsonPropertyName("loc_du")] public int LocalDuration;
     [JsonPropertyName("min_local_du")] public int MinLocalDuration;
     [JsonPropertyName("ser_du")] public int ServerDuration;
     [JsonPropertyName("mx")] public int MaxUser;
 
-    /// <summary>How often a player may write their score; a write of 0 counts too.</summary>
+    /// <summary>How often a player may send their score. Sending 0 counts too.</summary>
     [JsonPropertyName("usc")] public int MaxScore;
     [JsonPropertyName("msuca")] public int MaxUserSize;
     [JsonPropertyName("lmt")] public int Limit = 100;
@@ -61,10 +65,10 @@ public sealed class TournamentGeneratorInfo
 
 public sealed class CollectItemInfo
 {
-    /// <summary>Passed on: there is always a ticket.</summary>
+    /// <summary>The game doesn't use this: players always need a ticket.</summary>
     [JsonPropertyName("hr")] public bool HasPreRequirment;
 
-    /// <summary>So many make the ticket.</summary>
+    /// <summary>How many items fill the ticket.</summary>
     [JsonPropertyName("prc")] public int PreRequirmentCount;
     [JsonPropertyName("it")] public List<ItemType> ItemMustCollect = [];
 }
@@ -84,11 +88,11 @@ public sealed class LeagueInfo
     [JsonPropertyName("title_fa")] public string TitleFa = "";
     [JsonPropertyName("cat")] public int CategoryNumber;
 
-    /// <summary>In a smaller group nobody rises.</summary>
+    /// <summary>Nobody moves up in a group with fewer players than this.</summary>
     [JsonPropertyName("uc")] public int UserCountToShowMoveToUpperLeague;
     [JsonPropertyName("mu")] public int CountOfOpponentMovedToUpperLeage;
 
-    /// <summary>The rank so far above the last of a full group is the first that falls.</summary>
+    /// <summary>The first rank that moves down is this many ranks above the last one in a full group.</summary>
     [JsonPropertyName("md")] public int CountOFOpponentMoveToLowerLeage;
     [JsonPropertyName("r")] public List<RewardData> reward = [];
 

@@ -2,10 +2,10 @@ using Wemble.LiveOps;
 
 namespace Wemble.Tournaments;
 
-/// <summary>The server's calendar has the last word on when a race of the server's runs. It is asked once a run, and its answer is kept.</summary>
+/// <summary>Reads the race's start and end from the server's event calendar. It asks once per game start, and saves the answer.</summary>
 sealed class RocketTournamentLiveOpsAdapter
 {
-    // SAVE: the name.
+    // SAVE: don't change this key.
     const string Key = "rocket-tournament-liveops-activation-key";
 
     bool isRequestSent;
@@ -23,10 +23,13 @@ sealed class RocketTournamentLiveOpsAdapter
         if (answer.Entries != null) Stored.SetJson(Key, answer.Times);
     }
 
-    /// <summary>An answer without times closes the window.</summary>
+    /// <summary>
+    /// Copies the times of the saved calendar answer into the race's configuration. If the answer has no times, the race is closed.
+    /// </summary>
     public static void FillActivationData(RocketTournamentConfig config)
     {
-        if (Stored.Json<LiveOpsActivationModel>(Key) is not { } answer) return;
+        var answer = Stored.Json<LiveOpsActivationModel>(Key);
+        if (answer == null) return;
         config.IsActive = answer.LiveOpsStatus == LiveOpsStatus.Active;
         config.GeneratorInfo.StartTime = answer.StartTime.ToUnixTimeSeconds();
         config.GeneratorInfo.EndTimeLocal = answer.EndJoinTime.ToUnixTimeSeconds();

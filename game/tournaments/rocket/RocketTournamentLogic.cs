@@ -7,39 +7,58 @@ using static Wemble.Tournaments.RocketTournamentPreRequirmentPref;
 
 namespace Wemble.Tournaments;
 
-/// <summary>The Rocket Race: when it runs, what a won level adds, and its end. It belongs to the run, so replies outlive the scene that asked.</summary>
+/// <summary>
+/// Controls the Rocket Race: starts it, counts the items of won levels, and notices its end. The object lives as long as the game runs, so
+/// server replies can arrive after a scene change.
+/// </summary>
 public sealed class RocketTournamentLogic(Run run)
 {
-    static readonly TimeSpan greetsEvery = TimeSpan.FromHours(24);
+    static readonly TimeSpan automaticOpeningInterval = TimeSpan.FromHours(24);
 
-    /// <summary>The server's clock may be some minutes behind: who asks for their prize then need not come back.</summary>
-    static readonly TimeSpan decidedAfter = 2 * ContestTimes.LastScores;
+    /// <summary>
+    /// How long after the end the player is asked to claim the prize. The ranks are final after half that time, but the server's clock may
+    /// be a few minutes slow, and it refuses claims that come too early.
+    /// </summary>
+    static readonly TimeSpan claimDelay = 2 * ContestTimes.LateScorePeriod;
 
     readonly ContestEnd end = new(run, () => FinishTime);
     RocketTournamentConfig? config;
 
     public static RocketTournamentLogic Current => Run.Current.Get<RocketTournamentLogic>();
 
-    /// <summary>Read once in each scene.</summary>
-    public RocketTournamentConfig Config => config ??= (IsActive && Running is { IsWhole: true } begun ? begun : null) ?? FromServer() ?? Own;
+    /// <summary>
+    /// The configuration of the current race, or else of the next one: from the server, or the one that is built into the game. Loaded
+    /// again each time the map opens.
+    /// </summary>
+    public RocketTournamentConfig Config => config ??= ReadRunningConfig() ?? ReadServerConfig() ?? BuiltInConfig;
 
     public League League => new(Config, Category, MaxSize);
-    public int Ticket => Config.CollectInfo.PreRequirmentCount;
-    public Picture Counted => run.Get<SpriteContainer>().GetSpriteByType(Config.Item);
-    public bool IsTimeUp => !(run.Clock.Utc <= End);
+    public int TicketSize => Config.CollectInfo.PreRequirmentCount;
+    public Picture ScorePicture => run.Get<SpriteContainer>().GetSpriteByType(Config.Item);
+    public DateTimeOffset? End => end.ExpectedEnd;
+    public bool IsTimeUp => IsPast(End);
 
-    public DateTimeOffset? End => end.Moment;
-
-    /// <summary>What the level that was just won has added; null: it did not count. The map takes it.</summary>
-    internal int? LastHaul { get; set; }
+    /// <summary>
+    /// How many items the last won level added to the race. Null if the level didn't count. The map shows the number once, then sets it to
+    /// null.
+    /// </summary>
+    internal int? ItemsFromLastLevel { get; set; }
 
     RaceUpload Upload => run.Get<RaceUpload>();
-    RocketTournamentConfig Own => run.Get<Assets>().Load<RocketTournamentConfig>($"data/RocketTournament/{TranslationUtil.GetLanguageForCodeUsage()}/RocketTournament")!;
+    RocketTournamentConfig BuiltInConfig => run.Get<Assets>().Load<RocketTournamentConfig>($"data/RocketTournament/{TranslationUtil.GetLanguageForCodeUsage()}/RocketTournament")!;
 
-    static RocketTournamentConfig? FromServer()
+    static RocketTournamentConfig? ReadRunningConfig()
+    {
+        if (!IsActive) return null;
+        var savedConfig = Running;
+        return savedConfig?.IsComplete == true ? savedConfig : null;
+    }
+
+    static RocketTournamentConfig? ReadServerConfig()
     {
         if (string.IsNullOrWhiteSpace(ABTestRepository.RocketTournamentConfig.Json)) return null;
-        if (ABTestRepository.RocketTournamentConfig.Read<RocketTournamentConfig>() is not { IsWhole: true } race)
+        var race = ABTestRepository.RocketTournamentConfig.Read<RocketTournamentConfig>();
+        if (race?.IsComplete != true)
         {
             GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "RT: AbTest Json Failed To Parse");
             return null;
@@ -63,65 +82,103 @@ public sealed class RocketTournamentLogic(Run run)
         _ => LocalizationTerms.Core.Feature.RocketTournament.Item,
     };
 
-    /// <summary>Rockets and their like are not cleared as tiles are, so it has to be said. Null: what is collected explains itself.</summary>
-    public string? HowToCollect => Config.CollectInfo.ItemMustCollect is [ItemType.Rocket or ItemType.Bomb or ItemType.DiscoBall]
-        ? ContestParts.Fill(LocalizationTerms.Contest.Race.Specials, GetItemTypeString()) : null;
+    /// <summary>Explains how to collect rockets, bombs and pinwheels. Null for other items, which don't need an explanation.</summary>
+    public string? HowToCollect
+    {
+        get
+        {
+            bool isSpecial = Config.CollectInfo.ItemMustCollect is [ItemType.Rocket or ItemType.Bomb or ItemType.DiscoBall];
+            return isSpecial ? ContestParts.Fill(LocalizationTerms.Contest.Race.Specials, GetItemTypeString()) : null;
+        }
+    }
 
-    /// <summary>Each time the map is entered.</summary>
+    /// <summary>Called when the map opens. Starts a race if one is due, and ends a race whose time is up.</summary>
     public void CheckAndShowLeaderboard()
     {
         if (IsActive && !IsUserJoined && IsTimeUp) ResetTournamentState();
         config = null;
         bool isDue = !IsActive && IsDue(Config);
         run.Get<RocketTournamentLiveOpsAdapter>().CollectLiveOpsDataOnce();
-        if (isDue) run.Watch(BeginWithSession(), "beginning a race");
-        NoticeEnd();
+        if (isDue) run.Watch(ConnectAndBegin(), "beginning a race");
+        SwitchToClaimIfOver();
     }
 
+    /// <summary>Whether the race is running and the player can take part: past the required level, and its prize not claimed yet.</summary>
     bool IsDue(RocketTournamentConfig race)
     {
+        var info = race.GeneratorInfo;
         double now = (run.Clock.Utc - DateTimeOffset.UnixEpoch).TotalSeconds;
-        return MainContainer.MetaInventory.LastLevel > race.GeneratorInfo.StartLevel && race.GeneratorInfo.StartTime < now && now < race.GeneratorInfo.EndTimeLocal
-            && race.GeneratorInfo.EndTimeLocal != ClaimedEnd;
+        bool isOpen = info.StartTime < now && now < info.EndTimeLocal;
+        bool isClaimed = info.EndTimeLocal == ClaimedEnd;
+        return isOpen && !isClaimed && MainContainer.MetaInventory.LastLevel > info.StartLevel;
     }
 
-    async Task BeginWithSession()
+    async Task ConnectAndBegin()
     {
-        if (!await RaceServer.Connect()) GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "RT: Failed To Create Session");
-        else if (!IsActive && IsDue(Config)) ForceActiveTournament();
+        if (!await RaceServer.Connect())
+        {
+            GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "RT: Failed To Create Session");
+            return;
+        }
+        bool isStillDue = !IsActive && IsDue(Config);
+        if (isStillDue) ForceActiveTournament();
     }
 
+    /// <summary>Starts the race of the current configuration, without checking whether it is due.</summary>
     public void ForceActiveTournament()
     {
-        Running = Config;
-        (IsActive, StartTime, FinishTime) = (true, ContestTimes.Moment(Config.GeneratorInfo.StartTime), ContestTimes.Moment(Config.GeneratorInfo.EndTimeLocal));
+        var race = Config;
+        Running = race;
+        IsActive = true;
+        StartTime = ContestTimes.FromUnixSeconds(race.GeneratorInfo.StartTime);
+        FinishTime = ContestTimes.FromUnixSeconds(race.GeneratorInfo.EndTimeLocal);
     }
 
-    /// <summary>Whoever shows the time calls it; the end is written once.</summary>
-    public void NoticeEnd()
+    /// <summary>
+    /// Marks the race as over when its time is up, so that the player can claim the prize. Call this before showing the remaining time.
+    /// </summary>
+    public void SwitchToClaimIfOver()
     {
-        if (IsUserJoined && !MustClaim && IsDecidedByThisClock) MustClaim = true;
+        if (IsUserJoined && !MustClaim && IsClaimDueByThisClock) MustClaim = true;
     }
 
-    bool IsDecidedByThisClock => !(run.Clock.Utc <= End + decidedAfter);
+    bool IsClaimDueByThisClock => IsPast(End + claimDelay);
 
-    /// <summary>A race ends for all its players at once, by the server's clock: this one may be wrong, or set.</summary>
-    /// <returns>False: it goes on, or the server did not say.</returns>
-    internal async Task<bool> AskWhetherItIsDecided()
+    /// <summary>A missing end time counts as past.</summary>
+    bool IsPast(DateTimeOffset? moment) => moment == null || run.Clock.Utc > moment;
+
+    /// <summary>
+    /// Asks the server whether the race is over, and lets the player claim the prize if it is. The server decides, because this computer's
+    /// clock may be wrong or changed by the player.
+    /// </summary>
+    /// <returns>False if the race is still running, or the server didn't answer.</returns>
+    internal async Task<bool> AskWhetherRanksAreFinal()
     {
-        // Before its beginning the server takes no scores either. That is how it looks from a clock that was set back.
-        if (run.Clock.Utc < ContestTimes.Moment(Config.GeneratorInfo.StartTime) || await RaceServer.IsDecided(Name!, IsDecidedByThisClock) is not { } isDecided || !IsUserJoined) return false;
-        if (!isDecided && IsDecidedByThisClock) end.GoesOn();
-        if (MustClaim != isDecided) MustClaim = isDecided;
-        return isDecided;
+        // The server also refuses joins before the race starts. If this computer's clock was set back, that would look like the end.
+        if (run.Clock.Utc < ContestTimes.FromUnixSeconds(Config.GeneratorInfo.StartTime)) return false;
+        bool? areFinal = await RaceServer.AskWhetherRanksAreFinal(Name!, IsClaimDueByThisClock);
+        if (areFinal == null) return false;
+        if (!IsUserJoined) return false;  // the player left the race while we waited
+
+        if (areFinal == false && IsClaimDueByThisClock) end.ExtendIfOver();
+        if (MustClaim != areFinal) MustClaim = areFinal.Value;
+        return areFinal.Value;
     }
 
-    /// <summary>Nothing counts from when the player has seen the ticket full until they join.</summary>
-    public bool CanCollectItem() => IsActive && (IsUserJoined ? !MustClaim && !IsTimeUp : !IsJoinToTournamentActive);
+    /// <summary>Whether items from the next level count for the ticket or the race.</summary>
+    public bool CanCollectItem()
+    {
+        if (!IsActive) return false;
+        if (IsUserJoined) return !MustClaim && !IsTimeUp;
+        return !IsJoinToTournamentActive;  // when the player has seen the full ticket, they must join before items count again
+    }
 
-    internal bool IsTicketFullUnseen => IsActive && !IsUserJoined && !IsJoinToTournamentActive && ItemCollected >= Ticket;
+    internal bool HasUnseenFullTicket => IsActive && !IsUserJoined && !IsJoinToTournamentActive && ItemCollected >= TicketSize;
 
-    /// <summary>Saved with the win itself; sent from the map.</summary>
+    /// <summary>
+    /// Adds the items of a won level: to the ticket before the player joins a race, and to the race score afterwards. They are saved
+    /// together with the win. The map sends them to the server later.
+    /// </summary>
     public void Collect(int items)
     {
         if (!IsActive) return;
@@ -129,25 +186,34 @@ public sealed class RocketTournamentLogic(Run run)
         else ItemCollected += items;
     }
 
-    /// <summary>Sends what is pending, and learns the rank. The last rank is asked for once.</summary>
+    /// <summary>Sends the pending score to the server, and reads the player's rank. Does nothing once the final rank is known.</summary>
     public async Task UpdateCurrentUserRank()
     {
-        if (!IsUserJoined || (MustClaim && IsUpdatedDataAfterFinishTime && Upload.Pending == 0)) return;
-        bool isDecided = await AskWhetherItIsDecided();
-        if (IsUserJoined && await Upload.Send(asksAnyway: true) && isDecided && IsUserJoined) IsUpdatedDataAfterFinishTime = true;
+        if (!IsUserJoined) return;
+        bool knowsFinalRank = MustClaim && IsUpdatedDataAfterFinishTime && Upload.Pending == 0;
+        if (knowsFinalRank) return;
+
+        bool areRanksFinal = await AskWhetherRanksAreFinal();
+        if (!IsUserJoined) return;
+        bool hasArrived = await Upload.Send(evenIfNothingPending: true);
+        if (hasArrived && areRanksFinal && IsUserJoined) IsUpdatedDataAfterFinishTime = true;
     }
 
-    /// <summary>For a server that lists its groups instead of choosing one.</summary>
-    public static Nakama.IApiTournament? FindBestTournamentToJoin(IEnumerable<Nakama.IApiTournament> groups) => groups.FirstOrDefault(group => group.Size < group.MaxSize && group.CanEnter);
+    /// <summary>Chooses a group with a free place, for servers that list all groups instead of choosing one.</summary>
+    public static Nakama.IApiTournament? FindBestTournamentToJoin(IEnumerable<Nakama.IApiTournament> groups) =>
+        groups.FirstOrDefault(group => group.Size < group.MaxSize && group.CanEnter);
 
-    /// <summary>A claim that is due greets at every entry, the running table once a day.</summary>
+    /// <summary>
+    /// Called when the map opens. Shows the ranking every time while the player has a prize to claim, otherwise once a day.
+    /// </summary>
     public void CheckAndRequestPopups()
     {
         if (!IsActive || !IsUserJoined) return;
         if (MustClaim) MetaPopupWrapper.RequestToShowPopup(PopupName.RocketTournamentLeaderboard);
-        else MetaPopupWrapper.RequestToShowPopup(PopupName.RocketTournamentLeaderboard, greetsEvery, GreetedKey);
+        else MetaPopupWrapper.RequestToShowPopup(PopupName.RocketTournamentLeaderboard, automaticOpeningInterval, LastAutomaticOpeningKey);
     }
 
+    /// <summary>Deletes the saved data of the race and the ticket. The next race can start afterwards.</summary>
     public void ResetTournamentState()
     {
         NotificationController.NotifIdRocketTournamentEnd.Cancel();

@@ -45,7 +45,7 @@ sealed class RocketTournamentOptions
     public void PlayerLeagueInfoPopup() => MainContainer.PopupManager.ShowDialog<TournamentPlayerLeagueInfo>(TournamentPlayerLeagueInfo.Path);
 
     [Category(Popups), Option("The rules of the race.", Hides = true)]
-    public void TournamentInfoPopup() => Tournaments.TournamentInfoPopup.Show(() => RocketTournamentLeaderboardPopup.RulesOf(Logic.League, Logic.Counted));
+    public void TournamentInfoPopup() => Tournaments.TournamentInfoPopup.Show(() => RocketTournamentLeaderboardPopup.RulesOf(Logic.League, Logic.ScorePicture));
 
     [Category(Popups), Option("The rise into the next league; nothing is stored.", Hides = true)]
     public void LeagueUpgradePopup() => MainContainer.PopupManager.ShowDialog<LeagueUpgradePopup>(Tournaments.LeagueUpgradePopup.Path)

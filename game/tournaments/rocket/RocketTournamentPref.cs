@@ -1,12 +1,12 @@
 namespace Wemble.Tournaments;
 
-/// <summary>The race that runs for this player. SAVE: the key names.</summary>
+/// <summary>Saved data of the player's current Rocket Race. SAVE: don't change the key names.</summary>
 public static class RocketTournamentPref
 {
     public const string GiftsKey = "rt_gift_consumed";
 
-    /// <summary>When the table last greeted.</summary>
-    public const string GreetedKey = "rt_popup_leaderboard_last_time";
+    /// <summary>Save key for the last time the ranking opened by itself.</summary>
+    public const string LastAutomaticOpeningKey = "rt_popup_leaderboard_last_time";
 
     static readonly TimeSpan kept = TimeSpan.FromDays(60);
 
@@ -14,23 +14,26 @@ public static class RocketTournamentPref
     public static bool IsUserJoined { get => Stored.Bool("rt_is_joined"); set => Stored.Set("rt_is_joined", value); }
     public static bool MustClaim { get => Stored.Bool("rt_must_claim"); set => Stored.Set("rt_must_claim", value); }
     public static DateTimeOffset? StartTime { get => Stored.Past("rt_start"); set => Stored.Set("rt_start", value); }
-    public static DateTimeOffset? FinishTime { get => Stored.Until("rt_finish", Longest); set => Stored.Set("rt_finish", value); }
+    public static DateTimeOffset? FinishTime { get => Stored.Until("rt_finish", MaxTimeToEnd); set => Stored.Set("rt_finish", value); }
     public static DateTimeOffset? ServerFinishTime { get => Stored.Until("rt_server_finish_time", kept); set => Stored.Set("rt_server_finish_time", value); }
 
-    /// <summary>When the race ends whose prize was taken last, in seconds since 1970: a clock set back opens it to nobody again.</summary>
+    /// <summary>
+    /// The end time of the last race whose prize the player has claimed, in seconds since 1970. Stops them from joining that race again by
+    /// setting the clock back.
+    /// </summary>
     public static long ClaimedEnd { get => Stored.Number("rt_claimed_end"); set => Stored.SetNumber("rt_claimed_end", value); }
 
-    /// <summary>Of the group, at the server.</summary>
+    /// <summary>The server's name for the player's group.</summary>
     public static string? Name { get => Stored.Text("rt_name"); set => Stored.Set("rt_name", value); }
 
-    /// <summary>The session's; it tells the player's own row.</summary>
+    /// <summary>The player's user name on the game server. Used to find their own row in the ranking.</summary>
     public static string? Username => Stored.Text("rt_username");
 
-    /// <summary>As the server last said; -1 before that.</summary>
+    /// <summary>The player's rank in the server's last reply, or -1 if there was none.</summary>
     public static int Rank { get => Stored.Digits("rt_rank", -1); set => Stored.SetDigits("rt_rank", value); }
     public static int Score { get => Stored.Digits("rt_score"); set => Stored.SetDigits("rt_score", value); }
 
-    /// <summary>The score that the table's bar has shown.</summary>
+    /// <summary>The score that the progress bar showed last time.</summary>
     public static int LastScore { get => Stored.Digits("rt_last_score"); set => Stored.SetDigits("rt_last_score", value); }
 
     public static int ScoreMustSendToServer
@@ -45,10 +48,10 @@ public static class RocketTournamentPref
 
     public static int MaxSize { get => Stored.Count("rt_max_size", least: 1); set => Stored.SetCount("rt_max_size", value, least: 1); }
 
-    /// <summary>How many the table held when it was last seen.</summary>
+    /// <summary>How many players were in the ranking when it was last loaded.</summary>
     public static int RecordCount { get => Stored.Count("rt_record_count", MaxSize); set => Stored.SetCount("rt_record_count", value); }
 
-    /// <summary>The league, from 1. It outlives every race.</summary>
+    /// <summary>The player's league, starting at 1. It's kept when a race ends.</summary>
     public static int Category { get => Stored.Count("rt_league_cat", least: 1); set => Stored.SetCount("rt_league_cat", value, least: 1); }
 
     public static bool IsUpdatedDataAfterFinishTime
@@ -57,16 +60,16 @@ public static class RocketTournamentPref
         set => Stored.Set("rt_is_user_data_updated_after_finish_time", value);
     }
 
-    /// <summary>The race as it began: a later one's items and prizes don't reach back.</summary>
+    /// <summary>The configuration of the current race, saved when it started. Later changes on the server don't affect it.</summary>
     public static RocketTournamentConfig? Running { get => Stored.Kept<RocketTournamentConfig>("rt_running_config"); set => Stored.SetJson("rt_running_config", value); }
 
-    static TimeSpan Longest => ContestTimes.Longest(Running?.GeneratorInfo?.StartTime ?? 0, Running?.GeneratorInfo?.EndTimeLocal ?? 0);
+    static TimeSpan MaxTimeToEnd => ContestTimes.MaxTimeToEnd(Running?.GeneratorInfo?.StartTime ?? 0, Running?.GeneratorInfo?.EndTimeLocal ?? 0);
 
     public static void ClearAllPrefs()
     {
         IsActive = false;
         Stored.Delete("rt_name", "rt_is_joined", "rt_start", "rt_finish", "rt_server_finish_time", "rt_must_claim", "rt_score_must_send", "rt_data_must_send",
             "rt_last_score", "rt_score", "rt_rank", GiftsKey, "rt_max_size", "rt_record_count", "rt_is_user_data_updated_after_finish_time",
-            GreetedKey, "rt_running_config");
+            LastAutomaticOpeningKey, "rt_running_config");
     }
 }

@@ -5,7 +5,7 @@ namespace Wemble.Tournaments;
 
 static class RocketTournamentSetup
 {
-    const FeaturesType Me = FeaturesType.RocketTournament;
+    const FeaturesType ThisFeature = FeaturesType.RocketTournament;
 
     static RocketTournamentLogic Logic => RocketTournamentLogic.Current;
 
@@ -18,37 +18,41 @@ static class RocketTournamentSetup
         templates.Register<RocketTournamentStartPopup>(RocketTournamentStartPopup.Path);
         templates.Register<TournamentPlayerLeagueInfo>(TournamentPlayerLeagueInfo.Path);
         var map = run.Get<MapSockets>();
-        map.Entered.Add(Me, () => Logic.CheckAndShowLeaderboard());
-        map.Entered.Add(Me, () => Logic.CheckAndRequestPopups());
-        map.Entered.Add(Me, () => MetaContainer.MetaGameController!.Object.Add(new RaceNews()));
-        map.LeftIcons.Add(Me, () => Parts.Part("race", new RocketTournamentIconView()));
-        run.Get<LevelSockets>().PlayChosen.Add(Me, _ => AskForItems());
-        run.Get<LevelScene>().Built += JoinLevel;
-        run.Get<DebugSockets>().Options.Add(Me, new RocketTournamentOptions());
-        run.Get<DebugSockets>().Options.Add(Me, new TestRacerOptions(run));
+        map.Entered.Add(ThisFeature, () => Logic.CheckAndShowLeaderboard());
+        map.Entered.Add(ThisFeature, () => Logic.CheckAndRequestPopups());
+        map.Entered.Add(ThisFeature, () => MetaContainer.MetaGameController!.Object.Add(new RaceNews()));
+        map.LeftIcons.Add(ThisFeature, () => Parts.Part("race", new RocketTournamentIconView()));
+        run.Get<LevelSockets>().PlayChosen.Add(ThisFeature, _ => SetItemsToCollect());
+        run.Get<LevelScene>().Built += ConnectToLevel;
+        run.Get<DebugSockets>().Options.Add(ThisFeature, new RocketTournamentOptions());
+        run.Get<DebugSockets>().Options.Add(ThisFeature, new TestRacerOptions(run));
     }
 
-    static void AskForItems()
+    /// <summary>Called when the player starts a level. Tells the level which items to collect for the race.</summary>
+    static void SetItemsToCollect()
     {
-        var next = CoreContainer.GameLevelController;
-        next.IsCollectItemModeForRocketTournamentActive = Logic.CanCollectItem();
-        next.GetCollectItemTypesForRocketTournament = Logic.Config.CollectInfo.ItemMustCollect;
+        var nextLevel = CoreContainer.GameLevelController;
+        nextLevel.IsCollectItemModeForRocketTournamentActive = Logic.CanCollectItem();
+        nextLevel.GetCollectItemTypesForRocketTournament = Logic.Config.CollectInfo.ItemMustCollect;
     }
 
-    static void JoinLevel(LevelParts parts)
+    /// <summary>Called when a level's scene is built. Adds the items that the player collects there to the race.</summary>
+    static void ConnectToLevel(LevelParts parts)
     {
         var items = parts.Collectors.RocketTournament;
-        parts.Stakes.LoseNotices.Add(Me, () => LoseNotice.Of(items));
-        int stored = 0;
+        parts.Stakes.LoseNotices.Add(ThisFeature, () => LoseNotice.Of(items));
         if (!items.IsActive) return;
-        parts.Stakes.Won.Add(Me, Store);
-        // The winning move may still be clearing when its last target lands.
-        parts.Bonus.Finished += Store;
+        int alreadyAdded = 0;
+        parts.Stakes.Won.Add(ThisFeature, AddCollectedItems);
+        // The last move may still be clearing items after the level is won. Count them too.
+        parts.Bonus.Finished += AddCollectedItems;
 
-        void Store()
+        void AddCollectedItems()
         {
-            Logic.Collect(items.TotalItemCollected - stored);
-            Logic.LastHaul = stored = items.TotalItemCollected;
+            int collected = items.TotalItemCollected;
+            Logic.Collect(collected - alreadyAdded);
+            Logic.ItemsFromLastLevel = collected;
+            alreadyAdded = collected;
         }
     }
 }

@@ -38,10 +38,12 @@ sealed class TestRacerOptions(Run run)
     async Task AddRacer()
     {
         var session = await Server.CreateCustomSession($"{new Guid(RandomNumberGenerator.GetBytes(16))}");
-        if (await RaceServer.Create(RocketTournamentLogic.Current.Config.GeneratorInfo, RocketTournamentPref.Category) is not { } group) return;
+        string? group = await RaceServer.FindGroup(RocketTournamentLogic.Current.Config.GeneratorInfo, RocketTournamentPref.Category);
+        if (group == null) return;
         string name = "User_" + RandomString(7);
         await NakamaApi.Tournament.TournamentJoin(Server.GetClient(), session, group);
-        if (await NakamaApi.Tournament.TournamentIncreaseScore(Server.GetClient(), session, group, score: 1, name, avatar: "3") != null) run.Note($"{name} races in {group}.");
+        var record = await NakamaApi.Tournament.TournamentIncreaseScore(Server.GetClient(), session, group, score: 1, name, avatar: "3");
+        if (record != null) run.Note($"{name} races in {group}.");
     }
 
     string RandomString(int length) => new(run.Show.GetItems(Letters.AsSpan(), length));

@@ -1,19 +1,34 @@
 namespace Wemble.Tournaments;
 
-/// <summary>When a contest ends by this clock. The server's decides: where it has said that the contest goes on, it is asked again an hour later.</summary>
-sealed class ContestEnd(Run run, Func<DateTimeOffset?> told)
+/// <summary>
+/// The end of a contest by this computer's clock. The clock may be fast: if the server says that the contest is still running after its
+/// end, the end moves by an hour. After that hour the game asks the server again.
+/// </summary>
+/// <param name="readAnnouncedEnd">Reads the end time that the server has announced.</param>
+sealed class ContestEnd(Run run, Func<DateTimeOffset?> readAnnouncedEnd)
 {
-    static readonly TimeSpan asksAgainAfter = TimeSpan.FromHours(1);
+    static readonly TimeSpan extension = TimeSpan.FromHours(1);
 
-    DateTimeOffset? goesOnSince;
+    DateTimeOffset? extendedAt;
 
-    public DateTimeOffset? Moment =>
-        goesOnSince is { } since && since <= run.Clock.Utc && run.Clock.Utc <= since + asksAgainAfter ? since + asksAgainAfter : told();
-
-    public void GoesOn()
+    public DateTimeOffset? ExpectedEnd
     {
-        if (!(run.Clock.Utc < told())) goesOnSince = run.Clock.Utc;
+        get
+        {
+            var now = run.Clock.Utc;
+            bool isExtended = extendedAt <= now && now <= extendedAt + extension;
+            return isExtended ? extendedAt + extension : readAnnouncedEnd();
+        }
     }
 
-    public void Forget() => goesOnSince = null;
+    /// <summary>
+    /// Called when the server says that the contest is still running. Adds an hour if it's over by this computer's clock.
+    /// </summary>
+    public void ExtendIfOver()
+    {
+        var end = readAnnouncedEnd();
+        if (end == null || run.Clock.Utc >= end) extendedAt = run.Clock.Utc;
+    }
+
+    public void Forget() => extendedAt = null;
 }

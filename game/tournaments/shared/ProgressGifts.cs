@@ -3,50 +3,63 @@ using Wemble.Ui;
 
 namespace Wemble.Tournaments;
 
-/// <summary>Owed already, and waiting for its dialog.</summary>
-/// <param name="Box">The colour of its box.</param>
+/// <summary>Rewards that the player has won, but not unpacked in the gift dialog yet.</summary>
+/// <param name="Debt">The saved rewards. If the game closes before they are unpacked, the player gets them at the next start.</param>
+/// <param name="Box">The colour of the gift box in the dialog.</param>
 public sealed record Present(Debt Debt, string Box)
 {
-    /// <summary>One dialog after the other.</summary>
-    public static void ShowAll(IReadOnlyList<Present> presents, Action? then = null)
+    /// <summary>Opens one gift dialog after another, then runs the given action.</summary>
+    public static void ShowAll(IReadOnlyList<Present> presents, Action? onAllShown = null)
     {
-        if (presents.Count == 0) then?.Invoke();
-        else GiftUnpackerPopup.Show(presents[0].Debt, skin: presents[0].Box).OnExit(() => ShowAll([.. presents.Skip(1)], then));
+        if (presents.Count == 0)
+        {
+            onAllShown?.Invoke();
+            return;
+        }
+        var dialog = GiftUnpackerPopup.Show(presents[0].Debt, skin: presents[0].Box);
+        dialog.OnExit(() => ShowAll([.. presents.Skip(1)], onAllShown));
     }
 
-    /// <summary>None for a rank that wins nothing.</summary>
-    public static IEnumerable<Present> Owe(string place, IReadOnlyList<RewardItem>? rewards, string box = "yellow") =>
-        rewards is { Count: > 0 } ? [new(MainContainer.OwedRewards.Owe(new("Misc", place), rewards), GiftBoxSpriteContainer.FindByKey(box).SkinName)] : [];
+    /// <summary>Saves the rewards as won, so that they can't get lost before the player unpacks them.</summary>
+    /// <returns>One present, or an empty list if there are no rewards.</returns>
+    public static IEnumerable<Present> CreateAndSave(string source, IReadOnlyList<RewardItem>? rewards, string box = "yellow")
+    {
+        if (rewards == null || rewards.Count == 0) return [];
+        var debt = MainContainer.OwedRewards.Owe(new("Misc", source), rewards);
+        return [new(debt, GiftBoxSpriteContainer.FindByKey(box).SkinName)];
+    }
 }
 
-/// <summary>The gifts along a contest's bar, each known by the count that earns it.</summary>
-/// <param name="key">Of the stored list of those that were taken.</param>
-/// <param name="full">The count that fills the bar.</param>
-sealed class ProgressGifts(string key, float full, IReadOnlyList<(int Count, RewardProgressData Data)> gifts)
+/// <summary>The gifts on a contest's progress bar. The player gets each gift when their count reaches the gift's count.</summary>
+/// <param name="receivedCountsKey">The save key for the list of gifts that the player has received.</param>
+/// <param name="fullBarCount">The count at which the bar is full.</param>
+sealed class ProgressGifts(string receivedCountsKey, float fullBarCount, IReadOnlyList<(int Count, RewardProgressData Data)> gifts)
 {
-    List<int> taken = Stored.Json<List<int>>(key) ?? [];
+    List<int> receivedCounts = Stored.Json<List<int>>(receivedCountsKey) ?? [];
 
-    public float ShareOf(float count) => full <= 0 ? 1 : Math.Min(1, count / full);
+    public float FractionOfBar(float count) => fullBarCount <= 0 ? 1 : Math.Min(1, count / fullBarCount);
 
-    public IReadOnlyList<BarGift> OnBar => field ??=
+    public IReadOnlyList<BarGift> BarGifts => field ??=
     [
-        .. gifts.Select(gift => new BarGift(ShareOf(gift.Count), gift.Data.RewardItems, () => taken.Contains(gift.Count))
+        .. gifts.Select(gift => new BarGift(FractionOfBar(gift.Count), gift.Data.RewardItems, () => receivedCounts.Contains(gift.Count))
         {
-            Picture = GiftBoxSpriteContainer.FindByKey(gift.Data.SpriteKey).Sprite, Size = 84 * gift.Data.Scale, Caption = Kit.Digits(gift.Count),
+            Picture = GiftBoxSpriteContainer.FindByKey(gift.Data.SpriteKey).Sprite,
+            Size = 84 * gift.Data.Scale,
+            Caption = Kit.Digits(gift.Count),
         }),
     ];
 
-    /// <summary>The furthest one that is earned and not yet taken.</summary>
-    public BarGift? Waiting(int count) => OnBar.Where((gift, i) => gifts[i].Count <= count && !gift.IsGiven()).LastOrDefault();
+    /// <summary>The last gift on the bar that the player has reached but not received yet.</summary>
+    public BarGift? FindLastReachedGift(int count) => BarGifts.Where((gift, i) => gifts[i].Count <= count && !gift.IsGiven()).LastOrDefault();
 
-    /// <summary>Marks and owes in one saving.</summary>
-    public List<Present> TakeReached(int count)
+    /// <summary>Marks all gifts that the player has reached as received, and returns the new ones to be unpacked.</summary>
+    public List<Present> GiveReachedGifts(int count)
     {
-        taken = Stored.Json<List<int>>(key) ?? [];
-        var reached = gifts.Where(gift => gift.Count <= count && !taken.Contains(gift.Count)).ToList();
+        receivedCounts = Stored.Json<List<int>>(receivedCountsKey) ?? [];
+        var reached = gifts.Where(gift => gift.Count <= count && !receivedCounts.Contains(gift.Count)).ToList();
         if (reached.Count == 0) return [];
-        taken.AddRange(reached.Select(gift => gift.Count));
-        Stored.SetJson(key, taken);
-        return [.. reached.SelectMany(gift => Present.Owe(AnalyticsSourceSink.ItemPartTournament, gift.Data.RewardItems, gift.Data.SpriteKey))];
+        receivedCounts.AddRange(reached.Select(gift => gift.Count));
+        Stored.SetJson(receivedCountsKey, receivedCounts);
+        return [.. reached.SelectMany(gift => Present.CreateAndSave(AnalyticsSourceSink.ItemPartTournament, gift.Data.RewardItems, gift.Data.SpriteKey))];
     }
 }

@@ -4,10 +4,10 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Tournaments;
 
-/// <param name="Pictures">Their names; they stand in a row.</param>
+/// <param name="Pictures">The names of the pictures, which are shown in a row above the words.</param>
 sealed record Rule(string Words, params string[] Pictures);
 
-/// <summary>How a contest works, in four pictures.</summary>
+/// <summary>Explains the rules of a contest on four cards.</summary>
 sealed class TournamentInfoPopup : BasePopup
 {
     public const string Path = "popups/contest-rules";

@@ -5,20 +5,31 @@ sealed partial class ResidentDoings
     // PERF: older talk would fall out of the chat anyway, and older requests for lives are closed again.
     const int DaysOfTalk = 26, DaysOfAsking = 1;
 
+    /// <summary>Up to which moment the residents are catching up.</summary>
     DateTimeOffset until;
 
+    /// <summary>
+    /// Does all that is due, each thing as if at its own moment. What is done may wake a team, which then catches up by itself before the
+    /// others go on.
+    /// </summary>
     /// <param name="only">One team that has just woken; the others are up to date or under way.</param>
     public void CatchUp(long? only = null)
     {
-        var (now, outer) = (house.Now, until);
+        var now = house.Now;
+        var outerUntil = until;
         until = now;
-        while (Db.One<Doing>($"select id, team, at, kind, about, text from team_doings where at <= {now} and team = coalesce({only}, team) order by at, id limit 1") is { } doing)
+        while (true)
         {
+            var doing = Db.One<Doing>($"""
+                select id, team, at, kind, about, text from team_doings where at <= {now} and team = coalesce({only}, team) order by at, id limit 1
+                """);
+            if (doing == null) break;
             Db.Run($"delete from team_doings where id = {doing.Id}");
             house.Now = doing.At;
             Do(doing, isAwaited: only != null);
         }
-        (house.Now, until) = (now, outer);
+        house.Now = now;
+        until = outerUntil;
     }
 
     void Do(Doing doing, bool isAwaited)
@@ -35,10 +46,12 @@ sealed partial class ResidentDoings
         }
     }
 
+    /// <summary>Plans what a team says and asks for on one day, and the planning of the next.</summary>
     /// <param name="isAwaited">A player is just sitting down.</param>
     void PlanDay(Team team, int day, bool isAwaited)
     {
-        if (!isAwaited && house.Teams.Members(team.Id).TrueForAll(Person.IsResident)) return;
+        bool hasPlayers = isAwaited || !house.Teams.Members(team.Id).TrueForAll(Person.IsResident);
+        if (!hasPlayers) return;
         int last = World.Calendar.Day(until);
         day = Math.Max(day, last - DaysOfTalk);
         Db.Run($"update teams set planned_day = {day} where id = {team.Id}");
@@ -50,22 +63,33 @@ sealed partial class ResidentDoings
 
         var talk = TalkOf(team).OfDay(day);
         foreach (var (i, lines) in talk.Index())
-            foreach (var (turn, line) in lines.Index()) Say(team, Moment(i, talk.Count, 0).AddMinutes(turn * 1.5), line);
-        int asks = day < last - DaysOfAsking ? 0 : 2 + (int)(World.Chance(team.Id, day, -2) * 2);
+        {
+            var start = Moment(i, talk.Count, 0);
+            foreach (var (turn, line) in lines.Index()) Say(team, start.AddMinutes(turn * 1.5), line);
+        }
+
+        if (day < last - DaysOfAsking) return;
+        int asks = 2 + (int)(World.Chance(team.Id, day, -2) * 2);
         for (int i = 0; i < asks; i++) Plan(team.Id, Moment(i, asks, 1), Kind.Ask);
     }
 
-    /// <summary>Of the townsfolk, nobody speaks twice in a row.</summary>
+    /// <param name="speaker">0: any of the townsfolk, of whom nobody speaks twice in a row.</param>
     void Speak(long team, long speaker, string term)
     {
         var speakers = house.Teams.ResidentsIn(team).FindAll(id => speaker == 0 ? house.People.ResidentOf(id).Who == null : id == speaker);
-        if (speakers.Count > 1) speakers.Remove(Db.One<long>($"select person from team_chat where team = {team} and kind = {ChatKind.Conversation} order by id desc limit 1"));
-        if (speakers.Count > 0) house.Chat.Add(team, ChatKind.Conversation, ResidentTalk.Pick(speakers, Chance(team, 0)), Residents.Says(term));
+        if (speakers.Count > 1)
+        {
+            long last = Db.One<long>($"select person from team_chat where team = {team} and kind = {ChatKind.Conversation} order by id desc limit 1");
+            speakers.Remove(last);
+        }
+        if (speakers.Count == 0) return;
+        house.Chat.Add(team, ChatKind.Conversation, ResidentTalk.Pick(speakers, Chance(team, 0)), Residents.Says(term));
     }
 
     void AskForLives(long team)
     {
-        if (house.Teams.ResidentsIn(team) is not { Count: > 0 } residents) return;
+        var residents = house.Teams.ResidentsIn(team);
+        if (residents.Count == 0) return;
         long request = house.Lives.Open(team, ResidentTalk.Pick(residents, Chance(team, 0)));
         for (int life = 1; life < house.Rules.LivesARequest; life++) Plan(team, InMinutes(2, 180, Chance(team, life)), Kind.Give, request);
         Plan(team, InMinutes(6 * 60, 8 * 60, Chance(team, -1)), Kind.StopAsking, request);
@@ -75,8 +99,11 @@ sealed partial class ResidentDoings
     void Give(long team, long request)
     {
         long asker = Db.One<long>($"select person from team_chat where id = {request}");
+        if (asker == 0) return;  // it was withdrawn
         var donors = house.Lives.Donors(request);
-        if (asker == 0 || donors.Count >= house.Rules.LivesARequest - (Person.IsResident(asker) ? 1 : 0)) return;
+        int leftToPlayers = Person.IsResident(asker) ? 1 : 0;
+        if (donors.Count >= house.Rules.LivesARequest - leftToPlayers) return;
+
         var willing = house.Teams.ResidentsIn(team).FindAll(id => id != asker && !donors.Contains(id));
         if (willing.Count > 0) house.Lives.Give(request, asker, ResidentTalk.Pick(willing, Chance(team, 0)));
     }
@@ -88,11 +115,15 @@ sealed partial class ResidentDoings
         else house.Joining.Reject(team, player);
     }
 
-    /// <summary>Where there is no room the visits end, until something changes in the team.</summary>
+    /// <summary>
+    /// A resident who sits nowhere comes to a founded team. Where there is no room the visits end, until something changes in the team.
+    /// </summary>
     void Arrive(Team team)
     {
         int atTheDoor = house.Joining.Askers(team).Count(Person.IsResident);
-        if (house.Teams.ResidentsIn(team.Id).Count + atTheDoor >= MostInAFoundedTeam || (team.IsPrivate && atTheDoor >= MostAtTheDoor)) return;
+        if (house.Teams.ResidentsIn(team.Id).Count + atTheDoor >= MostInAFoundedTeam) return;
+        if (team.IsPrivate && atTheDoor >= MostAtTheDoor) return;
+
         var taken = Db.All<long>($"select person from team_seats union select person from team_chat where kind = {ChatKind.JoinRequest}").ToHashSet();
         var free = World.Residents.All.Select(Person.IdOf).Where(id => !taken.Contains(id)).OrderBy(id => Chance(team.Id, (int)id));
         long comer = free.FirstOrDefault(id => house.Joining.Obstacle(team, id) == null);

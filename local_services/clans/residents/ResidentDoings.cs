@@ -33,19 +33,26 @@ sealed partial class ResidentDoings(TeaHouse house)
     {
         int day = World.Calendar.Day(moment);
         double hour = (moment - World.Calendar.Midnight(day)).TotalHours;
-        return hour is >= WakesAt and < SleepsAt ? moment : World.Calendar.Midnight(hour < WakesAt ? day : day + 1).AddHours(WakesAt);
+        if (hour is >= WakesAt and < SleepsAt) return moment;
+        int nextMorning = hour < WakesAt ? day : day + 1;
+        return World.Calendar.Midnight(nextMorning).AddHours(WakesAt);
     }
 
     /// <summary>A team lives only while a player sits in it. Who comes in finds the last days' talk there.</summary>
     public void Wake(Team team)
     {
         if (IsPlanned(team, Kind.PlanDay)) return;
-        int day = Math.Max(Db.One<int>($"select planned_day from teams where id = {team.Id}") + 1, team.IsFounded ? Today : Today - DaysOfHistory);
+        int unplanned = Db.One<int>($"select planned_day from teams where id = {team.Id}") + 1;
+        int earliest = team.IsFounded ? Today : Today - DaysOfHistory;
+        int day = Math.Max(unplanned, earliest);
         Plan(team.Id, World.Calendar.Midnight(day), Kind.PlanDay, day);
         CatchUp(only: team.Id);
     }
 
-    /// <summary>Nothing is planned for later than the next day, unless the clock was ahead: then all that a team has in mind moves to now, and its day begins anew tomorrow.</summary>
+    /// <summary>
+    /// Nothing is planned for later than the next day, unless the clock was ahead: then all that a team has in mind moves to now, and its
+    /// day begins anew tomorrow.
+    /// </summary>
     public void MendPlans()
     {
         Db.Run($"update teams set nodded = min(nodded, {house.Now}), planned_day = min(planned_day, {Today})");
@@ -60,27 +67,33 @@ sealed partial class ResidentDoings(TeaHouse house)
 
     public void Greet(Team team) => Say(team, InMinutes(.3, 1.5, Chance(team.Id, 0)), TalkOf(team).Hello(Chance(team.Id, 1)));
 
-    /// <summary>They don't understand what a player wrote, so they keep it rare.</summary>
+    /// <summary>Answers what a player wrote. Residents don't understand it, so they do it once an hour at most.</summary>
     public void Nod(Team team)
     {
         var at = InMinutes(1, 4, Chance(team.Id, 0));
-        if (Awake(at) == at && Db.Run($"update teams set nodded = {at} where id = {team.Id} and nodded <= {at.AddHours(-1)}") == 1) Say(team, at, TalkOf(team).Nod(Chance(team.Id, 1)));
+        if (Awake(at) != at) return;
+        int nodding = Db.Run($"update teams set nodded = {at} where id = {team.Id} and nodded <= {at.AddHours(-1)}");
+        if (nodding == 1) Say(team, at, TalkOf(team).Nod(Chance(team.Id, 1)));
     }
 
-    /// <summary>Every other time is enough.</summary>
+    /// <summary>Thanks a player for a life, every other time.</summary>
     public void Thank(Team team, long resident, long donor)
     {
-        if (house.People.Points(donor) % 2 == 1 && TalkOf(team).Thanks(house.People.ResidentOf(resident), Chance(team.Id, 1)) is { } line)
-            Say(team, InMinutes(.2, 1.5, Chance(team.Id, 0)), line);
+        if (house.People.Points(donor) % 2 == 0) return;
+        var line = TalkOf(team).Thanks(house.People.ResidentOf(resident), Chance(team.Id, 1));
+        if (line != null) Say(team, InMinutes(.2, 1.5, Chance(team.Id, 0)), line);
     }
 
     /// <summary>Three to five lives for a player: the first at once, and at night only two before the morning.</summary>
     public void Help(Team team, long request)
     {
         Plan(team.Id, InMinutes(.3, 1.8, Chance(team.Id, 0)), Kind.Give, request);
-        var start = Awake(house.Now);
-        for (int life = 2, lives = 3 + (int)(Chance(team.Id, 1) * 3); life <= lives; life++)
-            Plan(team.Id, (life == 2 ? house.Now : start).AddMinutes(2 + 37 * Chance(team.Id, life)), Kind.Give, request);
+        int lives = 3 + (int)(Chance(team.Id, 1) * 3);
+        for (int life = 2; life <= lives; life++)
+        {
+            var start = life == 2 ? house.Now : Awake(house.Now);
+            Plan(team.Id, start.AddMinutes(2 + 37 * Chance(team.Id, life)), Kind.Give, request);
+        }
     }
 
     /// <summary>A founder may have asked while still alone.</summary>
@@ -95,6 +108,8 @@ sealed partial class ResidentDoings(TeaHouse house)
     /// <summary>A founded team may have room for another resident. They look in a few hours later.</summary>
     public void Invite(Team team)
     {
-        if (team.IsFounded && !IsPlanned(team, Kind.Arrive)) Plan(team.Id, Awake(InMinutes(120, 200, Chance(team.Id, 2))).AddMinutes(30 * Chance(team.Id, 3)), Kind.Arrive);
+        if (!team.IsFounded || IsPlanned(team, Kind.Arrive)) return;
+        var at = Awake(InMinutes(120, 200, Chance(team.Id, 2))).AddMinutes(30 * Chance(team.Id, 3));
+        Plan(team.Id, at, Kind.Arrive);
     }
 }

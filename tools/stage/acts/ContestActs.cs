@@ -60,7 +60,7 @@ static class ContestActs
     static void Champions(Run run, Options options)
     {
         PassLastLevel(run, options);
-        run.Play(() => TournamentLogic.Current.Join(ChallengePref.Offer!, reminds: false));
+        run.Play(() => TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false));
         TournamentLogic.Current.IncreaseScore(options.Int("count", 150));
         (TournamentPref.CurrentLevel, TournamentPref.CurrentGoldMedal) = (12, 9);
         run.Get<Prefs>().Set(ChallengePref.GiftsKey, "[5]");
@@ -74,8 +74,8 @@ static class ContestActs
     {
         Acts.NamePlayer();
         MainContainer.PopupManager.RemoveAllDialogs();
-        run.Play(() => TournamentLogic.Current.LookForOffer());
-        run.Play(() => TournamentLogic.Current.Join(ChallengePref.Offer!, reminds: false));
+        run.Play(() => TournamentLogic.Current.FetchOffer());
+        run.Play(() => TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false));
         var table = Show<BasePopup>("popups/tournament");
         run.Play(1);
         var rows = table.Object.FindBelow<RowList<TableLine>>()!;
@@ -112,7 +112,7 @@ static class ContestActs
         MainContainer.MetaInventory.LastLevel = 45;
         HearOfTheRace(run);
         Acts.OpenMap(run);
-        RocketTournamentLogic.Current.Collect((int)(tickets * RocketTournamentLogic.Current.Ticket));
+        RocketTournamentLogic.Current.Collect((int)(tickets * RocketTournamentLogic.Current.TicketSize));
         var server = run.Get<NakamaClientManager>();
         int league = options.Int("league", 3);
         run.Play(() => NakamaApi.Storage.UpdateLeagueData(server.GetClient(), server.GetSession()!, league, league));

@@ -72,8 +72,8 @@ sealed class ContestKills(string folder, World world, Random chance)
         RocketTournamentLogic.Current.ForceActiveTournament();
         run.Get<Prefs>().Set(ItemsKey, 1);
         await RaceJoin.TryToJoinRocketTournament();
-        await TournamentLogic.Current.LookForOffer();
-        await TournamentLogic.Current.Join(ChallengePref.Offer!, reminds: false);
+        await TournamentLogic.Current.FetchOffer();
+        await TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false);
     }
 
     async Task WinBoth(Run run)

@@ -107,13 +107,13 @@ static class JourneyCommand
             journey.StayAwayUntil(first.AddDays(sitting / 2 + sitting / SittingsBetweenTrips * options.Int("away", 0)).AddHours(sitting % 2 * HoursToTheEvening));
             if (badClock != null) journey.SetClock(badClock.Next());
             else if (sitting == 2 * options.Int("wrong-day", 5) - 2) journey.SetClock(TimeSpan.FromDays(options.Int("wrong-clock", 0)));
-            BeKilled(journey, ShareOf(kills));
-            journey.Romp(ShareOf(options.Int("romp", 0)));
+            BeKilled(journey, FractionOfBar(kills));
+            journey.Romp(FractionOfBar(options.Int("romp", 0)));
             journey.Sit(1 + Math.Min(lastLevel, (sitting + 1) * LevelsOfASitting), contestWins: journey.Level > LevelPlan.All().Count ? LevelsOfASitting : 0);
             if (journey.ClockIsAheadBy != default) journey.SetClock(default);
             if (sitting % 2 == 1) Console.WriteLine($"day {sitting / 2 + 1}: {journey.Diary.CloseDay()}");
 
-            int ShareOf(int all) => (int)((long)all * (sitting + 1) / sittings - (long)all * sitting / sittings);
+            int FractionOfBar(int all) => (int)((long)all * (sitting + 1) / sittings - (long)all * sitting / sittings);
         }
     }
 

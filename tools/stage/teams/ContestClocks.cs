@@ -118,10 +118,10 @@ sealed class ContestClocks(World world, Random chance)
         RocketTournamentLogic.Current.ForceActiveTournament();
         // Who cheats leads at first: a prize that they get before the end is too good.
         int lead = player.IsCheating ? 50 : 0;
-        RocketTournamentLogic.Current.Collect(RocketTournamentLogic.Current.Ticket + Winning + lead);
+        RocketTournamentLogic.Current.Collect(RocketTournamentLogic.Current.TicketSize + Winning + lead);
         await RaceJoin.TryToJoinRocketTournament();
-        await TournamentLogic.Current.LookForOffer();
-        await TournamentLogic.Current.Join(ChallengePref.Offer!, reminds: false);
+        await TournamentLogic.Current.FetchOffer();
+        await TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false);
         TournamentLogic.Current.IncreaseScore(Winning + lead);
         (player.Race, player.Contest, player.Coins) = (RocketTournamentPref.Name!, ChallengePref.CurrentTournamentName!, Coins);
     }
@@ -142,8 +142,8 @@ sealed class ContestClocks(World world, Random chance)
             if (countsForRace) race.Collect(chance.Next(1, 40));
             if (ChallengePref.IsUserAddedToTournament && !ChallengePref.IsClaimMode) contest.IncreaseScore(chance.Next(3, 21));
             await race.UpdateCurrentUserRank();
-            race.NoticeEnd();
-            contest.NoticeEnd();
+            race.SwitchToClaimIfOver();
+            contest.SwitchToClaimIfOver();
             await Task.WhenAll(Enumerable.Range(0, player.IsCheating ? 2 : 1).SelectMany(_ => Claims(player)));
         }
     }

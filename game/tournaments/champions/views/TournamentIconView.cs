@@ -4,28 +4,38 @@ namespace Wemble.Tournaments;
 
 static class TournamentIconView
 {
-    public static Component Make() => Parts.Part("champions", new ContestIcon(Picture, Open, () => IsClaimMode ? 0 : CurrentPosition)
+    public static Component Make() => Parts.Part("champions", new ContestIcon(IconName, OnTapped, () => IsClaimMode ? 0 : CurrentPosition)
     {
-        IsThere = () => IsActive, Timer = Words, IsMarked = () => IsClaimMode,
+        IsThere = () => IsActive, Timer = TimerText, IsMarked = () => IsClaimMode,
     });
 
-    static string Picture() => IsActive && (Running ?? Offer)?.RewardContent.ServerConfig is { IsShowdownGameMode: true } ? "map-champions-cash" : "map-champions";
-
-    static string Words()
+    static string IconName()
     {
-        TournamentLogic.Current.NoticeEnd();
+        if (!IsActive) return "map-champions";
+        var challenge = Running ?? Offer;
+        bool isForCash = challenge?.RewardContent.ServerConfig?.IsShowdownGameMode == true;
+        return isForCash ? "map-champions-cash" : "map-champions";
+    }
+
+    static string TimerText()
+    {
+        TournamentLogic.Current.SwitchToClaimIfOver();
         if (IsUserAddedToTournament) return IsClaimMode ? LocalizationTerms.General.Utils.Claim : ContestParts.TimeUntil(TournamentLogic.Current.End);
-        return Offer is { } offer ? ContestParts.TimeUntil(ContestTimes.Moment(offer.FinishTime)) : LocalizationTerms.General.Utils.Start;
+        var offer = Offer;
+        return offer == null ? LocalizationTerms.General.Utils.Start : ContestParts.TimeUntil(ContestTimes.FromUnixSeconds(offer.FinishTime));
     }
 
-    static void Open()
+    static void OnTapped()
     {
-        if (ContestParts.NeedsNetwork(LocalizationTerms.General.Popup.Tournament.InternetErr)) ShowPreparedDialog(joinsByItself: false);
+        bool isOnline = ContestParts.CheckNetwork(LocalizationTerms.General.Popup.Tournament.InternetErr);
+        if (isOnline) ShowPreparedDialog(joinsAutomatically: false);
     }
 
-    public static void ShowPreparedDialog(bool joinsByItself)
+    /// <summary>Opens the ranking if the player has joined the contest, or else the dialog to join it.</summary>
+    /// <param name="joinsAutomatically">The player has already chosen to take part, so the dialog joins without another click.</param>
+    public static void ShowPreparedDialog(bool joinsAutomatically)
     {
         if (IsUserAddedToTournament) MainContainer.PopupManager.RequestDialog<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
-        else MainContainer.PopupManager.RequestDialog<TournamentStartPopup>(TournamentStartPopup.Path, start => start.JoinsByItself = joinsByItself);
+        else MainContainer.PopupManager.RequestDialog<TournamentStartPopup>(TournamentStartPopup.Path, start => start.JoinsAutomatically = joinsAutomatically);
     }
 }

@@ -6,47 +6,55 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Tournaments;
 
-/// <summary>Over the board of a tournament's level that was just won: what it brings, and at the first try the bar with one more gold medal.</summary>
-sealed class TournamentMedalProgressInLevelUI(Prize cups, bool isFirstTry) : View
+/// <summary>
+/// Shown over the board after a won contest level: the cups that the player gets. After a win at the first attempt, a progress bar also
+/// counts the new gold medal.
+/// </summary>
+sealed class TournamentMedalProgressInLevelUI(Prize prize, bool isFirstTry) : View
 {
     const double SlideSeconds = .5, CountSeconds = .55, StaySeconds = 1.5;
     const float Size = 190;
-    static readonly Vector2 below = new(0, 1000);
+    static readonly Vector2 belowScreen = new(0, 1000);
 
     readonly ProgressGifts gifts = TournamentConfig.Current.Gifts();
 
-    // The win has counted its medal already.
-    int medals = TournamentPref.CurrentGoldMedal - 1;
-    Component medal = null!;
+    /// <summary>
+    /// The number of medals on the bar. It starts without the medal of this win, which is already saved, so that the bar can count it.
+    /// </summary>
+    int shownMedals = TournamentPref.CurrentGoldMedal - 1;
+    Component medalIcon = null!;
     GiftBar? bar;
 
     protected override Component Build() => Layers(
         Rays(1300).At(.5f, .5f),
         Column(44,
-                Row(60, medal = Icon(cups.Medal!, Size), Row(Theme.Inner, Icon(cups.Picture, Size * .8f), Text($"+{Digits(cups.Won)}").Sized(96).OneLine())),
-                isFirstTry ? (bar = GiftBar.Make(760, () => gifts.ShareOf(medals), gifts.OnBar.Where(gift => !gift.IsGiven()), () => Digits(medals))) : null)
+                Row(60, medalIcon = Icon(prize.Medal!, Size), Row(Theme.Inner, Icon(prize.Picture, Size * .8f), Text($"+{Digits(prize.Won)}").Sized(96).OneLine())),
+                isFirstTry ? (bar = GiftBar.Make(760, () => gifts.FractionOfBar(shownMedals), gifts.BarGifts.Where(gift => !gift.IsGiven()), () => Digits(shownMedals))) : null)
             .Pad(90, 56, 90, isFirstTry ? 96 : 60).On("panel"));
 
     public IEnumerator<Wait> ShowWithAnimations()
     {
-        this.Seat().Offset = below;
+        this.Seat().Offset = belowScreen;
         PlindoAudio.Play(AudioLibrary.TRANSITION);
         yield return Wait.For(this.Slide(Vector2.Zero, SlideSeconds).With(Ease.OutBack));
-        if (isFirstTry) yield return Wait.For(CountMedal());
+        if (isFirstTry) yield return Wait.For(AddMedalToBar());
         yield return Wait.Seconds(StaySeconds);
-        yield return Wait.For(this.Slide(below, SlideSeconds).With(Ease.InBack));
+        yield return Wait.For(this.Slide(belowScreen, SlideSeconds).With(Ease.InBack));
         Close();
     }
 
-    /// <summary>A gift that is reached only hops here: the table gives it.</summary>
-    IEnumerator<Wait> CountMedal()
+    /// <summary>
+    /// Adds the new medal to the bar. If the player reaches a gift, it only jumps here. They receive it in the leaderboard popup.
+    /// </summary>
+    IEnumerator<Wait> AddMedalToBar()
     {
-        medals++;
-        medal.Object.Punch(new(.25f, .25f, 0), CountSeconds, swings: 3);
-        medal.Object.Throw("stars");
+        shownMedals++;
+        medalIcon.Object.Punch(new(.25f, .25f, 0), CountSeconds, swings: 3);
+        medalIcon.Object.Throw("stars");
         PlindoAudio.Play(AudioLibrary.STAR);
         yield return Wait.Seconds(CountSeconds);
-        if (gifts.Waiting(medals) is { } reached) bar!.Hop(reached);
+        var reached = gifts.FindLastReachedGift(shownMedals);
+        if (reached != null) bar!.Hop(reached);
         yield return Wait.Seconds(CountSeconds);
     }
 }

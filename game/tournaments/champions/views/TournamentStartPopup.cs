@@ -7,7 +7,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Tournaments;
 
-/// <summary>Presents the challenge that is offered, and joins it.</summary>
+/// <summary>Invites the player to the current Champions' Contest, and joins it when they press the button.</summary>
 sealed class TournamentStartPopup : BasePopup
 {
     public const string Path = "popups/start-tournament";
@@ -15,53 +15,61 @@ sealed class TournamentStartPopup : BasePopup
     ResponseChallengeInfo? challenge = Offer;
     bool isJoining;
 
-    /// <summary>The player has said so already, in the dialog before.</summary>
-    public bool JoinsByItself { get; set; }
+    /// <summary>Join as soon as the dialog opens. Set when the player has already pressed a join button in another dialog.</summary>
+    public bool JoinsAutomatically { get; set; }
 
     public override bool AsksForCoins => Rules.HasEntryCoin;
     protected override bool GivesWay => true;
     static TournamentServerConfig Rules => TournamentServerConfig.Current;
-    static bool IsEntryDue => Rules.HasEntryCoin && !IsUserPayEntry;
+    static bool MustPayEntry => Rules.HasEntryCoin && !IsUserPayEntry;
 
     protected override Component Build() => ContestParts.Entry(
         Rules.IsShowdownGameMode ? LocalizationTerms.Fixed.Tournament.CashTitle : LocalizationTerms.Fixed.Tournament.Title, CloseSelf,
-        new ChampionsWindow(() => challenge == null ? "…" : ContestParts.TimeUntil(ContestTimes.Moment(challenge.FinishTime))).Part,
+        new ChampionsWindow(() => challenge == null ? "…" : ContestParts.TimeUntil(ContestTimes.FromUnixSeconds(challenge.FinishTime))).View,
         Speech(Rules.IsShowdownGameMode ? LocalizationTerms.Fixed.Tournament.CashDescription : LocalizationTerms.Fixed.Tournament.Description).Sized(40).Fill(),
         Column(Theme.Inner,
-            Hint(TournamentLogic.Counted, Rules.IsCustomItemCollect ? LocalizationTerms.Contest.Champions.RuleItems : LocalizationTerms.Contest.Champions.Rule1),
+            Hint(TournamentLogic.ScorePicture, Rules.IsCustomItemCollect ? LocalizationTerms.Contest.Champions.RuleItems : LocalizationTerms.Contest.Champions.Rule1),
             Hint(Run.Get<Pictures>().Of("prize-chest-1"), LocalizationTerms.Contest.Champions.Rule4)).Inset().Fill(),
-        Button(Row(14, Text(LocalizationTerms.General.Utils.Start), IsEntryDue ? Icon("coin", 60) : null, IsEntryDue ? Text(Digits(Rules.EntryCoin)) : null), Pressed)
-            .AtLeast(420).Named(IsEntryDue ? "pay" : "go on"));
+        Button(Row(14, Text(LocalizationTerms.General.Utils.Start), MustPayEntry ? Icon("coin", 60) : null, MustPayEntry ? Text(Digits(Rules.EntryCoin)) : null), OnButtonPressed)
+            .AtLeast(420).Named(MustPayEntry ? "pay" : "go on"));
 
     static Component Hint(Picture picture, string words) => Row(Theme.Gap, Icon(picture, 96), Speech(words).Sized(32).To(Side.Start).Wide(520));
 
-    protected override void Started() => Run.Watch(Open(), "opening the contest");
+    protected override void Started() => Run.Watch(CheckOffer(), "opening the contest");
 
-    async Task Open()
+    async Task CheckOffer()
     {
         if (IsUserAddedToTournament)
         {
-            GoToTable();
+            OpenRanking();
             return;
         }
-        if (challenge == null && await TournamentLogic.Current.LookForOffer() && !IsGone)
+        if (challenge == null)
         {
-            challenge = Offer;
-            Rebuild();
+            bool hasAnswer = await TournamentLogic.Current.FetchOffer();
+            if (IsGone) return;
+            if (hasAnswer)
+            {
+                challenge = Offer;
+                Rebuild();
+            }
         }
-        if (JoinsByItself && challenge != null && !IsGone && !IsClosing && !IsEntryDue && TournamentPref.HasProfile) await Join(byItself: true);
+        bool canJoin = challenge != null && !MustPayEntry && TournamentPref.HasProfile;
+        if (JoinsAutomatically && canJoin && !IsGone && !IsClosing) await Join(isAutomatic: true);
     }
 
-    void Pressed()
+    void OnButtonPressed()
     {
-        if (isJoining || (IsEntryDue && !PayEntry())) return;
-        if (!ContestParts.NeedsNetwork(LocalizationTerms.General.Error.InternetConnection)) return;
+        if (isJoining) return;
+        if (MustPayEntry && !TryPayEntry()) return;
+        if (!ContestParts.CheckNetwork(LocalizationTerms.General.Error.InternetConnection)) return;
         bool asksForProfile = !TournamentPref.HasProfile;
-        ContestParts.WithProfile(() => Run.Watch(Join(byItself: asksForProfile), "joining the contest"));
+        ContestParts.WithProfile(() => Run.Watch(Join(isAutomatic: asksForProfile), "joining the contest"));
     }
 
-    /// <summary>It stays paid when joining fails.</summary>
-    bool PayEntry()
+    /// <summary>Takes the entry fee. The player doesn't have to pay again if joining fails.</summary>
+    /// <returns>False if the player doesn't have enough coins. The shop opens instead.</returns>
+    bool TryPayEntry()
     {
         if (MainContainer.MetaInventory.CurrentCoin < Rules.EntryCoin)
         {
@@ -75,29 +83,42 @@ sealed class TournamentStartPopup : BasePopup
         return true;
     }
 
-    async Task Join(bool byItself)
+    /// <param name="isAutomatic">
+    /// True if the player didn't press the button in this dialog, or had to enter a name first. Only then do they get a reminder before
+    /// the contest ends.
+    /// </param>
+    async Task Join(bool isAutomatic)
     {
         if (isJoining) return;
         isJoining = true;
-        string? complaint = await Waiting.For(() => AskServer(byItself));
+        string? errorMessage = await Waiting.For(() => JoinAtServer(isAutomatic));
         isJoining = false;
         if (IsGone) return;
-        if (complaint != null) PurchaseFeedback.ShowFailure(complaint);
-        else if (IsUserAddedToTournament) GoToTable();
+        if (errorMessage != null) PurchaseFeedback.ShowFailure(errorMessage);
+        else if (IsUserAddedToTournament) OpenRanking();
         else Rebuild();
     }
 
-    async Task<string?> AskServer(bool byItself)
+    /// <returns>The error message for the player. Null if they have joined, or must pay the entry fee first.</returns>
+    async Task<string?> JoinAtServer(bool isAutomatic)
     {
-        // The dialog may have stood open for long, or its first question went unanswered.
-        if (Offer == null && !await TournamentLogic.Current.LookForOffer()) return LocalizationTerms.General.Error.LoadingData;
+        // Ask again if there is no valid offer: the dialog may have been open for a long time, or the first request failed.
+        if (Offer == null)
+        {
+            bool hasAnswer = await TournamentLogic.Current.FetchOffer();
+            if (!hasAnswer) return LocalizationTerms.General.Error.LoadingData;
+        }
         challenge = Offer;
-        if (string.IsNullOrWhiteSpace(challenge?.Name)) return byItself ? LocalizationTerms.Fixed.Tournament.NothingToJoin : LocalizationTerms.Fixed.Tournament.ServerIsUpdating;
-        if (IsEntryDue || IsUserAddedToTournament) return null;
-        return await TournamentLogic.Current.Join(challenge, reminds: byItself) ? null : LocalizationTerms.General.Error.LoadingData;
+        if (string.IsNullOrWhiteSpace(challenge?.Name))
+        {
+            return isAutomatic ? LocalizationTerms.Fixed.Tournament.NothingToJoin : LocalizationTerms.Fixed.Tournament.ServerIsUpdating;
+        }
+        if (MustPayEntry || IsUserAddedToTournament) return null;
+        bool hasJoined = await TournamentLogic.Current.Join(challenge, withReminder: isAutomatic);
+        return hasJoined ? null : LocalizationTerms.General.Error.LoadingData;
     }
 
-    void GoToTable()
+    void OpenRanking()
     {
         MainContainer.PopupManager.RequestPopupForced(() => MainContainer.PopupManager.ShowDialog<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path));
         CloseNow();

@@ -3,7 +3,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Tournaments;
 
-/// <summary>The player has won every level of this version; the contest has more.</summary>
+/// <summary>Shown when the player has finished all levels of this version. Offers the Champions' Contest if it's active.</summary>
 public sealed class UpdateForNewLevel : MessagePopup
 {
     protected override Component Build() => ChallengePref.IsActive
@@ -15,6 +15,6 @@ public sealed class UpdateForNewLevel : MessagePopup
     void GoOn()
     {
         CloseNow();
-        TournamentIconView.ShowPreparedDialog(joinsByItself: true);
+        TournamentIconView.ShowPreparedDialog(joinsAutomatically: true);
     }
 }

@@ -3,24 +3,24 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Tournaments;
 
-/// <summary>All leagues in a row: the player's on its plate, the higher ones pale.</summary>
+/// <summary>Shows all leagues in a row. The player's league is highlighted, higher leagues are faded.</summary>
 static class LeagueLadder
 {
-    const float Pale = .4f;
+    const float HigherLeagueAlpha = .4f;
 
-    /// <param name="isNamed">With their names, and the player's place in words.</param>
-    public static Component Make(League own, float size, bool isNamed) =>
-        Row(4, Each(own.Race.LeagueInfos, info => Step(own with { Number = info.CategoryNumber }, own.Number, size, isNamed))).Inset().Pad(20, Theme.Inner);
+    /// <param name="showsNames">Also shows the leagues' names, and a label below the player's league.</param>
+    public static Component Make(League playerLeague, float size, bool showsNames) =>
+        Row(4, Each(playerLeague.Race.LeagueInfos, info => BuildLeague(playerLeague with { Number = info.CategoryNumber }, playerLeague.Number, size, showsNames))).Inset().Pad(20, Theme.Inner);
 
-    static Component Step(League league, int own, float size, bool isNamed)
+    static Component BuildLeague(League league, int playerLeagueNumber, float size, bool showsNames)
     {
-        bool isOwn = league.Number == own;
-        var emblem = Icon(isNamed ? league.Emblem : league.SmallEmblem, isOwn ? size : size * .84f);
-        if (league.Number > own) emblem.Alpha = Pale;
+        bool isOwn = league.Number == playerLeagueNumber;
+        var emblem = Icon(showsNames ? league.Emblem : league.SmallEmblem, isOwn ? size : size * .84f);
+        if (league.Number > playerLeagueNumber) emblem.Alpha = HigherLeagueAlpha;
         var step = Column(0,
-            Layers(isOwn && isNamed ? emblem.Breathes() : emblem).Size(size, size),
-            isNamed ? Text(league.Title).Sized(42).OneLine() : null,
-            isNamed ? Text(isOwn ? LocalizationTerms.Contest.Race.YourLeague : " ").Sized(30).Coloured(Look.Normal.Lip).OneLine() : null).Pad(12, 12, 12, 20);
+            Layers(isOwn && showsNames ? emblem.Breathes() : emblem).Size(size, size),
+            showsNames ? Text(league.Title).Sized(42).OneLine() : null,
+            showsNames ? Text(isOwn ? LocalizationTerms.Contest.Race.YourLeague : " ").Sized(30).Coloured(Look.Normal.Lip).OneLine() : null).Pad(12, 12, 12, 20);
         return isOwn ? step.On("row-own") : step;
     }
 }

@@ -5,52 +5,64 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Tournaments;
 
-/// <summary>After a race: the league that the player goes on in.</summary>
+/// <summary>Shown after a race: whether the player moves up or down, and their new league.</summary>
 public sealed class LeagueUpgradePopup : BasePopup
 {
     public const string Path = "popups/league";
-    const float EmblemSize = 400, EmblemUp = -290;
-    const double ChangesAfter = .7, ShrinkSeconds = .3;
+    const float EmblemSize = 400, EmblemOffset = -290;
+    const double ChangeDelay = .7, ShrinkSeconds = .3;
 
-    League before = null!, after = null!;
+    League oldLeague = null!, newLeague = null!;
     Component emblem = null!;
     int rank;
 
-    int Way => Math.Sign(after.Number - before.Number);
+    /// <summary>1 if the player moves up, -1 if they move down, 0 if they stay in their league.</summary>
+    int Direction => Math.Sign(newLeague.Number - oldLeague.Number);
 
-    /// <param name="rank">The last one; the table was there for a moment only. 0: not known.</param>
-    public void DisplayLeagueInfo(League current, int next, int rank = 0) => (before, after, this.rank) = (current, current with { Number = next }, rank);
+    /// <param name="rank">The player's rank in the last race. 0 if it isn't known.</param>
+    public void DisplayLeagueInfo(League raceLeague, int nextLeagueNumber, int rank = 0)
+    {
+        oldLeague = raceLeague;
+        newLeague = raceLeague with { Number = nextLeagueNumber };
+        this.rank = rank;
+    }
 
     protected override Component Build() => Layers(
-        Way < 0 ? null : Layers(Rays(2200).At(.5f, .5f)).At(.5f, .5f, 0, EmblemUp),
-        Person(Way < 0 ? "agha-joon" : "uncle-pinwheel", Way < 0 ? "talk" : "happy", Side.Left),
-        Way < 0 ? Tea() : null,
-        Person("toranj", Way > 0 ? "victory" : "idle", Side.Right),
-        Emblems().At(.5f, .5f, 0, EmblemUp),
-        Card().At(.5f, 1, 0, -36)).Size(Theme.ScreenWidth, Theme.ScreenHeight);
+        Direction < 0 ? null : Layers(Rays(2200).At(.5f, .5f)).At(.5f, .5f, 0, EmblemOffset),
+        Person(Direction < 0 ? "agha-joon" : "uncle-pinwheel", Direction < 0 ? "talk" : "happy", Side.Left),
+        Direction < 0 ? ComfortingTea() : null,
+        Person("toranj", Direction > 0 ? "victory" : "idle", Side.Right),
+        Emblems().At(.5f, .5f, 0, EmblemOffset),
+        ResultCard().At(.5f, 1, 0, -36)).Size(Theme.ScreenWidth, Theme.ScreenHeight);
 
     static Component Person(string name, string animation, Side side) => Layers(Figure(name, 560, animation).To(side).Down()).Pad(70, 0, 70, 110).Fill();
 
-    /// <summary>For comfort, at Agha Joon's feet.</summary>
-    static Component Tea() => Layers(Layers(Icon("tea-for-two", 230)).PopsIn(ChangesAfter + 2 * ShrinkSeconds).To(Side.Left).Down()).Pad(240, 0, 240, 24).Fill();
+    /// <summary>A cup of tea to comfort a player who moves down.</summary>
+    static Component ComfortingTea() => Layers(Layers(Icon("tea-for-two", 230)).PopsIn(ChangeDelay + 2 * ShrinkSeconds).To(Side.Left).Down()).Pad(240, 0, 240, 24).Fill();
 
     Component Emblems()
     {
-        emblem = Layers(Icon(after.Emblem, EmblemSize).Breathes(1.04f)).PopsIn(Way == 0 ? .2 : ChangesAfter + ShrinkSeconds);
-        if (Way == 0) return Layers(emblem);
-        var old = Icon(before.Emblem, EmblemSize);
-        old.Object.ScaleTo(0, ShrinkSeconds).With(Ease.InBack).After(ChangesAfter);
+        emblem = Layers(Icon(newLeague.Emblem, EmblemSize).Breathes(1.04f)).PopsIn(Direction == 0 ? .2 : ChangeDelay + ShrinkSeconds);
+        if (Direction == 0) return Layers(emblem);
+        var old = Icon(oldLeague.Emblem, EmblemSize);
+        old.Object.ScaleTo(0, ShrinkSeconds).With(Ease.InBack).After(ChangeDelay);
         return Layers(old, emblem);
     }
 
-    Component Card() => Layers(
+    string ResultText => Direction switch
+    {
+        > 0 => LocalizationTerms.Core.Feature.RocketTournament.Leauge1,
+        < 0 => LocalizationTerms.Core.Feature.RocketTournament.Leauge2,
+        _ => LocalizationTerms.Core.Feature.RocketTournament.Leauge3,
+    };
+
+    Component ResultCard() => Layers(
         Column(Theme.Gap,
-                Speech(Way > 0 ? LocalizationTerms.Core.Feature.RocketTournament.Leauge1
-                    : Way < 0 ? LocalizationTerms.Core.Feature.RocketTournament.Leauge2 : LocalizationTerms.Core.Feature.RocketTournament.Leauge3).Sized(38).OneLine(),
-                LeagueLadder.Make(after, 128, isNamed: false),
+                Speech(ResultText).Sized(38).OneLine(),
+                LeagueLadder.Make(newLeague, 128, showsNames: false),
                 Row(36, rank > 0 ? LastRank() : null, Button(LocalizationTerms.General.Utils.Continue, CloseSelf).AtLeast(420).Named("go on")))
             .Pad(50, 104, 50, 48).Wide(940).On("panel"),
-        Ribbon(ContestParts.Fill(LocalizationTerms.Fixed.RocketTournament.League, after.Title), 1080, "ribbon-turquoise").At(.5f, 0, 0, -70));
+        Ribbon(ContestParts.Fill(LocalizationTerms.Fixed.RocketTournament.League, newLeague.Title), 1080, "ribbon-turquoise").At(.5f, 0, 0, -70));
 
     Component LastRank()
     {
@@ -61,10 +73,10 @@ public sealed class LeagueUpgradePopup : BasePopup
 
     protected override void Started()
     {
-        if (Way > 0) Object.Later(ChangesAfter + ShrinkSeconds, Cheer);
+        if (Direction > 0) Object.Later(ChangeDelay + ShrinkSeconds, Celebrate);
     }
 
-    void Cheer()
+    void Celebrate()
     {
         PlindoAudio.Play(AudioLibrary.WIN_POP_UP);
         emblem.Object.Throw("stars");

@@ -3,29 +3,31 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Tournaments;
 
-/// <summary>Uncle Pinwheel and his rocket on its pad.</summary>
+/// <summary>A picture of Uncle Pinwheel and his rocket, with the time until the race ends.</summary>
 sealed class RaceWindow
 {
     readonly Figure rocket = Figure("race-rocket", 500, "idle"), uncle = Figure("uncle-pinwheel", 330, "idle");
 
-    public Component Part { get; }
+    public Component View { get; }
 
     public RaceWindow()
     {
-        // The stage is a picture: the pad does not change sides with the language.
+        // The background picture isn't mirrored in right-to-left languages, so the figures must not be mirrored either.
         float right = Run.Current.Get<Reading>().RightToLeft ? -1 : 1;
-        var sky = Layers(rocket.At(.5f, 1, 66 * right, 14), uncle.At(.5f, 1, -156 * right, -14)).Size(ContestParts.WindowWidth, ContestParts.WindowHeight);
-        sky.Object.Add(new Block { Cut = SkiaSharp.SKRect.Create(-ContestParts.WindowWidth / 2, 16 - ContestParts.WindowHeight / 2, ContestParts.WindowWidth, ContestParts.WindowHeight) });
-        Part = ContestParts.Window("race-stage", TimeLeft, sky);
+        var figures = Layers(rocket.At(.5f, 1, 66 * right, 14), uncle.At(.5f, 1, -156 * right, -14)).Size(ContestParts.WindowWidth, ContestParts.WindowHeight);
+        // Cut the rocket off at the window's edge when it flies away, so that it doesn't cross the dialog.
+        var windowArea = SkiaSharp.SKRect.Create(-ContestParts.WindowWidth / 2, 16 - ContestParts.WindowHeight / 2, ContestParts.WindowWidth, ContestParts.WindowHeight);
+        figures.Object.Add(new Block { Cut = windowArea });
+        View = ContestParts.Window("race-stage", TimeLeft, figures);
     }
 
     static string TimeLeft()
     {
-        RocketTournamentLogic.Current.NoticeEnd();
+        RocketTournamentLogic.Current.SwitchToClaimIfOver();
         return ContestParts.TimeUntil(RocketTournamentLogic.Current.End);
     }
 
-    /// <returns>Seconds until it is gone.</returns>
+    /// <returns>How many seconds the launch takes.</returns>
     public double Launch()
     {
         uncle.Puppet.Play("happy");
@@ -33,10 +35,11 @@ sealed class RaceWindow
         return rocket.Puppet.Length("launch");
     }
 
-    /// <summary>False after it has told the player why they can't go on.</summary>
-    public static bool IsOpen(string offline)
+    /// <summary>Returns whether the player is online and the race is still running. If not, shows an error message.</summary>
+    /// <param name="offlineMessage">The error message if the player is offline.</param>
+    public static bool CheckRaceIsOpen(string offlineMessage)
     {
-        if (!ContestParts.NeedsNetwork(offline)) return false;
+        if (!ContestParts.CheckNetwork(offlineMessage)) return false;
         bool isOver = RocketTournamentLogic.Current.IsTimeUp;
         if (isOver) PurchaseFeedback.ShowFailure(LocalizationTerms.Fixed.RocketTournament.LeagueOver);
         return !isOver;

@@ -9,46 +9,52 @@ namespace Wemble.Tournaments;
 sealed class RocketTournamentIconView : ContestIcon
 {
     const double WaitSeconds = 1.5, StaySeconds = 1, FlySeconds = .5;
-    static readonly Vector2 beside = new(-190, 0);
+    static readonly Vector2 besideIcon = new(-190, 0);
 
     static RocketTournamentLogic Logic => RocketTournamentLogic.Current;
 
-    public RocketTournamentIconView() : base(() => "map-rocket-race", Open, () => IsUserJoined && !MustClaim ? Math.Max(0, Rank) : 0)
+    public RocketTournamentIconView() : base(() => "map-rocket-race", OnTapped, () => IsUserJoined && !MustClaim ? Math.Max(0, Rank) : 0)
     {
         IsThere = () => IsActive;
-        Timer = Words;
-        IsMarked = () => MustClaim || (!IsUserJoined && RocketTournamentPreRequirmentPref.ItemCollected >= Logic.Ticket);
+        Timer = TimerText;
+        IsMarked = () => MustClaim || (!IsUserJoined && RocketTournamentPreRequirmentPref.ItemCollected >= Logic.TicketSize);
     }
 
-    static string Words()
+    static string TimerText()
     {
-        Logic.NoticeEnd();
-        return MustClaim ? LocalizationTerms.General.Utils.Claim : IsUserJoined ? ContestParts.TimeUntil(Logic.End) : LocalizationTerms.General.Utils.Start;
+        Logic.SwitchToClaimIfOver();
+        if (MustClaim) return LocalizationTerms.General.Utils.Claim;
+        return IsUserJoined ? ContestParts.TimeUntil(Logic.End) : LocalizationTerms.General.Utils.Start;
     }
 
-    static void Open()
+    static void OnTapped()
     {
         if (IsUserJoined) MainContainer.PopupManager.RequestDialog<BasePopup>(RocketTournamentLeaderboardPopup.Path);
-        else ContestParts.WithProfile(() => MainContainer.PopupManager.RequestDialog<BasePopup>(
-            RocketTournamentPreRequirmentPref.IsJoinToTournamentActive ? RocketTournamentStartPopup.Path : RocketTournamentPreRequirementPopup.Path));
+        else ContestParts.WithProfile(OpenJoinDialog);
     }
 
-    protected override void Enabled() => Run.Get<RaceUpload>().Arrived += AnimateScoreToEvent;
-    protected override void Disabled() => Run.Get<RaceUpload>().Arrived -= AnimateScoreToEvent;
+    static void OpenJoinDialog()
+    {
+        bool isTicketFull = RocketTournamentPreRequirmentPref.IsJoinToTournamentActive;
+        MainContainer.PopupManager.RequestDialog<BasePopup>(isTicketFull ? RocketTournamentStartPopup.Path : RocketTournamentPreRequirementPopup.Path);
+    }
 
-    void AnimateScoreToEvent(int items) => Begin(AnimateItemCollected(items));
+    protected override void Enabled() => Run.Get<RaceUpload>().ScoreConfirmed += OnScoreConfirmed;
+    protected override void Disabled() => Run.Get<RaceUpload>().ScoreConfirmed -= OnScoreConfirmed;
 
-    /// <summary>They pop up beside the icon and hop into it.</summary>
+    void OnScoreConfirmed(int items) => Begin(AnimateItemCollected(items));
+
+    /// <summary>Shows how many items the server has just confirmed, and moves them into the icon.</summary>
     IEnumerator<Wait> AnimateItemCollected(int items)
     {
         yield return Wait.Seconds(WaitSeconds);
-        Component haul = null!;
-        Add(() => [haul = Row(4, Icon(Logic.Counted, 90), Bright($"+{Digits(items)}", 60, Theme.Ink)).PopsIn(after: 0).At(.5f, .4f)]);
-        haul.Seat().Offset = beside;
+        Component itemsLabel = null!;
+        Add(() => [itemsLabel = Row(4, Icon(Logic.ScorePicture, 90), Bright($"+{Digits(items)}", 60, Theme.Ink)).PopsIn(after: 0).At(.5f, .4f)]);
+        itemsLabel.Seat().Offset = besideIcon;
         yield return Wait.Seconds(StaySeconds);
-        haul.Object.ScaleTo(.3f, FlySeconds).With(Ease.InQuad);
-        yield return Wait.For(haul.Slide(Vector2.Zero, FlySeconds).With(Ease.InBack));
-        haul.Object.Destroy();
+        itemsLabel.Object.ScaleTo(.3f, FlySeconds).With(Ease.InQuad);
+        yield return Wait.For(itemsLabel.Slide(Vector2.Zero, FlySeconds).With(Ease.InBack));
+        itemsLabel.Object.Destroy();
         Picture.Object.Punch(new(.2f, .2f, 0), .4, swings: 3);
         Picture.Object.Throw("stars");
         PlindoAudio.Play(AudioLibrary.STAR);

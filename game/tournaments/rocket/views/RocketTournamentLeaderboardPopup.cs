@@ -5,37 +5,46 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Tournaments;
 
-/// <summary>The table of the player's group. Once the race is over it claims by itself, after a look at the last ranks.</summary>
+/// <summary>
+/// The ranking of the player's group in the Rocket Race. When the race is over, it shows the final ranks for a second, then claims the
+/// prize automatically.
+/// </summary>
 sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
 {
     public const string Path = "popups/rocket-leaderboard";
-    const double LastLookSeconds = 1, SecondsBetweenQuestions = 20;
+    const double FinalRanksSeconds = 1;
+    const double SecondsBetweenRankRequests = 20;
 
     readonly League league = RocketTournamentLogic.Current.League;
-    readonly Picture counted = RocketTournamentLogic.Current.Counted;
+    readonly Picture scorePicture = RocketTournamentLogic.Current.ScorePicture;
     bool hasTriedToClaim;
 
-    protected override int Count => Score;
-    protected override int CountSeen { get => LastScore; set => LastScore = value; }
+    protected override int Progress => Score;
+    protected override int ShownProgress { get => LastScore; set => LastScore = value; }
 
-    protected override Component Build() => Home(LocalizationTerms.Contest.Race.Title, league.Race.Gifts(), counted, new RaceWindow().Part,
+    protected override Component Build() => BuildLayout(LocalizationTerms.Contest.Race.Title, league.Race.Gifts(), scorePicture, new RaceWindow().View,
         Button(Row(12, Icon(league.SmallEmblem, 92), Text(ContestParts.Fill(LocalizationTerms.Contest.Race.LeagueName, league.Title)).Sized(44).OneLine()),
-            ShowLeagueInfo, ButtonLook.Gold).Named("league"), () => RulesOf(league, counted));
+            ShowLeagueInfo, ButtonLook.Gold).Named("league"), () => RulesOf(league, scorePicture));
 
-    internal static IEnumerable<Rule> RulesOf(League league, Picture counted) =>
-    [
-        new(RocketTournamentLogic.Current.HowToCollect ?? ContestParts.Fill(LocalizationTerms.Contest.Race.Rule1, RocketTournamentLogic.Current.GetItemTypeString()), counted.Name, counted.Name, counted.Name),
-        new(LocalizationTerms.Contest.Race.Rule2, "gift-green-1", "gift-blue-1", "gift-purple-1"),
-        new(LocalizationTerms.Contest.Race.Rule3, "prize-chest-1", "prize-chest-2", "prize-chest-3"),
-        new(LocalizationTerms.Contest.Race.Rule4, "zone-up", league.SmallEmblem, "zone-down"),
-    ];
+    internal static IEnumerable<Rule> RulesOf(League league, Picture scorePicture)
+    {
+        var logic = RocketTournamentLogic.Current;
+        string howToCollect = logic.HowToCollect ?? ContestParts.Fill(LocalizationTerms.Contest.Race.Rule1, logic.GetItemTypeString());
+        return
+        [
+            new(howToCollect, scorePicture.Name, scorePicture.Name, scorePicture.Name),
+            new(LocalizationTerms.Contest.Race.Rule2, "gift-green-1", "gift-blue-1", "gift-purple-1"),
+            new(LocalizationTerms.Contest.Race.Rule3, "prize-chest-1", "prize-chest-2", "prize-chest-3"),
+            new(LocalizationTerms.Contest.Race.Rule4, "zone-up", league.SmallEmblem, "zone-down"),
+        ];
+    }
 
     void ShowLeagueInfo() => MainContainer.PopupManager.ShowDialog<TournamentPlayerLeagueInfo>(TournamentPlayerLeagueInfo.Path);
 
     protected override void Started()
     {
-        Begin(CheckLeaderboardState());
-        Begin(AskForTheLastRanks());
+        Begin(ClaimWhenOver());
+        Begin(RequestFinalRanks());
         base.Started();
     }
 
@@ -46,72 +55,95 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
             CloseNow();
             return;
         }
-        Table.Pin(LineOf(new(Username ?? "", TournamentPref.Username ?? "", TournamentPref.Avatar, Rank, Score)));
+        Table.Pin(BuildRow(new(Username ?? "", TournamentPref.Username ?? "", TournamentPref.Avatar, Rank, Score)));
         var upload = Run.Get<RaceUpload>();
         if (upload.Pending > 0) await upload.Send();
         if (IsGone || !IsUserJoined) return;
         var (records, failure) = await RaceJoin.ListWithOwnRecord(Name!);
         if (IsGone || !IsUserJoined) return;
         if (records != null) Show(records);
-        else Failed(failure);
+        else HandleLoadError(failure);
     }
 
     void Show(List<RaceRecord> records)
     {
         RecordCount = records.Count;
-        if (records.Find(record => record.IsOwn) is { } own) Rank = own.Rank;
-        Show([.. records.Select((record, i) => league.Mark(LineOf(record), i + 1, records.Count))]);
+        var own = records.Find(record => record.IsOwn);
+        if (own != null) Rank = own.Rank;
+        Show([.. records.Select((record, i) => league.HighlightZone(BuildRow(record), i + 1, records.Count))]);
     }
 
-    void Failed(string? failure)
+    /// <summary>
+    /// Called when the server didn't send the ranking. Finds out whether the race is over, the server has lost it, or it couldn't be
+    /// reached.
+    /// </summary>
+    void HandleLoadError(string? failure)
     {
-        FailToLoad(LocalizationTerms.General.Error.LoadingData);
-        if (failure == RaceServer.Ended || (failure == RaceServer.NotFound && RocketTournamentLogic.Current.IsTimeUp)) MustClaim = true;
-        else if (failure == RaceServer.NotFound)
-        {
-            var gifts = league.Race.Gifts().TakeReached(Score + Run.Get<RaceUpload>().Pending);
-            RocketTournamentLogic.Current.ResetTournamentState();
-            Present.ShowAll(gifts);
-            CloseNow();
-        }
+        ShowLoadError(LocalizationTerms.General.Error.LoadingData);
+        bool isRaceUnknown = failure == RaceServer.NotFound;
+        bool isOver = failure == RaceServer.Ended || (isRaceUnknown && RocketTournamentLogic.Current.IsTimeUp);
+        if (isOver) MustClaim = true;
+        else if (isRaceUnknown) LeaveLostRace();
     }
 
-    TableLine LineOf(RaceRecord record) => ContestParts.Line(record.Rank, record.Name, record.Avatar, record.Score, record.IsOwn) with
+    /// <summary>
+    /// The race should still be running, but the server has lost it. The player keeps the gifts they have reached, and can join another
+    /// race.
+    /// </summary>
+    void LeaveLostRace()
     {
-        ScorePicture = counted,
-        Prize = league.PrizeOf(record.Rank) is { RewardItems.Count: > 0 } prize ? new(ContestParts.PrizePicture(prize.SpriteIndex), prize.RewardItems) : null,
-    };
+        var gifts = league.Race.Gifts().GiveReachedGifts(Score + Run.Get<RaceUpload>().Pending);
+        RocketTournamentLogic.Current.ResetTournamentState();
+        Present.ShowAll(gifts);
+        CloseNow();
+    }
 
-    IEnumerator<Wait> CheckLeaderboardState()
+    TableLine BuildRow(RaceRecord record)
+    {
+        var line = ContestParts.Line(record.Rank, record.Name, record.Avatar, record.Score, record.IsOwn);
+        return line with { ScorePicture = scorePicture, Prize = PrizeOf(record.Rank) };
+    }
+
+    TablePrize? PrizeOf(int rank)
+    {
+        var prize = league.PrizeOf(rank);
+        if (prize == null || prize.RewardItems.Count == 0) return null;
+        return new(ContestParts.PrizePicture(prize.SpriteIndex), prize.RewardItems);
+    }
+
+    /// <summary>Waits for the end of the race, then claims the prize.</summary>
+    IEnumerator<Wait> ClaimWhenOver()
     {
         yield return Wait.Until(() => MustClaim);
-        yield return Wait.Seconds(LastLookSeconds);
+        yield return Wait.Seconds(FinalRanksSeconds);
         yield return Wait.Until(() => MainContainer.PopupManager.Top == this);
         if (!hasTriedToClaim && !IsClosing) TryToClaim();
     }
 
-    /// <summary>The server is the first to know when they are final.</summary>
-    static IEnumerator<Wait> AskForTheLastRanks()
+    /// <summary>After the end, asks the server again and again whether the ranks are final, so that the player gets the prize at once.</summary>
+    static IEnumerator<Wait> RequestFinalRanks()
     {
         while (true)
         {
-            yield return Wait.Seconds(SecondsBetweenQuestions);
-            if (!MustClaim && RocketTournamentLogic.Current.IsTimeUp) yield return Wait.For(RocketTournamentLogic.Current.UpdateCurrentUserRank());
+            yield return Wait.Seconds(SecondsBetweenRankRequests);
+            bool isWaitingForRanks = !MustClaim && RocketTournamentLogic.Current.IsTimeUp;
+            if (isWaitingForRanks) yield return Wait.For(RocketTournamentLogic.Current.UpdateCurrentUserRank());
         }
     }
 
-    /// <summary>Who is in a hurry gets the prize at once.</summary>
+    /// <summary>If the race is over and the prize wasn't claimed yet, closing the dialog claims it first.</summary>
     public override void CloseSelf()
     {
         if (MustClaim && !hasTriedToClaim) TryToClaim();
         else base.CloseSelf();
     }
 
-    /// <summary>Once in each visit.</summary>
+    /// <summary>Claims the prize. Called only once each time the dialog opens.</summary>
     void TryToClaim()
     {
         hasTriedToClaim = true;
-        if (ContestParts.NeedsNetwork(LocalizationTerms.General.Popup.Tournament.InternetErr)) Run.Watch(Claim(), "claiming the race's prize");
+        bool isOnline = ContestParts.CheckNetwork(LocalizationTerms.General.Popup.Tournament.InternetErr);
+        if (isOnline) Run.Watch(Claim(), "claiming the race's prize");
     }
 
     async Task Claim()
@@ -125,8 +157,13 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
             if (MustClaim) PurchaseFeedback.ShowFailure(LocalizationTerms.Fixed.Tournament.ClaimFailed);
             return;
         }
-        Present.ShowAll(result.Presents,
-            () => MainContainer.PopupManager.ShowDialog<LeagueUpgradePopup>(LeagueUpgradePopup.Path).DisplayLeagueInfo(result.League, result.Next, result.Rank));
+        Present.ShowAll(result.Presents, ShowNextLeague);
         CloseNow();
+
+        void ShowNextLeague()
+        {
+            var dialog = MainContainer.PopupManager.ShowDialog<LeagueUpgradePopup>(LeagueUpgradePopup.Path);
+            dialog.DisplayLeagueInfo(result.League, result.Next, result.Rank);
+        }
     }
 }

@@ -8,7 +8,10 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Tournaments;
 
-/// <summary>The ticket: counts up what the last levels brought, and pays hearts when it is full.</summary>
+/// <summary>
+/// Shows the ticket for the Rocket Race. The player fills it with items from won levels. A full ticket gives infinite hearts for an hour,
+/// and lets the player join a race.
+/// </summary>
 sealed class RocketTournamentPreRequirementPopup : BasePopup
 {
     public const string Path = "popups/rocket-ticket";
@@ -16,48 +19,60 @@ sealed class RocketTournamentPreRequirementPopup : BasePopup
     const double WaitSeconds = .5, CountSeconds = 1;
 
     readonly RocketTournamentLogic logic = RocketTournamentLogic.Current;
-    float shown = ItemCollectedLastOpen;
-    Component item = null!;
+    float shownCount = ItemCollectedLastOpen;
+    Component itemIcon = null!;
     bool isCounting;
 
     protected override bool GivesWay => true;
 
-    protected override Component Build() => ContestParts.Entry(LocalizationTerms.Contest.Race.Title, CloseSelf, new RaceWindow().Part,
+    protected override Component Build() => ContestParts.Entry(LocalizationTerms.Contest.Race.Title, CloseSelf, new RaceWindow().View,
         Icon("race-ticket", 380).Breathes(1.04f),
-        Speech(ContestParts.Fill(LocalizationTerms.Fixed.RocketTournament.Invitation, Digits(logic.Ticket), logic.GetItemTypeString())).Sized(36).Fill(),
+        Speech(ContestParts.Fill(LocalizationTerms.Fixed.RocketTournament.Invitation, Digits(logic.TicketSize), logic.GetItemTypeString())).Sized(36).Fill(),
         logic.HowToCollect is { } how ? Caption(how).Sized(32).Fill() : null,
-        Row(10, item = Icon(logic.Counted, 96),
-            Bar(480, () => logic.Ticket <= 0 ? 1 : Math.Min(1, shown / logic.Ticket), () => $"{Digits(Math.Min((int)shown, logic.Ticket))}/{Digits(logic.Ticket)}", 56).WithoutGliding(),
+        Row(10, itemIcon = Icon(logic.ScorePicture, 96),
+            Bar(480, () => logic.TicketSize <= 0 ? 1 : Math.Min(1, shownCount / logic.TicketSize), () => $"{Digits(Math.Min((int)shownCount, logic.TicketSize))}/{Digits(logic.TicketSize)}", 56).WithoutGliding(),
             Icon("heart-infinite", 96)),
         Button(LocalizationTerms.General.Utils.Play, Play).AtLeast(420).Named("go on"));
 
-    protected override void Started() => Begin(PopulateProgress());
+    protected override void Started() => Begin(FillTicket());
 
-    IEnumerator<Wait> PopulateProgress()
+    /// <summary>
+    /// Fills the bar with the newly collected items. If the ticket is full, gives the hearts (only the first time) and opens the dialog to
+    /// join the race.
+    /// </summary>
+    IEnumerator<Wait> FillTicket()
     {
-        int target = Math.Min(ItemCollected, logic.Ticket);
-        bool isNews = ItemCollectedLastOpen < target;
-        if (isNews)
+        int target = Math.Min(ItemCollected, logic.TicketSize);
+        bool hasNewItems = ItemCollectedLastOpen < target;
+        if (hasNewItems)
         {
             isCounting = true;
             yield return Wait.Seconds(WaitSeconds);
-            item.Object.Punch(new Vector3(.25f, .25f, 0), CountSeconds, swings: 4);
+            itemIcon.Object.Punch(new Vector3(.25f, .25f, 0), CountSeconds, swings: 4);
             PlindoAudio.Play(AudioLibrary.STAR);
-            yield return Wait.For(Object.Value(shown, target, CountSeconds, now => shown = (float)now));
-            (shown, isCounting) = (target, false);
+            yield return Wait.For(Object.Value(shownCount, target, CountSeconds, now => shownCount = (float)now));
+            shownCount = target;
+            isCounting = false;
             if (IsClosing) yield break;
             ItemCollectedLastOpen = target;
         }
-        if (target < logic.Ticket) yield break;
+        if (target < logic.TicketSize) yield break;
+
         IsJoinToTournamentActive = true;
-        Present[] hearts = isNews ? [new(MainContainer.OwedRewards.Owe(null, new RewardItem(RewardType.InfiniteHeart, HeartMinutes)), "red")] : [];
-        Present.ShowAll(hearts, () => MainContainer.PopupManager.ShowDialog<RocketTournamentStartPopup>(RocketTournamentStartPopup.Path));
+        var presents = new List<Present>();
+        if (hasNewItems)
+        {
+            var hearts = new RewardItem(RewardType.InfiniteHeart, HeartMinutes);
+            presents.Add(new(MainContainer.OwedRewards.Owe(null, hearts), "red"));
+        }
+        Present.ShowAll(presents, () => MainContainer.PopupManager.ShowDialog<RocketTournamentStartPopup>(RocketTournamentStartPopup.Path));
         CloseNow();
     }
 
     void Play()
     {
-        if (isCounting || !RaceWindow.IsOpen(LocalizationTerms.General.Error.InternetConnection)) return;
+        if (isCounting) return;
+        if (!RaceWindow.CheckRaceIsOpen(LocalizationTerms.General.Error.InternetConnection)) return;
         MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();
     }
 }
