@@ -34,7 +34,7 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
         int count = Math.Max(kind.Stock, IsFree ? 1 : 0);
         if (!IsOpen) slot.Show(SlotState.Closed, words: opening);
         else if (parts.Grid.SelectedTool == tool) slot.Show(SlotState.Chosen);
-        else slot.Show(count > 0 ? SlotState.InStock : isFilmOffered ? SlotState.ForFilm : SlotState.Empty, count);
+        else slot.Show(count > 0 ? SlotState.InStock : isFilmOffered ? SlotState.ForVideo : SlotState.Empty, count);
     }
 
     /// <summary>The board has begun to use it.</summary>

@@ -39,7 +39,7 @@ public sealed class LevelStartPanelManager : BasePopup
     /// <summary>The one that is shown.</summary>
     public LevelModel Level => level;
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
     public DifficultyUi Difficulty => OwnDifficulty ?? level.UiDifficulty;
     Look Look => Look.Of(Difficulty);
 
@@ -116,7 +116,7 @@ public sealed class LevelStartPanelManager : BasePopup
         if (Look == Look.Normal) return Row(8, Heading(LocalizationTerms.General.Utils.LevelReward).OneLine(), Space(6), Icon("coin", 50), Text(coins).Sized(Theme.Heading).OneLine()).Named("reward");
         return Row(-26,
             Icon("emblem" + Look.Ending, 92),
-            DifficultyTag.Of(Look, Row(8, Icon("coin", 46), Bright(coins, Theme.Heading, Look.Lip))).Size(250, 76)).Named("reward");
+            DifficultyTag.Of(Look, Row(8, Icon("coin", 46), WhiteText(coins, Theme.Heading, Look.Outline))).Size(250, 76)).Named("reward");
     }
 
     IEnumerable<TargetItem> Targets() => level.levelTargetModel?.TargetItems?.Take(MostTargets) ?? [];

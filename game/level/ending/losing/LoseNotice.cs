@@ -22,8 +22,8 @@ public sealed record LoseNotice(string Words, Func<Component> Things)
     /// <summary>The next try would bring fewer.</summary>
     public static LoseNotice Fewer(string words, string picture, int now, int then) => new(words, () => Row(22,
         Icon(picture, Size), Number(Digits(now)),
-        Onward(64),
-        Number(Digits(then)).Coloured(ButtonLook.Danger.Lip)));
+        NextArrow(64),
+        Number(Digits(then)).Coloured(ButtonLook.Danger.Outline)));
 
     /// <summary>Null while it holds nothing.</summary>
     public static LoseNotice? Of(KindCollector collector) => collector is { IsActive: true, TotalItemCollected: > 0 and var count }

@@ -81,7 +81,7 @@ public sealed class WinPopup : BasePopup
     /// <summary>The back key goes on, as a tap does: a reward is never turned down.</summary>
     public override void CloseSelf() => current?.Skip();
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     /// <summary>Something to tap in the lower corner, well away from the card's button.</summary>
     internal void Offer(View sign) => offers.Add(() => [sign]);
