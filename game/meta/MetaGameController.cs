@@ -148,7 +148,7 @@ public sealed class MetaGameController : Component, IDialogScene
     {
         if (isLevelStarting) return;
         isLevelStarting = true;
-        next.TakeAlong(boosters);
+        next.SetChosenBoosters(boosters);
         (next.IsLoadFromMeta, next.LoadedLevelNumber) = (true, level.levelNumber);
         Begin(LoadLevelSceneAsync());
     }

@@ -25,7 +25,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     float captionAlpha = 1, medalsAlpha = 1;
 
     /// <summary>What a lesson can light.</summary>
-    public Component? PartOf(CoreHighlightItems item) => lights.GetValueOrDefault(item).Living();
+    public Component? PanelFor(CoreHighlightItems item) => lights.GetValueOrDefault(item).Living();
 
     Look Look => Look.Of(parts.Level.CurrentLevelData.DifficultyUi);
 

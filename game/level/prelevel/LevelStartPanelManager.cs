@@ -75,7 +75,7 @@ public sealed class LevelStartPanelManager : BasePopup
             Row(0, Heading(LocalizationTerms.Core.Level.Target), Space().Grow(), Reward()).Size(InnerWidth - 24, 60),
             Row(44, Each(Targets(), Target)).Inset(Look).AtLeast(InnerWidth, 170),
             // Nothing to choose yet: the slots alone say that something will come.
-            PreLevelBooster.All.Any(booster => level.levelNumber >= booster.OpensAt) ? Heading(LocalizationTerms.General.Popup.LevelStart.SelectBooster) : null,
+            PreLevelBooster.All.Any(booster => level.levelNumber >= booster.UnlockLevel) ? Heading(LocalizationTerms.General.Popup.LevelStart.SelectBooster) : null,
             Row(52, Each(PreLevelBooster.All, booster => MakeSlot(booster, picked.Contains(booster)))),
             Space(0, 4),
             Row(Theme.Gap,

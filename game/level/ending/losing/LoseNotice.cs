@@ -6,13 +6,13 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Level;
 
 /// <summary>Something the player would lose by giving up: medals, points, a streak. It is shown once before the heart goes.</summary>
-/// <param name="Things">Makes the picture of it.</param>
-public sealed record LoseNotice(string Words, Func<Component> Things)
+/// <param name="MakePicture">Makes the picture of it.</param>
+public sealed record LoseNotice(string Words, Func<Component> MakePicture)
 {
     public const float Size = 96;
 
     /// <summary>If it was the last one, it is still seen while the heart goes.</summary>
-    public bool Stays { get; init; }
+    public bool StaysVisible { get; init; }
 
     /// <summary>So many of a thing would go.</summary>
     public static LoseNotice Times(string words, Picture picture, int count) => Of(words, picture, Kit.Times(count));

@@ -76,7 +76,7 @@ public sealed class LosePopup : BasePopup
 
     Component Notice() => Column(Theme.Inner,
         Heading(notice!.Words).Coloured(ButtonLook.Danger.Outline).OneLine(),
-        Layers(notice.Things()).Inset(Look).AtLeast(InnerWidth, 130));
+        Layers(notice.MakePicture()).Inset(Look).AtLeast(InnerWidth, 130));
 
     Component Offers() => Column(0, Cards().High(OffersHeight), OwedHeart.IsAtStake(level) ? OwedHeart.Warning(WarningHeight) : null);
 
@@ -192,7 +192,7 @@ public sealed class LosePopup : BasePopup
         if (OwedHeart.IsAtStake(level))
         {
             var heart = new HeartGoing();
-            if (notice is { Stays: false }) stake.Turn(Targets);
+            if (notice is { StaysVisible: false }) stake.Turn(Targets);
             offers.Turn(() => Layers(heart));
             yield return Wait.For(heart.Go());
         }
