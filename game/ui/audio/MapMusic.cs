@@ -12,7 +12,8 @@ public sealed class MapMusic : Component
     }
 
     /// <summary>
-    /// Stops the music, unless another open scene has this component too. So it plays on when the intro closes, because the map is already open.
+    /// Stops the music, unless another open scene has this component too. So it plays on when the intro closes, because the map is
+    /// already open.
     /// </summary>
     protected override void Destroyed()
     {

@@ -17,7 +17,8 @@ sealed class GalleryPopup : BasePopup
         Row(14, Each(Enumerable.Range(0, 5), i => FadedIf(i >= Hearts, Icon("heart", 56)))),
         Row(0, Caption(InLanguage("قلب بعدی", "Next heart")), DotLine(), Text("24:10").Sized(48)).Inset().Wide(540).High(98),
         Button(Row(16, Text(InLanguage("پر کن", "Refill")), Space(60), Icon("coin", 64), Text(Digits(Price))), Close),
-        Speech(InLanguage("یک چای بخور، قلب‌ها خودشان برمی‌گردند.", "Have some tea, hearts come back by themselves.")).Sized(30).Coloured(Theme.SoftInk));
+        Speech(InLanguage("یک چای بخور، قلب‌ها خودشان برمی‌گردند.", "Have some tea, hearts come back by themselves."))
+            .Sized(30).Coloured(Theme.SoftInk));
 
     static Component DotLine()
     {
@@ -30,7 +31,11 @@ sealed class GalleryPopup : BasePopup
     {
         var heart = new SceneObject("wandering heart", Object);
         heart.Add(new Sprite(Run.Get<Pictures>().Of("heart")) { Size = new(70, 70) });
-        heart.Add(new ImagePathAnimation(MiniTweenController, new(-850, 400, 0), new(-850, -400, 0)) { moveDuration = 2, easeType = Ease.InOutSine });
+        heart.Add(new ImagePathAnimation(MiniTweenController, new(-850, 400, 0), new(-850, -400, 0))
+        {
+            moveDuration = 2,
+            easeType = Ease.InOutSine,
+        });
     }
 
     static Sprite FadedIf(bool isFaded, Sprite icon)

@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Wemble.Ui;
 
 /// <summary>
-/// Covers the map with a black screen. It shows a caption when a new day of the story begins, and no text while a skipped scene is finished.
+/// Covers the map with a black screen. It shows a caption when a new day of the story begins, and no text while a skipped scene is
+/// finished.
 /// </summary>
 public sealed class DayController : Component
 {
@@ -59,7 +60,8 @@ public sealed class DayController : Component
     }
 
     /// <summary>
-    /// Starts an animation and stops the running one. The callback of the stopped one is called now: whoever waits for it would wait forever.
+    /// Starts an animation and stops the running one. The callback of the stopped one is called now: whoever waits for it would wait
+    /// forever.
     /// </summary>
     void Start(IEnumerator<Wait> steps, Action? finished)
     {

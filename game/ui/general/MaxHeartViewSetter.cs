@@ -7,7 +7,8 @@ namespace Wemble.Ui;
 /// <param name="currentHeartCount">The label for the present number, if any.</param>
 /// <param name="maxHeartCount">The label for the number with the feature's bonus, if any.</param>
 /// <param name="sentence">The text of <paramref name="maxHeartCount"/>. "{0}" in it is replaced by the number.</param>
-public sealed class MaxHeartViewSetter(FeaturesType featuresType, Label? currentHeartCount, Label? maxHeartCount, string sentence = "{0}") : Component
+public sealed class MaxHeartViewSetter(
+    FeaturesType featuresType, Label? currentHeartCount, Label? maxHeartCount, string sentence = "{0}") : Component
 {
     /// <summary>Replaces "{0}" in the label's text by the number with the feature's bonus.</summary>
     public static Label Fill(Label label, FeaturesType feature)

@@ -18,12 +18,15 @@ public sealed class OtherGamesPopup : BasePopup
             .Size(640, 140);
 }
 
-/// <summary>The list of other games, from <c>content/data/OtherGameConfig/</c>. If it is empty, the map has no button for this dialog.</summary>
+/// <summary>
+/// The list of other games, from <c>content/data/OtherGameConfig/</c>. If it is empty, the map has no button for this dialog.
+/// </summary>
 public sealed class OtherGamesDataRepository
 {
     public required OtherGamesInfo[] OtherGamesInfos { get; set; }
 
-    public static OtherGamesDataRepository Current => LocalizationUtil.LoadConfigsBasedOnGameID<OtherGamesDataRepository>("OtherGameConfig/")[0];
+    public static OtherGamesDataRepository Current =>
+        LocalizationUtil.LoadConfigsBasedOnGameID<OtherGamesDataRepository>("OtherGameConfig/")[0];
 }
 
 public sealed record OtherGamesInfo(string IconImage, string Name, string Url);

@@ -3,7 +3,9 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>Tells the player that something succeeded or failed, such as a purchase. The code that opens it decides what its button does.</summary>
+/// <summary>
+/// Tells the player that something succeeded or failed, such as a purchase. The code that opens it decides what its button does.
+/// </summary>
 public sealed class PurchaseFeedback : MessagePopup
 {
     public const string Path = "popups/feedback", Success = "icon-check", Failure = "mishap";

@@ -2,7 +2,9 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>Asks whether the player wants to quit the game. It opens when the back key is pressed on the map while no dialog is open.</summary>
+/// <summary>
+/// Asks whether the player wants to quit the game. It opens when the back key is pressed on the map while no dialog is open.
+/// </summary>
 public sealed class QuitGamePopup : MessagePopup
 {
     public const string Path = "popups/quit-game";

@@ -3,7 +3,9 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>Asks the player to rate the game with one to five stars. The answer isn't sent anywhere, because there is no store to send it to.</summary>
+/// <summary>
+/// Asks the player to rate the game with one to five stars. The answer isn't sent anywhere, because there is no store to send it to.
+/// </summary>
 public sealed class RateUsPopup : BasePopup
 {
     public const string Path = "popups/rate-us";

@@ -1,6 +1,8 @@
 namespace Wemble.Ui;
 
-/// <summary>Shows a dialog that asks the player to wait, while a call runs: <c>var gift = await Waiting.For(() => server.Ask(code));</c></summary>
+/// <summary>
+/// Shows a dialog that asks the player to wait, while a call runs: <c>var gift = await Waiting.For(() => server.Ask(code));</c>
+/// </summary>
 public sealed class Waiting : IDisposable
 {
     readonly PopupManager popups = MainContainer.PopupManager;

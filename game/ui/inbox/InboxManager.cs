@@ -27,8 +27,8 @@ public sealed class InboxManager
     public int Hearts { get; set; }
 
     /// <summary>
-    /// A badge with the number of <see cref="Hearts"/>, for the buttons that lead to the inbox. It is hidden while the player already has as
-    /// many hearts as possible.
+    /// A badge with the number of <see cref="Hearts"/>, for the buttons that lead to the inbox. It is hidden while the player already has
+    /// as many hearts as possible.
     /// </summary>
     public Component WaitingHeartsBadge()
     {
@@ -37,7 +37,9 @@ public sealed class InboxManager
         int VisibleCount() => Hearts > 0 && MainContainer.MetaInventory.NeededHeart > 0 ? Hearts : 0;
     }
 
-    /// <param name="orderIndex">Rows with a smaller index come first. With the same index, the row that was registered first comes first.</param>
+    /// <param name="orderIndex">
+    /// Rows with a smaller index come first. With the same index, the row that was registered first comes first.
+    /// </param>
     public void RegisterInboxElement<TData>(string id, int orderIndex, Func<InboxElement<TData>> inboxElement, TData data)
         where TData : IInboxElementData?
     {

@@ -10,7 +10,9 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
     const float CentreX = 960, CentreY = 540, Height = 1080, ZoomedScale = 1.035f;
     const double Seconds = 4.5;
 
-    /// <summary>While one slide replaces another, the old sentence fades out in this share of the time, and then the new one fades in.</summary>
+    /// <summary>
+    /// While one slide replaces another, the old sentence fades out in this share of the time, and then the new one fades in.
+    /// </summary>
     const double SentenceFadeOutShare = 1 / 3.0;
 
     Block block = null!;
@@ -37,7 +39,8 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
     [
         new(() => LocalizationTerms.Meta.Intro.Arrival, new("intro-1-arrival#rest",
             new Prop("taxi", 875, 762, 520), new Actor("mr-notatall", 1100, 875, 429, "talk", IsMirrored: true),
-            new Actor("toranj", 650, 900, 375, "happy", IsMirrored: true), FullSize("intro-1-arrival#front"), FullSize("intro-1-arrival#leaves")),
+            new Actor("toranj", 650, 900, 375, "happy", IsMirrored: true),
+            FullSize("intro-1-arrival#front"), FullSize("intro-1-arrival#leaves")),
             TaxiArrives) { keptEdge = -.8f },
         new(() => LocalizationTerms.Meta.Intro.Fountain, new("intro-2-fountain#rest",
             new Actor("toranj", 649, 819, 503, "sad"), new Actor("agha-joon", 1375, 837, 559, "talk", IsMirrored: true),
@@ -50,7 +53,8 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
         new(() => LocalizationTerms.Meta.Intro.Doors, new("intro-4-doors#rest", FullSize("intro-4-doors#windows"),
             new Actor("agha-joon", 649, 500, 347, "sad"), new Actor("toranj", 804, 557, 312, "sad")), WindowsFlicker),
         new(() => LocalizationTerms.Meta.Intro.Promise, new("intro-5-promise#rest", FullSize("intro-5-promise#dream"),
-            new Actor("toranj", 330, 1010, 571, "happy"), new Prop("wheat-1", 590, 1010, 250)), DreamGrows) { sentenceX = .82f, sentenceWidth = 1120 },
+            new Actor("toranj", 330, 1010, 571, "happy"), new Prop("wheat-1", 590, 1010, 250)),
+            DreamGrows) { sentenceX = .82f, sentenceWidth = 1120 },
     ];
 
     /// <summary>A layer that is as large as the whole picture.</summary>
@@ -110,7 +114,9 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
         scenery.Object.ScaleTo(ZoomedScale, Seconds).With(Ease.Linear);
     }
 
-    /// <summary>Fades in the slide. Its sentence follows when the old one has gone, because two overlapping sentences can't be read.</summary>
+    /// <summary>
+    /// Fades in the slide. Its sentence follows when the old one has gone, because two overlapping sentences can't be read.
+    /// </summary>
     void FadeIn()
     {
         block.Fade = 0;

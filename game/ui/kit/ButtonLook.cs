@@ -4,10 +4,14 @@ namespace Wemble.Ui;
 
 /// <summary>The picture and the text colours of a button.</summary>
 /// <param name="Picture">The name of the picture. The picture of the pressed button has the same name with "-pressed" at its end.</param>
-/// <param name="Outline">The colour around the text, the same as the lower edge of the picture. Transparent: the text has no outline.</param>
+/// <param name="Outline">
+/// The colour around the text, the same as the lower edge of the picture. Transparent: the text has no outline.
+/// </param>
 public sealed record ButtonLook(string Picture, SKColor TextColour, SKColor Outline)
 {
-    /// <summary>How many times as large as the button the picture is drawn. More than 1 leaves room for a glow around the button.</summary>
+    /// <summary>
+    /// How many times as large as the button the picture is drawn. More than 1 leaves room for a glow around the button.
+    /// </summary>
     public float Reach { get; init; } = 1;
 
     public static readonly ButtonLook

@@ -4,7 +4,10 @@ namespace Wemble.Ui;
 
 public static partial class Kit
 {
-    /// <summary>A button with a text. It is 120 high and as wide as its text needs. <c>High</c> and <c>Wide</c> change that, and the text size follows.</summary>
+    /// <summary>
+    /// A button with a text. It is 120 high and as wide as its text needs. <c>High</c> and <c>Wide</c> change that, and the text size
+    /// follows.
+    /// </summary>
     public static Button Button(string words, Action tapped, ButtonLook? look = null) => Button(Text(words), tapped, look);
 
     /// <summary>A button with other content, such as a price: <c>Button(Row(12, Icon("coin", 60), Text("900")), Buy)</c>.</summary>
@@ -21,12 +24,14 @@ public static partial class Kit
 
     /// <summary>A button with the word "skip" and arrows. Without the word, Persian players would read the arrows as "back".</summary>
     public static Button SkipButton(Action tapped) =>
-        Button(Row(8, Text(LocalizationTerms.Story.Skip), Icon("icon-skip", 44).MirroredForRtl()), tapped, ButtonLook.Secondary).High(84).Pad(28, 0).Named("skip");
+        Button(Row(8, Text(LocalizationTerms.Story.Skip), Icon("icon-skip", 44).MirroredForRtl()), tapped, ButtonLook.Secondary)
+            .High(84).Pad(28, 0).Named("skip");
 
     /// <summary>The cross that closes a dialog.</summary>
     public static Button CloseButton(Action tapped, Look? look = null)
     {
-        var button = Part("close", new Button(new("button-close" + look?.Ending, Theme.White, default)) { Sound = AudioLibrary.BUTTON_CLOSE }).Size(92, 92);
+        var buttonLook = new ButtonLook("button-close" + look?.Ending, Theme.White, default);
+        var button = Part("close", new Button(buttonLook) { Sound = AudioLibrary.BUTTON_CLOSE }).Size(92, 92);
         button.Tapped += tapped;
         return button;
     }

@@ -21,7 +21,8 @@ public static partial class Kit
     public static Component CopyLine(string words, string textToCopy, float width)
     {
         var line = Text(words).Sized(34).OneLine().To(Side.Start);
-        return Row(16, line.Grow(), IconButton("icon-copy", () => Copy(line, textToCopy), size: 74)).Pad(32, 8, 14, 8).Size(width, 96).On("text-field");
+        return Row(16, line.Grow(), IconButton("icon-copy", () => Copy(line, textToCopy), size: 74))
+            .Pad(32, 8, 14, 8).Size(width, 96).On("text-field");
     }
 
     /// <summary>Copies the text. For two seconds the line says "copied".</summary>

@@ -18,7 +18,9 @@ public sealed class ProgressBar(Component fill, Func<float> progress) : Componen
     /// <summary>The filled part of the bar. Sparks and flying pictures can aim at its end.</summary>
     public Component Fill { get; } = fill;
 
-    /// <summary>Shows each new value at once. For a progress that moves smoothly by itself, or the bar would lag behind its text.</summary>
+    /// <summary>
+    /// Shows each new value at once. For a progress that moves smoothly by itself, or the bar would lag behind its text.
+    /// </summary>
     public ProgressBar WithoutGliding()
     {
         glides = false;

@@ -3,7 +3,9 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>A button for a booster or tool. A sign at its corner shows whether it is in stock, chosen, free for a while and so on.</summary>
+/// <summary>
+/// A button for a booster or tool. A sign at its corner shows whether it is in stock, chosen, free for a while and so on.
+/// </summary>
 /// <param name="item">The picture of the booster or tool.</param>
 /// <param name="cornerSign">Holds the sign at the corner.</param>
 /// <param name="label">The text at the lower edge.</param>

@@ -219,8 +219,8 @@ public sealed class Spotlight : View
     }
 
     /// <summary>
-    /// Moves the holes, the hand and the bubble to the lit parts. Called in every frame after all screens are laid out, because the lit parts
-    /// may have moved.
+    /// Moves the holes, the hand and the bubble to the lit parts. Called in every frame after all screens are laid out, because the lit
+    /// parts may have moved.
     /// </summary>
     void PlaceParts()
     {
@@ -265,8 +265,8 @@ public sealed class Spotlight : View
     }
 
     /// <summary>
-    /// Places the bubble below or above the hole, on the side towards the middle of the screen. If there isn't enough space, it stands beside
-    /// the hole. Without a hole it stands in the middle of the screen.
+    /// Places the bubble below or above the hole, on the side towards the middle of the screen. If there isn't enough space, it stands
+    /// beside the hole. Without a hole it stands in the middle of the screen.
     /// </summary>
     void PlaceBubble(Component bubble, Vector2 halfView, bool hasHand, bool isBelow)
     {

@@ -1,6 +1,8 @@
 namespace Wemble.Ui;
 
-/// <summary>Covers the screen while one scene replaces another. The whole run has one loading canvas, in front of everything else.</summary>
+/// <summary>
+/// Covers the screen while one scene replaces another. The whole run has one loading canvas, in front of everything else.
+/// </summary>
 /// <param name="nextLevel">Returns the number of the level that is played next. Hints only explain tiles that appear in it.</param>
 public sealed class LoadingCanvas(Func<int> nextLevel) : Component
 {
@@ -15,7 +17,9 @@ public sealed class LoadingCanvas(Func<int> nextLevel) : Component
 
     public bool IsActive => screen.Living() != null;
 
-    /// <summary>True when the loading screen covers everything and its first animation has ended. Then the scene below can be replaced.</summary>
+    /// <summary>
+    /// True when the loading screen covers everything and its first animation has ended. Then the scene below can be replaced.
+    /// </summary>
     public bool IsAnimationReady() => screen.Living() is { IsReady: true };
 
     protected override void Created()

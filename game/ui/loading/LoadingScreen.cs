@@ -5,7 +5,8 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Ui;
 
 /// <summary>
-/// What the player sees while a scene is loaded: a part of the garden with the game's logo, or with a sign that gives a hint, or a taxi ride.
+/// What the player sees while a scene is loaded: a part of the garden with the game's logo, or with a sign that gives a hint, or a taxi
+/// ride.
 /// </summary>
 sealed class LoadingScreen : View
 {
@@ -33,7 +34,9 @@ sealed class LoadingScreen : View
     Component? frame;
     double readyAt;
 
-    /// <summary>The index of the scene with the hint, and the picture of the frame around it. Null: the logo is shown in place of a hint.</summary>
+    /// <summary>
+    /// The index of the scene with the hint, and the picture of the frame around it. Null: the logo is shown in place of a hint.
+    /// </summary>
     public (int Scene, string Frame)? Hint { get; init; }
 
     /// <summary>For a taxi ride in place of the garden: 1 if the taxi drives to the right, -1 to the left. 0: no taxi.</summary>

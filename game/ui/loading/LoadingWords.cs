@@ -42,5 +42,7 @@ sealed class LoadingWords : View
 
     protected override Component Build() => Column(0,
         isHeavy ? WhiteText(LocalizationTerms.Meta.Loading.Heavy, 38, ButtonLook.Primary.Outline) : null,
-        WaitingWords.Make(takesLong ? PlainTerms.Scene_Loading : PlainTerms.Loading, words => WhiteText(words, 52, ButtonLook.Primary.Outline)));
+        WaitingWords.Make(
+            takesLong ? PlainTerms.Scene_Loading : PlainTerms.Loading,
+            words => WhiteText(words, 52, ButtonLook.Primary.Outline)));
 }

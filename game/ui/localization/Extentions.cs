@@ -13,7 +13,9 @@ public static class Extentions
         ? Run.Current.Get<Localization>().Get($"Fixed/Ordinal/{number}")
         : throw new NotImplementedException("Try to come up with a dynamic way of doing this");
 
-    /// <summary>The amount of a reward. For a booster that is free for a while, the time: from one hour on, only the whole hours are shown.</summary>
+    /// <summary>
+    /// The amount of a reward. For a booster that is free for a while, the time: from one hour on, only the whole hours are shown.
+    /// </summary>
     /// <param name="numbersOnly">Leaves out "hours" or "minutes".</param>
     /// <param name="seperators">Whether amounts of coins and stars get separators for thousands.</param>
     public static string GetText(RewardItem item, bool numbersOnly, bool seperators)

@@ -55,7 +55,8 @@ public sealed class Localization
 
     void SetDirection() => run.Get<Reading>().RightToLeft = IsPersian;
 
-    Dictionary<string, string> Texts => texts ??= new(run.Get<Assets>().Load<Dictionary<string, string>>(IsEnglish ? "texts/en" : "texts/fa")!);
+    Dictionary<string, string> Texts =>
+        texts ??= new(run.Get<Assets>().Load<Dictionary<string, string>>(IsEnglish ? "texts/en" : "texts/fa")!);
 
     public bool Has(string term) => Texts.ContainsKey(term);
 

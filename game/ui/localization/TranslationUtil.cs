@@ -17,7 +17,9 @@ public static class TranslationUtil
     public static void SetPersian() => Localization.Language = Localization.WemblePersian;
     public static void SetEnglish() => Localization.Language = Localization.WembleEnglish;
 
-    /// <summary>The edition of the game that belongs to the chosen language. Features load their configuration from a folder with this name.</summary>
+    /// <summary>
+    /// The edition of the game that belongs to the chosen language. Features load their configuration from a folder with this name.
+    /// </summary>
     public static string GetLanguageForCodeUsage() => Localization.Language switch
     {
         "Drusk-English" or "Drusk-Persian" => "Drusk",
@@ -42,7 +44,9 @@ public static class TranslationUtil
         ? string.Create(CultureInfo.InvariantCulture, $"{price / 100}.{price % 100:00}")
         : price.ToString("N0", CultureInfo.InvariantCulture));
 
-    /// <summary>How long a booster is free: " 2 hours", or " 90 minutes" if it isn't a whole number of hours. The digits are Western ones.</summary>
+    /// <summary>
+    /// How long a booster is free: " 2 hours", or " 90 minutes" if it isn't a whole number of hours. The digits are Western ones.
+    /// </summary>
     public static string HandleInfiniteBoosters(int minutes)
     {
         var (value, unit) = InHoursOrMinutes(minutes);
@@ -50,8 +54,8 @@ public static class TranslationUtil
     }
 
     /// <summary>
-    /// The same for cards with a large number and a small line below. In Persian the number and the unit are separate. In English the number
-    /// is empty and the line contains both.
+    /// The same for cards with a large number and a small line below. In Persian the number and the unit are separate. In English the
+    /// number is empty and the line contains both.
     /// </summary>
     public static (string Number, string Line) GetInfiniteBoosterTexts(int minutes)
     {

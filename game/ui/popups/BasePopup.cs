@@ -60,8 +60,8 @@ public abstract class BasePopup : View
     public virtual bool ShowsCoinBalance => false;
 
     /// <summary>
-    /// Called by the plus button beside the player's coins. Null: there is no plus button, for example because the dialog has its own button
-    /// to the shop.
+    /// Called by the plus button beside the player's coins. Null: there is no plus button, for example because the dialog has its own
+    /// button to the shop.
     /// </summary>
     public virtual Action? GetMoreCoins => null;
 
@@ -85,7 +85,9 @@ public abstract class BasePopup : View
 
     public sealed override void Close() => CloseSelf();
 
-    /// <summary>Closes the dialog with its Exit animation. It is removed after 0.2 seconds. Further calls in that time do nothing.</summary>
+    /// <summary>
+    /// Closes the dialog with its Exit animation. It is removed after 0.2 seconds. Further calls in that time do nothing.
+    /// </summary>
     public virtual void CloseSelf()
     {
         if (IsClosing) return;

@@ -1,8 +1,8 @@
 namespace Wemble.Ui;
 
 /// <summary>
-/// The scene behind the dialogs: the map or the level. The popup manager tells it when dialogs open and close, and passes the back key to it
-/// while no dialog is open. It is a component on an object above the popup manager.
+/// The scene behind the dialogs: the map or the level. The popup manager tells it when dialogs open and close, and passes the back key to
+/// it while no dialog is open. It is a component on an object above the popup manager.
 /// </summary>
 public interface IDialogScene
 {

@@ -1,8 +1,8 @@
 namespace Wemble.Ui;
 
 /// <summary>
-/// Manages the dialogs of a scene. The open dialogs are a stack: the one that was opened last is on top. Requests for further dialogs wait in
-/// a queue until the open dialog closes.
+/// Manages the dialogs of a scene. The open dialogs are a stack: the one that was opened last is on top. Requests for further dialogs
+/// wait in a queue until the open dialog closes.
 /// </summary>
 public sealed class PopupManager : Component
 {
@@ -16,7 +16,9 @@ public sealed class PopupManager : Component
     /// <summary>How many dialogs have been opened so far.</summary>
     long openedCount;
 
-    /// <summary>True from the opening of a dialog until one closes and no request waits. Until then, new requests go to the queue.</summary>
+    /// <summary>
+    /// True from the opening of a dialog until one closes and no request waits. Until then, new requests go to the queue.
+    /// </summary>
     bool isQueueBusy;
 
     /// <summary>Raised with the number of open dialogs when one has opened or closed.</summary>
@@ -42,8 +44,8 @@ public sealed class PopupManager : Component
     public int CurrentDialogCount() => waitingRequests.Count;
 
     /// <summary>
-    /// Opens the dialog that is registered under a path. The caller sets its properties in the same frame. After that, the dialog builds its
-    /// parts and is drawn.
+    /// Opens the dialog that is registered under a path. The caller sets its properties in the same frame. After that, the dialog builds
+    /// its parts and is drawn.
     /// </summary>
     public T ShowDialog<T>(string path, bool playWithSound = true) where T : BasePopup
     {
@@ -109,7 +111,9 @@ public sealed class PopupManager : Component
         return popup != null;
     }
 
-    /// <summary>Calls back when it may open a dialog: at once if none is open, otherwise after the open dialog and all earlier requests.</summary>
+    /// <summary>
+    /// Calls back when it may open a dialog: at once if none is open, otherwise after the open dialog and all earlier requests.
+    /// </summary>
     public void RequestPopup(Action? callback) => Request(callback, "Enqueued requested popup...", waitingRequests.AddLast);
 
     /// <summary>Like <see cref="RequestPopup"/>, but opens the dialog by itself.</summary>
@@ -208,8 +212,8 @@ public sealed class PopupManager : Component
     }
 
     /// <summary>
-    /// The Enter key presses the button that just continues. It is found by its object's name, not by its text. Buttons that spend or delete
-    /// something don't have these names.
+    /// The Enter key presses the button that just continues. It is found by its object's name, not by its text. Buttons that spend or
+    /// delete something don't have these names.
     /// </summary>
     void PressContinueButton(BasePopup dialog)
     {

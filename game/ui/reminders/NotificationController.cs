@@ -3,8 +3,8 @@ using static Wemble.Ui.NotificationHelper;
 namespace Wemble.Ui;
 
 /// <summary>
-/// Lists the reminders of all features. It also schedules the reminders that belong to no feature: that the player's hearts are full, and that
-/// the player hasn't played for some time.
+/// Lists the reminders of all features. It also schedules the reminders that belong to no feature: that the player's hearts are full, and
+/// that the player hasn't played for some time.
 /// </summary>
 /// <remarks>SAVE: the keys of the reminders.</remarks>
 public sealed class NotificationController : Component
@@ -43,7 +43,8 @@ public sealed class NotificationController : Component
     /// <summary>Replaces the reminders for players who stay away, so that their time counts from this start of the game.</summary>
     static void ScheduleInactivityReminders()
     {
-        // The reminder after four hours is only for the first start. Later starts cancel it but keep its id, which marks that there was one.
+        // The reminder after four hours is only for the first start. Later starts cancel it but keep its id, which marks that there was
+        // one.
         if (NotifIdInActiveSessionFourHours.Id == None) NotifIdInActiveSessionFourHours.Replace(CreateUserFirstSession(hours: 4));
         else CancelNotification(NotifIdInActiveSessionFourHours.Id);
         NotifIdInActiveSessionThreeDays.Replace(CreateInActiveUserNotification(day: 3));
@@ -55,7 +56,9 @@ public sealed class NotificationController : Component
     protected override void Paused(bool now) => SetAway(now);
     protected override void Focused(bool now) => SetAway(!now);
 
-    /// <summary>When the player leaves the game, schedules the reminder that all hearts are full. When the player is back, cancels it.</summary>
+    /// <summary>
+    /// When the player leaves the game, schedules the reminder that all hearts are full. When the player is back, cancels it.
+    /// </summary>
     static void SetAway(bool isAway)
     {
         var stock = MainContainer.MetaInventory;

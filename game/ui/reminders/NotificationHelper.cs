@@ -66,9 +66,11 @@ public static class NotificationHelper
     public static int CreateSeasonPass(DateTimeOffset fireTime, int scenarioIndex) =>
         Schedule(SeasonPassChannelId, fireTime, "SeasonPass/Title", $"SeasonPass/Text{scenarioIndex + 1}");
 
-    public static int CreateDecorationEventAfterOneDayNotification(DateTimeOffset fireTime) => Decoration(fireTime, "OneDayNotif", DrawNumber(3));
+    public static int CreateDecorationEventAfterOneDayNotification(DateTimeOffset fireTime) =>
+        Decoration(fireTime, "OneDayNotif", DrawNumber(3));
     public static int CreateDecorationEventHalfTimePlacedItemUsers(DateTimeOffset fireTime) => Decoration(fireTime, "HalfEvent/PlacedItem");
-    public static int CreateDecorationEventHalfTimeNotPlacedItemUsers(DateTimeOffset fireTime) => Decoration(fireTime, "HalfEvent/notPlaced");
+    public static int CreateDecorationEventHalfTimeNotPlacedItemUsers(DateTimeOffset fireTime) =>
+        Decoration(fireTime, "HalfEvent/notPlaced");
     public static int CreateDecorationEventBeforeEnd(DateTimeOffset fireTime) => Decoration(fireTime, "BeforeFinish");
     public static int CreateDecorationEventSpecialOffer(DateTimeOffset fireTime) => Decoration(fireTime, "SpecialOffer");
 

@@ -1,8 +1,8 @@
 namespace Wemble.Ui;
 
 /// <summary>
-/// One kind of reminder, for which at most one notification is scheduled. Its id is saved, so that the game can cancel the notification after a
-/// restart.
+/// One kind of reminder, for which at most one notification is scheduled. Its id is saved, so that the game can cancel the notification
+/// after a restart.
 /// </summary>
 /// <param name="Key">SAVE: the key under which the id is saved.</param>
 public readonly record struct Reminder(string Key)

@@ -1,8 +1,8 @@
 namespace Wemble.Ui;
 
 /// <summary>
-/// The small pictures in the list of a chest's rewards. Boosters that are free for a while have the picture of the usual booster: the list adds
-/// the infinity sign.
+/// The small pictures in the list of a chest's rewards. Boosters that are free for a while have the picture of the usual booster: the
+/// list adds the infinity sign.
 /// </summary>
 public static class ChestSpriteContainer
 {

@@ -5,7 +5,9 @@ namespace Wemble.Ui;
 
 /// <summary>Lets the picture of a reward fly in an arc to the counter that shows the player's amount of it.</summary>
 /// <param name="layer">The picture is added to this object, in front of everything else in it.</param>
-/// <param name="size">The longer side of the picture at the start. During the flight it shrinks to the size of the counter's picture.</param>
+/// <param name="size">
+/// The longer side of the picture at the start. During the flight it shrinks to the size of the counter's picture.
+/// </param>
 sealed class Flight(SceneObject layer, Picture picture, float size)
 {
     const int MaxPictures = 12;

@@ -21,8 +21,8 @@ public sealed record BarGift(float Share, IReadOnlyList<RewardItem> Rewards, Fun
 }
 
 /// <summary>
-/// A progress bar with gifts on it. A tap on a gift shows what it contains. The next gift jumps from time to time, and received gifts have a
-/// check mark.
+/// A progress bar with gifts on it. A tap on a gift shows what it contains. The next gift jumps from time to time, and received gifts
+/// have a check mark.
 /// </summary>
 public sealed class GiftBar : Component
 {
@@ -57,7 +57,9 @@ public sealed class GiftBar : Component
     /// <summary>The picture of a gift. Pass it to the gift's dialog, so that the box there comes from its place on the bar.</summary>
     public Component FaceOf(BarGift gift) => stops.First(stop => ReferenceEquals(stop.Gift, gift)).Face;
 
-    /// <summary>The distance of a gift from the beginning of the bar. A gift at the end doesn't stand beyond the bar's round end.</summary>
+    /// <summary>
+    /// The distance of a gift from the beginning of the bar. A gift at the end doesn't stand beyond the bar's round end.
+    /// </summary>
     public static float OffsetOnBar(float share, float width, float height) => Math.Min(share * width, width - height * .6f);
 
     Component AddStop(BarGift gift, float width, float height)

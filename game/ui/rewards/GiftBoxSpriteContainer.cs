@@ -6,7 +6,10 @@ namespace Wemble.Ui;
 public static class GiftBoxSpriteContainer
 {
     static readonly ImmutableArray<GiftBoxInfo> info =
-        [.. ((string[])["blue", "green", "yellow", "orange", "purple", "red"]).Select(colour => new GiftBoxInfo(colour, $"gift-{colour}-1", colour))];
+    [
+        .. ((string[])["blue", "green", "yellow", "orange", "purple", "red"])
+            .Select(colour => new GiftBoxInfo(colour, $"gift-{colour}-1", colour)),
+    ];
 
     /// <summary>Finds a box by its colour. Upper and lower case don't matter. For an unknown colour it is the first box.</summary>
     public static GiftBoxInfo FindByKey(string key) =>

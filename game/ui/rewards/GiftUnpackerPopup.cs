@@ -5,15 +5,18 @@ using static Wemble.Host.Parts;
 namespace Wemble.Ui;
 
 /// <summary>
-/// The usual dialog that gives rewards. They come in a gift box, in a ball of the claw machine, or in the chest that the player has tapped. It
-/// drops into the middle of the screen, and a tap opens it.
+/// The usual dialog that gives rewards. They come in a gift box, in a ball of the claw machine, or in the chest that the player has
+/// tapped. It drops into the middle of the screen, and a tap opens it.
 /// </summary>
 public sealed class GiftUnpackerPopup : RewardDialog
 {
     public const string Path = "popups/gift-unpacker";
 
     const float BoxHeight = 480, ChestHeight = 330, CosmeticSize = 420, SmallBoxScale = .2f, DropHeight = 220;
-    const double SecondsBeforeDrop = .6, DropSeconds = 1, ShrinkSeconds = .3, GrowSeconds = 1, CloseAfterTaskSeconds = .5, ChestSeconds = .45;
+    const double SecondsBeforeDrop = .6, DropSeconds = 1, ShrinkSeconds = .3, GrowSeconds = 1, ChestSeconds = .45;
+
+    /// <summary>How long the dialog stays open after the story has begun to play the task of a cosmetic reward.</summary>
+    const double CloseAfterTaskSeconds = .5;
 
     /// <summary>The name of the animated figure: the gift box, the ball, or the figure that the player has tapped.</summary>
     string puppet = "gift-box";
@@ -38,10 +41,12 @@ public sealed class GiftUnpackerPopup : RewardDialog
 
     /// <summary>Call this right after opening the dialog, in the frame in which the player has earned the rewards.</summary>
     /// <param name="onFinished">Called when the dialog closes.</param>
-    /// <param name="skin">The colour of the box. Empty: blue. "gold_ball", "blue_ball" and "pink_ball" are balls of the claw machine.</param>
+    /// <param name="skin">
+    /// The colour of the box. Empty: blue. "gold_ball", "blue_ball" and "pink_ball" are balls of the claw machine.
+    /// </param>
     /// <param name="from">
-    /// The box or chest that the player has tapped: a picture or a figure. The dialog's box looks the same, and starts at the same place with the
-    /// same size.
+    /// The box or chest that the player has tapped: a picture or a figure. The dialog's box looks the same, and starts at the same place
+    /// with the same size.
     /// </param>
     public void SetConfig(IEnumerable<RewardItem>? rewards, AnalyticsEventType eventType, Action? onFinished = null, string skin = "",
         Component? from = null)
@@ -86,7 +91,9 @@ public sealed class GiftUnpackerPopup : RewardDialog
         if (from != null) startScale = from.Seat().Size.Y / (chest == null ? BoxHeight : ChestHeight);
     }
 
-    /// <summary>Adds a callback that is called when the dialog has closed. Several callbacks are called in the order in which they were added.</summary>
+    /// <summary>
+    /// Adds a callback that is called when the dialog has closed. Several callbacks are called in the order in which they were added.
+    /// </summary>
     public void OnExit(Action action) => OnClose += action;
 
     static string? SkinOf(Component? box) => box switch
@@ -174,8 +181,8 @@ public sealed class GiftUnpackerPopup : RewardDialog
     }
 
     /// <summary>
-    /// Closes the dialog. If the rewards contain a cosmetic, first starts the story's task that puts it into the garden, and closes all other
-    /// dialogs too, so that the player sees it.
+    /// Closes the dialog. If the rewards contain a cosmetic, first starts the story's task that puts it into the garden, and closes all
+    /// other dialogs too, so that the player sees it.
     /// </summary>
     protected override void Leave()
     {

@@ -37,7 +37,9 @@ public static class InventoryReward
         return plus ? $"+ {Kit.Digits(item.Value)}" : Kit.Times(item.Value);
     }
 
-    /// <summary>A label with the amount. Hours and minutes stand on two lines: on one line their letters would have to be too small.</summary>
+    /// <summary>
+    /// A label with the amount. Hours and minutes stand on two lines: on one line their letters would have to be too small.
+    /// </summary>
     public static Label AmountLabel(RewardItem item, float size)
     {
         bool hasHoursAndMinutes = item is { IsForAWhile: true, Value: > 60 } && item.Value % 60 > 0;

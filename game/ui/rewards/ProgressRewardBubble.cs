@@ -5,7 +5,9 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>A bubble that lists the rewards in a gift. It pops out of the gift's picture and closes by itself after a few seconds.</summary>
+/// <summary>
+/// A bubble that lists the rewards in a gift. It pops out of the gift's picture and closes by itself after a few seconds.
+/// </summary>
 /// <param name="closedOffset">The offset from the bubble's place to the picture. It moves there when it closes.</param>
 public sealed class ProgressRewardBubble(Component bubble, Vector2 closedOffset) : Component
 {
@@ -21,7 +23,8 @@ public sealed class ProgressRewardBubble(Component bubble, Vector2 closedOffset)
     /// <param name="downward">Whether the bubble opens below the picture. Used at the upper edge of the screen.</param>
     /// <param name="words">A line of text below the rewards.</param>
     public static ProgressRewardBubble Show(
-        Component picture, IReadOnlyList<RewardItem> rewards, Action closed, bool downward = false, double seconds = 4, string? words = null)
+        Component picture, IReadOnlyList<RewardItem> rewards, Action closed,
+        bool downward = false, double seconds = 4, string? words = null)
     {
         float distance = picture.Seat().Size.Y + Gap;
         float width = rewards.Count * PictureSize * InventoryReward.WidthShare + 2 * Gap;

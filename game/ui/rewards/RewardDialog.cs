@@ -54,8 +54,8 @@ public abstract class RewardDialog : BasePopup
     public Action? Finished { get; set; }
 
     /// <summary>
-    /// Saves the rewards as a debt and shows them. Call it in the frame in which the player has earned them. Rewards that don't belong to the
-    /// player's stock, such as cosmetics, are saved too but not shown as cards.
+    /// Saves the rewards as a debt and shows them. Call it in the frame in which the player has earned them. Rewards that don't belong to
+    /// the player's stock, such as cosmetics, are saved too but not shown as cards.
     /// </summary>
     protected void Owe(IReadOnlyList<RewardItem> rewards, RewardSource? source) =>
         Present(MainContainer.OwedRewards.Owe(source, rewards), rewards);

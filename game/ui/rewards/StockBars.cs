@@ -9,8 +9,8 @@ namespace Wemble.Ui;
 /// edge. They slide in when rewards fly to them.
 /// </summary>
 /// <param name="rewards">
-/// The rewards that will fly. Boosters and tools that the player doesn't have get a counter only if they are among these, because new players
-/// don't know all of them. Null: all of them get a counter.
+/// The rewards that will fly. Boosters and tools that the player doesn't have get a counter only if they are among these, because new
+/// players don't know all of them. Null: all of them get a counter.
 /// </param>
 sealed class StockBars(IReadOnlyList<RewardItem>? rewards = null) : View
 {

@@ -14,7 +14,9 @@ public sealed class Story
     /// <summary>Finds a task by its id. Returns null if there is none.</summary>
     public Func<int, IStoryTask?>? FindTask { get; set; }
 
-    /// <summary>The task that puts a cosmetic reward into the garden. Null for other rewards. Some rewards only know the id of their task.</summary>
+    /// <summary>
+    /// The task that puts a cosmetic reward into the garden. Null for other rewards. Some rewards only know the id of their task.
+    /// </summary>
     public IStoryTask? TaskOf(RewardItem reward)
     {
         if (reward.TaskModel != null) return reward.TaskModel;

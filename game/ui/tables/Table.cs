@@ -5,9 +5,9 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Ui;
 
 /// <summary>
-/// A ranking of players or teams. Until <see cref="Show"/> or <see cref="Fail"/> is called, it shows that it is loading. It opens at the player's
-/// own row. While that row is scrolled out of view, a copy of it stays at the lower edge.
-/// <c>table = Table.Make(1040, 650); … table.Show(lines);</c>
+/// A ranking of players or teams. Until <see cref="Show"/> or <see cref="Fail"/> is called, it shows that it is loading. It opens at the
+/// player's own row. While that row is scrolled out of view, a copy of it stays at the lower edge. <c>table = Table.Make(1040, 650); …
+/// table.Show(lines);</c>
 /// </summary>
 public sealed class Table : Component
 {
@@ -69,7 +69,9 @@ public sealed class Table : Component
         });
     }
 
-    /// <summary>Animates the rows that are visible when the table opens. Rows that are scrolled into view later appear without an animation.</summary>
+    /// <summary>
+    /// Animates the rows that are visible when the table opens. Rows that are scrolled into view later appear without an animation.
+    /// </summary>
     void SlideIn(Component body)
     {
         body.Object.StopMotion();
@@ -86,8 +88,8 @@ public sealed class Table : Component
     }
 
     /// <summary>
-    /// Sets the player's own row at the lower edge. Call it if the row can't come from the lines: while the table is loading, or if the player
-    /// isn't among them.
+    /// Sets the player's own row at the lower edge. Call it if the row can't come from the lines: while the table is loading, or if the
+    /// player isn't among them.
     /// </summary>
     public void PinOwnRow(TableLine line)
     {
@@ -143,8 +145,8 @@ public sealed class Table : Component
     }
 
     /// <summary>
-    /// Shows the rewards of a prize in a bubble. The bubble belongs to an invisible part in front of the list, because the list would cut off a
-    /// bubble inside it.
+    /// Shows the rewards of a prize in a bubble. The bubble belongs to an invisible part in front of the list, because the list would cut
+    /// off a bubble inside it.
     /// </summary>
     /// <param name="top">The distance between the row and the top of the table.</param>
     void ShowPrize(TableLine line, float top)

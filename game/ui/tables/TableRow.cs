@@ -3,7 +3,9 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>A row of a <see cref="Table"/>: rank, picture, name, prize and score. While the table scrolls, one row shows several players in turn.</summary>
+/// <summary>
+/// A row of a <see cref="Table"/>: rank, picture, name, prize and score. While the table scrolls, one row shows several players in turn.
+/// </summary>
 public sealed class TableRow
 {
     /// <summary><c>Pitch</c> is the height of a row with the gap to the next one.</summary>
@@ -58,7 +60,8 @@ public sealed class TableRow
         face,
         Column(-8, name.Fill(), detail.Fill()).Grow(),
         prizePlace,
-        Row(6, scorePicture, score.Grow()).Pad(12, 0, 14, 0).Size(ScoreWidth, 60).On(Theme.SoftInk.WithAlpha(30), 30)).Pad(18, 0, EndPad, 8);
+        Row(6, scorePicture, score.Grow()).Pad(12, 0, 14, 0).Size(ScoreWidth, 60).On(Theme.SoftInk.WithAlpha(30), 30))
+        .Pad(18, 0, EndPad, 8);
 
     public void Show(TableLine shown)
     {

@@ -3,7 +3,9 @@ using System.Numerics;
 namespace Wemble.Ui;
 
 /// <summary>Moves its object along a path, again and again.</summary>
-/// <param name="controller">The movement starts when this controller has played an animation, for example when its dialog has opened.</param>
+/// <param name="controller">
+/// The movement starts when this controller has played an animation, for example when its dialog has opened.
+/// </param>
 public sealed class ImagePathAnimation(MiniTweenController controller, params Vector3[] pathPoints) : Component
 {
     public const int Endless = -1;
