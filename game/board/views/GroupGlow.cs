@@ -19,7 +19,7 @@ sealed class GroupGlow(Grid grid, BoardTouch touch) : Seen
 
     ChainInfo? Pointed => touch.Pointed is { } cell ? grid.ChainManager.ChainOf(cell) : null;
 
-    ChainInfo? Hinted => grid.HintManager.Urged is { } hint ? grid.ChainManager.GetChain(hint.Key) : null;
+    ChainInfo? Hinted => grid.HintManager.HighlightedHint is { } hint ? grid.ChainManager.GetChain(hint.Key) : null;
 
     protected override void Frame()
     {
