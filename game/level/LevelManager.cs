@@ -26,7 +26,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     public bool recentlyStateChanged => Outcome != LevelOutcome.Playing;
 
     /// <summary>The attempt counts from here on, once: the first move was made, or it is won without one.</summary>
-    public event Action Tried = () => { };
+    public event Action AttemptCounted = () => { };
 
     /// <summary>The last target was reached, or the last move spent. Each comes once, until a continue.</summary>
     public event Action Won = () => { }, Lost = () => { };
@@ -90,7 +90,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     {
         if (IsTried) return;
         IsTried = true;
-        Tried();
+        AttemptCounted();
     }
 
     /// <summary>The first levels cost no heart, however they end.</summary>
@@ -107,7 +107,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     public bool IsCellAllowToSelect(Cell cell) => !IsTutorialLockCells || TutorialAllowCells.Contains(cell);
 
     /// <summary>A lesson's dark sheet lies over all of it: no outline may show through.</summary>
-    public bool IsInTheDark(ChainInfo group) => IsBoardDarkened && !TutorialAllowCells.Overlaps(group.Cells);
+    public bool IsDarkened(ChainInfo group) => IsBoardDarkened && !TutorialAllowCells.Overlaps(group.Cells);
     public bool IsBoardDarkened { get; set; }
 
     /// <summary>In reports of what is won and paid here.</summary>

@@ -24,7 +24,7 @@ sealed class GroupGlow(Grid grid, BoardTouch touch) : Seen
     protected override void Frame()
     {
         var chain = grid.AcceptsTaps && grid.SelectedTool == null ? Pointed ?? Hinted : null;
-        if (chain != null && grid.LevelManager.IsInTheDark(chain)) chain = null;
+        if (chain != null && grid.LevelManager.IsDarkened(chain)) chain = null;
         if (chain != null) isHint = chain != Pointed;
         if (chain != null && chain != shown) (shown, line, Alpha) = (chain, null, 0);
         float step = (float)Clock.Delta / (isHint && grid.AcceptsTaps ? HintFadeSeconds : FadeSeconds);

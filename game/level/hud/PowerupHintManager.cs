@@ -24,7 +24,7 @@ sealed class PowerupHintManager(LevelParts parts, LevelHud hud) : Component
         if (parts.Level.MoveCount > LastMoves || isShown || open > MostTargetsLeft) return;
         isShown = true;
         var tool = IsMelonWanted ? CoreHighlightItems.WaterPipe : open == 1 ? CoreHighlightItems.Trowel : CoreHighlightItems.Rake;
-        if (hud.PartOf(tool)?.Object.Find<ToolSlot>() is { } slot) slot.Hint();
+        if (hud.PanelFor(tool)?.Object.Find<ToolSlot>() is { } slot) slot.Hint();
     }
 
     bool IsMelonWanted =>

@@ -141,7 +141,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     /// <summary>Else it only explains, or what it would point at is gone: a button leads on.</summary>
     bool HasSomethingToDo(CoreTutorialStep step) =>
         Level.TutorialAllowCells.Any(cell => cell.HasContent && Grid.SelectedTool?.CanBeUsedOn(cell.CurrentItem!) != false)
-        || (!Level.IsTutorialLockBooster && ToolKind.All.Any(tool => Gives(step, tool.Type) && Level.CurrentLevelData.LevelNumber >= tool.OpensAt));
+        || (!Level.IsTutorialLockBooster && ToolKind.All.Any(tool => Gives(step, tool.Type) && Level.CurrentLevelData.LevelNumber >= tool.UnlockLevel));
 
     void Light(CoreTutorialStep step)
     {
