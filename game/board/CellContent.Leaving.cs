@@ -90,8 +90,8 @@ public abstract partial class CellContent
     /// <summary>A way of its own: tiles of a group would fly as one clump.</summary>
     Tween Bow()
     {
-        var aside = new Vector3(Run.Show.NextSingle() - .5f, Run.Show.NextSingle() * .6f, 0) * 3.4f;
-        float turn = Run.Show.Next(-25, 26);
+        var aside = new Vector3(Run.VisualRandom.NextSingle() - .5f, Run.VisualRandom.NextSingle() * .6f, 0) * 3.4f;
+        float turn = Run.VisualRandom.Next(-25, 26);
         return Content.Value(0, 1, FlightSeconds, done =>
         {
             float bend = (float)Math.Sin(done * Math.PI);

@@ -19,9 +19,9 @@ public abstract partial class CellContent
     {
         if (!IsFalling) return;
         Grid.FallManager.Stop(this);
-        if (look.Cut == null || CurrentCell == null) return;
+        if (look.ClipArea == null || CurrentCell == null) return;
         // Hit behind the frame of its column: it is seen going from its cell.
-        (look.Cut, Object.Position) = (null, CurrentCell.Position);
+        (look.ClipArea, Object.Position) = (null, CurrentCell.Position);
     }
 
     public virtual void OnFallingStart() { }
@@ -70,7 +70,7 @@ public abstract partial class CellContent
     internal void ComeOut()
     {
         float hidden = Object.Position.Y + .5f - columnTop;
-        look.Cut = hidden > 0 ? new SkiaSharp.SKRect(-200, (hidden - .5f) * 128, 200, 200) : null;
+        look.ClipArea = hidden > 0 ? new SkiaSharp.SKRect(-200, (hidden - .5f) * 128, 200, 200) : null;
     }
 
     IEnumerator<Wait> ExitAtFloor(Cell exit)

@@ -67,7 +67,7 @@ public abstract partial class CellContent : Component
         ResetContentPose();  // motions of a life before end here
         IsRecycled = IsMovingToTarget = isReserved = isBursting = SpawnRecently = false;
         Fall.Reset();
-        look.Cut = null;
+        look.ClipArea = null;
         look.Layer = 0;
         CastShadow(true);
         Show();

@@ -26,7 +26,7 @@ public sealed class HintManager(Grid grid)
 
     void Show()
     {
-        (LastShown, quietSince) = (Choose(grid.Run.Show), grid.Clock.Time);
+        (LastShown, quietSince) = (Choose(grid.Run.VisualRandom), grid.Clock.Time);
         inARow++;
         foreach (var cell in LastShown.Cells)
             if (cell.HasContent) cell.CurrentItem!.PlayHintAnimation();

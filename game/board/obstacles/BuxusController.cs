@@ -32,7 +32,7 @@ public sealed class BuxusController
         Cell[] inReach = [.. grass.Where(item => item.CurrentCell is { HasContent: true })
             .SelectMany(item => item.CurrentCell!.GetNeighbours())
             .Where(cell => cell is { HasContent: true, CurrentItem: SolidColor { CanBeCapturedByJelly: true } })];
-        if (inReach.Length > 0) Take(inReach[grid.Run.Rules.Next(inReach.Length)]);
+        if (inReach.Length > 0) Take(inReach[grid.Run.GameRandom.Next(inReach.Length)]);
     }
 
     void Take(Cell cell)

@@ -41,7 +41,7 @@ public sealed class Frog : CellContent
         BringToFront(frog.Length("Action"));
         frog.Play("Action", loop: false);
         frog.Queue("Idle", loop: true);
-        Begin(Blow(free[Run.Rules.Next(free.Length)]));
+        Begin(Blow(free[Run.GameRandom.Next(free.Length)]));
     }
 
     IEnumerator<Wait> Blow(Cell to)

@@ -39,7 +39,7 @@ public sealed class Ladybug : CellContent
         Grid.CheerCharacter();
         Grid.Visuals.PlayEffect("hat-stars", Object.Position + new Vector3(0, OverTheRim, 0));
         var bug = NewBug();
-        var above = Object.Position + new Vector3((Run.Show.NextSingle() - .5f) * Apart, 1, 0);
+        var above = Object.Position + new Vector3((Run.VisualRandom.NextSingle() - .5f) * Apart, 1, 0);
         var target = Grid.BoardRoot.ToLocal(Grid.Targets.GetTargetPos(ItemType.Ladybug, MatchType.None));
         float heading = MathF.Atan2(above.X - target.X, target.Y - above.Y) * 180 / MathF.PI;
         double far = .1 * X;  // the farther it has to go, the longer it takes
@@ -60,7 +60,7 @@ public sealed class Ladybug : CellContent
         bug.Scale = new(SizeInTheHat, SizeInTheHat, 1);
         bug.Add(new Glitter(Grid));
         var wings = bug.Add(new Puppet("ladybug") { CastsShadow = false });
-        wings.Rate = .6 + .4 * Run.Show.NextDouble();
+        wings.Rate = .6 + .4 * Run.VisualRandom.NextDouble();
         wings.Play("Move", loop: true);
         return bug;
     }

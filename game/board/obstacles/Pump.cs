@@ -40,7 +40,7 @@ public sealed class Pump : CellContent
 
         Cell[] free = [.. Grid.Cells.Where(cell => cell is { IsExist: true, IsReservedToChange: false } && (!cell.HasContent || cell.CurrentItem!.CanBeCapturedByJelly))];
         if (free.Length == 0) yield break;
-        var to = free[Run.Rules.Next(free.Length)];
+        var to = free[Run.GameRandom.Next(free.Length)];
         to.IsReservedToChange = true;
         var balloon = PutBalloon(to);
         yield return Wait.For(Fly(to));

@@ -33,7 +33,7 @@ public sealed class GridShuffleManager(Grid grid)
     {
         var tiles = grid.Cells.Where(CanDeal).ToList();
         inVain = 0;
-        var cell = tiles[grid.Run.Rules.Next(tiles.Count)];
+        var cell = tiles[grid.Run.GameRandom.Next(tiles.Count)];
         cell.CurrentItem!.RemoveWithoutCounting();
         grid.Specials.Create(ItemType.Rocket, cell);
     }
@@ -93,7 +93,7 @@ public sealed class GridShuffleManager(Grid grid)
         var (left, dealt) = (cells.ToList(), new Dictionary<Cell, CellContent>());
         foreach (var item in items)
         {
-            int drawn = grid.Run.Rules.Next(left.Count);
+            int drawn = grid.Run.GameRandom.Next(left.Count);
             dealt[left[drawn]] = item;
             left.RemoveAt(drawn);
         }

@@ -29,7 +29,7 @@ public sealed class Pinwheel : SingleSpecial
         yield return Wait.Frame;
         Cell[] wanted = Grid.CellsOfColour(MatchType);
         yield return Wait.Seconds(WindUpSeconds);
-        Run.Rules.Shuffle(wanted);
+        Run.GameRandom.Shuffle(wanted);
         var rays = new List<PinwheelRay>();
         foreach (var cell in wanted)
         {

@@ -37,7 +37,7 @@ public sealed class BoardVisuals(Grid grid)
     {
         var sprites = grid.Run.Get<SpriteContainer>();
         var level = grid.LevelManager;
-        sprites.Pictures.Ready(level.CurrentLevelData.GetRuntimeSpawnInfo(level)
+        sprites.Pictures.Preload(level.CurrentLevelData.GetRuntimeSpawnInfo(level)
             .Select(item => sprites.GetSpriteByType(CoreTypeHelper.CovertSpawnTypeToItemType(item.Type), CoreTypeHelper.ConvertToMatchColor(item.Type))));
     }
 

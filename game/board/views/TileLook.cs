@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Wemble.Board;
 
 /// <summary>A tile's face, with the mark of the special that its group would leave, and an event's piece in the corner.</summary>
-sealed class TileLook(SolidColor tile) : Seen
+sealed class TileLook(SolidColor tile) : Drawable
 {
     const float TagPixels = 46;
 

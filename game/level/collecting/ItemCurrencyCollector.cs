@@ -27,7 +27,7 @@ public sealed class ItemCurrencyCollector(Grid grid) : ICollector
     {
         if (!Currency.IsActive) return false;
         tagged.RemoveWhere(tile => !tile.HasCurrencyTag);  // a booster or the grass took its place
-        return CurrencyCollectedCount + tagged.Count < Rules.MaxCount && grid.Run.Rules.IsChanceHappened(Rules.Chance);
+        return CurrencyCollectedCount + tagged.Count < Rules.MaxCount && grid.Run.GameRandom.IsChanceHappened(Rules.Chance);
     }
 
     /// <summary>One number for the whole group.</summary>

@@ -137,5 +137,5 @@ public sealed class DayController : Component
         Show(false);
     }
 
-    void Fade(Seen what, float to, double seconds) => Object.Value(() => what.Alpha, v => what.Alpha = (float)v, to, seconds);
+    void Fade(Drawable what, float to, double seconds) => Object.Value(() => what.Alpha, v => what.Alpha = (float)v, to, seconds);
 }

@@ -39,6 +39,6 @@ public sealed class PurchaseNoticePopup : MessagePopup
     }
 
     /// <summary>The shop may lie above: its goods would shine through.</summary>
-    public override void OnPanelShownInTop() => thing.Fade = 0;
-    public override void OnTopPanelRemoved() => thing.Fade = 1;
+    public override void OnPanelShownInTop() => thing.Alpha = 0;
+    public override void OnTopPanelRemoved() => thing.Alpha = 1;
 }

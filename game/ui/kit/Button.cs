@@ -76,7 +76,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
     {
         pane.Picture = !usable ? Pictures.Of("button-disabled") : area.IsHeld ? Picture("-pressed") : Picture("");
         pane.Reach = look.Reach;
-        if (dimmed != null) dimmed.Fade = usable ? 1 : .8f;
+        if (dimmed != null) dimmed.Alpha = usable ? 1 : .8f;
         foreach (var label in edged) label.Edge = usable ? look.Outline : Theme.Greyed;
     }
 
@@ -123,7 +123,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
         if (ClicksOnRelease) Tapped();
     }
 
-    public Vector2 Measure(Room room)
+    public Vector2 Measure(AvailableSpace room)
     {
         var seat = this.Seat();
         float height = seat.Height ??= UsualHeight;

@@ -25,7 +25,7 @@ public static partial class Kit
     public static Label ExternalText(string words, int lines = 1)
     {
         var label = Text(words).Named("outside");
-        (label.IsOutside, label.MostLines) = (true, lines);
+        (label.IsWrittenByOthers, label.MaxLines) = (true, lines);
         return label;
     }
 }

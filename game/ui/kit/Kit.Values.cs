@@ -28,7 +28,7 @@ public static partial class Kit
     public static string Times(int count) => $"×{Digits(count)}";
 
     /// <summary>"60%", in the digits and with the sign of the language.</summary>
-    public static string Percent(double number) => Run.Current.Get<Reading>().InItsDigits($"{number}%");
+    public static string Percent(double number) => Run.Current.Get<Reading>().WithLocalDigits($"{number}%");
 
     /// <summary>Fills from where reading begins.</summary>
     /// <param name="share">0 to 1.</param>

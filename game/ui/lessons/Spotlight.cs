@@ -62,7 +62,7 @@ public sealed class Spotlight : View
     /// <summary>For a part that is built anew, or comes later.</summary>
     public Spotlight Light(Func<Component?> part) => AddHole(() =>
     {
-        if (part().Living() is not { Object.ActiveInTree: true } lit) return null;
+        if (part().OrNullIfGone() is not { Object.ActiveInTree: true } lit) return null;
         var half = new Vector3(lit.Seat().Size / 2, 0);
         return Around(Flat(lit.Object.ToWorld(-half)), Flat(lit.Object.ToWorld(half)));
     });
@@ -230,7 +230,7 @@ public sealed class Spotlight : View
     }
 
     /// <summary>The bright line around a hole.</summary>
-    sealed class Rim : Seen
+    sealed class Rim : Drawable
     {
         Shape? shape;
         Vector2 half;

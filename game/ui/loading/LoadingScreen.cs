@@ -83,7 +83,7 @@ sealed class LoadingScreen : View
     /// <summary>Leaves and flowers give the view free.</summary>
     public void GiveWay()
     {
-        leaves.Living()?.SlideOut();
-        if (frame.Living() is { } around) around.Object.ScaleTo(1.6f, SlideSeconds).With(Ease.InQuad);
+        leaves.OrNullIfGone()?.SlideOut();
+        if (frame.OrNullIfGone() is { } around) around.Object.ScaleTo(1.6f, SlideSeconds).With(Ease.InQuad);
     }
 }

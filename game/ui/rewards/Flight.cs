@@ -44,7 +44,7 @@ sealed class Flight(SceneObject over, Picture picture, float size)
         var flying = new SceneObject(picture.Name, over);
         flying.Add(new Sprite(picture) { Pivot = new(.5f), Size = FitTo(size) });
         Vector3 start = over.ToLocal(from), end = over.ToLocal(to), way = end - start;
-        var aside = new Vector3(-way.Y, way.X, 0) * (Bend + BendMore * over.Run.Show.NextSingle());
+        var aside = new Vector3(-way.Y, way.X, 0) * (Bend + BendMore * over.Run.VisualRandom.NextSingle());
         if (Vector3.Dot(aside, start + end) > 0) aside = -aside;  // through the middle of the screen, not past its edges
         return flying.Value(0, 1, seconds, t =>
         {

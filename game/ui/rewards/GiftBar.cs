@@ -104,7 +104,7 @@ public sealed class GiftBar : Component
     {
         if (stop == told || stop.Gift.IsGiven() || stop.Gift.TryClaim?.Invoke() == true) return;
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
-        bubble.Living()?.CloseBubble();
+        bubble.OrNullIfGone()?.CloseBubble();
         told = stop;
         bubble = ProgressRewardBubble.Show(stop.Place, stop.Gift.Rewards, () => told = null, BubblesOpenDownward);
     }

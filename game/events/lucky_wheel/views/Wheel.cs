@@ -69,7 +69,7 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
             // Minutes are wider than an amount, and the field grows outward: they lie over the picture's foot.
             isPot ? null : Words(prize).FromMiddle(0, prize.Reward.IsForAWhile ? -MinutesAt : -WordsAt)).FromMiddle(0, 0);
         slot.Object.Angle = -SlotDegrees * index;
-        slot.Object.Add(new Block { Fade = won == null || won == index ? 1 : PaleFade });
+        slot.Object.Add(new Block { Alpha = won == null || won == index ? 1 : PaleFade });
         return slot;
     }
 
