@@ -121,7 +121,7 @@ static class Program
         if (options.Language != null) texts.Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
         if (options.PlayersFolder == null) return;  // a picture is the same on every machine
         // Who has played already without a choice has played in Persian.
-        texts.BeginIn(StartReports.IsFirstStart && SystemLanguage.IsEnglish ? Localization.WembleEnglish : Localization.WemblePersian);
+        texts.SetInitialLanguage(StartReports.IsFirstStart && SystemLanguage.IsEnglish ? Localization.WembleEnglish : Localization.WemblePersian);
     }
 
     static void Play(Run run, Window window, GlCanvas canvas, LaunchOptions options)

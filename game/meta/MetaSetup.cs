@@ -55,6 +55,6 @@ static class MetaSetup
     {
         using var here = run.Enter();
         run.Scenes.Keep(run.Root.Make("loading", o => MainContainer.LoadingCanvas = o.Add(new LoadingCanvas(ComingLevel))));
-        run.Get<LevelScene>().Built += parts => parts.Start.LiftCurtain = MainContainer.LoadingCanvas.Lift;
+        run.Get<LevelScene>().Built += parts => parts.Start.RemoveLoadingScreen = MainContainer.LoadingCanvas.HideAndWait;
     }
 }

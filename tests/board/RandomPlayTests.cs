@@ -45,7 +45,7 @@ public class RandomPlayTests
         CellContent[] items = [.. grid.Cells.Where(cell => cell.HasContent).SelectMany(cell => new[] { cell.CurrentItem, (cell.CurrentItem as ICover)?.SubItem }).OfType<CellContent>()];
         foreach (var type in Enum.GetValues<SpawnType>().Select(CoreTypeHelper.CovertSpawnTypeToItemType).Distinct())
             if (grid.LevelBuilder.ItemInBoard(type) != items.Count(item => item.ItemType == type)) yield return $"Refills count on {grid.LevelBuilder.ItemInBoard(type)} of {type}";
-        foreach (var item in grid.Items.FindAllBelow<CellContent>())
+        foreach (var item in grid.BoardRoot.FindAllBelow<CellContent>())
             if (item.CurrentCell is { } cell && cell.CurrentItem != item) yield return $"{cell} does not know its {item}";
     }
 }

@@ -38,7 +38,7 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
         var tube = Layers(Layers(picture.Fill(), glare).Size(FilmStage.Width, FilmStage.Height).Named("tube")).Size(FilmStage.Width, FilmStage.Height).On(darkGlass);
         tube.Object.Add(new Block { Cut = SKRect.Create(-FilmStage.Width / 2, -FilmStage.Height / 2, FilmStage.Width, FilmStage.Height) });
         cross = CloseButton(Leave).Named("close film");
-        dial = Bright("", 72, Look.Normal.Lip).Shows(() => (int)Math.Ceiling(film.Length - seconds), Digits);
+        dial = WhiteText("", 72, Look.Normal.Outline).Shows(() => (int)Math.Ceiling(film.Length - seconds), Digits);
         check = Icon("icon-check", 72);
         (cross.Object.Active, check.Object.Active) = (isRewarded, false);
         var standIn = Layers(Speech(LocalizationTerms.Film.StandIn).Sized(30).OneLine()).Pad(36, 0, 36, 4).High(56).On("capsule");

@@ -10,7 +10,7 @@ public sealed class BuxusController
     internal BuxusController(Grid grid)
     {
         this.grid = grid;
-        grid.MoveCharged += SpreadNewJelly;
+        grid.MoveSpent += SpreadNewJelly;
     }
 
     internal void Add(Buxus item) => grass.Add(item);
@@ -37,7 +37,7 @@ public sealed class BuxusController
 
     void Take(Cell cell)
     {
-        cell.CurrentItem!.LeaveBoard();
+        cell.CurrentItem!.RemoveWithoutCounting();
         grid.PlaySound("GRASS");
         var grown = (Buxus)grid.LevelBuilder.CreateItemByType(RuntimeTileType.Buxus);
         grown.SetCurrentCell(cell);

@@ -19,12 +19,12 @@ sealed class GroupGlow(Grid grid, BoardTouch touch) : Seen
 
     ChainInfo? Pointed => touch.Pointed is { } cell ? grid.ChainManager.ChainOf(cell) : null;
 
-    ChainInfo? Hinted => grid.HintManager.Urged is { } hint ? grid.ChainManager.GetChain(hint.Key) : null;
+    ChainInfo? Hinted => grid.HintManager.HighlightedHint is { } hint ? grid.ChainManager.GetChain(hint.Key) : null;
 
     protected override void Frame()
     {
         var chain = grid.AcceptsTaps && grid.SelectedTool == null ? Pointed ?? Hinted : null;
-        if (chain != null && grid.LevelManager.IsInTheDark(chain)) chain = null;
+        if (chain != null && grid.LevelManager.IsDarkened(chain)) chain = null;
         if (chain != null) isHint = chain != Pointed;
         if (chain != null && chain != shown) (shown, line, Alpha) = (chain, null, 0);
         float step = (float)Clock.Delta / (isHint && grid.AcceptsTaps ? HintFadeSeconds : FadeSeconds);

@@ -21,7 +21,7 @@ sealed class Spotlight(SceneObject special, float darkness, float radius) : Seen
     /// <param name="radius">Of the light, in cells.</param>
     public static Spotlight Around(CellContent special, float darkness, float radius)
     {
-        var items = special.Grid.Items;
+        var items = special.Grid.BoardRoot;
         bool isDarkAlready = items.FindBelow<Spotlight>() != null;  // several at once would make it night
         return new SceneObject("spotlight", items) { Position = special.Object.Position }.Add(new Spotlight(special.Object, isDarkAlready ? 0 : darkness, radius));
     }

@@ -23,7 +23,7 @@ sealed class ClanAnimatedErrorText(double holdSeconds) : Component
         if (live.Text is not { IsGone: false }) live.Text = Floating.Over(over, () => Part("floating text", new ClanAnimatedErrorText(holdSeconds)).Wide(Width).Holding(Words(words)));
     }
 
-    static Component Words(string words) => Layers(Outside(words, lines: 2).Spoken().Sized(34).Coloured(Theme.CreamWhite)).Pad(32, 14).On(Theme.Ink, 36);
+    static Component Words(string words) => Layers(ExternalText(words, lines: 2).Spoken().Sized(34).Coloured(Theme.CreamWhite)).Pad(32, 14).On(Theme.Ink, 36);
 
     /// <summary>Its fades are steep at their ends, so that most of its second is for reading.</summary>
     protected override void Started()

@@ -29,7 +29,7 @@ public sealed class ClanGamePopup : ClanPopup
     public string? News { get; set; }
     public ClanTabState CurrentTab => Tabs[tabRow.Open];
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     public T? Page<T>() where T : View => pages.OfType<T>().FirstOrDefault();
 

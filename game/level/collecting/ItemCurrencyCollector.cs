@@ -31,12 +31,12 @@ public sealed class ItemCurrencyCollector(Grid grid) : ICollector
     }
 
     /// <summary>One number for the whole group.</summary>
-    public void TakeTags(ChainInfo chain, Cell from) =>
-        Take([.. chain.Cells.Select(cell => cell.CurrentItem).OfType<SolidColor>().Where(tile => tile.HasCurrencyTag)], from.Position + TileLook.TagPlace);
+    public void CollectTags(ChainInfo chain, Cell from) =>
+        Take([.. chain.Cells.Select(cell => cell.CurrentItem).OfType<SolidColor>().Where(tile => tile.HasCurrencyTag)], from.Position + TileLook.TagOffset);
 
     public void Collect(CellContent item)
     {
-        if (item is SolidColor { HasCurrencyTag: true } tile) Take([tile], tile.Object.Position + TileLook.TagPlace);
+        if (item is SolidColor { HasCurrencyTag: true } tile) Take([tile], tile.Object.Position + TileLook.TagOffset);
     }
 
     void Take(SolidColor[] tiles, Vector3 place)

@@ -14,7 +14,7 @@ static class LevelEnding
             parts.Root.Add(new CloseQuestion(parts.Level));
             if (parts.Root.FindBelow<LevelSettings>() is { } settings) settings.QuitWanted += exit.QuiteLevel;
             if (parts.Root.FindBelow<LevelHud>() is { } hud)
-                parts.Bonus.MoveCounterPlace = () => hud.PartOf(CoreHighlightItems.MovePanel)?.Object.WorldPosition ?? default;
+                parts.Bonus.MoveCounterPlace = () => hud.PanelFor(CoreHighlightItems.MovePanel)?.Object.WorldPosition ?? default;
             parts.Root.Add(new LevelWin(parts, reports));
             parts.Root.Add(new LevelLoss(parts, reports));
         };

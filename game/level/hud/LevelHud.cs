@@ -25,7 +25,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     float captionAlpha = 1, medalsAlpha = 1;
 
     /// <summary>What a lesson can light.</summary>
-    public Component? PartOf(CoreHighlightItems item) => lights.GetValueOrDefault(item).Living();
+    public Component? PanelFor(CoreHighlightItems item) => lights.GetValueOrDefault(item).Living();
 
     Look Look => Look.Of(parts.Level.CurrentLevelData.DifficultyUi);
 
@@ -104,7 +104,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     {
         if (Look == Look.Normal) return Heading(LocalizationTerms.Core.Level.Target);
         string words = Look == Look.Hard ? LocalizationTerms.General.Utils.Hard : LocalizationTerms.General.Popup.LevelStart.SuperHard;
-        return DifficultyTag.Of(Look, Bright(words, 38, Look.Lip)).Size(220, 72);
+        return DifficultyTag.Of(Look, WhiteText(words, 38, Look.Outline)).Size(220, 72);
     }
 
     Component Moves() => Column(-22,

@@ -36,7 +36,7 @@ sealed class SpeechBox : Component
         var plate = Draw("dialogue-name", Object, side * 260, 118);
         var name = new SceneObject("name", plate.Object) { Position = new(0, 4, 0) }.Add(new Label());
         var words = new SceneObject("words", Object).Add(new Label { Face = Face.Speech, Size = TextSize, Colour = Theme.Ink });
-        return new(side, Draw(tail, Object, side * 512, 14), plate, name.Sized(NameSize).Coloured(Theme.CreamWhite, ButtonLook.Danger.Lip), words);
+        return new(side, Draw(tail, Object, side * 512, 14), plate, name.Sized(NameSize).Coloured(Theme.CreamWhite, ButtonLook.Danger.Outline), words);
     }
 
     Sprite Draw(string picture, SceneObject under, float x, float y) =>

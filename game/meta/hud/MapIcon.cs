@@ -58,7 +58,7 @@ public class MapIcon(Func<string> picture, Action tapped) : View
         if (Face != null) Picture.Object.Scale = new(side / Side, side / Side, 1);
         timerStrip = StripOf(Timer, StripAt);
         nameStrip = StripOf(Title, StripAt + NameBelow);
-        mark = IsMarked == null ? null : Layers(Bright("!", 32, default)).Pad(0, 0, 0, 3).Size(50, 50).On("badge-red").Named("mark");
+        mark = IsMarked == null ? null : Layers(WhiteText("!", 32, default)).Pad(0, 0, 0, 3).Size(50, 50).On("badge-red").Named("mark");
         var icon = Layers(Picture.At(.5f, .5f), timerStrip, nameStrip, mark?.At(1, 0, 4, -6), Count == null ? null : Badge(Count).At(1, 0, 4, -6));
         Refresh();
         return icon.Size(side, side).Tap(Open).Down(0).Named(Object.Name);

@@ -16,7 +16,7 @@ sealed class MetaHudTutorialBehaviour(MetaHudTutorialModel model) : Component
     {
         lesson.Living()?.Close();
         if (!model.ShownTutorial) return;
-        lesson = Spotlight.Show(this).Until(ClickCounts.Anywhere, model.ClearTutorial);
+        lesson = Spotlight.Show(this).Until(SpotlightClick.ClosesAnywhere, model.ClearTutorial);
         lesson.Content = () => Row(Theme.Gap,
             model.Icon is { } icon ? Icon(icon, 170) : null,
             model.HasBubble ? Speech(PersianUtil.EnglishToArabicNumber(model.TutorialText)).Sized(42).Wide(480) : null);

@@ -50,8 +50,8 @@ public sealed class MapElementsTutorialController : Component
         var touched = Map.World.Get<EngineComponent>(element).GetComponent<HostEngineInputData>()?.touchSelectable;
         bool answers = touched != null && Map.Config<EngineInteractableRepository>().Contains(element);
         var middle = Map.Engine.ObjectOf(element)!.WorldPosition + MapSpace.Up * size.Y / 4;
-        lesson = Spotlight.Show(this, words).Light(() => middle, size).Until(answers ? ClickCounts.Through : ClickCounts.InHole);
-        lesson.DeafSeconds = TimeToRead;
+        lesson = Spotlight.Show(this, words).Light(() => middle, size).Until(answers ? SpotlightClick.GoesToTarget : SpotlightClick.ClosesOnTarget);
+        lesson.IgnoreClicksSeconds = TimeToRead;
         if (hasArrow) Map.Arrow.DisplayArrow(element);
     }
 

@@ -92,7 +92,7 @@ public sealed class DayController : Component
     }
 
     /// <summary>Ends a caption that runs or has stayed.</summary>
-    public void Lift()
+    public void FadeAway()
     {
         if (IsShown) Replace(FadeOut(), finished: null);
     }

@@ -24,11 +24,11 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
     public event Action<string> Changed = _ => { };
 
     /// <summary>Enter was pressed.</summary>
-    public event Action<string> Done = _ => { };
+    public event Action<string> Submitted = _ => { };
 
     /// <summary>Every key that it gets, before it acts on it: nobody else hears of them meanwhile.</summary>
-    public event Action<EditKey> Keyed = _ => { };
-    public int MostLetters { get; set; } = 40;
+    public event Action<EditKey> KeyPressed = _ => { };
+    public int MaxLetters { get; set; } = 40;
     public bool IsActive { get; private set; }
 
     /// <summary>A password: dots are shown, and it can't be copied.</summary>
@@ -113,7 +113,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
     {
         if (isAllChosen) (text, at) = ("", 0);
         string plain = OutsideText.Clean(letters.Trim('\r', '\n'));
-        int count = Math.Clamp(MostLetters - text.Length, 0, plain.Length);
+        int count = Math.Clamp(MaxLetters - text.Length, 0, plain.Length);
         if (count > 0 && char.IsHighSurrogate(plain[count - 1])) count--;
         text = text.Insert(at, plain[..count]);
         at += count;
@@ -122,7 +122,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
 
     void ITypist.Press(EditKey key)
     {
-        Keyed(key);
+        KeyPressed(key);
         switch (key)
         {
             case EditKey.Backspace or EditKey.Delete when isAllChosen: Type(""); break;
@@ -143,7 +143,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
             case EditKey.Back: Deactivate(); break;
             case EditKey.Enter:
                 Deactivate();
-                Done(text);
+                Submitted(text);
                 break;
         }
     }

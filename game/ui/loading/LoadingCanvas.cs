@@ -66,7 +66,7 @@ public sealed class LoadingCanvas(Func<int> comingLevel) : Component
     }
 
     /// <summary>For a scene that waits until it is seen.</summary>
-    public IEnumerator<Wait> Lift()
+    public IEnumerator<Wait> HideAndWait()
     {
         HideItemWithAnimation();
         yield return Wait.Until(() => !IsActive);

@@ -70,7 +70,7 @@ public sealed class Table : Component
     }
 
     /// <summary>The player's row, before the table has come or where it does not reach down to them.</summary>
-    public void Pin(TableLine line)
+    public void PinOwnRow(TableLine line)
     {
         own = line with { Zone = TableZone.None, ZoneWords = null };
         pinned.Show(own);
@@ -83,7 +83,7 @@ public sealed class Table : Component
         list.Replace(lines);
         ownIndex = lines.ToList().FindIndex(line => line.IsOwn);
         if (ownIndex < 0) return;
-        Pin(lines[ownIndex]);
+        PinOwnRow(lines[ownIndex]);
         list.Show(ownIndex);
     }
 

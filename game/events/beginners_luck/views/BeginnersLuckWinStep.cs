@@ -19,7 +19,7 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> shown) : BaseWi
 
     public override IEnumerator<Wait> Show()
     {
-        View.TurnTallCard(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title, "hazelnut", waitsForTap: true, Content);
+        View.ShowTallCard(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title, "hazelnut", waitsForTap: true, Content);
         shown(chest);
         yield return Wait.Frame;
         if (!chest.Object.IsGone) chest.Begin(AddMedals());

@@ -48,7 +48,7 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
 
     Component Claimed(RewardItem reward)
     {
-        var part = Row(6, InventoryReward.Picture(reward, 84), Bright(InventoryReward.Amount(reward, plus: true), 46, ButtonLook.Gold.Lip)).At(.5f, .5f).Named("claimed");
+        var part = Row(6, InventoryReward.Picture(reward, 84), WhiteText(InventoryReward.Amount(reward, plus: true), 46, ButtonLook.Gold.Outline)).At(.5f, .5f).Named("claimed");
         part.Object.Active = false;
         claimed.Add((reward, part));
         return part;

@@ -74,8 +74,8 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
     }
 
     static Component Words(RewardItemAndChance prize) => prize.Reward.IsInfiniteForMinutes
-        ? Layers(Bright(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.LuckyWheel.Minutes, Digits(prize.Value)), 24, Look.Hard.Lip))
-            .Pad(6, 0, 6, 4).Size(100, 36).On(Look.Hard.Lip, 12)
+        ? Layers(WhiteText(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.LuckyWheel.Minutes, Digits(prize.Value)), 24, Look.Hard.Outline))
+            .Pad(6, 0, 6, 4).Size(100, 36).On(Look.Hard.Outline, 12)
         : Text(InventoryReward.Amount(prize.Reward)).Sized(35).OneLine().Wide(104);
 
     public void Spin()

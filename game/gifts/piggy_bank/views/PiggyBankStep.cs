@@ -18,7 +18,7 @@ sealed class PiggyBankStep(int before) : BaseWinStep
     public override IEnumerator<Wait> Show()
     {
         int shown = before, now = PiggyBankPrefs.CoinCount;
-        View.TurnCard(LocalizationTerms.General.Popup.PiggyBank.IconTitle, waitsForTap: false, () => Column(Theme.Inner,
+        View.ShowCard(LocalizationTerms.General.Popup.PiggyBank.IconTitle, waitsForTap: false, () => Column(Theme.Inner,
             pot = MoneyPot.Make(280, before),
             Counter("coin", () => shown)));
         yield return Wait.Seconds(LookSeconds);

@@ -52,7 +52,7 @@ public abstract class ShopItem_V2 : View
     /// <summary>The tilted strip over a card's first corner.</summary>
     public static Component Tag(string picture, string words)
     {
-        var tag = Layers(Bright(words, 32, Theme.Ink)).Pad(26, 0, 26, 6).High(60).On(picture).At(0, 0, -8, -14);
+        var tag = Layers(WhiteText(words, 32, Theme.Ink)).Pad(26, 0, 26, 6).High(60).On(picture).At(0, 0, -8, -14);
         tag.Object.Angle = Run.Current.Get<Reading>().RightToLeft ? -8 : 8;
         return tag;
     }
