@@ -70,7 +70,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     }
 
     /// <summary>Without the move that is still under way: the last target mostly falls before it is charged.</summary>
-    public int MovesSaved => Math.Max(0, moves - (Grid.IsMoveUncharged ? 1 : 0));
+    public int MovesSaved => Math.Max(0, moves - (Grid.IsMovePending ? 1 : 0));
 
     /// <summary>By the player: whoever breaks off a level after that loses a heart.</summary>
     public int MovesSpent { get; private set; }

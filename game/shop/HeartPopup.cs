@@ -111,7 +111,7 @@ public sealed class HeartPopup : BasePopup
 
     void ShowAdVideo() => film.Watch(() =>
     {
-        inventory.TakeHearts(film.GetAddingHeart());
+        inventory.AddEarnedHearts(film.GetAddingHeart());
         HeartReports.Watched();
     });
 

@@ -166,7 +166,7 @@ public class KitTests
 
         new SceneObject("dialog", stage.Canvas.Object).Add<Shade>();
         stage.Hand.Hold(rightToLeft ? EditKey.Right : EditKey.Left, seconds: 1);
-        Assert.Equal(list.Most, list.Position);
+        Assert.Equal(list.MaxPosition, list.Position);
     }
 
     [Fact]
@@ -202,10 +202,10 @@ public class KitTests
         Label tagged = null!, plain = null!, endless = null!;
         using var stage = new Stage(() =>
             Column(0, tagged = ExternalText("<color=red>x</color>"), plain = ExternalText("x"), endless = ExternalText(new('W', 500), lines: 2).Wide(300)));
-        Assert.True(tagged.Words.X > plain.Words.X * 10);
+        Assert.True(tagged.TextSize.X > plain.TextSize.X * 10);
         Assert.Equal(2, endless.LineCount);
-        Assert.InRange(endless.Words.X, 200, 300);
-        Assert.Equal("ab c‌d", OutsideText.Clean("a\u202Eb\n\u2067c\0‌d"));
+        Assert.InRange(endless.TextSize.X, 200, 300);
+        Assert.Equal("ab c‌d", TextFromOthers.Clean("a\u202Eb\n\u2067c\0‌d"));
     }
 
     [Fact]

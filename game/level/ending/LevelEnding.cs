@@ -25,5 +25,5 @@ static class LevelEnding
 
     /// <summary>After every room has set itself up: features hear of a level that the last game broke off.</summary>
     public static void WatchForUnfinishedLevels(Run run) =>
-        run.Scenes.Keep(run.Root.Make("unfinished level", o => o.Add(new UnfinishedLevel())));
+        run.Scenes.KeepAcrossScenes(run.Root.Make("unfinished level", o => o.Add(new UnfinishedLevel())));
 }

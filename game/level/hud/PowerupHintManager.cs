@@ -8,8 +8,8 @@ sealed class PowerupHintManager(LevelParts parts, LevelHud hud) : Component
     const int LastMoves = 3, MostTargetsLeft = 3;
     bool isShown;
 
-    protected override void Enabled() => parts.Grid.MoveCharged += CheckForHint;
-    protected override void Disabled() => parts.Grid.MoveCharged -= CheckForHint;
+    protected override void Enabled() => parts.Grid.MoveSpent += CheckForHint;
+    protected override void Disabled() => parts.Grid.MoveSpent -= CheckForHint;
 
     /// <summary>The player goes on after a loss: the last hint ends, and one more is allowed.</summary>
     public void ResetHintShown()

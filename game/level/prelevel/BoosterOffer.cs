@@ -19,7 +19,7 @@ sealed class BoosterOffer(Run run)
         // Not yet in the level that introduces a booster: it brings three as a gift.
         var possible = PreLevelBooster.All.Where(booster => level > booster.UnlockLevel && film.PossibleBoosters().Contains((int)booster.Item)).ToList();
         if (possible.Count == 0) return null;
-        if (offered == null || offered.Stock > 0 || !possible.Contains(offered)) offered = possible[run.Show.Next(possible.Count)];
+        if (offered == null || offered.Stock > 0 || !possible.Contains(offered)) offered = possible[run.VisualRandom.Next(possible.Count)];
         return offered;
     }
 

@@ -5,7 +5,7 @@ using Wemble.Board;
 namespace Wemble.Level;
 
 /// <summary>Darkens everything but what a lesson speaks of. Taps go through: the board knows which cells it may take.</summary>
-sealed class LessonSheet(Grid grid, LevelHud hud, bool fadesIn) : Seen
+sealed class LessonSheet(Grid grid, LevelHud hud, bool fadesIn) : Drawable
 {
     const float FadeSeconds = 1, RimPixels = 7;
     static readonly SKColor dark = new(0xBD1C1236), rim = new(0xFFFFF6B8);
@@ -60,7 +60,7 @@ sealed class LessonSheet(Grid grid, LevelHud hud, bool fadesIn) : Seen
 
     protected override void Paint(Painter p)
     {
-        p.Sheet(dark, holes);
+        p.CoverView(dark, holes);
         foreach (var hole in holes) p.Line(hole, rim, RimPixels);
     }
 }

@@ -67,7 +67,7 @@ public sealed class ItemSelectionUiController : BasePopup
 
     void TakeBack()
     {
-        if (isTrying) item.Living()?.ResetState();
+        if (isTrying) item.OrNullIfGone()?.ResetState();
         isTrying = false;
     }
 }

@@ -136,7 +136,7 @@ public sealed class DialogController : Component
     {
         const float Faint = .45f;
 
-        readonly Block block = new() { Fade = 0 };
+        readonly Block block = new() { Alpha = 0 };
 
         protected override void Created()
         {
@@ -150,8 +150,8 @@ public sealed class DialogController : Component
         public void Place(bool isOffered, float presence)
         {
             float goal = isOffered ? Faint + (1 - Faint) * presence : 0, most = (float)Clock.Delta * 4;
-            block.Fade += Math.Clamp(goal - block.Fade, -most, most);
-            Inside.Active = block.Fade > 0;
+            block.Alpha += Math.Clamp(goal - block.Alpha, -most, most);
+            Inside.Active = block.Alpha > 0;
         }
     }
 }

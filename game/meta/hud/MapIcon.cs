@@ -79,7 +79,7 @@ public class MapIcon(Func<string> picture, Action tapped) : View
         if (IsThere != null) Object.Active = IsThere();
         if (Picture == null || !Object.Active) return;
         sprite?.Picture = Run.Get<Pictures>().Of(picture());
-        if (IsWaiting != null) Picture.Object.FindBelow<Seen>()?.Tint = IsWaiting() ? grey : SKColors.White;
+        if (IsWaiting != null) Picture.Object.FindBelow<Drawable>()?.Tint = IsWaiting() ? grey : SKColors.White;
         timerStrip?.Object.Active = Timer!().Length > 0;
         nameStrip?.Object.Active = Title!().Length > 0;
         this.Seat().Height = IsInCorner ? CornerSide : nameStrip is { Object.Active: true } ? CellHeight + NameBelow : CellHeight;

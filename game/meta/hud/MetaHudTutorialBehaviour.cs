@@ -14,7 +14,7 @@ sealed class MetaHudTutorialBehaviour(MetaHudTutorialModel model) : Component
 
     void Show()
     {
-        lesson.Living()?.Close();
+        lesson.OrNullIfGone()?.Close();
         if (!model.ShownTutorial) return;
         lesson = Spotlight.Show(this).Until(SpotlightClick.ClosesAnywhere, model.ClearTutorial);
         lesson.Content = () => Row(Theme.Gap,

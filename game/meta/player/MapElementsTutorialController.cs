@@ -19,7 +19,7 @@ public sealed class MapElementsTutorialController : Component
 
     protected override void Created() => MetaContainer.MapElementsTutorialController = this;
 
-    public bool IsShowingTutorial() => lesson.Living() != null;
+    public bool IsShowingTutorial() => lesson.OrNullIfGone() != null;
 
     /// <summary>Waits for the element's object, and ends at the touch. Stopping the routine removes the lesson.</summary>
     public IEnumerator<Wait> Teach(string element, string words, bool hasArrow)
@@ -55,5 +55,5 @@ public sealed class MapElementsTutorialController : Component
         if (hasArrow) Map.Arrow.DisplayArrow(element);
     }
 
-    public void RemoveTutorial() => lesson.Living()?.Close();
+    public void RemoveTutorial() => lesson.OrNullIfGone()?.Close();
 }

@@ -159,5 +159,5 @@ public sealed class DayController : Component
         SetVisible(false);
     }
 
-    void FadeTo(Seen part, float alpha, double seconds) => Object.Value(() => part.Alpha, v => part.Alpha = (float)v, alpha, seconds);
+    void FadeTo(Drawable part, float alpha, double seconds) => Object.Value(() => part.Alpha, v => part.Alpha = (float)v, alpha, seconds);
 }

@@ -44,6 +44,6 @@ public sealed class PurchaseNoticePopup : MessagePopup
     }
 
     /// <summary>Hides the goods while another dialog is above, such as the shop. Otherwise they could be seen through it.</summary>
-    public override void OnPanelShownInTop() => goodsFade.Fade = 0;
-    public override void OnTopPanelRemoved() => goodsFade.Fade = 1;
+    public override void OnPanelShownInTop() => goodsFade.Alpha = 0;
+    public override void OnTopPanelRemoved() => goodsFade.Alpha = 1;
 }

@@ -36,7 +36,7 @@ public sealed class Scenery(string picture, params Placed[] things) : Component,
     /// <summary>The position inside the scene for a pixel of the painted picture, counted from its upper left corner.</summary>
     public Vector3 PlaceOf(Vector2 pixel) => new(pixel.X - size.X / 2, size.Y / 2 - pixel.Y, 0);
 
-    public Vector2 Measure(Room room) => size;
+    public Vector2 Measure(AvailableSpace available) => size;
 
     /// <summary>Scales the picture so that it covers the whole area. What is too wide or too high is cut off.</summary>
     public void Arrange(Vector2 area)

@@ -61,16 +61,16 @@ public sealed class CinematicManager(Canvas canvas) : Component
     IEnumerator<Wait> OpenMap()
     {
         slideShow.Stop();
-        skipButton.Living()?.Close();
+        skipButton.OrNullIfGone()?.Close();
         canvas.Layer = LayerInFrontOfMap;
-        canvas.AsOne = true;
+        canvas.FadesAsOne = true;
         var map = Run.Scenes.OpenOnTop(MapPath);
         yield return Wait.For(map);
         Run.Scenes.SetActive(MapPath);
         var blackScreen = map.Root!.FindBelow<DayController>()!;
         double waitUntil = Clock.Time + MaxSecondsToWaitForMap;
         while (!blackScreen.IsShown && Clock.Time < waitUntil) yield return Wait.Frame;
-        yield return Wait.For(Object.Value(() => canvas.Fade, v => canvas.Fade = (float)v, 0, FadeSeconds));
+        yield return Wait.For(Object.Value(() => canvas.Alpha, v => canvas.Alpha = (float)v, 0, FadeSeconds));
         Run.Scenes.Close(CinematicScene.Path);
     }
 

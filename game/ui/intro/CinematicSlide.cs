@@ -92,7 +92,7 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
         dream.ScaleTo(size, 1.1).With(Ease.OutBack, overshoot: .8).After(.7);
     }
 
-    protected override void Created() => block = Object.Add(new Block { AsOne = true });
+    protected override void Created() => block = Object.Add(new Block { FadesAsOne = true });
 
     /// <summary>Called when the next slide begins to fade in.</summary>
     /// <param name="slideFadeSeconds">How long the next slide fades in.</param>
@@ -119,9 +119,9 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
     /// </summary>
     void FadeIn()
     {
-        block.Fade = 0;
+        block.Alpha = 0;
         sentence.Alpha = 0;
-        Object.Value(0, 1, FadeInSeconds, fade => block.Fade = (float)fade);
+        Object.Value(0, 1, FadeInSeconds, fade => block.Alpha = (float)fade);
         double delay = FadeInSeconds * SentenceFadeOutShare;
         Object.Value(0, 1, FadeInSeconds * (1 - SentenceFadeOutShare), alpha => sentence.Alpha = (float)alpha).After(delay);
     }

@@ -87,7 +87,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
         else if (area.IsHeld) pane.Picture = Picture("-pressed");
         else pane.Picture = Picture("");
         pane.Reach = look.Reach;
-        if (contentFade != null) contentFade.Fade = usable ? 1 : .8f;
+        if (contentFade != null) contentFade.Alpha = usable ? 1 : .8f;
         foreach (var label in outlinedLabels) label.Edge = usable ? look.Outline : Theme.Greyed;
     }
 
@@ -136,7 +136,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
         if (ClicksOnRelease) Tapped();
     }
 
-    public Vector2 Measure(Room room)
+    public Vector2 Measure(AvailableSpace available)
     {
         var seat = this.Seat();
         seat.Height ??= DefaultHeight;

@@ -16,14 +16,14 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
     /// <summary>How far letters may reach over the sides of the field before they are cut off.</summary>
     const float SideMargin = 6;
 
-    readonly Label textLabel = new() { IsOutside = true, Pivot = new(0, .5f), Size = Theme.Body, Colour = Theme.Ink };
+    readonly Label textLabel = new() { IsWrittenByOthers = true, Pivot = new(0, .5f), Size = Theme.Body, Colour = Theme.Ink };
     readonly Label hintLabel = new()
     {
         Text = hint, ShrinkToFit = true, Side = Side.Start, Size = Theme.Body, Colour = Theme.Ink, Alpha = .55f,
     };
     readonly ColouredArea caret = new(Theme.Ink), selection = new(new(0x552CC0BB));
     readonly Block window = new();
-    string text = OutsideText.Clean(text);
+    string text = TextFromOthers.Clean(text);
 
     /// <summary>The caret's distance from the left end of the text for each position in it. Null after a change of the text.</summary>
     float[]? caretDistances;
@@ -62,7 +62,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
         get => text;
         set
         {
-            text = OutsideText.Clean(value);
+            text = TextFromOthers.Clean(value);
             caretIndex = text.Length;
             isAllSelected = false;
             ShowText();
@@ -74,7 +74,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
         caretIndex = text.Length;
         var line = new SceneObject("line", Object);
         line.Add(window);
-        foreach (var part in (Seen[])[selection, textLabel, hintLabel, caret]) new SceneObject("mark", line).Add(part);
+        foreach (var part in (Drawable[])[selection, textLabel, hintLabel, caret]) new SceneObject("mark", line).Add(part);
         var area = this.AddTapArea();
         area.Pressed += MoveCaretTo;
         area.Tapped += Activate;
@@ -134,7 +134,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
             text = "";
             caretIndex = 0;
         }
-        string cleaned = OutsideText.Clean(letters.Trim('\r', '\n'));
+        string cleaned = TextFromOthers.Clean(letters.Trim('\r', '\n'));
         int count = Math.Clamp(MaxLetters - text.Length, 0, cleaned.Length);
         if (count > 0 && char.IsHighSurrogate(cleaned[count - 1])) count--;  // don't cut an emoji in two
         text = text.Insert(caretIndex, cleaned[..count]);
@@ -150,8 +150,8 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
             case EditKey.Backspace or EditKey.Delete when isAllSelected: Type(""); break;
             case EditKey.Backspace when caretIndex > 0: DeleteUntil(PreviousStop); break;
             case EditKey.Delete when caretIndex < text.Length: DeleteUntil(NextStop); break;
-            case EditKey.Left: MoveCaret(textLabel.ReadsFromRight ? NextStop : PreviousStop); break;
-            case EditKey.Right: MoveCaret(textLabel.ReadsFromRight ? PreviousStop : NextStop); break;
+            case EditKey.Left: MoveCaret(textLabel.IsRightToLeft ? NextStop : PreviousStop); break;
+            case EditKey.Right: MoveCaret(textLabel.IsRightToLeft ? PreviousStop : NextStop); break;
             case EditKey.Home: MoveCaret(0); break;
             case EditKey.End: MoveCaret(text.Length); break;
             case EditKey.SelectAll: ActivateToReplace(); break;
@@ -220,15 +220,15 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
 
     float CaretDistance(int index)
     {
-        caretDistances ??= textLabel.Carets();
+        caretDistances ??= textLabel.CaretPositions();
         return caretDistances[Math.Min(index, caretDistances.Length - 1)];
     }
 
-    Vector2 IMeasured.Measure(Room room) => default;
+    Vector2 IMeasured.Measure(AvailableSpace available) => default;
 
     void IMeasured.Arrange(Vector2 size)
     {
-        float halfWidth = size.X / 2, textWidth = textLabel.Words.X;
+        float halfWidth = size.X / 2, textWidth = textLabel.TextSize.X;
         float caretX = CaretDistance(IsActive ? caretIndex : 0);
         if (textWidth <= size.X)
         {
@@ -240,7 +240,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
         // Scroll so far that the caret is inside the field.
         textLeft = Math.Clamp(textLeft + caretX, -halfWidth, halfWidth) - caretX;
 
-        window.Cut = new(-halfWidth - SideMargin, -size.Y / 2, halfWidth + SideMargin, size.Y / 2);
+        window.ClipArea = new(-halfWidth - SideMargin, -size.Y / 2, halfWidth + SideMargin, size.Y / 2);
         hintLabel.Width = size.X;
         textLabel.Object.Position = new(textLeft, 0, 0);
         bool showsCaret = IsActive && (Clock.Real - caretMovedAt) % BlinkSeconds < BlinkSeconds / 2;
@@ -249,7 +249,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
     }
 
     /// <summary>Draws the caret, or the background of the selected text.</summary>
-    sealed class ColouredArea(SKColor colour) : Seen
+    sealed class ColouredArea(SKColor colour) : Drawable
     {
         SKRect area;
 

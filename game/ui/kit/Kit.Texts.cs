@@ -30,8 +30,8 @@ public static partial class Kit
     public static Label ExternalText(string words, int lines = 1)
     {
         var label = Text(words).Named("outside");
-        label.IsOutside = true;
-        label.MostLines = lines;
+        label.IsWrittenByOthers = true;
+        label.MaxLines = lines;
         return label;
     }
 }

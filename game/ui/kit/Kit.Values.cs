@@ -28,7 +28,7 @@ public static partial class Kit
     public static string Times(int count) => $"×{Digits(count)}";
 
     /// <summary>"60%", with the digits and the percent sign of the player's language.</summary>
-    public static string Percent(double number) => Run.Current.Get<Reading>().InItsDigits($"{number}%");
+    public static string Percent(double number) => Run.Current.Get<Reading>().WithLocalDigits($"{number}%");
 
     /// <summary>A progress bar. It fills from left to right, in Persian from right to left.</summary>
     /// <param name="progress">Returns the progress, from 0 to 1.</param>

@@ -36,10 +36,10 @@ public sealed class ProgressBar(Component fill, Func<float> progress) : Componen
         Fill.Object.Active = shown > 0;
     }
 
-    public Vector2 Measure(Room room)
+    public Vector2 Measure(AvailableSpace available)
     {
         var seat = this.Seat();
-        float height = seat.Height ?? room.Height, width = seat.Width ?? room.Width;
+        float height = seat.Height ?? available.Height, width = seat.Width ?? available.Width;
         float shownNow = float.IsNaN(shown) ? progress() : shown;
         Fill.Size(Math.Max(height * MinFillWidth, width * shownNow), height * FillHeight);
         return default;

@@ -27,9 +27,9 @@ public sealed class Slider(float value, Component fill, Component knob) : Compon
     /// <summary>How far the knob can move. The knob is as wide as the slider is high.</summary>
     float TrackLength => this.Seat().Size.X - this.Seat().Size.Y;
 
-    public Vector2 Measure(Room room)
+    public Vector2 Measure(AvailableSpace available)
     {
-        float width = this.Seat().Width ?? room.Width, height = this.Seat().Height ?? room.Height;
+        float width = this.Seat().Width ?? available.Width, height = this.Seat().Height ?? available.Height;
         knob.Seat().Offset = new((Value - .5f) * (width - height), 0);
         fill.Wide(Math.Max(height, height / 2 + Value * (width - height)));
         return default;

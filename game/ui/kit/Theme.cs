@@ -21,7 +21,7 @@ public static class Theme
     public const float Edge = .08f;
 
     /// <summary>Gives every new label the default size and colour.</summary>
-    public static void Apply(Run run) => run.Get<Lettering>().Apply = label =>
+    public static void Apply(Run run) => run.Get<TextTheme>().Apply = label =>
     {
         label.Size = Body;
         label.Colour = Ink;

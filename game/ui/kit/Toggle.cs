@@ -4,7 +4,7 @@ namespace Wemble.Ui;
 
 /// <summary>A switch. Its knob is on the right when the switch is on, in Persian on the left.</summary>
 /// <param name="offPicture">Covers the picture of the switch that is on.</param>
-public sealed class Toggle(bool isOn, Component knob, Seen offPicture) : Component
+public sealed class Toggle(bool isOn, Component knob, Drawable offPicture) : Component
 {
     const float KnobDistance = 28;
     const double Seconds = .12;

@@ -80,7 +80,7 @@ public sealed class Spotlight : View
     /// <summary>Lights a part that may be replaced, or that doesn't exist yet. The function is called in every frame.</summary>
     public Spotlight Light(Func<Component?> part) => AddHole(() =>
     {
-        if (part().Living() is not { Object.ActiveInTree: true } lit) return null;
+        if (part().OrNullIfGone() is not { Object.ActiveInTree: true } lit) return null;
         var half = new Vector3(lit.Seat().Size / 2, 0);
         return AreaBetween(ToSheet(lit.Object.ToWorld(-half)), ToSheet(lit.Object.ToWorld(half)));
     });
@@ -297,7 +297,7 @@ public sealed class Spotlight : View
     }
 
     /// <summary>The bright line around a hole.</summary>
-    sealed class Rim : Seen
+    sealed class Rim : Drawable
     {
         Shape? shape;
         Vector2 halfSize;

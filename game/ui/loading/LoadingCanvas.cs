@@ -15,17 +15,17 @@ public sealed class LoadingCanvas(Func<int> nextLevel) : Component
     /// <summary>The scene of the last hint, so that the next hint is a different one.</summary>
     int? lastHintScene;
 
-    public bool IsActive => screen.Living() != null;
+    public bool IsActive => screen.OrNullIfGone() != null;
 
     /// <summary>
     /// True when the loading screen covers everything and its first animation has ended. Then the scene below can be replaced.
     /// </summary>
-    public bool IsAnimationReady() => screen.Living() is { IsReady: true };
+    public bool IsAnimationReady() => screen.OrNullIfGone() is { IsReady: true };
 
     protected override void Created()
     {
         canvas = Canvas.InFrontOf(Object.Add<Camera>(), LayerInFrontOfAll);
-        canvas.AsOne = true;
+        canvas.FadesAsOne = true;
         Object.Active = false;
     }
 
@@ -50,7 +50,7 @@ public sealed class LoadingCanvas(Func<int> nextLevel) : Component
     public void ShowHeavyLoadingText() => Words?.IsHeavy = true;
     public void HideHeavyLoadingText() => Words?.IsHeavy = false;
 
-    LoadingWords? Words => screen.Living()?.Words;
+    LoadingWords? Words => screen.OrNullIfGone()?.Words;
 
     /// <summary>Fades out the loading screen.</summary>
     /// <param name="finished">Called when it has gone.</param>
@@ -66,7 +66,7 @@ public sealed class LoadingCanvas(Func<int> nextLevel) : Component
         canvas.Object.Later(HideSeconds, () =>
         {
             DeactiveItems();
-            Run.Get<Pictures>().DropUnseen(thoroughly: false);
+            Run.Get<Pictures>().ReleaseUnseenPages(thoroughly: false);
             finished?.Invoke();
         });
     }
@@ -83,26 +83,26 @@ public sealed class LoadingCanvas(Func<int> nextLevel) : Component
     {
         var sprites = Run.Get<Assets>().Load<LoadingSpritesModel>("data/LoadingSprites")!;
         if (!sprites.IsAnEnabledFeature) return null;
-        int? scene = LoadingScreen.DrawHintScene(Run.Show, lastHintScene, nextLevel());
+        int? scene = LoadingScreen.DrawHintScene(Run.VisualRandom, lastHintScene, nextLevel());
         if (scene == null) return null;
         lastHintScene = scene;
-        string frame = sprites.Frames[Run.Show.Next(sprites.Frames.Length)];
+        string frame = sprites.Frames[Run.VisualRandom.Next(sprites.Frames.Length)];
         return (scene.Value, frame);
     }
 
     void FadeIn(LoadingScreen newScreen)
     {
         DeactiveItems();
-        Run.Get<Pictures>().DropUnseen(thoroughly: true);
+        Run.Get<Pictures>().ReleaseUnseenPages(thoroughly: true);
         Object.Active = true;
         screen = canvas.Open(newScreen);
-        canvas.Fade = 0;
+        canvas.Alpha = 0;
         FadeTo(1);
     }
 
     void FadeTo(float alpha)
     {
         canvas.Object.StopMotion();
-        canvas.Object.Value(() => canvas.Fade, v => canvas.Fade = (float)v, alpha, FadeSeconds);
+        canvas.Object.Value(() => canvas.Alpha, v => canvas.Alpha = (float)v, alpha, FadeSeconds);
     }
 }

@@ -111,7 +111,7 @@ sealed class LoadingScreen : View
     /// <summary>Moves the leaves or the frame out of the screen, while the loading screen fades out.</summary>
     public void SlideOut()
     {
-        leaves.Living()?.SlideOut();
-        frame.Living()?.Object.ScaleTo(1.6f, FrameExitSeconds).With(Ease.InQuad);
+        leaves.OrNullIfGone()?.SlideOut();
+        frame.OrNullIfGone()?.Object.ScaleTo(1.6f, FrameExitSeconds).With(Ease.InQuad);
     }
 }

@@ -37,7 +37,7 @@ sealed class TaxiRide(int direction) : Component, IMeasured
         taxi.Position = new(x, y, 0);
     }
 
-    public Vector2 Measure(Room room) => Size;
+    public Vector2 Measure(AvailableSpace available) => Size;
 
     /// <summary>Scales the picture so that it covers the whole area.</summary>
     public void Arrange(Vector2 area)

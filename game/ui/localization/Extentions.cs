@@ -20,7 +20,7 @@ public static class Extentions
     /// <param name="seperators">Whether amounts of coins and stars get separators for thousands.</param>
     public static string GetText(RewardItem item, bool numbersOnly, bool seperators)
     {
-        if (!item.IsForAWhile)
+        if (!item.IsInfiniteForMinutes)
         {
             bool hasSeparators = seperators && item.Type <= RewardType.Star;
             return item.Value.ToString(hasSeparators ? "n0" : "d", CultureInfo.InvariantCulture);

@@ -12,7 +12,7 @@ static class DialogMotion
     public static MiniTweenController AddTo(BasePopup popup)
     {
         var inside = popup.Inside;
-        var panel = inside.Find<Block>() ?? inside.Add(new Block { AsOne = true });
+        var panel = inside.Find<Block>() ?? inside.Add(new Block { FadesAsOne = true });
         var background = popup.Object.Find<Shade>() ?? popup.Object.AddBehind(new Shade());
         return popup.Object.Add(new MiniTweenController(type => type switch
         {
@@ -24,7 +24,7 @@ static class DialogMotion
         Tween[] Enter()
         {
             inside.Scale = SmallScale;
-            panel.Fade = 0;
+            panel.Alpha = 0;
             background.Alpha = 0;
             return [inside.ScaleTo(1, PopSeconds).With(Ease.OutBack, overshoot: 2.6), .. FadeTo(1, FadeInSeconds)];
         }
@@ -37,7 +37,7 @@ static class DialogMotion
 
         Tween[] FadeTo(float goal, float seconds) =>
         [
-            panel.Object.Value(() => panel.Fade, fade => panel.Fade = (float)fade, goal, seconds),
+            panel.Object.Value(() => panel.Alpha, fade => panel.Alpha = (float)fade, goal, seconds),
             background.Object.Value(() => background.Alpha, alpha => background.Alpha = (float)alpha, goal, seconds),
         ];
     }

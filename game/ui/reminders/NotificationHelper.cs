@@ -87,7 +87,7 @@ public static class NotificationHelper
     }
 
     /// <summary>Draws a random number from 1 to <paramref name="textCount"/>, to choose one of several texts.</summary>
-    static int DrawNumber(int textCount) => Run.Current.Show.Next(textCount) + 1;
+    static int DrawNumber(int textCount) => Run.Current.VisualRandom.Next(textCount) + 1;
 
     /// <summary>Chooses the texts in turn: returns 1 at the first call, then 2, and after the last one 1 again.</summary>
     /// <param name="key">SAVE: the key under which the last number is saved.</param>

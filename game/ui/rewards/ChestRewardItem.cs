@@ -19,7 +19,9 @@ public static class ChestRewardItem
         var picture = ChestSpriteContainer.GetItemForChestDetail(item.Type);
         return Column(4,
                 picture != null ? Icon(picture, PictureSize).Size(PictureSize, PictureSize) : Space(PictureSize, PictureSize),
-                item.IsForAWhile ? Row(4, Icon("badge-infinite", SignSize), Words($"{item.Value}")) : Words(Kit.Times(item.Value)))
+                item.IsInfiniteForMinutes
+                    ? Row(4, Icon("badge-infinite", SignSize), Words($"{item.Value}"))
+                    : Words(Kit.Times(item.Value)))
             .Wide(Width).Named($"{item.Type}");
     }
 

@@ -57,7 +57,7 @@ sealed class Flight(SceneObject layer, Picture picture, float size)
         var flying = new SceneObject(picture.Name, layer);
         flying.Add(new Sprite(picture) { Pivot = new(.5f), Size = FitInto(size) });
         Vector3 start = layer.ToLocal(from), end = layer.ToLocal(to), way = end - start;
-        var bend = new Vector3(-way.Y, way.X, 0) * (MinBend + RandomBend * layer.Run.Show.NextSingle());
+        var bend = new Vector3(-way.Y, way.X, 0) * (MinBend + RandomBend * layer.Run.VisualRandom.NextSingle());
         // Bend the arc towards the middle of the screen, or the picture could fly over its edge.
         if (Vector3.Dot(bend, start + end) > 0) bend = -bend;
         return flying.Value(0, 1, seconds, t =>

@@ -115,7 +115,7 @@ public sealed class GiftBar : Component
     {
         if (stop == stopWithBubble || stop.Gift.IsGiven()) return;
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
-        bubble.Living()?.CloseBubble();
+        bubble.OrNullIfGone()?.CloseBubble();
         stopWithBubble = stop;
         bubble = ProgressRewardBubble.Show(stop.Place, stop.Gift.Rewards, () => stopWithBubble = null, BubblesOpenDownward);
     }

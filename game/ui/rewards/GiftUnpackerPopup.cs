@@ -79,7 +79,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
         if (from is Figure figure)
         {
             puppet = figure.Puppet.Name;
-            isAlreadyOpen = figure.Puppet.Now()?.Name is "open" or "opened";
+            isAlreadyOpen = figure.Puppet.CurrentOn()?.Name is "open" or "opened";
         }
         if (from is Sprite { Picture: { } picture } && !GiftBoxSpriteContainer.IsBox(picture)) chest = picture;
 

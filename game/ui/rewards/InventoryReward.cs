@@ -33,7 +33,11 @@ public static class InventoryReward
     /// <param name="onlyMinutes">Shows the time in minutes only.</param>
     public static string Amount(RewardItem item, bool onlyMinutes = false, bool plus = false)
     {
-        if (item.IsForAWhile) return PersianUtil.EnglishToArabicNumber(onlyMinutes ? Minutes(item.Value) : HoursAndMinutes(item.Value));
+        if (item.IsInfiniteForMinutes)
+        {
+            string time = onlyMinutes ? Minutes(item.Value) : HoursAndMinutes(item.Value);
+            return PersianUtil.EnglishToArabicNumber(time);
+        }
         return plus ? $"+ {Kit.Digits(item.Value)}" : Kit.Times(item.Value);
     }
 
@@ -42,7 +46,7 @@ public static class InventoryReward
     /// </summary>
     public static Label AmountLabel(RewardItem item, float size)
     {
-        bool hasHoursAndMinutes = item is { IsForAWhile: true, Value: > 60 } && item.Value % 60 > 0;
+        bool hasHoursAndMinutes = item is { IsInfiniteForMinutes: true, Value: > 60 } && item.Value % 60 > 0;
         if (!hasHoursAndMinutes) return Text(Amount(item)).Sized(size).OneLine();
         string hours = HoursAndMinutes(item.Value / 60 * 60);
         string minutes = Minutes(item.Value % 60);

@@ -78,13 +78,13 @@ public sealed class Table : Component
         body.Seat().Offset = default;
         var block = body.Object.Find<Block>() ?? body.Object.Add(new Block());
         bool isScrolledIntoView = Clock.Frame > rowsSlideInUntilFrame;
-        block.Fade = isScrolledIntoView ? 1 : 0;
+        block.Alpha = isScrolledIntoView ? 1 : 0;
         if (isScrolledIntoView) return;
         double delay = slidInCount * SecondsBetweenRows;
         slidInCount++;
         body.Seat().Offset = new(SlideDistance, 0);
         body.Slide(Vector2.Zero, SlideSeconds).After(delay);
-        body.Object.Value(0, 1, SlideSeconds, fade => block.Fade = (float)fade).After(delay);
+        body.Object.Value(0, 1, SlideSeconds, fade => block.Alpha = (float)fade).After(delay);
     }
 
     /// <summary>
@@ -160,7 +160,7 @@ public sealed class Table : Component
 
     void CloseBubble()
     {
-        bubble.Living()?.Object.Destroy();
+        bubble.OrNullIfGone()?.Object.Destroy();
         bubble = null;
     }
 }

@@ -38,7 +38,7 @@ public sealed class RewardVideoPopup : BasePopup
     {
         Cinema.CheckState();
         if (shown != (Cinema.Tickets, Cinema.HasVideo) && !IsClosing) Rebuild();
-        goldTicket.Living()?.Object.Angle = SwayDegrees * (float)Math.Sin(Clock.Time * 2.4);
+        goldTicket.OrNullIfGone()?.Object.Angle = SwayDegrees * (float)Math.Sin(Clock.Time * 2.4);
     }
 
     protected override Component Build()

@@ -134,7 +134,7 @@ public sealed class LosePopup : BasePopup
     {
         if (!IsClosing && !IsGone) GoOn(() => Loss.ContinueLevelAfterLoseForAdvertiseCase(MovesOfVideo));
         else if (level.Outcome == LevelOutcome.Playing) level.MoveCount += MovesOfVideo;
-        else MainContainer.MetaInventory.TakeHearts(1);  // the film came after the player had given up, which cost one
+        else MainContainer.MetaInventory.AddEarnedHearts(1);  // the film came after the player had given up, which cost one
         film.ReportComplete();
     });
 

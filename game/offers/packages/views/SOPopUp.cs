@@ -94,7 +94,7 @@ public abstract class SOPopUp : BasePopup
 
     static Component ThingRow(RewardItem[] things, float size, float gap) => Row(gap, Each(things, thing =>
         Column(2, InventoryReward.Picture(thing, size).Size(size, size), Text(InventoryReward.Amount(thing)).Sized(size * .4f).OneLine())
-            .Wide(size * (thing.IsForAWhile ? 1.3f : 1.1f)).Named($"{thing.Type}"))).Named("things");
+            .Wide(size * (thing.IsInfiniteForMinutes ? 1.3f : 1.1f)).Named($"{thing.Type}"))).Named("things");
 
     Component Price()
     {
