@@ -12,8 +12,8 @@ public sealed class MapMusic : Component
     }
 
     /// <summary>
-    /// Stops the music, unless another open scene has this component too. So it plays on when the intro closes, because the map is
-    /// already open.
+    /// Stops the music, unless another open scene has this component too. When the intro closes, the map is already open, so the music
+    /// plays on.
     /// </summary>
     protected override void Destroyed()
     {

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Wemble.Ui;
 
 /// <summary>
-/// Covers the map with a black screen. It shows a caption when a new day of the story begins, and no text while a skipped scene is
-/// finished.
+/// Covers the map with a black screen: with a caption when a new day of the story begins, and without text when the player skips a
+/// scene.
 /// </summary>
 public sealed class DayController : Component
 {
@@ -60,8 +60,8 @@ public sealed class DayController : Component
     }
 
     /// <summary>
-    /// Starts an animation and stops the running one. The callback of the stopped one is called now: whoever waits for it would wait
-    /// forever.
+    /// Starts an animation and stops the running one. The callback of the stopped one is called now, because it would never be called
+    /// otherwise.
     /// </summary>
     void Start(IEnumerator<Wait> steps, Action? finished)
     {

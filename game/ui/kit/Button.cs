@@ -28,8 +28,8 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
     public bool RepeatsWhileHeld { get; set; }
 
     /// <summary>
-    /// Whether <see cref="Tapped"/> is raised when the player lets go. False for buttons that only repeat, or the release would count once
-    /// more.
+    /// Whether <see cref="Tapped"/> is raised when the player lets go. Set it to false for buttons that repeat while they are held, or the
+    /// release would count as one more tap.
     /// </summary>
     public bool ClicksOnRelease { get; set; } = true;
     public AudioLibrary Sound { get; set; } = AudioLibrary.BUTTON_NORMAL;

@@ -5,8 +5,8 @@ namespace Wemble.Ui;
 public static partial class Kit
 {
     /// <summary>
-    /// A button with a text. It is 120 high and as wide as its text needs. <c>High</c> and <c>Wide</c> change that, and the text size
-    /// follows.
+    /// A button with a text. It is 120 high and as wide as its text needs. <c>High</c> and <c>Wide</c> change that. The size of the text
+    /// depends on the height.
     /// </summary>
     public static Button Button(string words, Action tapped, ButtonLook? look = null) => Button(Text(words), tapped, look);
 

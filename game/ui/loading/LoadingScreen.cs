@@ -5,8 +5,7 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Ui;
 
 /// <summary>
-/// What the player sees while a scene is loaded: a part of the garden with the game's logo, or with a sign that gives a hint, or a taxi
-/// ride.
+/// What the player sees while a scene is loaded: a part of the garden with the game's logo or with a hint, or a taxi ride.
 /// </summary>
 sealed class LoadingScreen : View
 {

@@ -43,8 +43,7 @@ public sealed class NotificationController : Component
     /// <summary>Replaces the reminders for players who stay away, so that their time counts from this start of the game.</summary>
     static void ScheduleInactivityReminders()
     {
-        // The reminder after four hours is only for the first start. Later starts cancel it but keep its id, which marks that there was
-        // one.
+        // The reminder after four hours is only for the first start. Later starts cancel it but keep its id, to know that there was one.
         if (NotifIdInActiveSessionFourHours.Id == None) NotifIdInActiveSessionFourHours.Replace(CreateUserFirstSession(hours: 4));
         else CancelNotification(NotifIdInActiveSessionFourHours.Id);
         NotifIdInActiveSessionThreeDays.Replace(CreateInActiveUserNotification(day: 3));

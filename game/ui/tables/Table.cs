@@ -6,8 +6,8 @@ namespace Wemble.Ui;
 
 /// <summary>
 /// A ranking of players or teams. Until <see cref="Show"/> or <see cref="Fail"/> is called, it shows that it is loading. It opens at the
-/// player's own row. While that row is scrolled out of view, a copy of it stays at the lower edge. <c>table = Table.Make(1040, 650); …
-/// table.Show(lines);</c>
+/// player's own row. While that row is scrolled out of view, a copy of it stays at the lower edge.
+/// <c>table = Table.Make(1040, 650); … table.Show(lines);</c>
 /// </summary>
 public sealed class Table : Component
 {
@@ -16,7 +16,7 @@ public sealed class Table : Component
 
     readonly float height;
     readonly RowList<TableLine> list;
-    
+
     /// <summary>The copy of the player's own row at the lower edge.</summary>
     readonly TableRow pinnedRow;
     readonly Component spinner = Spinner(), failurePanel, bubblePlace = Space(TableRow.PrizeSize, TableRow.PrizeSize);
