@@ -24,7 +24,7 @@ public class OlderItemTests
     static BasePopup? Top => MapScene.Popups.Top;
 
     /// <summary>The looks that are drawn of it.</summary>
-    static string[] Shown(string key) => [.. Items.GetItem(key)!.Object.FindAllBelow<Standing>().Where(s => s.Object.ActiveInTree).Select(s => s.Object.Name).Order()];
+    static string[] Shown(string key) => [.. Items.GetItem(key)!.Object.FindAllBelow<DepthSortedBlock>().Where(s => s.Object.ActiveInTree).Select(s => s.Object.Name).Order()];
 
     static Vector2 LookAt(MapScene map, string key)
     {
@@ -137,14 +137,14 @@ public class OlderItemTests
         seat.ChangeState(look);
         map.Run.Play(1);
         seat.SaveState();
-        Assert.Equal(arrives, seat.Object.FindAllBelow<Standing>().Any(standing => standing.Object.Children[0].IsMoving()));
+        Assert.Equal(arrives, seat.Object.FindAllBelow<DepthSortedBlock>().Any(block => block.Object.Children[0].IsMoving()));
     }
 
     [Fact]
     public void CancellingAndKeepingTheStoredLookAreFree()
     {
         using var map = Open(coins: 900, before: () => MapItemPrefs.Save(Seat, 2));
-        int Loaded() => Items.GetItem(Seat)!.Object.FindAllBelow<Standing>().Count();
+        int Loaded() => Items.GetItem(Seat)!.Object.FindAllBelow<DepthSortedBlock>().Count();
         Assert.Equal(1, Loaded());
         Pick(map, Seat, 3);
         Assert.Equal(["PicnicSeat/4"], Shown(Seat));

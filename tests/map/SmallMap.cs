@@ -23,7 +23,7 @@ sealed class SmallMap : InsideRun
         foreach (var type in typeof(MapServices).Assembly.GetTypes())
             if (type is { Namespace: "Wemble.Map", IsAbstract: false } && type.IsAssignableTo(typeof(IConfig)))
                 typeof(SmallMap).GetMethod(nameof(Replace))!.MakeGenericMethod(type).Invoke(this, [Activator.CreateInstance(type)]);
-        Assets.Provide(key => templates[key] = templates.GetValueOrDefault(key) ?? new(key, o => Build(o, key)) { Ready = () => Loading(key) });
+        Assets.Provide(key => templates[key] = templates.GetValueOrDefault(key) ?? new(key, o => Build(o, key)) { LoadResources = () => Loading(key) });
         foreach (string element in elements) Add(element);
         Run.Scenes.Register("small map", root =>
         {
