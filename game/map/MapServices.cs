@@ -1,7 +1,8 @@
 namespace Wemble.Map;
 
 /// <summary>
-/// All services of the map, by name. They live as long as the run. The elements' state in them is built anew each time the map's scene opens.
+/// All services of the map, by name. They live as long as the run. The elements' state in them is built anew each time the map's scene
+/// opens.
 /// </summary>
 public sealed class MapServices
 {
@@ -31,7 +32,8 @@ public sealed class MapServices
     public EngineSelectionService EngineSelection { get; } = Service<EngineSelectionService>();
     public IEngineSpawnEffectService SpawnEffect { get; } = Service<IEngineSpawnEffectService>();
     public IEngine_SwitchMapInteractable_Service SwitchMap { get; } = Service<IEngine_SwitchMapInteractable_Service>();
-    public IEngine_RunTimeCustomActionInteractable_Service CustomAction { get; } = Service<IEngine_RunTimeCustomActionInteractable_Service>();
+    public IEngine_RunTimeCustomActionInteractable_Service CustomAction { get; } =
+        Service<IEngine_RunTimeCustomActionInteractable_Service>();
     public IEngine_Arrow_Service Arrow { get; } = Service<IEngine_Arrow_Service>();
 
     /// <summary>One of the map's configuration tables, for example <c>Config&lt;SelectionRepository&gt;()</c>.</summary>

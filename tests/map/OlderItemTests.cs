@@ -23,7 +23,7 @@ public class OlderItemTests
     static MapItemController Items => Run.Current.Root.FindBelow<MapItemController>()!;
     static BasePopup? Top => MapScene.Popups.Top;
 
-    /// <summary>The looks that are drawn of it.</summary>
+    /// <summary>The looks of the item that are visible now.</summary>
     static string[] Shown(string key) => [.. Items.GetItem(key)!.Object.FindAllBelow<DepthSortedBlock>().Where(s => s.Object.ActiveInTree).Select(s => s.Object.Name).Order()];
 
     static Vector2 LookAt(MapScene map, string key)
@@ -261,7 +261,7 @@ public class OlderItemTests
         EventMapItemPrefs.IsTutorialShown = true;
         map.Hand.Tap("decorate");
         map.Run.Step();
-        map.Hand.Tap("icon-settings");  // it is still on its way out
+        map.Hand.Tap("icon-settings");  // the icons are still sliding out
         map.Run.Play(1);
         bool HasSign() => Items.GetItem(Cart)!.Object.FindAllBelow<Sprite>().Any(sprite => sprite.Object.Name == "change");
         Assert.Equal((true, false), (Top is SettingPopup2, HasSign()));

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Wemble.Map;
 
 /// <summary>
-/// Converts the direction in which a figure looks. Callers give it as three angles in degrees, applied around z, then x, then y.
-/// On the screen, a figure only looks left or right.
+/// Converts the direction in which a figure looks. Callers give it as three angles in degrees, applied around z, then x, then y. On the
+/// screen, a figure only looks left or right.
 /// </summary>
 public static class Facing
 {

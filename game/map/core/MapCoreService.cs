@@ -14,7 +14,9 @@ public sealed class MapElementRepository : IConfig
 
 public interface IMapCoreService : IService
 {
-    /// <summary>Removes all entities and components of the last map and creates the new entities. All features must be initialized after it.</summary>
+    /// <summary>
+    /// Removes all entities and components of the last map and creates the new entities. All features must be initialized after it.
+    /// </summary>
     void Initialize(MapElementRepository repository);
     bool IsInitialized();
     void Destroy();

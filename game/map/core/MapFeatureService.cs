@@ -1,8 +1,8 @@
 namespace Wemble.Map;
 
 /// <summary>
-/// A feature of the map's elements, such as movement. When the map is built, all registered features are initialized, in the order in which
-/// they were registered.
+/// A feature of the map's elements, such as movement. When the map is built, all registered features are initialized, in the order in
+/// which they were registered.
 /// </summary>
 public interface IMapFeatureService : IService, ISystemInitializer
 {
@@ -26,7 +26,9 @@ public abstract class MapFeatureService(MapWorld world) : IMapFeatureService
 {
     protected MapWorld World { get; } = world;
 
-    /// <summary>The feature's systems. If several systems react to the same component, they run in the order in which they were added.</summary>
+    /// <summary>
+    /// The feature's systems. If several systems react to the same component, they run in the order in which they were added.
+    /// </summary>
     public virtual IReadOnlyList<SystemKind> Systems => [];
 
     public virtual void Initialize()
@@ -44,11 +46,13 @@ public abstract class MapFeatureService(MapWorld world) : IMapFeatureService
 }
 
 /// <summary>A feature with its own configuration table.</summary>
-public abstract class MapFeatureService<TRepository>(MapWorld world) : MapFeatureService(world) where TRepository : class, IMapFeatureRepository
+public abstract class MapFeatureService<TRepository>(MapWorld world) : MapFeatureService(world)
+    where TRepository : class, IMapFeatureRepository
 {
     TRepository? repository;
 
-    protected TRepository Repository => repository ?? throw new InvalidOperationException($"{GetType().Name} is asked before the map is built.");
+    protected TRepository Repository =>
+        repository ?? throw new InvalidOperationException($"{GetType().Name} is asked before the map is built.");
 
     public sealed override void Initialize()
     {
@@ -59,8 +63,8 @@ public abstract class MapFeatureService<TRepository>(MapWorld world) : MapFeatur
 }
 
 /// <summary>
-/// Reacts to changed components. After a component of one of the given types was marked as changed, <see cref="Update"/> runs for its element
-/// in the next physics step.
+/// Reacts to changed components. After a component of one of the given types was marked as changed, <see cref="Update"/> runs for its
+/// element in the next physics step.
 /// </summary>
 public abstract class MapSystem(MapWorld world, params Type[] watchedComponents) : ISystem
 {

@@ -13,7 +13,8 @@ public sealed class MapStage
     public Vector3 CameraPosition => Camera?.Object.WorldPosition ?? default;
 
     /// <summary>
-    /// Whether the player can see the map. It is false while the map is built behind the loading screen: objects then appear without animations.
+    /// Whether the player can see the map. It is false while the map is built behind the loading screen: objects then appear without
+    /// animations.
     /// </summary>
     public bool IsShowing { get; set; }
 

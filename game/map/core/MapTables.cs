@@ -12,7 +12,8 @@ public sealed class MapElementsTutorialRepository : MapFeatureRepository<MapElem
     public List<MapElementsConfigTutorial> tutorialsConfig = [];
 
     protected override bool LaterRowWins => true;
-    protected override IEnumerable<(string, MapElementsConfigTutorial)> Rows() => tutorialsConfig.Select(row => (row.mapElementConfig, row));
+    protected override IEnumerable<(string, MapElementsConfigTutorial)> Rows() =>
+        tutorialsConfig.Select(row => (row.mapElementConfig, row));
 }
 
 /// <summary>The elements that are hidden whenever the game switches to another map.</summary>

@@ -22,14 +22,16 @@ public sealed class MapWorld(IDependencyInjector services) : IService
     public Entity this[string element] => Entities.GetEntity(element);
 
     public T Config<T>() where T : class, IConfig =>
-        Configs.GetConfig<T>() ?? throw new InvalidOperationException($"{typeof(T).Name} is not loaded. Run the map's configuration job first.");
+        Configs.GetConfig<T>()
+        ?? throw new InvalidOperationException($"{typeof(T).Name} is not loaded. Run the map's configuration job first.");
 
     /// <returns>The entity's component, or null if it has none of this type.</returns>
     public T? Find<T>(Entity entity) where T : class, IComponent => components.GetComponent<T>(entity.Index);
 
     /// <exception cref="InvalidOperationException">The entity has no component of this type.</exception>
     public T Get<T>(Entity entity) where T : class, IComponent =>
-        Find<T>(entity) ?? throw new InvalidOperationException($"'{entity.Name}' has no {typeof(T).Name}. Give it a row in that feature's table.");
+        Find<T>(entity)
+        ?? throw new InvalidOperationException($"'{entity.Name}' has no {typeof(T).Name}. Give it a row in that feature's table.");
 
     public T Get<T>(string element) where T : class, IComponent => Get<T>(this[element]);
 
@@ -51,7 +53,9 @@ public sealed class MapWorld(IDependencyInjector services) : IService
             if (table.Contains(entity.Name)) Add<T>(entity);
     }
 
-    /// <summary>Tells that the entity's component has changed. In the next physics step, all systems that watch this component run for the entity.</summary>
+    /// <summary>
+    /// Tells that the entity's component has changed. In the next physics step, all systems that watch this component run for the entity.
+    /// </summary>
     public void MarkChanged<T>(Entity entity) where T : IComponent => dirty.SetDirty<T>(entity.Index);
     public void MarkChanged(Type component, Entity entity) => dirty.SetDirty(component, entity.Index);
 

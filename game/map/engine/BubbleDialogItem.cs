@@ -4,7 +4,10 @@ using Wemble.Ui;
 
 namespace Wemble.Map;
 
-/// <summary>A speech bubble over a character or an object of the map. When the camera moves away, the bubble shrinks less than the map, so that it stays readable.</summary>
+/// <summary>
+/// A speech bubble over a character or an object of the map. When the camera moves away, the bubble shrinks less than the map, so that it
+/// stays readable.
+/// </summary>
 [Order(100)]  // runs after the camera has moved
 public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera? camera) : Component
 {
@@ -99,8 +102,8 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
     }
 
     /// <summary>
-    /// Moves the balloon sideways so that it doesn't cover the map's icons. The tail stays over the speaker, so the balloon moves only as far
-    /// as it still touches the tail.
+    /// Moves the balloon sideways so that it doesn't cover the map's icons. The tail stays over the speaker, so the balloon moves only as
+    /// far as it still touches the tail.
     /// </summary>
     /// <returns>The balloon's offset in its own pixels.</returns>
     float OffsetFromIcons(Camera mapCamera)

@@ -1,6 +1,9 @@
 namespace Wemble.Map;
 
-/// <summary>Opens an element's speech bubble when the delay in its <see cref="BubbleDialogComponent"/> has passed, and closes it after the duration.</summary>
+/// <summary>
+/// Opens an element's speech bubble when the delay in its <see cref="BubbleDialogComponent"/> has passed, and closes it after the
+/// duration.
+/// </summary>
 public sealed class EngineBubbleDialogService(MapWorld world) : MapFeatureService(world), IEngineService
 {
     public override IReadOnlyList<SystemKind> Systems =>

@@ -47,8 +47,8 @@ public sealed class EngineBinding<T> : MapComponent where T : HostEngineDataElem
 }
 
 /// <summary>
-/// Updates an element's <see cref="EngineBinding{T}"/> when its scene object has changed. Features must add this system before the systems that
-/// use the binding.
+/// Updates an element's <see cref="EngineBinding{T}"/> when its scene object has changed. Features must add this system before the systems
+/// that use the binding.
 /// </summary>
 sealed class HostEngineSetterSystem<T>(MapWorld world) : MapSystem(world, typeof(EngineComponent)) where T : HostEngineDataElement
 {

@@ -1,6 +1,8 @@
 namespace Wemble.Map;
 
-/// <summary>Creates the scene object of an element when its template is loaded, and removes it when the element is hidden or the map changes.</summary>
+/// <summary>
+/// Creates the scene object of an element when its template is loaded, and removes it when the element is hidden or the map changes.
+/// </summary>
 public sealed class EngineInstantiationService(MapWorld world, MapStage stage) : MapFeatureService(world), IEngineService
 {
     public override IReadOnlyList<SystemKind> Systems => [SystemFrom(() => new EngineInstantiationSystem(World, stage))];

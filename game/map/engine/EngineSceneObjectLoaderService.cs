@@ -2,7 +2,9 @@ using Wemble.Online;
 
 namespace Wemble.Map;
 
-/// <summary>The template from which an element's scene object is built. It is marked as changed whenever a load ends, even if the load failed.</summary>
+/// <summary>
+/// The template from which an element's scene object is built. It is marked as changed whenever a load ends, even if the load failed.
+/// </summary>
 public sealed class EngineLoadDataComponent : MapComponent
 {
     public bool IsInLoadingProcess;
@@ -11,7 +13,9 @@ public sealed class EngineLoadDataComponent : MapComponent
 
 public sealed class EngineLoadRdy : MapComponent
 {
-    /// <summary>The element isn't loaded while this is above 0, because its area wasn't asked for yet. See <see cref="DecompositionService"/>.</summary>
+    /// <summary>
+    /// The element isn't loaded while this is above 0, because its area wasn't asked for yet. See <see cref="DecompositionService"/>.
+    /// </summary>
     public int LoadLock;
 }
 
@@ -81,7 +85,9 @@ public sealed class EngineSceneObjectLoaderService(MapWorld world) : MapFeatureS
             }
         }
 
-        /// <summary>Pictures are loaded ahead only if the player will see the element: not in simulated games, and not for another map.</summary>
+        /// <summary>
+        /// Pictures are loaded ahead only if the player will see the element: not in simulated games, and not for another map.
+        /// </summary>
         bool NeedsPictures(Entity entity) => Run.Current.Setup.RealTime && World.Find<ActivationComponent>(entity) is { IsActive: true };
 
         /// <param name="loadedTemplate">Null if the load failed. The element then keeps its old template.</param>

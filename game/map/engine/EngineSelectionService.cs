@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Wemble.Map;
 
 /// <summary>
-/// Tells the map's scene when the player selects an element. The scene sets the three callbacks when it opens, and removes them when it closes.
+/// Tells the map's scene when the player selects an element. The scene sets the three callbacks when it opens, and removes them when it
+/// closes.
 /// </summary>
 public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(world), IEngineService
 {

@@ -9,7 +9,8 @@ public sealed class EngineSpawnAnimationRepository : MapFeatureRepository<SpawnA
 {
     public List<SpawnAnimationConfig> spawnAnimationConfig = [];
 
-    protected override IEnumerable<(string, SpawnAnimationConfig)> Rows() => spawnAnimationConfig.Select(row => (row.mapElementConfig, row));
+    protected override IEnumerable<(string, SpawnAnimationConfig)> Rows() =>
+        spawnAnimationConfig.Select(row => (row.mapElementConfig, row));
 }
 
 /// <summary>Lets a new scene object hop once when the player sees it appear, for example after they chose another look.</summary>
@@ -27,7 +28,8 @@ public sealed class EngineSpawnAnimationService(MapWorld world, MapStage stage)
     public void TurnOnSpawnAnimation(string element) => DataOf(element)?.turnOnSpawnAnimation = true;
     public void TurnOffSpawnAnimation(string element) => DataOf(element)?.turnOnSpawnAnimation = false;
 
-    HostEngineSpawnAnimationData? DataOf(string element) => World.Get<EngineComponent>(element).GetComponent<HostEngineSpawnAnimationData>();
+    HostEngineSpawnAnimationData? DataOf(string element) =>
+        World.Get<EngineComponent>(element).GetComponent<HostEngineSpawnAnimationData>();
 
     sealed class EngineSpawnAnimationSystem(MapWorld world, EngineSpawnAnimationRepository repository, MapStage stage)
         : BoundSystem<HostEngineSpawnAnimationData>(world, typeof(EngineComponent))
@@ -48,13 +50,15 @@ public sealed class EngineSpawnAnimationService(MapWorld world, MapStage stage)
 
 /// <param name="scaleAnimationFactor">How much taller the element becomes. With 0.1, its height grows by a tenth.</param>
 /// <param name="localMoveAnimationFactor">How high the element hops.</param>
-public sealed record WiggleAnimationConfig(string mapElementConfig, float scaleAnimationFactor, float localMoveAnimationFactor, float duration);
+public sealed record WiggleAnimationConfig(
+    string mapElementConfig, float scaleAnimationFactor, float localMoveAnimationFactor, float duration);
 
 public sealed class EngineWiggleAnimationRepository : MapFeatureRepository<WiggleAnimationConfig>
 {
     public List<WiggleAnimationConfig> wiggleAnimationConfig = [];
 
-    protected override IEnumerable<(string, WiggleAnimationConfig)> Rows() => wiggleAnimationConfig.Select(row => (row.mapElementConfig, row));
+    protected override IEnumerable<(string, WiggleAnimationConfig)> Rows() =>
+        wiggleAnimationConfig.Select(row => (row.mapElementConfig, row));
 }
 
 /// <summary>Lets an element hop, squash and stretch when the player begins to hold it. Only one element wiggles at a time.</summary>
@@ -71,7 +75,8 @@ public sealed class EngineWiggleAnimationService(MapWorld world) : MapFeatureSer
     public void TurnOnWiggleAnimation(string element) => DataOf(element)?.turnOnWiggleAnimation = true;
     public void TurnOffWiggleAnimation(string element) => DataOf(element)?.turnOnWiggleAnimation = false;
 
-    HostEngineWiggleAnimationData? DataOf(string element) => World.Get<EngineComponent>(element).GetComponent<HostEngineWiggleAnimationData>();
+    HostEngineWiggleAnimationData? DataOf(string element) =>
+        World.Get<EngineComponent>(element).GetComponent<HostEngineWiggleAnimationData>();
 
     sealed class EngineWiggleAnimationSystem(MapWorld world, EngineWiggleAnimationRepository repository)
         : BoundSystem<HostEngineWiggleAnimationData>(world, typeof(SelectionComponent))
@@ -124,7 +129,8 @@ public interface IEngineSpawnEffectService : IEngineService
     void PlaySpawnEffect(string element);
 }
 
-public sealed class EngineSpawnEffectService(MapWorld world) : MapFeatureService<EngineSpawnEffectRepository>(world), IEngineSpawnEffectService
+public sealed class EngineSpawnEffectService(MapWorld world)
+    : MapFeatureService<EngineSpawnEffectRepository>(world), IEngineSpawnEffectService
 {
     public Action<SceneObject, List<SpawnEffectConfig>>? PlaySpawnAnimation { get; set; }
 

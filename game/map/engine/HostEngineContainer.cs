@@ -27,7 +27,9 @@ public sealed class HostEngineContainer(params IEnumerable<HostEngineDataElement
     /// <summary>Whether the object appears without fading in, because it has an animation of its own.</summary>
     public bool SkipsFadeIn { get; init; }
 
-    /// <summary>How long the object stays fully visible before it fades out. Dry ground, for example, waits until green ground has covered it.</summary>
+    /// <summary>
+    /// How long the object stays fully visible before it fades out. Dry ground, for example, waits until green ground has covered it.
+    /// </summary>
     public double FadeOutDelay { get; init; }
 
     /// <summary>Whether the player could see the map when this object appeared. Set before <c>Started</c>.</summary>
@@ -70,14 +72,15 @@ public sealed class HostEngineContainer(params IEnumerable<HostEngineDataElement
     }
 
     /// <summary>
-    /// Called before the object is put at a distant place without walking there. A copy fades out at the old place, and the object fades in at
-    /// the new one.
+    /// Called before the object is put at a distant place without walking there. A copy fades out at the old place, and the object fades
+    /// in at the new one.
     /// </summary>
     internal void FadeToNewPlace()
     {
         if (FadeSeconds <= 0) return;
         var copy = Object.Parent!.Make(Object.Name, Template!.Build).Find<HostEngineContainer>()!;
-        copy.Data<HostEngineMovementData>()!.movementTransform.WorldPosition = Data<HostEngineMovementData>()!.movementTransform.WorldPosition;
+        var oldPosition = Data<HostEngineMovementData>()!.movementTransform.WorldPosition;
+        copy.Data<HostEngineMovementData>()!.movementTransform.WorldPosition = oldPosition;
         var rotation = Data<HostEngineRotationData>();
         if (rotation != null) copy.Data<HostEngineRotationData>()!.Figure.Scale = rotation.Figure.Scale;
         copy.SetOpacity(opacity);

@@ -24,7 +24,8 @@ public sealed class EngineInteractableService(MapWorld world) : MapFeatureServic
 
     protected override void AddComponents() => World.AddToListed<EngineInteractableComponent>(Repository);
 
-    sealed class EngineInteractableSystem(MapWorld world, EngineInteractableRepository repository) : MapSystem(world, typeof(InputComponent))
+    sealed class EngineInteractableSystem(MapWorld world, EngineInteractableRepository repository)
+        : MapSystem(world, typeof(InputComponent))
     {
         public override void Update(Entity entity)
         {
@@ -33,13 +34,15 @@ public sealed class EngineInteractableService(MapWorld world) : MapFeatureServic
             var config = repository.GetConfigFromFeatureRepository(entity.Name);
             var touch = World.Get<InputComponent>(entity);
             bool isInteracted = touch.IsTouching && (!config.needToHold || touch.LastTouchDuration <= config.duration);
-            if (isInteracted != component.IsInteracted) World.GetAndMarkChanged<EngineInteractableComponent>(entity).IsInteracted = isInteracted;
+            if (isInteracted != component.IsInteracted)
+                World.GetAndMarkChanged<EngineInteractableComponent>(entity).IsInteracted = isInteracted;
         }
     }
 }
 
 /// <summary>Calls <paramref name="onTouch"/> when the player begins to touch an element.</summary>
-/// <typeparam name="TFeature">The feature that adds the system. There can be only one system of each type, so each feature needs its own.</typeparam>
+/// <typeparam name="TFeature">The feature that adds the system. There can be only one system of each type, so each feature needs its
+/// own.</typeparam>
 sealed class InteractionSystem<TFeature>(MapWorld world, Action<Entity> onTouch) : MapSystem(world, typeof(EngineInteractableComponent))
 {
     public override void Update(Entity entity)
@@ -55,7 +58,8 @@ public sealed class Engine_SwitchMapInteractable_Repository : MapFeatureReposito
     public List<SwitchMapInteractableConfig> mapSwitchInteractableConfig = [];
 
     protected override bool LaterRowWins => true;
-    protected override IEnumerable<(string, int)> Rows() => mapSwitchInteractableConfig.Select(row => (row.mapElementConfig, row.targetSwitchMapId));
+    protected override IEnumerable<(string, int)> Rows() =>
+        mapSwitchInteractableConfig.Select(row => (row.mapElementConfig, row.targetSwitchMapId));
 }
 
 /// <summary>Signposts: when the player taps one, the listeners are called with the number of the map to which it leads.</summary>

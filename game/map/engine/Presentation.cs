@@ -7,14 +7,19 @@ namespace Wemble.Map;
 public sealed class EngineMovementService(MapWorld world, MapStage stage) : MapFeatureService(world), IEngineService
 {
     public override IReadOnlyList<SystemKind> Systems =>
-        [SystemFrom(() => new HostEngineSetterSystem<HostEngineMovementData>(World)), SystemFrom(() => new EngineMovementSystem(World, stage))];
+    [
+        SystemFrom(() => new HostEngineSetterSystem<HostEngineMovementData>(World)),
+        SystemFrom(() => new EngineMovementSystem(World, stage)),
+    ];
 
     protected override void AddComponents() => World.AddToListed<EngineBinding<HostEngineMovementData>>(World.Config<MovementRepository>());
 
     sealed class EngineMovementSystem(MapWorld world, MapStage stage) : BoundSystem<HostEngineMovementData>(world,
         typeof(EngineComponent), typeof(MovementComponent), typeof(EngineBinding<HostEngineMovementData>))
     {
-        /// <summary>No element walks, drives or flies farther than this in one step. A longer way means that it was put at another place.</summary>
+        /// <summary>
+        /// No element walks, drives or flies farther than this in one step. A longer way means that it was put at another place.
+        /// </summary>
         const float MaxStepLength = .45f;
 
         protected override void Update(Entity entity, HostEngineMovementData data)
@@ -104,7 +109,8 @@ public sealed class EngineSkeletonService(MapWorld world) : MapFeatureService<En
 
             // Find the animation by its name, because the variants of an element may be different puppets.
             var puppet = data.skeletonAnimation;
-            string? animation = puppet.Animations.FirstOrDefault(name => name.Equals(component.CurrentAnimation, StringComparison.OrdinalIgnoreCase));
+            string? animation = puppet.Animations.FirstOrDefault(
+                name => name.Equals(component.CurrentAnimation, StringComparison.OrdinalIgnoreCase));
             if (animation == null) return;
 
             bool isPlaced = World.Get<EngineComponent>(entity).HostEngineContainer!.IsPlaced;

@@ -25,7 +25,9 @@ public sealed class ActivationComponent : MapComponent
     public bool IsActive;
 }
 
-/// <summary>Switches between the maps. Only elements that belong to the current map are active. An element without a row belongs to no map.</summary>
+/// <summary>
+/// Switches between the maps. Only elements that belong to the current map are active. An element without a row belongs to no map.
+/// </summary>
 public interface IActivationService : IFundamentalService, IResettableMapService
 {
     void SwitchMap(int mapId);

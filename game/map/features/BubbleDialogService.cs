@@ -20,7 +20,9 @@ public sealed class BubbleDialogComponent : MapComponent
 {
     public string Message = "";
 
-    /// <summary>The remaining times. The delay counts down first. The bubble is open while the delay is below 0 and the duration above 0.</summary>
+    /// <summary>
+    /// The remaining times. The delay counts down first. The bubble is open while the delay is below 0 and the duration above 0.
+    /// </summary>
     public float Duration, Delay;
     public float BubbleScale;
 }

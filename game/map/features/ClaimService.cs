@@ -1,6 +1,7 @@
 namespace Wemble.Map;
 
-/// <param name="claimableVariations">The variants that the player must win first. All other variants belong to the player from the start.</param>
+/// <param name="claimableVariations">The variants that the player must win first. All other variants belong to the player from the
+/// start.</param>
 public sealed record ClaimConfig(string mapElementConfig, List<VariationElementConfig> claimableVariations);
 
 public sealed class ClaimRepository : MapFeatureRepository<ClaimConfig>

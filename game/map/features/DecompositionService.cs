@@ -41,8 +41,8 @@ public sealed class DecompositionComponent : MapComponent
 }
 
 /// <summary>
-/// Loads the map area by area. An area shows only its placeholder until somebody asks for it. Then its elements are loaded, and after the last
-/// of them the placeholder is hidden.
+/// Loads the map area by area. An area shows only its placeholder until somebody asks for it. Then its elements are loaded, and after the
+/// last of them the placeholder is hidden.
 /// </summary>
 public interface IDecompositionService : IEngineService
 {
@@ -73,7 +73,8 @@ public sealed class DecompositionService(MapWorld world) : MapFeatureService<Dec
         var area = World.Get<DecompositionComponent>(mainElement);
         if (area.IsDecomposing) return;
         area.IsDecomposing = true;
-        foreach (string name in Repository.GetConfigFromFeatureRepository(mainElement)) World.GetAndMarkChanged<EngineLoadRdy>(name).LoadLock--;
+        foreach (string name in Repository.GetConfigFromFeatureRepository(mainElement))
+            World.GetAndMarkChanged<EngineLoadRdy>(name).LoadLock--;
     }
 
     public float GetDecompositionCompletePercentage(string mainElement)

@@ -5,8 +5,8 @@ using Wemble.Foundation.Serialization;
 namespace Wemble.Map;
 
 /// <summary>
-/// A component that is saved. SAVE: the short names below and the fields of each type are stored and must not change. A saved text can create
-/// only objects of these six types.
+/// A component that is saved. SAVE: the short names below and the fields of each type are stored and must not change. A saved text can
+/// create only objects of these six types.
 /// </summary>
 [JsonDerivedType(typeof(AnimationComponent), nameof(SerializationKey.A))]
 [JsonDerivedType(typeof(ClaimComponent), nameof(SerializationKey.Cl))]
@@ -47,8 +47,8 @@ public sealed class LoadComponent : MapComponent
 public sealed class DeleteComponent : MapComponent;
 
 /// <summary>
-/// Saves and loads the elements' state, one stored text for each element. Requests are handled in the next physics step, after earlier changes
-/// such as moves. Saved values reach the disk with the next flush. Nothing happens for elements without a row.
+/// Saves and loads the elements' state, one stored text for each element. Requests are handled in the next physics step, after earlier
+/// changes such as moves. Saved values reach the disk with the next flush. Nothing happens for elements without a row.
 /// </summary>
 public interface IMapDatabaseService : IFundamentalService
 {
@@ -60,8 +60,8 @@ public interface IMapDatabaseService : IFundamentalService
     bool AreAllEntitiesLoaded();
 
     /// <summary>
-    /// Saves all of the element's state at once and doesn't wait for the next physics step. Use it if other values must reach the disk in the same
-    /// flush. An unfinished move is saved as it is, and continues after the next load.
+    /// Saves all of the element's state at once and doesn't wait for the next physics step. Use it if other values must reach the disk in
+    /// the same flush. An unfinished move is saved as it is, and continues after the next load.
     /// </summary>
     void SaveNow(string element);
 }

@@ -6,7 +6,9 @@ namespace Wemble.Map;
 /// <summary>The map's part of the player's backup in the cloud. SAVE: the public fields are sent and must not change.</summary>
 public sealed class MetaItemDataMarshal : IDataMarshal<MetaItemDataMarshal>, IJsonOnDeserialized
 {
-    /// <summary>The state of each element, by the key under which it is stored. The value is JSON: a text for each component, by its short name.</summary>
+    /// <summary>
+    /// The state of each element, by the key under which it is stored. The value is JSON: a text for each component, by its short name.
+    /// </summary>
     public Dictionary<string, string?> MetaData = [];
 
     /// <summary>The stored values of the older items, by their keys. The player has paid for some of them.</summary>
@@ -48,7 +50,8 @@ public sealed class MetaItemDataMarshal : IDataMarshal<MetaItemDataMarshal>, IJs
     }
 
     /// <summary>
-    /// Converts the backup while it is read, so that an error appears before anything is restored. Only keys of the game's own elements are used.
+    /// Converts the backup while it is read, so that an error appears before anything is restored. Only keys of the game's own elements
+    /// are used.
     /// </summary>
     void IJsonOnDeserialized.OnDeserialized()
     {
@@ -64,7 +67,9 @@ public sealed class MetaItemDataMarshal : IDataMarshal<MetaItemDataMarshal>, IJs
         var texts = StoredJson.Read<Dictionary<string, string>>(backup) ?? [];
         var components = ComponentTypes
             .Where(component => texts.ContainsKey(component.ShortName))
-            .ToDictionary(component => component.Type, component => (IDatabaseComponent)StoredJson.Read(texts[component.ShortName], component.Type)!);
+            .ToDictionary(
+                component => component.Type,
+                component => (IDatabaseComponent)StoredJson.Read(texts[component.ShortName], component.Type)!);
         return serializer.Serialize(row.SerializationType, components)
             ?? throw new InvalidOperationException($"The state of '{row.mapElementConfig}' can't be stored.");
     }

@@ -4,7 +4,8 @@ using Wemble.Foundation.Serialization;
 
 namespace Wemble.Map;
 
-/// <param name="rotateSpeed">The degrees by which the element turns in one physics step. Callers multiply them by their speed modifier.</param>
+/// <param name="rotateSpeed">The degrees by which the element turns in one physics step. Callers multiply them by their speed
+/// modifier.</param>
 /// <param name="home">The element's rotation until it turns for the first time.</param>
 public sealed record RepositoryConfig(string mapElementConfig, float rotateSpeed, Vector3 home = default);
 

@@ -9,7 +9,8 @@ public enum SelectionState { NotSelecting, SelectionStarted, SelectionCompleted,
 public sealed record SelectionElementConfig(VariationElementConfig variationElementConfig, string icon);
 
 /// <summary>The looks of an element among which the player can choose, and the camera's place while the picker is open.</summary>
-public sealed record SelectionConfig(List<SelectionElementConfig> selectionElementConfigs, float cameraSize = 3.6f, Vector3 cameraPosition = default)
+public sealed record SelectionConfig(
+    List<SelectionElementConfig> selectionElementConfigs, float cameraSize = 3.6f, Vector3 cameraPosition = default)
 {
     /// <returns>The given variant if the player can choose it, otherwise the first one that they can choose.</returns>
     public int SelectableVariationOrFirst(int index)
@@ -26,8 +27,8 @@ public sealed class SelectionRepository : MapFeatureRepository<SelectionConfig>
     public List<MapElementToSelectionConfigsPair> mapElementToSelectionConfigsPairs = [];
 
     /// <summary>
-    /// Times in seconds. After the player has held an element for the delay, a ring appears and fills up. It is full after the duration, and
-    /// the picker opens.
+    /// Times in seconds. After the player has held an element for the delay, a ring appears and fills up. It is full after the duration,
+    /// and the picker opens.
     /// </summary>
     public float selectionDelay = .3f, selectionDuration = .4f;
 

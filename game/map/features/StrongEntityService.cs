@@ -19,7 +19,8 @@ public sealed class StrongEntityComponent : MapComponent
 }
 
 /// <summary>
-/// Shows a weak element only while its strong element has a certain variant. For example, the ducks are shown only while the pond has water.
+/// Shows a weak element only while its strong element has a certain variant. For example, the ducks are shown only while the pond has
+/// water.
 /// </summary>
 public interface IStrongEntityService : IFundamentalService;
 

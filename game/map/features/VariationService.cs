@@ -1,7 +1,10 @@
 namespace Wemble.Map;
 
-/// <summary>One variant of an element. Variants are numbered from 1. Two configurations with the same number mean the same variant.</summary>
-/// <param name="sceneObjectKey">The key of the variant's template in <see cref="ElementTemplates"/>. Empty if the variant shows nothing.</param>
+/// <summary>
+/// One variant of an element. Variants are numbered from 1. Two configurations with the same number mean the same variant.
+/// </summary>
+/// <param name="sceneObjectKey">The key of the variant's template in <see cref="ElementTemplates"/>. Empty if the variant shows
+/// nothing.</param>
 public sealed record VariationElementConfig(int index, string sceneObjectKey = "");
 
 public sealed record VariationConfig(string mapElementConfig, List<VariationElementConfig> variationElements)
@@ -19,8 +22,8 @@ public sealed class VariationRepository : MapFeatureRepository<VariationConfig>
 public sealed record DependencyConfig(List<string> interdependentConfigs);
 
 /// <summary>
-/// Groups of elements that change their variant together. If B is in a group with A and in another with C, then changing B also changes A and C,
-/// but changing A changes only B.
+/// Groups of elements that change their variant together. If B is in a group with A and in another with C, then changing B also changes A
+/// and C, but changing A changes only B.
 /// </summary>
 public sealed class InterdependentConfigsRepository : MapFeatureRepository<List<string>>
 {

@@ -36,8 +36,8 @@ public sealed class WonderingAnimationRepository : MapFeatureRepository<Wonderin
 public sealed class EntityDoesntWondering : Exception;
 
 /// <summary>
-/// Gives elements something to do between the story's scenes. An element gets a random pose, that is, a place and an animation. Before the next
-/// scene it returns to its earlier place.
+/// Gives elements something to do between the story's scenes. An element gets a random pose, that is, a place and an animation. Before the
+/// next scene it returns to its earlier place.
 /// </summary>
 public interface IWonderingAnimationService : IFundamentalService
 {
@@ -48,7 +48,8 @@ public interface IWonderingAnimationService : IFundamentalService
     bool IsWondering(string element);
 }
 
-public sealed class WonderingAnimationService(MapWorld world, IMovementService movement, IRotationService rotation, IAnimationService animation)
+public sealed class WonderingAnimationService(
+    MapWorld world, IMovementService movement, IRotationService rotation, IAnimationService animation)
     : MapFeatureService<WonderingAnimationRepository>(world), IWonderingAnimationService
 {
     /// <summary>Where each element with a pose stood before.</summary>

@@ -3,10 +3,11 @@ using Wemble.Online;
 namespace Wemble.Map;
 
 /// <summary>
-/// Loads the looks of an older item in the background, together with their pictures. If a look can't be loaded, that is logged, and the item gets an
-/// empty look.
+/// Loads the looks of an older item in the background, together with their pictures. If a look can't be loaded, that is logged, and the
+/// item gets an empty look.
 /// </summary>
-/// <param name="looks">The keys of the looks. The first is the default look. Its key may be empty, if the item shows nothing at first.</param>
+/// <param name="looks">The keys of the looks. The first is the default look. Its key may be empty, if the item shows nothing at
+/// first.</param>
 abstract class AssetProvider<T>(Component item, IReadOnlyList<string> looks)
 {
     readonly IAssetManagementService assets = DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!;
@@ -14,7 +15,8 @@ abstract class AssetProvider<T>(Component item, IReadOnlyList<string> looks)
     public bool HasDefault() => looks[0] != "";
 
     /// <summary>Loads several looks beside the default one.</summary>
-    /// <param name="onLoaded">Called once, when all are loaded, with the looks in the order of the indexes. Not called if there are no indexes.</param>
+    /// <param name="onLoaded">Called once, when all are loaded, with the looks in the order of the indexes. Not called if there are no
+    /// indexes.</param>
     /// <param name="indexes">The numbers of the looks. The default look doesn't count, so 0 is the first look after it.</param>
     public void Provide(Action<List<T>> onLoaded, params int[] indexes)
     {

@@ -5,8 +5,8 @@ using Wemble.Shop;
 namespace Wemble.Map;
 
 /// <summary>
-/// An older item of the map. It has a state, which says how it looks. The player can try other states, and pays when they keep one. Subclasses decide
-/// how a state is shown.
+/// An older item of the map. It has a state, which says how it looks. The player can try other states, and pays when they keep one.
+/// Subclasses decide how a state is shown.
 /// </summary>
 public abstract class BaseMapItem(MapItemConfig config) : Component
 {

@@ -4,7 +4,8 @@ using Wemble.Meta;
 namespace Wemble.Map;
 
 /// <summary>
-/// Shows the interface for choosing another look for an older item: the ring that fills up while the player holds the item, the picker, and hints.
+/// Shows the interface for choosing another look for an older item: the ring that fills up while the player holds the item, the picker,
+/// and hints.
 /// </summary>
 public sealed class ItemPicking : Component
 {
@@ -57,7 +58,9 @@ public sealed class ItemPicking : Component
         return picker.Value;
     }
 
-    /// <summary>Shows a short hint that rises and disappears. Only one is shown at a time, and none while the player zooms with two fingers.</summary>
+    /// <summary>
+    /// Shows a short hint that rises and disappears. Only one is shown at a time, and none while the player zooms with two fingers.
+    /// </summary>
     public void ShowToast(string text, Vector2 pixel)
     {
         if (Clock.Time < toastEndTime || IsLocked || Camera.IsPinching) return;

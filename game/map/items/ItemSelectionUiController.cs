@@ -6,8 +6,8 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Map;
 
 /// <summary>
-/// The picker for the older items. It shows three looks with their prices, and the player sees each of them on the map. If the player doesn't buy one,
-/// the item gets its old look back, no matter how the picker closes.
+/// The picker for the older items. It shows three looks with their prices, and the player sees each of them on the map. If the player
+/// doesn't buy one, the item gets its old look back, no matter how the picker closes.
 /// </summary>
 public sealed class ItemSelectionUiController : BasePopup
 {

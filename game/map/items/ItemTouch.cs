@@ -15,8 +15,8 @@ sealed class ItemTouch(BaseMapItem item, ItemPicking picking) : Component
     const double ToastDelay = .2;
 
     /// <summary>
-    /// If the finger moves farther than these distances in pixels, the touch doesn't count as holding. The first is checked for the mouse while it is
-    /// pressed, the second when the finger is lifted. Usually the map is dragged before that, which ends the touch, too.
+    /// If the finger moves farther than these distances in pixels, the touch doesn't count as holding. The first is checked for the mouse
+    /// while it is pressed, the second when the finger is lifted. Usually the map is dragged before that, which ends the touch, too.
     /// </summary>
     const float MaxMouseDistance = 44.7f, MaxDistanceAtRelease = 6;
 
@@ -55,8 +55,8 @@ sealed class ItemTouch(BaseMapItem item, ItemPicking picking) : Component
     }
 
     /// <summary>
-    /// Tells the player to hold the item, if it still has its first look. In the town, things in that state can't be changed, so players wouldn't try
-    /// it here.
+    /// Tells the player to hold the item, if it still has its first look. In the town, things in that state can't be changed, so players
+    /// wouldn't try it here.
     /// </summary>
     void ShowHoldHint()
     {

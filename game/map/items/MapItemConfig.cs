@@ -1,10 +1,14 @@
 namespace Wemble.Map;
 
-public enum MapItemKind { SceneObject, Sprite, Quad, Mesh, Material, State, SingleState, Skeleton, SkeletonCustom, Animation3D, Group, Removable, Unselectable }
+/// <summary>How an older item shows its states. Each kind has its own subclass of <see cref="BaseMapItem"/>.</summary>
+public enum MapItemKind
+{
+    SceneObject, Sprite, Quad, Mesh, Material, State, SingleState, Skeleton, SkeletonCustom, Animation3D, Group, Removable, Unselectable,
+}
 
 /// <summary>
-/// The configuration of an older item. Older items aren't elements: they store their state themselves. State 0 is the first look, states 1 to 3 are the
-/// looks among which the player can choose.
+/// The configuration of an older item. Older items aren't elements: they store their state themselves. State 0 is the first look, states 1
+/// to 3 are the looks among which the player can choose.
 /// </summary>
 public sealed class MapItemConfig
 {
@@ -19,7 +23,9 @@ public sealed class MapItemConfig
     /// <summary>Whether this is an event item. The player wins its states in the story, and chooses among them while decorating.</summary>
     public bool IsEventMapItem;
 
-    /// <summary>The keys of the looks, one for each state. An empty key shows nothing. A removable item shows all its looks at the same time.</summary>
+    /// <summary>
+    /// The keys of the looks, one for each state. An empty key shows nothing. A removable item shows all its looks at the same time.
+    /// </summary>
     public List<string> Looks = [];
 
     /// <summary>Whether only the current look is loaded until the picker opens.</summary>
@@ -39,8 +45,8 @@ public sealed class MapItemConfig
     public float CamSize = 3.6f;
 
     /// <summary>
-    /// The slots of the picker are numbered from 1. For event items, slot 1 is state 0, the item without decoration. For other items, state 0 isn't
-    /// offered, and slot 1 is state 1.
+    /// The slots of the picker are numbered from 1. For event items, slot 1 is state 0, the item without decoration. For other items,
+    /// state 0 isn't offered, and slot 1 is state 1.
     /// </summary>
     public int StateOf(int slot) => IsEventMapItem ? slot - 1 : slot;
     public int SlotOf(int state) => IsEventMapItem ? state + 1 : state;

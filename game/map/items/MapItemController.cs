@@ -1,6 +1,8 @@
 namespace Wemble.Map;
 
-/// <summary>Creates the older items and characters of a map when the player first sees that map, and hides them while another map is shown.</summary>
+/// <summary>
+/// Creates the older items and characters of a map when the player first sees that map, and hides them while another map is shown.
+/// </summary>
 public sealed class MapItemController : Component
 {
     readonly Dictionary<string, BaseMapItem> items = [];

@@ -14,8 +14,8 @@ static class OlderItemsSetup
         run.Get<MapSockets>().Built.Add(Feature, root => root.Add<MapItemController>());
         run.Get<MapSockets>().MapButtons.Add(Feature, DecorateEventAreaIcon.Make);
 
-        // The button for decorating appears with the first state that the player wins. A preview gives them a state only for a while. If the
-        // button appeared with the preview, it must disappear with it.
+        // The button for decorating appears with the first state that the player wins. A preview gives them a state only for a while. If
+        // the button appeared with the preview, it must disappear with it.
         bool wasActivatedBefore = false;
         EventMapItemPrefs.OnStateClaimed += state =>
         {

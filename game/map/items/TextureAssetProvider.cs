@@ -1,6 +1,8 @@
 namespace Wemble.Map;
 
-/// <summary>Loads an item's looks as pictures, for items that keep their object and only change its picture. An empty look is null.</summary>
+/// <summary>
+/// Loads an item's looks as pictures, for items that keep their object and only change its picture. An empty look is null.
+/// </summary>
 sealed class TextureAssetProvider(Component item, IReadOnlyList<string> looks) : AssetProvider<Picture?>(item, looks)
 {
     readonly Pictures pictures = item.Run.Get<Pictures>();

@@ -1,8 +1,8 @@
 namespace Wemble.Map;
 
 /// <summary>
-/// Builds the map each time the map's scene opens, by running a list of jobs one after the other. The new version numbers are stored only after the
-/// last job. If the game is closed before, the next start runs the same jobs again. This component stays when other scenes open.
+/// Builds the map each time the map's scene opens, by running a list of jobs one after the other. The new version numbers are stored only
+/// after the last job. If the game is closed before, the next start runs the same jobs again. This component stays when other scenes open.
 /// </summary>
 public sealed class HostMapInitializerService : Component, IService
 {

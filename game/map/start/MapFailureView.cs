@@ -5,8 +5,8 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Map;
 
 /// <summary>
-/// The message that the map couldn't be built, with a button to try again. It isn't a usual dialog, because it must be drawn over the splash screen
-/// and the loading screen.
+/// The message that the map couldn't be built, with a button to try again. It isn't a usual dialog, because it must be drawn over the
+/// splash screen and the loading screen.
 /// </summary>
 sealed class MapFailureView(Action retry) : View
 {

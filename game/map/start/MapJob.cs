@@ -1,11 +1,15 @@
 namespace Wemble.Map;
 
-/// <summary>One step of building the map. Its methods return at once, even if the job takes longer. If the job fails, they throw an exception.</summary>
+/// <summary>
+/// One step of building the map. Its methods return at once, even if the job takes longer. If the job fails, they throw an exception.
+/// </summary>
 public interface IMapInitializationJob
 {
     string Name => GetType().Name;
 
-    /// <summary>Any number that changes while the job makes progress. If it stays the same for too long, the job counts as failed.</summary>
+    /// <summary>
+    /// Any number that changes while the job makes progress. If it stays the same for too long, the job counts as failed.
+    /// </summary>
     float Progress => 0;
 
     void StartJob();

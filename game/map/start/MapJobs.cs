@@ -25,7 +25,8 @@ public static class MapJobs
     ];
 
     /// <summary>Deletes all that is stored of the elements. It isn't part of building the map.</summary>
-    public static IMapInitializationJob DatabaseDelete => new MapJob("MapDatabaseDelete", () => Elements.ForEach(Map.Database.DeleteAllDataFromDatabase));
+    public static IMapInitializationJob DatabaseDelete =>
+        new MapJob("MapDatabaseDelete", () => Elements.ForEach(Map.Database.DeleteAllDataFromDatabase));
 
     static MapJob Core => new("MapCoreInitialization", () =>
     {
@@ -36,7 +37,8 @@ public static class MapJobs
     });
 
     static MapJob Initialize<T>() where T : class, IMapFeatureService =>
-        new($"MapServicesInitialization of {typeof(T).Name}", () => Array.ForEach(Services.GetAllDependencies<T>(), service => service.Initialize()));
+        new($"MapServicesInitialization of {typeof(T).Name}",
+            () => Array.ForEach(Services.GetAllDependencies<T>(), service => service.Initialize()));
 
     static MapJob ServicesReset =>
         new("MapServicesReset", () => Array.ForEach(Services.GetAllDependencies<IResettableMapService>(), service => service.Reset()));
@@ -47,20 +49,29 @@ public static class MapJobs
     static MapJob DatabaseLoad =>
         new("MapDatabaseLoad", () => Elements.ForEach(Map.Database.LoadAllDbComponentsFromDatabase), Map.Database.AreAllEntitiesLoaded);
 
-    /// <summary>Loads only the looks that the player has chosen and the prizes that they have won. Replaying the story restores everything else.</summary>
+    /// <summary>
+    /// Loads only the looks that the player has chosen and the prizes that they have won. Replaying the story restores everything else.
+    /// </summary>
     static MapJob ChoicesLoad => new("MapUserInteractableDatabaseLoad",
         () => Elements.ForEach(element => Map.Database.LoadFromDatabase(element, [typeof(ClaimComponent), typeof(VariationComponent)])),
         Map.Database.AreAllEntitiesLoaded);
 
     /// <summary>The jobs that create the scene objects from the elements' state.</summary>
     static MapJob[] EngineJobs =>
-        [new("MapEngineCoreInitialization", Map.Engine.Initialize), Initialize<IEngineService>(), new("MapEntitiesDirtySetter", MarkAllChanged)];
+    [
+        new("MapEngineCoreInitialization", Map.Engine.Initialize),
+        Initialize<IEngineService>(),
+        new("MapEntitiesDirtySetter", MarkAllChanged),
+    ];
 
     /// <summary>Marks the state of all elements as changed, so that all systems run once for each element.</summary>
     static void MarkAllChanged()
     {
         Type[] components =
-            [typeof(ActivationComponent), typeof(VisibilityComponent), typeof(AnimationComponent), typeof(MovementComponent), typeof(RotationComponent)];
+        [
+            typeof(ActivationComponent), typeof(VisibilityComponent), typeof(AnimationComponent),
+            typeof(MovementComponent), typeof(RotationComponent),
+        ];
         foreach (var entity in Map.World.All)
             foreach (var component in components) Map.World.MarkChanged(component, entity);
     }

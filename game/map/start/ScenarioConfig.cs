@@ -16,7 +16,8 @@ public sealed class ChangeLogRepository : IConfig
     public List<ChangeLogData> changeLogData = [];
 
     /// <returns>The changes that the player's stored map doesn't have yet.</returns>
-    public List<ChangeLogData> GetScenarioUpdateChangeLog() => changeLogData.FindAll(entry => entry.version > ScenarioPrefs.ScenarioVersion);
+    public List<ChangeLogData> GetScenarioUpdateChangeLog() =>
+        changeLogData.FindAll(entry => entry.version > ScenarioPrefs.ScenarioVersion);
 }
 
 public sealed record ChangeLogData(int version, List<string> updatedEntitiesConfig);

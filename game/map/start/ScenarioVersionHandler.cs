@@ -11,11 +11,14 @@ public static class ScenarioPrefs
     public static int ScenarioVersion { get => Prefs.Int(VersionKey, 1); set => Store(VersionKey, value); }
 
     /// <summary>
-    /// Whether the player's map is saved in the current format. Otherwise the next build replays the story and converts what is left of the old map.
+    /// Whether the player's map is saved in the current format. Otherwise the next build replays the story and converts what is left of
+    /// the old map.
     /// </summary>
     public static bool MetaV2NormalUser { get => Prefs.Int(NormalUserKey) == 1; set => Store(NormalUserKey, value ? 1 : 0); }
 
-    /// <summary>Whether a developer has jumped to another task, so that the next build must replay the story. Only this stores a "no" above.</summary>
+    /// <summary>
+    /// Whether a developer has jumped to another task, so that the next build must replay the story. Only this stores a "no" above.
+    /// </summary>
     public static bool IsReplayRequested => Prefs.Has(NormalUserKey) && !MetaV2NormalUser;
 
     static void Store(string key, int value)
@@ -26,8 +29,8 @@ public static class ScenarioPrefs
 }
 
 /// <summary>
-/// The ways to build the map. Common loads the saved map. Update loads it too, but replays the story for some elements. Upgrade replays the
-/// story for all elements.
+/// The ways to build the map. Common loads the saved map. Update loads it too, but replays the story for some elements. Upgrade replays
+/// the story for all elements.
 /// </summary>
 public enum InitializerKind { Common, Update, Upgrade }
 

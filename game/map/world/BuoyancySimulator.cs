@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
-/// <summary>Lets its object move up and down and rock, as if it floated on water. The length and the strength of each swing are random.</summary>
+/// <summary>
+/// Lets its object move up and down and rock, as if it floated on water. The length and the strength of each swing are random.
+/// </summary>
 public sealed class BuoyancySimulator : Component
 {
     Swing heave, roll, pitch;

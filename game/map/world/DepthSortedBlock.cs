@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Wemble.Map;
 
 /// <summary>
-/// Draws a thing that stands upright on the map. The <see cref="DepthSorter"/> sets its drawing order, so that near things cover distant ones.
+/// Draws a thing that stands upright on the map. The <see cref="DepthSorter"/> sets its drawing order, so that near things cover distant
+/// ones.
 /// </summary>
 /// <param name="baseOrder">One of <see cref="MapOrders"/>. Only things with the same base order are sorted among each other.</param>
 /// <param name="moves">Whether the thing can change its place. Then it is sorted anew in each frame.</param>

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Wemble.Map;
 
 /// <summary>
-/// Sets the drawing order of the things on the map, so that near things cover distant ones. Usually the middle of a thing decides. That isn't enough
-/// for wide things: the gate would cover people who stand in front of its far end. So each thing is also compared with the ground that wider
-/// things cover.
+/// Sets the drawing order of the things on the map, so that near things cover distant ones. Usually the middle of a thing decides. That
+/// isn't enough for wide things: the gate would cover people who stand in front of its far end. So each thing is also compared with the
+/// ground that wider things cover.
 /// </summary>
 [Order(90)]
 public sealed class DepthSorter : Component
@@ -19,7 +19,9 @@ public sealed class DepthSorter : Component
     /// <summary>How much nearer or farther than the wide thing a thing is drawn.</summary>
     const float Gap = .05f;
 
-    /// <summary>Several things in front of the same wide thing are still sorted among each other, by this small share of their own nearness.</summary>
+    /// <summary>
+    /// Several things in front of the same wide thing are still sorted among each other, by this small share of their own nearness.
+    /// </summary>
     const float OwnNearnessShare = .0004f;
     const float OrdersPerTile = 2000, GroundOrdersPerTile = 100;
 

@@ -1,8 +1,8 @@
 namespace Wemble.Map;
 
 /// <summary>
-/// Lets a cloud of mist drift slowly from side to side. PERF: mist covers much of the screen. So all clouds move in the same few frames of each
-/// second, and the frames between need no new drawing.
+/// Lets a cloud of mist drift slowly from side to side. PERF: mist covers much of the screen. So all clouds move in the same few frames of
+/// each second, and the frames between need no new drawing.
 /// </summary>
 /// <param name="phase">Shifts the movement in time, so that the clouds don't move in parallel. 1 is a whole swing.</param>
 sealed class Drift(float phase) : Component

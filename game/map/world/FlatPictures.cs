@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Wemble.Map;
 
-/// <summary>Draws pictures that lie flat on the ground. Their places are counted from tile (0, 0), so the object must stand there.</summary>
+/// <summary>
+/// Draws pictures that lie flat on the ground. Their places are counted from tile (0, 0), so the object must stand there.
+/// </summary>
 sealed class FlatPictures : Seen
 {
     readonly (Picture Picture, Matrix3x2 Transform, SKColor Haze)[] pictures;
@@ -24,7 +26,9 @@ sealed class FlatPictures : Seen
         ];
     }
 
-    /// <summary>If set, the pictures are visible only inside this oval. It grows while an area turns green. Null: they are visible everywhere.</summary>
+    /// <summary>
+    /// If set, the pictures are visible only inside this oval. It grows while an area turns green. Null: they are visible everywhere.
+    /// </summary>
     public SKRect? VisibleOval { get; set; }
 
     protected override void Paint(Painter p)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Wemble.Map;
 
 /// <summary>
-/// Shows how an area is restored while the player watches. Green ground spreads from the middle of the area, and each plant and building grows when
-/// the green reaches it. The things of the dry area shrink at the same time.
+/// Shows how an area is restored while the player watches. Green ground spreads from the middle of the area, and each plant and building
+/// grows when the green reaches it. The things of the dry area shrink at the same time.
 /// </summary>
 /// <param name="ground">The ground of the area. Its object may have further flat pictures, such as flowers.</param>
 sealed class Greening(HostEngineContainer area, SceneryLook look, FlatPictures ground, List<ThingFigure> things) : Component
@@ -27,7 +27,9 @@ sealed class Greening(HostEngineContainer area, SceneryLook look, FlatPictures g
         if (isRestoredInView) SpreadGreen();
     }
 
-    /// <summary>The distance along the ground. The camera looks down at an angle, so the ground's height on the screen is only half its real one.</summary>
+    /// <summary>
+    /// The distance along the ground. The camera looks down at an angle, so the ground's height on the screen is only half its real one.
+    /// </summary>
     float DistanceFromMiddle(Vector2 pixels) => ((pixels - middle) * new Vector2(1, 2)).Length();
 
     /// <returns>The seconds until the green reaches this thing.</returns>

@@ -47,8 +47,8 @@ public sealed class SceneryLook
     public bool IsRuined => Name == "ruined";
 
     /// <summary>
-    /// The pictures of puppets and particle effects. They aren't loaded together with the template, because that would load the pictures of all people
-    /// in the town.
+    /// The pictures of puppets and particle effects. They aren't loaded together with the template, because that would load the pictures
+    /// of all people in the town.
     /// </summary>
     public IEnumerable<Picture> LatePictures(Run run)
     {
@@ -83,7 +83,9 @@ public sealed class SceneryThing
     /// <summary>The moving parts of the picture, in their drawing order.</summary>
     public SceneryPart[] Parts = [];
 
-    /// <summary>The names of all pictures. A picture with moving parts is cut into one picture for each part, and one for the rest.</summary>
+    /// <summary>
+    /// The names of all pictures. A picture with moving parts is cut into one picture for each part, and one for the rest.
+    /// </summary>
     public IEnumerable<string> Pictures
     {
         get

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Wemble.Map;
 
 /// <summary>
-/// Converts between tiles, places in the world and pixels. A tile is one unit long. On the screen, x runs to the lower right and y to the lower left.
-/// The camera looks down at an angle, so a tile is drawn as a diamond of 128 x 64 pixels.
+/// Converts between tiles, places in the world and pixels. A tile is one unit long. On the screen, x runs to the lower right and y to the
+/// lower left. The camera looks down at an angle, so a tile is drawn as a diamond of 128 x 64 pixels.
 /// </summary>
 public static class MapSpace
 {

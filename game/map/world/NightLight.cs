@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Wemble.Map;
 
-/// <summary>Lets a lamp, a fire or a string of lanterns shine at night. The light is drawn over the <see cref="Veil"/>. By day nothing is drawn.</summary>
+/// <summary>
+/// Lets a lamp, a fire or a string of lanterns shine at night. The light is drawn over the <see cref="Veil"/>. By day nothing is drawn.
+/// </summary>
 /// <param name="part">The shining part of a picture.</param>
 sealed class NightLight(PicturePart part) : Seen
 {
@@ -22,7 +24,8 @@ sealed class NightLight(PicturePart part) : Seen
         var haloSize = Vector2.Max(new(MinHaloSize), new Vector2(area.Width, area.Height) * HaloScale);
         var haloScale = haloSize / new Vector2(halo.Width, halo.Height);
         var middle = new Vector2(area.MidX, area.MidY) - part.Picture.Anchor;
-        var haloTransform = Matrix3x2.CreateTranslation(-halo.Anchor) * Matrix3x2.CreateScale(haloScale) * Matrix3x2.CreateTranslation(middle);
+        var haloTransform =
+            Matrix3x2.CreateTranslation(-halo.Anchor) * Matrix3x2.CreateScale(haloScale) * Matrix3x2.CreateTranslation(middle);
         p.Picture(halo, haloTransform, new(0xFFFFA83C), darkness * .4f, glows: true);
         p.Picture(part.Picture, part.Transform, new SKColor(0xFFFFE0A0), darkness * .75f, glows: true);
     }

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Wemble.Map;
 
 /// <summary>
-/// A part of a picture that moves without end, such as smoke, water or a wheel. It moves around its anchor, the point on which it hangs or stands.
-/// Its pose depends only on the time.
+/// A part of a picture that moves without end, such as smoke, water or a wheel. It moves around its anchor, the point on which it hangs or
+/// stands. Its pose depends only on the time.
 /// </summary>
 /// <param name="slant">The slope of the wall on which the part turns.</param>
 /// <param name="phase">Shifts the movement in time, so that equal parts don't move in parallel. 1 is a whole wave.</param>

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Wemble.Map;
 
 /// <summary>
-/// Puts a picture or a puppet upright on the map, with its moving parts. It consists of three objects: the block, the item in it and the figure in
-/// the item. So they can be sorted, animated and scaled without disturbing each other.
+/// Puts a picture or a puppet upright on the map, with its moving parts. It consists of three objects: the block, the item in it and the
+/// figure in the item. So they can be sorted, animated and scaled without disturbing each other.
 /// </summary>
 public sealed class ThingFigure
 {
@@ -15,7 +15,10 @@ public sealed class ThingFigure
     /// <summary>The object that hops, grows and shrinks.</summary>
     public SceneObject Item { get; }
 
-    /// <summary>The object that shows the picture or the puppet. It is scaled to the thing's size, and mirrored if the thing looks to the other side.</summary>
+    /// <summary>
+    /// The object that shows the picture or the puppet. It is scaled to the thing's size, and mirrored if the thing looks to the other
+    /// side.
+    /// </summary>
     public SceneObject Figure { get; }
 
     public Puppet? Puppet { get; }
@@ -82,10 +85,13 @@ public sealed class ThingFigure
         light.Add(new NightLight(part) { Order = MapOrders.Lights });
     }
 
-    /// <summary>Adds an area in which the player can tap the thing. It is smaller than the picture, because shadows and empty corners don't count.</summary>
+    /// <summary>
+    /// Adds an area in which the player can tap the thing. It is smaller than the picture, because shadows and empty corners don't count.
+    /// </summary>
     public TapArea AddTapArea()
     {
-        var area = Figure.Add(new TapArea { Size = new Vector2(Outline.Width, Outline.Height) * .8f, Middle = new(Outline.MidX, Outline.MidY) });
+        var size = new Vector2(Outline.Width, Outline.Height) * .8f;
+        var area = Figure.Add(new TapArea { Size = size, Middle = new(Outline.MidX, Outline.MidY) });
         area.Size = Vector2.Max(area.Size, new(70));
         if (Puppet != null)
         {

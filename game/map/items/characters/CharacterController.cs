@@ -2,13 +2,16 @@ using Wemble.Meta;
 
 namespace Wemble.Map;
 
-/// <summary>Finds and moves the older characters of the map. Older characters aren't elements: they move and store their state themselves.</summary>
+/// <summary>
+/// Finds and moves the older characters of the map. Older characters aren't elements: they move and store their state themselves.
+/// </summary>
 public sealed class CharacterController : Component
 {
     public List<CharacterMoveController> AllCharacter { get; } = [];
 
     /// <returns>Null if this character isn't on the map.</returns>
-    public CharacterMoveController? FindCharacterWithType(CharactersEnum type) => AllCharacter.Find(character => character.CharacterType == type);
+    public CharacterMoveController? FindCharacterWithType(CharactersEnum type) =>
+        AllCharacter.Find(character => character.CharacterType == type);
 
     public void SaveAllCharacterState() => AllCharacter.ForEach(character => character.SaveCharacterState());
 

@@ -4,8 +4,8 @@ using Wemble.Meta;
 namespace Wemble.Map;
 
 /// <summary>
-/// An older character of the map. It can walk, turn, play animations and speak, and it stores its state itself. The component sits on an object at the
-/// character's feet.
+/// An older character of the map. It can walk, turn, play animations and speak, and it stores its state itself. The component sits on an
+/// object at the character's feet.
 /// </summary>
 /// <param name="figure">The object that shows the character. It is hidden and mirrored.</param>
 public sealed class CharacterMoveController(CharactersEnum characterType, SceneObject figure, Puppet puppet) : Component
@@ -32,7 +32,9 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
     /// <summary>An object over the character's head. The tail of the speech bubble points to it.</summary>
     public required SceneObject OverHead { get; init; }
 
-    /// <summary>Particle effects that belong to animations. Each starts when its animation has played for the delay. Its object must be inactive.</summary>
+    /// <summary>
+    /// Particle effects that belong to animations. Each starts when its animation has played for the delay. Its object must be inactive.
+    /// </summary>
     public List<(string Animation, Burst Burst, double Delay)> Effects { get; } = [];
 
     /// <summary>The speed in units per second.</summary>
@@ -95,7 +97,8 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
     public Routine PlayAnimation(string animation, double seconds = 0, string finishedAnimation = Idle) =>
         StartAction(Play(animation, seconds, finishedAnimation));
 
-    /// <param name="seconds">The walk ends after this time, even if the character hasn't arrived. Null: it ends when the character arrives.</param>
+    /// <param name="seconds">The walk ends after this time, even if the character hasn't arrived. Null: it ends when the character
+    /// arrives.</param>
     public Routine SetupMoveWithRotate(Vector3 goal, Vector3 endRotation, string animation = Walk, double? seconds = null) =>
         StartAction(WalkTo(goal, endRotation, animation, seconds ?? Vector3.Distance(Position, goal) / WalkSpeed));
 

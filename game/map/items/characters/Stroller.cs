@@ -7,13 +7,15 @@ namespace Wemble.Map;
 /// <summary>The configuration of an older character that walks about on the map.</summary>
 /// <param name="Look">The key of the character's look in <see cref="MapScenery"/>.</param>
 /// <param name="SpeedScale">How fast the walking animation plays. It must fit the speed, or the feet would slide.</param>
-/// <param name="Stops">The tiles where the character stops. It walks from the first to the last and back. Nothing may stand between two stops.</param>
+/// <param name="Stops">The tiles where the character stops. It walks from the first to the last and back. Nothing may stand between two
+/// stops.</param>
 /// <param name="Line">The term of the text that the character says when it is tapped.</param>
-public sealed record StrollerConfig(CharactersEnum Character, string Look, float WalkSpeed, float SpeedScale, List<Vector2> Stops, string Line, int Map = 2);
+public sealed record StrollerConfig(
+    CharactersEnum Character, string Look, float WalkSpeed, float SpeedScale, List<Vector2> Stops, string Line, int Map = 2);
 
 /// <summary>
-/// Lets an older character walk from stop to stop. Its state is saved at each stop. It is hidden during scenes of the story, because the same person may
-/// appear in them.
+/// Lets an older character walk from stop to stop. Its state is saved at each stop. It is hidden during scenes of the story, because the
+/// same person may appear in them.
 /// </summary>
 sealed class Stroller(StrollerConfig config, CharacterMoveController character, CharacterController characters) : Component
 {

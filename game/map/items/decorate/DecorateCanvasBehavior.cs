@@ -8,8 +8,8 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Map;
 
 /// <summary>
-/// The screen for decorating the town. The camera moves to the lawn with the event items. If the player has won a decoration for an item, a sign over it
-/// opens the picker.
+/// The screen for decorating the town. The camera moves to the lawn with the event items. If the player has won a decoration for an item,
+/// a sign over it opens the picker.
 /// </summary>
 public sealed class DecorateCanvasBehavior : BasePopup
 {
@@ -22,7 +22,8 @@ public sealed class DecorateCanvasBehavior : BasePopup
     readonly List<SceneObject> signs = [];
 
     /// <summary>
-    /// Whether the player can choose an item now: the camera has arrived, and no other dialog is open. Setting it shows or removes the signs.
+    /// Whether the player can choose an item now: the camera has arrived, and no other dialog is open. Setting it shows or removes the
+    /// signs.
     /// </summary>
     public bool ItemsCanDecorate
     {
@@ -66,8 +67,8 @@ public sealed class DecorateCanvasBehavior : BasePopup
     }
 
     /// <summary>
-    /// Called when another dialog opens over this screen. That may be the picker, or the dialog of an icon that the player tapped just before the icons
-    /// disappeared. The signs are removed, because the dialog may not cover them.
+    /// Called when another dialog opens over this screen. That may be the picker, or the dialog of an icon that the player tapped just
+    /// before the icons disappeared. The signs are removed, because the dialog may not cover them.
     /// </summary>
     public override void OnPanelShownInTop()
     {

@@ -4,8 +4,8 @@ using Wemble.Ui;
 namespace Wemble.Map;
 
 /// <summary>
-/// The button that opens the screen for decorating. It is shown only in the town, after the player has won the first decoration. A tutorial explains it
-/// once, as soon as nothing else happens on the map.
+/// The button that opens the screen for decorating. It is shown only in the town, after the player has won the first decoration. A
+/// tutorial explains it once, as soon as nothing else happens on the map.
 /// </summary>
 sealed class DecorateEventAreaIcon : LayersBox
 {

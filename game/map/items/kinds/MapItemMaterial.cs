@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Wemble.Map;
 
-/// <summary>An item that keeps its object and only changes its picture. While the player chooses, the picture pulses between white and grey light.</summary>
+/// <summary>
+/// An item that keeps its object and only changes its picture. While the player chooses, the picture pulses between white and grey light.
+/// </summary>
 public sealed class MapItemMaterial(MapItemConfig config) : BaseMapItem(config)
 {
     const double PulseSeconds = .6;

@@ -1,6 +1,8 @@
 namespace Wemble.Map;
 
-/// <summary>A puppet like <see cref="MapItemSkeleton"/>, but a change of its state counts as finished at once, not after the animation.</summary>
+/// <summary>
+/// A puppet like <see cref="MapItemSkeleton"/>, but a change of its state counts as finished at once, not after the animation.
+/// </summary>
 public sealed class MapItemSkeletonCustom(MapItemConfig config) : MapItemSkeleton(config)
 {
     public override void UpdateSelectedItem(int index, bool playWithAnimation)

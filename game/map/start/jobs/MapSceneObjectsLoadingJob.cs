@@ -2,7 +2,10 @@ using Wemble.Meta;
 
 namespace Wemble.Map;
 
-/// <summary>Loads the areas that the story uses on the player's current day, and the area of the prizes. It ends when all their objects are in place.</summary>
+/// <summary>
+/// Loads the areas that the story uses on the player's current day, and the area of the prizes. It ends when all their objects are in
+/// place.
+/// </summary>
 sealed class MapSceneObjectsLoadingJob : IMapInitializationJob
 {
     const string EventArea = "EventArea";

@@ -3,9 +3,9 @@ using Wemble.Meta;
 namespace Wemble.Map;
 
 /// <summary>
-/// Replays the whole story up to the player's current task, for example after an update has changed the story. The update may have replaced tasks
-/// of the current day. So this job only counts how many tasks of that day the player has finished, and marks the same number as finished, from
-/// the first task on. If the replay fails, nothing is stored. Otherwise everything is stored in the same frame.
+/// Replays the whole story up to the player's current task, for example after an update has changed the story. The update may have
+/// replaced tasks of the current day. So this job only counts how many tasks of that day the player has finished, and marks the same
+/// number as finished, from the first task on. If the replay fails, nothing is stored. Otherwise everything is stored in the same frame.
 /// </summary>
 sealed class ScenarioResetJob : IMapInitializationJob
 {
@@ -65,7 +65,9 @@ sealed class ScenarioResetJob : IMapInitializationJob
         return (nextDay, 1);
     }
 
-    /// <summary>If a day is missing, the map must not open. Otherwise the part of the town that was restored on that day would be in ruins again.</summary>
+    /// <summary>
+    /// If a day is missing, the map must not open. Otherwise the part of the town that was restored on that day would be in ruins again.
+    /// </summary>
     DayModel GetDay(int number) => story.FindDayModel(number) ?? throw new InvalidDataException($"Day {number} of the story is missing.");
 
     IEnumerable<TaskModel> TasksUpToDay(int lastDay) => Enumerable.Range(1, lastDay).SelectMany(number => GetDay(number).Tasks);

@@ -3,8 +3,8 @@ using Wemble.Meta;
 namespace Wemble.Map;
 
 /// <summary>
-/// Updates the player's map after a small change of the story. The elements in the change log are reset, and the finished tasks are replayed for
-/// them alone. All other elements stay as they are.
+/// Updates the player's map after a small change of the story. The elements in the change log are reset, and the finished tasks are
+/// replayed for them alone. All other elements stay as they are.
 /// </summary>
 sealed class ScenarioUpdateJob : IMapInitializationJob
 {

@@ -3,8 +3,8 @@ using Wemble.Meta;
 namespace Wemble.Map;
 
 /// <summary>
-/// Gives the elements the state that they have after certain steps of the story, without showing the steps. Where the player chose a look, the
-/// element keeps the look that it had before the replay.
+/// Gives the elements the state that they have after certain steps of the story, without showing the steps. Where the player chose a look,
+/// the element keeps the look that it had before the replay.
 /// </summary>
 /// <param name="replayedElements">The elements that the replay may change. Null: it may change all.</param>
 sealed class StepReplay(IReadOnlySet<string>? replayedElements = null)
@@ -12,8 +12,9 @@ sealed class StepReplay(IReadOnlySet<string>? replayedElements = null)
     readonly MapServices map = MapServices.Current;
 
     /// <summary>The variant that each element had before the replay.</summary>
-    readonly Dictionary<string, int> earlierVariations =
-        MapServices.Current.World.All.ToDictionary(entity => entity.Name, entity => MapServices.Current.Variation.GetCurrentVariationIndex(entity.Name));
+    readonly Dictionary<string, int> earlierVariations = MapServices.Current.World.All.ToDictionary(
+        entity => entity.Name,
+        entity => MapServices.Current.Variation.GetCurrentVariationIndex(entity.Name));
 
     public void Play(IEnumerable<Step> steps)
     {

@@ -1,8 +1,8 @@
 namespace Wemble.Map;
 
 /// <summary>
-/// Lists which elements have replaced which items and characters of the old map. The game doesn't use this list. It is a reference for developers
-/// who convert further items.
+/// Lists which elements have replaced which items and characters of the old map. The game doesn't use this list. It is a reference for
+/// developers who convert further items.
 /// </summary>
 public sealed class ConversionRepository
 {

@@ -3,8 +3,8 @@ using Wemble.Ui;
 namespace Wemble.Map;
 
 /// <summary>
-/// Jobs that convert the items, characters and decorations which a player had on the old map. The old map numbered an item's states from 0.
-/// The new variants are numbered from 1, so state 0 is variant 1.
+/// Jobs that convert the items, characters and decorations which a player had on the old map. The old map numbered an item's states from
+/// 0. The new variants are numbered from 1, so state 0 is variant 1.
 /// </summary>
 static class Conversions
 {
@@ -29,7 +29,8 @@ static class Conversions
 
     public static MapJob OldEventItems => ForOldPlayers("ClaimOldEventsMapItems", () =>
     {
-        foreach (var (element, key, wasCharacter) in LoadTable<OldEventsMapItemsRepository>("OldMapItemsClaimInfo").oldClaimableMapItemsList)
+        var rows = LoadTable<OldEventsMapItemsRepository>("OldMapItemsClaimInfo").oldClaimableMapItemsList;
+        foreach (var (element, key, wasCharacter) in rows)
         {
             if (!Claims.Contains(element)) continue;
             List<int> variants = [.. Claims.GetConfigFromFeatureRepository(element).claimableVariations.Select(variant => variant.index)];
@@ -38,8 +39,12 @@ static class Conversions
         }
     });
 
-    public static MapJob Decorations => Repairs.Once("DecorationMapItemConverter", "is_decoration_conversion_done_key",  // SAVE: the key
-        () => LoadTable<DecorationMapItemConversionRepository>("DecorationMapItemConversion").VariationConversionDataList.ForEach(ConvertDecoration));
+    /// <summary>SAVE: the key must not change.</summary>
+    public static MapJob Decorations => Repairs.Once("DecorationMapItemConverter", "is_decoration_conversion_done_key", () =>
+    {
+        var table = LoadTable<DecorationMapItemConversionRepository>("DecorationMapItemConversion");
+        table.VariationConversionDataList.ForEach(ConvertDecoration);
+    });
 
     static MapJob ForOldPlayers(string name, Action action) => new(name, () =>
     {
@@ -80,7 +85,8 @@ static class Conversions
     {
         var (oldDecoration, newDecoration, strongDecoration, staysVisible) = row;
 
-        // Elements without a row in the claim table count as claimed for all players, also for new ones. So they don't show who had the decoration.
+        // Elements without a row in the claim table count as claimed for all players, also for new ones. So they don't show who had the
+        // decoration.
         if (!Claims.Contains(oldDecoration.mapElementConfig)) return;
         if (!Map.Claim.IsClaimed(oldDecoration.mapElementConfig, oldDecoration.variationElementConfig)) return;
 

@@ -3,13 +3,16 @@ using Wemble.Meta;
 namespace Wemble.Map;
 
 /// <summary>
-/// Jobs that repair saved games after faults of earlier versions. Each repair runs once for an installation. SAVE: the keys must not change.
+/// Jobs that repair saved games after faults of earlier versions. Each repair runs once for an installation. SAVE: the keys must not
+/// change.
 /// </summary>
 static class Repairs
 {
     static MapServices Map => MapServices.Current;
 
-    /// <summary>Players with a premium season pass didn't get the robots of steps 14 and 24. Gives them to all who have reached these steps.</summary>
+    /// <summary>
+    /// Players with a premium season pass didn't get the robots of steps 14 and 24. Gives them to all who have reached these steps.
+    /// </summary>
     public static MapJob RobotSeasonPass => Once("RobotSeasonPassBugFix", "RobotSeasonPass_BugFix", () =>
     {
         if (!SeasonPassPref.IsVIP) return;
