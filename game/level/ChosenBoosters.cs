@@ -17,7 +17,7 @@ static class ChosenBoosters
         Report(kinds);
         if (kinds.Count == 0) return;
         List<Action> owed = [];
-        level.Tried += () => owed.ForEach(spend => spend());
+        level.AttemptCounted += () => owed.ForEach(spend => spend());
         level.Grid.Placement.AddInitBooster(kinds, kind =>
         {
             var spend = CostOf(kind);

@@ -26,7 +26,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     public bool recentlyStateChanged => Outcome != LevelOutcome.Playing;
 
     /// <summary>The attempt counts from here on, once: the first move was made, or it is won without one.</summary>
-    public event Action Tried = () => { };
+    public event Action AttemptCounted = () => { };
 
     /// <summary>The last target was reached, or the last move spent. Each comes once, until a continue.</summary>
     public event Action Won = () => { }, Lost = () => { };
@@ -70,7 +70,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     }
 
     /// <summary>Without the move that is still under way: the last target mostly falls before it is charged.</summary>
-    public int MovesSaved => Math.Max(0, moves - (Grid.IsMoveUncharged ? 1 : 0));
+    public int MovesSaved => Math.Max(0, moves - (Grid.IsMovePending ? 1 : 0));
 
     /// <summary>By the player: whoever breaks off a level after that loses a heart.</summary>
     public int MovesSpent { get; private set; }
@@ -90,7 +90,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     {
         if (IsTried) return;
         IsTried = true;
-        Tried();
+        AttemptCounted();
     }
 
     /// <summary>The first levels cost no heart, however they end.</summary>
@@ -107,7 +107,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     public bool IsCellAllowToSelect(Cell cell) => !IsTutorialLockCells || TutorialAllowCells.Contains(cell);
 
     /// <summary>A lesson's dark sheet lies over all of it: no outline may show through.</summary>
-    public bool IsInTheDark(ChainInfo group) => IsBoardDarkened && !TutorialAllowCells.Overlaps(group.Cells);
+    public bool IsDarkened(ChainInfo group) => IsBoardDarkened && !TutorialAllowCells.Overlaps(group.Cells);
     public bool IsBoardDarkened { get; set; }
 
     /// <summary>In reports of what is won and paid here.</summary>

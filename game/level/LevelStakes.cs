@@ -66,14 +66,14 @@ public interface IContest
     int LevelNumber { get; }
 
     /// <summary>Tells the pre-level panel what the next try plays.</summary>
-    void OfferAgain(LevelStartPanelManager panel);
+    void SetUpNextAttempt(LevelStartPanelManager panel);
 
     /// <summary>What giving up would cost there; null: nothing.</summary>
     LoseNotice? Notice { get; }
 
     /// <summary>Between the cheer and the bonus time.</summary>
-    IEnumerator<Wait> ShowOver(Canvas board);
+    IEnumerator<Wait> ShowMedals(Canvas board);
 
     /// <summary>The win's score, which the dialog shows in place of the star.</summary>
-    Prize TakeCrown();
+    Prize TakeMainPrize();
 }

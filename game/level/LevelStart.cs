@@ -11,7 +11,7 @@ public sealed class LevelStart(LevelManager level) : Component
     const double EnterSeconds = .55, ExitSeconds = .3;
 
     /// <summary>Set by whoever covers the screen between map and level.</summary>
-    public Func<IEnumerator<Wait>> LiftCurtain { get; set; } = () => Enumerable.Empty<Wait>().GetEnumerator();
+    public Func<IEnumerator<Wait>> RemoveLoadingScreen { get; set; } = () => Enumerable.Empty<Wait>().GetEnumerator();
 
     /// <summary>Board, targets and moves stand; nothing has fallen in yet.</summary>
     public event Action BoardBuilt = () => { };
@@ -72,7 +72,7 @@ public sealed class LevelStart(LevelManager level) : Component
             board.Scale = new(SmallBoard);
             yield return Wait.Seconds(1);
             board.ScaleTo(1, EnterSeconds).With(Ease.OutBack);
-            using (level.LoadingState.Hold(this)) yield return Wait.For(LiftCurtain());
+            using (level.LoadingState.Hold(this)) yield return Wait.For(RemoveLoadingScreen());
             yield return Wait.Seconds(.6);
         }
         BoardShown();

@@ -43,6 +43,6 @@ static class MapSetup
         OlderItemsSetup.Register(run);
 
         // The initializer stays when other scenes open.
-        run.Scenes.Keep(run.Root.Make("map initializer", o => services.Bind(o.Add<HostMapInitializerService>())));
+        run.Scenes.KeepAcrossScenes(run.Root.Make("map initializer", o => services.Bind(o.Add<HostMapInitializerService>())));
     }
 }

@@ -27,16 +27,16 @@ public sealed class ItemCurrencyCollector(Grid grid) : ICollector
     {
         if (!Currency.IsActive) return false;
         tagged.RemoveWhere(tile => !tile.HasCurrencyTag);  // a booster or the grass took its place
-        return CurrencyCollectedCount + tagged.Count < Rules.MaxCount && grid.Run.Rules.IsChanceHappened(Rules.Chance);
+        return CurrencyCollectedCount + tagged.Count < Rules.MaxCount && grid.Run.GameRandom.IsChanceHappened(Rules.Chance);
     }
 
     /// <summary>One number for the whole group.</summary>
-    public void TakeTags(ChainInfo chain, Cell from) =>
-        Take([.. chain.Cells.Select(cell => cell.CurrentItem).OfType<SolidColor>().Where(tile => tile.HasCurrencyTag)], from.Position + TileLook.TagPlace);
+    public void CollectTags(ChainInfo chain, Cell from) =>
+        Take([.. chain.Cells.Select(cell => cell.CurrentItem).OfType<SolidColor>().Where(tile => tile.HasCurrencyTag)], from.Position + TileLook.TagOffset);
 
     public void Collect(CellContent item)
     {
-        if (item is SolidColor { HasCurrencyTag: true } tile) Take([tile], tile.Object.Position + TileLook.TagPlace);
+        if (item is SolidColor { HasCurrencyTag: true } tile) Take([tile], tile.Object.Position + TileLook.TagOffset);
     }
 
     void Take(SolidColor[] tiles, Vector3 place)

@@ -11,10 +11,10 @@ public static class CoreTypeHelper
     static bool IsPlain(SpawnType type) => type is >= SpawnType.Yellow and <= SpawnType.Orange;
 
     public static ItemType CovertSpawnTypeToItemType(SpawnType type) =>
-        IsPlain(type) ? ItemType.SolidColorYellow + (int)type : Pieces.Falling(type)?.Item ?? ItemType.None;
+        IsPlain(type) ? ItemType.SolidColorYellow + (int)type : Pieces.ForSpawn(type)?.Item ?? ItemType.None;
 
     public static MatchType ConvertToMatchColor(SpawnType type) =>
-        IsPlain(type) ? ColourAt((int)type) : Pieces.Falling(type) is { HasColour: true } piece ? ColourAt(type - piece.Falls!.Value) : MatchType.None;
+        IsPlain(type) ? ColourAt((int)type) : Pieces.ForSpawn(type) is { HasColour: true } piece ? ColourAt(type - piece.Falls!.Value) : MatchType.None;
 
     public static bool IsSpwnTypeSolidColor(SpawnItemModel entry) => IsPlain(entry.Type);
 
@@ -34,7 +34,7 @@ public static class CoreTypeHelper
     {
         ContentType.Empty => RuntimeTileType.Empty,
         ContentType.ColorTile => RuntimeTileType.SolidColor,
-        _ => Pieces.Placed(content)?.Tile,
+        _ => Pieces.ForContent(content)?.Tile,
     };
 
     public static bool IsSolidColorType(ItemType type) => type is >= ItemType.SolidColorYellow and <= ItemType.SolidColorOrange;
@@ -45,7 +45,7 @@ public static class CoreTypeHelper
     public static RuntimeCellInfo ConvertSpawnItemToCellInfo(SpawnItemModel? entry)
     {
         if (entry != null && IsPlain(entry.Type)) return new() { TileType = RuntimeTileType.SolidColor, TileColor = ConvertToMatchColor(entry.Type) };
-        if (entry == null || Pieces.Falling(entry.Type) is not { Tile: { } tile } piece) return new() { TileType = RuntimeTileType.SolidColor, TileColor = MatchType.Blue };
+        if (entry == null || Pieces.ForSpawn(entry.Type) is not { Tile: { } tile } piece) return new() { TileType = RuntimeTileType.SolidColor, TileColor = MatchType.Blue };
         return new() { TileType = tile, TileColor = ConvertToMatchColor(entry.Type), LayerCount = piece.Layers != null ? entry.layer : 0 };
     }
 }

@@ -25,7 +25,7 @@ public static class LevelJson
 
     /// <summary>The game's own files: a mistyped key is an error, not a default value.</summary>
     /// <exception cref="JsonException">The text is no level, or has a key that no level has.</exception>
-    public static LevelModel ReadOwn(string json) => Read(json, strict);
+    public static LevelModel ReadStrict(string json) => Read(json, strict);
 
     public static string Write(LevelModel level) => JsonSerializer.Serialize(level, shortKeys);
 

@@ -80,7 +80,7 @@ public static class LevelModelConvertor
         if (CoreTypeHelper.IsSolidColorType(target.Type)) target.Color = (MatchType)(target.Type - ItemType.SolidColorYellow);
         if (target.Type == ItemType.None || !Enum.IsDefined(target.Type) || !Enum.IsDefined(target.Color))
             throw new BrokenLevelException($"Nothing on a board counts for the target {target.Type} {target.Color}.");
-        if (target.Color != MatchType.None && !CoreTypeHelper.IsSolidColorType(target.Type) && Pieces.Target(target.Type)?.Coloured == null)
+        if (target.Color != MatchType.None && !CoreTypeHelper.IsSolidColorType(target.Type) && Pieces.ForTarget(target.Type)?.Coloured == null)
             throw new BrokenLevelException($"The target {target.Type} has no colours: leave out \"mc\".");
         return new(target.Type, target.Color, target.Count);
     }

@@ -42,7 +42,7 @@ sealed class DifficultyDebugger(DifficultyManager difficulty, LevelManager level
         {level.CurrentLevelData.Difficulty}
         losses {Digits(DifficultyPref.GetLoseCount())} of {(difficulty.LossesBeforeHelp is { } needed ? Digits(needed) : "-")}, wins {Digits(DifficultyPref.GetWinCount())}, eased {Digits(DifficultyPref.GetRound())}
         other refills: {difficulty.CanOverideDifficulty}, harder: {difficulty.IsLevelGetHarder}
-        {string.Join(", ", (difficulty.OtherRefills?.RuntimeSpawnItems ?? level.CurrentLevelData.GetRuntimeSpawnInfo(level)).Select(item => $"{item.Type}:{item.percent}"))}
+        {string.Join(", ", (difficulty.AdjustedSpawns?.RuntimeSpawnItems ?? level.CurrentLevelData.GetRuntimeSpawnInfo(level)).Select(item => $"{item.Type}:{item.percent}"))}
         rich: {DifficultyPref.IsUserRich}
         since {DifficultyPref.LevelFirstTimePlayed:yyyy-MM-dd HH:mm}
         """;

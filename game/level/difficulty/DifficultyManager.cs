@@ -17,8 +17,8 @@ public sealed class DifficultyManager(LevelParts parts) : Component
     bool IsHotStreakActive => Level.Stakes.HasStreak.AnySaysYes();
 
     /// <summary>Null: the designed ones apply.</summary>
-    public SpwanDataModel? OtherRefills { get; private set; }
-    public bool CanOverideDifficulty => OtherRefills != null;
+    public SpwanDataModel? AdjustedSpawns { get; private set; }
+    public bool CanOverideDifficulty => AdjustedSpawns != null;
 
     /// <summary>Null: losses had no say at this start.</summary>
     public int? LossesBeforeHelp { get; private set; }
@@ -129,8 +129,8 @@ public sealed class DifficultyManager(LevelParts parts) : Component
     /// <summary>Its refills and rockets, for the rest of the level. False: it has none, and the designed ones stay.</summary>
     public bool Apply(SpwanDataModel? model)
     {
-        OtherRefills = Filled(model);
-        if (OtherRefills == null) return false;
+        AdjustedSpawns = Filled(model);
+        if (AdjustedSpawns == null) return false;
         parts.Grid.LevelBuilder.ReplaceRuntimeConfig(model!.RuntimeSpawnItems);
         if (model.RocketType != RocketType.Ignore)
             parts.Grid.LevelBuilder.ReplaceRocketHChance(model.RocketType == RocketType.Horizontal ? model.RocketChance : 100 - model.RocketChance);

@@ -69,7 +69,7 @@ public static class DifficultyPref
     public static int GetThreshold(bool isFirstRound, int min, int max)
     {
         string key = isFirstRound ? Threshold1Key : Threshold2Key;
-        if (!Prefs.Has(key)) Stored.Set(key, min < max ? Run.Rules.Next(min, max) : min);
+        if (!Prefs.Has(key)) Stored.Set(key, min < max ? Run.GameRandom.Next(min, max) : min);
         return Stored.Int(key);
     }
 

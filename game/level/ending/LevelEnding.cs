@@ -14,7 +14,7 @@ static class LevelEnding
             parts.Root.Add(new CloseQuestion(parts.Level));
             if (parts.Root.FindBelow<LevelSettings>() is { } settings) settings.QuitWanted += exit.QuiteLevel;
             if (parts.Root.FindBelow<LevelHud>() is { } hud)
-                parts.Bonus.MoveCounterPlace = () => hud.PartOf(CoreHighlightItems.MovePanel)?.Object.WorldPosition ?? default;
+                parts.Bonus.MoveCounterPlace = () => hud.PanelFor(CoreHighlightItems.MovePanel)?.Object.WorldPosition ?? default;
             parts.Root.Add(new LevelWin(parts, reports));
             parts.Root.Add(new LevelLoss(parts, reports));
         };
@@ -25,5 +25,5 @@ static class LevelEnding
 
     /// <summary>After every room has set itself up: features hear of a level that the last game broke off.</summary>
     public static void WatchForUnfinishedLevels(Run run) =>
-        run.Scenes.Keep(run.Root.Make("unfinished level", o => o.Add(new UnfinishedLevel())));
+        run.Scenes.KeepAcrossScenes(run.Root.Make("unfinished level", o => o.Add(new UnfinishedLevel())));
 }

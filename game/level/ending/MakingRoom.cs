@@ -15,6 +15,6 @@ static class MakingRoom
     public static void ShowHud(this LevelParts parts, bool isSeen)
     {
         foreach (var part in new View?[] { parts.Root.FindBelow<LevelHud>(), parts.Root.FindBelow<GirlsCorner>() })
-            if (part?.Object.FindAbove<Canvas>() is { } canvas) canvas.Object.Value(() => canvas.Fade, fade => canvas.Fade = (float)fade, isSeen ? 1 : 0, Seconds);
+            if (part?.Object.FindAbove<Canvas>() is { } canvas) canvas.Object.Value(() => canvas.Alpha, fade => canvas.Alpha = (float)fade, isSeen ? 1 : 0, Seconds);
     }
 }

@@ -19,7 +19,7 @@ public sealed class QuiteLevelPopup : BasePopup
 
     protected override Component Build() => Panel(Look, LocalizationTerms.Core.Popup.ExitLevel.Title, CloseSelf,
         Heading(notice?.Words ?? LocalizationTerms.Core.Popup.ExitLevel.Reminds),
-        notice != null ? Layers(notice.Things()).Inset(Look).AtLeast(InnerWidth, 130) : OpenTargets.Make(level, Look, InnerWidth),
+        notice != null ? Layers(notice.MakePicture()).Inset(Look).AtLeast(InnerWidth, 130) : OpenTargets.Make(level, Look, InnerWidth),
         Lines(),
         Row(30,
             Button(LocalizationTerms.General.Utils.ContinueGame, CloseSelf).AtLeast(450).Named("stay"),
@@ -30,7 +30,7 @@ public sealed class QuiteLevelPopup : BasePopup
     {
         Component[] lines =
         [
-            .. level.Stakes.QuitLines.Ask().Select(line => Row(Theme.Inner, line.Things(), Caption(line.Words).OneLine())),
+            .. level.Stakes.QuitLines.Ask().Select(line => Row(Theme.Inner, line.MakePicture(), Caption(line.Words).OneLine())),
             .. OwedHeart.IsAtStake(level) ? [OwedHeart.Warning(76)] : Array.Empty<Component>(),
         ];
         return lines.Length == 0 ? null : Column(0, Each(lines, line => line.To(Side.Start)));

@@ -8,7 +8,7 @@ public sealed class LevelCharacter(LevelManager level, Grid grid) : Component
     const float FeetBelow = 340, Width = 270, Height = 340;
     readonly Busy feelings = new("feelings");
     Puppet girl = null!;
-    Act? acknowledging;
+    AnimationPlayback? acknowledging;
 
     /// <summary>Her head and shoulders fill the corner of the screen; the rest of her stands below it.</summary>
     public static Puppet PutInto(SceneObject corner) =>

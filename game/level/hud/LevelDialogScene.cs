@@ -8,9 +8,9 @@ sealed class LevelDialogScene(LevelManager level, LevelSettings settings, Tutori
     public bool IsBackKeyLocked => false;
 
     /// <summary>Beside the level's name: it comes back while the coins are still counted down. On the right a level shows the moves that were just bought.</summary>
-    public float? PurseFromLeft => 320;
+    public float? CoinBalanceFromLeft => 320;
     public bool IsShowingPopup { set { } }
-    public void PopupQueueRanDry() { }
+    public void OnPopupQueueEmpty() { }
 
     public void BackKeyWithoutDialog()
     {

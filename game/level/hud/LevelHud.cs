@@ -25,7 +25,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     float captionAlpha = 1, medalsAlpha = 1;
 
     /// <summary>What a lesson can light.</summary>
-    public Component? PartOf(CoreHighlightItems item) => lights.GetValueOrDefault(item).Living();
+    public Component? PanelFor(CoreHighlightItems item) => lights.GetValueOrDefault(item).OrNullIfGone();
 
     Look Look => Look.Of(parts.Level.CurrentLevelData.DifficultyUi);
 
@@ -67,7 +67,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     {
         FadeCaption(0);
         yield return Wait.Until(() => !parts.Stakes.CaptionWaits.Ask().Contains(true));
-        Object.Value(1, 0, .5, alpha => medals.Fade = medalsAlpha = (float)alpha).After(MedalsSeconds);
+        Object.Value(1, 0, .5, alpha => medals.Alpha = medalsAlpha = (float)alpha).After(MedalsSeconds);
         yield return Wait.Seconds(LateCaptionSeconds);
         Object.Value(0, 1, .5, FadeCaption);
     }
@@ -89,7 +89,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
         caption = plaque.Object.FindBelow<Label>()!;
         caption.Alpha = captionAlpha;
         var onPlaque = Parts.Row(10, [.. parts.Stakes.PlaqueMedals.Ask()]).At(.5f, .5f, 0, -3);
-        medals = onPlaque.Object.Add(new Block { Fade = medalsAlpha });
+        medals = onPlaque.Object.Add(new Block { Alpha = medalsAlpha });
         plaque.Holding(onPlaque);
         var targets = parts.Level.Targets.GetTargets();
         bool isPaired = targets.Count == 4;
@@ -104,7 +104,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     {
         if (Look == Look.Normal) return Heading(LocalizationTerms.Core.Level.Target);
         string words = Look == Look.Hard ? LocalizationTerms.General.Utils.Hard : LocalizationTerms.General.Popup.LevelStart.SuperHard;
-        return DifficultyTag.Of(Look, Bright(words, 38, Look.Lip)).Size(220, 72);
+        return DifficultyTag.Of(Look, WhiteText(words, 38, Look.Outline)).Size(220, 72);
     }
 
     Component Moves() => Column(-22,

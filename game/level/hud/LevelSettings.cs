@@ -27,9 +27,9 @@ public sealed class LevelSettings(LevelManager level) : View
                 Switch("music", LocalizationTerms.Core.Level.Music, AppSettingPref.GetMusic(), AppSettingPref.SetMusic),
                 Switch("sound", LocalizationTerms.Core.Level.Sound, AppSettingPref.GetSFX(), AppSettingPref.SetSFX),
                 Button(LocalizationTerms.General.Utils.ContinueGame, ClosePanel).Wide(430).Named("resume"),
-                Button(Row(14, Icon("icon-exit", 54).Onward(), Text(LocalizationTerms.Core.Level.Leave)), Leave, ButtonLook.Danger).Wide(430).Named("exit"))
+                Button(Row(14, Icon("icon-exit", 54).MirroredForRtl(), Text(LocalizationTerms.Core.Level.Leave)), Leave, ButtonLook.Danger).Wide(430).Named("exit"))
             .Pad(36, 36, 36, 44).On("panel").FromLeft(1, 1, -210, -40);
-        panel = plate.Object.Add(new Block { AsOne = true });
+        panel = plate.Object.Add(new Block { FadesAsOne = true });
         Show(shown);
         return Layers(sheet.Fill().Tap(ClosePanel), plate).Fill();
     }
@@ -69,7 +69,7 @@ public sealed class LevelSettings(LevelManager level) : View
 
     void Show(float share)
     {
-        shown = sheet.Alpha = panel.Fade = share;
+        shown = sheet.Alpha = panel.Alpha = share;
         panel.Object.Scale = new(share, share, 1);
         sheet.Object.Active = panel.Object.Active = IsOpen || share > 0;
     }

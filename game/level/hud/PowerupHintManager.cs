@@ -8,8 +8,8 @@ sealed class PowerupHintManager(LevelParts parts, LevelHud hud) : Component
     const int LastMoves = 3, MostTargetsLeft = 3;
     bool isShown;
 
-    protected override void Enabled() => parts.Grid.MoveCharged += CheckForHint;
-    protected override void Disabled() => parts.Grid.MoveCharged -= CheckForHint;
+    protected override void Enabled() => parts.Grid.MoveSpent += CheckForHint;
+    protected override void Disabled() => parts.Grid.MoveSpent -= CheckForHint;
 
     /// <summary>The player goes on after a loss: the last hint ends, and one more is allowed.</summary>
     public void ResetHintShown()
@@ -24,7 +24,7 @@ sealed class PowerupHintManager(LevelParts parts, LevelHud hud) : Component
         if (parts.Level.MoveCount > LastMoves || isShown || open > MostTargetsLeft) return;
         isShown = true;
         var tool = IsMelonWanted ? CoreHighlightItems.WaterPipe : open == 1 ? CoreHighlightItems.Trowel : CoreHighlightItems.Rake;
-        if (hud.PartOf(tool)?.Object.Find<ToolSlot>() is { } slot) slot.Hint();
+        if (hud.PanelFor(tool)?.Object.Find<ToolSlot>() is { } slot) slot.Hint();
     }
 
     bool IsMelonWanted =>

@@ -5,7 +5,7 @@ using Wemble.Inventory;
 namespace Wemble.Level;
 
 /// <summary>A tool beside the board: where it is kept, when it opens, what a pack costs. The terms of trowel and rake are crossed.</summary>
-sealed record ToolKind(BoosterType Type, RewardType Reward, CoreHighlightItems Light, int OpensAt, string Picture)
+sealed record ToolKind(BoosterType Type, RewardType Reward, CoreHighlightItems Light, int UnlockLevel, string Picture)
 {
     public static readonly ImmutableArray<ToolKind> All =
     [

@@ -10,7 +10,7 @@ namespace Wemble.Level;
 sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotAdvice advice) : Component
 {
     readonly ITool tool = kind.MakeFor(parts.Grid);
-    readonly string opening = LevelName.Of(kind.OpensAt);
+    readonly string opening = LevelName.Of(kind.UnlockLevel);
     bool isFilmOffered;
 
     public static Component Make(LevelParts parts, ToolKind kind, Look look)
@@ -23,7 +23,7 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
         return part;
     }
 
-    bool IsOpen => parts.Level.CurrentLevelData.LevelNumber >= kind.OpensAt;
+    bool IsOpen => parts.Level.CurrentLevelData.LevelNumber >= kind.UnlockLevel;
     bool IsFree => parts.Lesson?.IsFree(tool.Type) == true;
 
     protected override void Enabled() => parts.Grid.ToolUsed += Used;
@@ -34,7 +34,7 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
         int count = Math.Max(kind.Stock, IsFree ? 1 : 0);
         if (!IsOpen) slot.Show(SlotState.Closed, words: opening);
         else if (parts.Grid.SelectedTool == tool) slot.Show(SlotState.Chosen);
-        else slot.Show(count > 0 ? SlotState.InStock : isFilmOffered ? SlotState.ForFilm : SlotState.Empty, count);
+        else slot.Show(count > 0 ? SlotState.InStock : isFilmOffered ? SlotState.ForVideo : SlotState.Empty, count);
     }
 
     /// <summary>The board has begun to use it.</summary>

@@ -17,9 +17,9 @@ sealed class BoosterOffer(Run run)
         film.ReportReady();
         if (!film.CanShowAd()) return null;
         // Not yet in the level that introduces a booster: it brings three as a gift.
-        var possible = PreLevelBooster.All.Where(booster => level > booster.OpensAt && film.PossibleBoosters().Contains((int)booster.Item)).ToList();
+        var possible = PreLevelBooster.All.Where(booster => level > booster.UnlockLevel && film.PossibleBoosters().Contains((int)booster.Item)).ToList();
         if (possible.Count == 0) return null;
-        if (offered == null || offered.Stock > 0 || !possible.Contains(offered)) offered = possible[run.Show.Next(possible.Count)];
+        if (offered == null || offered.Stock > 0 || !possible.Contains(offered)) offered = possible[run.VisualRandom.Next(possible.Count)];
         return offered;
     }
 

@@ -7,7 +7,7 @@ namespace Wemble.Level;
 /// <summary>One of the three slots before a level: chosen by a tap, bought when none is left, closed until its level.</summary>
 sealed class BoosterSlot(PreLevelBooster booster, Slot slot, Tip tip, SlotAdvice advice, int level) : Component
 {
-    readonly string opening = LevelName.Of(booster.OpensAt);
+    readonly string opening = LevelName.Of(booster.UnlockLevel);
 
     public PreLevelBooster Booster { get; } = booster;
     public SceneObject Place => slot.Object;
@@ -15,7 +15,7 @@ sealed class BoosterSlot(PreLevelBooster booster, Slot slot, Tip tip, SlotAdvice
     /// <summary>Says when it opens.</summary>
     public Tip Tip { get; } = tip;
     public SlotAdvice Advice { get; } = advice;
-    public bool IsOpen => level >= Booster.OpensAt;
+    public bool IsOpen => level >= Booster.UnlockLevel;
 
     /// <summary>The player takes one from the stock.</summary>
     public bool IsPicked { get; set; }

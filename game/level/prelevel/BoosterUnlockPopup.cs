@@ -30,7 +30,7 @@ public sealed class BoosterUnlockPopup : MessagePopup
     {
         var thing = Icon(Unlock.Picture, 240);
         thing.Slide(new(0, -14), 1.2).With(Ease.InOutSine).Loop(-1, yoyo: true);
-        var count = Bright($"×{Digits(BoosterUnlock.Gift)}", 84, ButtonLook.Gold.Lip).At(.5f, 1, 160, -30);
+        var count = WhiteText($"×{Digits(BoosterUnlock.Gift)}", 84, ButtonLook.Gold.Outline).At(.5f, 1, 160, -30);
         return Layers(SlotAdvice.Rays(600), thing, count).Size(TextWidth, 320);
     }
 

@@ -39,7 +39,7 @@ public sealed class LevelStartPanelManager : BasePopup
     /// <summary>The one that is shown.</summary>
     public LevelModel Level => level;
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
     public DifficultyUi Difficulty => OwnDifficulty ?? level.UiDifficulty;
     Look Look => Look.Of(Difficulty);
 
@@ -75,7 +75,7 @@ public sealed class LevelStartPanelManager : BasePopup
             Row(0, Heading(LocalizationTerms.Core.Level.Target), Space().Grow(), Reward()).Size(InnerWidth - 24, 60),
             Row(44, Each(Targets(), Target)).Inset(Look).AtLeast(InnerWidth, 170),
             // Nothing to choose yet: the slots alone say that something will come.
-            PreLevelBooster.All.Any(booster => level.levelNumber >= booster.OpensAt) ? Heading(LocalizationTerms.General.Popup.LevelStart.SelectBooster) : null,
+            PreLevelBooster.All.Any(booster => level.levelNumber >= booster.UnlockLevel) ? Heading(LocalizationTerms.General.Popup.LevelStart.SelectBooster) : null,
             Row(52, Each(PreLevelBooster.All, booster => MakeSlot(booster, picked.Contains(booster)))),
             Space(0, 4),
             Row(Theme.Gap,
@@ -116,7 +116,7 @@ public sealed class LevelStartPanelManager : BasePopup
         if (Look == Look.Normal) return Row(8, Heading(LocalizationTerms.General.Utils.LevelReward).OneLine(), Space(6), Icon("coin", 50), Text(coins).Sized(Theme.Heading).OneLine()).Named("reward");
         return Row(-26,
             Icon("emblem" + Look.Ending, 92),
-            DifficultyTag.Of(Look, Row(8, Icon("coin", 46), Bright(coins, Theme.Heading, Look.Lip))).Size(250, 76)).Named("reward");
+            DifficultyTag.Of(Look, Row(8, Icon("coin", 46), WhiteText(coins, Theme.Heading, Look.Outline))).Size(250, 76)).Named("reward");
     }
 
     IEnumerable<TargetItem> Targets() => level.levelTargetModel?.TargetItems?.Take(MostTargets) ?? [];

@@ -6,7 +6,7 @@ namespace Wemble.Level;
 
 /// <summary>A booster that can be taken into a level: where it is kept, when it opens, what a pack costs.</summary>
 /// <param name="Key">As reports and stored names call it.</param>
-sealed record PreLevelBooster(ItemType Item, RewardType Reward, string Key, int OpensAt, string Picture)
+sealed record PreLevelBooster(ItemType Item, RewardType Reward, string Key, int UnlockLevel, string Picture)
 {
     public static readonly ImmutableArray<PreLevelBooster> All =
     [

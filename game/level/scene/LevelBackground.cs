@@ -13,7 +13,7 @@ public sealed class LevelBackground(Camera camera, int level) : Component
 
     protected override void Created()
     {
-        string picture = CoreBackgroundConfig.Current.ShuffleCoreBackground(hours[Math.Abs(level % hours.Length)], Run.Show);
+        string picture = CoreBackgroundConfig.Current.ShuffleCoreBackground(hours[Math.Abs(level % hours.Length)], Run.VisualRandom);
         sprite = Object.Add(new Sprite(Run.Get<Pictures>().Of(picture)) { Order = BehindAll, Pivot = new(.5f, .5f) });
     }
 

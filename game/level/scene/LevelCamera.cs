@@ -22,7 +22,7 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
         Fit();
     }
 
-    protected override void Started() => grid.Looks.SteppedBack += away => StepBack(away, RiseForTools);
+    protected override void Started() => grid.Visuals.ZoomedOutChanged += away => StepBack(away, RiseForTools);
     protected override void Destroyed() => Run.Get<Screen>().Changed -= Fit;
 
     void Fit()

@@ -17,7 +17,7 @@ public sealed class GameLevelController
     public bool HasBoosterBomb { get; set; }
     public bool HasBoosterDisco { get; set; }
 
-    public void TakeAlong(IReadOnlySet<ItemType> boosters) =>
+    public void SetChosenBoosters(IReadOnlySet<ItemType> boosters) =>
         (HasBoosterRocket, HasBoosterBomb, HasBoosterDisco) = (boosters.Contains(ItemType.Rocket), boosters.Contains(ItemType.Bomb), boosters.Contains(ItemType.DiscoBall));
 
     public bool TournamentHasItemType { get; set; }

@@ -31,7 +31,7 @@ public sealed class LevelSource(Run run)
     }
 
     /// <summary>For those who make levels: this one is played under its number, whether or not it can be won.</summary>
-    public void Try(LevelModel level) => remembered = level;
+    public void SetTestLevel(LevelModel level) => remembered = level;
 
     /// <summary>Any level, to look at.</summary>
     /// <exception cref="FileNotFoundException">Nobody can play it: see <see cref="Find"/>.</exception>

@@ -18,7 +18,7 @@ sealed class LessonPointer(LevelHud hud, CoreHighlightItems item) : Component
 
     protected override void LateFrame()
     {
-        if (hud.PartOf(item) is not { } part) return;
+        if (hud.PanelFor(item) is not { } part) return;
         float fromMiddle = (IsHand ? Air : part.Seat().Size.X / 2 + Air) + away;
         Object.WorldPosition = part.Object.ToWorld(new(PointsLeft ? fromMiddle : -fromMiddle, IsHand ? -Air : 0, 0));
     }

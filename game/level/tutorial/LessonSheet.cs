@@ -5,7 +5,7 @@ using Wemble.Board;
 namespace Wemble.Level;
 
 /// <summary>Darkens everything but what a lesson speaks of. Taps go through: the board knows which cells it may take.</summary>
-sealed class LessonSheet(Grid grid, LevelHud hud, bool fadesIn) : Seen
+sealed class LessonSheet(Grid grid, LevelHud hud, bool fadesIn) : Drawable
 {
     const float FadeSeconds = 1, RimPixels = 7;
     static readonly SKColor dark = new(0xBD1C1236), rim = new(0xFFFFF6B8);
@@ -24,7 +24,7 @@ sealed class LessonSheet(Grid grid, LevelHud hud, bool fadesIn) : Seen
 
     public void Light(CoreHighlightItems item)
     {
-        if (hud.PartOf(item) is not { } part || panels.Exists(panel => panel.Item == item)) return;
+        if (hud.PanelFor(item) is not { } part || panels.Exists(panel => panel.Item == item)) return;
         var area = AreaOf(part);
         panels.Add((item, holes.Count, area));
         holes.Add(HoleOf(area));
@@ -35,7 +35,7 @@ sealed class LessonSheet(Grid grid, LevelHud hud, bool fadesIn) : Seen
     {
         for (int i = 0; i < panels.Count; i++)
         {
-            if (hud.PartOf(panels[i].Item) is not { } part || AreaOf(part) is var area && area == panels[i].Area) continue;
+            if (hud.PanelFor(panels[i].Item) is not { } part || AreaOf(part) is var area && area == panels[i].Area) continue;
             panels[i] = panels[i] with { Area = area };
             holes[panels[i].Hole] = HoleOf(area);
         }
@@ -60,7 +60,7 @@ sealed class LessonSheet(Grid grid, LevelHud hud, bool fadesIn) : Seen
 
     protected override void Paint(Painter p)
     {
-        p.Sheet(dark, holes);
+        p.CoverView(dark, holes);
         foreach (var hole in holes) p.Line(hole, rim, RimPixels);
     }
 }

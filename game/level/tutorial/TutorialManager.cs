@@ -43,7 +43,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     {
         parts.Start.BoardShown += Begin;
         Grid.Played += Finish;
-        Grid.MoveCharged += GoOn;
+        Grid.MoveSpent += GoOn;
         Grid.ToolChanged += ToolChanged;
         Level.Won += EndWithLevel;
         Level.Lost += EndWithLevel;
@@ -53,7 +53,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     {
         parts.Start.BoardShown -= Begin;
         Grid.Played -= Finish;
-        Grid.MoveCharged -= GoOn;
+        Grid.MoveSpent -= GoOn;
         Grid.ToolChanged -= ToolChanged;
         Level.Won -= EndWithLevel;
         Level.Lost -= EndWithLevel;
@@ -141,11 +141,11 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     /// <summary>Else it only explains, or what it would point at is gone: a button leads on.</summary>
     bool HasSomethingToDo(CoreTutorialStep step) =>
         Level.TutorialAllowCells.Any(cell => cell.HasContent && Grid.SelectedTool?.CanBeUsedOn(cell.CurrentItem!) != false)
-        || (!Level.IsTutorialLockBooster && ToolKind.All.Any(tool => Gives(step, tool.Type) && Level.CurrentLevelData.LevelNumber >= tool.OpensAt));
+        || (!Level.IsTutorialLockBooster && ToolKind.All.Any(tool => Gives(step, tool.Type) && Level.CurrentLevelData.LevelNumber >= tool.UnlockLevel));
 
     void Light(CoreTutorialStep step)
     {
-        var sheet = new SceneObject("lesson", Grid.Items).Add(new LessonSheet(Grid, hud, fadesIn: onScreen.Count == 1));
+        var sheet = new SceneObject("lesson", Grid.BoardRoot).Add(new LessonSheet(Grid, hud, fadesIn: onScreen.Count == 1));
         shown.Add(sheet.Object);
         Level.IsBoardDarkened = true;
         foreach (var item in onScreen.SelectMany(s => s.ObjectToHighlight ?? [])) sheet.Light(item);
@@ -175,7 +175,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     void PointAt(Cell cell)
     {
         // Off the middle, or it would hide a single special.
-        var hand = new SceneObject("hand", Grid.Items) { Position = cell.Position + new Vector3(.18f, -.14f, 0) };
+        var hand = new SceneObject("hand", Grid.BoardRoot) { Position = cell.Position + new Vector3(.18f, -.14f, 0) };
         hand.Add(new Sprite { Picture = Run.Get<Pictures>().Of("hint-hand"), Layer = 22 });
         hand.MoveTo(new Vector3(.14f, -.2f, 0), .5).By().With(Ease.InOutSine).Loop(-1, yoyo: true);
         shown.Add(hand);

@@ -52,7 +52,7 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
         var label = new SceneObject("words", body) { Position = new(0, 4, 0) }
             .Add(new Label { Text = message, Size = FontSize, Face = Face.Speech, Colour = Theme.Ink, Side = Side.Middle });
         BreakIntoLines(label);
-        bodySize = Vector2.Max(label.Words + 2 * Padding, new(130, 100));
+        bodySize = Vector2.Max(label.TextSize + 2 * Padding, new(130, 100));
         background.Size = bodySize;
         body.Position = new(0, TailHeight + bodySize.Y / 2 + 2, 0);
         new SceneObject("tail", balloon).Add(new Sprite(pictures.Of("speech-tail-down")) { Pivot = new(.5f, 1) });
@@ -62,7 +62,7 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
     /// <summary>Breaks a long text into lines of similar length, so that the last line isn't a single word.</summary>
     static void BreakIntoLines(Label label)
     {
-        float textWidth = label.Words.X;
+        float textWidth = label.TextSize.X;
         if (textWidth <= MaxLineWidth) return;
         int lineCount = (int)MathF.Ceiling(textWidth / MaxLineWidth);
         label.Width = textWidth / lineCount;
@@ -94,7 +94,7 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
     void FollowSpeaker()
     {
         Object.WorldPosition = speaker.WorldPosition;
-        if (camera.Living() == null) return;
+        if (camera.OrNullIfGone() == null) return;
         Object.Rotation = camera!.Object.Rotation;
         float unitsPerPixel = Math.Min(camera.View.Y / Theme.ScreenHeight, camera.View.X / Theme.ScreenWidth);
         Object.Scale = new(unitsPerPixel * MathF.Pow(NormalCameraSize / camera.Size, .3f));

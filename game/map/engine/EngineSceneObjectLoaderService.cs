@@ -72,7 +72,7 @@ public sealed class EngineSceneObjectLoaderService(MapWorld world) : MapFeatureS
             {
                 var template = (await assets.LoadAssetAsync<ElementTemplate>(key)).Asset;
                 if (template.LoadResources != null) await template.LoadResources();
-                if (NeedsPictures(entity)) await Run.Current.Get<Pictures>().Ready(template.Pictures);
+                if (NeedsPictures(entity)) await Run.Current.Get<Pictures>().Preload(template.Pictures);
                 loadedTemplate = template;
             }
             finally

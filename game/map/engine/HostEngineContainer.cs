@@ -135,10 +135,10 @@ public sealed class HostEngineContainer(params IEnumerable<HostEngineDataElement
         var block = o.Find<Block>();
         if (block != null)
         {
-            drawnParts.Add((value => block.Fade = value, block.Fade));
+            drawnParts.Add((value => block.Alpha = value, block.Alpha));
             return;
         }
-        foreach (var part in o.Components.OfType<Seen>()) drawnParts.Add((value => part.Alpha = value, part.Alpha));
+        foreach (var part in o.Components.OfType<Drawable>()) drawnParts.Add((value => part.Alpha = value, part.Alpha));
         foreach (var child in o.Children) CollectDrawnParts(child);
     }
 }

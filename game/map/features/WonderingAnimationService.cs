@@ -77,7 +77,7 @@ public sealed class WonderingAnimationService(
 
     public bool IsWondering(string element) => earlierPlaces.ContainsKey(element);
 
-    static T ChooseRandom<T>(List<T> choices) => choices[Run.Current.Show.Next(choices.Count)];
+    static T ChooseRandom<T>(List<T> choices) => choices[Run.Current.VisualRandom.Next(choices.Count)];
 
     TransformData PlaceOf(string element) => new(movement.GetEntityCurrentPosition(element), rotation.GetCurrentRotation(element));
 

@@ -35,7 +35,7 @@ abstract class AssetProvider<T>(Component item, IReadOnlyList<string> looks)
     async Task LoadAll(string[] keys, Action<List<T>> onLoaded)
     {
         var templates = await Task.WhenAll(keys.Select(LoadTemplate));
-        bool isItemGone = item.Living() == null;
+        bool isItemGone = item.OrNullIfGone() == null;
         if (isItemGone) return;
         onLoaded([.. keys.Zip(templates, (key, template) => template == null ? MakeEmpty() : Make(key, template))]);
     }
@@ -47,7 +47,7 @@ abstract class AssetProvider<T>(Component item, IReadOnlyList<string> looks)
         try
         {
             var template = (await assets.LoadAssetAsync<ElementTemplate>(key)).Asset;
-            if (item.Run.Setup.RealTime) await item.Run.Get<Pictures>().Ready(template.Pictures);
+            if (item.Run.Setup.RealTime) await item.Run.Get<Pictures>().Preload(template.Pictures);
             return template;
         }
         catch (Exception e) when (e is IOException or KeyNotFoundException or InvalidDataException)

@@ -43,7 +43,7 @@ public sealed class ItemPicking : Component
 
     sealed class RingHider(HoldRing ring) : IDisposable
     {
-        public void Dispose() => ring.Living()?.Hide();
+        public void Dispose() => ring.OrNullIfGone()?.Hide();
     }
 
     public ItemSelectionUiController ShowSelectItemPopup(BaseMapItem item)

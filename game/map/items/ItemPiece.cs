@@ -53,11 +53,11 @@ public sealed class ItemPiece
     {
         Item.StopMotion(complete: true);
         Item.Position = Vector3.UnitY * .2f;
-        Thing.Block.Fade = 0;
+        Thing.Block.Alpha = 0;
         Item.MoveTo(Vector3.Zero, 1).With(Ease.OutExpo);
         FadeTo(1, 1).After(delay);
     }
 
     public Tween FadeTo(float opacity, double seconds) =>
-        Item.Value(() => Thing.Block.Fade, value => Thing.Block.Fade = (float)value, opacity, seconds).With(Ease.Linear);
+        Item.Value(() => Thing.Block.Alpha, value => Thing.Block.Alpha = (float)value, opacity, seconds).With(Ease.Linear);
 }

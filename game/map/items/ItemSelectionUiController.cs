@@ -27,7 +27,7 @@ public sealed class ItemSelectionUiController : BasePopup
 
     /// <summary>Whether the player can switch to another item by touching it. That isn't possible while decorating.</summary>
     public bool TakesOtherItems => !IsClosing && item is not { Config.IsEventMapItem: true };
-    public override bool AsksForCoins => MapServices.Current.Activation.GetCurrentActiveMap() != MapSwitchLoader.Town;
+    public override bool ShowsCoinBalance => MapServices.Current.Activation.GetCurrentActiveMap() != MapSwitchLoader.Town;
 
     protected override void Created() => Object.AddBehind(new Shade { Colour = default, TakesTaps = false });
     protected override void Destroyed() => EndPreview();
@@ -84,7 +84,7 @@ public sealed class ItemSelectionUiController : BasePopup
     /// <summary>Gives the item its saved look back.</summary>
     void EndPreview()
     {
-        if (isPreviewing) item.Living()?.ResetState();
+        if (isPreviewing) item.OrNullIfGone()?.ResetState();
         isPreviewing = false;
     }
 }

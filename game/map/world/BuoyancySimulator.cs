@@ -56,7 +56,7 @@ public sealed class BuoyancySimulator : Component
         {
             float period = DrawFrom(periodRange);
             float amplitude = DrawFrom(amplitudeRange);
-            bool startsDown = startsInRandomDirection && Run.Show.Next(2) == 1;
+            bool startsDown = startsInRandomDirection && Run.VisualRandom.Next(2) == 1;
             swing = new(0, period, startsDown ? -amplitude : amplitude);
         }
         float value = MathF.Sin(swing.Time / swing.Period * MathF.Tau) * swing.Amplitude;
@@ -64,7 +64,7 @@ public sealed class BuoyancySimulator : Component
         return value;
     }
 
-    float DrawFrom((float Least, float Most) range) => float.Lerp(range.Least, range.Most, Run.Show.NextSingle());
+    float DrawFrom((float Least, float Most) range) => float.Lerp(range.Least, range.Most, Run.VisualRandom.NextSingle());
 
     record struct Swing(float Time, float Period, float Amplitude);
 }

@@ -6,7 +6,7 @@ namespace Wemble.Map;
 /// <summary>
 /// Draws pictures that lie flat on the ground. Their places are counted from tile (0, 0), so the object must stand there.
 /// </summary>
-sealed class FlatPictures : Seen
+sealed class FlatPictures : Drawable
 {
     readonly (Picture Picture, Matrix3x2 Transform, SKColor Haze)[] pictures;
 
@@ -34,7 +34,7 @@ sealed class FlatPictures : Seen
     protected override void Paint(Painter p)
     {
         if (VisibleOval != null) p.BeginWithin(VisibleOval.Value);
-        foreach (var (picture, transform, haze) in pictures) p.Picture(picture, transform, SKColors.White, wash: haze);
+        foreach (var (picture, transform, haze) in pictures) p.Picture(picture, transform, SKColors.White, overlay: haze);
         if (VisibleOval != null) p.EndWithin(VisibleOval.Value);
     }
 }

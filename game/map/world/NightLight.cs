@@ -7,7 +7,7 @@ namespace Wemble.Map;
 /// Lets a lamp, a fire or a string of lanterns shine at night. The light is drawn over the <see cref="Veil"/>. By day nothing is drawn.
 /// </summary>
 /// <param name="part">The shining part of a picture.</param>
-sealed class NightLight(PicturePart part) : Seen
+sealed class NightLight(PicturePart part) : Drawable
 {
     /// <summary>The size of the halo: half again as large as the shining part, but at least so many pixels.</summary>
     const float HaloScale = 1.5f, MinHaloSize = 210;
@@ -20,7 +20,7 @@ sealed class NightLight(PicturePart part) : Seen
         float darkness = nightfall.Darkness;
         if (darkness <= 0) return;
 
-        var area = part.Picture.Place;
+        var area = part.Picture.DrawnArea;
         var haloSize = Vector2.Max(new(MinHaloSize), new Vector2(area.Width, area.Height) * HaloScale);
         var haloScale = haloSize / new Vector2(halo.Width, halo.Height);
         var middle = new Vector2(area.MidX, area.MidY) - part.Picture.Anchor;

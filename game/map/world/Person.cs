@@ -9,9 +9,9 @@ sealed class Person(Puppet puppet, float walkRate, TapArea? tapArea) : Component
 {
     const int GreetingTrack = EngineSkeletonService.Track + 1;
 
-    Act? greeting;
+    AnimationPlayback? greeting;
 
-    bool IsWalking => puppet.Now(EngineSkeletonService.Track)?.Name == "walk";
+    bool IsWalking => puppet.CurrentOn(EngineSkeletonService.Track)?.Name == "walk";
 
     protected override void Created() => tapArea?.Tapped += Greet;
 

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Wemble.Map;
 
 /// <summary>An arrow that moves up and down over an element during a tutorial.</summary>
-sealed class PointingArrow : Seen
+sealed class PointingArrow : Drawable
 {
     const float Scale = .6f, HopHeight = 12;
 

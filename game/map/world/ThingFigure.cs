@@ -55,7 +55,7 @@ public sealed class ThingFigure
     {
         var pictures = Figure.Run.Get<Pictures>();
         var mainPicture = pictures.Of(thing.Pictures.First());
-        var outline = mainPicture.Place;
+        var outline = mainPicture.DrawnArea;
         Figure.Add(new Sprite(mainPicture));
         foreach (var (index, part) in thing.Parts.Index())
         {
@@ -69,7 +69,7 @@ public sealed class ThingFigure
 
             bool isRuined = thing.File.Contains("ruined", StringComparison.Ordinal);
             if (picturePart.ShinesAtNight && !isRuined) AddNightLight(picturePart);
-            outline = outline.IsEmpty ? picture.Place : SKRect.Union(outline, picture.Place);
+            outline = outline.IsEmpty ? picture.DrawnArea : SKRect.Union(outline, picture.DrawnArea);
         }
         outline.Offset(-mainPicture.Anchor.X, -mainPicture.Anchor.Y);
         return outline;

@@ -1,7 +1,7 @@
 namespace Wemble.Map;
 
 /// <summary>Darkens the whole map at dusk or at night. It moves with the map, so that dragging the map needs no new drawing.</summary>
-sealed class Veil(bool isNight) : Seen
+sealed class Veil(bool isNight) : Drawable
 {
     const float HalfSize = 4096;
 
@@ -11,7 +11,7 @@ sealed class Veil(bool isNight) : Seen
     protected override void Enabled() => Run.Get<Nightfall>().Veils.Add(this);
     protected override void Disabled() => Run.Get<Nightfall>().Veils.Remove(this);
 
-    protected override void Paint(Painter p) => p.Dye(new(-HalfSize, -HalfSize, HalfSize, HalfSize), isNight ? 0xFF96A4EC : 0xFFFFDCC8);
+    protected override void Paint(Painter p) => p.MultiplyColour(new(-HalfSize, -HalfSize, HalfSize, HalfSize), isNight ? 0xFF96A4EC : 0xFFFFDCC8);
 }
 
 /// <summary>Keeps all veils of the map, so that lamps know how dark it is.</summary>

@@ -26,7 +26,7 @@ public sealed class DifficultyTests : InsideRun
         return built.Root.Find<DifficultyManager>()!;
     }
 
-    static SpwanDataModel? RefillsOf(PlayedLevel played) => played.Run.Root.FindBelow<DifficultyManager>()!.OtherRefills;
+    static SpwanDataModel? RefillsOf(PlayedLevel played) => played.Run.Root.FindBelow<DifficultyManager>()!.AdjustedSpawns;
 
     [Fact]
     public void WhoKeepsLosingANormalLevelGetsItsEasedList()

@@ -39,9 +39,9 @@ public class LevelStartPanelTests
     [InlineData("rocket", ItemType.Rocket, 7)]
     [InlineData("bomb", ItemType.Bomb, 15)]
     [InlineData("pinwheel-neutral", ItemType.DiscoBall, 20)]
-    public void ASlotOpensAtItsLevel(string slot, ItemType booster, int opensAt)
+    public void ASlotOpensAtItsLevel(string slot, ItemType booster, int unlockLevel)
     {
-        foreach (int level in new[] { opensAt - 1, opensAt })
+        foreach (int level in new[] { unlockLevel - 1, unlockLevel })
         {
             using var open = new Opened(level, stock: stock => stock.Rocket = stock.Bomb = stock.Disco = 2);
             if (MainContainer.PopupManager.Top is BoosterUnlockPopup) open.Tap("take");
@@ -49,7 +49,7 @@ public class LevelStartPanelTests
             int before = Stock(booster);
             open.Tap(slot);
             open.Tap("play");
-            Assert.Equal(level == opensAt, open.Taken!.Contains(booster));
+            Assert.Equal(level == unlockLevel, open.Taken!.Contains(booster));
             Assert.Equal(before, Stock(booster));  // the board takes it when it finds a place
         }
     }

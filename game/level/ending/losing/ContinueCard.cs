@@ -42,7 +42,7 @@ static class ContinueCard
         Column(10, things, button.High(112).Wide(Math.Min(width - 2 * Inner, WidestButton))).Inset(look).Pad(Inner, 10, Inner, 16).Size(width, Height);
 
     static Component Moves(int moves, params ReadOnlySpan<Component?> medallion) => Column(0,
-        Layers([.. medallion, Bright($"+{Digits(moves)}", 66, Look.Normal.Lip)]),
+        Layers([.. medallion, WhiteText($"+{Digits(moves)}", 66, Look.Normal.Outline)]),
         Caption(LocalizationTerms.Core.Popup.LevelLose.ExteraMove).OneLine());
 
     static Component Excess(string heap, int coins, bool hasRoom) => hasRoom
@@ -50,9 +50,9 @@ static class ContinueCard
             Caption(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Shop.Lose.AndCoins, Digits(coins))).OneLine())
         : Layers(Icon("coin", 76), More(coins, 32).At(.5f, 1, 0, 28)).Size(90, 76);
 
-    static Label More(int coins, float size) => Bright($"+{Digits(coins)}", size, Theme.Ink).At(.5f, 1, 0, 0);
+    static Label More(int coins, float size) => WhiteText($"+{Digits(coins)}", size, Theme.Ink).At(.5f, 1, 0, 0);
 
     static Component Gift(ItemType kind, int count, float size) => Layers(
         Icon(Run.Current.Get<SpriteContainer>().GetSpriteByType(kind), size),
-        count == 1 ? null : Bright(Times(count), 48, Theme.Ink).At(.5f, 1, 0, 30)).Pad(0, 0, 0, 44);
+        count == 1 ? null : WhiteText(Times(count), 48, Theme.Ink).At(.5f, 1, 0, 30)).Pad(0, 0, 0, 44);
 }

@@ -19,7 +19,7 @@ sealed class HeartGoing : View
         Heading(LocalizationTerms.Core.Popup.LevelLose.YouLostHeart),
         Layers(
             Icon("heart", Size),
-            count = Bright(Digits(hearts), 130, ButtonLook.Danger.Lip).Pad(0, 0, 0, 24),
+            count = WhiteText(Digits(hearts), 130, ButtonLook.Danger.Outline).Pad(0, 0, 0, 24),
             broken = Icon("lose-heart", Size)));
 
     public IEnumerator<Wait> Go()

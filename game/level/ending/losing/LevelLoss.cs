@@ -118,7 +118,7 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
     void ShowLevelStart()
     {
         var panel = MainContainer.PopupManager.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
-        if (level.Stakes.Contest.Ask().FirstOrDefault() is { } contest) contest.OfferAgain(panel);
+        if (level.Stakes.Contest.Ask().FirstOrDefault() is { } contest) contest.SetUpNextAttempt(panel);
         else panel.SetCurrentLevel(LevelNumber);
         panel.IsPlayedAgain = true;
         panel.OnPlay = PlayAgain;
@@ -127,7 +127,7 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
 
     static void PlayAgain(LevelModel model, IReadOnlySet<ItemType> boosters)
     {
-        CoreContainer.GameLevelController.TakeAlong(boosters);
+        CoreContainer.GameLevelController.SetChosenBoosters(boosters);
         CoreContainer.GameLevelController.LoadedLevelNumber = model.levelNumber;
         CoreContainer.LevelExit!.ResetLevel();
     }

@@ -75,8 +75,8 @@ public sealed class LosePopup : BasePopup
     Component Targets() => Column(Theme.Inner, Heading(LocalizationTerms.Core.Popup.ExitLevel.Reminds), OpenTargets.Make(level, Look, InnerWidth));
 
     Component Notice() => Column(Theme.Inner,
-        Heading(notice!.Words).Coloured(ButtonLook.Danger.Lip).OneLine(),
-        Layers(notice.Things()).Inset(Look).AtLeast(InnerWidth, 130));
+        Heading(notice!.Words).Coloured(ButtonLook.Danger.Outline).OneLine(),
+        Layers(notice.MakePicture()).Inset(Look).AtLeast(InnerWidth, 130));
 
     Component Offers() => Column(0, Cards().High(OffersHeight), OwedHeart.IsAtStake(level) ? OwedHeart.Warning(WarningHeight) : null);
 
@@ -120,7 +120,7 @@ public sealed class LosePopup : BasePopup
     }
 
     /// <summary>A pack may stand in place of the button that leads to the shop.</summary>
-    public override Action? MoreCoins => !isGivenUp && GameConfigRepository.IsShopActive ? OpenShop : null;
+    public override Action? GetMoreCoins => !isGivenUp && GameConfigRepository.IsShopActive ? OpenShop : null;
 
     public static void OpenShop() => ShopBundlePopup.ShowWithChecked(null, PurchasePageName.InMatch);
 
@@ -134,7 +134,7 @@ public sealed class LosePopup : BasePopup
     {
         if (!IsClosing && !IsGone) GoOn(() => Loss.ContinueLevelAfterLoseForAdvertiseCase(MovesOfVideo));
         else if (level.Outcome == LevelOutcome.Playing) level.MoveCount += MovesOfVideo;
-        else MainContainer.MetaInventory.TakeHearts(1);  // the film came after the player had given up, which cost one
+        else MainContainer.MetaInventory.AddEarnedHearts(1);  // the film came after the player had given up, which cost one
         film.ReportComplete();
     });
 
@@ -192,7 +192,7 @@ public sealed class LosePopup : BasePopup
         if (OwedHeart.IsAtStake(level))
         {
             var heart = new HeartGoing();
-            if (notice is { Stays: false }) stake.Turn(Targets);
+            if (notice is { StaysVisible: false }) stake.Turn(Targets);
             offers.Turn(() => Layers(heart));
             yield return Wait.For(heart.Go());
         }
@@ -200,6 +200,6 @@ public sealed class LosePopup : BasePopup
         Leave(Loss.LoseLevelAndShowLevelStart);
     }
 
-    public override bool AsksForCoins => !isGivenUp;
-    protected override bool GivesWay => true;
+    public override bool ShowsCoinBalance => !isGivenUp;
+    protected override bool HidesUnderOtherDialogs => true;
 }

@@ -58,7 +58,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
         PlindoMusic.SetVolumeCore(MusicUnderTheCheer);
         PlindoAudio.Play(AudioLibrary.PRE_WIN);
         yield return Wait.Seconds(CheerSeconds);
-        if (Contest is { } contest) yield return Wait.For(contest.ShowOver(overTheBoard));
+        if (Contest is { } contest) yield return Wait.For(contest.ShowMedals(overTheBoard));
         parts.Bonus.StartAnimateMove();
     }
 
@@ -92,7 +92,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
         var currency = MainContainer.CurrencyInfoModel is { IsActive: true, Sprite: { } picture } && parts.Collectors.CurrencyCollectedCount > 0
             ? new Prize(picture, CurrencyCollectionPref.CurrencyCollectedPoint, parts.Collectors.CurrencyCollectedCount)
             : null;
-        var crown = Contest?.TakeCrown() ?? new(pictures.Of("star"), stock.CurrentStar, stars);
+        var crown = Contest?.TakeMainPrize() ?? new(pictures.Of("star"), stock.CurrentStar, stars);
         return new(crown, new(pictures.Of("coin"), stock.CurrentCoin, coins), currency) { Debts = { reward }, LevelNumber = level.CurrentLevelNumber() };
     }
 

@@ -81,16 +81,16 @@ public sealed class WinPopup : BasePopup
     /// <summary>The back key goes on, as a tap does: a reward is never turned down.</summary>
     public override void CloseSelf() => current?.Skip();
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     /// <summary>Something to tap in the lower corner, well away from the card's button.</summary>
     internal void Offer(View sign) => offers.Add(() => [sign]);
 
     /// <summary>The card shows something else from now on.</summary>
-    internal void TurnCard(string title, bool waitsForTap, Func<Component> content) => card.Turn(() => Card(title, waitsForTap, content()));
+    internal void ShowCard(string title, bool waitsForTap, Func<Component> content) => card.Turn(() => Card(title, waitsForTap, content()));
 
     /// <summary>The same, grown into the place that the crown has left, with somebody else at its side.</summary>
-    internal void TurnTallCard(string title, string guestName, bool waitsForTap, Func<Component> content)
+    internal void ShowTallCard(string title, string guestName, bool waitsForTap, Func<Component> content)
     {
         card.Turn(() => Layers(Card(title, waitsForTap, content(), TallWidth, TallHeight).At(.5f, .5f, 0, TallDown - CardDown)));
         if (guestName == guestNow) return;

@@ -60,10 +60,10 @@ sealed class Stroller(StrollerConfig config, CharacterMoveController character, 
         while (true)
         {
             yield return Wait.For(characters.ConfigCharacterMovement(MoveTo(stops[index])));
-            string animation = Run.Show.Next(2) == 0 ? "work" : "happy";
+            string animation = Run.VisualRandom.Next(2) == 0 ? "work" : "happy";
             yield return Wait.For(character.PlayAnimation(animation, seconds: 3));
             character.SaveCharacterState();
-            yield return Wait.Seconds(3 + Run.Show.NextDouble() * 5);
+            yield return Wait.Seconds(3 + Run.VisualRandom.NextDouble() * 5);
 
             // Turn back at the first and at the last stop.
             int nextIndex = index + direction;

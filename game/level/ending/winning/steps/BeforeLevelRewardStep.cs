@@ -16,8 +16,8 @@ sealed class BeforeLevelRewardStep : BaseWinStep
             View.Offer(sign);
             film.ReportReady();
         }
-        yield return Wait.Until(() => IsSkipped || sign.Living() is not { Object.Active: true });
-        sign.Living()?.Close();
+        yield return Wait.Until(() => IsSkipped || sign.OrNullIfGone() is not { Object.Active: true });
+        sign.OrNullIfGone()?.Close();
         if (IsSkipped) yield break;
         var corner = View.ShowInCorner(() => CoreContainer.LevelManager?.Stakes.WinCorner.Ask().FirstOrDefault());
         yield return Wait.Until(() => IsSkipped);

@@ -13,7 +13,7 @@ sealed class LevelRewardAnimationStep : BaseWinStep
         PlindoAudio.Play(AudioLibrary.COINS);
         PlindoAudio.Play(AudioLibrary.STAR);
         View.Crown.Object.Active = false;
-        new Flight(View.Object, won.Crown.Picture, WinPopup.CrownSize).One(View.Crown.Object.WorldPosition, won.Crown.Counter, Seconds, turns: 2);
+        new Flight(View.Object, won.Crown.Picture, WinPopup.CrownSize).FlyOne(View.Crown.Object.WorldPosition, won.Crown.Counter, Seconds, turns: 2);
         foreach (var prize in won.All.Where(prize => prize != won.Crown)) SendHandful(prize);
         double end = View.Clock.Time + Seconds;
         yield return Wait.Until(() => IsSkipped || View.Clock.Time >= end);
@@ -21,5 +21,5 @@ sealed class LevelRewardAnimationStep : BaseWinStep
     }
 
     void SendHandful(Prize prize) => View.Begin(new Flight(View.Object, prize.Picture, WinPopup.PrizeSize)
-        .Many(prize.OnCard.Object.WorldPosition, prize.Counter, Seconds, prize.Won, share => prize.Landed = Math.Min(prize.Won, prize.Landed + share)));
+        .FlyGroup(prize.OnCard.Object.WorldPosition, prize.Counter, Seconds, prize.Won, share => prize.Landed = Math.Min(prize.Won, prize.Landed + share)));
 }
