@@ -9,7 +9,7 @@ namespace Wemble.Map;
 /// <param name="part">The shining part of a picture.</param>
 sealed class NightLight(PicturePart part) : Drawable
 {
-    /// <summary>The size of the halo: half again as large as the shining part, but at least so many pixels.</summary>
+    /// <summary>The halo is so many times as large as the shining part, but has at least this size in pixels.</summary>
     const float HaloScale = 1.5f, MinHaloSize = 210;
 
     readonly Nightfall nightfall = Run.Current.Get<Nightfall>();

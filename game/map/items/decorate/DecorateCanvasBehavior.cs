@@ -68,7 +68,7 @@ public sealed class DecorateCanvasBehavior : BasePopup
 
     /// <summary>
     /// Called when another dialog opens over this screen. That may be the picker, or the dialog of an icon that the player tapped just
-    /// before the icons disappeared. The signs are removed, because the dialog may not cover them.
+    /// before the icons disappeared. The signs are removed, because not every dialog covers them.
     /// </summary>
     public override void OnPanelShownInTop()
     {

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Wemble.Map;
 
 /// <summary>
-/// An item that keeps its object and only changes its picture. While the player chooses, the picture pulses between white and grey light.
+/// An item that keeps its object and only changes its picture. While the player chooses, the picture becomes darker and brighter in turns.
 /// </summary>
 public sealed class MapItemMaterial(MapItemConfig config) : BaseMapItem(config)
 {
