@@ -114,7 +114,7 @@ public sealed class LosePopup : BasePopup
     Component Cards()
     {
         float width = (InnerWidth - (CardCount - 1) * ContinueCard.Gap) / CardCount;
-        return Row(ContinueCard.Gap, PaidCard(width), hasVideo ? VideoCard(width) : null, moveCardCount > 0 ? MoveCard(width) : null);
+        return Row(ContinueCard.Gap, PaidCard(width), hasVideo ? VideoCard(width) : null, moveCardCount == 0 ? null : MoveCard(width));
     }
 
     /// <summary>The card for which the player pays: with coins, or with money if they don't have enough coins.</summary>
