@@ -84,7 +84,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     /// The moves that are left after a win. A move is subtracted only when the board has come to rest, and the last target is usually
     /// reached before that, so the winning move is subtracted here.
     /// </summary>
-    public int UnusedMoves => Math.Max(0, movesLeft - (Grid.IsMoveUncharged ? 1 : 0));
+    public int UnusedMoves => Math.Max(0, movesLeft - (Grid.IsMovePending ? 1 : 0));
 
     /// <summary>How many moves the player has made. Leaving the level costs a heart from the first one on.</summary>
     public int MovesSpent { get; private set; }

@@ -34,6 +34,6 @@ static class MapSetup
         run.Get<CloudSockets>().Parts.Add(FeaturesType.MapItems, marshals => marshals.Register(new MetaItemDataMarshal()));
         foreach (var service in all) services.Bind(service);
         OlderItemsSetup.Register(run);
-        run.Scenes.Keep(run.Root.Make("map initializer", o => services.Bind(o.Add<HostMapInitializerService>())));
+        run.Scenes.KeepAcrossScenes(run.Root.Make("map initializer", o => services.Bind(o.Add<HostMapInitializerService>())));
     }
 }

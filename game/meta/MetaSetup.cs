@@ -54,7 +54,7 @@ static class MetaSetup
     static void CoverTheWayIntoLevels(Run run)
     {
         using var here = run.Enter();
-        run.Scenes.Keep(run.Root.Make("loading", o => MainContainer.LoadingCanvas = o.Add(new LoadingCanvas(ComingLevel))));
-        run.Get<LevelScene>().Built += parts => parts.Start.RemoveLoadingScreen = MainContainer.LoadingCanvas.Lift;
+        run.Scenes.KeepAcrossScenes(run.Root.Make("loading", o => MainContainer.LoadingCanvas = o.Add(new LoadingCanvas(ComingLevel))));
+        run.Get<LevelScene>().Built += parts => parts.Start.RemoveLoadingScreen = MainContainer.LoadingCanvas.HideAndWait;
     }
 }

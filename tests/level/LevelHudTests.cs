@@ -6,7 +6,7 @@ namespace Wemble.Tests.Level;
 public class LevelHudTests
 {
     static LevelCharacter Girl(TestLevel level) => level.Run.Root.FindBelow<LevelCharacter>()!;
-    static string? Mood(TestLevel level) => Girl(level).Object.FindBelow<Puppet>()!.Now()?.Name.ToLowerInvariant();
+    static string? Mood(TestLevel level) => Girl(level).Object.FindBelow<Puppet>()!.CurrentOn()?.Name.ToLowerInvariant();
 
     /// <summary>The tapped tiles count for a target, which makes Toranj happy. If few moves are left, she is worried instead.</summary>
     [Theory]

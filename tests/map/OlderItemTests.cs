@@ -197,7 +197,7 @@ public class OlderItemTests
         var load = map.Run.Scenes.Open("Meta");
         map.Until("the guest is back", () => load.IsDone && Hazelnut() != null);
         Assert.Equal((false, place, Facing.Left), (Hazelnut().IsShown, Hazelnut().Position, Hazelnut().Rotation));
-        Assert.Equal("sad", Hazelnut().Object.FindBelow<Puppet>()!.Now()!.Name);
+        Assert.Equal("sad", Hazelnut().Object.FindBelow<Puppet>()!.CurrentOn()!.Name);
     }
 
     [Fact]

@@ -32,20 +32,20 @@ public sealed class ItemCurrencyCollector(Grid grid) : ICollector
         if (!Currency.IsActive) return false;
         taggedTiles.RemoveWhere(tile => !tile.HasCurrencyTag);  // these were replaced, for example by a booster
         if (CurrencyCollectedCount + taggedTiles.Count >= Rules.MaxCount) return false;
-        return grid.Run.Rules.IsChanceHappened(Rules.Chance);
+        return grid.Run.GameRandom.IsChanceHappened(Rules.Chance);
     }
 
     /// <summary>Called when the player clears a group of tiles. All currency of the group is collected and shown together.</summary>
-    public void TakeTags(ChainInfo chain, Cell from)
+    public void CollectTags(ChainInfo chain, Cell from)
     {
         SolidColor[] tiles = [.. chain.Cells.Select(cell => cell.CurrentItem).OfType<SolidColor>().Where(tile => tile.HasCurrencyTag)];
-        CollectFrom(tiles, from.Position + TileLook.TagPlace);
+        CollectFrom(tiles, from.Position + TileLook.TagOffset);
     }
 
     /// <summary>Called when a single item is cleared.</summary>
     public void Collect(CellContent item)
     {
-        if (item is SolidColor { HasCurrencyTag: true } tile) CollectFrom([tile], tile.Object.Position + TileLook.TagPlace);
+        if (item is SolidColor { HasCurrencyTag: true } tile) CollectFrom([tile], tile.Object.Position + TileLook.TagOffset);
     }
 
     void CollectFrom(SolidColor[] tiles, Vector3 place)

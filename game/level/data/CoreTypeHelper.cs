@@ -13,14 +13,14 @@ public static class CoreTypeHelper
     public static ItemType CovertSpawnTypeToItemType(SpawnType type)
     {
         if (IsPlainTile(type)) return ItemType.SolidColorYellow + (int)type;
-        return Pieces.Falling(type)?.Item ?? ItemType.None;
+        return Pieces.ForSpawn(type)?.Item ?? ItemType.None;
     }
 
     /// <returns>None if items of this spawn type have no colour.</returns>
     public static MatchType ConvertToMatchColor(SpawnType type)
     {
         if (IsPlainTile(type)) return ColourAt((int)type);
-        var piece = Pieces.Falling(type);
+        var piece = Pieces.ForSpawn(type);
         if (piece == null || !piece.HasColour) return MatchType.None;
         var firstColour = piece.Falls!.Value;
         return ColourAt(type - firstColour);
@@ -44,7 +44,7 @@ public static class CoreTypeHelper
     {
         ContentType.Empty => RuntimeTileType.Empty,
         ContentType.ColorTile => RuntimeTileType.SolidColor,
-        _ => Pieces.Placed(content)?.Tile,
+        _ => Pieces.ForContent(content)?.Tile,
     };
 
     public static bool IsSolidColorType(ItemType type) => type is >= ItemType.SolidColorYellow and <= ItemType.SolidColorOrange;
@@ -59,7 +59,7 @@ public static class CoreTypeHelper
         if (entry != null && IsPlainTile(entry.Type))
             return new() { TileType = RuntimeTileType.SolidColor, TileColor = ConvertToMatchColor(entry.Type) };
 
-        var piece = entry == null ? null : Pieces.Falling(entry.Type);
+        var piece = entry == null ? null : Pieces.ForSpawn(entry.Type);
         if (entry == null || piece?.Tile == null)
             return new() { TileType = RuntimeTileType.SolidColor, TileColor = MatchType.Blue };
 

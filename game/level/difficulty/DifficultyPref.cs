@@ -85,7 +85,7 @@ public static class DifficultyPref
         string key = isFirstRound ? Threshold1Key : Threshold2Key;
         if (!Prefs.Has(key))
         {
-            int threshold = min < max ? Run.Rules.Next(min, max) : min;
+            int threshold = min < max ? Run.GameRandom.Next(min, max) : min;
             Stored.Set(key, threshold);
         }
         return Stored.Int(key);

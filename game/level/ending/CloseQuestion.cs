@@ -11,8 +11,8 @@ sealed class CloseQuestion(LevelManager level) : Component
 {
     Slot<QuitGamePopup> question;
 
-    protected override void Enabled() => Run.Get<Leaving>().AsksFirst += Ask;
-    protected override void Disabled() => Run.Get<Leaving>().AsksFirst -= Ask;
+    protected override void Enabled() => Run.Get<GameExit>().ConfirmWithPlayer += Ask;
+    protected override void Disabled() => Run.Get<GameExit>().ConfirmWithPlayer -= Ask;
 
     /// <returns>True if the game must stay open, because the player is asked first.</returns>
     bool Ask()

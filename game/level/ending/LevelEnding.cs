@@ -35,5 +35,5 @@ static class LevelEnding
     /// Must be called after all rooms are set up, because features are told about a level that the last game left unfinished.
     /// </summary>
     public static void WatchForUnfinishedLevels(Run run) =>
-        run.Scenes.Keep(run.Root.Make("unfinished level", o => o.Add(new UnfinishedLevel())));
+        run.Scenes.KeepAcrossScenes(run.Root.Make("unfinished level", o => o.Add(new UnfinishedLevel())));
 }

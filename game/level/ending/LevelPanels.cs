@@ -21,7 +21,7 @@ static class LevelPanels
         {
             var canvas = view?.Object.FindAbove<Canvas>();
             if (canvas == null) continue;
-            canvas.Object.Value(() => canvas.Fade, fade => canvas.Fade = (float)fade, isVisible ? 1 : 0, Seconds);
+            canvas.Object.Value(() => canvas.Alpha, fade => canvas.Alpha = (float)fade, isVisible ? 1 : 0, Seconds);
         }
     }
 }

@@ -13,7 +13,7 @@ public sealed class LevelCharacter(LevelManager level, Grid grid) : Component
     /// <summary>Held while an expression plays.</summary>
     readonly Busy expressions = new("feelings");
     Puppet puppet = null!;
-    Act? acknowledgement;
+    AnimationPlayback? acknowledgement;
 
     /// <summary>Creates her in the corner. Only head and shoulders are visible, the rest is below the edge of the screen.</summary>
     public static Puppet CreatePuppet(SceneObject corner) =>

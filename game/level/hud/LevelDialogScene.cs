@@ -13,9 +13,9 @@ sealed class LevelDialogScene(LevelManager level, LevelSettings settings, Tutori
     /// The coins stand to the right of the level's name, so that both can be seen while paid coins are counted down. They can't stand on
     /// the right side of the screen, because the player sees there the moves that they have just bought.
     /// </summary>
-    public float? PurseFromLeft => 320;
+    public float? CoinBalanceFromLeft => 320;
     public bool IsShowingPopup { set { } }
-    public void PopupQueueRanDry() { }
+    public void OnPopupQueueEmpty() { }
 
     public void BackKeyWithoutDialog()
     {

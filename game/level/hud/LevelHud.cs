@@ -29,7 +29,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     float levelNameAlpha = 1, medalsAlpha = 1;
 
     /// <summary>The panel or tool that a lesson wants to highlight. Null if it isn't on the screen.</summary>
-    public Component? PanelFor(CoreHighlightItems item) => panels.GetValueOrDefault(item).Living();
+    public Component? PanelFor(CoreHighlightItems item) => panels.GetValueOrDefault(item).OrNullIfGone();
 
     Look Look => Look.Of(parts.Level.CurrentLevelData.DifficultyUi);
 
@@ -86,7 +86,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     void SetMedalsAlpha(double alpha)
     {
         medalsAlpha = (float)alpha;
-        medals.Fade = medalsAlpha;
+        medals.Alpha = medalsAlpha;
     }
 
     /// <summary>The level sets its targets after this view was built, so it is built again then.</summary>
@@ -106,7 +106,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
         levelName = plaque.Object.FindBelow<Label>()!;
         levelName.Alpha = levelNameAlpha;
         var medalRow = Parts.Row(10, [.. parts.Stakes.PlaqueMedals.Ask()]).At(.5f, .5f, 0, -3);
-        medals = medalRow.Object.Add(new Block { Fade = medalsAlpha });
+        medals = medalRow.Object.Add(new Block { Alpha = medalsAlpha });
         plaque.Holding(medalRow);
 
         // Four targets stand in two columns, fewer in one.
@@ -125,7 +125,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     {
         if (Look == Look.Normal) return Heading(LocalizationTerms.Core.Level.Target);
         string words = Look == Look.Hard ? LocalizationTerms.General.Utils.Hard : LocalizationTerms.General.Popup.LevelStart.SuperHard;
-        return DifficultyTag.Of(Look, Bright(words, 38, Look.Lip)).Size(220, 72);
+        return DifficultyTag.Of(Look, WhiteText(words, 38, Look.Outline)).Size(220, 72);
     }
 
     Component MovePanel() => Column(-22,

@@ -27,10 +27,10 @@ public sealed class LevelSettings(LevelManager level) : View
                 Switch("music", LocalizationTerms.Core.Level.Music, AppSettingPref.GetMusic(), AppSettingPref.SetMusic),
                 Switch("sound", LocalizationTerms.Core.Level.Sound, AppSettingPref.GetSFX(), AppSettingPref.SetSFX),
                 Button(LocalizationTerms.General.Utils.ContinueGame, ClosePanel).Wide(430).Named("resume"),
-                Button(Row(14, Icon("icon-exit", 54).Onward(), Text(LocalizationTerms.Core.Level.Leave)), Leave, ButtonLook.Danger)
+                Button(Row(14, Icon("icon-exit", 54).MirroredForRtl(), Text(LocalizationTerms.Core.Level.Leave)), Leave, ButtonLook.Danger)
                     .Wide(430).Named("exit"))
             .Pad(36, 36, 36, 44).On("panel").FromLeft(1, 1, -210, -40);
-        panel = plate.Object.Add(new Block { AsOne = true });
+        panel = plate.Object.Add(new Block { FadesAsOne = true });
         SetOpenness(openness);
         return Layers(shade.Fill().Tap(ClosePanel), plate).Fill();
     }
@@ -77,7 +77,7 @@ public sealed class LevelSettings(LevelManager level) : View
     {
         openness = value;
         shade.Alpha = value;
-        panel.Fade = value;
+        panel.Alpha = value;
         panel.Object.Scale = new(value, value, 1);
         bool isVisible = IsOpen || value > 0;
         shade.Object.Active = isVisible;

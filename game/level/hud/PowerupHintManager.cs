@@ -10,8 +10,8 @@ sealed class PowerupHintManager(LevelParts parts, LevelHud hud) : Component
     const int MaxMovesLeft = 3, MaxTargetsLeft = 3;
     bool isShown;
 
-    protected override void Enabled() => parts.Grid.MoveCharged += CheckForHint;
-    protected override void Disabled() => parts.Grid.MoveCharged -= CheckForHint;
+    protected override void Enabled() => parts.Grid.MoveSpent += CheckForHint;
+    protected override void Disabled() => parts.Grid.MoveSpent -= CheckForHint;
 
     /// <summary>Called when the player continues after a loss. Hides the hint, and allows a new one.</summary>
     public void ResetHintShown()

@@ -40,7 +40,7 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
         if (!IsUnlocked) slot.Show(SlotState.Closed, words: nameOfUnlockLevel);
         else if (parts.Grid.SelectedTool == tool) slot.Show(SlotState.Chosen);
         else if (count > 0) slot.Show(SlotState.InStock, count);
-        else slot.Show(isVideoOffered ? SlotState.ForFilm : SlotState.Empty, count);
+        else slot.Show(isVideoOffered ? SlotState.ForVideo : SlotState.Empty, count);
     }
 
     /// <summary>Called when the board begins to use a tool.</summary>

@@ -24,7 +24,7 @@ sealed class BoosterOffer(Run run)
         if (possible.Count == 0) return null;
 
         bool canOfferSameAgain = offered != null && offered.Stock <= 0 && possible.Contains(offered);
-        if (!canOfferSameAgain) offered = possible[run.Show.Next(possible.Count)];
+        if (!canOfferSameAgain) offered = possible[run.VisualRandom.Next(possible.Count)];
         return offered;
     }
 

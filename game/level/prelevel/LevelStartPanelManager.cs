@@ -46,7 +46,7 @@ public sealed class LevelStartPanelManager : BasePopup
     /// <summary>The level that the panel shows.</summary>
     public LevelModel Level => level;
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
     public DifficultyUi Difficulty => OwnDifficulty ?? level.UiDifficulty;
     Look Look => Look.Of(Difficulty);
 
@@ -153,7 +153,7 @@ public sealed class LevelStartPanelManager : BasePopup
         }
         return Row(-26,
             Icon("emblem" + Look.Ending, 92),
-            DifficultyTag.Of(Look, Row(8, Icon("coin", 46), Bright(coins, Theme.Heading, Look.Lip))).Size(250, 76)).Named("reward");
+            DifficultyTag.Of(Look, Row(8, Icon("coin", 46), WhiteText(coins, Theme.Heading, Look.Outline))).Size(250, 76)).Named("reward");
     }
 
     IEnumerable<TargetItem> Targets() => level.levelTargetModel?.TargetItems?.Take(MaxTargets) ?? [];

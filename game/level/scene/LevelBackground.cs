@@ -14,7 +14,7 @@ public sealed class LevelBackground(Camera camera, int levelNumber) : Component
     protected override void Created()
     {
         string usualPicture = pictures[Math.Abs(levelNumber % pictures.Length)];
-        string picture = CoreBackgroundConfig.Current.ShuffleCoreBackground(usualPicture, Run.Show);
+        string picture = CoreBackgroundConfig.Current.ShuffleCoreBackground(usualPicture, Run.VisualRandom);
         sprite = Object.Add(new Sprite(Run.Get<Pictures>().Of(picture)) { Order = BehindAll, Pivot = new(.5f, .5f) });
     }
 

@@ -28,7 +28,7 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
         UpdateCamera();
     }
 
-    protected override void Started() => grid.Looks.SteppedBack += isZoomedOut => Zoom(isZoomedOut, RiseForTools);
+    protected override void Started() => grid.Visuals.ZoomedOutChanged += isZoomedOut => Zoom(isZoomedOut, RiseForTools);
     protected override void Destroyed() => Run.Get<Screen>().Changed -= UpdateCamera;
 
     void UpdateCamera()

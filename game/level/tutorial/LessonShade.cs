@@ -8,7 +8,7 @@ namespace Wemble.Level;
 /// Darkens the screen during a lesson, except for the highlighted cells and panels. It doesn't stop taps: the board itself checks which
 /// cells can be tapped.
 /// </summary>
-sealed class LessonShade(Grid grid, LevelHud hud, bool fadesIn) : Seen
+sealed class LessonShade(Grid grid, LevelHud hud, bool fadesIn) : Drawable
 {
     const float FadeSeconds = 1, RimPixels = 7;
     static readonly SKColor dark = new(0xBD1C1236), rim = new(0xFFFFF6B8);
@@ -74,7 +74,7 @@ sealed class LessonShade(Grid grid, LevelHud hud, bool fadesIn) : Seen
 
     protected override void Paint(Painter p)
     {
-        p.Sheet(dark, holes);
+        p.CoverView(dark, holes);
         foreach (var hole in holes) p.Line(hole, rim, RimPixels);
     }
 }

@@ -51,7 +51,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     {
         parts.Start.BoardShown += StartLesson;
         Grid.Played += OnPlayed;
-        Grid.MoveCharged += OnMoveCharged;
+        Grid.MoveSpent += OnMoveSpent;
         Grid.ToolChanged += OnToolChanged;
         Level.Won += OnLevelEnded;
         Level.Lost += OnLevelEnded;
@@ -61,7 +61,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     {
         parts.Start.BoardShown -= StartLesson;
         Grid.Played -= OnPlayed;
-        Grid.MoveCharged -= OnMoveCharged;
+        Grid.MoveSpent -= OnMoveSpent;
         Grid.ToolChanged -= OnToolChanged;
         Level.Won -= OnLevelEnded;
         Level.Lost -= OnLevelEnded;
@@ -95,7 +95,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         ShowCurrentStep();
     }
 
-    void OnMoveCharged()
+    void OnMoveSpent()
     {
         if (Level.tutorialShownInLevel) ShowCurrentStep();
     }
@@ -186,7 +186,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     /// <summary>Darkens the screen except for the cells and panels of this step, and lets the player tap these cells.</summary>
     void Highlight(CoreTutorialStep step)
     {
-        var shade = new SceneObject("lesson", Grid.Items).Add(new LessonShade(Grid, hud, fadesIn: activeSteps.Count == 1));
+        var shade = new SceneObject("lesson", Grid.BoardRoot).Add(new LessonShade(Grid, hud, fadesIn: activeSteps.Count == 1));
         shownObjects.Add(shade.Object);
         Level.IsBoardDarkened = true;
         foreach (var item in activeSteps.SelectMany(active => active.ObjectToHighlight ?? [])) shade.Highlight(item);
@@ -222,7 +222,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     void PointAt(Cell cell)
     {
         // Not in the middle of the cell, because the hand would hide the item there.
-        var hand = new SceneObject("hand", Grid.Items) { Position = cell.Position + new Vector3(.18f, -.14f, 0) };
+        var hand = new SceneObject("hand", Grid.BoardRoot) { Position = cell.Position + new Vector3(.18f, -.14f, 0) };
         hand.Add(new Sprite { Picture = Run.Get<Pictures>().Of("hint-hand"), Layer = 22 });
         hand.MoveTo(new Vector3(.14f, -.2f, 0), .5).By().With(Ease.InOutSine).Loop(-1, yoyo: true);
         shownObjects.Add(hand);

@@ -46,7 +46,7 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
         var words = new SceneObject("words", body) { Position = new(0, 4, 0) }
             .Add(new Label { Text = message, Size = WordSize, Face = Face.Speech, Colour = Theme.Ink, Side = Side.Middle });
         Break(words);
-        size = Vector2.Max(words.Words + 2 * Padding, new(130, 100));
+        size = Vector2.Max(words.TextSize + 2 * Padding, new(130, 100));
         plate.Size = size;
         body.Position = new(0, TailHeight + size.Y / 2 + 2, 0);
         new SceneObject("tail", balloon).Add(new Sprite(pictures.Of("speech-tail-down")) { Pivot = new(.5f, 1) });
@@ -56,7 +56,7 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
     /// <summary>Into lines of about one length: a last word alone looks lost.</summary>
     static void Break(Label words)
     {
-        float length = words.Words.X;
+        float length = words.TextSize.X;
         if (length <= WidestLine) return;
         int lines = (int)MathF.Ceiling(length / WidestLine);
         for (words.Width = length / lines; words.LineCount > lines && words.Width < length;) words.Width += 20;
@@ -86,7 +86,7 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
     void Follow()
     {
         Object.WorldPosition = speaker.WorldPosition;
-        if (camera.Living() == null) return;
+        if (camera.OrNullIfGone() == null) return;
         Object.Rotation = camera!.Object.Rotation;
         Object.Scale = new(Math.Min(camera.View.Y / Theme.ScreenHeight, camera.View.X / Theme.ScreenWidth) * MathF.Pow(NearSize / camera.Size, .3f));
         body.Position = body.Position with { X = Aside(camera) };

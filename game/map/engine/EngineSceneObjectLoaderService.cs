@@ -55,7 +55,7 @@ public sealed class EngineSceneObjectLoaderService(MapWorld world) : MapFeatureS
             {
                 var template = (await assets.LoadAssetAsync<ElementTemplate>(key)).Asset;
                 if (template.Ready != null) await template.Ready();
-                if (NeedsPictures(entity)) await Run.Current.Get<Pictures>().Ready(template.Pictures);
+                if (NeedsPictures(entity)) await Run.Current.Get<Pictures>().Preload(template.Pictures);
                 loaded = template;
             }
             finally

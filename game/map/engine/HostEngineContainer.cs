@@ -117,10 +117,10 @@ public sealed class HostEngineContainer(params IEnumerable<HostEngineDataElement
     {
         if (o.Find<Block>() is { } block)
         {
-            faded.Add((value => block.Fade = value, block.Fade));
+            faded.Add((value => block.Alpha = value, block.Alpha));
             return;
         }
-        foreach (var seen in o.Components.OfType<Seen>()) faded.Add((value => seen.Alpha = value, seen.Alpha));
+        foreach (var seen in o.Components.OfType<Drawable>()) faded.Add((value => seen.Alpha = value, seen.Alpha));
         foreach (var child in o.Children) Gather(child);
     }
 }

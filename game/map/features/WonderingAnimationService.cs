@@ -68,7 +68,7 @@ public sealed class WonderingAnimationService(MapWorld world, IMovementService m
 
     public bool IsWondering(string element) => homes.ContainsKey(element);
 
-    static T OneOf<T>(List<T> choices) => choices[Run.Current.Show.Next(choices.Count)];
+    static T OneOf<T>(List<T> choices) => choices[Run.Current.VisualRandom.Next(choices.Count)];
 
     TransformData PlaceOf(string element) => new(movement.GetEntityCurrentPosition(element), rotation.GetCurrentRotation(element));
 

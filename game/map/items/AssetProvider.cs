@@ -29,7 +29,7 @@ abstract class AssetProvider<T>(Component item, IReadOnlyList<string> looks)
     async Task LoadAll(string[] keys, Action<List<T>> arrived)
     {
         var templates = await Task.WhenAll(keys.Select(Load));
-        if (item.Living() != null) arrived([.. keys.Zip(templates, (key, template) => template == null ? Empty() : Make(key, template))]);
+        if (item.OrNullIfGone() != null) arrived([.. keys.Zip(templates, (key, template) => template == null ? Empty() : Make(key, template))]);
     }
 
     async Task<ElementTemplate?> Load(string key)
@@ -38,7 +38,7 @@ abstract class AssetProvider<T>(Component item, IReadOnlyList<string> looks)
         try
         {
             var template = (await assets.LoadAssetAsync<ElementTemplate>(key)).Asset;
-            if (item.Run.Setup.RealTime) await item.Run.Get<Pictures>().Ready(template.Pictures);
+            if (item.Run.Setup.RealTime) await item.Run.Get<Pictures>().Preload(template.Pictures);
             return template;
         }
         catch (Exception e) when (e is IOException or KeyNotFoundException or InvalidDataException)

@@ -32,7 +32,7 @@ public sealed class ItemPicking : Component
 
     sealed class RingHold(HoldRing ring) : IDisposable
     {
-        public void Dispose() => ring.Living()?.Hide();
+        public void Dispose() => ring.OrNullIfGone()?.Hide();
     }
 
     public ItemSelectionUiController ShowSelectItemPopup(BaseMapItem item)

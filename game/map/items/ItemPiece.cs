@@ -45,11 +45,11 @@ public sealed class ItemPiece
     public void FadeIn(double after)
     {
         Item.StopMotion(complete: true);
-        (Item.Position, Thing.Stand.Fade) = (Vector3.UnitY * .2f, 0);
+        (Item.Position, Thing.Stand.Alpha) = (Vector3.UnitY * .2f, 0);
         Item.MoveTo(Vector3.Zero, 1).With(Ease.OutExpo);
         FadeTo(1, 1).After(after);
     }
 
     public Tween FadeTo(float share, double seconds) =>
-        Item.Value(() => Thing.Stand.Fade, now => Thing.Stand.Fade = (float)now, share, seconds).With(Ease.Linear);
+        Item.Value(() => Thing.Stand.Alpha, now => Thing.Stand.Alpha = (float)now, share, seconds).With(Ease.Linear);
 }

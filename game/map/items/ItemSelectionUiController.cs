@@ -18,7 +18,7 @@ public sealed class ItemSelectionUiController : BasePopup
     public event Action Confirmed = () => { };
 
     public bool TakesOtherItems => !IsClosing && item is not { Config.IsEventMapItem: true };
-    public override bool AsksForCoins => MapServices.Current.Activation.GetCurrentActiveMap() != MapSwitchLoader.Town;
+    public override bool ShowsCoinBalance => MapServices.Current.Activation.GetCurrentActiveMap() != MapSwitchLoader.Town;
 
     protected override void Created() => Object.AddBehind(new Shade { Colour = default, TakesTaps = false });
     protected override void Destroyed() => TakeBack();
@@ -67,7 +67,7 @@ public sealed class ItemSelectionUiController : BasePopup
 
     void TakeBack()
     {
-        if (isTrying) item.Living()?.ResetState();
+        if (isTrying) item.OrNullIfGone()?.ResetState();
         isTrying = false;
     }
 }

@@ -35,13 +35,13 @@ public sealed class BuoyancySimulator : Component
 
     float Next(ref Swing swing, (float, float) period, (float, float) amplitude, bool eitherWay)
     {
-        if (swing.Time >= swing.Period) swing = new(0, Between(period), Between(amplitude) * (eitherWay && Run.Show.Next(2) == 1 ? -1 : 1));
+        if (swing.Time >= swing.Period) swing = new(0, Between(period), Between(amplitude) * (eitherWay && Run.VisualRandom.Next(2) == 1 ? -1 : 1));
         float value = MathF.Sin(swing.Time / swing.Period * MathF.Tau) * swing.Amplitude;
         swing.Time += (float)Clock.Delta;
         return value;
     }
 
-    float Between((float Least, float Most) range) => float.Lerp(range.Least, range.Most, Run.Show.NextSingle());
+    float Between((float Least, float Most) range) => float.Lerp(range.Least, range.Most, Run.VisualRandom.NextSingle());
 
     record struct Swing(float Time, float Period, float Amplitude);
 }

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Wemble.Map;
 
 /// <summary>Pictures that lie on the ground, around an object at tile (0, 0).</summary>
-sealed class FlatPictures : Seen
+sealed class FlatPictures : Drawable
 {
     readonly (Picture Picture, Matrix3x2 At, SKColor Haze)[] pictures;
 
@@ -27,7 +27,7 @@ sealed class FlatPictures : Seen
     protected override void Paint(Painter p)
     {
         if (Uncovered is { } oval) p.BeginWithin(oval);
-        foreach (var (picture, at, haze) in pictures) p.Picture(picture, at, SKColors.White, wash: haze);
+        foreach (var (picture, at, haze) in pictures) p.Picture(picture, at, SKColors.White, overlay: haze);
         if (Uncovered != null) p.EndWithin(Uncovered.Value);
     }
 }

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Wemble.Map;
 
 /// <summary>The shine of a lamp, a fire or a string of lanterns, over the veil. By day there is none.</summary>
-sealed class NightLight(PicturePart part) : Seen
+sealed class NightLight(PicturePart part) : Drawable
 {
     const float LeastHalo = 210, HaloShare = 1.5f;
 
@@ -14,7 +14,7 @@ sealed class NightLight(PicturePart part) : Seen
     protected override void Paint(Painter p)
     {
         if (night.Darkness is not (> 0 and var darkness)) return;
-        var lit = part.Picture.Place;
+        var lit = part.Picture.DrawnArea;
         var size = Vector2.Max(new(LeastHalo), new Vector2(lit.Width, lit.Height) * HaloShare) / new Vector2(halo.Width, halo.Height);
         var middle = new Vector2(lit.MidX, lit.MidY) - part.Picture.Anchor;
         p.Picture(halo, Matrix3x2.CreateTranslation(-halo.Anchor) * Matrix3x2.CreateScale(size) * Matrix3x2.CreateTranslation(middle),

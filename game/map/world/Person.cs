@@ -8,9 +8,9 @@ sealed class Person(Puppet puppet, float walkRate, TapArea? touched) : Component
 {
     const int GreetingTrack = EngineSkeletonService.Track + 1;
 
-    Act? greeting;
+    AnimationPlayback? greeting;
 
-    bool IsWalking => puppet.Now(EngineSkeletonService.Track)?.Name == "walk";
+    bool IsWalking => puppet.CurrentOn(EngineSkeletonService.Track)?.Name == "walk";
 
     protected override void Created() => touched?.Tapped += Greet;
 

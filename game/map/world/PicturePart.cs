@@ -5,7 +5,7 @@ namespace Wemble.Map;
 
 /// <summary>Smoke, water, a wheel: a piece of a picture that moves about the point it hangs or stands on. Its pose is a formula of the time.</summary>
 /// <param name="slant">Of the wall that it turns on.</param>
-sealed class PicturePart(Picture picture, PartKind kind, float slant, float phase) : Seen
+sealed class PicturePart(Picture picture, PartKind kind, float slant, float phase) : Drawable
 {
     public Picture Picture => picture;
     public Matrix3x2 Placed => Matrix3x2.CreateTranslation(-picture.Anchor) * Pose();
@@ -17,7 +17,7 @@ sealed class PicturePart(Picture picture, PartKind kind, float slant, float phas
     {
         PartKind.Smoke => Matrix3x2.CreateScale(1 + Wave(5.1) * .06f, 1.04f + Wave(3.4) * .07f) * Turn(Wave(4.3) * 3),
         PartKind.Water => Matrix3x2.CreateScale(1 + Wave(.9) * .012f, 1 + Wave(.7) * .03f),
-        PartKind.Ripples => Matrix3x2.CreateScale(1 + Wave(2.6) * Math.Min(.035f, 6 / picture.Place.Width)),
+        PartKind.Ripples => Matrix3x2.CreateScale(1 + Wave(2.6) * Math.Min(.035f, 6 / picture.DrawnArea.Width)),
         PartKind.Flame => Matrix3x2.CreateScale(1 + Wave(.43) * .05f, 1 + Wave(.31) * .07f + Wave(.77) * .05f) * Turn(Wave(.6) * 2),
         PartKind.Glow => Matrix3x2.CreateScale(1 + Wave(2.4) * .05f),
         PartKind.Wing => Matrix3x2.CreateScale(.62f + Wave(.22) * .38f, 1),

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Wemble.Map;
 
 /// <summary>Bobs over the thing that a lesson speaks of.</summary>
-sealed class PointingArrow : Seen
+sealed class PointingArrow : Drawable
 {
     const float Size = .6f, Bob = 12;
 

@@ -46,7 +46,7 @@ public sealed class ThingFigure
     {
         var pictures = Figure.Run.Get<Pictures>();
         var rest = pictures.Of(thing.Pictures.First());
-        var outline = rest.Place;
+        var outline = rest.DrawnArea;
         Figure.Add(new Sprite(rest));
         foreach (var (index, part) in thing.Parts.Index())
         {
@@ -55,7 +55,7 @@ public sealed class ThingFigure
             var piece = new SceneObject(part.Name, Figure) { Position = new(away.X, -away.Y, 0) }
                 .Add(new PicturePart(picture, PartMotion.Of(part.Name, thing.File), part.Slant, thing.Place.X * .37f + index * .29f));
             if (piece.Shines && !thing.File.Contains("ruined", StringComparison.Ordinal)) Light(piece);
-            outline = outline.IsEmpty ? picture.Place : SKRect.Union(outline, picture.Place);
+            outline = outline.IsEmpty ? picture.DrawnArea : SKRect.Union(outline, picture.DrawnArea);
         }
         outline.Offset(-rest.Anchor.X, -rest.Anchor.Y);
         return outline;

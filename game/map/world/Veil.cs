@@ -1,7 +1,7 @@
 namespace Wemble.Map;
 
 /// <summary>Dusk or night over the whole map. It is fixed to the world, so that dragging paints nothing anew.</summary>
-sealed class Veil(bool isNight) : Seen
+sealed class Veil(bool isNight) : Drawable
 {
     const float Reach = 4096;
 
@@ -11,7 +11,7 @@ sealed class Veil(bool isNight) : Seen
     protected override void Enabled() => Run.Get<Nightfall>().Veils.Add(this);
     protected override void Disabled() => Run.Get<Nightfall>().Veils.Remove(this);
 
-    protected override void Paint(Painter p) => p.Dye(new(-Reach, -Reach, Reach, Reach), isNight ? 0xFF96A4EC : 0xFFFFDCC8);
+    protected override void Paint(Painter p) => p.MultiplyColour(new(-Reach, -Reach, Reach, Reach), isNight ? 0xFF96A4EC : 0xFFFFDCC8);
 }
 
 /// <summary>The veils that lie over the map.</summary>

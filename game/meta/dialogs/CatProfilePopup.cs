@@ -16,7 +16,7 @@ public sealed class CatProfilePopup : BasePopup
     Component name = null!;
     bool isForced, isNameMissing;
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     /// <summary>It does not close before the player has named the cat.</summary>
     public void SetForcedEnterName() => isForced = isNameMissing = true;

@@ -12,7 +12,7 @@ public sealed class DialogController : Component
     const float Inner = 655, Outer = 850;
 
     // A double click on one line must not take the next one with it.
-    const double DeafSeconds = .25;
+    const double IgnoreClicksSeconds = .25;
     const float ComeSeconds = .2f, GoSeconds = .16f, ShadeSeconds = .4f;
 
     readonly Portrait left = new(-1), leftExtra = new(-1), right = new(1), rightExtra = new(1);
@@ -40,7 +40,7 @@ public sealed class DialogController : Component
     public bool IsShown { get; private set; }
 
     /// <summary>A line stands there, and a click would go on.</summary>
-    public bool WaitsForPlayer => IsShown && onFinishListener != null && Clock.Time - shownAt >= DeafSeconds;
+    public bool WaitsForPlayer => IsShown && onFinishListener != null && Clock.Time - shownAt >= IgnoreClicksSeconds;
 
     public void OffersSkip(Func<bool> when, Action tapped) => (canSkip, skipAll) = (when, tapped);
 
@@ -136,7 +136,7 @@ public sealed class DialogController : Component
     {
         const float Faint = .45f;
 
-        readonly Block block = new() { Fade = 0 };
+        readonly Block block = new() { Alpha = 0 };
 
         protected override void Created()
         {
@@ -150,8 +150,8 @@ public sealed class DialogController : Component
         public void Place(bool isOffered, float presence)
         {
             float goal = isOffered ? Faint + (1 - Faint) * presence : 0, most = (float)Clock.Delta * 4;
-            block.Fade += Math.Clamp(goal - block.Fade, -most, most);
-            Inside.Active = block.Fade > 0;
+            block.Alpha += Math.Clamp(goal - block.Alpha, -most, most);
+            Inside.Active = block.Alpha > 0;
         }
     }
 }

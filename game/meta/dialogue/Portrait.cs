@@ -51,7 +51,7 @@ sealed class Portrait(int side) : Component
     /// <summary>Who goes on talking doesn't begin the gesture anew.</summary>
     void Play(string mood)
     {
-        if (puppet.Now() is not { Loops: true } now || !now.Name.Equals(mood, StringComparison.OrdinalIgnoreCase)) puppet.Play(mood);
+        if (puppet.CurrentOn() is not { Loops: true } now || !now.Name.Equals(mood, StringComparison.OrdinalIgnoreCase)) puppet.Play(mood);
     }
 
     public void Clear()

@@ -36,7 +36,7 @@ sealed class SpeechBox : Component
         var plate = Draw("dialogue-name", Object, side * 260, 118);
         var name = new SceneObject("name", plate.Object) { Position = new(0, 4, 0) }.Add(new Label());
         var words = new SceneObject("words", Object).Add(new Label { Face = Face.Speech, Size = TextSize, Colour = Theme.Ink });
-        return new(side, Draw(tail, Object, side * 512, 14), plate, name.Sized(NameSize).Coloured(Theme.CreamWhite, ButtonLook.Danger.Lip), words);
+        return new(side, Draw(tail, Object, side * 512, 14), plate, name.Sized(NameSize).Coloured(Theme.CreamWhite, ButtonLook.Danger.Outline), words);
     }
 
     Sprite Draw(string picture, SceneObject under, float x, float y) =>
@@ -62,7 +62,7 @@ sealed class SpeechBox : Component
         SetName(voice, line.Speaker);
         float room = half ? TextWidth / 2 - 24 : TextWidth, middle = half ? voice.Side * (TextWidth / 4 + 12) : 0;
         SetWords(voice.Words, room);
-        if (voice.Words.Side == Side.Left) middle += (room - voice.Words.Words.X) / 2;
+        if (voice.Words.Side == Side.Left) middle += (room - voice.Words.TextSize.X) / 2;
         voice.Words.Object.Position = new(middle, 2, 0);
         voice.Words.Object.StopMotion();
         voice.Words.Object.Value(0, 1, .14, v => voice.Words.Alpha = (float)v);
@@ -74,7 +74,7 @@ sealed class SpeechBox : Component
         const float Ends = 130, Longest = 290;
         var label = voice.Name;
         (label.Text, label.Width, label.ShrinkToFit) = (name, Longest, true);
-        float width = Math.Max(280, label.Words.X + Ends);
+        float width = Math.Max(280, label.TextSize.X + Ends);
         voice.Plate.Size = new(width, 76);
         voice.Plate.Object.Position = new(voice.Side * (420 - width / 2), 118, 0);
     }
@@ -83,7 +83,7 @@ sealed class SpeechBox : Component
     static void SetWords(Label label, float room)
     {
         (label.Width, label.Height, label.ShrinkToFit, label.Side) = (0, 0, false, Side.Middle);
-        if (label.Words.X <= room) return;
+        if (label.TextSize.X <= room) return;
         (label.Width, label.Height, label.ShrinkToFit) = (room, TextHeight, true);
         if (TranslationUtil.IsEnglish()) label.Side = Side.Left;
     }
@@ -92,7 +92,7 @@ sealed class SpeechBox : Component
     public void Place(float presence)
     {
         float size = (.86f + .14f * (float)Ease.OutBack.Apply(presence)) * bounce, reading = TranslationUtil.IsRTL() ? -1 : 1;
-        block.Fade = Math.Min(1, presence * 1.6f);
+        block.Alpha = Math.Min(1, presence * 1.6f);
         Object.Scale = new(size, size, 1);
         Object.Position = new(0, 150 - (1 - presence) * 50, 0);
         onward.Position = new(reading * (360 + 5 * MathF.Sin((float)Clock.Time * 5)), -100, 0);

@@ -35,29 +35,29 @@ sealed class IconSide(bool isAtEnd) : Box
         return side;
     }
 
-    public override Vector2 Measure(Room room)
+    public override Vector2 Measure(AvailableSpace room)
     {
         foreach (var seat in Seats) seat.Measure(new(MapIcon.Side, room.Height));
         return default;
     }
 
-    protected override void ArrangeInLine(Vector2 size)
+    protected override void ArrangeSeats(Vector2 size)
     {
         float height = size.Y - Top - Bottom, scale = Math.Min(1, height / (InAColumn * MapIcon.CellHeight));
         layouts++;
         Array.Clear(lengths);
         int column = 0;
-        for (int i = MostColumns; i < Placing.Count; i++)
+        for (int i = MostColumns; i < SeatsToArrange.Count; i++)
         {
-            var icon = Placing[i];
-            if (column < MostColumns - 1 && (lengths[column] + icon.Wanted.Y) * scale > height + 1) column++;
-            var motion = Follow(icon, new(column * ColumnWidth, lengths[column] + icon.Wanted.Y / 2));
-            Put(icon, PlaceOf(motion), icon.Wanted, scale, size);
+            var icon = SeatsToArrange[i];
+            if (column < MostColumns - 1 && (lengths[column] + icon.DesiredSize.Y) * scale > height + 1) column++;
+            var motion = Follow(icon, new(column * ColumnWidth, lengths[column] + icon.DesiredSize.Y / 2));
+            Put(icon, PlaceOf(motion), icon.DesiredSize, scale, size);
             icon.Object.Scale *= (float)Ease.OutBack.Apply(Share(motion.CameAt));
-            lengths[column] += icon.Wanted.Y;
+            lengths[column] += icon.DesiredSize.Y;
         }
-        for (int i = 0; i < MostColumns && i < Placing.Count; i++)
-            Put(Placing[i], new(i * ColumnWidth, lengths[i] / 2), lengths[i] == 0 ? default : new(RailWidth, lengths[i] + 2 * RailPad), scale, size);
+        for (int i = 0; i < MostColumns && i < SeatsToArrange.Count; i++)
+            Put(SeatsToArrange[i], new(i * ColumnWidth, lengths[i] / 2), lengths[i] == 0 ? default : new(RailWidth, lengths[i] + 2 * RailPad), scale, size);
     }
 
     Motion Follow(Seat icon, Vector2 place)

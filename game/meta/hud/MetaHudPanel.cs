@@ -104,7 +104,7 @@ public sealed class MetaHudPanel : View
 
     Component Hearts() => Layers(
         Icon("heart", 74),
-        Bright("", 32, ButtonLook.Danger.Lip).Shows(() => inventory.HeartInfinitActive ? int.MaxValue : inventory.Heart, hearts => hearts == int.MaxValue ? "∞" : Digits(hearts)).Pad(0, 0, 0, 8));
+        WhiteText("", 32, ButtonLook.Danger.Outline).Shows(() => inventory.HeartInfinitActive ? int.MaxValue : inventory.Heart, hearts => hearts == int.MaxValue ? "∞" : Digits(hearts)).Pad(0, 0, 0, 8));
 
     static int CountNewSettings() => AppSettingPref.GetHudSettingButtonNewNotifications() ? 1 : 0;
 

@@ -19,7 +19,7 @@ public sealed class MapElementsTutorialController : Component
 
     protected override void Created() => MetaContainer.MapElementsTutorialController = this;
 
-    public bool IsShowingTutorial() => lesson.Living() != null;
+    public bool IsShowingTutorial() => lesson.OrNullIfGone() != null;
 
     /// <summary>Waits for the element's object, and ends at the touch. Stopping the routine removes the lesson.</summary>
     public IEnumerator<Wait> Teach(string element, string words, bool hasArrow)
@@ -50,10 +50,10 @@ public sealed class MapElementsTutorialController : Component
         var touched = Map.World.Get<EngineComponent>(element).GetComponent<HostEngineInputData>()?.touchSelectable;
         bool answers = touched != null && Map.Config<EngineInteractableRepository>().Contains(element);
         var middle = Map.Engine.ObjectOf(element)!.WorldPosition + MapSpace.Up * size.Y / 4;
-        lesson = Spotlight.Show(this, words).Light(() => middle, size).Until(answers ? ClickCounts.Through : ClickCounts.InHole);
-        lesson.DeafSeconds = TimeToRead;
+        lesson = Spotlight.Show(this, words).Light(() => middle, size).Until(answers ? SpotlightClick.GoesToTarget : SpotlightClick.ClosesOnTarget);
+        lesson.IgnoreClicksSeconds = TimeToRead;
         if (hasArrow) Map.Arrow.DisplayArrow(element);
     }
 
-    public void RemoveTutorial() => lesson.Living()?.Close();
+    public void RemoveTutorial() => lesson.OrNullIfGone()?.Close();
 }

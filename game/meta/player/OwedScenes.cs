@@ -24,7 +24,7 @@ sealed class OwedScenes : Component
         Run.Get<Story>().PlayTask = null;
     }
 
-    void CrossOff(TaskModel task) => Ledger.CrossOffCosmetic(task.Id);
+    void CrossOff(TaskModel task) => Ledger.RemoveCosmetic(task.Id);
 
     void Play(IStoryTask prize) => Play(prize.Id);
 

@@ -21,13 +21,13 @@ public sealed class SceneScenery : Component
     {
         if (!Run.Setup.RealTime) return Task.CompletedTask;
         var pictures = Run.Get<Pictures>();
-        if (steps.Count == 0) return pictures.KeepReady([], []);
+        if (steps.Count == 0) return pictures.KeepLoaded([], []);
         var people = steps.FindAll(step => step.HasMapDialog)
             .SelectMany(step => new[] { step.LeftDialogueCharacter, step.RightDialogueCharacter, step.DialogLeftExtera, step.DialogRightExtera })
             .Distinct().Select(person => TaskEditorParameter.Current.Of(person)?.CharImage).OfType<string>();
         var groups = people.Select(puppet => $"people/{puppet}").Append("dialogue").Concat(steps.Exists(step => step.ElementDynamicConfig != null) ? ["town-small"] : []);
         var closeUps = steps.FindAll(step => step.hasCutSceneImage && pictures.Has(step.cutSceneImage)).Select(step => pictures.Of(step.cutSceneImage));
-        var reading = pictures.KeepReady([.. groups.SelectMany(pictures.InGroup), .. closeUps, .. PicturesOnTheMap(steps)], PicturesOfTheTown());
+        var reading = pictures.KeepLoaded([.. groups.SelectMany(pictures.InGroup), .. closeUps, .. PicturesOnTheMap(steps)], PicturesOfTheTown());
         Run.Watch(reading, "reading a scene's pictures");
         return reading;
     }

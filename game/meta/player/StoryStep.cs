@@ -132,7 +132,7 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? automatic) :
         else
         {
             yield return Wait.Seconds(automatic.timeIntervalBetweenSteps);
-            Map.Variation.SetVariation(element, automatic.Choose(StepEnd.LooksOf(element), run.Show));
+            Map.Variation.SetVariation(element, automatic.Choose(StepEnd.LooksOf(element), run.VisualRandom));
             Map.SpawnEffect.PlaySpawnEffect(element);
         }
     }

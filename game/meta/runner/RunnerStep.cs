@@ -83,7 +83,7 @@ sealed class RunnerStep(Step step, TaskRunLogic host, TaskRunType type) : StepPl
         foreach (string element in Step.CharacterElementShowList.Concat(Step.CharacterElementHideList)) RecordVisibility(element);
         foreach (var move in Step.CharacterMoveInfos) RecordWalker(move.EntityConfig);
         foreach (var claim in Step.ClaimInfos) RecordClaim(claim);
-        if (Step.HasDarkScreenAnimation) reverts.Add(MetaContainer.Scenery!.Dark.Lift);
+        if (Step.HasDarkScreenAnimation) reverts.Add(MetaContainer.Scenery!.Dark.FadeAway);
         if (IsStroll) return;
         foreach (var info in Step.CharacterAnimationInfos) RecordAnimation(info.MapElementConfig);
         foreach (string element in Step.StaticItemConfigs.Select(change => change.MapElementConfig).OfType<string>())

@@ -44,7 +44,7 @@ sealed class Strollers : Component
             yield return Wait.Until(() => IsMapIdle && IsThere());
             var due = person.taskModels.FindAll(Run.Get<MetaDataRepository>().ArePrerequisitesFinished);
             if (due.Count == 0) yield break;
-            var stroll = MetaContainer.TaskRunLogic!.RunTask(due[Run.Show.Next(due.Count)], onFinished: null, TaskRunType.CharacterWondering);
+            var stroll = MetaContainer.TaskRunLogic!.RunTask(due[Run.VisualRandom.Next(due.Count)], onFinished: null, TaskRunType.CharacterWondering);
             strolls.Add(stroll);
             yield return Wait.Until(() => stroll.IsFinished);
             Stop(stroll);

@@ -18,7 +18,7 @@ public sealed class WonderingAnimationHandler : Component
         elements = [.. Map.Config<WonderingAnimationRepository>().wonderingAnimationConfigs.Select(row => row.mapElementConfig)];
         if (MetaContainer.ScenarioPlayer!.Playing != null) yield break;
         DoWonderingForAllEntities();
-        foreach (var prize in RandomWonderingBehaviour.All) prize.DoWondering(Run.Show);
+        foreach (var prize in RandomWonderingBehaviour.All) prize.DoWondering(Run.VisualRandom);
     }
 
     public void DoWonderingForAllEntities() => elements.ForEach(Map.Wondering.DoWondering);

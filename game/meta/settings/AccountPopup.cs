@@ -15,7 +15,7 @@ public sealed class AccountPopup : BasePopup
     /// <summary>Another one may come back with its server while the player reads.</summary>
     readonly string shown = JwtPrefs.SigninInfo.LoadUsername();
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     /// <summary>The button in the settings.</summary>
     public static SettingsEntry Entry() => new(
@@ -32,7 +32,7 @@ public sealed class AccountPopup : BasePopup
 
     Component Page(string picture, string words, params ReadOnlySpan<Component?> buttons) =>
         Panel(Look.Normal, LocalizationTerms.Meta.Popup.Setting.AccountTitle, CloseSelf, Icon(picture, 190),
-            GoogleSignInPref.IsSignedIn && SaveSystemManager.AccountName is { Length: > 0 } name ? Outside(name).Sized(48) : null, Speech(words).Sized(38).Wide(720), Row(Theme.Gap, buttons));
+            GoogleSignInPref.IsSignedIn && SaveSystemManager.AccountName is { Length: > 0 } name ? ExternalText(name).Sized(48) : null, Speech(words).Sized(38).Wide(720), Row(Theme.Gap, buttons));
 
     internal static string SignOutQuestion => $"{LocalizationTerms.Fixed.Account.SignOutQuestion}\n{LocalizationTerms.Gardens.SignOut}";
 

@@ -13,7 +13,7 @@ public sealed class HelpPopup : BasePopup
     /// <summary>To the makers' questions and answers; null: there are none.</summary>
     public Action? ReadMore { get; set; }
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.Setting.Question, Close,
         Column(10,

@@ -16,7 +16,7 @@ public sealed class SettingGamePopUp : BasePopup
     // Opening counts as the first change.
     int giftCounter = 1;
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     static PopupManager Popups => MainContainer.PopupManager;
     static MetaSettingData Addresses => MetaSettingData.Current;

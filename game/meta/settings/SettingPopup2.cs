@@ -13,7 +13,7 @@ public sealed class SettingPopup2 : BasePopup
     int open;
     FloatingLabel label = null!;
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     protected override Component Build()
     {
@@ -25,7 +25,7 @@ public sealed class SettingPopup2 : BasePopup
         for (int i = 0; i < pages.Length; i++)
         {
             var marked = pages[i];
-            if (marked.HasNews) tabs.Mark(i, Badge(() => marked.HasNews ? 1 : 0));
+            if (marked.HasNews) tabs.AddBadge(i, Badge(() => marked.HasNews ? 1 : 0));
         }
         return TabbedPanel(tabs, Close, Layers(page).Size(BaseTab.Width, BaseTab.Height)).Holding((label = FloatingLabel.Make()).At(.5f, 1, 0, 40));
     }

@@ -27,7 +27,7 @@ public sealed class MapLessons
     public void ShowAddedNewTutorial(Component card, Action tapped) => PointOnMap(card, LocalizationTerms.Meta.Tutorial.NewTask, tapped);
 
     public void ShowTaskManager(Component task, Func<Component?> stars, Action finished) =>
-        Say(task, LocalizationTerms.Meta.Tutorial.TaskPanel).Light(stars).Until(ClickCounts.Anywhere, finished).DeafSeconds = ReadSeconds;
+        Say(task, LocalizationTerms.Meta.Tutorial.TaskPanel).Light(stars).Until(SpotlightClick.ClosesAnywhere, finished).IgnoreClicksSeconds = ReadSeconds;
 
     public void ShowGetStart(Component button, Action tapped) => Point(button, LocalizationTerms.Meta.Tutorial.DoTakFirst, tapped);
 
@@ -59,9 +59,9 @@ public sealed class MapLessons
         ClearTutorial();
     }
 
-    void Explain(Component part, string words, Action? finished) => Say(part, words).Until(ClickCounts.Anywhere, finished).DeafSeconds = ReadSeconds;
+    void Explain(Component part, string words, Action? finished) => Say(part, words).Until(SpotlightClick.ClosesAnywhere, finished).IgnoreClicksSeconds = ReadSeconds;
 
-    void Point(Component part, string words, Action tapped) => Say(part, words).Until(ClickCounts.InHole, tapped);
+    void Point(Component part, string words, Action tapped) => Say(part, words).Until(SpotlightClick.ClosesOnTarget, tapped);
 
     void PointOnMap(Component part, string words, Action tapped)
     {

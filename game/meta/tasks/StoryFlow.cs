@@ -75,7 +75,7 @@ public sealed class StoryFlow(DayController dark, ScenarioPlayer player, TaskNew
     /// <summary>The last day has ended in the dark. Where no start follows, nobody else would lift that.</summary>
     void StartDay()
     {
-        if (UnplayedStart == null) dark.Lift();
+        if (UnplayedStart == null) dark.FadeAway();
         if (UnplayedStart is not { } start || !player.Has(start.Id)) StartGameScenaro();  // the previewer may have asked for it
         Object.Later(MusicLowersAfter, () =>
         {

@@ -77,7 +77,7 @@ public static class StoryRehearsal
     }
 
     /// <summary>From any scene: the map opens anew, on the town of a player who is about to begin this task.</summary>
-    public static Load DoAllPreviousTask(int taskId)
+    public static SceneLoad DoAllPreviousTask(int taskId)
     {
         SetMetaTutorialDone();
         StartAt(taskId);

@@ -120,7 +120,7 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
             isSeenInList |= MainContainer.PopupManager.Top is TaskListPopup;
             yield return Wait.Frame;
         }
-        card.Living()?.FlyTo(hud.TaskButton);
+        card.OrNullIfGone()?.FlyTo(hud.TaskButton);
         if (!isSeenInList) store.HasTaskManagerNotif = true;
         yield return Wait.Seconds(BetweenCards);
         card.Object.Destroy();

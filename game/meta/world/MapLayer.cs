@@ -17,7 +17,7 @@ public sealed class MapLayer(MapCameraController camera, Block town) : Component
         var camera = MapCameraController.AddTo(root);
         var layer = new SceneObject("Map_V2", root);
         var elements = new SceneObject("elements", layer);
-        var town = elements.Add(new Block { PixelsPerUnit = MapSpace.PixelsPerUnit, Fade = 0 });  // nobody sees half a town
+        var town = elements.Add(new Block { PixelsPerUnit = MapSpace.PixelsPerUnit, Alpha = 0 });  // nobody sees half a town
         elements.Add(new StandingOrder());
         MapServices.Current.Stage.Open(elements, camera.MapCamera);
         layer.Add(new MapInitializationStarter());
@@ -42,7 +42,7 @@ public sealed class MapLayer(MapCameraController camera, Block town) : Component
         // What was loaded last is made and placed in the next steps.
         yield return Wait.Seconds(4 * Clock.PhysicsSeconds);
         map.Stage.IsShowing = IsBuilt = true;
-        town.Fade = 1;
+        town.Alpha = 1;
         Object.Add<Component>(MapDecompositionPref.IsMapDecompositionOrderBased ? new MapOrderBaseLoading() : new MapViewBaseLoading(Lens));
     }
 }

@@ -117,8 +117,8 @@ public class TownTests
         Elements.Visibility.SetVisibleState("Fountain", false);
         Elements.Visibility.SetVisibleState("Ladder", true);
         map.Run.Play(.22);
-        Assert.InRange(before.Fade, .05f, .95f);
-        Assert.InRange(Elements.Engine.ObjectOf("Ladder")!.FindBelow<Standing>()!.Fade, .05f, .95f);
+        Assert.InRange(before.Alpha, .05f, .95f);
+        Assert.InRange(Elements.Engine.ObjectOf("Ladder")!.FindBelow<Standing>()!.Alpha, .05f, .95f);
         map.Run.Play(.3);
         Assert.True(before.IsGone);
     }

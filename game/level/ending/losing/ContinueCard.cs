@@ -64,7 +64,7 @@ static class ContinueCard
     }
 
     static Component Moves(int moves, params ReadOnlySpan<Component?> picture) => Column(0,
-        Layers([.. picture, Bright($"+{Digits(moves)}", 66, Look.Normal.Lip)]),
+        Layers([.. picture, WhiteText($"+{Digits(moves)}", 66, Look.Normal.Outline)]),
         Caption(LocalizationTerms.Core.Popup.LevelLose.ExteraMove).OneLine());
 
     /// <summary>The coins that are left over when the player buys a pack of coins to continue.</summary>
@@ -77,9 +77,9 @@ static class ContinueCard
             Caption(words).OneLine());
     }
 
-    static Label PlusNumber(int coins, float size) => Bright($"+{Digits(coins)}", size, Theme.Ink).At(.5f, 1, 0, 0);
+    static Label PlusNumber(int coins, float size) => WhiteText($"+{Digits(coins)}", size, Theme.Ink).At(.5f, 1, 0, 0);
 
     static Component Booster(ItemType kind, int count, float size) => Layers(
         Icon(Run.Current.Get<SpriteContainer>().GetSpriteByType(kind), size),
-        count == 1 ? null : Bright(Times(count), 48, Theme.Ink).At(.5f, 1, 0, 30)).Pad(0, 0, 0, 44);
+        count == 1 ? null : WhiteText(Times(count), 48, Theme.Ink).At(.5f, 1, 0, 30)).Pad(0, 0, 0, 44);
 }

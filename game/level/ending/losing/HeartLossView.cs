@@ -19,7 +19,7 @@ sealed class HeartLossView : View
         Heading(LocalizationTerms.Core.Popup.LevelLose.YouLostHeart),
         Layers(
             Icon("heart", Size),
-            count = Bright(Digits(heartsBefore), 130, ButtonLook.Danger.Lip).Pad(0, 0, 0, 24),
+            count = WhiteText(Digits(heartsBefore), 130, ButtonLook.Danger.Outline).Pad(0, 0, 0, 24),
             brokenHeart = Icon("lose-heart", Size)));
 
     public IEnumerator<Wait> Play()

@@ -29,8 +29,8 @@ public sealed record LoseNotice(string Words, Func<Component> MakePicture)
     /// <summary>In the next attempt the player can win fewer things: <paramref name="then"/> instead of <paramref name="now"/>.</summary>
     public static LoseNotice Fewer(string words, string picture, int now, int then) => new(words, () => Row(22,
         Icon(picture, Size), Number(Digits(now)),
-        Onward(64),
-        Number(Digits(then)).Coloured(ButtonLook.Danger.Lip)));
+        NextArrow(64),
+        Number(Digits(then)).Coloured(ButtonLook.Danger.Outline)));
 
     /// <summary>The player loses the items that they have collected for a contest.</summary>
     /// <returns>Null if nothing was collected.</returns>

@@ -104,7 +104,7 @@ public sealed class LosePopup : BasePopup
         OpenTargets.Make(level, Look, InnerWidth));
 
     Component Notice() => Column(Theme.Inner,
-        Heading(shownNotice!.Words).Coloured(ButtonLook.Danger.Lip).OneLine(),
+        Heading(shownNotice!.Words).Coloured(ButtonLook.Danger.Outline).OneLine(),
         Layers(shownNotice.MakePicture()).Inset(Look).AtLeast(InnerWidth, 130));
 
     Component Offers() => Column(0,
@@ -182,7 +182,7 @@ public sealed class LosePopup : BasePopup
     /// <summary>
     /// The coin counter gets a button that opens the shop. Without it the player couldn't get there while the paid card sells a pack.
     /// </summary>
-    public override Action? MoreCoins => !isGivenUp && GameConfigRepository.IsShopActive ? OpenShop : null;
+    public override Action? GetMoreCoins => !isGivenUp && GameConfigRepository.IsShopActive ? OpenShop : null;
 
     public static void OpenShop() => ShopBundlePopup.ShowWithChecked(null, PurchasePageName.InMatch);
 
@@ -202,7 +202,7 @@ public sealed class LosePopup : BasePopup
         else if (level.Outcome == LevelOutcome.Playing)
             level.MoveCount += MovesOfVideo;  // the player has continued in another way meanwhile
         else
-            MainContainer.MetaInventory.TakeHearts(1);  // the player has given up meanwhile, and gets back the heart that it cost
+            MainContainer.MetaInventory.AddEarnedHearts(1);  // the player has given up meanwhile, and gets back the heart that it cost
         video.ReportComplete();
     }
 
@@ -270,6 +270,6 @@ public sealed class LosePopup : BasePopup
         CloseAndThen(Loss.LoseLevelAndShowLevelStart);
     }
 
-    public override bool AsksForCoins => !isGivenUp;
-    protected override bool GivesWay => true;
+    public override bool ShowsCoinBalance => !isGivenUp;
+    protected override bool HidesUnderOtherDialogs => true;
 }

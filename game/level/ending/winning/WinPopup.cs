@@ -100,7 +100,7 @@ public sealed class WinPopup : BasePopup
     /// <summary>The back key doesn't close the dialog, but goes on to the next step, like a tap.</summary>
     public override void CloseSelf() => currentStep?.Skip();
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     /// <summary>Shows an offer in the lower corner, away from the card's button, so that nobody taps it by mistake.</summary>
     internal void Offer(View sign) => offers.Add(() => [sign]);

@@ -145,6 +145,6 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
         yield return Wait.Seconds(delay);
         var bubble = BubbleDialogItem.Open(text, OverHead);
         try { yield return Wait.Seconds(seconds); }
-        finally { bubble.Living()?.CloseBubble(); }
+        finally { bubble.OrNullIfGone()?.CloseBubble(); }
     }
 }

@@ -51,9 +51,9 @@ sealed class Stroller(StrollerConfig config, CharacterMoveController character, 
         for (int way = 1; ; at += way)
         {
             yield return Wait.For(all.ConfigCharacterMovement(MoveTo(stops[at])));
-            yield return Wait.For(character.PlayAnimation(Run.Show.Next(2) == 0 ? "work" : "happy", seconds: 3));
+            yield return Wait.For(character.PlayAnimation(Run.VisualRandom.Next(2) == 0 ? "work" : "happy", seconds: 3));
             character.SaveCharacterState();
-            yield return Wait.Seconds(3 + Run.Show.NextDouble() * 5);
+            yield return Wait.Seconds(3 + Run.VisualRandom.NextDouble() * 5);
             if (at + way < 0 || at + way == stops.Count) way = -way;
         }
     }

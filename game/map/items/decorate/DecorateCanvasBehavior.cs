@@ -32,7 +32,7 @@ public sealed class DecorateCanvasBehavior : BasePopup
         }
     }
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     static MapCameraController Camera => MetaContainer.MapCameraController!;
     MapItemController Items => Run.Root.FindBelow<MapItemController>()!;

@@ -28,7 +28,7 @@ public sealed class MapItemRemovable(MapItemConfig config) : BaseMapItem(config)
         foreach (var piece in pieces)
         {
             leaving++;
-            double delay = Run.Show.NextDouble() * .5;
+            double delay = Run.VisualRandom.NextDouble() * .5;
             if (!Config.disableYAnimation) piece.Thing.Item.MoveTo(new(0, .5f, 0), delay + 1).After(delay);
             piece.FadeTo(0, delay + 1).After(delay).OnEnd(() => Finish(piece));
         }

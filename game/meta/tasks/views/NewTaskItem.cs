@@ -35,6 +35,6 @@ public sealed class NewTaskItem : Component
         var way = Object.Parent!.ToLocal(button.Object.WorldPosition) - Object.Position;
         this.Slide(new(Run.Get<Reading>().RightToLeft ? -way.X : way.X, -way.Y), FlySeconds).With(Ease.InQuad);
         Object.ScaleTo(SmallShare, FlySeconds).With(Ease.InQuad);
-        Object.Value(1, 0, FlySeconds, alpha => fade.Fade = (float)alpha).With(Ease.InCubic).OnEnd(() => PlindoAudio.Play(AudioLibrary.REMOVING));
+        Object.Value(1, 0, FlySeconds, alpha => fade.Alpha = (float)alpha).With(Ease.InCubic).OnEnd(() => PlindoAudio.Play(AudioLibrary.REMOVING));
     }
 }

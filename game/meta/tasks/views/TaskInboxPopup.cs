@@ -26,7 +26,7 @@ public sealed class TaskInboxPopup : TaskListPopup
     {
         var row = Tabs(Array.IndexOf(tabs, Tab), index => TryToChangeTab(tabs[index]), [.. tabs.Select(TitleOf)]);
         int messages = Array.IndexOf(tabs, InboxTabsState.InboxMessageTab);
-        if (messages >= 0 && Tab != InboxTabsState.InboxMessageTab) row.Mark(messages, MainContainer.InboxManager.HeartMark());
+        if (messages >= 0 && Tab != InboxTabsState.InboxMessageTab) row.AddBadge(messages, MainContainer.InboxManager.WaitingHeartsBadge());
         return row;
     }
 

@@ -148,7 +148,7 @@ public sealed class TaskList(Busy locker) : View
         using var hold = locker.Hold(this);
         foreach (var other in open.Where(other => other != row)) other.DoItButton!.Usable = false;
         PlindoAudio.Play(AudioLibrary.STAR);
-        Begin(new Flight(Object, Run.Get<Pictures>().Of("star"), StarSize).Spend(header.Stars, row.StarIcon, FlightSeconds, row.Task.Cost, StarTurns));
+        Begin(new Flight(Object, Run.Get<Pictures>().Of("star"), StarSize).FlyPayment(header.Stars, row.StarIcon, FlightSeconds, row.Task.Cost, StarTurns));
         yield return Wait.Seconds(FlightSeconds);
         if (MapLessons.IsDoItLessonDue) MetaTutorialController.ShowDoTaskInThisTurn = true;
         Stock.CurrentStar -= row.Task.Cost;

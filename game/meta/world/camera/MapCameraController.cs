@@ -40,7 +40,7 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
     public static MapCameraController AddTo(SceneObject root)
     {
         var o = new SceneObject("camera", root) { Rotation = MapSpace.CameraTurn };
-        var lens = o.Add(new Camera { Roams = true });
+        var lens = o.Add(new Camera { CanBeDragged = true });
         return o.Add(new MapCameraController(lens, new SceneObject("second camera", o).Add(new Camera { On = false })));
     }
 

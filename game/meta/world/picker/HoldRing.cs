@@ -23,7 +23,7 @@ public sealed class HoldRing(Camera camera) : Component
     /// <summary>The other half of the filling turns into this window.</summary>
     SceneObject Half(SKRect window, bool isRight)
     {
-        var half = new SceneObject("filling", new SceneObject("half", ring).Add(new Block { Cut = window }).Object);
+        var half = new SceneObject("filling", new SceneObject("half", ring).Add(new Block { ClipArea = window }).Object);
         half.Add(new Sprite(Run.Get<Pictures>().Of("hold-ring-fill")) { Filled = .5f, FillsFromRight = !isRight });
         return half;
     }

@@ -51,7 +51,7 @@ public sealed class PreviewPopup : BasePopup
 
     void TakeBack()
     {
-        if (item.Living() is not { } shown) return;
+        if (item.OrNullIfGone() is not { } shown) return;
         item = null;
         shown.ResetState();
         Camera?.SetCameraOnMapItem(before.Place, before.Size);

@@ -98,6 +98,6 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
         yield return Wait.Seconds(timeToLoadMaps - CoveredSeconds);
 
         PlindoMusic.PlayMusicMeta(1);
-        yield return Wait.For(Cover.Lift());
+        yield return Wait.For(Cover.HideAndWait());
     }
 }

@@ -20,8 +20,8 @@ sealed class BeforeLevelRewardStep : BaseWinStep
         }
 
         // When the offer has disappeared, or if there was none, a feature may show something in the corner.
-        yield return Wait.Until(() => IsSkipped || sign.Living() is not { Object.Active: true });
-        sign.Living()?.Close();
+        yield return Wait.Until(() => IsSkipped || sign.OrNullIfGone() is not { Object.Active: true });
+        sign.OrNullIfGone()?.Close();
         if (IsSkipped) yield break;
         var corner = View.ShowInCorner(() => CoreContainer.LevelManager?.Stakes.WinCorner.Ask().FirstOrDefault());
         yield return Wait.Until(() => IsSkipped);

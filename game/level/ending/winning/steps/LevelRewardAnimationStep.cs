@@ -20,7 +20,7 @@ sealed class LevelRewardAnimationStep : BaseWinStep
         // The main prize flies as one large picture, the others as many small ones.
         View.MainPrizeIcon.Object.Active = false;
         new Flight(View.Object, mainPrize.Picture, WinPopup.MainPrizeSize)
-            .One(View.MainPrizeIcon.Object.WorldPosition, mainPrize.Counter, Seconds, turns: 2);
+            .FlyOne(View.MainPrizeIcon.Object.WorldPosition, mainPrize.Counter, Seconds, turns: 2);
         foreach (var prize in winnings.All.Where(prize => prize != mainPrize)) FlyToCounter(prize);
 
         double end = View.Clock.Time + Seconds;
@@ -31,7 +31,7 @@ sealed class LevelRewardAnimationStep : BaseWinStep
     void FlyToCounter(Prize prize)
     {
         var flight = new Flight(View.Object, prize.Picture, WinPopup.PrizeSize);
-        View.Begin(flight.Many(prize.CardIcon.Object.WorldPosition, prize.Counter, Seconds, prize.Won,
+        View.Begin(flight.FlyGroup(prize.CardIcon.Object.WorldPosition, prize.Counter, Seconds, prize.Won,
             arrived => prize.ArrivedCount = Math.Min(prize.Won, prize.ArrivedCount + arrived)));
     }
 }

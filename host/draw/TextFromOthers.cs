@@ -4,7 +4,7 @@ using System.Text;
 namespace Wemble.Host;
 
 /// <summary>Words that others wrote: names, chat, what a server says.</summary>
-public static class OutsideText
+public static class TextFromOthers
 {
     // More marks than these pile up beyond the line. More letters than these fit on no screen.
     const int MostMarks = 3, MostLetters = 4000;

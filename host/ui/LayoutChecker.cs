@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>Looks over what is on the screen for what a player would call broken: words that don't fit, buttons that the window cuts.</summary>
-public sealed class Proofreader(Run run)
+public sealed class LayoutChecker(Run run)
 {
     /// <summary>Below this share of their size, words no longer look like their neighbours.</summary>
     const float LeastShare = .5f;
@@ -15,33 +15,33 @@ public sealed class Proofreader(Run run)
     /// <param name="part">What lies outside it is not looked at: a dialog's scene, say.</param>
     public IEnumerable<string> FaultsOf(SceneObject part) =>
         Placed(new DrawList(run)).Concat(Placed(new DrawList(run, forTouch: true)))
-            .Where(each => !each.Entry.Slides && IsBelow(each.Entry.Thing!.Object, part))
-            .Select(each => each.Entry.Thing switch
+            .Where(each => !each.Entry.IsInDraggedWorld && IsBelow(each.Entry.Component!.Object, part))
+            .Select(each => each.Entry.Component switch
             {
-                Label { Text.Length: > 0 } label => FaultOf(label, each.Entry.Place, each.Scrolls),
-                TapArea area when !each.Scrolls => FaultOf(area, each.Entry.Place),
+                Label { Text.Length: > 0 } label => FaultOf(label, each.Entry.Transform, each.Scrolls),
+                TapArea area when !each.Scrolls => FaultOf(area, each.Entry.Transform),
                 _ => null,
             })
             .OfType<string>().Distinct();
 
     /// <summary>In pixels of the window.</summary>
     static IEnumerable<(DrawEntry Entry, bool Scrolls)> Placed(DrawList list) =>
-        Placed(list.Gather()).Select(each => (each.Entry with { Place = each.Entry.Place * Matrix3x2.CreateTranslation(-list.Corner) }, each.Scrolls));
+        Placed(list.Collect()).Select(each => (each.Entry with { Transform = each.Entry.Transform * Matrix3x2.CreateTranslation(-list.ViewCorner) }, each.Scrolls));
 
     static List<(DrawEntry Entry, bool Scrolls)> Placed(DrawGroup group, bool scrolls = false) =>
-        [.. group.Sorted.ToArray().SelectMany(entry => entry.Group is { } inner ? Placed(inner, scrolls || inner.Block!.Cut != null) : [(entry, scrolls)])];
+        [.. group.Sorted.ToArray().SelectMany(entry => entry.Group is { } inner ? Placed(inner, scrolls || inner.Block!.ClipArea != null) : [(entry, scrolls)])];
 
     static bool IsBelow(SceneObject? o, SceneObject top) => o != null && (o == top || IsBelow(o.Parent, top));
 
     string? FaultOf(Label label, Matrix3x2 place, bool scrolls)
     {
         string words = $"'{label.Text.ReplaceLineEndings(" ")}'";
-        if (!label.IsOutside && label.Shrunk < LeastShare) return $"{words} shrinks to {label.Shrunk:0.00} of its size";
-        if (!label.IsOutside && label.IsCut) return $"{words} is cut off";
-        if (BoxOf(label) is { } box && (label.Words.X > box.Size.X + SlackAcross || label.Words.Y > box.Size.Y + label.Size * SlackOfSize))
+        if (!label.IsWrittenByOthers && label.ShrinkScale < LeastShare) return $"{words} shrinks to {label.ShrinkScale:0.00} of its size";
+        if (!label.IsWrittenByOthers && label.IsTruncated) return $"{words} is cut off";
+        if (BoxOf(label) is { } box && (label.TextSize.X > box.Size.X + SlackAcross || label.TextSize.Y > box.Size.Y + label.Size * SlackOfSize))
             return $"{words} leaves its box";
-        var middle = label.Room * (new Vector2(.5f) - label.Pivot);
-        return !scrolls && CrossesTheEdge(middle, label.Words with { Y = label.Words.Y - label.Size * SlackOfSize }, place) ? $"{words} leaves the window" : null;
+        var middle = label.BoxSize * (new Vector2(.5f) - label.Pivot);
+        return !scrolls && CrossesTheEdge(middle, label.TextSize with { Y = label.TextSize.Y - label.Size * SlackOfSize }, place) ? $"{words} leaves the window" : null;
     }
 
     /// <summary>The nearest plate that it lies on. One that is pinned to its corner may stick out.</summary>
@@ -56,7 +56,7 @@ public sealed class Proofreader(Run run)
     /// <summary>Only what is seen as a button: sheets that take every tap are larger than any window.</summary>
     string? FaultOf(TapArea area, Matrix3x2 place) =>
         area.Object.Find<Pane>() == null ? null
-        : area.Object.FindAllBelow<Seen>().Skip(1).ToArray() is [Label { Text: "" }] ? "a button has no words"
+        : area.Object.FindAllBelow<Drawable>().Skip(1).ToArray() is [Label { Text: "" }] ? "a button has no words"
         : CrossesTheEdge(area.Middle, area.Size, place) ? $"the button '{area.Object.Name}' leaves the window" : null;
 
     /// <summary>What is wholly outside waits there for its turn.</summary>
@@ -64,7 +64,7 @@ public sealed class Proofreader(Run run)
     {
         var screen = run.Get<Screen>().Size;
         var window = SKRect.Inflate(SKRect.Create(screen.X, screen.Y), 1, 1);
-        var bounds = Brush.ToSkia(place).MapRect(SKRect.Create(middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y));
+        var bounds = CommandRenderer.ToSkia(place).MapRect(SKRect.Create(middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y));
         return window.IntersectsWith(bounds) && !window.Contains(bounds);
     }
 }

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>How a part sits; each returns the part.</summary>
-public static class Sitting
+public static class SeatExtensions
 {
     public static Seat Seat(this Component part) =>
         part.Object.Find<Seat>() ?? throw new InvalidOperationException($"'{part.Object.Name}' is no part of a screen: it has no seat.");
@@ -30,7 +30,7 @@ public static class Sitting
 
     public static T AtLeast<T>(this T part, float width, float height = 0) where T : Component
     {
-        part.Seat().Least = new(width, height);
+        part.Seat().MinSize = new(width, height);
         return part;
     }
 
@@ -74,7 +74,7 @@ public static class Sitting
     /// <summary>How far down in its row or layers: 0 is the top, 1 the bottom.</summary>
     public static T Down<T>(this T part, float share = 1) where T : Component
     {
-        part.Seat().Down = share;
+        part.Seat().VerticalShare = share;
         return part;
     }
 
@@ -146,7 +146,7 @@ public static class Sitting
     /// <summary>Says a value, anew only when it changes.</summary>
     public static Label Shows<T>(this Label label, Func<T> value, Func<T, string>? words = null)
     {
-        label.Object.Add(new Telling<T>(label, value, words ?? (v => $"{v}")));
+        label.Object.Add(new LabelUpdater<T>(label, value, words ?? (v => $"{v}")));
         return label;
     }
 

@@ -5,10 +5,10 @@ using Wemble.Level;
 namespace Wemble.Board;
 
 /// <summary>What is seen and heard of the board beside its items. The rules only say what happened.</summary>
-public sealed class BoardLooks(Grid grid)
+public sealed class BoardVisuals(Grid grid)
 {
     /// <summary>The layer of what flies between the board and the panels around it.</summary>
-    public const int OverThePanels = 20;
+    public const int OverPanelsLayer = 20;
 
     const int OverTheItems = 100, OverTheCrumbs = 105;
     const double SecondsBetweenFlashes = .3;
@@ -18,9 +18,9 @@ public sealed class BoardLooks(Grid grid)
 
     internal void Build()
     {
-        var signs = new SceneObject("signs", grid.Items);
-        var corner = new SceneObject("corner", grid.Items) { Position = new(-.5f, grid.RowCount + .5f, 0) };
-        corner.Add(new BoardBed(grid));
+        var signs = new SceneObject("signs", grid.BoardRoot);
+        var corner = new SceneObject("corner", grid.BoardRoot) { Position = new(-.5f, grid.RowCount + .5f, 0) };
+        corner.Add(new BoardBackground(grid));
         pops = signs.Add(new TilePops(grid));
         signs.Add(new CellMarks(grid));
         bubbles = signs.Add(new BubbleCovers(grid));
@@ -37,21 +37,21 @@ public sealed class BoardLooks(Grid grid)
     {
         var sprites = grid.Run.Get<SpriteContainer>();
         var level = grid.LevelManager;
-        sprites.Pictures.Ready(level.CurrentLevelData.GetRuntimeSpawnInfo(level)
+        sprites.Pictures.Preload(level.CurrentLevelData.GetRuntimeSpawnInfo(level)
             .Select(item => sprites.GetSpriteByType(CoreTypeHelper.CovertSpawnTypeToItemType(item.Type), CoreTypeHelper.ConvertToMatchColor(item.Type))));
     }
 
     /// <summary>A special has appeared.</summary>
     public void ItemCreated(Cell cell)
     {
-        Throw("item-created", cell.Position);
+        PlayEffect("item-created", cell.Position);
         if (cell.CurrentItem is { } item) SpringUp(item);
     }
 
     /// <summary>A pinwheel's ray has turned a tile into this special.</summary>
     internal void ItemTurned(CellContent item)
     {
-        Throw("pinwheel-item", item.Object.Position);
+        PlayEffect("pinwheel-item", item.Object.Position);
         item.SortingOrder = Spotlight.LitOrder;
         SpringUp(item);
     }
@@ -69,7 +69,7 @@ public sealed class BoardLooks(Grid grid)
     internal void TileHit(SolidColor tile)
     {
         if (grid.Clock.Time - popsSince > ManySeconds) (popsSince, popsCount) = (grid.Clock.Time, 0);
-        Throw((popsCount++ < Many ? popOf : crumbsOf)[(int)tile.MatchType], tile.Object.Position);
+        PlayEffect((popsCount++ < Many ? popOf : crumbsOf)[(int)tile.MatchType], tile.Object.Position);
     }
 
     // PERF: where half the board bursts at once, a few crumbs a tile say the same.
@@ -79,27 +79,27 @@ public sealed class BoardLooks(Grid grid)
     int popsCount;
 
     static readonly ImmutableArray<string> popOf = [.. Colours("tile-pop")], crumbsOf = [.. Colours("tile-crumbs")];
-    static IEnumerable<string> Colours(string burst) => Enumerable.Range(0, 6).Select(colour => $"{burst}-{((MatchType)colour).Word()}");
+    static IEnumerable<string> Colours(string burst) => Enumerable.Range(0, 6).Select(colour => $"{burst}-{((MatchType)colour).ColourName()}");
 
     public void BubbleChanged(Cell cell)
     {
         bubbles?.Show(cell);
-        if (!cell.HasBubble) Throw("bubble-pop", cell.Position);
+        if (!cell.HasBubble) PlayEffect("bubble-pop", cell.Position);
     }
 
     /// <summary>A bomb goes off. Of many at once only the first flashes: the others would blind the player.</summary>
-    internal void Blast(Vector3 place)
+    internal void PlayBombBlast(Vector3 place)
     {
         bool flashes = grid.Clock.Time - lastFlash >= SecondsBetweenFlashes;
         if (flashes) lastFlash = grid.Clock.Time;
-        Explode(flashes ? "bomb-blast" : "bomb-blast-beside", place);
+        PlayEffectInFront(flashes ? "bomb-blast" : "bomb-blast-beside", place);
     }
 
     /// <summary>A burst that the crumbs of all it breaks must not hide.</summary>
-    internal void Explode(string effect, Vector3 place) => grid.Items.Throw(effect, place).Order = OverTheCrumbs;
+    internal void PlayEffectInFront(string effect, Vector3 place) => grid.BoardRoot.Throw(effect, place).Order = OverTheCrumbs;
 
     /// <summary>Something rushes through a cell: what lies on both sides of its way gives way.</summary>
-    internal void RushThrough(Cell? cell, bool isHorizontal)
+    internal void PushNeighboursAside(Cell? cell, bool isHorizontal)
     {
         const float aside = .13f;
         if (cell == null || grid.Run.Setup.Unseen) return;  // PERF: bots play thousands of rockets
@@ -108,11 +108,11 @@ public sealed class BoardLooks(Grid grid)
     }
 
     /// <summary>A burst at a place of the board's own space.</summary>
-    public void Throw(string effect, Vector3 place) => grid.Items.Throw(effect, place).Order = OverTheItems;
+    public void PlayEffect(string effect, Vector3 place) => grid.BoardRoot.Throw(effect, place).Order = OverTheItems;
 
     /// <summary>Whoever owns the camera steps back, to show what stands above the board, and comes near again.</summary>
-    public event Action<bool> SteppedBack = _ => { };
-    internal void StepBack(bool away) => SteppedBack(away);
+    public event Action<bool> ZoomedOutChanged = _ => { };
+    internal void SetZoomedOut(bool away) => ZoomedOutChanged(away);
 
     internal void PlaySound(string name, int rise) => grid.Run.Get<Sounds>().Play(name, rise);
 }

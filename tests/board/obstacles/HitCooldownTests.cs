@@ -4,7 +4,7 @@ using Wemble.Level;
 namespace Wemble.Tests.Board;
 
 /// <summary>How long after one hit an obstacle takes the next.</summary>
-public class HitWindowTests
+public class HitCooldownTests
 {
     static bool Feels(RuntimeTileType type, int layers, HitType first, int framesLater, HitType second)
     {

@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Wemble.Host;
 
 /// <summary>Brings the ends of async work back to the run's thread.</summary>
-sealed class Posts(Run run) : SynchronizationContext
+sealed class RunThreadQueue(Run run) : SynchronizationContext
 {
     readonly ConcurrentQueue<(SendOrPostCallback Work, object? State)> waiting = new();
     readonly SemaphoreSlim arrived = new(0);
@@ -16,13 +16,13 @@ sealed class Posts(Run run) : SynchronizationContext
 
     public override SynchronizationContext CreateCopy() => this;
 
-    public void WaitForOne()
+    public void WaitForWork()
     {
         arrived.Wait();
         arrived.Release();
     }
 
-    public void Drain()
+    public void RunAll()
     {
         while (waiting.TryDequeue(out var post))
         {

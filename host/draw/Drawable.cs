@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>Something drawn: sorted by layer, order, depth along the camera, place in the tree.</summary>
-public abstract class Seen : Component
+public abstract class Drawable : Component
 {
     public int Layer { get; set; }
     public int Order { get; set; }

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Wemble.Board;
 
 /// <summary>What the items lie in: a cream frame, a turquoise line and the chequered bed, in the form of the level. It stands at the upper left corner.</summary>
-sealed class BoardBed(Grid grid) : Seen
+sealed class BoardBackground(Grid grid) : Drawable
 {
     const float Air = 64, Lip = 13;
     const int UnderTheItems = -100;

@@ -4,56 +4,56 @@ using SkiaSharp;
 
 namespace Wemble.Host;
 
-enum StrokeKind
+enum DrawCommandKind
 {
     /// <summary>A picture whose edges need no smoothing: they are clear, or it is a background.</summary>
     Picture,
     SmoothedPicture,
     Stretched,
-    Words,
+    Text,
     Area,
     Line,
     SoftOval,
-    Veil,
+    Overlay,
 
     /// <summary>These two hold for all strokes up to their <see cref="End"/>.</summary>
-    Cut,
+    Clip,
     Layer,
     End,
 }
 
 /// <summary>One thing that the painter was asked for, in pixels of the world.</summary>
-struct Stroke
+struct DrawCommand
 {
-    public StrokeForm Form;
+    public DrawParameters Parameters;
 
     /// <summary>No pixel outside is touched.</summary>
     public SKRectI Bounds;
     public PicturePage? Page;
 
     /// <summary>The picture that stretches, the words or the shape.</summary>
-    public object? Thing;
+    public object? Content;
 
     /// <summary>For a veil its holes; for a cut or layer <see cref="Count"/> is the number of strokes up to its end.</summary>
-    public int First, Count;
+    public int FirstHole, Count;
 
     /// <summary>Nothing behind it shines through anywhere in the view.</summary>
-    public readonly bool Fills(SKRectI view) =>
-        Bounds.Contains(view) && Form is { Kind: StrokeKind.Picture, Blend: SKBlendMode.SrcOver, Colour.Alpha: 255 }
-        && Page!.IsOpaque && Brush.ToSkia(Form.Place).MapRect(Form.Target).Contains(view);
+    public readonly bool CoversView(SKRectI view) =>
+        Bounds.Contains(view) && Parameters is { Kind: DrawCommandKind.Picture, Blend: SKBlendMode.SrcOver, Colour.Alpha: 255 }
+        && Page!.IsOpaque && CommandRenderer.ToSkia(Parameters.Transform).MapRect(Parameters.Target).Contains(view);
 }
 
 /// <summary>All that decides a stroke's pixels, and nothing else: what is missing here would leave stale pixels on the screen.</summary>
 [StructLayout(LayoutKind.Sequential)]
-struct StrokeForm
+struct DrawParameters
 {
     /// <summary>Stands for the stroke's page, words, shape or holes.</summary>
-    public ulong Number;
-    public StrokeKind Kind;
+    public ulong ContentNumber;
+    public DrawCommandKind Kind;
     public SKBlendMode Blend;
-    public Matrix3x2 Place;
+    public Matrix3x2 Transform;
     public SKRect Source, Target;
-    public SKColor Colour, Wash;
+    public SKColor Colour, Overlay;
 
     /// <summary>Of a line or the edge of words; the radius of corners; the density of what stretches.</summary>
     public double Width;

@@ -1,7 +1,7 @@
 namespace Wemble.Host;
 
 /// <summary>Keeps a label saying what a value is now.</summary>
-sealed class Telling<T>(Label label, Func<T> value, Func<T, string> words) : Component
+sealed class LabelUpdater<T>(Label label, Func<T> value, Func<T, string> words) : Component
 {
     T? said;
     bool hasSaid;

@@ -6,7 +6,7 @@ namespace Wemble.Ui;
 /// The player's coins, in front of the dialogs while one of them asks for some. What is paid is counted down, also when the dialog
 /// has gone with the payment.
 /// </summary>
-sealed class Purse(PopupManager popups) : View
+sealed class CoinBalance(PopupManager popups) : View
 {
     const float Beyond = 160;
     const double SlideSeconds = .25, StaySeconds = .7;
@@ -15,8 +15,8 @@ sealed class Purse(PopupManager popups) : View
     bool isShown, hasPlus;
     double staysUntil;
 
-    public static Purse Over(PopupManager popups, Canvas dialogs) =>
-        Canvas.InFrontOf(dialogs.Camera, dialogs.Layer + 1).Open(new Purse(popups));
+    public static CoinBalance Over(PopupManager popups, Canvas dialogs) =>
+        Canvas.InFrontOf(dialogs.Camera, dialogs.Layer + 1).Open(new CoinBalance(popups));
 
     IDialogScene? Scene => popups.Object.FindAbove<IDialogScene>();
 
@@ -30,19 +30,19 @@ sealed class Purse(PopupManager popups) : View
 
     protected override Component Build()
     {
-        float? fromLeft = Scene?.PurseFromLeft;
+        float? fromLeft = Scene?.CoinBalanceFromLeft;
         int side = fromLeft != null && Run.Get<Reading>().RightToLeft ? 1 : 0;
         float inward = fromLeft ?? Theme.Margin + 10;
-        hasPlus = popups.Top?.MoreCoins != null;
-        return Layers(Kit.Counter("coin", () => coins.Now, hasPlus ? () => popups.Top?.MoreCoins?.Invoke() : null).At(side, 0, side == 0 ? inward : -inward, Theme.Margin)).Fill();
+        hasPlus = popups.Top?.GetMoreCoins != null;
+        return Layers(Kit.Counter("coin", () => coins.Now, hasPlus ? () => popups.Top?.GetMoreCoins?.Invoke() : null).At(side, 0, side == 0 ? inward : -inward, Theme.Margin)).Fill();
     }
 
     protected override void LateFrame()
     {
-        bool isAsked = popups.Top is { AsksForCoins: true };
+        bool isAsked = popups.Top is { ShowsCoinBalance: true };
         if (isAsked || isShown && coins.Now != Coins) staysUntil = Clock.Time + StaySeconds;
-        Show(Clock.Time < staysUntil && Scene is not { ShowsCoins: true });
-        if (isShown && hasPlus != (popups.Top?.MoreCoins != null)) Rebuild();
+        Show(Clock.Time < staysUntil && Scene is not { IsCoinCounterVisible: true });
+        if (isShown && hasPlus != (popups.Top?.GetMoreCoins != null)) Rebuild();
     }
 
     void Show(bool shown)

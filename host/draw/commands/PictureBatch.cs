@@ -21,17 +21,17 @@ sealed unsafe partial class PictureBatch : IDisposable
     SKBlendMode blend;
     int count;
 
-    public static bool Takes(in StrokeForm form) => form.Kind == StrokeKind.Picture && form.Wash.Alpha == 0;
+    public static bool CanDraw(in DrawParameters form) => form.Kind == DrawCommandKind.Picture && form.Overlay.Alpha == 0;
 
     public void Begin(SKCanvas on, in SKMatrix toCanvas) => (canvas, onto) = (on, toCanvas);
 
-    public void Add(in StrokeForm form, SKShader ofPage)
+    public void Add(in DrawParameters form, SKShader ofPage)
     {
         if (ofPage != page || form.Blend != blend || count == MostCorners) Draw();
         (page, blend) = (ofPage, form.Blend);
         foreach (int corner in (ReadOnlySpan<int>)[0, 1, 2, 2, 1, 3])
         {
-            places[count] = Vector2.Round(Vector2.Transform(Corner(form.Target, corner), form.Place) * Steps) / Steps;
+            places[count] = Vector2.Round(Vector2.Transform(Corner(form.Target, corner), form.Transform) * Steps) / Steps;
             sources[count] = Corner(form.Source, corner);
             colours[count++] = form.Colour;
         }

@@ -6,7 +6,7 @@ namespace Wemble.Host;
 /// Pixels that are kept from frame to frame, and for each cell a hash of the strokes that made it. It is a cell larger than the window and
 /// wraps round: a cell of the world keeps its place while the view slides.
 /// </summary>
-sealed class KeptSheet(ISheet pixels, int columns, int rows) : IDisposable
+sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : IDisposable
 {
     readonly ulong[] painted = new ulong[columns * rows], wanted = new ulong[columns * rows];
     readonly bool[] stale = new bool[columns * rows];
@@ -14,17 +14,17 @@ sealed class KeptSheet(ISheet pixels, int columns, int rows) : IDisposable
     SKRectI seen;
     int staleCells;
 
-    public ISheet Pixels => pixels;
+    public IOffscreenSurface Pixels => pixels;
 
     /// <summary>Its pixels were used for something else.</summary>
-    public void Forget() => Array.Clear(painted);
+    public void Invalidate() => Array.Clear(painted);
 
     /// <summary>The part of the view in which it doesn't hold what it should.</summary>
     public float StaleShare => staleCells / (float)(seen.Width * seen.Height);
 
     /// <summary>Finds out which cells it should hold otherwise.</summary>
     /// <param name="below">The sheet that these strokes are painted over.</param>
-    public void Compare(SKRectI view, ReadOnlySpan<Stroke> strokes, KeptSheet? below)
+    public void Compare(SKRectI view, ReadOnlySpan<DrawCommand> strokes, CachedSurface? below)
     {
         seen = Cells.Around(view);
         for (int y = seen.Top; y < seen.Bottom; y++)
@@ -32,7 +32,7 @@ sealed class KeptSheet(ISheet pixels, int columns, int rows) : IDisposable
                 wanted[InView(x, y)] = below?.wanted[InView(x, y)] ?? Hashes.Of(1, (x, y));
         foreach (ref readonly var stroke in strokes)
         {
-            ulong hash = stroke.Form.Hash;
+            ulong hash = stroke.Parameters.Hash;
             var cells = Cells.Around(stroke.Bounds);
             for (int y = cells.Top; y < cells.Bottom; y++)
                 foreach (ref ulong cell in wanted.AsSpan(InView(cells.Left, y), cells.Width)) cell = Hashes.Mix(cell, hash);
@@ -45,18 +45,18 @@ sealed class KeptSheet(ISheet pixels, int columns, int rows) : IDisposable
     }
 
     /// <summary>The areas of the world that are stale; none crosses the sheet's edge. The list is used again by the next question.</summary>
-    public List<SKRectI> Stale()
+    public List<SKRectI> FindStaleAreas()
     {
         if (StaleShare > .5f) Array.Fill(stale, true);  // PERF: many small areas cost more than one large
         return Join(null);
     }
 
     /// <summary>Those areas that are stale on another sheet too.</summary>
-    public List<SKRectI> StaleWith(KeptSheet other) => Join(other);
+    public List<SKRectI> FindAreasStaleOnBoth(CachedSurface other) => Join(other);
 
     /// <summary>All that was stale has been painted.</summary>
     /// <returns>How many pixels these were.</returns>
-    public long Renewed()
+    public long MarkPainted()
     {
         int count = 0;
         for (int y = seen.Top; y < seen.Bottom; y++)
@@ -69,7 +69,7 @@ sealed class KeptSheet(ISheet pixels, int columns, int rows) : IDisposable
         return count * Cells.Side * Cells.Side;
     }
 
-    List<SKRectI> Join(KeptSheet? other)
+    List<SKRectI> Join(CachedSurface? other)
     {
         areas.Clear();
         for (int y = seen.Top; y < seen.Bottom; y++) JoinRow(y, other);
@@ -82,7 +82,7 @@ sealed class KeptSheet(ISheet pixels, int columns, int rows) : IDisposable
     int OnSheet(int x, int y) => Wrap(y, rows) * columns + Wrap(x, columns);
 
     /// <summary>Takes the stale cells of a row, in runs; a run as wide as one right above it makes that one higher.</summary>
-    void JoinRow(int y, KeptSheet? other)
+    void JoinRow(int y, CachedSurface? other)
     {
         for (int x = seen.Left; x < seen.Right; x++)
         {
@@ -99,9 +99,9 @@ sealed class KeptSheet(ISheet pixels, int columns, int rows) : IDisposable
     }
 
     /// <summary>An area of the world, cut where the sheet wraps round: up to four.</summary>
-    public List<SKRectI> Pieces(SKRectI area)
+    public List<SKRectI> SplitAtEdges(SKRectI area)
     {
-        var corner = PlaceOf(area);
+        var corner = ToSurface(area);
         int x = Math.Min(area.Right, area.Left + columns * Cells.Side - corner.Left);
         int y = Math.Min(area.Bottom, area.Top + rows * Cells.Side - corner.Top);
         areas.Clear();
@@ -113,7 +113,7 @@ sealed class KeptSheet(ISheet pixels, int columns, int rows) : IDisposable
     }
 
     /// <summary>Where an area of the world lies on the sheet.</summary>
-    public SKRectI PlaceOf(SKRectI area) =>
+    public SKRectI ToSurface(SKRectI area) =>
         SKRectI.Create(Wrap(area.Left, columns * Cells.Side), Wrap(area.Top, rows * Cells.Side), area.Width, area.Height);
 
     static int Wrap(int at, int size) => (at % size + size) % size;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>What rows and columns share. In its vectors X runs along the line and Y across it.</summary>
-public abstract class Line : Box
+public abstract class LineBox : Box
 {
     /// <summary>Between neighbours. Negative: they overlap.</summary>
     public float Gap { get; set; }
@@ -12,18 +12,18 @@ public abstract class Line : Box
     protected abstract Vector2 Turn(Vector2 size);
 
     /// <summary>Whether parts that grow can be given their shares while measuring.</summary>
-    protected abstract bool KnowsLength(Room room);
+    protected abstract bool KnowsLength(AvailableSpace room);
     protected abstract float AcrossLine(Seat one, float own, float room);
-    protected abstract Room RoomFor(Seat one, float along, Room room, bool isShare);
+    protected abstract AvailableSpace RoomFor(Seat one, float along, AvailableSpace room, bool isShare);
 
-    public override Vector2 Measure(Room room)
+    public override Vector2 Measure(AvailableSpace room)
     {
         float whole = Turn(new(room.Width, room.Height)).X, length = -Gap, breadth = 0, shares = 0, longestShare = 0;
         bool sharesLater = KnowsLength(room);
         var seats = Seats;
         foreach (var one in seats)
         {
-            if (!one.InLine) continue;
+            if (!one.IsInFlow) continue;
             shares += one.Grow;
             length += Gap;
             if (sharesLater && one.Grow > 0) continue;
@@ -36,26 +36,26 @@ public abstract class Line : Box
         if (!sharesLater || shares == 0) return Turn(new(length + longestShare * shares, breadth));
 
         foreach (var one in seats)
-            if (one is { InLine: true, Grow: > 0 })
+            if (one is { IsInFlow: true, Grow: > 0 })
                 breadth = Math.Max(breadth, Turn(one.Measure(RoomFor(one, Share(one, whole - length, shares), room, isShare: true))).Y);
         return Turn(new(whole, breadth));
     }
 
-    protected override void ArrangeInLine(Vector2 size)
+    protected override void ArrangeSeats(Vector2 size)
     {
         var room = Turn(size);
         float left = room.X + Gap, shares = 0;
-        foreach (var one in Placing)
+        foreach (var one in SeatsToArrange)
         {
-            if (!one.InLine) continue;
-            left -= Gap + (one.Grow > 0 ? 0 : Turn(one.Wanted).X);
+            if (!one.IsInFlow) continue;
+            left -= Gap + (one.Grow > 0 ? 0 : Turn(one.DesiredSize).X);
             shares += one.Grow;
         }
         float at = shares > 0 ? 0 : left / 2;
-        foreach (var one in Placing)
+        foreach (var one in SeatsToArrange)
         {
-            if (!one.InLine) continue;
-            var own = Turn(one.Wanted);
+            if (!one.IsInFlow) continue;
+            var own = Turn(one.DesiredSize);
             if (one.Grow > 0) own.X = Share(one, left, shares);
             if (one.Fills) own.Y = room.Y;
             var place = Turn(new(at, AcrossLine(one, own.Y, room.Y)));

@@ -1,7 +1,7 @@
 namespace Wemble.Board;
 
 /// <summary>A glow along the way of something fast: a rocket, a cork. It fades as soon as that has left the board.</summary>
-sealed class Wake(SceneObject flyer, MatchType colour) : Component
+sealed class LightTrail(SceneObject flyer, MatchType colour) : Component
 {
     const double FadeSeconds = .25;
     const float Strength = .75f, Width = 1.7f;
@@ -9,12 +9,12 @@ sealed class Wake(SceneObject flyer, MatchType colour) : Component
     bool isFading;
 
     /// <summary>From where it stands now.</summary>
-    public static Wake Behind(SceneObject flyer, Grid grid, MatchType colour) =>
-        new SceneObject("wake", grid.Items) { Position = flyer.Position }.Add(new Wake(flyer, colour));
+    public static LightTrail Behind(SceneObject flyer, Grid grid, MatchType colour) =>
+        new SceneObject("wake", grid.BoardRoot) { Position = flyer.Position }.Add(new LightTrail(flyer, colour));
 
     protected override void Created()
     {
-        light = Object.Add(new Puppet("pinwheel-ray") { Skin = colour.Word(), Order = 110, Alpha = Strength });
+        light = Object.Add(new Puppet("pinwheel-ray") { Skin = colour.ColourName(), Order = 110, Alpha = Strength });
         light.Play("Shine");
         Object.Scale = new(0, Width, 1);
     }

@@ -1,7 +1,7 @@
 namespace Wemble.Host;
 
 /// <summary>All puppets of the run: what is known of each, and whose next event is due.</summary>
-sealed class PuppetCast
+sealed class PuppetLibrary
 {
     readonly Run run;
     readonly Dictionary<string, PuppetData?> known = [];
@@ -9,7 +9,7 @@ sealed class PuppetCast
     readonly HashSet<string> missed = [];
     readonly List<Puppet> playing = [];
 
-    public PuppetCast(Run run)
+    public PuppetLibrary(Run run)
     {
         this.run = run;
         run.MovePuppets += Move;
@@ -21,7 +21,7 @@ sealed class PuppetCast
     {
         if (known.TryGetValue(name, out var data)) return data;
         if (run.Get<Assets>().Load<byte[]>($"{PuppetFile.Folder}/{name}") is { } bytes) return known[name] = PuppetFile.Read(name, bytes);
-        Miss($"There is no puppet '{name}'.");
+        NoteOnce($"There is no puppet '{name}'.");
         return known[name] = null;
     }
 
@@ -32,7 +32,7 @@ sealed class PuppetCast
     }
 
     /// <summary>Said once: the game goes on with a short pause in its place.</summary>
-    public void Miss(string what)
+    public void NoteOnce(string what)
     {
         if (missed.Add(what)) run.Note(what);
     }
@@ -48,10 +48,10 @@ sealed class PuppetCast
         {
             var puppet = playing[i];
             double now = puppet.IsUnscaled ? real : scaled;
-            if (puppet.DueAt <= now) puppet.GoOn(now);
+            if (puppet.NextEventTime <= now) puppet.RaiseDueEvents(now);
             puppet.MoveFollowers();
             if (puppet.IsPlaying) playing[kept++] = puppet;
-            else puppet.IsListed = false;
+            else puppet.IsInPlayingList = false;
         }
         playing.RemoveRange(kept, count - kept);
     }

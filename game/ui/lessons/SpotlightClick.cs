@@ -1,16 +1,16 @@
 namespace Wemble.Ui;
 
 /// <summary>Where a click ends a <see cref="Spotlight"/>.</summary>
-public enum ClickCounts
+public enum SpotlightClick
 {
-    Anywhere,
+    ClosesAnywhere,
 
     /// <summary>On what is lit, which itself hears nothing of it.</summary>
-    InHole,
+    ClosesOnTarget,
 
     /// <summary>What is lit takes the click as always; who showed the lesson closes it.</summary>
-    Through,
+    GoesToTarget,
 
     /// <summary>Who showed the lesson closes it, or a button in its bubble.</summary>
-    Nowhere,
+    Ignored,
 }

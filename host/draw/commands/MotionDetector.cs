@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>Finds the first large thing that moves: a dialog's turning rays, a list that is scrolled, a veil that comes.</summary>
-sealed class Stillness
+sealed class MotionDetector
 {
     /// <summary>Slow things move only every few frames.</summary>
     const int FramesToRest = 8;
@@ -14,17 +14,17 @@ sealed class Stillness
     Dictionary<ulong, int> rested = [], before = [];
 
     /// <summary>Once a frame: how many strokes lie behind it; all of them where nothing large moves.</summary>
-    public int LengthOf(ReadOnlySpan<Stroke> strokes, SKRectI view)
+    public int CountResting(ReadOnlySpan<DrawCommand> strokes, SKRectI view)
     {
         (rested, before) = (before, rested);
         rested.Clear();
         int length = strokes.Length;
         for (int i = 0, next; i < strokes.Length; i = next)
         {
-            next = i + 1 + (strokes[i].Form.Kind is StrokeKind.Cut or StrokeKind.Layer ? strokes[i].Count : 0);
+            next = i + 1 + (strokes[i].Parameters.Kind is DrawCommandKind.Clip or DrawCommandKind.Layer ? strokes[i].Count : 0);
             if (!IsLarge(strokes[i].Bounds, view)) continue;
             ulong hash = 0;
-            foreach (ref readonly var stroke in strokes[i..next]) hash = Hashes.Mix(hash, stroke.Form.Hash);
+            foreach (ref readonly var stroke in strokes[i..next]) hash = Hashes.Mix(hash, stroke.Parameters.Hash);
             rested[hash] = before.TryGetValue(hash, out int frames) ? frames + 1 : 0;
             if (rested[hash] < FramesToRest) length = Math.Min(length, i);
         }

@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>A camera's place and directions, worked out once a frame.</summary>
-readonly struct Eye
+readonly struct CameraProjection
 {
     readonly Vector3 place, right, up, forward;
     readonly Vector2 middle;
     readonly float scale;
 
-    public Eye(SceneObject camera, float size, Vector2 screen)
+    public CameraProjection(SceneObject camera, float size, Vector2 screen)
     {
         var turn = camera.Rotation;
         for (var o = camera.Parent; o != null; o = o.Parent) turn = o.Rotation * turn;
@@ -21,20 +21,20 @@ readonly struct Eye
         scale = screen.Y / 2 / Math.Max(size, 1e-6f);
     }
 
-    Eye(in Eye other, Vector3 place, Vector2 middle)
+    CameraProjection(in CameraProjection other, Vector3 place, Vector2 middle)
     {
         this = other;
         (this.place, this.middle) = (place, middle);
     }
 
     /// <summary>Counts pixels from the world's origin. The camera's place is in none of its sums: rounding would let everything tremble.</summary>
-    public Eye OfWorld => new(this, Vector3.Zero, Vector2.Zero);
+    public CameraProjection AroundWorldOrigin => new(this, Vector3.Zero, Vector2.Zero);
 
-    /// <summary>The upper left corner of the view, in whole pixels of <see cref="OfWorld"/>.</summary>
-    public Vector2 Corner => Vector2.Round(OfWorld.ToPixel(place) - middle);
+    /// <summary>The upper left corner of the view, in whole pixels of <see cref="AroundWorldOrigin"/>.</summary>
+    public Vector2 ViewCorner => Vector2.Round(AroundWorldOrigin.ToPixel(place) - middle);
 
     /// <summary>Counts the view's upper left corner as this pixel.</summary>
-    public Eye From(Vector2 corner) => new(this, place, middle + corner);
+    public CameraProjection WithViewCorner(Vector2 corner) => new(this, place, middle + corner);
 
     public Vector2 ToPixel(Vector3 world)
     {
@@ -51,7 +51,7 @@ readonly struct Eye
     public float DepthOf(in Matrix4x4 world) => Vector3.Dot(world.Translation - place, forward);
 
     /// <summary>From pixels around an object, y down, to pixels of the screen.</summary>
-    public Matrix3x2 Flatten(in Matrix4x4 world, float pixelsPerUnit)
+    public Matrix3x2 ToScreen(in Matrix4x4 world, float pixelsPerUnit)
     {
         float small = scale / pixelsPerUnit;
         var x = new Vector3(world.M11, world.M12, world.M13);

@@ -28,29 +28,29 @@ public sealed partial class Puppet
         if (pictures == null)
         {
             pictures = Cast.PicturesOf(data!);
-            firstLook = figure.Skin(skin) * figure.Looks;
+            firstLook = figure.FindSkin(skin) * figure.LookCount;
         }
         var origin = Matrix3x2.CreateTranslation(-figure.Anchor);
-        int hidden = CastsShadow ? -1 : figure.Shadow;
+        int hidden = CastsShadow ? -1 : figure.ShadowBone;
         foreach (ref readonly var part in figure.Parts.AsSpan())
         {
-            var bone = pose.Of(part.Bone);
-            int shown = part.Shown[firstLook + (int)bone[(int)PuppetValue.Show]];
+            var bone = pose.ValuesOf(part.Bone);
+            int shown = part.PictureNumbers[firstLook + (int)bone[(int)PuppetValue.Look]];
             float alpha = pose.Alphas[part.Bone];
             if (shown < 0 || alpha <= .002f || part.Bone == hidden) continue;
-            p.Picture(pictures[shown], pose.Places[part.Bone] * origin, SKColors.White, alpha, wash: Wash(bone));
+            p.Picture(pictures[shown], pose.Transforms[part.Bone] * origin, SKColors.White, alpha, overlay: Wash(bone));
         }
     }
 
-    static SKColor Wash(ReadOnlySpan<float> bone) => bone[(int)PuppetValue.Wash] < 1 ? default
-        : new((byte)bone[(int)PuppetValue.Red], (byte)bone[(int)PuppetValue.Green], (byte)bone[(int)PuppetValue.Blue], (byte)bone[(int)PuppetValue.Wash]);
+    static SKColor Wash(ReadOnlySpan<float> bone) => bone[(int)PuppetValue.OverlayAlpha] < 1 ? default
+        : new((byte)bone[(int)PuppetValue.Red], (byte)bone[(int)PuppetValue.Green], (byte)bone[(int)PuppetValue.Blue], (byte)bone[(int)PuppetValue.OverlayAlpha]);
 
     PuppetPose PoseNow(PuppetFigure figure)
     {
-        pose ??= new(figure, Number);
+        pose ??= new(figure, CreationNumber);
         if (posedInFrame == Clock.Frame) return pose;
         posedInFrame = Clock.Frame;
-        pose.Work(Time, data!, tracks);
+        pose.Update(Time, data!, tracks);
         return pose;
     }
 
@@ -60,16 +60,16 @@ public sealed partial class Puppet
     public void Place(string bone, Vector3 at)
     {
         if (FindBone(bone) is not (>= 0 and var number)) return;
-        pose ??= new(data!.Figure!, Number);
-        pose.Place(number, new Vector2(at.X, -at.Y) * PixelsPerUnit + data!.Figure!.Anchor);
+        pose ??= new(data!.Figure!, CreationNumber);
+        pose.MoveBoneTo(number, new Vector2(at.X, -at.Y) * PixelsPerUnit + data!.Figure!.Anchor);
         posedInFrame = -1;
     }
 
     int FindBone(string bone)
     {
         if (Data?.Figure is not { } figure) return -1;
-        int number = figure.Bone(bone);
-        if (number < 0) Cast.Miss($"Puppet '{name}' has no bone '{bone}'; it has {string.Join(", ", figure.Bones.Select(b => b.Name))}.");
+        int number = figure.FindBone(bone);
+        if (number < 0) Cast.NoteOnce($"Puppet '{name}' has no bone '{bone}'; it has {string.Join(", ", figure.Bones.Select(b => b.Name))}.");
         return number;
     }
 
@@ -99,8 +99,8 @@ public sealed partial class Puppet
 
     Vector3 PlaceOf(string bone)
     {
-        if (bone.Length == 0 || Data?.Figure is not { } figure || figure.Bone(bone) is not (>= 0 and var number)) return default;
-        var at = (Vector2.Transform(figure.Bones[number].Pivot, PoseNow(figure).Places[number]) - figure.Anchor) / PixelsPerUnit;
+        if (bone.Length == 0 || Data?.Figure is not { } figure || figure.FindBone(bone) is not (>= 0 and var number)) return default;
+        var at = (Vector2.Transform(figure.Bones[number].Pivot, PoseNow(figure).Transforms[number]) - figure.Anchor) / PixelsPerUnit;
         return new(at.X, -at.Y, 0);
     }
 }
