@@ -18,7 +18,7 @@ public sealed class MapLayer(MapCameraController camera, Block town) : Component
         var layer = new SceneObject("Map_V2", root);
         var elements = new SceneObject("elements", layer);
         var town = elements.Add(new Block { PixelsPerUnit = MapSpace.PixelsPerUnit, Alpha = 0 });  // nobody sees half a town
-        elements.Add(new StandingOrder());
+        elements.Add(new DepthSorter());
         MapServices.Current.Stage.Open(elements, camera.MapCamera);
         layer.Add(new MapInitializationStarter());
         layer.Add(new SelectionEngineActionFiller(camera, Canvas.InFrontOf(camera.SecondCamera, layer: 9).Object.Add(new HoldRing(camera.SecondCamera))));
