@@ -3,7 +3,9 @@ using Wemble.Ui;
 
 namespace Wemble.Meta;
 
-/// <summary>A prize for the town comes with a scene that puts it there. One that the last game still owed plays after the day's story.</summary>
+/// <summary>
+/// A prize for the town comes with a scene that puts it there. One that the last game still owed plays after the day's story.
+/// </summary>
 sealed class OwedScenes : Component
 {
     ScenarioPlayer player = null!;

@@ -225,5 +225,5 @@ public sealed class ScenarioPlayer : Component
             Scenery.Dark.ShowWithConfig(StoryWords.Of(dark.DarkScreenText), time: .01f, delay: 0, fadeIn: false, disableFadeOut: true, finished: null);
     }
 
-    protected override void Started() => Scenery.Panel.OffersSkip(() => CanSkip, SkipAll);
+    protected override void Started() => Scenery.Panel.SetSkip(() => CanSkip, SkipAll);
 }

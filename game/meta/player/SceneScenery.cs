@@ -3,7 +3,9 @@ using Wemble.Ui;
 
 namespace Wemble.Meta;
 
-/// <summary>What a scene has beside the town: the panel, the close-up, the dark, the music, and the map taken out of the player's hands.</summary>
+/// <summary>
+/// What a scene has beside the town: the panel, the close-up, the dark, the music, and the map taken out of the player's hands.
+/// </summary>
 public sealed class SceneScenery : Component
 {
     public required DialogController Panel { get; init; }
@@ -15,7 +17,10 @@ public sealed class SceneScenery : Component
 
     protected override void Destroyed() => ReadAhead([]);
 
-    /// <summary>The panel, the close-ups, everybody who appears and what bursts, so that no step waits for a picture. Those of the scene before may go.</summary>
+    /// <summary>
+    /// The panel, the close-ups, everybody who appears and what bursts, so that no step waits for a picture. Those of the scene before may
+    /// go.
+    /// </summary>
     /// <returns>A simulated game draws only when it is asked to, and doesn't wait.</returns>
     public Task ReadAhead(List<Step> steps)
     {

@@ -11,7 +11,9 @@ public static class StepEnd
     /// <summary>Those who leave whenever the map changes.</summary>
     internal static List<string> Guests => Map.Config<HideInMapSwitchRepository>().mapElements;
 
-    /// <summary>For the developers' fast forward: the map changes without a cover, and a choice takes the first look. Stores nothing.</summary>
+    /// <summary>
+    /// For the developers' fast forward: the map changes without a cover, and a choice takes the first look. Stores nothing.
+    /// </summary>
     public static void Apply(Step step)
     {
         if (step.MapSwitch && Map.Activation.GetCurrentActiveMap() != step.MapId)

@@ -4,7 +4,9 @@ public enum PreviewFeatureUiType { Return, TickAndExit, Empty }
 
 public enum PreviewFeatureFinishType { Manual, Automatic }
 
-/// <summary>What a preview plays, and what the player has over it. No button ends it by itself: its callback calls <c>EndPreview</c>.</summary>
+/// <summary>
+/// What a preview plays, and what the player has over it. No button ends it by itself: its callback calls <c>EndPreview</c>.
+/// </summary>
 public sealed record PreviewFeatureConfigurationData
 {
     public TaskModel? TaskModel { get; init; }

@@ -2,7 +2,9 @@ using Wemble.Map;
 
 namespace Wemble.Meta;
 
-/// <summary>A prize of the season pass that takes one of its poses when the map opens: content/data/RandomWonderingBehaviour.json.</summary>
+/// <summary>
+/// A prize of the season pass that takes one of its poses when the map opens: content/data/RandomWonderingBehaviour.json.
+/// </summary>
 public sealed class RandomWonderingBehaviour
 {
     public string Element = "";

@@ -2,7 +2,9 @@ using Wemble.Map;
 
 namespace Wemble.Meta;
 
-/// <summary>Pigeons and the hedgehog are somewhere else at each visit, and so are prizes that live. During a scene all are at home.</summary>
+/// <summary>
+/// Pigeons and the hedgehog are somewhere else at each visit, and so are prizes that live. During a scene all are at home.
+/// </summary>
 public sealed class WonderingAnimationHandler : Component
 {
     List<string> elements = [];

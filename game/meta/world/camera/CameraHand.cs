@@ -3,7 +3,9 @@ using Wemble.Map;
 
 namespace Wemble.Meta;
 
-/// <summary>The player's hand on the camera: drag and swipe, wheel and pinch, arrows and keys. The pose is stored when the move has ended.</summary>
+/// <summary>
+/// The player's hand on the camera: drag and swipe, wheel and pinch, arrows and keys. The pose is stored when the move has ended.
+/// </summary>
 sealed class CameraHand(MapCameraController camera) : Component
 {
     const float ShortestSwipe = 1, GlideLength = 3, GlideDamping = 3, ZoomDamping = 14;

@@ -3,7 +3,9 @@ using Wemble.Map;
 
 namespace Wemble.Meta;
 
-/// <summary>Where the map is seen from and how near: moved by the player's hand, by scenes and by pickers, and kept between visits.</summary>
+/// <summary>
+/// Where the map is seen from and how near: moved by the player's hand, by scenes and by pickers, and kept between visits.
+/// </summary>
 public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) : Component
 {
     public const float NearestSize = 3.6f, FarthestSize = 12, UsualSize = 6.88f;
