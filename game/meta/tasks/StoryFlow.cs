@@ -41,7 +41,7 @@ public sealed class StoryFlow(DayController blackScreen, ScenarioPlayer player, 
     /// </summary>
     public void StartGameScenaro()
     {
-        if (player.Interrupted is { } interruptedTask) player.Resume(interruptedTask);
+        if (player.InterruptedTask is { } interruptedTask) player.Resume(interruptedTask);
         else if (UnplayedStartTask is { } startTask) player.Play(startTask);
         else AnnounceNewTasks();
         MetaContainer.MetaStateModel.ShouldScenarioPlayTask = false;
@@ -86,7 +86,7 @@ public sealed class StoryFlow(DayController blackScreen, ScenarioPlayer player, 
         bool isDayOver = task.IsDayFinishTask && store.IsTaskFinished(task);
         if (isDayOver) StartDay();
         // The start task may still be missing here, because the scene of a prize was continued before it.
-        else if (UnplayedStartTask is { } startTask && !player.Has(startTask.Id)) player.Play(startTask);
+        else if (UnplayedStartTask is { } startTask && !player.IsRequested(startTask.Id)) player.Play(startTask);
         else AnnounceNewTasks();
     }
 
@@ -96,7 +96,7 @@ public sealed class StoryFlow(DayController blackScreen, ScenarioPlayer player, 
         if (UnplayedStartTask == null) blackScreen.Lift();
 
         // The previewer for developers may have started the day's first task already.
-        bool isStartTaskPlaying = UnplayedStartTask is { } startTask && player.Has(startTask.Id);
+        bool isStartTaskPlaying = UnplayedStartTask is { } startTask && player.IsRequested(startTask.Id);
         if (!isStartTaskPlaying) StartGameScenaro();
 
         Object.Later(MusicStopsAfter, () =>
