@@ -6,7 +6,7 @@ using Wemble.Host;
 namespace Wemble.Desktop;
 
 /// <summary>Draws the run onto the window through GL.</summary>
-sealed class GlCanvas : IEasel, IDisposable
+sealed class GlCanvas : IGraphicsDevice, IDisposable
 {
     /// <summary>PERF: the renderer keeps what the game let go of, in case one of that size is wanted again: a map's worth, all through a level.</summary>
     const int UnusedMilliseconds = 3000;
@@ -42,7 +42,7 @@ sealed class GlCanvas : IEasel, IDisposable
     public void Rehearse(Drawing drawing, Vector2 window)
     {
         Fit(window);
-        drawing.Rehearse(this);
+        drawing.WarmUpShaders(this);
         context.Flush();
     }
 
@@ -70,7 +70,7 @@ sealed class GlCanvas : IEasel, IDisposable
     public SKImage Upload(SKImage image) =>
         image.ToTextureImage(context, mipmapped: false, budgeted: false) ?? throw new InvalidOperationException("A page of pictures did not fit on the graphics card.");
 
-    public ISheet? NewSheet(SKSizeI size)
+    public IOffscreenSurface? NewSurface(SKSizeI size)
     {
         if (!canCopy) return null;
         context.Flush();
@@ -84,7 +84,7 @@ sealed class GlCanvas : IEasel, IDisposable
         return null;
     }
 
-    public void Copy(ISheet from, ISheet? to, ReadOnlySpan<(SKRectI From, SKRectI To)> areas)
+    public void Copy(IOffscreenSurface from, IOffscreenSurface? to, ReadOnlySpan<(SKRectI From, SKRectI To)> areas)
     {
         context.Flush();
         gl.Copy(((Sheet)from).Frame, (to as Sheet)?.Frame ?? 0, size.Height, areas);
@@ -94,7 +94,7 @@ sealed class GlCanvas : IEasel, IDisposable
     /// <summary>A driver without a card would begin a queue of work for each, see <see cref="StirQueues"/>, so that has to wait until they are painted.</summary>
     public void FreeLayers() => context.Flush(submit: IsSlow, synchronous: IsSlow);
 
-    public void GiveBack(bool thoroughly)
+    public void FreeMemory(bool thoroughly)
     {
         context.Flush();
         context.PurgeUnlockedResources(true);
@@ -171,7 +171,7 @@ sealed class GlCanvas : IEasel, IDisposable
         functions.Dispose();
     }
 
-    sealed class Sheet(GlCanvas owner, SKSurface surface, uint texture, uint frame) : ISheet
+    sealed class Sheet(GlCanvas owner, SKSurface surface, uint texture, uint frame) : IOffscreenSurface
     {
         public SKCanvas Canvas { get; } = surface.Canvas;
         public uint Frame => frame;

@@ -26,7 +26,7 @@ sealed class OwnServer : IDisposable
             : World.Simulated(run.Clock, run.Setup.Seed));
 
         var opening = new Task<World>(Open);
-        if (run.Setup is { RealTime: true, Data: not null }) run.Get<FirstPicture>().Then(() => opening.Start(TaskScheduler.Default));
+        if (run.Setup is { RealTime: true, Data: not null }) run.Get<FirstPicture>().RunAfter(() => opening.Start(TaskScheduler.Default));
         else opening.RunSynchronously();
         var server = new OwnServer(Open, opening);
         run.Set(server);

@@ -39,7 +39,7 @@ static class Program
             using var canvas = new GlCanvas();
             var begun = beginning.GetAwaiter().GetResult();
             canvas.Rehearse(begun.Drawing, window.Pixels);
-            begun.FirstPages.MoveTo(canvas, () => firstScene.IsCompleted);
+            begun.FirstPages.UploadTo(canvas, () => firstScene.IsCompleted);
             for (var next = firstScene.GetAwaiter().GetResult(); ; next = OpenFirstScene(Begin(options).Run, options))
             {
                 using var run = next;  // ends before the canvas, which holds its pictures
@@ -84,10 +84,10 @@ static class Program
         };
     }
 
-    static (Run Run, PagesAhead FirstPages, Drawing Drawing) Begin(LaunchOptions options)
+    static (Run Run, PagePreload FirstPages, Drawing Drawing) Begin(LaunchOptions options)
     {
         var run = new Run(SetupFor(options));
-        if (options is { Picture: null, Scene: null }) run.Get<FirstPicture>().Expect();
+        if (options is { Picture: null, Scene: null }) run.Get<FirstPicture>().PostponeWork();
         // All that the window's thread needs: the run belongs to the one that opens its first scene.
         return (run, Game.ReadAhead(run), run.Get<Drawing>());
     }
@@ -121,7 +121,7 @@ static class Program
         if (options.Language != null) texts.Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
         if (options.PlayersFolder == null) return;  // a picture is the same on every machine
         // Who has played already without a choice has played in Persian.
-        texts.BeginIn(StartReports.IsFirstStart && SystemLanguage.IsEnglish ? Localization.WembleEnglish : Localization.WemblePersian);
+        texts.SetInitialLanguage(StartReports.IsFirstStart && SystemLanguage.IsEnglish ? Localization.WembleEnglish : Localization.WemblePersian);
     }
 
     static void Play(Run run, Window window, GlCanvas canvas, LaunchOptions options)
@@ -141,12 +141,12 @@ static class Program
     {
         var events = new WindowEvents(window, run);
         var pace = new Pace();
-        var leaving = run.Get<Leaving>();
+        var leaving = run.Get<GameExit>();
         // The system wants the game to end, or the console that it was started from is closed: nobody may be there to answer a question.
         void Leave(PosixSignalContext signal)
         {
             signal.Cancel = true;
-            run.Post(leaving.Leave);
+            run.Post(leaving.Quit);
         }
         using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Leave);
         using var interruption = PosixSignalRegistration.Create(PosixSignal.SIGINT, Leave);
@@ -160,27 +160,27 @@ static class Program
         run.Step();
         window.Show();
         run.Note("The first picture is seen.");
-        run.Get<FirstPicture>().GoOn();
+        run.Get<FirstPicture>().RunNextWork();
         using (var icon = run.Get<Pictures>().Copy("window-icon")) window.ShowIcon(icon);
         run.Root.Add(new SoundDevice());
-        while (!leaving.IsMeant && !run.Get<Restart>().IsAsked)
+        while (!leaving.IsRequested && !run.Get<Restart>().IsAsked)
         {
             events.Read();
             notices.Tend(TimeProvider.System.GetUtcNow() + ahead, isAway: events.IsPaused || !events.IsFocused);
             if (events.IsPaused)
             {
                 events.Wait(milliseconds: 50);
-                run.Rest();
+                run.RunWhileHidden();
                 pace.Skip();
                 continue;
             }
             // Falls, hits and routines count frames: a slow screen shows fewer of them, but none is left out.
             for (int left = pace.Next(); left > 0; left--) run.Step(isSeen: left == 1);
             window.Show();
-            run.Get<FirstPicture>().GoOn();
+            run.Get<FirstPicture>().RunNextWork();
             KeepCalendar(run, ahead);
         }
-        if (leaving.IsMeant) SaveToTheCloud(run, events);
+        if (leaving.IsRequested) SaveToTheCloud(run, events);
     }
 
     /// <summary>Null: nothing is known of this system's.</summary>
@@ -197,7 +197,7 @@ static class Program
     {
         run.Get<Prefs>().FlushNow();
         var saving = MainContainer.SaveSystemManager.TryToSaveGameInSilence();
-        for (long began = TimeProvider.System.GetTimestamp(); !saving.IsCompleted && TimeProvider.System.GetElapsedTime(began).TotalSeconds < 2; run.Rest())
+        for (long began = TimeProvider.System.GetTimestamp(); !saving.IsCompleted && TimeProvider.System.GetElapsedTime(began).TotalSeconds < 2; run.RunWhileHidden())
             events.Wait(milliseconds: 10);
     }
 

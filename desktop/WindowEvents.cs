@@ -63,7 +63,7 @@ sealed unsafe class WindowEvents(Window window, Run run)
                 keys.ReleaseAll();
                 Focus(false);
                 break;
-            case SDL_EventType.SDL_EVENT_QUIT: run.Get<Leaving>().Ask(); break;
+            case SDL_EventType.SDL_EVENT_QUIT: run.Get<GameExit>().OnWindowCloseButton(); break;
         }
     }
 

@@ -17,7 +17,7 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
 
     /// <summary>Its middle in the board's own space, where all items live.</summary>
     public Vector3 Position { get; } = new(x, grid.RowCount - y, 0);
-    public Vector3 WorldPosition => Grid.Items.ToWorld(Position);
+    public Vector3 WorldPosition => Grid.BoardRoot.ToWorld(Position);
 
     public bool IsExist { get; internal set; }
     public bool IsFloor { get; internal set; }
@@ -63,7 +63,7 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
     public bool HasContent => currentItem is { IsRecycled: false };
 
     /// <summary>Nothing falls into the cell while the owner holds this.</summary>
-    public Lease RejectFalls(Component owner) => (rejections ??= new($"falls into {this}")).Hold(owner);
+    public Lease BlockFalls(Component owner) => (rejections ??= new($"falls into {this}")).Hold(owner);
     public bool CanItemFallInside => rejections is not { Any: true };
     public bool CanItemFallFromThisCell => currentItem?.CanFall ?? true;
 
@@ -86,7 +86,7 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
     public void AddBubble()
     {
         HasBubble = true;
-        Grid.Looks.BubbleChanged(this);
+        Grid.Visuals.BubbleChanged(this);
     }
 
     public void RemoveBubble()
@@ -94,9 +94,9 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
         if (!HasBubble) return;
         HasBubble = false;
         Grid.PlaySound("BUBBLE");
-        Grid.Looks.BubbleChanged(this);
+        Grid.Visuals.BubbleChanged(this);
         Grid.Targets.Decrease(ItemType.Bubble, MatchType.None);
-        Grid.Cheer();
+        Grid.CheerCharacter();
         Grid.PlaySound("TARGET");
     }
 

@@ -5,53 +5,53 @@ namespace Wemble.Board;
 public abstract partial class CellContent
 {
     /// <summary>Frees its cell at once and goes: to its target if one wants it, else in a burst.</summary>
-    protected IEnumerator<Wait> RiseOrGoUp(string effect)
+    protected IEnumerator<Wait> FlyToTargetOrBurst(string effect)
     {
-        using var decision = Grid.LevelManager.WinLocker.Hold(this);
+        using var winLock = Grid.LevelManager.WinLocker.Hold(this);
         SetCurrentCell(null);
         yield return Wait.Frame;
-        yield return Wait.For(IsWanted ? RiseAndFlyToTarget() : GoUp(effect));
-        Vanish();
+        yield return Wait.For(CountsForTarget ? RiseAndFlyToTarget() : BurstAndWait(effect));
+        RemoveAfterAnimation();
     }
 
     /// <summary>Rises from where it stood, flies to its target's icon and is counted there.</summary>
     IEnumerator<Wait> RiseAndFlyToTarget()
     {
-        Grid.Cheer();
+        Grid.CheerCharacter();
         Show();
         SortingOrder = 2000 + X;
-        LiftOverPanels();
-        LieStill();
+        DrawOverPanels();
+        ResetContentPose();
         Content.Add(new Glitter(Grid));
         yield return Wait.For(Content.Sequence()
             .At(0, Content.MoveTo(Middle + Vector3.UnitY, .5))
             .At(0, Content.ScaleTo(1.3f, .4).With(Ease.OutBack, 3))
             .At(.5, Content.MoveToWorld(Grid.Targets.GetTargetPos(ItemType, MatchType), 1))
             .At(1.3, Content.ScaleTo(.3f, .2)));
-        Grid.CountTarget(ItemType, MatchType, isGoodNews: false);
+        Grid.CountTarget(ItemType, MatchType, cheersCharacter: false);
         Hide();
     }
 
     /// <summary>Goes to its target's icon on one of the target mover's ways and is counted there.</summary>
-    protected IEnumerator<Wait> RideToTarget(string way)
+    protected IEnumerator<Wait> CarryToTarget(string way)
     {
-        LiftOverPanels();
-        LieStill();
-        return Flyer.Carry(Grid, Content, way, ItemType, MatchType);
+        DrawOverPanels();
+        ResetContentPose();
+        return Flyer.CarryToTarget(Grid, Content, way, ItemType, MatchType);
     }
 
     /// <summary>A target still counts it.</summary>
-    protected bool IsWanted => Grid.Targets.CanAcceptAsTarget(ItemType, MatchType);
+    protected bool CountsForTarget => Grid.Targets.CanAcceptAsTarget(ItemType, MatchType);
 
     /// <summary>Nobody wants it: it bursts where it stands.</summary>
-    protected IEnumerator<Wait> GoUp(string effect)
+    protected IEnumerator<Wait> BurstAndWait(string effect)
     {
-        BurstAndGo(effect);
+        BurstAndHide(effect);
         yield return Wait.Seconds(.3);
     }
 
     /// <summary>Off the board after its own last scene: nothing collects it on the way.</summary>
-    protected void Vanish()
+    protected void RemoveAfterAnimation()
     {
         Grid.LevelBuilder.DecreaseItemInBoard(ItemType, MatchType);
         OnBeforeItemRemoved();

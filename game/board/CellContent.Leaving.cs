@@ -28,19 +28,19 @@ public abstract partial class CellContent
     {
         Grid.Collectors.Collect(this);
         if (IsMovingToTarget) return;
-        if (Grid.Bottles.FindTarget(ItemType) is { } bottle)
+        if (Grid.Bottles.FindBottleFor(ItemType) is { } bottle)
         {
             Begin(FlyIntoBottle(bottle));
             return;
         }
         var (type, colour) = (targetType ?? ItemType, targetColour ?? MatchType);
-        if (!canChangeTarget || !Grid.Targets.CanAcceptAsTarget(type, colour)) LeaveBoard();
+        if (!canChangeTarget || !Grid.Targets.CanAcceptAsTarget(type, colour)) RemoveWithoutCounting();
         else if (CanExitWithTarget) Begin(FlyToTarget(type, colour));
         else
         {
             IsRecycled = true;
             Grid.CountTarget(type, colour);
-            LeaveBoard();
+            RemoveWithoutCounting();
         }
     }
 
@@ -50,12 +50,12 @@ public abstract partial class CellContent
         IsRecycled = IsMovingToTarget = true;
         var level = Grid.LevelManager;
         using var flight = level.ItemsMovingToTarget.Hold(this);
-        Grid.Cheer();
+        Grid.CheerCharacter();
         TakeOff();
         yield return Wait.For(Flight(Grid.Targets.GetTargetPos(type, colour)).After(level.WinLocker.Count * .04));
-        Grid.CountTarget(type, colour, isGoodNews: false);
+        Grid.CountTarget(type, colour, cheersCharacter: false);
         IsMovingToTarget = false;
-        LeaveBoard();
+        RemoveWithoutCounting();
     }
 
     IEnumerator<Wait> FlyIntoBottle(IBottle bottle)
@@ -68,7 +68,7 @@ public abstract partial class CellContent
         bottle.CollectItem();
         Grid.CountTarget(ItemType, MatchType);
         IsMovingToTarget = false;
-        LeaveBoard();
+        RemoveWithoutCounting();
     }
 
     /// <summary>What it must drop or lift before it flies.</summary>
@@ -78,7 +78,7 @@ public abstract partial class CellContent
         Object.StopMotion();
         Object.Scale = Vector3.One;
         SortingOrder += AboveTheBoard;
-        LiftOverPanels();
+        DrawOverPanels();
     }
 
     Sequence Flight(Vector3 place) => Object.Sequence()
@@ -90,8 +90,8 @@ public abstract partial class CellContent
     /// <summary>A way of its own: tiles of a group would fly as one clump.</summary>
     Tween Bow()
     {
-        var aside = new Vector3(Run.Show.NextSingle() - .5f, Run.Show.NextSingle() * .6f, 0) * 3.4f;
-        float turn = Run.Show.Next(-25, 26);
+        var aside = new Vector3(Run.VisualRandom.NextSingle() - .5f, Run.VisualRandom.NextSingle() * .6f, 0) * 3.4f;
+        float turn = Run.VisualRandom.Next(-25, 26);
         return Content.Value(0, 1, FlightSeconds, done =>
         {
             float bend = (float)Math.Sin(done * Math.PI);
@@ -100,7 +100,7 @@ public abstract partial class CellContent
     }
 
     /// <summary>Off the board, and it counts for nothing: another item takes its place, or it was counted already.</summary>
-    internal void LeaveBoard()
+    internal void RemoveWithoutCounting()
     {
         Grid.LevelBuilder.DecreaseItemInBoard(ItemType, MatchType);
         RemoveForceWithoutTargetCheck();
@@ -117,25 +117,25 @@ public abstract partial class CellContent
     public virtual void OnBeforeItemRemoved()
     {
         IsRecycled = true;
-        if (isBursting && Content.Active) SwellAndGo();
+        if (isBursting && Content.Active) SwellAndHide();
         else Hide();
     }
 
     /// <summary>Nobody collects it: it is gone in a puff.</summary>
-    protected void BurstAndGo(string effect)
+    protected void BurstAndHide(string effect)
     {
         Burst(effect);
-        SwellAndGo();
+        SwellAndHide();
     }
 
     /// <summary>It breaks where it stands. The pieces come out of what is still seen of it.</summary>
     protected void Burst(string effect)
     {
-        Grid.Looks.Throw(effect, Object.Position + Middle);
+        Grid.Visuals.PlayEffect(effect, Object.Position + Middle);
         isBursting = true;
     }
 
-    void SwellAndGo()
+    void SwellAndHide()
     {
         SortingOrder += InFront;
         Content.StopMotion();
@@ -146,7 +146,7 @@ public abstract partial class CellContent
     public virtual void DestroyWithDelay() => Object.Later(.5, Object.Destroy);
 
     /// <summary>For items that live again: as soon as nothing is seen of this life.</summary>
-    protected void RecycleWhenGone()
+    protected void ReturnToPoolWhenHidden()
     {
         if (isBursting) Object.Later(SwellSeconds + ShrinkSeconds, () => Grid.ObjectPool.Recycle(Object));
         else Grid.ObjectPool.Recycle(Object);

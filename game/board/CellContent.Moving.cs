@@ -19,9 +19,9 @@ public abstract partial class CellContent
     {
         if (!IsFalling) return;
         Grid.FallManager.Stop(this);
-        if (look.Cut == null || CurrentCell == null) return;
+        if (look.ClipArea == null || CurrentCell == null) return;
         // Hit behind the frame of its column: it is seen going from its cell.
-        (look.Cut, Object.Position) = (null, CurrentCell.Position);
+        (look.ClipArea, Object.Position) = (null, CurrentCell.Position);
     }
 
     public virtual void OnFallingStart() { }
@@ -39,13 +39,13 @@ public abstract partial class CellContent
         SpawnRecently = false;
         OnFallAnimationEnd();
         Squash(.05f + .12f * Fall.Impact / Fall.MaximumVelocity);
-        LeaveByExit();
+        LeaveIfOnExit();
     }
 
     /// <summary>If it lies on one that takes it.</summary>
-    internal void LeaveByExit()
+    internal void LeaveIfOnExit()
     {
-        if (CanExitInFloor && !IsFalling && CurrentCell is { IsFloor: true } && IsWanted) Begin(ExitAtFloor(CurrentCell));
+        if (CanExitInFloor && !IsFalling && CurrentCell is { IsFloor: true } && CountsForTarget) Begin(ExitAtFloor(CurrentCell));
     }
 
     /// <summary>Flat on the ground, up again and a little too high.</summary>
@@ -70,7 +70,7 @@ public abstract partial class CellContent
     internal void ComeOut()
     {
         float hidden = Object.Position.Y + .5f - columnTop;
-        look.Cut = hidden > 0 ? new SkiaSharp.SKRect(-200, (hidden - .5f) * 128, 200, 200) : null;
+        look.ClipArea = hidden > 0 ? new SkiaSharp.SKRect(-200, (hidden - .5f) * 128, 200, 200) : null;
     }
 
     IEnumerator<Wait> ExitAtFloor(Cell exit)
@@ -79,8 +79,8 @@ public abstract partial class CellContent
         IsRecycled = IsMovingToTarget = true;
         Grid.LevelBuilder.IncreaseSpawnItemInCell(exit, ItemType);
         SortingOrder += 1200;
-        LiftOverPanels();
-        Grid.Cheer();
+        DrawOverPanels();
+        Grid.CheerCharacter();
         var target = Grid.Targets.GetTargetPos(ItemType, MatchType);
         CurrentCell = null;
         Grid.SetCurrentState(GridState.Falling);
@@ -88,7 +88,7 @@ public abstract partial class CellContent
             .At(0, Object.ScaleTo(2, .3))
             .At(.3, Object.MoveToWorld(target, .3))
             .At(.5, Object.ScaleTo(.3f, .2)));
-        Grid.CountTarget(ItemType, MatchType, isGoodNews: false);
+        Grid.CountTarget(ItemType, MatchType, cheersCharacter: false);
         Grid.LevelBuilder.DecreaseItemInBoard(ItemType, MatchType);
         Hide();
         DestroyWithDelay();

@@ -64,17 +64,17 @@ public abstract partial class CellContent : Component
     {
         Object.Scale = Vector3.One;
         Object.Angle = 0;
-        LieStill();  // motions of a life before end here
+        ResetContentPose();  // motions of a life before end here
         IsRecycled = IsMovingToTarget = isReserved = isBursting = SpawnRecently = false;
         Fall.Reset();
-        look.Cut = null;
+        look.ClipArea = null;
         look.Layer = 0;
         CastShadow(true);
         Show();
     }
 
     /// <summary>What is seen of it comes back to where it belongs.</summary>
-    internal void LieStill()
+    internal void ResetContentPose()
     {
         Content.StopMotion();
         (Content.Position, Content.Scale, Content.Angle) = (Middle, Vector3.One, 0);
@@ -157,9 +157,9 @@ public abstract partial class CellContent : Component
     public int SortingOrder { get => look.Order; set => look.Order = value; }
 
     /// <summary>From now on it lies over the panels around the board too, and far above the ground.</summary>
-    protected void LiftOverPanels()
+    protected void DrawOverPanels()
     {
-        look.Layer = BoardLooks.OverThePanels;
+        look.Layer = BoardVisuals.OverPanelsLayer;
         CastShadow(false);
     }
 
@@ -173,7 +173,7 @@ public abstract partial class CellContent : Component
     const int InFront = 100;
 
     /// <summary>For some seconds its neighbours cut nothing off: it jumps, or something shoots out of it.</summary>
-    protected void ComeForward(double seconds)
+    protected void BringToFront(double seconds)
     {
         UpdateSortingLayer();
         SortingOrder += InFront;

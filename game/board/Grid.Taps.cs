@@ -26,7 +26,7 @@ public sealed partial class Grid
     /// <summary>Taps that come while anything moves are dropped, never kept for later: they would play groups that are gone, and for nothing.</summary>
     public bool AcceptsTaps =>
         !LevelManager.LoadingState.Any && !LevelManager.recentlyStateChanged && LevelManager.MoveCount > 0
-        && !FallManager.IsAnyItemFalling && !FallManager.IsPaused && !TouchLocker.Any && !IsMoveUncharged && ChainManager.IsUpToDate && !ShuffleManager.IsAnyItemShuffling;
+        && !FallManager.IsAnyItemFalling && !FallManager.IsPaused && !TouchLocker.Any && !IsMovePending && ChainManager.IsUpToDate && !ShuffleManager.IsAnyItemShuffling;
 
     public void UserClickOnCell(Cell cell)
     {
@@ -49,7 +49,7 @@ public sealed partial class Grid
         ChainManager.Play(chain);
         HintManager.Reset();
         Collectors.ReferenceCell = LastCellClicked = cell;
-        IsMoveUncharged = true;
+        IsMovePending = true;
         CurrentState = chain.CanGenerateCombo ? GridState.MatchSpecial : GridState.Match;
         Played(cell);
         if (chain.CanGenerateCombo) Begin(GatherIntoCombo(chain, cell));
@@ -61,7 +61,7 @@ public sealed partial class Grid
         if (item.IsSpecialItem)
         {
             cell.RemoveBubble();
-            IsMoveUncharged = true;
+            IsMovePending = true;
         }
         Played(cell);
         item.DoSingleClick();
@@ -78,15 +78,15 @@ public sealed partial class Grid
 
     void Clear(ChainInfo chain, Cell tapped)
     {
-        Collectors.TakeTags(chain, tapped);
+        Collectors.CollectTags(chain, tapped);
         foreach (var cell in chain.Cells)
             if (cell.HasContent) cell.Hit(HitType.UserMatchChain);
     }
 
     IEnumerator<Wait> GatherIntoSpecial(ChainInfo chain, Cell cell)
     {
-        using var touch = TouchLocker.Hold(this);
-        using var still = FallManager.MechanicAnimation.Hold(this);
+        using var touchLock = TouchLocker.Hold(this);
+        using var fallLock = FallManager.MechanicAnimation.Hold(this);
         var colour = cell.CurrentItem!.MatchType;
         yield return Wait.For(Gather(chain, cell));
         // A large item that the group freed may lie on the tapped cell now.
@@ -98,7 +98,7 @@ public sealed partial class Grid
 
     IEnumerator<Wait> GatherIntoCombo(ChainInfo chain, Cell cell)
     {
-        using var block = FallManager.FallBlocker.Hold(this);
+        using var fallLock = FallManager.FallBlocker.Hold(this);
         yield return Wait.For(Gather(chain, cell));
         Specials.CreateCombo(chain, cell);
     }

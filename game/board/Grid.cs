@@ -23,10 +23,10 @@ public sealed partial class Grid(LevelManager level) : Component
     public Collectors Collectors { get; } = new();
 
     /// <summary>What is seen of the board beside its items.</summary>
-    public BoardLooks Looks { get; private set; } = null!;
+    public BoardVisuals Visuals { get; private set; } = null!;
 
     /// <summary>Where all items live: cell (x, y) stands at (x, rows - y), the whole board around the origin.</summary>
-    public SceneObject Items { get; private set; } = null!;
+    public SceneObject BoardRoot { get; private set; } = null!;
 
     /// <summary>Taps do nothing while it is held.</summary>
     public Busy TouchLocker { get; } = new("touch");
@@ -39,10 +39,10 @@ public sealed partial class Grid(LevelManager level) : Component
     public GridState CurrentState { get; private set; }
 
     /// <summary>A move was played, and the board has not settled since.</summary>
-    public bool IsMoveUncharged { get; private set; }
+    public bool IsMovePending { get; private set; }
 
     /// <summary>A spent move was charged: grass grows, lessons go on.</summary>
-    public event Action MoveCharged = () => { };
+    public event Action MoveSpent = () => { };
 
     /// <summary>Something counted for a target: the gardener is glad.</summary>
     public event Action Cheered = () => { };
@@ -50,11 +50,11 @@ public sealed partial class Grid(LevelManager level) : Component
     protected override void Created()
     {
         LevelManager.Grid = this;
-        Items = new SceneObject("items", Object);
-        Looks = new(this);
-        ObjectPool = new(Items);
-        TileFactory = new(Items, ObjectPool);
-        LevelBuilder = new(this, Targets, Run.Rules);
+        BoardRoot = new SceneObject("items", Object);
+        Visuals = new(this);
+        ObjectPool = new(BoardRoot);
+        TileFactory = new(BoardRoot, ObjectPool);
+        LevelBuilder = new(this, Targets, Run.GameRandom);
         FallManager = new(this);
         ChainManager = new(this);
         ShuffleManager = new(this);
@@ -69,13 +69,13 @@ public sealed partial class Grid(LevelManager level) : Component
     public void ConfigGrid(LevelRuntimeModel model)
     {
         (ColCount, RowCount) = (model.Col, model.Row);
-        Items.Position = new(.5f - ColCount * .5f, -.5f - RowCount * .5f, 0);
+        BoardRoot.Position = new(.5f - ColCount * .5f, -.5f - RowCount * .5f, 0);
         LevelBuilder.InitConfig(model.GetInitSpawnInfo(LevelManager), model.GetRuntimeSpawnInfo(LevelManager));
         Cells = model.CellDatas.Select((info, i) => new Cell(this, info, i / RowCount, i % RowCount)).ToArray();
         new GridCellCreator(this).GenerateCells(model);
         ChainManager.Init();
         FallManager.Init();
-        Looks.Build();
+        Visuals.Build();
     }
 
     public void StartRunning()
@@ -88,7 +88,7 @@ public sealed partial class Grid(LevelManager level) : Component
     IEnumerator<Wait> OpenExits()
     {
         yield return Wait.Until(() => !LevelManager.LoadingState.Any);
-        foreach (var cell in Cells) cell.CurrentItem?.LeaveByExit();
+        foreach (var cell in Cells) cell.CurrentItem?.LeaveIfOnExit();
     }
 
     public void StopRunning() => ChainManager.IsRunning = FallManager.IsRunning = false;
@@ -114,7 +114,7 @@ public sealed partial class Grid(LevelManager level) : Component
     {
         subItem.SetCurrentCell(cell);
         subItem.ExtractRecent();
-        subItem.LeaveByExit();
+        subItem.LeaveIfOnExit();
     }
 
     /// <summary>Everything lies still, has arrived and was counted, and no shuffle is to come.</summary>
@@ -140,9 +140,9 @@ public sealed partial class Grid(LevelManager level) : Component
 
     void Settle()
     {
-        if (IsMoveUncharged)
+        if (IsMovePending)
         {
-            IsMoveUncharged = false;
+            IsMovePending = false;
             ChargeMove();
         }
         ChainManager.IsRunning = true;
@@ -152,21 +152,21 @@ public sealed partial class Grid(LevelManager level) : Component
     {
         if (LevelManager.MoveCount <= 0) return;
         LevelManager.SpendMove();
-        MoveCharged();
+        MoveSpent();
         Collectors.FinishTurn();
     }
 
     /// <summary>One less to collect, and the player hears it.</summary>
-    /// <param name="isGoodNews">False where the gardener was glad already, as the item took off.</param>
-    public void CountTarget(ItemType type, MatchType colour, bool isGoodNews = true)
+    /// <param name="cheersCharacter">False where the gardener was glad already, as the item took off.</param>
+    public void CountTarget(ItemType type, MatchType colour, bool cheersCharacter = true)
     {
         if (!Targets.CanAcceptAsTarget(type, colour)) return;
-        if (isGoodNews) Cheer();
+        if (cheersCharacter) CheerCharacter();
         Targets.Decrease(type, colour);
         PlaySound("TARGET");
     }
 
-    public void Cheer() => Cheered();
+    public void CheerCharacter() => Cheered();
 
-    public void PlaySound(string name, int rise = 1) => Looks.PlaySound(name, rise);
+    public void PlaySound(string name, int rise = 1) => Visuals.PlaySound(name, rise);
 }

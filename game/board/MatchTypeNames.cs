@@ -3,7 +3,7 @@ namespace Wemble.Board;
 static class MatchTypeNames
 {
     /// <summary>As pictures, skins and bursts name the colour.</summary>
-    public static string Word(this MatchType colour) => colour switch
+    public static string ColourName(this MatchType colour) => colour switch
     {
         MatchType.Yellow => "yellow",
         MatchType.Red => "red",
@@ -15,5 +15,5 @@ static class MatchTypeNames
     };
 
     /// <summary>For names that exist once a colour and once without any: "-red", or nothing.</summary>
-    public static string Suffix(this MatchType colour) => colour == MatchType.None ? "" : $"-{colour.Word()}";
+    public static string ColourSuffix(this MatchType colour) => colour == MatchType.None ? "" : $"-{colour.ColourName()}";
 }

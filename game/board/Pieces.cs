@@ -20,10 +20,10 @@ public static class Pieces
     static FrozenDictionary<T, Piece> By<T>(Func<Piece, T?> number) where T : struct =>
         all.Where(piece => number(piece) != null).ToFrozenDictionary(piece => number(piece)!.Value);
 
-    public static Piece? Placed(ContentType content) => placed.GetValueOrDefault(content);
-    public static Piece? Item(RuntimeTileType type) => items.GetValueOrDefault(type);
-    public static Piece? Target(ItemType type) => targets.GetValueOrDefault(type);
-    public static Piece? Falling(SpawnType type) => falling.GetValueOrDefault(type);
+    public static Piece? ForContent(ContentType content) => placed.GetValueOrDefault(content);
+    public static Piece? ForTile(RuntimeTileType type) => items.GetValueOrDefault(type);
+    public static Piece? ForTarget(ItemType type) => targets.GetValueOrDefault(type);
+    public static Piece? ForSpawn(SpawnType type) => falling.GetValueOrDefault(type);
 
     static Piece[] Read()
     {

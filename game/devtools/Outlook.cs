@@ -104,7 +104,7 @@ sealed class Outlook
 
         // Tiles beyond what their target wants are any tiles, or a large group would be admired for ever and never tapped.
         double counted = Math.Min(size, wanted[colour]);
-        var special = ChainInfo.SpecialOf(grid.LevelManager.CurrentLevelData.LevelNumber, size);
+        var special = ChainInfo.SpecialForSize(grid.LevelManager.CurrentLevelData.LevelNumber, size);
         return counted + (size - counted) * PlannerMind.AnyTile + beside + PlannerMind.Keep(special) * thrift;
 
         void Visit(int i)

@@ -8,8 +8,8 @@ static class FoundationSetup
         run.Get<Prefs>();  // opens its file on another thread, while the rest is made ready
         using var here = run.Enter();
         run.Get<Web>().MaySpeak = () => run.Get<Consent>().IsGiven;
-        run.Scenes.Keep(run.Root.Make("scheduler", o => MainContainer.InjectMethodTimeScheduler(o.Add<MethodTimeScheduler>())));
-        run.Scenes.Keep(run.Root.Make("Dependency Injection", o => DependencyInjector.Initialize(new MainDependencyInjector(o))));
+        run.Scenes.KeepAcrossScenes(run.Root.Make("scheduler", o => MainContainer.InjectMethodTimeScheduler(o.Add<MethodTimeScheduler>())));
+        run.Scenes.KeepAcrossScenes(run.Root.Make("Dependency Injection", o => DependencyInjector.Initialize(new MainDependencyInjector(o))));
         KeepWhatIsNoneOfTheGarden(run.Get<CloudSockets>());
     }
 

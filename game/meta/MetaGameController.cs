@@ -171,7 +171,7 @@ public sealed class MetaGameController : Component, IDialogScene
     {
         if (isLevelStarting) return;
         isLevelStarting = true;
-        levelController.TakeAlong(boosters);
+        levelController.SetChosenBoosters(boosters);
         levelController.IsLoadFromMeta = true;
         levelController.LoadedLevelNumber = level.levelNumber;
         Begin(LoadLevelSceneAsync());
@@ -189,7 +189,7 @@ public sealed class MetaGameController : Component, IDialogScene
 
     bool IDialogScene.IsBackKeyLocked => state.EscapeLocker || isLevelStarting || !StartGate.CanLoadGame;
     bool IDialogScene.IsShowingPopup { set => state.IsMetaShowingPopup = value; }
-    bool IDialogScene.ShowsCoins => MetaContainer.MetaHudPanel is { IsInView: true };
-    void IDialogScene.PopupQueueRanDry() => state.IsMetaPopupWrapperDone = true;
+    bool IDialogScene.IsCoinCounterVisible => MetaContainer.MetaHudPanel is { IsInView: true };
+    void IDialogScene.OnPopupQueueEmpty() => state.IsMetaPopupWrapperDone = true;
     void IDialogScene.BackKeyWithoutDialog() => MainContainer.PopupManager.ShowDialog<QuitGamePopup>(QuitGamePopup.Path);
 }

@@ -58,7 +58,7 @@ static class MetaSetup
     static void AddLoadingScreen(Run run)
     {
         using var entered = run.Enter();  // MainContainer needs a current run
-        run.Scenes.Keep(run.Root.Make("loading", o => MainContainer.LoadingCanvas = o.Add(new LoadingCanvas(NextLevelNumber))));
-        run.Get<LevelScene>().Built += parts => parts.Start.LiftCurtain = MainContainer.LoadingCanvas.Lift;
+        run.Scenes.KeepAcrossScenes(run.Root.Make("loading", o => MainContainer.LoadingCanvas = o.Add(new LoadingCanvas(NextLevelNumber))));
+        run.Get<LevelScene>().Built += parts => parts.Start.RemoveLoadingScreen = MainContainer.LoadingCanvas.HideAndWait;
     }
 }

@@ -17,7 +17,7 @@ static class DiscountSeal
     {
         string[] lines = words.Split('\n', StringSplitOptions.TrimEntries);
         return Column(-size * .1f, Each(lines, line =>
-            Bright(PersianUtil.ToLocalizeNumbers(line), size * (line.Any(char.IsDigit) ? .3f : .19f), ButtonLook.Danger.Lip).Wide(size * .66f))).Pad(0, 0, 0, size * .06f);
+            WhiteText(PersianUtil.ToLocalizeNumbers(line), size * (line.Any(char.IsDigit) ? .3f : .19f), ButtonLook.Danger.Outline).Wide(size * .66f))).Pad(0, 0, 0, size * .06f);
     }
 
     public static Component Wiggling(string words, float size)

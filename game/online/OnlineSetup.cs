@@ -6,7 +6,7 @@ static class OnlineSetup
     public static void Register(Run run)
     {
         using var here = run.Enter();
-        run.Scenes.Keep(run.Root.Make("online", o =>
+        run.Scenes.KeepAcrossScenes(run.Root.Make("online", o =>
         {
             Shared<Main>.Put(o.Add<JwtContainer>());
             o.Add<AfterLevelUpdateRequester>();

@@ -42,7 +42,7 @@ public abstract class Pass(string medal)
         if (!IsCurrentlyActivated) return false;
         var stakes = parts.Stakes;
         stakes.Begun.Add(feature, StartPlayingLevel);
-        stakes.PlaqueMedals.Add(feature, () => Row(4, Icon(medal, 64), Kit.Bright("", 50, Theme.Ink).Shows(() => PointsInCurrentState, Kit.Digits)).Named(medal));
+        stakes.PlaqueMedals.Add(feature, () => Row(4, Icon(medal, 64), Kit.WhiteText("", 50, Theme.Ink).Shows(() => PointsInCurrentState, Kit.Digits)).Named(medal));
         stakes.CaptionWaits.Add(feature, () => !IsTutorialDone);
         stakes.LoseNotices.Add(feature, Notice);
         stakes.QuitLines.Add(feature, Notice);

@@ -25,8 +25,8 @@ public sealed class HeartPopup : BasePopup
     int heartsShown;
 
     int Missing => inventory.GetMaxHeart() - inventory.Heart;
-    public override bool AsksForCoins => Missing > 0 && !inventory.HeartInfinitActive;
-    protected override bool GivesWay => true;
+    public override bool ShowsCoinBalance => Missing > 0 && !inventory.HeartInfinitActive;
+    protected override bool HidesUnderOtherDialogs => true;
     static int Price => MainContainer.GameEconomyConfig.RefillCoin;
 
     protected override void Created() => HeartReports.Opened();
@@ -70,7 +70,7 @@ public sealed class HeartPopup : BasePopup
 
     /// <summary>The price is for all of them, however few are missing.</summary>
     Button RefillButton() => Button(Row(14,
-        Layers(Icon("heart", 96), Bright($"+{PersianUtil.ToLocalizeNumbers(Missing)}", 38, ButtonLook.Danger.Lip).Pad(0, 0, 0, 8)),
+        Layers(Icon("heart", 96), WhiteText($"+{PersianUtil.ToLocalizeNumbers(Missing)}", 38, ButtonLook.Danger.Outline).Pad(0, 0, 0, 8)),
         Text(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.General.Popup.HeartPopup.FillAll, Digits(inventory.GetMaxHeart()))).Sized(50),
         Space().Grow(),
         Icon("coin", 66), Text(Digits(Price))), RefillHeart).Wide(Inner).Named("refill");
@@ -83,7 +83,7 @@ public sealed class HeartPopup : BasePopup
 
     Component BigHeart()
     {
-        var heart = Layers(Icon("heart", 220), Bright(Digits(inventory.Heart), 100, ButtonLook.Danger.Lip).Pad(0, 0, 0, 16));
+        var heart = Layers(Icon("heart", 220), WhiteText(Digits(inventory.Heart), 100, ButtonLook.Danger.Outline).Pad(0, 0, 0, 16));
         (bigHeart, heartsShown) = (heart.Object, inventory.Heart);
         return heart;
     }
@@ -111,7 +111,7 @@ public sealed class HeartPopup : BasePopup
 
     void ShowAdVideo() => film.Watch(() =>
     {
-        inventory.TakeHearts(film.GetAddingHeart());
+        inventory.AddEarnedHearts(film.GetAddingHeart());
         HeartReports.Watched();
     });
 

@@ -63,7 +63,7 @@ public sealed class GameLoaderManager : Component
     protected override void Started()
     {
         StoreByTimezone.Apply();
-        if (StartReports.IsFirstStart && !ScenarioPrefs.IsReplayAskedFor) ScenarioVersionHandler.SetMetaV2NormalUser();
+        if (StartReports.IsFirstStart && !ScenarioPrefs.IsReplayRequested) ScenarioVersionHandler.SetMetaV2NormalUser();
         if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();
         view.Version = $"v{BuildInfo.GetDefault().versionName}";  // what else support may ask for stands in the settings
         if (Run.Get<Consent>().IsGiven) Accepted();
@@ -74,7 +74,7 @@ public sealed class GameLoaderManager : Component
     {
         var question = popups.ShowDialog<PrivacyPolicyPopup>(PrivacyPolicyPopup.Path);
         question.OnAccepted += Accepted;
-        question.OnRejected += Run.Get<Leaving>().Leave;
+        question.OnRejected += Run.Get<GameExit>().Quit;
     }
 
     void Accepted() => Begin(LoadMetaScene());
@@ -135,7 +135,7 @@ public sealed class GameLoaderManager : Component
         if (prefs.Damage is not { } damage) yield break;
         var notice = popups.ShowDialog<SaveNoticePopup>(SaveNoticePopup.Path);
         notice.Say(damage);
-        while (notice.Living() != null) yield return Wait.Frame;
+        while (notice.OrNullIfGone() != null) yield return Wait.Frame;
         prefs.DamageWasTold();
     }
 
@@ -143,7 +143,7 @@ public sealed class GameLoaderManager : Component
     IEnumerable<Picture> PicturesOfTheMap => new[] { "town", "interface" }.SelectMany(Run.Get<Pictures>().InGroup);
 
     /// <summary>Or they would be read while they come into view. A simulated game draws only when it is asked to.</summary>
-    Task Read(IEnumerable<Picture> pictures) => Run.Setup.RealTime ? Run.Get<Pictures>().Ready(pictures) : Task.CompletedTask;
+    Task Read(IEnumerable<Picture> pictures) => Run.Setup.RealTime ? Run.Get<Pictures>().Preload(pictures) : Task.CompletedTask;
 
     IEnumerator<Wait> ShowPercentageStep0(Task pictures)
     {
@@ -157,7 +157,7 @@ public sealed class GameLoaderManager : Component
         while (request.HoldsStart) yield return Wait.Frame;
         yield return Wait.For(TakeNewerGarden(LongPatienceSeconds));
         TryToOpenUpdateGamePopup();  // a server that hangs is no way past a stored update
-        while (updateDialog.Living() != null) yield return Wait.Frame;
+        while (updateDialog.OrNullIfGone() != null) yield return Wait.Frame;
         view.Progress = ConfigReady;
     }
 
@@ -182,7 +182,7 @@ public sealed class GameLoaderManager : Component
             yield return Wait.Frame;
         }
         // Drawing what nobody sees would cost as much as the splash itself.
-        mapCover = load.Root!.Add(new Block { Fade = 0 });
+        mapCover = load.Root!.Add(new Block { Alpha = 0 });
         Run.Scenes.SetActive(MetaScene.Path);
         for (var build = MapServices.Current.Initializer; build.IsCreated && !build.IsInitialized;)
         {
@@ -208,7 +208,7 @@ public sealed class GameLoaderManager : Component
     {
         if (updateDialog != null && !(ForceUpdatePref.IsDue && updateDialog.Says(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce)))
         {
-            if (updateDialog.Living() is { } open) popups.RemoveDialog(open);
+            if (updateDialog.OrNullIfGone() is { } open) popups.RemoveDialog(open);
             updateDialog = null;
         }
         TryToOpenUpdateGamePopup();
@@ -240,13 +240,13 @@ public sealed class GameLoaderManager : Component
 
     IEnumerator<Wait> LetIn()
     {
-        while (updateDialog.Living() != null) yield return Wait.Frame;  // it may have come while the button went
+        while (updateDialog.OrNullIfGone() != null) yield return Wait.Frame;  // it may have come while the button went
         StartGate.CanLoadGame = true;
         Run.Get<Music>().Of("splash").Stop();
         if (mapCover == null) OpenCinematic();
         else mapCover.Remove();
         view.GiveWay();
-        Object.Value(() => canvas.Fade, v => canvas.Fade = (float)v, 0, FadeSeconds).After(FadeAfter)
+        Object.Value(() => canvas.Alpha, v => canvas.Alpha = (float)v, 0, FadeSeconds).After(FadeAfter)
             .OnEnd(() => Run.Scenes.Close(SplashScene.Path));
     }
 

@@ -11,7 +11,7 @@ sealed class SaveWatch : Component
     {
         bool isFailing = Run.Get<Prefs>().IsFailing;
         if (isFailing == toldOfFailure || !StartGate.CanLoadGame) return;
-        if (MainContainer.PopupManager.Living() is { } popups && !popups.IsAnyDialogActive()) Tell(popups, isFailing);
+        if (MainContainer.PopupManager.OrNullIfGone() is { } popups && !popups.IsAnyDialogActive()) Tell(popups, isFailing);
     }
 
     void Tell(PopupManager popups, bool isFailing)

@@ -14,7 +14,7 @@ static class SplashScene
     {
         var camera = new SceneObject("camera", root).Add<Camera>();
         var canvas = Canvas.InFrontOf(camera, Layer);
-        canvas.AsOne = true;
+        canvas.FadesAsOne = true;
         root.Add(new GameLoaderManager(canvas.Open(new SplashView()), canvas, PopupManager.InFrontOf(camera)));
     }
 }

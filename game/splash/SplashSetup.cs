@@ -12,7 +12,7 @@ static class SplashSetup
         run.Get<Templates>().Register<PrivacyPolicyPopup>(PrivacyPolicyPopup.Path);
         run.Get<Templates>().Register<SaveNoticePopup>(SaveNoticePopup.Path);
         run.Get<CloudSockets>().KeepHere("privacy_policy_accepted");
-        run.Scenes.Keep(run.Root.Make("save watch", o => o.Add(new SaveWatch())));
-        run.Scenes.Keep(run.Root.Make("log out", o => o.Add(new LogOutStamp())));
+        run.Scenes.KeepAcrossScenes(run.Root.Make("save watch", o => o.Add(new SaveWatch())));
+        run.Scenes.KeepAcrossScenes(run.Root.Make("log out", o => o.Add(new LogOutStamp())));
     }
 }

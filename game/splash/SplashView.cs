@@ -46,11 +46,11 @@ sealed class SplashView : View
     protected override Component Build()
     {
         loadingContainer = Column(10,
-                WaitingWords.Make(LocalizationTerms.Splash.SceneLoading, words => Bright(words, 40, ButtonLook.Primary.Lip)),
+                WaitingWords.Make(LocalizationTerms.Splash.SceneLoading, words => WhiteText(words, 40, ButtonLook.Primary.Outline)),
                 Bar(BarWidth, () => Progress, () => Percent(Progress), BarHeight).WithoutGliding())
             .At(.5f, 1, 0, BarMiddle + BarHeight / 2);
         downloadContainer = Column(10,
-                Bright("", 40, ButtonLook.Primary.Lip).Shows(DownloadLine, line => line),
+                WhiteText("", 40, ButtonLook.Primary.Outline).Shows(DownloadLine, line => line),
                 Bar(BarWidth, () => (download?.Percent ?? 0) / 100f, () => Percent((download?.Percent ?? 0) / 100.0), BarHeight))
             .At(.5f, 1, 0, BarMiddle + BarHeight / 2);
         downloadContainer.Object.Active = false;
@@ -66,7 +66,7 @@ sealed class SplashView : View
             usual = Part("usual", new DynamicSplashView([.. people])).Fill(),
             leaves.Fill(),
             Icon(TranslationUtil.IsPersian() ? PersianLogo : EnglishLogo).At(.5f, 0, 0, 20),
-            Bright("", Theme.Small, ButtonLook.Primary.Lip).Shows(() => Version, v => v).At(0, 1, Theme.Margin, -16),
+            WhiteText("", Theme.Small, ButtonLook.Primary.Outline).Shows(() => Version, v => v).At(0, 1, Theme.Margin, -16),
             loadingContainer, downloadContainer, playButton, signInButton, Idle("settingButton", "icon-settings")).Fill();
     }
 
@@ -103,7 +103,7 @@ sealed class SplashView : View
     public void ShowPlayButton()
     {
         ShowBar(false);
-        leaves.Enter();
+        leaves.SlideIn();
         playButton.Object.Active = true;
         playButton.Seat().Offset = new(0, Beyond);
         playButton.Slide(default, ButtonSeconds).With(Ease.OutBack).After(ButtonAfter);
@@ -115,5 +115,5 @@ sealed class SplashView : View
         return playButton.Slide(new(0, Beyond), LeaveSeconds).With(Ease.InBack, overshoot: 2);
     }
 
-    public void GiveWay() => leaves.GiveWay();
+    public void GiveWay() => leaves.SlideOut();
 }

@@ -8,7 +8,7 @@ static class UiSetup
         Theme.Apply(run);
         run.Scenes.Register(CinematicScene.Path, CinematicScene.Build);
         run.Scenes.Register("gallery", GalleryScene.Build);
-        run.Scenes.Keep(run.Root.Make("reminders", o => o.Add<NotificationController>()));
+        run.Scenes.KeepAcrossScenes(run.Root.Make("reminders", o => o.Add<NotificationController>()));
         GeneralPopups.Register(run.Get<Templates>());
         RewardDialogs.Register(run.Get<Templates>());
         run.Get<Templates>().Register<GalleryPopup>("popups/gallery-dialog");

@@ -15,7 +15,7 @@ public class ChainTests
     [InlineData(4, 9, ItemType.Bomb)]
     [InlineData(4, 10, ItemType.DiscoBall)]
     [InlineData(0, 10, ItemType.DiscoBall)]
-    public void AGroupLeavesItsSpecial(int level, int size, ItemType left) => Assert.Equal(left, ChainInfo.SpecialOf(level, size));
+    public void AGroupLeavesItsSpecial(int level, int size, ItemType left) => Assert.Equal(left, ChainInfo.SpecialForSize(level, size));
 
     [Theory]
     [InlineData(0, "ry", "br")]                // only touching at a corner
@@ -61,7 +61,7 @@ public class ChainTests
 
     static void Put(TestBoard board, int x, char special)
     {
-        var item = new SceneObject("special", board.Grid.Items).Add(special switch
+        var item = new SceneObject("special", board.Grid.BoardRoot).Add(special switch
         {
             'P' => new Stranger(ItemType.DiscoBall, MatchType.Red, false),
             'B' => new Stranger(ItemType.Bomb, MatchType.None, false),

@@ -98,8 +98,8 @@ public class FallTests
     public void NothingFallsIntoACellThatRefuses()
     {
         using var board = new TestBoard(["rr", "gg"], TestBoard.Refill);
-        var first = board[0, 1].RejectFalls(board.Grid);
-        var second = board[0, 1].RejectFalls(board.Grid);
+        var first = board[0, 1].BlockFalls(board.Grid);
+        var second = board[0, 1].BlockFalls(board.Grid);
         first.Dispose();
         board[0, 1].Hit(HitType.SpecialItem);
         board.Run.Play(1);

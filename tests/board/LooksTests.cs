@@ -47,10 +47,10 @@ public class LooksTests
         board.Put(1, 4, RuntimeTileType.Pinwheel, MatchType.Blue);
         board.Put(0, 4, RuntimeTileType.Bomb).Hit(HitType.SpecialItem, MatchType.None);
         board.Run.Play(seconds: 1);
-        Assert.Equal(2, board.Grid.Items.FindAllBelow<Spotlight>().Count());
+        Assert.Equal(2, board.Grid.BoardRoot.FindAllBelow<Spotlight>().Count());
         Assert.True(board.Run.PlayUntil(() => board.Grid.IsSettled));
         board.Run.Play(seconds: .4);
-        Assert.Null(board.Grid.Items.FindBelow<Spotlight>());
+        Assert.Null(board.Grid.BoardRoot.FindBelow<Spotlight>());
         Assert.All(board.Grid.Cells, cell => Assert.Equal((0, Vector3.One), (cell.CurrentItem!.Content.Angle, cell.CurrentItem.Content.Scale)));
     }
 
@@ -61,7 +61,7 @@ public class LooksTests
         for (int x = 0; x < 4; x++) board.Put(x, 0, RuntimeTileType.Bomb);
         board[0, 0].Hit(HitType.SpecialItem);
         board.Run.Play(seconds: .25);
-        var blasts = board.Grid.Items.FindAllBelow<Burst>().Select(burst => burst.Name).Where(name => name.StartsWith("bomb-blast", StringComparison.Ordinal)).ToList();
+        var blasts = board.Grid.BoardRoot.FindAllBelow<Burst>().Select(burst => burst.Name).Where(name => name.StartsWith("bomb-blast", StringComparison.Ordinal)).ToList();
         Assert.Equal(4, blasts.Count);
         Assert.Single(blasts, "bomb-blast");
     }
@@ -77,7 +77,7 @@ public class LooksTests
         var tile = board[0, 0].CurrentItem!;
         board[0, 0].Hit(HitType.SpecialItem);
         Assert.True(tile.IsMovingToTarget);
-        Assert.Null(tile.Content.Find<Block>()!.Cut);
+        Assert.Null(tile.Content.Find<Block>()!.ClipArea);
         Assert.Equal(board[0, 0].Position, tile.Object.Position);
     }
 }

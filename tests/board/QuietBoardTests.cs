@@ -32,9 +32,9 @@ public class QuietBoardTests
         board.Run.Play(1.8);
         Assert.Null(hints.LastShown);
         board.Run.Play(.4);
-        Assert.Equal((true, null), (hints.LastShown != null, hints.Urged));
+        Assert.Equal((true, null), (hints.LastShown != null, hints.HighlightedHint));
         board.Run.Play(4);
-        Assert.NotNull(hints.Urged);
+        Assert.NotNull(hints.HighlightedHint);
     }
 
     [Fact]

@@ -16,7 +16,7 @@ public class RandomPlayTests
     static void PlayAtRandom(int seed)
     {
         using var board = RandomBoard.Make(seed);
-        var chance = board.Run.Show;
+        var chance = board.Run.VisualRandom;
         for (int i = 0; i < Taps; i++)
         {
             if (chance.Next(40) == 0 && board.Grid.AcceptsTaps) board.Grid.SelectTool(AnyTool(board.Grid, chance));
@@ -45,7 +45,7 @@ public class RandomPlayTests
         CellContent[] items = [.. grid.Cells.Where(cell => cell.HasContent).SelectMany(cell => new[] { cell.CurrentItem, (cell.CurrentItem as ICover)?.SubItem }).OfType<CellContent>()];
         foreach (var type in Enum.GetValues<SpawnType>().Select(CoreTypeHelper.CovertSpawnTypeToItemType).Distinct())
             if (grid.LevelBuilder.ItemInBoard(type) != items.Count(item => item.ItemType == type)) yield return $"Refills count on {grid.LevelBuilder.ItemInBoard(type)} of {type}";
-        foreach (var item in grid.Items.FindAllBelow<CellContent>())
+        foreach (var item in grid.BoardRoot.FindAllBelow<CellContent>())
             if (item.CurrentCell is { } cell && cell.CurrentItem != item) yield return $"{cell} does not know its {item}";
     }
 }

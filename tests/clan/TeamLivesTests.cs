@@ -67,7 +67,7 @@ public sealed class TeamLivesTests : IDisposable
         string Marked()
         {
             game.Run.Play(.1);
-            return mark.Find<Block>()!.Fade > 0 ? mark.FindBelow<Label>()!.Text : "";
+            return mark.Find<Block>()!.Alpha > 0 ? mark.FindBelow<Label>()!.Text : "";
         }
         Assert.Equal("", Marked());
         Stock.Heart = 4;

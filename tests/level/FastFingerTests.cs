@@ -16,13 +16,13 @@ public class FastFingerTests
             played.Start(number, withLesson: false);
             var grid = played.Level.Grid;
             int moves = 0;
-            grid.Played += _ => moves += grid.IsMoveUncharged ? 1 : 0;
+            grid.Played += _ => moves += grid.IsMovePending ? 1 : 0;
             for (int click = 0; click < 90 && !played.Level.recentlyStateChanged; click++)
             {
-                grid.UserClickOnCell(grid.Cells[played.Run.Show.Next(grid.Cells.Count)]);
+                grid.UserClickOnCell(grid.Cells[played.Run.VisualRandom.Next(grid.Cells.Count)]);
                 played.Run.Play(1.0 / clicksASecond);
             }
-            played.Until(() => !grid.IsMoveUncharged);
+            played.Until(() => !grid.IsMovePending);
             Assert.True(moves > 0 && moves == played.Level.MovesSpent, $"Level {number}: {moves} played, {played.Level.MovesSpent} paid.");
         }
     }

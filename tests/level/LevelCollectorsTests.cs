@@ -57,9 +57,9 @@ public class LevelCollectorsTests
         Assert.Empty(risen);
         played.Run.Play(.2);
         Assert.Equal([group.Size], risen);
-        Assert.Equal(0, counter.Shown);
+        Assert.Equal(0, counter.ShownAmount);
         played.Run.Play(1.5);
-        Assert.Equal(group.Size, counter.Shown);
+        Assert.Equal(group.Size, counter.ShownAmount);
     }
 
     [Fact]
@@ -67,7 +67,7 @@ public class LevelCollectorsTests
     {
         using var played = Start(mostTags: 1);
         var (grid, collector) = (played.Level.Grid, CoreContainer.ItemCurrencyCollector!);
-        Assert.Single(Tagged(grid)).CurrentItem!.LeaveBoard();
+        Assert.Single(Tagged(grid)).CurrentItem!.RemoveWithoutCounting();
         played.Run.Play(1);
         Assert.Equal(0, collector.CurrencyCollectedCount);
         Assert.Single(Tagged(grid)).Hit(HitType.SpecialItem);
@@ -97,7 +97,7 @@ public class LevelCollectorsTests
             board.Settle();
         }
         Assert.Equal(3, collector.TotalItemCollected);
-        Assert.Single(board.Grid.Items.FindAllBelow<Label>());
+        Assert.Single(board.Grid.BoardRoot.FindAllBelow<Label>());
     }
 
     static bool Skip(PlayedLevel played)

@@ -102,7 +102,7 @@ public sealed class CloudSaveTests : InFolder
         Assert.True(JwtUtility.IsConnected);
         MapScene.Inventory.LastLevel = 35;
         restarted.Run.TellPaused(true);
-        restarted.Run.Rest();
+        restarted.Run.RunWhileHidden();
         Assert.Contains("\"LastLevel\":35", OnTheServer);
     }
 

@@ -39,7 +39,7 @@ public class HeartPopupTests
     {
         using var map = new MapScene();
         Open(map, hearts: 2, coins: 990);
-        var purse = map.Run.Root.FindBelow<Purse>()!.Object.FindBelow<Label>()!;
+        var purse = map.Run.Root.FindBelow<CoinBalance>()!.Object.FindBelow<Label>()!;
         Assert.Equal("990", purse.Text);
         map.Hand.Tap("refill");
         map.Run.Play(.1);

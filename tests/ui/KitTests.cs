@@ -53,7 +53,7 @@ public class KitTests
         using var stage = new Stage(() =>
         {
             var button = Button("More", () => taps++);
-            button.Repeats = true;
+            button.RepeatsWhileHeld = true;
             return button;
         });
         var touch = stage.Run.Get<Touch>();
@@ -166,7 +166,7 @@ public class KitTests
 
         new SceneObject("dialog", stage.Canvas.Object).Add<Shade>();
         stage.Hand.Hold(rightToLeft ? EditKey.Right : EditKey.Left, seconds: 1);
-        Assert.Equal(list.Most, list.Position);
+        Assert.Equal(list.MaxPosition, list.Position);
     }
 
     [Fact]
@@ -174,7 +174,7 @@ public class KitTests
     {
         Field message = null!, password = null!;
         using var stage = new Stage(() => Column(20, message = Field(600, "", ""), password = Field(600, "", "")), rightToLeft: true);
-        (message.MostLetters, password.IsHidden) = (200, true);
+        (message.MaxLetters, password.IsHidden) = (200, true);
         var (keys, device) = (stage.Run.Get<Keys>(), stage.Run.Get<Device>());
         keys.Pressed += key => Assert.Fail($"{key} was heard");
         message.Activate();
@@ -201,11 +201,11 @@ public class KitTests
     {
         Label tagged = null!, plain = null!, endless = null!;
         using var stage = new Stage(() =>
-            Column(0, tagged = Outside("<color=red>x</color>"), plain = Outside("x"), endless = Outside(new('W', 500), lines: 2).Wide(300)));
-        Assert.True(tagged.Words.X > plain.Words.X * 10);
+            Column(0, tagged = ExternalText("<color=red>x</color>"), plain = ExternalText("x"), endless = ExternalText(new('W', 500), lines: 2).Wide(300)));
+        Assert.True(tagged.TextSize.X > plain.TextSize.X * 10);
         Assert.Equal(2, endless.LineCount);
-        Assert.InRange(endless.Words.X, 200, 300);
-        Assert.Equal("ab c‌d", OutsideText.Clean("a\u202Eb\n\u2067c\0‌d"));
+        Assert.InRange(endless.TextSize.X, 200, 300);
+        Assert.Equal("ab c‌d", TextFromOthers.Clean("a\u202Eb\n\u2067c\0‌d"));
     }
 
     [Fact]
@@ -220,13 +220,13 @@ public class KitTests
     }
 
     [Theory]
-    [InlineData(ClickCounts.Anywhere, "other", "lesson")]
-    [InlineData(ClickCounts.InHole, "other", "")]
-    [InlineData(ClickCounts.InHole, "lit", "lesson")]
-    [InlineData(ClickCounts.Through, "other", "")]
-    [InlineData(ClickCounts.Through, "lit", "lit")]
-    [InlineData(ClickCounts.Nowhere, "lit", "")]
-    public void ALessonSaysWhereAClickCounts(ClickCounts counts, string clicked, string expected)
+    [InlineData(SpotlightClick.ClosesAnywhere, "other", "lesson")]
+    [InlineData(SpotlightClick.ClosesOnTarget, "other", "")]
+    [InlineData(SpotlightClick.ClosesOnTarget, "lit", "lesson")]
+    [InlineData(SpotlightClick.GoesToTarget, "other", "")]
+    [InlineData(SpotlightClick.GoesToTarget, "lit", "lit")]
+    [InlineData(SpotlightClick.Ignored, "lit", "")]
+    public void ALessonSaysWhereAClickCounts(SpotlightClick counts, string clicked, string expected)
     {
         string heard = "";
         Component lit = null!;

@@ -27,7 +27,7 @@ public class PopupTests
         public int BackKeys, RanDry;
         public bool IsBackKeyLocked { get; set; }
         public bool IsShowingPopup { get; set; }
-        public void PopupQueueRanDry() => RanDry++;
+        public void OnPopupQueueEmpty() => RanDry++;
         public void BackKeyWithoutDialog() => BackKeys++;
     }
 

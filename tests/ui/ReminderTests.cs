@@ -50,11 +50,11 @@ public class ReminderTests
         using var map = new MapScene();
         MapScene.Inventory.Heart = 2;
         var picture = map.Run.Get<FirstPicture>();
-        picture.Expect();
+        picture.PostponeWork();
         map.Run.Root.Make("next start", o => o.Add<NotificationController>());
         map.Run.Step();
         map.Run.TellFocused(false);
-        picture.GoOn();
+        picture.RunNextWork();
         Assert.Single(HoursAhead(map.Run, "heart"));
     }
 

@@ -34,7 +34,7 @@ sealed class FilmPicture(Film film, Action clicked) : View
     static Component Said(FilmCue cue)
     {
         string words = TranslationUtil.Get(cue.What);
-        var label = cue.IsLoud ? Text(words).Sized(84).Coloured(ButtonLook.Danger.Lip).OneLine() : Speech(words).Sized(50);
+        var label = cue.IsLoud ? Text(words).Sized(84).Coloured(ButtonLook.Danger.Outline).OneLine() : Speech(words).Sized(50);
         float width = Math.Min(WidestBubble, words.Length * label.Size * .54f + 130), reach = (Width - width) / 2 - Edge;
         float point = cue.X - Width / 2, middle = Math.Clamp(point, -reach, reach);
         return Bubble(label).Wide(width).At(.5f, 1, Rightward(middle), cue.Y - TailLength - Height)

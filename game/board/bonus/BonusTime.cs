@@ -55,7 +55,7 @@ public sealed class BonusTime(Grid grid) : Component
 
     IEnumerator<Wait> TurnMovesIntoRockets()
     {
-        using var still = grid.FallManager.MechanicAnimation.Hold(this);
+        using var fallLock = grid.FallManager.MechanicAnimation.Hold(this);
         var level = grid.LevelManager;
         Cell[] cells = [.. grid.Placement.FindReplaceable().Take(level.MoveCount)];
         foreach (var cell in cells)
@@ -79,8 +79,8 @@ public sealed class BonusTime(Grid grid) : Component
     IEnumerator<Wait> FlyTo(Cell cell)
     {
         using var flight = flights.Hold(this);
-        var spark = new SceneObject("bonus move", grid.Items) { Position = grid.Items.ToLocal(MoveCounterPlace()) };
-        spark.Add(new Puppet("rocket") { Layer = BoardLooks.OverThePanels, Order = 1400 }).Play("Fly");
+        var spark = new SceneObject("bonus move", grid.BoardRoot) { Position = grid.BoardRoot.ToLocal(MoveCounterPlace()) };
+        spark.Add(new Puppet("rocket") { Layer = BoardVisuals.OverPanelsLayer, Order = 1400 }).Play("Fly");
         Vector3 from = spark.Position, to = cell.Position, first = to + new Vector3(2, 0, 0), second = to + new Vector3(0, cell.Y > 5 ? -2 : 2, 0);
         var way = spark.Value(0, 1, FlightSeconds, t => Follow(spark, OnCurve(from, first, second, to, (float)t))).With(Ease.InOutSine);
         spark.ScaleTo(.4f, .15).Backwards();
@@ -97,7 +97,7 @@ public sealed class BonusTime(Grid grid) : Component
         const double secondsApart = .035;
         while (!spark.IsGone)
         {
-            grid.Items.Throw("bonus-trail", spark.Position).Layer = BoardLooks.OverThePanels;
+            grid.BoardRoot.Throw("bonus-trail", spark.Position).Layer = BoardVisuals.OverPanelsLayer;
             yield return Wait.Seconds(secondsApart);
         }
     }
@@ -117,7 +117,7 @@ public sealed class BonusTime(Grid grid) : Component
 
     IEnumerator<Wait> Fire(CellContent[] standing)
     {
-        using var still = grid.FallManager.MechanicAnimation.Hold(this);
+        using var fallLock = grid.FallManager.MechanicAnimation.Hold(this);
         foreach (var item in standing)
         {
             if (!item.CanHitBySpecialItem) continue;

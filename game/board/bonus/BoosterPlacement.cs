@@ -70,7 +70,7 @@ public sealed class BoosterPlacement(Grid grid)
     internal Cell[] FindReplaceable()
     {
         Cell[] cells = [.. grid.Cells.Where(IsReplaceable)];
-        grid.Run.Rules.Shuffle(cells);
+        grid.Run.GameRandom.Shuffle(cells);
         return cells;
     }
 
@@ -86,9 +86,9 @@ public sealed class BoosterPlacement(Grid grid)
 
     void Put(ItemType kind, Cell cell)
     {
-        cell.CurrentItem!.LeaveBoard();
+        cell.CurrentItem!.RemoveWithoutCounting();
         var made = grid.Specials.Create(kind, cell, hasEffect: false);
-        grid.Looks.Throw("booster-placed", cell.Position);
+        grid.Visuals.PlayEffect("booster-placed", cell.Position);
         made.Content.Scale = new(1.5f, 1.5f, 1);
         made.Content.ScaleTo(1, .5);
     }

@@ -25,7 +25,7 @@ public sealed class TileFactory(SceneObject home, ObjectPool pool)
     static CellContent Make(Kind kind)
     {
         var item = (CellContent)Activator.CreateInstance(kind.Item)!;
-        item.Piece = Pieces.Item(kind.Type);
+        item.Piece = Pieces.ForTile(kind.Type);
         return item;
     }
 

@@ -7,7 +7,7 @@ public sealed class ChainInfo
     {
         Key = key;
         Cells = cells;
-        SpecialItemType = SpecialOf(level, cells.Count);
+        SpecialItemType = SpecialForSize(level, cells.Count);
         if (canCreateCombo && cells.Count >= 2) ComputeComboState();
     }
 
@@ -31,7 +31,7 @@ public sealed class ChainInfo
     public bool IsValid { get; internal set; } = true;
 
     /// <summary>The first levels keep their players from specials; level 0 has no such rule.</summary>
-    public static ItemType SpecialOf(int level, int size) => size switch
+    public static ItemType SpecialForSize(int level, int size) => size switch
     {
         < 5 => ItemType.None,
         _ when level is 1 or 2 => ItemType.None,

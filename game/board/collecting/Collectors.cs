@@ -7,7 +7,7 @@ public interface ICollector
     void Collect(CellContent item);
 
     /// <summary>A group is played from this cell; its tags go together.</summary>
-    void TakeTags(ChainInfo chain, Cell from) { }
+    void CollectTags(ChainInfo chain, Cell from) { }
 
     /// <summary>The move is charged: show what this turn brought.</summary>
     void FinishTurn(Cell? reference) { }
@@ -27,9 +27,9 @@ public sealed class Collectors
         foreach (var collector in items) collector.Collect(item);
     }
 
-    internal void TakeTags(ChainInfo chain, Cell from)
+    internal void CollectTags(ChainInfo chain, Cell from)
     {
-        foreach (var collector in items) collector.TakeTags(chain, from);
+        foreach (var collector in items) collector.CollectTags(chain, from);
     }
 
     internal void FinishTurn()

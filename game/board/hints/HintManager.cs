@@ -12,7 +12,7 @@ public sealed class HintManager(Grid grid)
     public ChainInfo? LastShown { get; private set; }
 
     /// <summary>The same, for a moment, once the player has let some hints go by: it is pointed out more plainly.</summary>
-    public ChainInfo? Urged => inARow >= HintsToUrge && grid.Clock.Time - quietSince < UrgeSeconds ? LastShown : null;
+    public ChainInfo? HighlightedHint => inARow >= HintsToUrge && grid.Clock.Time - quietSince < UrgeSeconds ? LastShown : null;
 
     /// <summary>Something has happened on the board: the player needs no help yet.</summary>
     public void Reset() => (quietSince, inARow) = (grid.Clock.Time, 0);
@@ -26,7 +26,7 @@ public sealed class HintManager(Grid grid)
 
     void Show()
     {
-        (LastShown, quietSince) = (Choose(grid.Run.Show), grid.Clock.Time);
+        (LastShown, quietSince) = (Choose(grid.Run.VisualRandom), grid.Clock.Time);
         inARow++;
         foreach (var cell in LastShown.Cells)
             if (cell.HasContent) cell.CurrentItem!.PlayHintAnimation();
@@ -36,12 +36,12 @@ public sealed class HintManager(Grid grid)
     internal ChainInfo Choose(Random chance)
     {
         var best = grid.ChainManager.Chains.GroupBy(Priority).MinBy(group => group.Key)!.ToList();
-        var wanted = best.FindAll(IsWanted);
+        var wanted = best.FindAll(CountsForTarget);
         if (wanted.Count > 0) best = wanted;
         return best[chance.Next(best.Count)];
     }
 
-    bool IsWanted(ChainInfo chain) => chain.Cells[0].CurrentItem is { } item && grid.Targets.CanAcceptAsTarget(item.ItemType, item.MatchType);
+    bool CountsForTarget(ChainInfo chain) => chain.Cells[0].CurrentItem is { } item && grid.Targets.CanAcceptAsTarget(item.ItemType, item.MatchType);
 
     static int Priority(ChainInfo chain) => (chain.CanGenerateSpecialItem, chain.Size > 3) switch
     {

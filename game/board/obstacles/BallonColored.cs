@@ -6,7 +6,7 @@ namespace Wemble.Board;
 [Tile(RuntimeTileType.BallonColored)]
 public sealed class BallonColored : CellContent
 {
-    HitWindow window = new(frames: 20);
+    HitCooldown cooldown = new(frames: 20);
     Puppet balloon = null!;
 
     protected override void Created()
@@ -18,16 +18,16 @@ public sealed class BallonColored : CellContent
     public override void SetUp(RuntimeCellInfo info)
     {
         MatchType = info.TileColor;
-        balloon.Skin = MatchType.Word();
+        balloon.Skin = MatchType.ColourName();
     }
 
-    public override void ExtractRecent() => window.Close(Clock);
+    public override void ExtractRecent() => cooldown.Restart(Clock);
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (type != HitType.ForceToDestructItem && (!window.Opens(Clock) || !Pops(type, colour))) return;
+        if (type != HitType.ForceToDestructItem && (!cooldown.TryStart(Clock) || !Pops(type, colour))) return;
         Grid.PlaySound("BADKONAK");
-        Burst($"balloon-pop{MatchType.Suffix()}");
+        Burst($"balloon-pop{MatchType.ColourSuffix()}");
         RemoveSelf(canChangeTarget: true);
     }
 

@@ -39,7 +39,7 @@ public abstract class BigItem : CellContent
     void TakeParts(Cell corner)
     {
         var places = OtherCells;
-        if (parts.Length == 0) parts = [.. places.Select(_ => new SceneObject("part", Grid.Items).Add(new BigItemPart(this)))];
+        if (parts.Length == 0) parts = [.. places.Select(_ => new SceneObject("part", Grid.BoardRoot).Add(new BigItemPart(this)))];
         for (int i = 0; i < parts.Length; i++)
         {
             var cell = Grid.GetCellAt(corner.X + places[i].X, corner.Y + places[i].Y);

@@ -28,7 +28,7 @@ public sealed class Blossom() : LayeredItem(frames: 10)
     protected override void ShowLostLayer()
     {
         Grid.PlaySound("BLOSSOM_ACTIVATION");
-        Grid.Looks.Throw("blossom-opens", Object.Position);
+        Grid.Visuals.PlayEffect("blossom-opens", Object.Position);
         flower.Play("1", loop: false);
         flower.Queue("2", loop: true);
     }

@@ -49,7 +49,7 @@ public sealed class BulbLightString : BigItem
     void LetEggGo(Vector3 place)
     {
         Grid.PlaySound("EGG");
-        if (!Grid.Targets.CanAcceptAsTarget(ItemType.Egg, MatchType.None)) Grid.Looks.Throw("shell", place);
-        else Flyer.At(Grid, place, "egg").Add(new FlyingEgg(Grid, delay: .3 * eggsInFlight++, () => eggsInFlight--));
+        if (!Grid.Targets.CanAcceptAsTarget(ItemType.Egg, MatchType.None)) Grid.Visuals.PlayEffect("shell", place);
+        else Flyer.Create(Grid, place, "egg").Add(new FlyingEgg(Grid, delay: .3 * eggsInFlight++, () => eggsInFlight--));
     }
 }

@@ -29,8 +29,8 @@ public sealed class Buxus : CellContent
 
     public void ShowJellySpreadAnim()
     {
-        Grid.Looks.Throw("grass-grows", Object.Position);
-        ComeForward(grass.Length("Creation"));
+        Grid.Visuals.PlayEffect("grass-grows", Object.Position);
+        BringToFront(grass.Length("Creation"));
         grass.Play("Creation", loop: false);
         grass.Queue("wind", loop: true);
     }
@@ -45,5 +45,5 @@ public sealed class Buxus : CellContent
         RemoveSelf(canChangeTarget: true);
     }
 
-    public override void DestroyWithDelay() => RecycleWhenGone();
+    public override void DestroyWithDelay() => ReturnToPoolWhenHidden();
 }

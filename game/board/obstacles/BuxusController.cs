@@ -10,7 +10,7 @@ public sealed class BuxusController
     internal BuxusController(Grid grid)
     {
         this.grid = grid;
-        grid.MoveCharged += SpreadNewJelly;
+        grid.MoveSpent += SpreadNewJelly;
     }
 
     internal void Add(Buxus item) => grass.Add(item);
@@ -32,12 +32,12 @@ public sealed class BuxusController
         Cell[] inReach = [.. grass.Where(item => item.CurrentCell is { HasContent: true })
             .SelectMany(item => item.CurrentCell!.GetNeighbours())
             .Where(cell => cell is { HasContent: true, CurrentItem: SolidColor { CanBeCapturedByJelly: true } })];
-        if (inReach.Length > 0) Take(inReach[grid.Run.Rules.Next(inReach.Length)]);
+        if (inReach.Length > 0) Take(inReach[grid.Run.GameRandom.Next(inReach.Length)]);
     }
 
     void Take(Cell cell)
     {
-        cell.CurrentItem!.LeaveBoard();
+        cell.CurrentItem!.RemoveWithoutCounting();
         grid.PlaySound("GRASS");
         var grown = (Buxus)grid.LevelBuilder.CreateItemByType(RuntimeTileType.Buxus);
         grown.SetCurrentCell(cell);

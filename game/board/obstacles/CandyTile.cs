@@ -7,7 +7,7 @@ namespace Wemble.Board;
 public sealed class CandyTile : CellContent
 {
     const int Stages = 3;
-    HitWindow window = new(frames: 20);
+    HitCooldown cooldown = new(frames: 20);
     Puppet jar = null!;
 
     /// <summary>Stages already passed.</summary>
@@ -26,18 +26,18 @@ public sealed class CandyTile : CellContent
     {
         if (info.LayerCount is >= 1 and <= Stages) (MatchType, Layer) = (info.TileColor, info.LayerCount - 1);
         if (MatchType == MatchType.None) AddPicture("candy-any");
-        else jar.Skin = MatchType.Word();
+        else jar.Skin = MatchType.ColourName();
         jar.On = MatchType != MatchType.None;
         jar.Play($"{2 * Layer + 1}", loop: false);
     }
 
-    public override void ExtractRecent() => window.Close(Clock);
+    public override void ExtractRecent() => cooldown.Restart(Clock);
 
     public override void Hit(HitType type, MatchType colour)
     {
         if (Layer >= Stages) return;
         if (type == HitType.ForceToDestructItem) Leave();
-        else if (type == HitType.SpecialItem || (window.Opens(Clock) && type == HitType.NeighbourItem && colour == MatchType)) OpenFurther();
+        else if (type == HitType.SpecialItem || (cooldown.TryStart(Clock) && type == HitType.NeighbourItem && colour == MatchType)) OpenFurther();
     }
 
     void OpenFurther()
@@ -48,9 +48,9 @@ public sealed class CandyTile : CellContent
             Leave();
             return;
         }
-        ComeForward(jar.Length($"{2 * Layer}"));
+        BringToFront(jar.Length($"{2 * Layer}"));
         Grid.PlaySound(Layer == 1 ? "CANDY_LID" : "CANDY_GLASS");
-        Grid.Looks.Throw(Layer == 1 ? "glass-chips" : "glass-breaks", Object.Position);
+        Grid.Visuals.PlayEffect(Layer == 1 ? "glass-chips" : "glass-breaks", Object.Position);
         jar.Play($"{2 * Layer}", loop: false);
         jar.Queue($"{2 * Layer + 1}", loop: true);
     }
@@ -60,7 +60,7 @@ public sealed class CandyTile : CellContent
         Layer = Stages;
         jar.Play("5", loop: true);
         Grid.PlaySound("CANDY_TAKEN");
-        Grid.Looks.Throw("ring-sparkle", Object.Position);
-        Begin(RiseOrGoUp("puff"));
+        Grid.Visuals.PlayEffect("ring-sparkle", Object.Position);
+        Begin(FlyToTargetOrBurst("puff"));
     }
 }

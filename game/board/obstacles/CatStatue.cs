@@ -7,7 +7,7 @@ namespace Wemble.Board;
 public sealed class CatStatue : BigItem
 {
     const int Layers = 3;
-    HitWindow window = new(frames: 29);  // the thirtieth frame after a hit counts again
+    HitCooldown cooldown = new(frames: 29);  // the thirtieth frame after a hit counts again
     Puppet statue = null!;
 
     /// <summary>Layers already knocked off.</summary>
@@ -34,7 +34,7 @@ public sealed class CatStatue : BigItem
     {
         if (layer >= Layers) return;
         if (type == HitType.ForceToDestructItem) Begin(Leave());
-        else if (window.Opens(Clock) && type == HitType.SpecialItem) LoseLayer();
+        else if (cooldown.TryStart(Clock) && type == HitType.SpecialItem) LoseLayer();
     }
 
     void LoseLayer()
@@ -54,21 +54,21 @@ public sealed class CatStatue : BigItem
     void Crumble()
     {
         Grid.PlaySound("STONE");
-        Grid.Looks.Throw("stone-chips", Object.Position + Middle);
+        Grid.Visuals.PlayEffect("stone-chips", Object.Position + Middle);
     }
 
     IEnumerator<Wait> Leave()
     {
-        using var decision = Grid.LevelManager.WinLocker.Hold(this);
+        using var winLock = Grid.LevelManager.WinLocker.Hold(this);
         layer = Layers;
         Crumble();
         SetCurrentCell(null);
-        if (IsWanted)
+        if (CountsForTarget)
         {
             statue.Play("Out");
-            yield return Wait.For(RideToTarget("Cat"));
+            yield return Wait.For(CarryToTarget("Cat"));
         }
-        else yield return Wait.For(GoUp("puff"));
-        Vanish();
+        else yield return Wait.For(BurstAndWait("puff"));
+        RemoveAfterAnimation();
     }
 }

@@ -6,7 +6,7 @@ namespace Wemble.Board;
 [Tile(RuntimeTileType.Chain)]
 public sealed class Chain : CellContent, ICover
 {
-    HitWindow window = new(frames: 10);
+    HitCooldown cooldown = new(frames: 10);
     Puppet chain = null!;
 
     public CellContent? SubItem { get; private set; }
@@ -23,7 +23,7 @@ public sealed class Chain : CellContent, ICover
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (!window.Opens(Clock)) return;
+        if (!cooldown.TryStart(Clock)) return;
         if (type is HitType.SpecialItem or HitType.ForceToDestructItem || (type == HitType.NeighbourItem && Fits(colour))) Break();
     }
 

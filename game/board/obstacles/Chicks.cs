@@ -4,7 +4,7 @@ namespace Wemble.Board;
 
 /// <summary>The clear that hatches them gives them their colour; from then on only that colour, or a special, takes them.</summary>
 [Tile(RuntimeTileType.Chicks)]
-public sealed class Chicks() : OpeningItem(windowFrames: 10)
+public sealed class Chicks() : OpeningItem(cooldownFrames: 10)
 {
     MatchType colour = MatchType.None;
 
@@ -16,7 +16,7 @@ public sealed class Chicks() : OpeningItem(windowFrames: 10)
     public override void SetUp(RuntimeCellInfo info)
     {
         if (info.TileColor == MatchType.None) return;
-        (colour, IsOpen, Looks.Skin) = (info.TileColor, true, info.TileColor.Word());
+        (colour, IsOpen, Looks.Skin) = (info.TileColor, true, info.TileColor.ColourName());
         Looks.Play("Idle", loop: true, track: 1);
     }
 
@@ -36,8 +36,8 @@ public sealed class Chicks() : OpeningItem(windowFrames: 10)
     protected override void ShowOpening()
     {
         Grid.PlaySound("CHICK_BIRTH");
-        Grid.Looks.Throw("shell", Object.Position);
-        Looks.Skin = colour.Word();
+        Grid.Visuals.PlayEffect("shell", Object.Position);
+        Looks.Skin = colour.ColourName();
         Looks.Play("In", loop: false, track: 1);
         Looks.Queue("Idle", loop: true, track: 1);
     }
@@ -48,7 +48,7 @@ public sealed class Chicks() : OpeningItem(windowFrames: 10)
         SetCurrentCell(null);
         Grid.PlaySound("CHICK_FLY");
         Looks.Play("Out", loop: true, track: 1);
-        return IsWanted ? RideToTarget("Chicks") : GoUp("feathers");
+        return CountsForTarget ? CarryToTarget("Chicks") : BurstAndWait("feathers");
     }
 
     MatchType RandomColour() => Grid.LevelBuilder.GenerateRandomSolidColorCellInfo().TileColor;

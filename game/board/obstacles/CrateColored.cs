@@ -6,7 +6,7 @@ namespace Wemble.Board;
 [Tile(RuntimeTileType.CrateColored, Pooled = 20)]
 public sealed class CrateColored : CellContent
 {
-    HitWindow window = new(frames: 20);
+    HitCooldown cooldown = new(frames: 20);
     Sprite crate = null!;
 
     public override bool CanFall => false;
@@ -23,18 +23,18 @@ public sealed class CrateColored : CellContent
         crate.Picture = Run.Get<Foundation.SpriteContainer>().GetSpriteByType(ItemType, MatchType);
     }
 
-    public override void ExtractRecent() => window.Close(Clock);
+    public override void ExtractRecent() => cooldown.Restart(Clock);
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (!window.Opens(Clock) || !Breaks(type, colour)) return;
+        if (!cooldown.TryStart(Clock) || !Breaks(type, colour)) return;
         Grid.PlaySound("WOOD_BOX");
-        Burst($"crate-breaks{MatchType.Suffix()}");
+        Burst($"crate-breaks{MatchType.ColourSuffix()}");
         RemoveSelf(canChangeTarget: true);
     }
 
     bool Breaks(HitType type, MatchType colour) =>
         type is HitType.SpecialItem or HitType.ForceToDestructItem || (type == HitType.NeighbourItem && colour == MatchType);
 
-    public override void DestroyWithDelay() => RecycleWhenGone();
+    public override void DestroyWithDelay() => ReturnToPoolWhenHidden();
 }

@@ -35,10 +35,10 @@ public class CrateTile() : LayeredItem(frames: 20)
     {
         bool isOuter = LayerCount > 2;
         Grid.PlaySound(isOuter ? "CRATE_LAYER_FOUR" : "WOOD_BOX_LAYER");
-        Grid.Looks.Throw(isOuter ? "crate-iron" : "crate-chips", Object.Position);
+        Grid.Visuals.PlayEffect(isOuter ? "crate-iron" : "crate-chips", Object.Position);
         Jolt(wider: .12f, flatter: .1f, seconds: .25);
         ShowLayers();
     }
 
-    public override void DestroyWithDelay() => RecycleWhenGone();
+    public override void DestroyWithDelay() => ReturnToPoolWhenHidden();
 }

@@ -16,11 +16,11 @@ sealed class FlyingEgg(Grid grid, double delay, Action arrived) : Component
 
     IEnumerator<Wait> Fly()
     {
-        using var decision = grid.LevelManager.WinLocker.Hold(this);
-        grid.Cheer();
+        using var winLock = grid.LevelManager.WinLocker.Hold(this);
+        grid.CheerCharacter();
         if (delay > 0) yield return Wait.Seconds(delay);
         var start = Object.Position;
-        var target = grid.Items.ToLocal(grid.Targets.GetTargetPos(ItemType.Egg, MatchType.None));
+        var target = grid.BoardRoot.ToLocal(grid.Targets.GetTargetPos(ItemType.Egg, MatchType.None));
         Object.Value(0, 360, 1.5, angle => Object.Angle = (float)angle);
         Object.ScaleTo(1, .4);
         yield return Wait.For(Object.Sequence()
@@ -28,7 +28,7 @@ sealed class FlyingEgg(Grid grid, double delay, Action arrived) : Component
             .Then(Object.MoveTo(start - new System.Numerics.Vector3(0, .4f, 0), .5).With(Ease.OutBounce))
             .Then(Object.MoveTo(target, .7).With(Ease.OutCubic))
             .At(1.2, Object.ScaleTo(.55f, .3)));
-        grid.CountTarget(ItemType.Egg, MatchType.None, isGoodNews: false);
+        grid.CountTarget(ItemType.Egg, MatchType.None, cheersCharacter: false);
         arrived();
         Object.Destroy();
     }

@@ -6,7 +6,7 @@ namespace Wemble.Board;
 [Tile(RuntimeTileType.Frog)]
 public sealed class Frog : CellContent
 {
-    HitWindow window = new(frames: 15);
+    HitCooldown cooldown = new(frames: 15);
     SceneObject side = null!;
     Puppet frog = null!;
 
@@ -25,11 +25,11 @@ public sealed class Frog : CellContent
         if (info.LayerCount > 0) side.Scale = new(-1, 1, 1);
     }
 
-    public override void ExtractRecent() => window.Close(Clock);
+    public override void ExtractRecent() => cooldown.Restart(Clock);
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (!window.Opens(Clock) || type is not (HitType.NeighbourItem or HitType.SpecialItem or HitType.ForceToDestructItem)) return;
+        if (!cooldown.TryStart(Clock) || type is not (HitType.NeighbourItem or HitType.SpecialItem or HitType.ForceToDestructItem)) return;
         if (!Grid.LevelManager.recentlyStateChanged) BlowBubble();
     }
 
@@ -38,17 +38,17 @@ public sealed class Frog : CellContent
         Grid.PlaySound("FROG");
         Cell[] free = [.. Grid.Cells.Where(cell => cell is { IsExist: true, HasBubble: false, HasContent: true } && cell.CurrentItem!.CanBeCapturedByJelly)];
         if (free.Length == 0) return;
-        ComeForward(frog.Length("Action"));
+        BringToFront(frog.Length("Action"));
         frog.Play("Action", loop: false);
         frog.Queue("Idle", loop: true);
-        Begin(Blow(free[Run.Rules.Next(free.Length)]));
+        Begin(Blow(free[Run.GameRandom.Next(free.Length)]));
     }
 
     IEnumerator<Wait> Blow(Cell to)
     {
-        using var decision = Grid.LevelManager.WinLocker.Hold(this);
+        using var winLock = Grid.LevelManager.WinLocker.Hold(this);
         yield return Wait.Seconds(.3);
-        var bubble = new SceneObject("bubble", Grid.Items) { Position = Object.Position + new System.Numerics.Vector3(.13f * side.Scale.X, .15f, 0), Scale = new(.7f, .7f, 1) };
+        var bubble = new SceneObject("bubble", Grid.BoardRoot) { Position = Object.Position + new System.Numerics.Vector3(.13f * side.Scale.X, .15f, 0), Scale = new(.7f, .7f, 1) };
         bubble.Add(new Sprite { Picture = Run.Get<Pictures>().Of("bubble-cover"), Order = 1100 });
         bubble.Sequence().Then(bubble.ScaleTo(1.1f, .2)).Then(bubble.ScaleTo(1, .4));
         yield return Wait.For(bubble.MoveTo(to.Position, .7).With(Ease.OutQuart));

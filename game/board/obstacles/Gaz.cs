@@ -2,7 +2,7 @@ namespace Wemble.Board;
 
 /// <summary>A camping stove: open it, then take it.</summary>
 [Tile(RuntimeTileType.Gaz)]
-public sealed class Gaz() : OpeningItem(windowFrames: 10)
+public sealed class Gaz() : OpeningItem(cooldownFrames: 10)
 {
     public override bool CanFall => !IsOpen;
     protected override string PuppetName => "gas-bottle";
@@ -21,6 +21,6 @@ public sealed class Gaz() : OpeningItem(windowFrames: 10)
         if (!IsOpen) Turn(open: true);
         SetCurrentCell(null);
         Grid.PlaySound("TAKE_OFF");
-        return IsWanted ? RideToTarget("Gaz") : GoUp("puff");
+        return CountsForTarget ? CarryToTarget("Gaz") : BurstAndWait("puff");
     }
 }

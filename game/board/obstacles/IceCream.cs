@@ -7,7 +7,7 @@ namespace Wemble.Board;
 public sealed class IceCream : CellContent
 {
     const int Scoops = 4;
-    HitWindow window = new(frames: 10);
+    HitCooldown cooldown = new(frames: 10);
     Puppet cup = null!;
 
     /// <summary>Scoops already eaten.</summary>
@@ -31,33 +31,33 @@ public sealed class IceCream : CellContent
 
     string IdleName => Layer == 3 ? "3__Idle" : $"{Layer}_Idle";
 
-    public override void ExtractRecent() => window.Close(Clock);
+    public override void ExtractRecent() => cooldown.Restart(Clock);
 
     public override void Hit(HitType type, MatchType colour)
     {
         if (Layer >= Scoops) return;
         if (type == HitType.ForceToDestructItem) Begin(Leave(isEaten: false));
-        else if (type == HitType.SpecialItem || (window.Opens(Clock) && type == HitType.NeighbourItem)) EatScoop();
+        else if (type == HitType.SpecialItem || (cooldown.TryStart(Clock) && type == HitType.NeighbourItem)) EatScoop();
     }
 
     void EatScoop()
     {
         Layer++;
         Grid.PlaySound("ICE_CREAM");
-        Grid.Looks.Throw($"ice-cream-{Layer}", Object.Position);
+        Grid.Visuals.PlayEffect($"ice-cream-{Layer}", Object.Position);
         if (Layer == Scoops)
         {
             Begin(Leave(isEaten: true));
             return;
         }
-        ComeForward(cup.Length($"{Layer}"));
+        BringToFront(cup.Length($"{Layer}"));
         cup.Play($"{Layer}", loop: false);
         cup.Queue(IdleName, loop: true);
     }
 
     IEnumerator<Wait> Leave(bool isEaten)
     {
-        using var decision = Grid.LevelManager.WinLocker.Hold(this);
+        using var winLock = Grid.LevelManager.WinLocker.Hold(this);
         Layer = Scoops;
         IsRecycled = true;
         if (isEaten)
@@ -66,10 +66,10 @@ public sealed class IceCream : CellContent
             var last = cup.Play("Out", loop: false);
             yield return Wait.Until(() => last.IsOver);
         }
-        else BurstAndGo($"ice-cream-{Scoops}");
+        else BurstAndHide($"ice-cream-{Scoops}");
         Grid.CountTarget(ItemType, MatchType);
         SetCurrentCell(null);
         yield return Wait.Seconds(.2);
-        Vanish();
+        RemoveAfterAnimation();
     }
 }

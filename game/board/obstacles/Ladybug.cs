@@ -27,20 +27,20 @@ public sealed class Ladybug : CellContent
         hat.Play("Move", loop: false);
         hat.Queue("Creation", loop: false);
         hat.Queue("Idle", loop: true);
-        ComeForward(TrickSeconds);
+        BringToFront(TrickSeconds);
         Grid.PlaySound("LADY");
         Begin(Release());
     }
 
     IEnumerator<Wait> Release()
     {
-        using var decision = Grid.LevelManager.WinLocker.Hold(this);
+        using var winLock = Grid.LevelManager.WinLocker.Hold(this);
         yield return Wait.Seconds(OutOfTheHatSeconds);
-        Grid.Cheer();
-        Grid.Looks.Throw("hat-stars", Object.Position + new Vector3(0, OverTheRim, 0));
+        Grid.CheerCharacter();
+        Grid.Visuals.PlayEffect("hat-stars", Object.Position + new Vector3(0, OverTheRim, 0));
         var bug = NewBug();
-        var above = Object.Position + new Vector3((Run.Show.NextSingle() - .5f) * Apart, 1, 0);
-        var target = Grid.Items.ToLocal(Grid.Targets.GetTargetPos(ItemType.Ladybug, MatchType.None));
+        var above = Object.Position + new Vector3((Run.VisualRandom.NextSingle() - .5f) * Apart, 1, 0);
+        var target = Grid.BoardRoot.ToLocal(Grid.Targets.GetTargetPos(ItemType.Ladybug, MatchType.None));
         float heading = MathF.Atan2(above.X - target.X, target.Y - above.Y) * 180 / MathF.PI;
         double far = .1 * X;  // the farther it has to go, the longer it takes
         yield return Wait.For(bug.Sequence()
@@ -51,16 +51,16 @@ public sealed class Ladybug : CellContent
             .At(1.1 + far, bug.TurnTo(0, .4))
             .At(1.3 + far, bug.ScaleTo(.3f, .2)));
         bug.Destroy();
-        Grid.CountTarget(ItemType.Ladybug, MatchType.None, isGoodNews: false);
+        Grid.CountTarget(ItemType.Ladybug, MatchType.None, cheersCharacter: false);
     }
 
     SceneObject NewBug()
     {
-        var bug = Flyer.At(Grid, Object.Position + new Vector3(0, OverTheRim, 0), "ladybug");
+        var bug = Flyer.Create(Grid, Object.Position + new Vector3(0, OverTheRim, 0), "ladybug");
         bug.Scale = new(SizeInTheHat, SizeInTheHat, 1);
         bug.Add(new Glitter(Grid));
         var wings = bug.Add(new Puppet("ladybug") { CastsShadow = false });
-        wings.Rate = .6 + .4 * Run.Show.NextDouble();
+        wings.Rate = .6 + .4 * Run.VisualRandom.NextDouble();
         wings.Play("Move", loop: true);
         return bug;
     }

@@ -76,7 +76,7 @@ public sealed class Lantern : CellContent
     {
         IsTurnedOff = true;
         Grid.PlaySound("lantern_hit");
-        Grid.Looks.Throw("lantern-out", Object.Position);
+        Grid.Visuals.PlayEffect("lantern-out", Object.Position);
         lantern.Play("Break");
     }
 
@@ -92,10 +92,10 @@ public sealed class Lantern : CellContent
     /// <summary>Its cell is free at once: a copy lights up again and rises.</summary>
     public override void PlayHitAnimation()
     {
-        Grid.Looks.Throw("lantern-gone", Object.Position);
-        var copy = new SceneObject("rising lantern", Grid.Items) { Position = Object.Position };
+        Grid.Visuals.PlayEffect("lantern-gone", Object.Position);
+        var copy = new SceneObject("rising lantern", Grid.BoardRoot) { Position = Object.Position };
         var rising = copy.Add(new Puppet("lantern") { Order = 1100, CastsShadow = false });
-        rising.Rate = .85 + .3 * Run.Show.NextDouble();
+        rising.Rate = .85 + .3 * Run.VisualRandom.NextDouble();
         rising.Play("Out").OnEnd(copy.Destroy);
     }
 }

@@ -4,18 +4,18 @@ namespace Wemble.Board;
 /// <param name="frames">So long one clear counts as one.</param>
 public abstract class LayeredItem(int frames) : CellContent
 {
-    HitWindow window = new(frames);
+    HitCooldown cooldown = new(frames);
 
     /// <summary>Hits it still needs.</summary>
     public int LayerCount { get; protected set; }
 
     public override int HitsLeft => LayerCount;
-    public override void ExtractRecent() => window.Close(Clock);
+    public override void ExtractRecent() => cooldown.Restart(Clock);
 
     public override void Hit(HitType type, MatchType colour)
     {
         if (type == HitType.ForceToDestructItem) HitItem(canChangeTarget: true);
-        else if (type == HitType.SpecialItem || (window.Opens(Clock) && type == HitType.NeighbourItem)) LoseLayer();
+        else if (type == HitType.SpecialItem || (cooldown.TryStart(Clock) && type == HitType.NeighbourItem)) LoseLayer();
     }
 
     void LoseLayer()

@@ -1,10 +1,10 @@
 namespace Wemble.Board;
 
 /// <summary>The first hit opens it, the next one collects it. Some close again when the player leaves them alone.</summary>
-public abstract class OpeningItem(int windowFrames) : CellContent
+public abstract class OpeningItem(int cooldownFrames) : CellContent
 {
     const double TurnSeconds = 1;
-    HitWindow window = new(windowFrames);
+    HitCooldown cooldown = new(cooldownFrames);
     int movesWhenTurned;
     bool isCollected;
 
@@ -25,7 +25,7 @@ public abstract class OpeningItem(int windowFrames) : CellContent
     protected override void Started() => Grid.LevelManager.OnMoveCountUpdated += MoveUpdated;
     protected override void Destroyed() => Grid.LevelManager.OnMoveCountUpdated -= MoveUpdated;
 
-    public override void ExtractRecent() => window.Close(Clock);
+    public override void ExtractRecent() => cooldown.Restart(Clock);
 
     public override void Hit(HitType type, MatchType colour)
     {
@@ -39,7 +39,7 @@ public abstract class OpeningItem(int windowFrames) : CellContent
 
     bool IsAccepted(HitType type) =>
         (type == HitType.SpecialItem && SpecialsAlwaysCount)
-        || (window.Opens(Clock) && type is HitType.NeighbourItem or HitType.SpecialItem);
+        || (cooldown.TryStart(Clock) && type is HitType.NeighbourItem or HitType.SpecialItem);
 
     protected virtual void TakeHit(HitType type, MatchType colour)
     {
@@ -57,7 +57,7 @@ public abstract class OpeningItem(int windowFrames) : CellContent
     {
         IsOpen = open;
         movesWhenTurned = Grid.LevelManager.MoveCount;
-        ComeForward(TurnSeconds);
+        BringToFront(TurnSeconds);
         if (open) ShowOpening();
         else ShowClosing();
     }
@@ -72,9 +72,9 @@ public abstract class OpeningItem(int windowFrames) : CellContent
 
     IEnumerator<Wait> Collect()
     {
-        using var decision = Grid.LevelManager.WinLocker.Hold(this);
+        using var winLock = Grid.LevelManager.WinLocker.Hold(this);
         yield return Wait.For(Leave());
-        Vanish();
+        RemoveAfterAnimation();
     }
 
     /// <summary>Out of its cell, and to its target if it has one.</summary>

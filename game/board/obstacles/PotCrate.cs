@@ -28,6 +28,6 @@ public sealed class PotCrate : CrateTile
     public override void PlayHitAnimation()
     {
         base.PlayHitAnimation();
-        Grid.Looks.Throw("pot-shards", Object.Position);
+        Grid.Visuals.PlayEffect("pot-shards", Object.Position);
     }
 }

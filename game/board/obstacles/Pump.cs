@@ -4,7 +4,7 @@ namespace Wemble.Board;
 [Tile(RuntimeTileType.Pump)]
 public sealed class Pump : CellContent
 {
-    HitWindow window = new(frames: 40);
+    HitCooldown cooldown = new(frames: 40);
     Puppet pump = null!;
 
     public override bool CanBeTapped => true;
@@ -16,11 +16,11 @@ public sealed class Pump : CellContent
         pump = Content.Add(new Puppet("pump"));
     }
 
-    public override void ExtractRecent() => window.Close(Clock);
+    public override void ExtractRecent() => cooldown.Restart(Clock);
 
     public override void Hit(HitType type, MatchType colour)
     {
-        bool isAccepted = type == HitType.SpecialItem || (window.Opens(Clock) && type is HitType.NeighbourItem or HitType.ForceToDestructItem);
+        bool isAccepted = type == HitType.SpecialItem || (cooldown.TryStart(Clock) && type is HitType.NeighbourItem or HitType.ForceToDestructItem);
         if (isAccepted && !Grid.LevelManager.recentlyStateChanged && AreBalloonsWanted) Begin(Blow());
     }
 
@@ -29,18 +29,18 @@ public sealed class Pump : CellContent
 
     IEnumerator<Wait> Blow()
     {
-        using var decision = Grid.LevelManager.WinLocker.Hold(this);
+        using var winLock = Grid.LevelManager.WinLocker.Hold(this);
         Grid.PlaySound("PUMP");
         bool isBlown = false;
         var stroke = pump.Play("Action", loop: false);
-        ComeForward(pump.Length("Action"));
+        BringToFront(pump.Length("Action"));
         stroke.OnEvent(name => isBlown |= name == "Action");
         pump.Queue("Idle", loop: true);
         yield return Wait.Until(() => isBlown || stroke.IsOver);
 
         Cell[] free = [.. Grid.Cells.Where(cell => cell is { IsExist: true, IsReservedToChange: false } && (!cell.HasContent || cell.CurrentItem!.CanBeCapturedByJelly))];
         if (free.Length == 0) yield break;
-        var to = free[Run.Rules.Next(free.Length)];
+        var to = free[Run.GameRandom.Next(free.Length)];
         to.IsReservedToChange = true;
         var balloon = PutBalloon(to);
         yield return Wait.For(Fly(to));
@@ -56,8 +56,8 @@ public sealed class Pump : CellContent
     /// <summary>It holds its cell from now on, but is seen only when it has arrived.</summary>
     Balloon PutBalloon(Cell cell)
     {
-        Grid.Looks.Throw("puff", cell.Position);
-        if (cell.HasContent) cell.CurrentItem!.LeaveBoard();  // what flies off to its target still arrives
+        Grid.Visuals.PlayEffect("puff", cell.Position);
+        if (cell.HasContent) cell.CurrentItem!.RemoveWithoutCounting();  // what flies off to its target still arrives
         var balloon = (Balloon)Grid.LevelBuilder.CreateItemByType(RuntimeTileType.Balloon);
         balloon.SetCurrentCell(cell);
         balloon.ReservedForAnimation();
@@ -67,7 +67,7 @@ public sealed class Pump : CellContent
 
     IEnumerator<Wait> Fly(Cell to)
     {
-        var seen = new SceneObject("balloon", Grid.Items) { Position = Object.Position + new System.Numerics.Vector3(.24f, .28f, 0), Scale = new(.65f, .65f, 1) };
+        var seen = new SceneObject("balloon", Grid.BoardRoot) { Position = Object.Position + new System.Numerics.Vector3(.24f, .28f, 0), Scale = new(.65f, .65f, 1) };
         seen.Add(new Puppet("balloon") { Order = 1100 });
         seen.Sequence().Then(seen.ScaleTo(1.1f, .4)).Then(seen.ScaleTo(1, .8));
         yield return Wait.For(seen.MoveTo(to.Position, 1.2).With(Ease.OutQuart));

@@ -2,7 +2,7 @@ namespace Wemble.Board;
 
 /// <summary>A jewel box: it shows its ring, and closes again when nobody takes it.</summary>
 [Tile(RuntimeTileType.RingBox)]
-public sealed class RingBox() : OpeningItem(windowFrames: 15)
+public sealed class RingBox() : OpeningItem(cooldownFrames: 15)
 {
     public override bool CanFall => false;
     public override int BaseSortingLayer => 13;
@@ -26,9 +26,9 @@ public sealed class RingBox() : OpeningItem(windowFrames: 15)
     protected override IEnumerator<Wait> Leave()
     {
         Grid.PlaySound("RING_TARGET");
-        if (IsWanted) return ThrowRing();
+        if (CountsForTarget) return ThrowRing();
         SetCurrentCell(null);
-        return GoUp("ring-sparkle");
+        return BurstAndWait("ring-sparkle");
     }
 
     /// <summary>The box stays in its cell until the ring has jumped out.</summary>
@@ -37,13 +37,13 @@ public sealed class RingBox() : OpeningItem(windowFrames: 15)
         bool isOut = false;
         var jump = Looks.Play("Out", loop: false).OnEvent(name => isOut |= name == "Out_Gold");
         Looks.Queue("Empty", loop: true);
-        ComeForward(Looks.Length("Out"));
+        BringToFront(Looks.Length("Out"));
         yield return Wait.Until(() => isOut || jump.IsOver);
 
         SetCurrentCell(null);
-        BurstAndGo("puff");
+        BurstAndHide("puff");
         var ring = new SceneObject("ring", Object) { Position = new(0, .3f, 0) };
         ring.Add(new Sprite { Picture = Run.Get<Pictures>().Of("ring") });
-        yield return Wait.For(Flyer.Carry(Grid, ring, "Ring", ItemType, MatchType));
+        yield return Wait.For(Flyer.CarryToTarget(Grid, ring, "Ring", ItemType, MatchType));
     }
 }

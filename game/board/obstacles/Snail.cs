@@ -2,7 +2,7 @@ namespace Wemble.Board;
 
 /// <summary>Peeps out when something happens beside it, and goes back in when it is left alone.</summary>
 [Tile(RuntimeTileType.Snail)]
-public sealed class Snail() : OpeningItem(windowFrames: 15)
+public sealed class Snail() : OpeningItem(cooldownFrames: 15)
 {
     public override int BaseSortingLayer => 13;
     protected override string PuppetName => "snail";
@@ -27,7 +27,7 @@ public sealed class Snail() : OpeningItem(windowFrames: 15)
     {
         SetCurrentCell(null);
         Grid.PlaySound("TAKE_OFF");
-        return IsWanted ? RideToTarget("Snail") : GoUp("puff");
+        return CountsForTarget ? CarryToTarget("Snail") : BurstAndWait("puff");
     }
 
     public override void OnFallingStart() => Looks.Play(IsOpen ? "Down_Soft_Fall" : "Down_Snail_Fall", loop: false);

@@ -55,7 +55,7 @@ public sealed class SoftDrink : BigItem, IBottle
         total = Math.Max(1, info.DrinkTotalItemCollect);
         ItemOrder = info.DrinkOrder;
         string way = direction switch { SoftDrinkDirection.LeftToRight => "-right", SoftDrinkDirection.RightToLeft => "-left", _ => "" };
-        bottle.Show($"soda-{Colour.Word()}{way}");
+        bottle.Show($"soda-{Colour.ColourName()}{way}");
         motion.Object.Angle = -90 * Neck.X;
         bottle.Object.Angle = 90 * Neck.X;  // its pictures are drawn lying already
         Content.Position = Middle;
@@ -85,13 +85,13 @@ public sealed class SoftDrink : BigItem, IBottle
         if (Clock.Time < fizzesUntil) return;
         fizzesUntil = Clock.Time + FizzSeconds;
         Grid.PlaySound("SOFA_FILL");
-        Grid.Looks.Throw("fizz", Object.Position + Middle);
+        Grid.Visuals.PlayEffect("fizz", Object.Position + Middle);
     }
 
     IEnumerator<Wait> Launch()
     {
         isLaunched = true;
-        using var decision = Grid.LevelManager.WinLocker.Hold(this);
+        using var winLock = Grid.LevelManager.WinLocker.Hold(this);
         Grid.Bottles.Delete(this);
         Grid.PlaySound("SODA_OPEN");
         using (Grid.FallManager.MechanicAnimation.Hold(this))
@@ -102,7 +102,7 @@ public sealed class SoftDrink : BigItem, IBottle
             yield return Wait.Seconds(PopSeconds);
             yield return Wait.Frame;
             motion.Play("Shake");
-            Grid.Looks.Throw("cork-pops", Object.Position + 3 * Middle);
+            Grid.Visuals.PlayEffect("cork-pops", Object.Position + 3 * Middle);
             yield return Wait.For(Shoot(X + Neck.X, Y + Neck.Y));
             Burst("splash");
             OnBeforeItemRemoved();
@@ -115,10 +115,10 @@ public sealed class SoftDrink : BigItem, IBottle
     IEnumerator<Wait> Shoot(int x, int y)
     {
         var (dx, dy) = Neck;
-        var cork = new SceneObject("cork", Grid.Items) { Position = new(x, Grid.RowCount - y, 0) };
+        var cork = new SceneObject("cork", Grid.BoardRoot) { Position = new(x, Grid.RowCount - y, 0) };
         cork.Add(new Sprite { Picture = bottle.Cork, Order = 3600 });
         bottle.Cork = null;
-        var jet = Wake.Behind(cork, Grid, Colour);
+        var jet = LightTrail.Behind(cork, Grid, Colour);
         Object.Value(() => bottle.Level, level => bottle.Level = (float)level, 0, EmptySeconds);
         for (int step = 1; ; step++)
         {
@@ -127,7 +127,7 @@ public sealed class SoftDrink : BigItem, IBottle
             yield return Wait.Seconds(seconds);
             if (Grid.GetCellAt(x + step * dx, y + step * dy) is not { } cell) break;
             cell.Hit(HitType.ForceToDestructItem);
-            Grid.Looks.Throw("fizz", cell.Position);
+            Grid.Visuals.PlayEffect("fizz", cell.Position);
         }
         jet.Fade();
         cork.MoveTo(cork.Position + new Vector3(dx * 9, -dy * 9, 0), .3).OnEnd(cork.Destroy);

@@ -31,7 +31,7 @@ public sealed class SoftDrinkController
     public void Delete(IBottle bottle) => bottles.Remove(bottle);
 
     /// <summary>The first bottle of the kind, if it still needs something.</summary>
-    public IBottle? FindTarget(ItemType type)
+    public IBottle? FindBottleFor(ItemType type)
     {
         foreach (var bottle in bottles)
             if (bottle.CollectItemType == type) return bottle.RemainingItems > 0 ? bottle : null;

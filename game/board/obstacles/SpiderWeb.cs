@@ -30,12 +30,12 @@ public sealed class SpiderWeb : CellContent
     {
         isTorn = true;
         Grid.PlaySound("SPIDERWEB");
-        Grid.Looks.Throw("web-tears", Object.Position);
+        Grid.Visuals.PlayEffect("web-tears", Object.Position);
         SortingOrder += OverWhatFallsIn;
         web.Play("Broken", loop: false);
         SetCurrentCell(null);
         Grid.CountTarget(ItemType, MatchType);
         yield return Wait.Seconds(FallSeconds);
-        Vanish();
+        RemoveAfterAnimation();
     }
 }

@@ -7,7 +7,7 @@ namespace Wemble.Board;
 public sealed class Sunflower : CellContent
 {
     const int Stages = 3;
-    HitWindow window = new(frames: 10);
+    HitCooldown cooldown = new(frames: 10);
     Puppet flower = null!;
 
     /// <summary>Hits taken.</summary>
@@ -29,26 +29,26 @@ public sealed class Sunflower : CellContent
         flower.Play($"{2 * Layer}", loop: true);
     }
 
-    public override void ExtractRecent() => window.Close(Clock);
+    public override void ExtractRecent() => cooldown.Restart(Clock);
 
     public override void Hit(HitType type, MatchType colour)
     {
         if (Layer >= Stages) return;
         if (type == HitType.ForceToDestructItem) Leave();
-        else if (window.Opens(Clock) && type is HitType.NeighbourItem or HitType.SpecialItem) OpenFurther();
+        else if (cooldown.TryStart(Clock) && type is HitType.NeighbourItem or HitType.SpecialItem) OpenFurther();
     }
 
     void OpenFurther()
     {
         Layer++;
         Grid.PlaySound("GRASS_ELIMINATION");
-        Grid.Looks.Throw("sunflower-opens", Object.Position);
+        Grid.Visuals.PlayEffect("sunflower-opens", Object.Position);
         if (Layer == Stages)
         {
             Leave();
             return;
         }
-        ComeForward(flower.Length($"{2 * Layer - 1}"));
+        BringToFront(flower.Length($"{2 * Layer - 1}"));
         flower.Play($"{2 * Layer - 1}", loop: false);
         flower.Queue($"{2 * Layer}", loop: true);
     }
@@ -57,6 +57,6 @@ public sealed class Sunflower : CellContent
     {
         Layer = Stages;
         flower.Play("4", loop: true);
-        Begin(RiseOrGoUp("sunflower-petals"));
+        Begin(FlyToTargetOrBurst("sunflower-petals"));
     }
 }

@@ -5,7 +5,7 @@ namespace Wemble.Board;
 public sealed class WaterBucket : CellContent
 {
     const double TipSeconds = .433, BubbleSeconds = .3;
-    HitWindow window = new(frames: 15);
+    HitCooldown cooldown = new(frames: 15);
     Puppet bucket = null!;
     bool isSpilling;
 
@@ -19,25 +19,25 @@ public sealed class WaterBucket : CellContent
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (isSpilling || !window.Opens(Clock) || type is not (HitType.SpecialItem or HitType.ForceToDestructItem)) return;
+        if (isSpilling || !cooldown.TryStart(Clock) || type is not (HitType.SpecialItem or HitType.ForceToDestructItem)) return;
         if (!Grid.LevelManager.recentlyStateChanged) Begin(Spill());
     }
 
     IEnumerator<Wait> Spill()
     {
         isSpilling = true;
-        using var decision = Grid.LevelManager.WinLocker.Hold(this);
-        ComeForward(bucket.Length("Explosion"));
+        using var winLock = Grid.LevelManager.WinLocker.Hold(this);
+        BringToFront(bucket.Length("Explosion"));
         bucket.Play("Explosion", loop: false);
         yield return Wait.Seconds(TipSeconds);
         Grid.PlaySound("SHAMPOO");
-        Grid.Looks.Throw("splash", Object.Position);
+        Grid.Visuals.PlayEffect("splash", Object.Position);
         Cell[] covered = [.. Around().Where(cell => cell is { IsExist: true, HasBubble: false })];
         foreach (var cell in covered) FlyingBubble(cell);
         SetCurrentCell(null);
         yield return Wait.Seconds(BubbleSeconds);
         foreach (var cell in covered) cell.AddBubble();
-        Vanish();
+        RemoveAfterAnimation();
     }
 
     /// <summary>Column by column, its own cell too.</summary>
@@ -50,7 +50,7 @@ public sealed class WaterBucket : CellContent
 
     void FlyingBubble(Cell to)
     {
-        var bubble = new SceneObject("bubble", Grid.Items) { Position = Object.Position, Scale = new(.2f, .2f, 1) };
+        var bubble = new SceneObject("bubble", Grid.BoardRoot) { Position = Object.Position, Scale = new(.2f, .2f, 1) };
         bubble.Add(new Sprite { Picture = Run.Get<Pictures>().Of("bubble-cover"), Order = 1100 });
         bubble.ScaleTo(1, BubbleSeconds);
         bubble.MoveTo(to.Position, BubbleSeconds).OnEnd(bubble.Destroy);

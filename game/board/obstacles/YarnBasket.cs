@@ -16,7 +16,7 @@ public sealed class YarnBasket : BigItem
 
     const float BallSize = .72f;
 
-    HitWindow window = new(frames: 5);
+    HitCooldown cooldown = new(frames: 5);
     readonly List<Ball> balls = [];
     readonly Busy flights = new("yarn on its way");
     bool isEmpty;
@@ -41,7 +41,7 @@ public sealed class YarnBasket : BigItem
         {
             var colour = info.ContentColors[i] != MatchType.None ? info.ContentColors[i] : Grid.LevelBuilder.GenerateRandomSolidColorCellInfo().TileColor;
             var ball = new SceneObject("ball", Content) { Position = places[i % places.Length], Scale = new(BallSize, BallSize, 1) };
-            ball.Add(new Sprite { Picture = Run.Get<Pictures>().Of($"yarn-{colour.Word()}"), Order = places.Length - i % places.Length });
+            ball.Add(new Sprite { Picture = Run.Get<Pictures>().Of($"yarn-{colour.ColourName()}"), Order = places.Length - i % places.Length });
             balls.Add(new(colour, ball));
         }
     }
@@ -50,7 +50,7 @@ public sealed class YarnBasket : BigItem
     {
         if (isEmpty) return;
         bool isSpecial = type == HitType.SpecialItem;
-        if (!isSpecial && !(type == HitType.NeighbourItem && window.Opens(Clock))) return;
+        if (!isSpecial && !(type == HitType.NeighbourItem && cooldown.TryStart(Clock))) return;
         var ball = isSpecial ? balls.FirstOrDefault() : balls.Find(b => b.Colour == colour);
         if (ball != null) TakeOut(ball);
         if (balls.Count == 0) Begin(Leave());
@@ -63,7 +63,7 @@ public sealed class YarnBasket : BigItem
         if (Grid.Targets.CanAcceptAsTarget(ItemType.YarnItem, ball.Colour)) Begin(Fly(ball));
         else
         {
-            Grid.Looks.Throw("yarn-gone", Grid.Items.ToLocal(ball.Object.WorldPosition));
+            Grid.Visuals.PlayEffect("yarn-gone", Grid.BoardRoot.ToLocal(ball.Object.WorldPosition));
             ball.Object.Destroy();
         }
         Jolt(wider: .07f, flatter: .08f, seconds: .3);
@@ -71,9 +71,9 @@ public sealed class YarnBasket : BigItem
 
     IEnumerator<Wait> Fly(Ball ball)
     {
-        using var decision = Grid.LevelManager.WinLocker.Hold(this);
+        using var winLock = Grid.LevelManager.WinLocker.Hold(this);
         using var flight = flights.Hold(this);
-        yield return Wait.For(Flyer.Carry(Grid, ball.Object, "Yarn_Balls", ItemType.YarnItem, ball.Colour));
+        yield return Wait.For(Flyer.CarryToTarget(Grid, ball.Object, "Yarn_Balls", ItemType.YarnItem, ball.Colour));
         ball.Object.Destroy();
     }
 

@@ -33,8 +33,8 @@ public sealed class GridShuffleManager(Grid grid)
     {
         var tiles = grid.Cells.Where(CanDeal).ToList();
         inVain = 0;
-        var cell = tiles[grid.Run.Rules.Next(tiles.Count)];
-        cell.CurrentItem!.LeaveBoard();
+        var cell = tiles[grid.Run.GameRandom.Next(tiles.Count)];
+        cell.CurrentItem!.RemoveWithoutCounting();
         grid.Specials.Create(ItemType.Rocket, cell);
     }
 
@@ -93,7 +93,7 @@ public sealed class GridShuffleManager(Grid grid)
         var (left, dealt) = (cells.ToList(), new Dictionary<Cell, CellContent>());
         foreach (var item in items)
         {
-            int drawn = grid.Run.Rules.Next(left.Count);
+            int drawn = grid.Run.GameRandom.Next(left.Count);
             dealt[left[drawn]] = item;
             left.RemoveAt(drawn);
         }
@@ -106,12 +106,12 @@ public sealed class GridShuffleManager(Grid grid)
     static void Send(CellContent item, Cell cell)
     {
         item.SetCurrentCell(cell, resetPosition: false, updateSorting: false);
-        item.LieStill();
+        item.ResetContentPose();
         item.Content.Sequence()
             .At(0, item.Content.ScaleTo(.74f, .3).With(Ease.InBack))
             .At(.3, item.Content.TurnTo((cell.X + cell.Y) % 2 == 0 ? 360 : -360, .6).With(Ease.InOutCubic))
             .At(.8, item.Content.ScaleTo(1, .25).With(Ease.OutBack))
-            .OnEnd(item.LieStill);
+            .OnEnd(item.ResetContentPose);
         item.Object.Sequence()
             .At(.3, item.Object.MoveTo(cell.Position, .6).With(Ease.InOutBack))
             .At(.4, item.UpdateSortingLayer);

@@ -17,14 +17,14 @@ public sealed class BombTile : SingleSpecial
 
     protected override IEnumerator<Wait> Work()
     {
-        using var work = StartWork();
-        using var still = Grid.FallManager.MechanicAnimation.Hold(this);
+        using var working = MarkAsWorking();
+        using var fallLock = Grid.FallManager.MechanicAnimation.Hold(this);
         var explosion = Looks.Play("Exp", loop: false);
         if (CurrentCell is { } centre)
         {
             yield return Wait.Seconds(RingSeconds);
             Grid.PlaySound("BOMB_SOLO_ACTIVATED");
-            Grid.Looks.Blast(Object.Position);
+            Grid.Visuals.PlayBombBlast(Object.Position);
             Hit(centre, inner);
             yield return Wait.Seconds(RingSeconds);
             Hit(centre, outer);

@@ -14,22 +14,22 @@ public sealed class Pinwheel : SingleSpecial
     public override void SetUp(RuntimeCellInfo info)
     {
         MatchType = info.TileColor;
-        Looks.Skin = MatchType.Word();
+        Looks.Skin = MatchType.ColourName();
         Looks.Play("Idle");
     }
 
     protected override IEnumerator<Wait> Work()
     {
         Grid.PlaySound("RAINBOW");
-        using var work = StartWork();
-        using var block = Grid.FallManager.FallBlocker.Hold(this);
+        using var working = MarkAsWorking();
+        using var fallLock = Grid.FallManager.FallBlocker.Hold(this);
         UpdateSortingLayer();
         Looks.Play("Action");
         using var light = Spotlight.Around(this, darkness: .3f, radius: 1.9f);
         yield return Wait.Frame;
         Cell[] wanted = Grid.CellsOfColour(MatchType);
         yield return Wait.Seconds(WindUpSeconds);
-        Run.Rules.Shuffle(wanted);
+        Run.GameRandom.Shuffle(wanted);
         var rays = new List<PinwheelRay>();
         foreach (var cell in wanted)
         {

@@ -16,12 +16,12 @@ sealed class PinwheelRay(Vector3 way, MatchType colour) : Component
             tile.SortingOrder = Spotlight.LitOrder;
             tile.Swell(.24f, seconds: .25);
         }
-        return new SceneObject("ray", from.Grid.Items) { Position = from.Object.Position }.Add(new PinwheelRay(to.Position - from.Object.Position, from.MatchType));
+        return new SceneObject("ray", from.Grid.BoardRoot) { Position = from.Object.Position }.Add(new PinwheelRay(to.Position - from.Object.Position, from.MatchType));
     }
 
     protected override void Created()
     {
-        var ray = Object.Add(new Puppet("pinwheel-ray") { Skin = colour.Word(), Order = UnderThePinwheel });
+        var ray = Object.Add(new Puppet("pinwheel-ray") { Skin = colour.ColourName(), Order = UnderThePinwheel });
         ray.Play("Shine");
         Object.Angle = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
         Object.Scale = new(.1f, 1, 1);

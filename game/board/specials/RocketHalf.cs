@@ -12,7 +12,7 @@ sealed class RocketHalf(BoardLine line, int direction, double first, double step
     {
         var grid = line.Grid;
         foreach (int direction in (ReadOnlySpan<int>)[1, -1])
-            new SceneObject("rocket half", grid.Items) { Position = grid.GetCellAt(line.X, line.Y)?.Position ?? new(line.X, grid.RowCount - line.Y, 0) }
+            new SceneObject("rocket half", grid.BoardRoot) { Position = grid.GetCellAt(line.X, line.Y)?.Position ?? new(line.X, grid.RowCount - line.Y, 0) }
                 .Add(new RocketHalf(line, direction, first, step));
     }
 
@@ -30,15 +30,15 @@ sealed class RocketHalf(BoardLine line, int direction, double first, double step
         var ahead = line.IsHorizontal ? new Vector3(direction, 0, 0) : new Vector3(0, -direction, 0);
         int cells = direction > 0 ? line.Length - line.Centre : line.Centre + 1;
         var start = Object.Position;
-        var wake = Wake.Behind(Object, line.Grid, MatchType.Yellow);
+        var wake = LightTrail.Behind(Object, line.Grid, MatchType.Yellow);
         Object.Sequence()
             .Then(Object.MoveTo(start + ahead, first).With(Ease.Linear))
             .Then(Object.MoveTo(start + ahead * cells, (cells - 1) * step).With(Ease.Linear))
             .Then(Object.MoveTo(start + ahead * (cells + BeyondTheView), SecondsToLeave).With(Ease.Linear));
         for (int i = 0; i < cells; i++)
         {
-            line.Grid.Looks.Throw("rocket-trail", Object.Position);
-            line.Grid.Looks.RushThrough(line[line.Centre + i * direction], line.IsHorizontal);
+            line.Grid.Visuals.PlayEffect("rocket-trail", Object.Position);
+            line.Grid.Visuals.PushNeighboursAside(line[line.Centre + i * direction], line.IsHorizontal);
             yield return Wait.Seconds(i == 0 ? first : step);
         }
         wake.Fade();

@@ -26,15 +26,15 @@ public sealed class RocketTile : SingleSpecial, IRocket
     protected override IEnumerator<Wait> Work()
     {
         Grid.PlaySound("ROCKET");
-        using var work = StartWork();
+        using var working = MarkAsWorking();
         canTurn = false;
         var line = new BoardLine(Grid, X, Y, IsHorizontal);
         line.TurnRocketsAcross();
-        using var block = Grid.FallManager.FallBlocker.Hold(this);
+        using var fallLock = Grid.FallManager.FallBlocker.Hold(this);
         using var closed = new ClosedCells(this, line.Cells);
         yield return Wait.Frame;
         Looks.On = false;
-        Grid.Looks.Throw("rocket-launch", Object.Position);
+        Grid.Visuals.PlayEffect("rocket-launch", Object.Position);
         yield return Wait.For(line.Sweep(FirstSeconds, StepSeconds));
         RemoveSelf(canChangeTarget: !HasGoneToTarget);
     }

@@ -36,7 +36,7 @@ public abstract class SingleSpecial : SpecialItem
         foreach (var type in (ReadOnlySpan<ItemType>)[ItemType, ItemType.DiscoAndRocketAndBomb])
         {
             if (!Grid.Targets.CanAcceptAsTarget(type, MatchType.None)) continue;
-            new SceneObject("copy", Grid.Items) { Position = Object.Position }.Add(new SpecialCopy(Grid, Looks.Name, Looks.Skin, type));
+            new SceneObject("copy", Grid.BoardRoot) { Position = Object.Position }.Add(new SpecialCopy(Grid, Looks.Name, Looks.Skin, type));
             return HasGoneToTarget = true;
         }
         return false;

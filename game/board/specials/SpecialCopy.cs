@@ -7,14 +7,14 @@ sealed class SpecialCopy(Grid grid, string puppet, string skin, ItemType type) :
 {
     const double FlightSeconds = .9, HopSeconds = 1;
 
-    protected override void Created() => Object.Add(new Puppet(puppet) { Skin = skin, Layer = BoardLooks.OverThePanels, Order = 1200, CastsShadow = false });
+    protected override void Created() => Object.Add(new Puppet(puppet) { Skin = skin, Layer = BoardVisuals.OverPanelsLayer, Order = 1200, CastsShadow = false });
     protected override void Started() => Begin(Fly());
 
     IEnumerator<Wait> Fly()
     {
-        using var decision = grid.LevelManager.WinLocker.Hold(this);
+        using var winLock = grid.LevelManager.WinLocker.Hold(this);
         if (puppet == "pinwheel") yield return Wait.For(Object.Jump(Object.Position - new Vector3(0, 2, 0), height: 2, times: 1, HopSeconds));
-        var icon = grid.Items.ToLocal(grid.Targets.GetTargetPos(type, MatchType.None));
+        var icon = grid.BoardRoot.ToLocal(grid.Targets.GetTargetPos(type, MatchType.None));
         Object.Value(0, 360, FlightSeconds, angle => Object.Angle = (float)angle).With(Ease.InOutQuad);
         Object.Sequence().Then(Object.ScaleTo(1.3f, .25)).At(.5, Object.ScaleTo(.6f, .4));
         yield return Wait.For(Object.Jump(icon, height: 2, times: 1, FlightSeconds).With(Ease.InOutQuad));

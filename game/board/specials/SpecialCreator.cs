@@ -18,7 +18,7 @@ public sealed class SpecialCreator(Grid grid)
     {
         var item = grid.LevelBuilder.CreateNewItemByRuntimeInfo(info, cell.X, cell.Y);
         item.SetCurrentCell(cell);
-        if (hasEffect) grid.Looks.ItemCreated(cell);
+        if (hasEffect) grid.Visuals.ItemCreated(cell);
         return item;
     }
 
@@ -26,7 +26,7 @@ public sealed class SpecialCreator(Grid grid)
     public void CreateCombo(ChainInfo chain, Cell cell)
     {
         ExplodeEffect(cell, radius: 3, force: .02f);
-        grid.Looks.Throw("combo-joined", cell.Position);
+        grid.Visuals.PlayEffect("combo-joined", cell.Position);
         var item = grid.CreateTile(chain.ComboItemType switch
         {
             ItemType.RocketAndBomb => RuntimeTileType.RocketBomb,
@@ -45,7 +45,7 @@ public sealed class SpecialCreator(Grid grid)
 
     IEnumerator<Wait> Push(Cell centre, float radius, float force)
     {
-        using var block = grid.FallManager.FallBlocker.Hold(grid);
+        using var fallLock = grid.FallManager.FallBlocker.Hold(grid);
         yield return Wait.Frame;
         foreach (var cell in grid.Cells)
         {

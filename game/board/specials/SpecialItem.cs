@@ -30,7 +30,7 @@ public abstract class SpecialItem : CellContent
     protected abstract IEnumerator<Wait> Work();
 
     /// <summary>Held from the first to the last moment of its work: the level isn't decided, and the grass does not spread.</summary>
-    protected IDisposable StartWork() => new Holds(Grid.SpecialsAtWork.Hold(this), Grid.LevelManager.WinLocker.Hold(this));
+    protected IDisposable MarkAsWorking() => new Holds(Grid.SpecialsAtWork.Hold(this), Grid.LevelManager.WinLocker.Hold(this));
 
     sealed record Holds(Lease Special, Lease Decision) : IDisposable
     {

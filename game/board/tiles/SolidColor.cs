@@ -85,12 +85,12 @@ public sealed class SolidColor : CellContent
 
     public override void PlayHitAnimation()
     {
-        if (!IsGathered && !IsMovingToTarget) Grid.Looks.TileHit(this);
+        if (!IsGathered && !IsMovingToTarget) Grid.Visuals.TileHit(this);
     }
 
     public override void OnBeforeItemRemoved()
     {
-        if (!IsRecycled && !IsGathered) Grid.Looks.TileGone(this);  // else it flew away
+        if (!IsRecycled && !IsGathered) Grid.Visuals.TileGone(this);  // else it flew away
         base.OnBeforeItemRemoved();
     }
 

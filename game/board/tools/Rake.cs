@@ -29,8 +29,8 @@ public sealed class Rake(Grid grid) : Tool(grid)
             foreach (var next in row)
             {
                 next.Hit(HitType.SpecialItem);
-                Grid.Looks.Throw("earth", next.Position);
-                Grid.Looks.RushThrough(next, isHorizontal: true);
+                Grid.Visuals.PlayEffect("earth", next.Position);
+                Grid.Visuals.PushNeighboursAside(next, isHorizontal: true);
                 yield return Wait.Seconds(CellSeconds);
             }
             yield return Wait.Frame;

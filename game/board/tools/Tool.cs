@@ -11,7 +11,7 @@ public abstract class Tool(Grid grid) : ITool
 
     IEnumerator<Wait> UseUp(Cell cell)
     {
-        using var touch = Grid.TouchLocker.Hold(Grid);
+        using var touchLock = Grid.TouchLocker.Hold(Grid);
         Grid.SelectTool(null);
         Grid.TellToolUsed(Type);
         yield return Wait.For(Work(cell));
@@ -22,7 +22,7 @@ public abstract class Tool(Grid grid) : ITool
 
     /// <summary>The tool itself, seen over the board. It goes with <see cref="PutAway"/>.</summary>
     protected Puppet Show(string puppet, System.Numerics.Vector3 place) =>
-        new SceneObject(puppet, Grid.Items) { Position = place }.Add(new Puppet(puppet) { Layer = BoardLooks.OverThePanels, Order = 1300 });
+        new SceneObject(puppet, Grid.BoardRoot) { Position = place }.Add(new Puppet(puppet) { Layer = BoardVisuals.OverPanelsLayer, Order = 1300 });
 
     protected static void PutAway(Puppet tool) => tool.Object.ScaleTo(0, .18).With(Ease.InBack).OnEnd(tool.Object.Destroy);
 

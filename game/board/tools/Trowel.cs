@@ -15,7 +15,7 @@ public sealed class Trowel(Grid grid) : Tool(grid)
         Grid.SetCurrentState(GridState.Falling);
         yield return Wait.Seconds(.3);
         Grid.PlaySound("SHOVEL");
-        Grid.Looks.Throw("earth", cell.Position + new Vector3(0, -.4f, 0));
+        Grid.Visuals.PlayEffect("earth", cell.Position + new Vector3(0, -.4f, 0));
         if (cell.HasContent) cell.CurrentItem!.SortingOrder = 210;
         yield return Wait.Seconds(.2);
         var lifted = cell.HasContent ? cell.CurrentItem : null;
@@ -27,11 +27,11 @@ public sealed class Trowel(Grid grid) : Tool(grid)
         yield return Wait.Seconds(.2);
         if (lifted is { IsGone: false })
         {
-            lifted.LieStill();
+            lifted.ResetContentPose();
             lifted.UpdateSortingLayer();
         }
         if (cell.HasContent) cell.Hit(HitType.SpecialItem);
-        Grid.Looks.Explode("dug-out", cell.Position);
+        Grid.Visuals.PlayEffectInFront("dug-out", cell.Position);
         yield return Wait.Seconds(1);
         PutAway(trowel);
     }

@@ -10,7 +10,7 @@ public sealed class WaterPipe(Grid grid) : Tool(grid)
     {
         using (Grid.FallManager.FallBlocker.Hold(Grid))
         {
-            Grid.Looks.StepBack(true);
+            Grid.Visuals.SetZoomedOut(true);
             Grid.PlaySound("WATER");
             var pipe = Show("water-pipe", Grid.GetCellAt(cell.X, 0)!.Position + new System.Numerics.Vector3(0, 1.5f, 0));
             pipe.Play("animation", loop: false);
@@ -19,12 +19,12 @@ public sealed class WaterPipe(Grid grid) : Tool(grid)
             {
                 var next = Grid.GetCellAt(cell.X, y)!;
                 next.Hit(HitType.SpecialItem);
-                Grid.Looks.Throw("splash", next.Position);
-                Grid.Looks.RushThrough(next, isHorizontal: false);
+                Grid.Visuals.PlayEffect("splash", next.Position);
+                Grid.Visuals.PushNeighboursAside(next, isHorizontal: false);
                 yield return Wait.Seconds(.05);
             }
             yield return Wait.Seconds(.5);
-            Grid.Looks.StepBack(false);
+            Grid.Visuals.SetZoomedOut(false);
             PutAway(pipe);
             Grid.Begin(GoToFallWithDelay());
             yield return Wait.Seconds(.1);

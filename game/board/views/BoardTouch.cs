@@ -55,7 +55,7 @@ sealed class BoardTouch(Grid grid, Camera camera) : Component
 
     Cell? CellAt(Vector2 pixel)
     {
-        var place = grid.Items.ToLocal(camera.ToWorld(pixel));
+        var place = grid.BoardRoot.ToLocal(camera.ToWorld(pixel));
         return grid.GetCellAt((int)MathF.Round(place.X), (int)MathF.Round(grid.RowCount - place.Y)) is { IsExist: true } cell ? cell : null;
     }
 }

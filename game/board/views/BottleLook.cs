@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Wemble.Board;
 
 /// <summary>A bottle with its drink up to some height. The drink lies between the back of the glass and its front.</summary>
-sealed class BottleLook : Seen
+sealed class BottleLook : Drawable
 {
     const float Foam = 7;
     static readonly SKColor light = SKColors.White.WithAlpha(120);
@@ -36,7 +36,7 @@ sealed class BottleLook : Seen
     /// <summary>Its upper edge is lit, as wide as the glass is there.</summary>
     void PaintDrink(Painter p)
     {
-        var full = drink.Place;
+        var full = drink.DrawnArea;
         float top = full.Bottom - full.Height * Level, below = Math.Min(top + Foam, full.Bottom);
         PaintBand(p, top, below, light);
         PaintBand(p, below, full.Bottom, default);
@@ -45,7 +45,7 @@ sealed class BottleLook : Seen
     void PaintBand(Painter p, float top, float bottom, SKColor wash)
     {
         if (bottom <= top) return;
-        var band = new SKRect(drink.Place.Left, top, drink.Place.Right, bottom);
+        var band = new SKRect(drink.DrawnArea.Left, top, drink.DrawnArea.Right, bottom);
         p.PartOf(drink, band, Matrix3x2.CreateTranslation(Middle(drink) + new Vector2(band.Left, band.Top)), wash);
     }
 

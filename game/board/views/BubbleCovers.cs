@@ -21,7 +21,7 @@ sealed class BubbleCovers(Grid grid) : Component
     SceneObject Blow(Cell cell)
     {
         var bubble = new SceneObject("bubble", Object) { Position = cell.Position };
-        bubble.Add(new IdlePicture(Run.Get<Pictures>().Of("bubble-cover"), seconds: 2.4) { Order = OverTheItems, Swell = -.05f, Ahead = Run.Show.NextDouble() * 2.4 });
+        bubble.Add(new IdlePicture(Run.Get<Pictures>().Of("bubble-cover"), seconds: 2.4) { Order = OverTheItems, Swell = -.05f, Ahead = Run.VisualRandom.NextDouble() * 2.4 });
         return bubble;
     }
 }

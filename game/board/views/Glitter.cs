@@ -10,9 +10,9 @@ sealed class Glitter(Grid grid) : Component
 
     protected override void LateFrame()
     {
-        var place = grid.Items.ToLocal(Object.WorldPosition);
+        var place = grid.BoardRoot.ToLocal(Object.WorldPosition);
         if (Vector3.Distance(place, last ??= place) < CellsBetween) return;
         last = place;
-        grid.Items.Throw("glitter", place).Layer = BoardLooks.OverThePanels;
+        grid.BoardRoot.Throw("glitter", place).Layer = BoardVisuals.OverPanelsLayer;
     }
 }

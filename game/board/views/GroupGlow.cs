@@ -6,7 +6,7 @@ namespace Wemble.Board;
 /// A line of light around a group: white around the one that a click would clear, else for a moment golden around the hinted one.
 /// It stands at the board's upper left corner.
 /// </summary>
-sealed class GroupGlow(Grid grid, BoardTouch touch) : Seen
+sealed class GroupGlow(Grid grid, BoardTouch touch) : Drawable
 {
     const float Width = 7, FadeSeconds = .12f, HintFadeSeconds = .3f;
     static readonly SKColor gold = new(0xFFFFF0A0);
@@ -19,12 +19,12 @@ sealed class GroupGlow(Grid grid, BoardTouch touch) : Seen
 
     ChainInfo? Pointed => touch.Pointed is { } cell ? grid.ChainManager.ChainOf(cell) : null;
 
-    ChainInfo? Hinted => grid.HintManager.Urged is { } hint ? grid.ChainManager.GetChain(hint.Key) : null;
+    ChainInfo? Hinted => grid.HintManager.HighlightedHint is { } hint ? grid.ChainManager.GetChain(hint.Key) : null;
 
     protected override void Frame()
     {
         var chain = grid.AcceptsTaps && grid.SelectedTool == null ? Pointed ?? Hinted : null;
-        if (chain != null && grid.LevelManager.IsInTheDark(chain)) chain = null;
+        if (chain != null && grid.LevelManager.IsDarkened(chain)) chain = null;
         if (chain != null) isHint = chain != Pointed;
         if (chain != null && chain != shown) (shown, line, Alpha) = (chain, null, 0);
         float step = (float)Clock.Delta / (isHint && grid.AcceptsTaps ? HintFadeSeconds : FadeSeconds);

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Wemble.Board;
 
 /// <summary>A picture that nods or breathes for ever. PERF: it is only worked out where it is painted.</summary>
-sealed class IdlePicture(Picture picture, double seconds) : Seen
+sealed class IdlePicture(Picture picture, double seconds) : Drawable
 {
     /// <summary>How far it moves, in picture pixels, y down.</summary>
     public Vector2 Nod { get; init; }

@@ -10,8 +10,8 @@ public static class PiecePictures
 
     static string NameOf(ItemType type, MatchType colour)
     {
-        if (CoreTypeHelper.IsSolidColorType(type)) return $"tile-{((MatchType)(type - ItemType.SolidColorYellow)).Word()}";
-        if (Pieces.Target(type) is not { } piece) return "specials";
-        return piece.Coloured != null && colour is >= MatchType.Yellow and <= MatchType.Orange ? piece.Coloured.Replace("*", colour.Word()) : piece.Picture!;
+        if (CoreTypeHelper.IsSolidColorType(type)) return $"tile-{((MatchType)(type - ItemType.SolidColorYellow)).ColourName()}";
+        if (Pieces.ForTarget(type) is not { } piece) return "specials";
+        return piece.Coloured != null && colour is >= MatchType.Yellow and <= MatchType.Orange ? piece.Coloured.Replace("*", colour.ColourName()) : piece.Picture!;
     }
 }

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Wemble.Board;
 
 /// <summary>While a special gathers its strength the board grows dark, and light wheels round the special. Disposing lets the day back in.</summary>
-sealed class Spotlight(SceneObject special, float darkness, float radius) : Seen, IDisposable
+sealed class Spotlight(SceneObject special, float darkness, float radius) : Drawable, IDisposable
 {
     /// <summary>Over the resting items, under all that bursts. What is lit stands just above it.</summary>
     public const int DarkOrder = 80, LitOrder = 85;
@@ -21,7 +21,7 @@ sealed class Spotlight(SceneObject special, float darkness, float radius) : Seen
     /// <param name="radius">Of the light, in cells.</param>
     public static Spotlight Around(CellContent special, float darkness, float radius)
     {
-        var items = special.Grid.Items;
+        var items = special.Grid.BoardRoot;
         bool isDarkAlready = items.FindBelow<Spotlight>() != null;  // several at once would make it night
         return new SceneObject("spotlight", items) { Position = special.Object.Position }.Add(new Spotlight(special.Object, isDarkAlready ? 0 : darkness, radius));
     }

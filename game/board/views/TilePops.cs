@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Wemble.Board;
 
 /// <summary>Cleared tiles swell and are gone, those of a group one after the other from the tapped one. PERF: they are but numbers until painted.</summary>
-sealed class TilePops(Grid grid) : Seen
+sealed class TilePops(Grid grid) : Drawable
 {
     const double Seconds = .14, SecondsAStep = .022;
     readonly List<(Vector2 Place, MatchType Colour, double Start)> pops = [];
@@ -35,7 +35,7 @@ sealed class TilePops(Grid grid) : Seen
             var face = Run.Get<TilePictures>().FaceOf(colour);
             var at = Matrix3x2.CreateTranslation(-face.Anchor) * Matrix3x2.CreateScale(SizeAt(done)) * Matrix3x2.CreateTranslation(place);
             float flash = Math.Clamp(1 - Math.Abs(done - .3f) * 3, 0, 1);
-            p.Picture(face, at, SKColors.White, wash: SKColors.White.WithAlpha((byte)(flash * 120)));
+            p.Picture(face, at, SKColors.White, overlay: SKColors.White.WithAlpha((byte)(flash * 120)));
         }
     }
 }

@@ -18,7 +18,7 @@ sealed class ClanDonationInboxElement : InboxElement<ClanDonationInboxElementDat
         var donation = Data.DonationModel;
         button = Button(LocalizationTerms.Clan.Inbox.ConsumeButtonTitle, () => Data.OnDonationConsumeRequested(this)).Size(230, 92).Named("collect");
         return Row(Theme.Gap,
-            Layers(Icon("heart", 110), Bright(Digits(donation.Donors.Count), 52, ButtonLook.Danger.Lip)),
+            Layers(Icon("heart", 110), WhiteText(Digits(donation.Donors.Count), 52, ButtonLook.Danger.Outline)),
             Column(4,
                 ClanParts.Sentence(LocalizationTerms.Clan.Inbox.DonationMessage, donation.LastDonorName, words => words.Spoken().Sized(34)).To(Side.Start),
                 Row(-10, Each(donation.Donors.Take(MostFaces), donor => ClanParts.Face(donor, 64))).To(Side.Start)).Grow(),

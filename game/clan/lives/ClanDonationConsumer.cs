@@ -69,7 +69,7 @@ sealed class ClanDonationConsumer
     {
         if (isDone && Note is { } note)
         {
-            MainContainer.MetaInventory.TakeHearts(note.Lives);
+            MainContainer.MetaInventory.AddEarnedHearts(note.Lives);
             if (note.Donors != null) Collected = [.. Collected.TakeLast(MostRemembered - 1), note];
         }
         Note = null;

@@ -37,7 +37,7 @@ static class ClanParts
     public static Component Cloth(Func<TeamBadge> badge, Func<string> name, Func<int> members) => Layers(
         Icon("team-cloth"),
         TeamAvatarImage.Make(220).Follows(badge).At(.5f, 0, 0, 80),
-        Layers(Outside("").Sized(38).OneLine().Shows(name, words => ClanWords.Plain(words, ClanWords.LongestName))).Size(280, 56).At(.5f, 0, 0, 316),
+        Layers(ExternalText("").Sized(38).OneLine().Shows(name, words => ClanWords.Plain(words, ClanWords.LongestName))).Size(280, 56).At(.5f, 0, 0, 316),
         Caption("").Sized(32).Shows(members, ClanWords.Members).At(.5f, 0, 0, 374)).Size(SideWidth, 560).Named("cloth");
 
     /// <param name="team">The last one that it gave stays, should it give none.</param>
@@ -64,7 +64,7 @@ static class ClanParts
     /// <summary>A term around a name. The name is a label of its own: in another script it would turn the whole sentence round.</summary>
     public static Component Sentence(string term, string name, Func<Label, Label> look)
     {
-        Label? Piece(string words) => words.Trim() == "" ? null : look(Outside(words.Trim()));
+        Label? Piece(string words) => words.Trim() == "" ? null : look(ExternalText(words.Trim()));
         string[] around = term.Split("{0}", 2);
         return Row(8, Piece(around[0]), Piece(ClanWords.Name(name)), Piece(around[^1]));
     }

@@ -48,7 +48,7 @@ public sealed class ClanTutorial(ClanGamePopup dialog) : Component
     void Show(Step step)
     {
         dialog.TryToChangeTab(step.Tab);
-        var page = Spotlight.Show(dialog, step.Words()).Light(() => step.Lit(dialog)).Until(ClickCounts.Anywhere, () =>
+        var page = Spotlight.Show(dialog, step.Words()).Light(() => step.Lit(dialog)).Until(SpotlightClick.ClosesAnywhere, () =>
         {
             Stored.Set(step.Key, true);
             RunTutorial();

@@ -27,12 +27,12 @@ static class Floating
     /// <summary>"+10" beside its picture pops up, rises and fades.</summary>
     public static void Gain(string picture, int count, ButtonLook look, Component from)
     {
-        if (Over(from, () => Row(8, Icon(picture, 84), Bright($"+{Digits(count)}", 64, look.Lip))) is not { } gain) return;
+        if (Over(from, () => Row(8, Icon(picture, 84), WhiteText($"+{Digits(count)}", 64, look.Outline))) is not { } gain) return;
         var block = gain.Object.Add(new Block());
         gain.Object.Scale = new(.4f, .4f, 1);
         gain.Object.ScaleTo(1, .3).With(Ease.OutBack);
         gain.Slide(gain.Seat().Offset - new Vector2(0, 150), 1.2);
-        gain.Object.Value(1, 0, .4, fade => block.Fade = (float)fade).After(.8);
+        gain.Object.Value(1, 0, .4, fade => block.Alpha = (float)fade).After(.8);
         gain.Object.Later(1.2, gain.Object.Destroy);
     }
 

@@ -22,7 +22,7 @@ public sealed class CheatDialog : MessagePopup
     protected override void Started()
     {
         code.Activate();
-        code.Keyed += key =>
+        code.KeyPressed += key =>
         {
             if (key == EditKey.Back) CloseSelf();
         };

@@ -60,7 +60,7 @@ public sealed class PaidAccounts
         if (Starter.OnMap is { } deal) offers.Add(() => SpecialOfferPurchaseManager.Buy(Starter, deal));
         if (Peacock.ActivationState == EventState.Active && Peacock.Active.CardsData.FirstOrDefault(card => card.Value.CanBuy).Key is { } next)
             offers.Add(() => Peacock.Controller.Buy(next, debt => debt.CreditAll()));
-        if (offers.Count > 0) offers[Run.Current.Show.Next(offers.Count)]();
+        if (offers.Count > 0) offers[Run.Current.VisualRandom.Next(offers.Count)]();
     }
 
     /// <summary>Several times a second: what is taken between two looks is counted.</summary>

@@ -24,7 +24,7 @@ sealed class DebugPanel(DebugOptionSet options) : View
     /// <summary>It has had its first click, and wants a second.</summary>
     public DebugOption? Doubted { get; private set; }
 
-    public static Label Words(string text, float size, SKColor colour) => Outside(text).Spoken().Sized(size).Coloured(colour).To(Side.Left);
+    public static Label Words(string text, float size, SKColor colour) => ExternalText(text).Spoken().Sized(size).Coloured(colour).To(Side.Left);
 
     protected override void Created() => Object.AddBehind(new Shade());
 
@@ -32,7 +32,7 @@ sealed class DebugPanel(DebugOptionSet options) : View
     {
         search = Field(OptionRow.Width - 300, "", "Search", _ => Do(Chosen)).Named("search");
         search.Changed += _ => ShowMatches();
-        search.Keyed += Steer;
+        search.KeyPressed += Steer;
         list = Rows(Matches(), OptionRow.Height, () => new OptionRow(this).Make()).Size(OptionRow.Width, ListHeight);
         return Column(Theme.Inner,
                 Row(Theme.Inner,

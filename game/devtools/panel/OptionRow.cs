@@ -50,11 +50,11 @@ sealed class OptionRow(DebugPanel panel)
         if (value.Kind!.IsEnum) return action == null ? Choices(value) : Choice(value, value.Value, next: true);
         var field = Field(value.Kind == typeof(string) ? 380 : 190, value.Value, "").High(72).Named(value.Name);
         field.Changed += text => TrySet(value, text);
-        field.Keyed += key =>
+        field.KeyPressed += key =>
         {
             if (key == EditKey.Back) panel.Close();
         };
-        field.Done += text =>
+        field.Submitted += text =>
         {
             if (Set(value, text)) panel.Do(action);
         };

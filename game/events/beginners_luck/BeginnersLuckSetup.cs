@@ -38,7 +38,7 @@ static class BeginnersLuckSetup
         LuckWin? win = null;
         LuckChest? chest = null;
         var stakes = parts.Stakes;
-        parts.Level.Tried += () => Luck.OnLevelStart(LevelIndex());
+        parts.Level.AttemptCounted += () => Luck.OnLevelStart(LevelIndex());
         stakes.Won.Add(Me, () => win = Luck.OnWin(LevelIndex(), parts.Level.CurrentLevelData.DifficultyUi));
         stakes.GivenUp.Add(Me, Luck.OnLevelLose);
         stakes.WinSteps.Add(Me, () => win == null ? null : new BeginnersLuckWinStep(win, shown => chest = shown));
@@ -50,5 +50,5 @@ static class BeginnersLuckSetup
     }
 
     static LoseNotice? Notice() => Luck.MedalsAtStake == 0 ? null
-        : LoseNotice.Fewer(LocalizationTerms.Core.Popup.LevelLose.BeginnersLuck, "luck-medal", Luck.MedalsAtStake, then: 0) with { Stays = true };
+        : LoseNotice.Fewer(LocalizationTerms.Core.Popup.LevelLose.BeginnersLuck, "luck-medal", Luck.MedalsAtStake, then: 0) with { StaysVisible = true };
 }

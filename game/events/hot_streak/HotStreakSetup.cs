@@ -46,7 +46,7 @@ static class HotStreakSetup
         stakes.QuitNotices.Add(Me, () => Notice(() => StreakGifts.Make(LoseNotice.Size)));
     }
 
-    static LoseNotice? Notice(Func<Component> things) => StreakGifts.Count == 0 ? null : new(LocalizationTerms.Core.Popup.LevelLose.HotStreak, things) { Stays = true };
+    static LoseNotice? Notice(Func<Component> things) => StreakGifts.Count == 0 ? null : new(LocalizationTerms.Core.Popup.LevelLose.HotStreak, things) { StaysVisible = true };
 
     static Component WithCake() =>
         Row(40, Layers(Cake.Tipping(150, StreakGifts.Count).At(.5f, .5f, 0, -10)).Size(160, LoseNotice.Size), StreakGifts.Make(LoseNotice.Size));

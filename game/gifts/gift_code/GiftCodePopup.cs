@@ -16,7 +16,7 @@ public sealed class GiftCodePopup : BasePopup
 
     static PopupManager Popups => MainContainer.PopupManager;
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     protected override Component Build()
     {
@@ -40,7 +40,7 @@ public sealed class GiftCodePopup : BasePopup
     void PasteCode()
     {
         string line = Run.Get<Device>().Clipboard.Trim().Split('\r', '\n')[0];
-        field.Text = line[..Math.Min(line.Length, field.MostLetters)];
+        field.Text = line[..Math.Min(line.Length, field.MaxLetters)];
         field.Activate();  // so that Enter sends it
     }
 

@@ -14,18 +14,18 @@ public sealed class InstaHeartPopup : BasePopup
 
     static string Link => LocalizationTerms.Meta.Popup.InstaHeartPopup.UrlLink;
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     public static void Show() => MainContainer.PopupManager.ShowDialog<InstaHeartPopup>(Path);
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.InstaHeartPopup.Title, CloseSelf,
-        Layers(Icon("page-heart", 400), Bright($"\u200E+{Digits(1)}", 76, ButtonLook.Danger.Lip).At(.5f, .5f, TranslationUtil.IsRTL() ? -96 : 96, 62)),
+        Layers(Icon("page-heart", 400), WhiteText($"\u200E+{Digits(1)}", 76, ButtonLook.Danger.Outline).At(.5f, .5f, TranslationUtil.IsRTL() ? -96 : 96, 62)),
         Speech(LocalizationTerms.Meta.Popup.InstaHeartPopup.InfoText).Sized(40),
         Button(LocalizationTerms.Meta.Popup.InstaHeartPopup.OurPage, ShowInstaPage).AtLeast(380).Named("visit"))
         .Wide(860).Holding(Niloo());
 
     /// <summary>She holds her phone towards the page.</summary>
-    static Figure Niloo() => Figure("niloo", 620, "idle").At(0, 1, -400, 0).Onward();
+    static Figure Niloo() => Figure("niloo", 620, "idle").At(0, 1, -400, 0).MirroredForRtl();
 
     void ShowInstaPage()
     {

@@ -52,6 +52,6 @@ sealed class HudAdView
         GiftUnpackerPopup.Show(debt);
         tv.ReportComplete(new() { CoinAmount = tv.GetRewardCoin() });
         state = State.Resting;
-        icon.Living()?.Refresh();
+        icon.OrNullIfGone()?.Refresh();
     }
 }

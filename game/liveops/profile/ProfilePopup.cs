@@ -18,7 +18,7 @@ public sealed class ProfilePopup : BasePopup
     Sprite chosen = null!;
     bool isForced;
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     /// <summary>For the story: it can't be left without a name.</summary>
     public void SetForcedEnterName() => isForced = true;
@@ -42,7 +42,7 @@ public sealed class ProfilePopup : BasePopup
             Row(44, side, Layers(Scroll(grid).High(GridHeight)).Inset().Pad(8, 8))).Wide(1710)).Pad(0, 56, 0, 0);
     }
 
-    Component NamePlate() => Layers(Outside("").Sized(40).Shows(() => TournamentPref.Username ?? "", name => name)).Pad(26, 0).Size(292, 86)
+    Component NamePlate() => Layers(ExternalText("").Sized(40).Shows(() => TournamentPref.Username ?? "", name => name)).Pad(26, 0).Size(292, 86)
         .On("text-field").Tap(ShowUsernamePopup);
 
     Component Choice(AvatarData avatar)

@@ -21,7 +21,7 @@ public sealed class TournamentAvaterConfig
     public AvatarData GetRandomAvatar()
     {
         var common = avatars.FindAll(avatar => !avatar.IsEventAvatar);
-        return common[Run.Current.Show.Next(common.Count)];
+        return common[Run.Current.VisualRandom.Next(common.Count)];
     }
 }
 

@@ -32,14 +32,14 @@ public sealed class TournamentUsernamePopup : BasePopup
     {
         string hint = isForPlayer ? LocalizationTerms.Meta.Popup.TournamentUsernamePopup.Placeholder : LocalizationTerms.General.Feature.Cat.Name;
         field = Field(600, current, hint, _ => Confirm());
-        field.MostLetters = MostLetters;
+        field.MaxLetters = MostLetters;
         field.Changed += _ => mistake = "";
         return Panel(Look.Normal, Title,
             isForced ? null : Close,
             isForPlayer ? Figure("toranj", 300, "happy") : null,
             Speech(isForPlayer ? LocalizationTerms.Meta.Popup.TournamentUsernamePopup.Caption : LocalizationTerms.Meta.Popup.CatProfile.Question).Sized(38),
             field,
-            Speech("").Sized(32).Coloured(ButtonLook.Danger.Lip).Shows(() => mistake, m => m),
+            Speech("").Sized(32).Coloured(ButtonLook.Danger.Outline).Shows(() => mistake, m => m),
             Button(LocalizationTerms.General.Utils.Confirm, Confirm).AtLeast(300).Named("confirm"));
     }
 

@@ -16,7 +16,7 @@ public sealed class CatProfilePopup : BasePopup
     Component name = null!;
     bool isNameRequired, isNameMissing;
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     /// <summary>From now on the dialog can't be closed before the player has named the cat or kept its name.</summary>
     public void SetForcedEnterName()

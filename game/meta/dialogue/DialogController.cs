@@ -184,7 +184,7 @@ public sealed class DialogController : Component
     {
         const float FaintAlpha = .45f;
 
-        readonly Block block = new() { Fade = 0 };
+        readonly Block block = new() { Alpha = 0 };
 
         protected override void Created()
         {
@@ -199,8 +199,8 @@ public sealed class DialogController : Component
         {
             float targetAlpha = canSkip ? FaintAlpha + (1 - FaintAlpha) * dialogueVisibility : 0;
             float maxChange = (float)Clock.Delta * 4;
-            block.Fade += Math.Clamp(targetAlpha - block.Fade, -maxChange, maxChange);
-            Inside.Active = block.Fade > 0;
+            block.Alpha += Math.Clamp(targetAlpha - block.Alpha, -maxChange, maxChange);
+            Inside.Active = block.Alpha > 0;
         }
     }
 }

@@ -78,7 +78,8 @@ sealed class Portrait(int side) : Component
     /// <summary>Starts an animation. One that is repeated anyway isn't started again, so that it doesn't jump.</summary>
     void Play(string animation)
     {
-        bool isPlaying = puppet.Now() is { Loops: true } current && current.Name.Equals(animation, StringComparison.OrdinalIgnoreCase);
+        bool isPlaying = puppet.CurrentOn() is { Loops: true } current
+            && current.Name.Equals(animation, StringComparison.OrdinalIgnoreCase);
         if (!isPlaying) puppet.Play(animation);
     }
 

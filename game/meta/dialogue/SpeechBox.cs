@@ -45,7 +45,7 @@ sealed class SpeechBox : Component
         var name = new SceneObject("name", plate.Object) { Position = new(0, 4, 0) }.Add(new Label());
         var text = new SceneObject("words", Object).Add(new Label { Face = Face.Speech, Size = TextSize, Colour = Theme.Ink });
         var tail = AddSprite(tailPicture, Object, side * 512, 14);
-        return new(side, tail, plate, name.Sized(NameSize).Coloured(Theme.CreamWhite, ButtonLook.Danger.Lip), text);
+        return new(side, tail, plate, name.Sized(NameSize).Coloured(Theme.CreamWhite, ButtonLook.Danger.Outline), text);
     }
 
     Sprite AddSprite(string picture, SceneObject parent, float x, float y) =>
@@ -77,7 +77,7 @@ sealed class SpeechBox : Component
         float x = isSplit ? parts.Side * (TextWidth / 4 + 12) : 0;
         FitText(parts.Text, width);
         // Left-aligned text begins at the left edge of its width. Move it so that the whole text is centred.
-        if (parts.Text.Side == Side.Left) x += (width - parts.Text.Words.X) / 2;
+        if (parts.Text.Side == Side.Left) x += (width - parts.Text.TextSize.X) / 2;
         parts.Text.Object.Position = new(x, 2, 0);
         parts.Text.Object.StopMotion();
         parts.Text.Object.Value(0, 1, .14, v => parts.Text.Alpha = (float)v);
@@ -91,7 +91,7 @@ sealed class SpeechBox : Component
         label.Text = name;
         label.Width = MaxNameWidth;
         label.ShrinkToFit = true;
-        float width = Math.Max(MinPlateWidth, label.Words.X + PlatePadding);
+        float width = Math.Max(MinPlateWidth, label.TextSize.X + PlatePadding);
         parts.NamePlate.Size = new(width, 76);
         parts.NamePlate.Object.Position = new(parts.Side * (420 - width / 2), 118, 0);
     }
@@ -106,7 +106,7 @@ sealed class SpeechBox : Component
         label.Height = 0;
         label.ShrinkToFit = false;
         label.Side = Side.Middle;
-        if (label.Words.X <= width) return;
+        if (label.TextSize.X <= width) return;
 
         label.Width = width;
         label.Height = TextHeight;
@@ -119,7 +119,7 @@ sealed class SpeechBox : Component
     {
         float scale = (.86f + .14f * (float)Ease.OutBack.Apply(visibility)) * bounceScale;
         int readingDirection = TranslationUtil.IsRTL() ? -1 : 1;
-        block.Fade = Math.Min(1, visibility * 1.6f);
+        block.Alpha = Math.Min(1, visibility * 1.6f);
         Object.Scale = new(scale, scale, 1);
         Object.Position = new(0, 150 - (1 - visibility) * 50, 0);
         nextButton.Position = new(readingDirection * (360 + 5 * MathF.Sin((float)Clock.Time * 5)), -100, 0);

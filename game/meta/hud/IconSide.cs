@@ -42,13 +42,13 @@ sealed class IconSide(bool isAtEnd) : Box
         return side;
     }
 
-    public override Vector2 Measure(Room room)
+    public override Vector2 Measure(AvailableSpace room)
     {
         foreach (var seat in Seats) seat.Measure(new(MapIcon.Side, room.Height));
         return default;
     }
 
-    protected override void ArrangeInLine(Vector2 size)
+    protected override void ArrangeSeats(Vector2 size)
     {
         float height = size.Y - Top - Bottom;
         float scale = Math.Min(1, height / (IconsPerColumn * MapIcon.CellHeight));
@@ -57,25 +57,25 @@ sealed class IconSide(bool isAtEnd) : Box
 
         // The first parts are the rails; the icons follow them.
         int column = 0;
-        for (int i = MaxColumns; i < Placing.Count; i++)
+        for (int i = MaxColumns; i < SeatsToArrange.Count; i++)
         {
-            var icon = Placing[i];
-            float iconHeight = icon.Wanted.Y;
+            var icon = SeatsToArrange[i];
+            float iconHeight = icon.DesiredSize.Y;
             bool isColumnFull = (columnHeights[column] + iconHeight) * scale > height + 1;
             if (isColumnFull && column < MaxColumns - 1) column++;
 
             var motion = UpdateMotion(icon, new(column * ColumnWidth, columnHeights[column] + iconHeight / 2));
-            Put(icon, CurrentPlace(motion), icon.Wanted, scale, size);
+            Put(icon, CurrentPlace(motion), icon.DesiredSize, scale, size);
             icon.Object.Scale *= (float)Ease.OutBack.Apply(ShareSince(motion.AppearStart));
             columnHeights[column] += iconHeight;
         }
 
         // Each rail is as long as its column. Without icons it has no size.
-        for (int i = 0; i < MaxColumns && i < Placing.Count; i++)
+        for (int i = 0; i < MaxColumns && i < SeatsToArrange.Count; i++)
         {
             float columnHeight = columnHeights[i];
             Vector2 railSize = columnHeight == 0 ? default : new(RailWidth, columnHeight + 2 * RailPad);
-            Put(Placing[i], new(i * ColumnWidth, columnHeight / 2), railSize, scale, size);
+            Put(SeatsToArrange[i], new(i * ColumnWidth, columnHeight / 2), railSize, scale, size);
         }
     }
 

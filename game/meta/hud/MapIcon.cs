@@ -59,7 +59,7 @@ public class MapIcon(Func<string> picture, Action tapped) : View
         if (Face != null) Picture.Object.Scale = new(side / Side, side / Side, 1);
         timerStrip = StripOf(Timer, StripTop);
         nameStrip = StripOf(Title, StripTop + NameStripHeight);
-        mark = IsMarked == null ? null : Layers(Bright("!", 32, default)).Pad(0, 0, 0, 3).Size(50, 50).On("badge-red").Named("mark");
+        mark = IsMarked == null ? null : Layers(WhiteText("!", 32, default)).Pad(0, 0, 0, 3).Size(50, 50).On("badge-red").Named("mark");
         var icon = Layers(
             Picture.At(.5f, .5f), timerStrip, nameStrip, mark?.At(1, 0, 4, -6), Count == null ? null : Badge(Count).At(1, 0, 4, -6));
         Refresh();
@@ -83,7 +83,7 @@ public class MapIcon(Func<string> picture, Action tapped) : View
         if (IsThere != null) Object.Active = IsThere();
         if (Picture == null || !Object.Active) return;
         sprite?.Picture = Run.Get<Pictures>().Of(picture());
-        if (IsWaiting != null) Picture.Object.FindBelow<Seen>()?.Tint = IsWaiting() ? grey : SKColors.White;
+        if (IsWaiting != null) Picture.Object.FindBelow<Drawable>()?.Tint = IsWaiting() ? grey : SKColors.White;
         timerStrip?.Object.Active = Timer!().Length > 0;
         nameStrip?.Object.Active = Title!().Length > 0;
 

@@ -117,7 +117,7 @@ public sealed class MetaHudPanel : View
     /// <summary>A heart with the number of hearts on it, or ∞ while hearts are unlimited.</summary>
     Component HeartIcon() => Layers(
         Icon("heart", 74),
-        Bright("", 32, ButtonLook.Danger.Lip).Shows(
+        WhiteText("", 32, ButtonLook.Danger.Outline).Shows(
             () => inventory.HeartInfinitActive ? int.MaxValue : inventory.Heart,
             hearts => hearts == int.MaxValue ? "∞" : Digits(hearts)).Pad(0, 0, 0, 8));
 

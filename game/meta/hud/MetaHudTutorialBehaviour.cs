@@ -14,9 +14,9 @@ sealed class MetaHudTutorialBehaviour(MetaHudTutorialModel model) : Component
 
     void UpdateHint()
     {
-        spotlight.Living()?.Close();
+        spotlight.OrNullIfGone()?.Close();
         if (!model.ShownTutorial) return;
-        spotlight = Spotlight.Show(this).Until(ClickCounts.Anywhere, model.ClearTutorial);
+        spotlight = Spotlight.Show(this).Until(SpotlightClick.ClosesAnywhere, model.ClearTutorial);
         spotlight.Content = () => Row(Theme.Gap,
             model.Icon is { } icon ? Icon(icon, 170) : null,
             model.HasBubble ? Speech(PersianUtil.EnglishToArabicNumber(model.TutorialText)).Sized(42).Wide(480) : null);

@@ -21,7 +21,7 @@ public sealed class MapElementsTutorialController : Component
 
     protected override void Created() => MetaContainer.MapElementsTutorialController = this;
 
-    public bool IsShowingTutorial() => lesson.Living() != null;
+    public bool IsShowingTutorial() => lesson.OrNullIfGone() != null;
 
     /// <summary>Shows the lesson as soon as the element's object exists, and ends when the player has touched it.</summary>
     public IEnumerator<Wait> Teach(string element, string text, bool hasArrow)
@@ -58,10 +58,12 @@ public sealed class MapElementsTutorialController : Component
         bool reactsToTouch = touchArea != null && Map.Config<EngineInteractableRepository>().Contains(element);
 
         var middle = Map.Engine.ObjectOf(element)!.WorldPosition + MapSpace.Up * size.Y / 4;
-        lesson = Spotlight.Show(this, text).Light(() => middle, size).Until(reactsToTouch ? ClickCounts.Through : ClickCounts.InHole);
-        lesson.DeafSeconds = MinReadSeconds;
+        lesson = Spotlight.Show(this, text)
+            .Light(() => middle, size)
+            .Until(reactsToTouch ? SpotlightClick.GoesToTarget : SpotlightClick.ClosesOnTarget);
+        lesson.IgnoreClicksSeconds = MinReadSeconds;
         if (hasArrow) Map.Arrow.DisplayArrow(element);
     }
 
-    public void RemoveTutorial() => lesson.Living()?.Close();
+    public void RemoveTutorial() => lesson.OrNullIfGone()?.Close();
 }

@@ -28,7 +28,7 @@ sealed class OwedScenes : Component
     }
 
     /// <summary>Once its scene has begun, the decoration isn't owed any more: the scene itself continues after a restart.</summary>
-    void RemoveFromOwedRewards(TaskModel task) => OwedRewards.CrossOffCosmetic(task.Id);
+    void RemoveFromOwedRewards(TaskModel task) => OwedRewards.RemoveCosmetic(task.Id);
 
     void Play(IStoryTask prize) => Play(prize.Id);
 

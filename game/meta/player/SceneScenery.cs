@@ -30,7 +30,7 @@ public sealed class SceneScenery : Component
     {
         if (!Run.Setup.RealTime) return Task.CompletedTask;
         var pictures = Run.Get<Pictures>();
-        if (steps.Count == 0) return pictures.KeepReady([], []);
+        if (steps.Count == 0) return pictures.KeepLoaded([], []);
 
         // Pictures are stored in groups. The dialogue has one, and each character who speaks has one.
         var speakingCharacters = steps.FindAll(step => step.HasMapDialog)
@@ -46,7 +46,7 @@ public sealed class SceneScenery : Component
         var closeUps = steps.FindAll(step => step.hasCutSceneImage && pictures.Has(step.cutSceneImage))
             .Select(step => pictures.Of(step.cutSceneImage));
         var picturesOfScene = groups.SelectMany(pictures.InGroup).Concat(closeUps).Concat(PicturesOfChangedElements(steps));
-        var loading = pictures.KeepReady([.. picturesOfScene], PicturesOfTown());
+        var loading = pictures.KeepLoaded([.. picturesOfScene], PicturesOfTown());
         Run.Watch(loading, "reading a scene's pictures");
         return loading;
     }

@@ -160,7 +160,7 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         else
         {
             yield return Wait.Seconds(previewMode.timeIntervalBetweenSteps);
-            Map.Variation.SetVariation(element, previewMode.Choose(StepEnd.LooksOf(element), run.Show));
+            Map.Variation.SetVariation(element, previewMode.Choose(StepEnd.LooksOf(element), run.VisualRandom));
             Map.SpawnEffect.PlaySpawnEffect(element);
         }
     }

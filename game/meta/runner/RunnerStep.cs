@@ -94,7 +94,7 @@ sealed class RunnerStep(Step step, TaskRunLogic host, TaskRunType type) : StepPl
         foreach (string element in Step.CharacterElementShowList.Concat(Step.CharacterElementHideList)) RecordVisibility(element);
         foreach (var move in Step.CharacterMoveInfos) RecordCharacter(move.EntityConfig);
         foreach (var claim in Step.ClaimInfos) RecordClaim(claim);
-        if (Step.HasDarkScreenAnimation) undoActions.Add(MetaContainer.Scenery!.BlackScreen.Lift);
+        if (Step.HasDarkScreenAnimation) undoActions.Add(MetaContainer.Scenery!.BlackScreen.FadeAway);
         if (IsStroll) return;
 
         foreach (var info in Step.CharacterAnimationInfos) RecordAnimation(info.MapElementConfig);

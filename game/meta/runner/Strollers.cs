@@ -50,7 +50,7 @@ sealed class Strollers : Component
             var possibleStrolls = character.taskModels.FindAll(Run.Get<MetaDataRepository>().ArePrerequisitesFinished);
             if (possibleStrolls.Count == 0) yield break;
 
-            var strollTask = possibleStrolls[Run.Show.Next(possibleStrolls.Count)];
+            var strollTask = possibleStrolls[Run.VisualRandom.Next(possibleStrolls.Count)];
             var stroll = MetaContainer.TaskRunLogic!.RunTask(strollTask, onFinished: null, TaskRunType.CharacterWondering);
             strolls.Add(stroll);
             yield return Wait.Until(() => stroll.IsFinished);

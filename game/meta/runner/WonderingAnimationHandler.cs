@@ -22,7 +22,7 @@ public sealed class WonderingAnimationHandler : Component
         animals = [.. Map.Config<WonderingAnimationRepository>().wonderingAnimationConfigs.Select(row => row.mapElementConfig)];
         if (MetaContainer.ScenarioPlayer!.Playing != null) yield break;
         DoWonderingForAllEntities();
-        foreach (var robot in RandomWonderingBehaviour.All) robot.DoWondering(Run.Show);
+        foreach (var robot in RandomWonderingBehaviour.All) robot.DoWondering(Run.VisualRandom);
     }
 
     public void DoWonderingForAllEntities() => animals.ForEach(Map.Wondering.DoWondering);

@@ -18,7 +18,7 @@ public sealed class AccountPopup : BasePopup
     /// </summary>
     readonly string accountAtOpening = JwtPrefs.SigninInfo.LoadUsername();
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     /// <summary>Makes the button in the settings that opens this dialog.</summary>
     public static SettingsEntry Entry() => new(
@@ -38,7 +38,7 @@ public sealed class AccountPopup : BasePopup
     Component Page(string picture, string text, params ReadOnlySpan<Component?> buttons) =>
         Panel(Look.Normal, LocalizationTerms.Meta.Popup.Setting.AccountTitle, CloseSelf,
             Icon(picture, 190),
-            GoogleSignInPref.IsSignedIn && SaveSystemManager.AccountName is { Length: > 0 } name ? Outside(name).Sized(48) : null,
+            GoogleSignInPref.IsSignedIn && SaveSystemManager.AccountName is { Length: > 0 } name ? ExternalText(name).Sized(48) : null,
             Speech(text).Sized(38).Wide(720),
             Row(Theme.Gap, buttons));
 

@@ -41,7 +41,7 @@ public sealed class CreatorsPopup : BasePopup
             Credit("mr-ruler", LocalizationTerms.Creators.MrRuler),
             Speech(LocalizationTerms.Meta.Popup.Setting.AboutUs.Credits).Sized(32).Wide(Width)).At(.5f, 0);
         var window = Layers(credits).Size(Width, Height);
-        window.Object.Add(new Block { Cut = SKRect.Create(-Width / 2, -Height / 2, Width, Height) });
+        window.Object.Add(new Block { ClipArea = SKRect.Create(-Width / 2, -Height / 2, Width, Height) });
         credits.Seat().Offset = new(0, Height / 4);
         return Panel(Look.Normal, LocalizationTerms.Meta.Popup.Setting.AboutUs.Creators, CloseSelf, window).Wide(Width + 108);
     }

@@ -13,7 +13,7 @@ public sealed class HelpPopup : BasePopup
     /// <summary>Opens the help pages. If null, there are none and the button is left out.</summary>
     public Action? ReadMore { get; set; }
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.Setting.Question, Close,
         Column(10,

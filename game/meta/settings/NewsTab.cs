@@ -45,10 +45,10 @@ sealed class NewsTab : BaseTab
     static Component View(NewsModel news) => Row(24,
         news.hasIcon && NewsIconsData.Current.FindImageByID(news.iconImageID) is { } picture ? Icon(picture, 130) : null,
         Column(8,
-            Outside(news.newsTitle ?? "", lines: 2).Sized(44).To(Side.Start),
-            Outside(news.description ?? "", lines: 12).Spoken().Sized(34).To(Side.Start)).Grow(),
+            ExternalText(news.newsTitle ?? "", lines: 2).Sized(44).To(Side.Start),
+            ExternalText(news.description ?? "", lines: 12).Spoken().Sized(34).To(Side.Start)).Grow(),
         news.hasButton
-            ? WithLeaveSound(Button(Outside(news.buttonText ?? ""), () => OpenAddress(news.buttonUrl ?? ""), ButtonLook.Secondary))
+            ? WithLeaveSound(Button(ExternalText(news.buttonText ?? ""), () => OpenAddress(news.buttonUrl ?? ""), ButtonLook.Secondary))
                 .Size(250, 80)
             : null).Inset().Pad(32, 28).Wide(940);
 }

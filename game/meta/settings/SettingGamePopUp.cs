@@ -19,7 +19,7 @@ public sealed class SettingGamePopUp : BasePopup
     /// <summary>Counts the changes of the music switch. Opening the dialog counts as the first one.</summary>
     int musicChangeCount = 1;
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     static PopupManager Popups => MainContainer.PopupManager;
     static MetaSettingData Addresses => MetaSettingData.Current;

@@ -31,7 +31,7 @@ public sealed class MapLessons
 
     public void ShowTaskManager(Component task, Func<Component?> stars, Action finished) =>
         Show(task, LocalizationTerms.Meta.Tutorial.TaskPanel).Light(stars)
-            .Until(ClickCounts.Anywhere, finished).DeafSeconds = MinReadSeconds;
+            .Until(SpotlightClick.ClosesAnywhere, finished).IgnoreClicksSeconds = MinReadSeconds;
 
     public void ShowGetStart(Component button, Action tapped) => AskForClick(button, LocalizationTerms.Meta.Tutorial.DoTakFirst, tapped);
 
@@ -70,10 +70,10 @@ public sealed class MapLessons
 
     /// <summary>Explains a part of the screen. The lesson ends with a click anywhere.</summary>
     void Explain(Component part, string text, Action? finished) =>
-        Show(part, text).Until(ClickCounts.Anywhere, finished).DeafSeconds = MinReadSeconds;
+        Show(part, text).Until(SpotlightClick.ClosesAnywhere, finished).IgnoreClicksSeconds = MinReadSeconds;
 
     /// <summary>Asks the player to click on a part of the screen. The lesson ends with that click.</summary>
-    void AskForClick(Component part, string text, Action clicked) => Show(part, text).Until(ClickCounts.InHole, clicked);
+    void AskForClick(Component part, string text, Action clicked) => Show(part, text).Until(SpotlightClick.ClosesOnTarget, clicked);
 
     void AskForClickOnMap(Component part, string text, Action clicked)
     {

@@ -93,7 +93,7 @@ public sealed class StoryFlow(DayController blackScreen, ScenarioPlayer player, 
     void StartDay()
     {
         // The last day ended with a black screen. Without a next day, no scene would remove it.
-        if (UnplayedStartTask == null) blackScreen.Lift();
+        if (UnplayedStartTask == null) blackScreen.FadeAway();
 
         // The previewer for developers may have started the day's first task already.
         bool isStartTaskPlaying = UnplayedStartTask is { } startTask && player.IsRequested(startTask.Id);

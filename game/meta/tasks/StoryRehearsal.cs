@@ -88,7 +88,7 @@ public static class StoryRehearsal
     }
 
     /// <summary>Opens the map with the town of a player who is about to begin this task. Can be called in any scene.</summary>
-    public static Load DoAllPreviousTask(int taskId)
+    public static SceneLoad DoAllPreviousTask(int taskId)
     {
         SetMetaTutorialDone();
         StartAt(taskId);

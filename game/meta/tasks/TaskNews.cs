@@ -148,7 +148,7 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
             wasListOpen |= MainContainer.PopupManager.Top is TaskListPopup;
             yield return Wait.Frame;
         }
-        card.Living()?.FlyTo(hud.TaskButton);
+        card.OrNullIfGone()?.FlyTo(hud.TaskButton);
         if (!wasListOpen) store.HasTaskManagerNotif = true;
         yield return Wait.Seconds(SecondsBetweenCards);
         card.Object.Destroy();

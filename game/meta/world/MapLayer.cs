@@ -19,8 +19,8 @@ public sealed class MapLayer(MapCameraController camera, Block town) : Component
         var camera = MapCameraController.AddTo(root);
         var layer = new SceneObject("Map_V2", root);
         var elements = new SceneObject("elements", layer);
-        var town = elements.Add(new Block { PixelsPerUnit = MapSpace.PixelsPerUnit, Fade = 0 });  // invisible until the town is complete
-        elements.Add(new StandingOrder());
+        var town = elements.Add(new Block { PixelsPerUnit = MapSpace.PixelsPerUnit, Alpha = 0 });  // invisible until the town is complete
+        elements.Add(new DepthSorter());
         MapServices.Current.Stage.Open(elements, camera.MapCamera);
         layer.Add(new MapInitializationStarter());
         var holdRing = Canvas.InFrontOf(camera.SecondCamera, layer: 9).Object.Add(new HoldRing(camera.SecondCamera));
@@ -50,7 +50,7 @@ public sealed class MapLayer(MapCameraController camera, Block town) : Component
         yield return Wait.Seconds(4 * Clock.PhysicsSeconds);
         IsBuilt = true;
         map.Stage.IsShowing = true;
-        town.Fade = 1;
+        town.Alpha = 1;
         Object.Add<Component>(MapDecompositionPref.IsMapDecompositionOrderBased ? new MapOrderBaseLoading() : new MapViewBaseLoading(Lens));
     }
 }

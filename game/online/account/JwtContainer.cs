@@ -14,7 +14,7 @@ public sealed class JwtContainer : Component
     /// <summary>The server has let the game in.</summary>
     public event Action Connected = () => { };
 
-    protected override void Started() => Run.Get<FirstPicture>().Then(() => Run.Get<Consent>().Then(Connect));
+    protected override void Started() => Run.Get<FirstPicture>().RunAfter(() => Run.Get<Consent>().Then(Connect));
 
     void Connect()
     {

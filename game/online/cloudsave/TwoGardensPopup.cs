@@ -14,7 +14,7 @@ public sealed class TwoGardensPopup : BasePopup
     readonly TaskCompletionSource<CloudGarden?> answer = new();
     CloudGarden? here, there;
 
-    public override bool IsAChoice => true;
+    public override bool IgnoresEnterKey => true;
 
     /// <returns>Null: closed without an answer.</returns>
     public Task<CloudGarden?> Choose(CloudGarden here, CloudGarden there)

@@ -31,7 +31,7 @@ public sealed class SignInPopup : BasePopup
             Column(4, Caption(WhereKept).Sized(30), Caption(LocalizationTerms.SignIn.NoRecovery).Sized(30),
                 isNew ? null : Caption(LocalizationTerms.SignIn.Replaces).Sized(30)),
             Column(Theme.Inner, [.. fields.Select((field, i) => Row(0, Text(names[i]).Sized(30).OneLine().To(Side.Start).Wide(NameWidth), field))]),
-            Text("").Shows(() => trouble, words => words).Sized(32).Coloured(ButtonLook.Danger.Lip).OneLine().Size(Width, 44),
+            Text("").Shows(() => trouble, words => words).Sized(32).Coloured(ButtonLook.Danger.Outline).OneLine().Size(Width, 44),
             Row(Theme.Gap,
                 Button(isNew ? LocalizationTerms.SignIn.Make : LocalizationTerms.SignIn.Enter, Confirm).AtLeast(320).Named("confirm"),
                 Button(isNew ? LocalizationTerms.SignIn.HaveOne : LocalizationTerms.SignIn.NewAccount, Turn, ButtonLook.Secondary).AtLeast(320).Named("other way")));
@@ -41,7 +41,7 @@ public sealed class SignInPopup : BasePopup
     Field MakeField(int place)
     {
         var field = Field(Width - NameWidth, fields.ElementAtOrDefault(place)?.Text ?? "", "", _ => GoOnFrom(place)).Named($"field {place + 1}");
-        (field.IsHidden, field.MostLetters) = place == 0 ? (false, LongestName) : (true, 64);
+        (field.IsHidden, field.MaxLetters) = place == 0 ? (false, LongestName) : (true, 64);
         field.Changed += _ => trouble = "";
         return field;
     }

@@ -58,7 +58,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     {
         var rewards = MiniSeasonPassPref.NotClaimedRewards;
         MiniSeasonPassPref.NotClaimedRewards = [];
-        return Ledger.OweUnplayed(source, rewards);
+        return Ledger.OweWithoutPlaying(source, rewards);
     }
 
     Debt Owe(List<RewardItem> rewards)

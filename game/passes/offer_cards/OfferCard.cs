@@ -70,7 +70,7 @@ sealed class OfferCard(string back, string picture, IReadOnlyList<RewardItem> re
     }
 
     Component Badge() => Layers(Icon("offer-discount", 112),
-        Layers(Text(PersianUtil.ToLocalizeNumbers(Discount)).Sized(Discount.Contains('\n') ? 26 : 36).Coloured(Theme.CreamWhite, Look.Hard.Lip)).Size(84, 76).At(.5f, .5f, 0, -3));
+        Layers(Text(PersianUtil.ToLocalizeNumbers(Discount)).Sized(Discount.Contains('\n') ? 26 : 36).Coloured(Theme.CreamWhite, Look.Hard.Outline)).Size(84, 76).At(.5f, .5f, 0, -3));
 
     Component Lock()
     {
@@ -113,6 +113,6 @@ sealed class OfferCard(string back, string picture, IReadOnlyList<RewardItem> re
         Shake(4 * ShakeDegrees, LockFadeSeconds);
         hanging = null;
         var fade = going.Add(new Block());
-        going.Value(1, 0, LockFadeSeconds, alpha => fade.Fade = (float)alpha).After(LockFadeSeconds).OnEnd(going.Destroy);
+        going.Value(1, 0, LockFadeSeconds, alpha => fade.Alpha = (float)alpha).After(LockFadeSeconds).OnEnd(going.Destroy);
     }
 }

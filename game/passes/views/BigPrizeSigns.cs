@@ -9,7 +9,7 @@ static class BigPrizeSigns
 {
     /// <summary>How many wait; null for none.</summary>
     public static Component? Stack(int count) =>
-        count == 0 ? null : Layers(Bright(Times(count), 38, default)).Pad(6, 0, 6, 4).Size(76, 76).On("badge-red");
+        count == 0 ? null : Layers(WhiteText(Times(count), 38, default)).Pad(6, 0, 6, 4).Size(76, 76).On("badge-red");
 
     /// <summary>The one button: it claims, or leads to the paid track.</summary>
     public static Button Way(bool isPremium, int stack, Action unlock, Action claim)

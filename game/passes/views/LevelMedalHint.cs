@@ -6,7 +6,7 @@ namespace Wemble.Passes;
 /// <summary>Points once at a pass's medals on the level's plaque.</summary>
 sealed class LevelMedalHint(Pass pass, LevelManager level, string words) : Component
 {
-    const double DeafSeconds = 1.5;
+    const double IgnoreClicksSeconds = 1.5;
 
     protected override void Started() => Begin(Explain());
 
@@ -17,7 +17,7 @@ sealed class LevelMedalHint(Pass pass, LevelManager level, string words) : Compo
         if (level.Outcome != LevelOutcome.Playing) yield break;
         var medals = Run.Root.FindAllBelow<RowBox>().FirstOrDefault(row => row.Object.Name == pass.Medal);
         var light = Spotlight.Show(medals ?? (Component)this, words).Light(() => medals);
-        light.DeafSeconds = DeafSeconds;
+        light.IgnoreClicksSeconds = IgnoreClicksSeconds;
         TutorialUiItems.FadeInItemsWithAnimation(new(light), null);
         yield return Wait.Until(() => light.IsGone || level.Outcome != LevelOutcome.Playing);
         light.Close();

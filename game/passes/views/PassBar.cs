@@ -26,7 +26,7 @@ sealed class PassBar(PassTrack track, PassPlace place, string medal, string bigP
 
     protected override Component Build() => Layers(
         Bar(Width, () => points / Needed, height: Height).WithoutGliding()
-            .Holding(Bright("", 40, ButtonLook.Gold.Lip).Shows(() => ((int)points, Needed), bar => $"{Digits(bar.Item1)}/{Digits(bar.Item2)}")),
+            .Holding(WhiteText("", 40, ButtonLook.Gold.Outline).Shows(() => ((int)points, Needed), bar => $"{Digits(bar.Item1)}/{Digits(bar.Item2)}")),
         Icon(medal, SignSize + 8).Tap(() => MedalTapped?.Invoke()).Named("medal").At(0, .5f, -SignSize * .7f),
         next = Layers(NextStep()).Size(SignSize, SignSize).At(1, .5f, SignSize * .7f));
 

@@ -19,7 +19,7 @@ sealed class PassCell(string back, Func<Component> prize, string words, Func<Cel
     /// <summary>From the lower edge up to the middle of the words, and from the cell's middle down to the prize's.</summary>
     public float WordsUp { get; init; } = 48;
     public float PrizeDown { get; init; } = -8;
-    public SkiaSharp.SKColor Lip { get; init; } = Look.Normal.Lip;
+    public SkiaSharp.SKColor Outline { get; init; } = Look.Normal.Outline;
 
     /// <summary>Coins by their number, the endless kinds by their time, all others as "×2".</summary>
     public static string Amount(RewardItem item) => item.Type == RewardType.Coin ? Digits(item.Value) : InventoryReward.Amount(item, onlyMinutes: item.Value % 60 > 0);
@@ -28,11 +28,11 @@ sealed class PassCell(string back, Func<Component> prize, string words, Func<Cel
     public static Component StepSign(int step, bool isReached, float size = 88) => Layers(
         Icon(isReached ? "pass-step-reached" : "pass-step", size),
         step == 0 ? Icon("star", size * .5f).At(.5f, .5f, 0, -2)
-            : (isReached ? Bright(Digits(step), size * .44f, Theme.Ink) : Heading(Digits(step)).Sized(size * .42f).OneLine()).At(.5f, .5f, 0, -2));
+            : (isReached ? WhiteText(Digits(step), size * .44f, Theme.Ink) : Heading(Digits(step)).Sized(size * .42f).OneLine()).At(.5f, .5f, 0, -2));
 
     /// <summary>The card for five more moves.</summary>
     public static Component FiveMoves(float size) =>
-        Layers(Icon("pass-five-moves", size), Bright($"+{Digits(5)}", size * .24f, Look.Normal.Lip).At(.5f, .5f, 0, -size * .06f));
+        Layers(Icon("pass-five-moves", size), WhiteText($"+{Digits(5)}", size * .24f, Look.Normal.Outline).At(.5f, .5f, 0, -size * .06f));
 
     /// <summary>The chest on a cell, which the gift dialog then opens; null: it bears something else.</summary>
     public static Sprite? ChestOn(Component cell, string? picture) => cell.Object.FindAllBelow<Sprite>().FirstOrDefault(sprite => sprite.Picture?.Name == picture);
@@ -46,7 +46,7 @@ sealed class PassCell(string back, Func<Component> prize, string words, Func<Cel
             shown == CellState.Claimable ? Glow(width * 1.4f) : null,
             card,
             prize().At(.5f, .5f, 0, PrizeDown),
-            Layers(Bright(words, 38, Lip)).Size(width - 44, 50).At(.5f, 1, 0, 25 - WordsUp),
+            Layers(WhiteText(words, 38, Outline)).Size(width - 44, 50).At(.5f, 1, 0, 25 - WordsUp),
             Sign()).Tap(() => tapped(this)).Named(Object.Name);
     }
 

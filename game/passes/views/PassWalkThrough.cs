@@ -39,7 +39,7 @@ static class PassWalkThrough
     {
         var light = Spotlight.Show(screen, page.Words);
         if (page.Lit != null) light.Light(page.Lit);
-        light.Counts = page.Tour != null ? ClickCounts.Nowhere : page.Clicked != null ? ClickCounts.InHole : ClickCounts.Anywhere;
+        light.ClickMode = page.Tour != null ? SpotlightClick.Ignored : page.Clicked != null ? SpotlightClick.ClosesOnTarget : SpotlightClick.ClosesAnywhere;
         light.Clicked = page.Clicked;
         TutorialUiItems.FadeInItemsWithAnimation(new(light), null);
         return light;

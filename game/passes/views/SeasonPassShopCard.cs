@@ -16,9 +16,9 @@ sealed class SeasonPassShopCard(Pass pass, string title, IEnumerable<string> gue
     {
         isOwned = pass.IsPremiumPurchased;
         return Column(6,
-                Bright(title, 46, Look.Super.Lip),
+                WhiteText(title, 46, Look.Super.Outline),
                 Row(-10, Icon("golden-ticket", 220), IsNarrow ? null : Row(-24, Each(guests, guest => Icon(guest, 128)))).Grow(),
-                isOwned ? Row(12, Icon("icon-check", 64), Bright(Words.Yours, 44, Look.Super.Lip)).High(84)
+                isOwned ? Row(12, Icon("icon-check", 64), WhiteText(Words.Yours, 44, Look.Super.Outline)).High(84)
                     : Button(Words.Unlock, open, ButtonLook.Gold).Size(280, 84).Named("golden ticket"))
             .Pad(28, 24, 28, 34).On("shop-card-night").Fill();
     }

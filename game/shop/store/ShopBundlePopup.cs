@@ -97,7 +97,7 @@ public sealed class ShopBundlePopup : BasePopup
     Component More() => Layers(
         Icon("shop-bundle-5", 290).At(.5f, 0, 0, 10),
         Button(Text(LocalizationTerms.General.Popup.ShopBundlePopup.More).OneLine(), MoreButton, ButtonLook.Secondary).Size(272, 108).At(.5f, 1, 0, -4).Named("more"),
-        Sockets.HasCoinCard.AnySaysYes() && catalogue.Singles.Count > FeaturesCardAmongSingles ? Layers(Icon("badge-red", 60), Bright("!", 42, ButtonLook.Danger.Lip)).At(1, 1, 10, -84) : null)
+        Sockets.HasCoinCard.AnySaysYes() && catalogue.Singles.Count > FeaturesCardAmongSingles ? Layers(Icon("badge-red", 60), WhiteText("!", 42, ButtonLook.Danger.Outline)).At(1, 1, 10, -84) : null)
         .Size(ShopItem_V2.SingleWidth, ShopItem_V2.Height);
 
     public void PurchaseItem(ShopItemModel_V2 product)

@@ -19,7 +19,7 @@ sealed class Stall
         Icon("shop-wall").Cover(),
         Layers(parts).Size(Theme.ScreenWidth, Theme.ScreenHeight).At(.5f, 1),
         Row(-1, Each(Enumerable.Range(0, AwningPieces), _ => Space(AwningWidth, AwningHeight).On("shop-awning"))).At(.5f, 1, 0, AwningFoot - Theme.ScreenHeight),
-        Layers(Icon("shop-sign", 520), Bright(LocalizationTerms.General.Popup.ShopBundlePopup.Title, 76, Look.Normal.Lip).Wide(330).Pad(0, 0, 0, 8)).Size(520, 164).At(.5f, 1, 0, AwningFoot + 4 - Theme.ScreenHeight),
+        Layers(Icon("shop-sign", 520), WhiteText(LocalizationTerms.General.Popup.ShopBundlePopup.Title, 76, Look.Normal.Outline).Wide(330).Pad(0, 0, 0, 8)).Size(520, 164).At(.5f, 1, 0, AwningFoot + 4 - Theme.ScreenHeight),
         Counter("coin", () => MainContainer.MetaInventory.CurrentCoin).At(0, 0, 38, 18),
         // The pale cross: the red one is lost on the awning's stripes.
         CloseButton(close, Look.Hard).At(1, 0, -74, 10)).Fill();
@@ -40,7 +40,7 @@ sealed class Stall
     public static Figure Lamp(float height) => Figure("shop-lamp", height, "idle");
 
     /// <summary>She turns to the goods.</summary>
-    public Figure Nana(float height) => nana = Figure("nana-golab", height, "idle").Onward();
+    public Figure Nana(float height) => nana = Figure("nana-golab", height, "idle").MirroredForRtl();
 
     public void Rejoice()
     {

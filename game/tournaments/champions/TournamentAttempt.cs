@@ -48,10 +48,10 @@ sealed class TournamentAttempt(LevelParts parts) : IContest
     {
         int next = attemptNumber + 1;
         var fewerCups = LoseNotice.Fewer("", "cup", Reward, CupsForAttempt(next));
-        return Row(18, Icon(MedalForAttempt(attemptNumber), 110), fewerCups.Things(), Icon(MedalForAttempt(next), 110));
+        return Row(18, Icon(MedalForAttempt(attemptNumber), 110), fewerCups.MakePicture(), Icon(MedalForAttempt(next), 110));
     }
 
-    public void OfferAgain(LevelStartPanelManager panel) => TournamentLevels.SetUpLevelStart(panel);
+    public void SetUpNextAttempt(LevelStartPanelManager panel) => TournamentLevels.SetUpLevelStart(panel);
 
     public void Begin()
     {
@@ -81,9 +81,9 @@ sealed class TournamentAttempt(LevelParts parts) : IContest
         rewardSent = Reward;
     }
 
-    public IEnumerator<Wait> ShowOver(Canvas board) => board.Open(new TournamentMedalProgressInLevelUI(DescribePrize(), IsFirstTry)).ShowWithAnimations();
+    public IEnumerator<Wait> ShowMedals(Canvas board) => board.Open(new TournamentMedalProgressInLevelUI(DescribePrize(), IsFirstTry)).ShowWithAnimations();
 
-    public Prize TakeCrown()
+    public Prize TakeMainPrize()
     {
         AddRewardToScore();  // the player may have collected more items in the bonus time
         return DescribePrize();

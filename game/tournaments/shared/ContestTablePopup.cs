@@ -17,7 +17,7 @@ abstract class ContestTablePopup : BasePopup
     float countOnBar;
 
     protected Table Table { get; private set; } = null!;
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     /// <summary>The player's current progress on the bar.</summary>
     protected abstract int Progress { get; }

@@ -13,7 +13,7 @@ sealed class GalleryPopup : BasePopup
     protected override Component Build() => Row(0, Dialog(), Figure("nana-golab", 680, "talk").Down());
 
     Component Dialog() => Panel(Look.Normal, Say("قلب‌ها", "Hearts"), Close,
-        Layers(Icon("heart", 220), Bright(Digits(Hearts), 100, ButtonLook.Danger.Lip).Pad(0, 0, 0, 16)),
+        Layers(Icon("heart", 220), WhiteText(Digits(Hearts), 100, ButtonLook.Danger.Outline).Pad(0, 0, 0, 16)),
         Row(14, Each(Enumerable.Range(0, 5), i => Faded(Icon("heart", 56), i >= Hearts))),
         Row(0, Caption(Say("قلب بعدی", "Next heart")), Leader(), Text("24:10").Sized(48)).Inset().Wide(540).High(98),
         Button(Row(16, Text(Say("پر کن", "Refill")), Space(60), Icon("coin", 64), Text(Digits(Price))), Close),

@@ -21,14 +21,14 @@ sealed class GalleryView : View
             IconButton("icon-settings", () => { })).At(1, 0, -Theme.Margin, Theme.Margin),
         Row(44, Buttons(), Values(), Speaking()).At(.5f, 1, 0, -36)).Fill();
 
-    static Component Hearts() => Layers(Icon("heart", 74), Bright(Digits(4), 32, ButtonLook.Danger.Lip).Pad(0, 0, 0, 8));
+    static Component Hearts() => Layers(Icon("heart", 74), WhiteText(Digits(4), 32, ButtonLook.Danger.Outline).Pad(0, 0, 0, 8));
 
     Component Buttons() => Panel(Look.Normal, Say("دکمه‌ها", "Buttons"), () => { },
         Button(Say("شروع", "Play"), () => MainContainer.PopupManager.ShowDialog<GalleryPopup>("popups/gallery-dialog")).High(124).Wide(480),
         Row(20, Button(Say("باشه", "OK"), () => { }, ButtonLook.Secondary).High(84), Button(Say("بعداً", "Later"), () => { }, ButtonLook.Danger).High(84)),
         Row(20, Button(Row(12, Icon("coin", 56), Text(Digits(900))), () => { }, ButtonLook.Gold).High(84), Off(Button(Say("بسته", "Closed"), () => { }).High(84))),
         Row(24, Having("rocket", SlotState.InStock, Look.Normal), Having("bomb", SlotState.Chosen, Look.Normal), Having("pinwheel-neutral", SlotState.Empty, Look.Normal)),
-        Row(24, Having("tool-rake", SlotState.Closed, Look.Hard), Having("rocket", SlotState.Endless, Look.Super), Having("bomb", SlotState.ForFilm, Look.Hard))).Wide(580);
+        Row(24, Having("tool-rake", SlotState.Closed, Look.Hard), Having("rocket", SlotState.Endless, Look.Super), Having("bomb", SlotState.ForVideo, Look.Hard))).Wide(580);
 
     static Slot Having(string picture, SlotState state, Look look)
     {

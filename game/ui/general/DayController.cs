@@ -92,7 +92,7 @@ public sealed class DayController : Component
     }
 
     /// <summary>Ends a caption that runs or has stayed.</summary>
-    public void Lift()
+    public void FadeAway()
     {
         if (IsShown) Replace(FadeOut(), finished: null);
     }
@@ -137,5 +137,5 @@ public sealed class DayController : Component
         Show(false);
     }
 
-    void Fade(Seen what, float to, double seconds) => Object.Value(() => what.Alpha, v => what.Alpha = (float)v, to, seconds);
+    void Fade(Drawable what, float to, double seconds) => Object.Value(() => what.Alpha, v => what.Alpha = (float)v, to, seconds);
 }

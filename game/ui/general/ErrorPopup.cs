@@ -23,5 +23,5 @@ public sealed class ErrorPopup : MessagePopup
         Rebuild();
     }
 
-    protected override Component Build() => Mishap(Message(message), CloseSelf, CloseSelf, IsOffline, title, button);
+    protected override Component Build() => ErrorPanel(Message(message), CloseSelf, CloseSelf, IsOffline, title, button);
 }

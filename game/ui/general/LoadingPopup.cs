@@ -17,7 +17,7 @@ public sealed class LoadingPopup : BasePopup
 
     protected override Component Build() => Column(0,
         Figure("cat-walking", 250, "walk"),
-        WaitingWords.Make(PlainTerms.Loading, words => Bright(words, 52, Look.Normal.Lip))).Pad(80, 40).Tap(OnClicked);
+        WaitingWords.Make(PlainTerms.Loading, words => WhiteText(words, 52, Look.Normal.Outline))).Pad(80, 40).Tap(OnClicked);
 
     void OnClicked()
     {

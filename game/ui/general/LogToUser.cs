@@ -23,7 +23,7 @@ public sealed class LogToUser : MessagePopup
     protected override Component Build()
     {
         label = Message(description);
-        if (hasConfirmButton) return Mishap(label, Confirm, close: null);
+        if (hasConfirmButton) return ErrorPanel(label, Confirm, close: null);
         var panel = Column(Theme.Gap, Icon("video", 150), label).Pad(70, 60).On("panel");
         panel.Holding(CloseButton(CloseSelf).At(1, 0, 30, -30));
         // The second click of a double click would end the wait that the first has begun.

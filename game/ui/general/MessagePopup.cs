@@ -15,7 +15,7 @@ public abstract class MessagePopup : BasePopup
 
     /// <summary>The one look of whatever went wrong.</summary>
     /// <param name="close">Of the cross; without it there is none.</param>
-    protected static LayersBox Mishap(Label message, Action confirm, Action? close, bool isOffline = false, string? title = null, string? button = null) =>
+    protected static LayersBox ErrorPanel(Label message, Action confirm, Action? close, bool isOffline = false, string? title = null, string? button = null) =>
         Panel(Look.Normal, title ?? LocalizationTerms.General.Utils.Error, close,
             isOffline ? Icon("offline", 170) : Figure("toranj", 280, "sad"),
             message,

@@ -42,7 +42,7 @@ public sealed class PurchaseFeedback : MessagePopup
         Rebuild();
     }
 
-    protected override Component Build() => icon == Failure ? Mishap(Message(text), Clicked, CloseSelf) : GoodNews();
+    protected override Component Build() => icon == Failure ? ErrorPanel(Message(text), Clicked, CloseSelf) : GoodNews();
 
     void Clicked() => OnButtonClicked?.Invoke();
 

@@ -13,7 +13,7 @@ public sealed class PurchaseNoticePopup : MessagePopup
     Block thing = null!;
 
     public Action? OnButtonClicked { get; set; }
-    public override bool AsksForCoins => true;
+    public override bool ShowsCoinBalance => true;
     public void AddOnClickListener(Action callback) => OnButtonClicked = callback;
 
     public void Config(string titleText, string pictureName, string numberText, string explanationText, int coinCount)
@@ -27,7 +27,7 @@ public sealed class PurchaseNoticePopup : MessagePopup
         var goods = Layers(
             Icon("win-rays", 380),
             Icon(icon, 190),
-            Bright(PersianUtil.ToLocalizeNumbers(number), 70, ButtonLook.Gold.Lip).At(.5f, 1, 150, -14)).Size(TextWidth, 260);
+            WhiteText(PersianUtil.ToLocalizeNumbers(number), 70, ButtonLook.Gold.Outline).At(.5f, 1, 150, -14)).Size(TextWidth, 260);
         thing = goods.Object.Add(new Block());
         return Notice(title, goods, explanation, Button(Row(14, Icon("coin", 66), Text(Digits(price))), BuyItem).AtLeast(360).Named("buy"));
     }
@@ -39,6 +39,6 @@ public sealed class PurchaseNoticePopup : MessagePopup
     }
 
     /// <summary>The shop may lie above: its goods would shine through.</summary>
-    public override void OnPanelShownInTop() => thing.Fade = 0;
-    public override void OnTopPanelRemoved() => thing.Fade = 1;
+    public override void OnPanelShownInTop() => thing.Alpha = 0;
+    public override void OnTopPanelRemoved() => thing.Alpha = 1;
 }

@@ -16,5 +16,5 @@ public sealed class QuitGamePopup : MessagePopup
             Button(LocalizationTerms.Fixed.Answer.No, CloseSelf).AtLeast(250).Named("stay"),
             Button(LocalizationTerms.Fixed.Answer.Yes, YesButton, ButtonLook.Danger).AtLeast(250).Named("yes")));
 
-    public void YesButton() => Run.Get<Leaving>().Leave();
+    public void YesButton() => Run.Get<GameExit>().Quit();
 }

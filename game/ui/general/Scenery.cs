@@ -34,7 +34,7 @@ public sealed class Scenery(string picture, params Placed[] things) : Component,
     /// <summary>From pixels of the painted scene.</summary>
     public Vector3 PlaceOf(Vector2 pixel) => new(pixel.X - size.X / 2, size.Y / 2 - pixel.Y, 0);
 
-    public Vector2 Measure(Room room) => size;
+    public Vector2 Measure(AvailableSpace room) => size;
     public void Arrange(Vector2 room) => stage.Scale = new Vector3(new Vector2(Math.Max(room.X / size.X, room.Y / size.Y)), 1);
 }
 

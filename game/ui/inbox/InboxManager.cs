@@ -23,7 +23,7 @@ public sealed class InboxManager
     public int Hearts { get; set; }
 
     /// <summary>A heart with the number of those that wait, while the player has room for one. It stands wherever the way to them leads.</summary>
-    public Component HeartMark() => Kit.Badge(() => Hearts > 0 && MainContainer.MetaInventory.NeededHeart > 0 ? Hearts : 0, "heart", 64).Named("hearts wait");
+    public Component WaitingHeartsBadge() => Kit.Badge(() => Hearts > 0 && MainContainer.MetaInventory.NeededHeart > 0 ? Hearts : 0, "heart", 64).Named("hearts wait");
 
     /// <param name="orderIndex">Smaller ones show first; equal ones in the order of registering.</param>
     public void RegisterInboxElement<TData>(string id, int orderIndex, Func<InboxElement<TData>> inboxElement, TData data) where TData : IInboxElementData?

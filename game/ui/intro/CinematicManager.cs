@@ -55,15 +55,15 @@ public sealed class CinematicManager(Canvas canvas) : Component
     IEnumerator<Wait> GoToTheMap()
     {
         slides.Stop();
-        skip.Living()?.Close();
+        skip.OrNullIfGone()?.Close();
         canvas.Layer = InFrontOfTheDark;
-        canvas.AsOne = true;
+        canvas.FadesAsOne = true;
         var map = Run.Scenes.OpenOnTop(MapPath);
         yield return Wait.For(map);
         Run.Scenes.SetActive(MapPath);
         var dark = map.Root!.FindBelow<DayController>()!;
         for (double until = Clock.Time + LongestWaitForMap; !dark.IsShown && Clock.Time < until;) yield return Wait.Frame;
-        yield return Wait.For(Object.Value(() => canvas.Fade, v => canvas.Fade = (float)v, 0, FadeSeconds));
+        yield return Wait.For(Object.Value(() => canvas.Alpha, v => canvas.Alpha = (float)v, 0, FadeSeconds));
         Run.Scenes.Close(CinematicScene.Path);
     }
 

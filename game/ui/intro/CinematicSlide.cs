@@ -74,7 +74,7 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
         dream.ScaleTo(size, 1.1).With(Ease.OutBack, overshoot: .8).After(.7);
     }
 
-    protected override void Created() => block = Object.Add(new Block { AsOne = true });
+    protected override void Created() => block = Object.Add(new Block { FadesAsOne = true });
 
     /// <summary>While the next one fades in.</summary>
     public void Hush(double seconds) => Object.Value(1, 0, seconds * Hushing, alpha => sentence.Alpha = (float)alpha);
@@ -96,8 +96,8 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
     /// <summary>The sentence comes when the one before has gone: two through each other could not be read.</summary>
     void FadeIn()
     {
-        block.Fade = sentence.Alpha = 0;
-        Object.Value(0, 1, FadesIn, fade => block.Fade = (float)fade);
+        block.Alpha = sentence.Alpha = 0;
+        Object.Value(0, 1, FadesIn, fade => block.Alpha = (float)fade);
         Object.Value(0, 1, FadesIn * (1 - Hushing), alpha => sentence.Alpha = (float)alpha).After(FadesIn * Hushing);
     }
 

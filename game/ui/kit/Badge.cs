@@ -23,6 +23,6 @@ public sealed class Badge(Func<int> count) : Component
     void Show(int number)
     {
         shown = number;
-        block.Fade = number > 0 ? 1 : 0;
+        block.Alpha = number > 0 ? 1 : 0;
     }
 }

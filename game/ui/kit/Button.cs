@@ -21,10 +21,10 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
     public event Action Tapped = () => { };
 
     /// <summary>Held, it acts at once and again and again.</summary>
-    public bool Repeats { get; set; }
+    public bool RepeatsWhileHeld { get; set; }
 
     /// <summary>False for arrows that count: letting go is no further step.</summary>
-    public bool ClicksAtRelease { get; set; } = true;
+    public bool ClicksOnRelease { get; set; } = true;
     public AudioLibrary Sound { get; set; } = AudioLibrary.BUTTON_NORMAL;
 
     /// <summary>When false it stays where it is, greyed, with its content dimmed.</summary>
@@ -66,8 +66,8 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
         foreach (var label in Object.FindAllBelow<Label>())
         {
             if (label.Size == Theme.Body) words.Add(label);
-            if (label.Colour == Theme.Ink) label.Coloured(look.Words, look.Lip);
-            if (label.Edge == look.Lip && look.Lip.Alpha > 0) edged.Add(label);
+            if (label.Colour == Theme.Ink) label.Coloured(look.Words, look.Outline);
+            if (label.Edge == look.Outline && look.Outline.Alpha > 0) edged.Add(label);
             label.ShrinkToFit = true;
         }
     }
@@ -76,8 +76,8 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
     {
         pane.Picture = !usable ? Pictures.Of("button-disabled") : area.IsHeld ? Picture("-pressed") : Picture("");
         pane.Reach = look.Reach;
-        if (dimmed != null) dimmed.Fade = usable ? 1 : .8f;
-        foreach (var label in edged) label.Edge = usable ? look.Lip : Theme.Greyed;
+        if (dimmed != null) dimmed.Alpha = usable ? 1 : .8f;
+        foreach (var label in edged) label.Edge = usable ? look.Outline : Theme.Greyed;
     }
 
     Pictures Pictures => Run.Get<Pictures>();
@@ -88,7 +88,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
         if (!usable) return;
         ShowState();
         Squash.Down(Object);
-        if (Repeats) Begin(RepeatWhileHeld());
+        if (RepeatsWhileHeld) Begin(RepeatWhileHeld());
     }
 
     /// <summary>Swells a little under the mouse.</summary>
@@ -120,10 +120,10 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
     {
         if (!usable) return;
         PlindoAudio.Play(Sound);
-        if (ClicksAtRelease) Tapped();
+        if (ClicksOnRelease) Tapped();
     }
 
-    public Vector2 Measure(Room room)
+    public Vector2 Measure(AvailableSpace room)
     {
         var seat = this.Seat();
         float height = seat.Height ??= UsualHeight;

@@ -4,8 +4,8 @@ namespace Wemble.Ui;
 
 /// <param name="Picture">Its name; pressed it ends in <c>-pressed</c>.</param>
 /// <param name="Words">The colour of its words.</param>
-/// <param name="Lip">Of its lower edge, and around white words; clear: plain words.</param>
-public sealed record ButtonLook(string Picture, SKColor Words, SKColor Lip)
+/// <param name="Outline">Of its lower edge, and around white words; clear: plain words.</param>
+public sealed record ButtonLook(string Picture, SKColor Words, SKColor Outline)
 {
     /// <summary>How much larger than the button its picture is: some glow.</summary>
     public float Reach { get; init; } = 1;

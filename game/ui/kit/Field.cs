@@ -10,11 +10,11 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
     const double BlinkSeconds = 1.06;
     const float CaretWidth = 4, CaretHeight = 46, Air = 6;
 
-    readonly Label shown = new() { IsOutside = true, Pivot = new(0, .5f), Size = Theme.Body, Colour = Theme.Ink };
+    readonly Label shown = new() { IsWrittenByOthers = true, Pivot = new(0, .5f), Size = Theme.Body, Colour = Theme.Ink };
     readonly Label hinted = new() { Text = hint, ShrinkToFit = true, Side = Side.Start, Size = Theme.Body, Colour = Theme.Ink, Alpha = .55f };
     readonly Mark caret = new(Theme.Ink), selection = new(new(0x552CC0BB));
     readonly Block window = new();
-    string text = OutsideText.Clean(text);
+    string text = TextFromOthers.Clean(text);
     float[]? carets;
     float left;
     int at;
@@ -24,11 +24,11 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
     public event Action<string> Changed = _ => { };
 
     /// <summary>Enter was pressed.</summary>
-    public event Action<string> Done = _ => { };
+    public event Action<string> Submitted = _ => { };
 
     /// <summary>Every key that it gets, before it acts on it: nobody else hears of them meanwhile.</summary>
-    public event Action<EditKey> Keyed = _ => { };
-    public int MostLetters { get; set; } = 40;
+    public event Action<EditKey> KeyPressed = _ => { };
+    public int MaxLetters { get; set; } = 40;
     public bool IsActive { get; private set; }
 
     /// <summary>A password: dots are shown, and it can't be copied.</summary>
@@ -47,7 +47,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
         get => text;
         set
         {
-            text = OutsideText.Clean(value);
+            text = TextFromOthers.Clean(value);
             (at, isAllChosen) = (text.Length, false);
             Show();
         }
@@ -58,7 +58,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
         at = text.Length;
         var inside = new SceneObject("line", Object);
         inside.Add(window);
-        foreach (var seen in (Seen[])[selection, shown, hinted, caret]) new SceneObject("mark", inside).Add(seen);
+        foreach (var seen in (Drawable[])[selection, shown, hinted, caret]) new SceneObject("mark", inside).Add(seen);
         var area = this.AddTapArea();
         area.Pressed += PutCaretUnder;
         area.Tapped += Activate;
@@ -112,8 +112,8 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
     void Type(string letters)
     {
         if (isAllChosen) (text, at) = ("", 0);
-        string plain = OutsideText.Clean(letters.Trim('\r', '\n'));
-        int count = Math.Clamp(MostLetters - text.Length, 0, plain.Length);
+        string plain = TextFromOthers.Clean(letters.Trim('\r', '\n'));
+        int count = Math.Clamp(MaxLetters - text.Length, 0, plain.Length);
         if (count > 0 && char.IsHighSurrogate(plain[count - 1])) count--;
         text = text.Insert(at, plain[..count]);
         at += count;
@@ -122,14 +122,14 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
 
     void ITypist.Press(EditKey key)
     {
-        Keyed(key);
+        KeyPressed(key);
         switch (key)
         {
             case EditKey.Backspace or EditKey.Delete when isAllChosen: Type(""); break;
             case EditKey.Backspace when at > 0: Remove(Before); break;
             case EditKey.Delete when at < text.Length: Remove(After); break;
-            case EditKey.Left: Move(shown.ReadsFromRight ? After : Before); break;
-            case EditKey.Right: Move(shown.ReadsFromRight ? Before : After); break;
+            case EditKey.Left: Move(shown.IsRightToLeft ? After : Before); break;
+            case EditKey.Right: Move(shown.IsRightToLeft ? Before : After); break;
             case EditKey.Home: Move(0); break;
             case EditKey.End: Move(text.Length); break;
             case EditKey.SelectAll: ActivateToReplace(); break;
@@ -143,7 +143,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
             case EditKey.Back: Deactivate(); break;
             case EditKey.Enter:
                 Deactivate();
-                Done(text);
+                Submitted(text);
                 break;
         }
     }
@@ -188,25 +188,25 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
         if (Object.Find<Pane>() is { } pane) pane.Picture = Run.Get<Pictures>().Of(IsActive ? "text-field-active" : "text-field");
     }
 
-    float CaretAt(int index) => (carets ??= shown.Carets())[Math.Min(index, carets.Length - 1)];
+    float CaretAt(int index) => (carets ??= shown.CaretPositions())[Math.Min(index, carets.Length - 1)];
 
-    Vector2 IMeasured.Measure(Room room) => default;
+    Vector2 IMeasured.Measure(AvailableSpace room) => default;
 
     void IMeasured.Arrange(Vector2 size)
     {
-        float edge = size.X / 2, width = shown.Words.X, x = CaretAt(IsActive ? at : 0);
+        float edge = size.X / 2, width = shown.TextSize.X, x = CaretAt(IsActive ? at : 0);
         if (width <= size.X) left = Run.Get<Reading>().RightToLeft && Object.FindAbove<Canvas>() is not { KeepsLeft: true } ? edge - width : -edge;
         else left = Math.Clamp(left, edge - width, -edge);
         left = Math.Clamp(left + x, -edge, edge) - x;
 
-        window.Cut = new(-edge - Air, -size.Y / 2, edge + Air, size.Y / 2);
+        window.ClipArea = new(-edge - Air, -size.Y / 2, edge + Air, size.Y / 2);
         hinted.Width = size.X;
         shown.Object.Position = new(left, 0, 0);
         caret.Span(left + x - CaretWidth / 2, IsActive && (Clock.Real - typedAt) % BlinkSeconds < BlinkSeconds / 2 ? CaretWidth : 0);
         selection.Span(left, isAllChosen ? width : 0);
     }
 
-    sealed class Mark(SKColor colour) : Seen
+    sealed class Mark(SKColor colour) : Drawable
     {
         SKRect area;
 

@@ -21,7 +21,7 @@ public static partial class Kit
 
     /// <summary>With its word: in Persian the arrows alone would mean the way back.</summary>
     public static Button SkipButton(Action tapped) =>
-        Button(Row(8, Text(LocalizationTerms.Story.Skip), Icon("icon-skip", 44).Onward()), tapped, ButtonLook.Secondary).High(84).Pad(28, 0).Named("skip");
+        Button(Row(8, Text(LocalizationTerms.Story.Skip), Icon("icon-skip", 44).MirroredForRtl()), tapped, ButtonLook.Secondary).High(84).Pad(28, 0).Named("skip");
 
     public static Button CloseButton(Action tapped, Look? look = null)
     {
@@ -50,8 +50,8 @@ public static partial class Kit
     {
         var thing = Icon(picture, size * .7f);
         var signs = Layers().At(1, 1, size * .09f, size * .1f);
-        var strip = Bright("", size * .2f, (look ?? Look.Normal).Lip).At(.5f, 1, 0, size * -.02f);
-        var plate = Space(size * .94f, size * .28f).On((look ?? Look.Normal).Lip, size * .14f).At(.5f, 1, 0, size * -.01f);
+        var strip = WhiteText("", size * .2f, (look ?? Look.Normal).Outline).At(.5f, 1, 0, size * -.02f);
+        var plate = Space(size * .94f, size * .28f).On((look ?? Look.Normal).Outline, size * .14f).At(.5f, 1, 0, size * -.01f);
         var button = Button(thing, tapped, ButtonLook.SlotOf(look ?? Look.Normal)).Pad(0, 0).Size(size, size).Holding(plate, strip, signs).Named(picture);
         return button.Object.Add(new Slot(button, thing, signs, strip, plate, look ?? Look.Normal));
     }

@@ -11,7 +11,7 @@ public static partial class Kit
     public static Field Field(float width, string text, string hint, Action<string>? done = null)
     {
         var field = Part("field", new Field(text, hint)).Pad(32, 0).Size(width, 86).On("text-field");
-        if (done != null) field.Done += done;
+        if (done != null) field.Submitted += done;
         return field;
     }
 

@@ -20,7 +20,7 @@ public static partial class Kit
 
     /// <summary>The coloured plate that bears a title.</summary>
     public static Component Plaque(Look look, string title, float height = 132) =>
-        Layers(Bright(title, height * .56f, look.Lip)).Pad(height * .5f, 0, height * .5f, height * .07f)
+        Layers(WhiteText(title, height * .56f, look.Outline)).Pad(height * .5f, 0, height * .5f, height * .07f)
             .High(height).AtLeast(height * 4.2f).On("panel-header" + look.Ending).Named("plaque");
 
     /// <summary>A panel with several pages, their tabs on its upper edge.</summary>
@@ -31,14 +31,14 @@ public static partial class Kit
 
     /// <summary>The band across a victory, wider than the panel below it.</summary>
     public static Component Ribbon(string words, float width, string picture = "ribbon", float height = 150) =>
-        Layers(Bright(words, height * .56f, Lip(picture))).Pad(height * .7f, 0, height * .7f, height * .13f)
+        Layers(WhiteText(words, height * .56f, RibbonOutline(picture))).Pad(height * .7f, 0, height * .7f, height * .13f)
             .Size(width, height).On(picture).Named("ribbon");
 
-    static SKColor Lip(string ribbon) => ribbon switch
+    static SKColor RibbonOutline(string ribbon) => ribbon switch
     {
-        "ribbon-turquoise" => Look.Normal.Lip,
-        "ribbon-purple" => Look.Super.Lip,
-        _ => Look.Hard.Lip,
+        "ribbon-turquoise" => Look.Normal.Outline,
+        "ribbon-purple" => Look.Super.Outline,
+        _ => Look.Hard.Outline,
     };
 
     /// <summary>Lies on a sunken plate, as targets and gifts do.</summary>
@@ -49,10 +49,10 @@ public static partial class Kit
     public static Component StepCard(Component pictures, Component words, float width) => Column(8, pictures, words).Inset().Pad(0, Theme.Inner).Wide(width);
 
     /// <summary>Between two pictures: from one to the next.</summary>
-    public static Sprite Onward(float size) => Icon("hint-arrow-right", size).Onward();
+    public static Sprite NextArrow(float size) => Icon("hint-arrow-right", size).MirroredForRtl();
 
     /// <summary>An arrow or a person looks the way of reading. Drawn for left to right.</summary>
-    public static T Onward<T>(this T part) where T : Component
+    public static T MirroredForRtl<T>(this T part) where T : Component
     {
         if (TranslationUtil.IsRTL()) part.Object.Scale = new(-1, 1, 1);
         return part;

@@ -10,7 +10,7 @@ namespace Wemble.Ui;
 public static partial class Kit
 {
     /// <summary>White words on something coloured.</summary>
-    public static Label Bright(string words, float size, SKColor lip) => Text(words).Sized(size).Coloured(Theme.CreamWhite, lip).OneLine();
+    public static Label WhiteText(string words, float size, SKColor lip) => Text(words).Sized(size).Coloured(Theme.CreamWhite, lip).OneLine();
 
     /// <summary>Over a group of parts on a panel.</summary>
     public static Label Heading(string words) => Text(words).Sized(Theme.Heading).Coloured(Theme.SoftInk);
@@ -22,10 +22,10 @@ public static partial class Kit
     public static Label Speech(string words) => Text(words).Spoken();
 
     /// <summary>What others wrote (names, chat, a server's words), also when it is set later: shown as it is, and cut to its room.</summary>
-    public static Label Outside(string words, int lines = 1)
+    public static Label ExternalText(string words, int lines = 1)
     {
         var label = Text(words).Named("outside");
-        (label.IsOutside, label.MostLines) = (true, lines);
+        (label.IsWrittenByOthers, label.MaxLines) = (true, lines);
         return label;
     }
 }

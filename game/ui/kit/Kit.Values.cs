@@ -28,7 +28,7 @@ public static partial class Kit
     public static string Times(int count) => $"×{Digits(count)}";
 
     /// <summary>"60%", in the digits and with the sign of the language.</summary>
-    public static string Percent(double number) => Run.Current.Get<Reading>().InItsDigits($"{number}%");
+    public static string Percent(double number) => Run.Current.Get<Reading>().WithLocalDigits($"{number}%");
 
     /// <summary>Fills from where reading begins.</summary>
     /// <param name="share">0 to 1.</param>
@@ -36,13 +36,13 @@ public static partial class Kit
     {
         var fill = Layers().On("progress-fill").At(0, .5f, 0, -height * .027f);
         var bar = Part("bar", new ProgressBar(fill, share)).Holding(fill).Size(width, height).On("progress-track");
-        return words == null ? bar : bar.Holding(Bright("", height * .62f, Theme.Ink).Shows(words, w => w));
+        return words == null ? bar : bar.Holding(WhiteText("", height * .62f, Theme.Ink).Shows(words, w => w));
     }
 
     /// <summary>A small sign at a corner: how many there are. Hidden at 0.</summary>
     public static Component Badge(Func<int> count, string picture = "badge-red", float size = 50)
     {
-        var number = Bright("", size * .56f, default).Shows(count, Digits);
+        var number = WhiteText("", size * .56f, default).Shows(count, Digits);
         return Part("badge", new Badge(count)).Holding(number).Pad(6, 0, 6, size * .06f).Size(size, size).On(picture);
     }
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Wemble.Ui;
 
 /// <summary>How the plates of a screen show the difficulty of its level: turquoise, crimson, or purple with gold.</summary>
-public sealed record Look(string Ending, SKColor Lip)
+public sealed record Look(string Ending, SKColor Outline)
 {
     public static readonly Look
         Normal = new("", new(0xFF0B6974)),

@@ -29,7 +29,7 @@ public sealed class ProgressBar(Component fill, Func<float> share) : Component, 
         Fill.Object.Active = shown > 0;
     }
 
-    public Vector2 Measure(Room room)
+    public Vector2 Measure(AvailableSpace room)
     {
         var seat = this.Seat();
         float height = seat.Height ?? room.Height, width = seat.Width ?? room.Width;

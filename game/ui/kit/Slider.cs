@@ -26,7 +26,7 @@ public sealed class Slider(float value, Component fill, Component knob) : Compon
 
     float Way => this.Seat().Size.X - this.Seat().Size.Y;
 
-    public Vector2 Measure(Room room)
+    public Vector2 Measure(AvailableSpace room)
     {
         float width = this.Seat().Width ?? room.Width, height = this.Seat().Height ?? room.Height;
         knob.Seat().Offset = new((Value - .5f) * (width - height), 0);

@@ -52,7 +52,7 @@ public sealed class Slot(Button button, Component thing, LayersBox signs, Label 
             SlotState.Empty => Icon("button-plus", size),
             SlotState.InStock => Badge(() => count, "badge-blue", size),
             SlotState.Chosen or SlotState.Endless => Icon("icon-check", size),
-            SlotState.ForFilm => Wagging(Icon("badge-video", size)),
+            SlotState.ForVideo => Wagging(Icon("badge-video", size)),
             _ => null,
         };
     }

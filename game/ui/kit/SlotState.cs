@@ -13,5 +13,5 @@ public enum SlotState
     Endless,
 
     /// <summary>To be had for watching a film.</summary>
-    ForFilm,
+    ForVideo,
 }

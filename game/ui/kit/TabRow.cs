@@ -18,7 +18,7 @@ public sealed class TabRow(Component[] tabs, int open) : Component
     protected override void Created() => Show(Open);
 
     /// <summary>On a tab's upper corner.</summary>
-    public void Mark(int index, Component badge) => this.Holding(badge.At(0, 0, (index + 1) * (TabWidth + Gap) - 50, 4));
+    public void AddBadge(int index, Component badge) => this.Holding(badge.At(0, 0, (index + 1) * (TabWidth + Gap) - 50, 4));
 
     public void Show(int index)
     {
@@ -32,6 +32,6 @@ public sealed class TabRow(Component[] tabs, int open) : Component
         tab.High(isOpen ? OpenHeight : Height).Seat().Offset = new(0, isOpen ? Rim : 0);
         var words = tab.Object.FindBelow<Label>()!;
         if (isOpen) words.Coloured(Theme.Ink);
-        else words.Coloured(Theme.CreamWhite, Look.Normal.Lip);
+        else words.Coloured(Theme.CreamWhite, Look.Normal.Outline);
     }
 }

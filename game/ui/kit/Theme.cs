@@ -19,7 +19,7 @@ public static class Theme
     /// <summary>The outline and the drop of white words, in shares of their size.</summary>
     public const float Edge = .08f;
 
-    public static void Apply(Run run) => run.Get<Lettering>().Apply = label =>
+    public static void Apply(Run run) => run.Get<TextTheme>().Apply = label =>
     {
         label.Size = Body;
         label.Colour = Ink;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Wemble.Ui;
 
 /// <summary>On at the end of the line, off at its start.</summary>
-public sealed class Toggle(bool isOn, Component knob, Seen off) : Component
+public sealed class Toggle(bool isOn, Component knob, Drawable off) : Component
 {
     const float KnobWay = 28;
     const double Seconds = .12;

@@ -7,7 +7,7 @@ namespace Wemble.Ui;
 
 /// <summary>
 /// A lesson outside the board, in front of all dialogs: everything is dark but what it speaks of, with a hand and a bubble.
-/// <c>Spotlight.Show(this, words).Light(button).Until(ClickCounts.InHole, OpenTasks);</c> It ends with who showed it.
+/// <c>Spotlight.Show(this, words).Light(button).Until(SpotlightClick.ClosesOnTarget, OpenTasks);</c> It ends with who showed it.
 /// </summary>
 public sealed class Spotlight : View
 {
@@ -39,14 +39,14 @@ public sealed class Spotlight : View
     /// <summary>What stands in the bubble; null: no bubble. Set in the frame in which it is shown.</summary>
     public Func<Component>? Content { get; set; }
 
-    public ClickCounts Counts { get; set; }
+    public SpotlightClick ClickMode { get; set; }
     public Action? Clicked { get; set; }
 
     /// <summary>Null: where the lit thing is to be clicked.</summary>
     public bool? HasHand { get; set; }
 
     /// <summary>So long no click counts, lest one meant for something else ends it unread.</summary>
-    public double DeafSeconds { get; set; } = .1;
+    public double IgnoreClicksSeconds { get; set; } = .1;
 
     /// <param name="owner">Anything in the scene, such as the dialog that is explained.</param>
     public static Spotlight Show(Component owner, string words = "")
@@ -62,7 +62,7 @@ public sealed class Spotlight : View
     /// <summary>For a part that is built anew, or comes later.</summary>
     public Spotlight Light(Func<Component?> part) => AddHole(() =>
     {
-        if (part().Living() is not { Object.ActiveInTree: true } lit) return null;
+        if (part().OrNullIfGone() is not { Object.ActiveInTree: true } lit) return null;
         var half = new Vector3(lit.Seat().Size / 2, 0);
         return Around(Flat(lit.Object.ToWorld(-half)), Flat(lit.Object.ToWorld(half)));
     });
@@ -76,9 +76,9 @@ public sealed class Spotlight : View
     });
 
     /// <summary>A click that counts closes it, then tells.</summary>
-    public Spotlight Until(ClickCounts counts, Action? clicked = null)
+    public Spotlight Until(SpotlightClick counts, Action? clicked = null)
     {
-        (Counts, Clicked) = (counts, clicked);
+        (ClickMode, Clicked) = (counts, clicked);
         return this;
     }
 
@@ -94,10 +94,10 @@ public sealed class Spotlight : View
 
     Canvas Canvas => Object.FindAbove<Canvas>()!;
     SKRect? Hole => sheet.Holes is [var first, ..] ? first.Area : null;
-    bool IsDeaf => Clock.Real - shownAt < DeafSeconds;
+    bool IsDeaf => Clock.Real - shownAt < IgnoreClicksSeconds;
 
     /// <summary>When what should be clicked is not in sight, any click will do: a lesson is never a dark screen without a way out.</summary>
-    ClickCounts CountsNow => Counts != ClickCounts.Nowhere && Hole == null ? ClickCounts.Anywhere : Counts;
+    SpotlightClick CurrentClickMode => ClickMode != SpotlightClick.Ignored && Hole == null ? SpotlightClick.ClosesAnywhere : ClickMode;
 
     Spotlight AddHole(Func<SKRect?> target)
     {
@@ -163,7 +163,7 @@ public sealed class Spotlight : View
     {
         if (IsGone || key is not (EditKey.Back or EditKey.Enter or EditKey.Space)) return;
         Run.Get<Keys>().Take(key);
-        if (key != EditKey.Back && CountsNow is ClickCounts.Anywhere or ClickCounts.InHole) Click();
+        if (key != EditKey.Back && CurrentClickMode is SpotlightClick.ClosesAnywhere or SpotlightClick.ClosesOnTarget) Click();
     }
 
     void Click()
@@ -187,13 +187,13 @@ public sealed class Spotlight : View
             if (area != null) sheet.Holes.Add((area.Value, Round));
             rims[i].Show(area, sheet.Alpha / Dark);
         }
-        var counts = CountsNow;
-        var clickable = counts == ClickCounts.Anywhere ? view : Hole ?? default;
-        guard.On = counts != ClickCounts.Through || IsDeaf;
-        click.On = counts is ClickCounts.Anywhere or ClickCounts.InHole;
+        var counts = CurrentClickMode;
+        var clickable = counts == SpotlightClick.ClosesAnywhere ? view : Hole ?? default;
+        guard.On = counts != SpotlightClick.GoesToTarget || IsDeaf;
+        click.On = counts is SpotlightClick.ClosesAnywhere or SpotlightClick.ClosesOnTarget;
         (click.Size, click.Middle) = (new(clickable.Width, clickable.Height), new(clickable.MidX, clickable.MidY));
 
-        bool isBelow = Hole is not { MidY: > 0 }, hasHand = Hole != null && (HasHand ?? counts is ClickCounts.InHole or ClickCounts.Through);
+        bool isBelow = Hole is not { MidY: > 0 }, hasHand = Hole != null && (HasHand ?? counts is SpotlightClick.ClosesOnTarget or SpotlightClick.GoesToTarget);
         PlaceHand(hasHand, isBelow);
         if (bubble != null) PlaceBubble(bubble, half, hasHand, isBelow);
     }
@@ -230,7 +230,7 @@ public sealed class Spotlight : View
     }
 
     /// <summary>The bright line around a hole.</summary>
-    sealed class Rim : Seen
+    sealed class Rim : Drawable
     {
         Shape? shape;
         Vector2 half;

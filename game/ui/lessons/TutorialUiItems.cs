@@ -11,7 +11,7 @@ public sealed record TutorialUiItems(Spotlight Spotlight)
     public static void FadeInItemsWithAnimation(TutorialUiItems uiItems, Action? onComplete)
     {
         uiItems.tutorialWindows.Active = true;
-        uiItems.Spotlight.DeafSeconds = Math.Max(uiItems.Spotlight.DeafSeconds, CompleteAt);
+        uiItems.Spotlight.IgnoreClicksSeconds = Math.Max(uiItems.Spotlight.IgnoreClicksSeconds, CompleteAt);
         uiItems.Spotlight.Appear(FadeSeconds, BubbleAt).At(CompleteAt, () => onComplete?.Invoke());
     }
 }

@@ -4,7 +4,7 @@ using static Wemble.Host.Parts;
 namespace Wemble.Ui;
 
 /// <summary>A branch and flowers around a view: they slide in from their edges, and out again to give it free.</summary>
-/// <param name="waits">They stay outside until <see cref="Enter"/>.</param>
+/// <param name="waits">They stay outside until <see cref="SlideIn"/>.</param>
 /// <param name="size">Of the flowers, for a view with people at its edges.</param>
 public sealed class LeafFrame(bool waits = false, float size = 1) : View
 {
@@ -23,7 +23,7 @@ public sealed class LeafFrame(bool waits = false, float size = 1) : View
             Side(Flowers("loading-flowers-left").At(left, 1), new(left == 0 ? -FarAway : FarAway, 0)),
             Side(Flowers("loading-flowers-right").At(1 - left, 1), new(left == 0 ? FarAway : -FarAway, 0)),
             Side(Icon("loading-branch").At(left, 0), new(0, -FarAway))).Fill();
-        if (!waits && !isIn) Enter();
+        if (!waits && !isIn) SlideIn();
         return frame;
     }
 
@@ -40,13 +40,13 @@ public sealed class LeafFrame(bool waits = false, float size = 1) : View
         return part;
     }
 
-    public void Enter()
+    public void SlideIn()
     {
         isIn = true;
         foreach (var (part, _) in sides) part.Slide(Vector2.Zero, SlideSeconds).With(Ease.OutCubic);
     }
 
-    public void GiveWay()
+    public void SlideOut()
     {
         isIn = false;
         foreach (var (part, away) in sides) part.Slide(away, SlideSeconds).With(Ease.InQuad);

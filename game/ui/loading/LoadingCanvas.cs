@@ -13,15 +13,15 @@ public sealed class LoadingCanvas(Func<int> comingLevel) : Component
     LoadingScreen? screen;
     int? lastScene;
 
-    public bool IsActive => screen.Living() != null;
+    public bool IsActive => screen.OrNullIfGone() != null;
 
     /// <summary>The cover has come to rest: what lies below may change.</summary>
-    public bool IsAnimationReady() => screen.Living() is { IsReady: true };
+    public bool IsAnimationReady() => screen.OrNullIfGone() is { IsReady: true };
 
     protected override void Created()
     {
         canvas = Canvas.InFrontOf(Object.Add<Camera>(), InFrontOfAll);
-        canvas.AsOne = true;
+        canvas.FadesAsOne = true;
         Object.Active = false;
     }
 
@@ -45,7 +45,7 @@ public sealed class LoadingCanvas(Func<int> comingLevel) : Component
     public void ShowHeavyLoadingText() => Words?.IsHeavy = true;
     public void HideHeavyLoadingText() => Words?.IsHeavy = false;
 
-    LoadingWords? Words => screen.Living()?.Words;
+    LoadingWords? Words => screen.OrNullIfGone()?.Words;
 
     /// <summary>The callback comes when the scene below is seen.</summary>
     public void HideItemWithAnimation(Action? finished = null)
@@ -60,13 +60,13 @@ public sealed class LoadingCanvas(Func<int> comingLevel) : Component
         canvas.Object.Later(HideSeconds, () =>
         {
             DeactiveItems();
-            Run.Get<Pictures>().DropUnseen(thoroughly: false);
+            Run.Get<Pictures>().ReleaseUnseenPages(thoroughly: false);
             finished?.Invoke();
         });
     }
 
     /// <summary>For a scene that waits until it is seen.</summary>
-    public IEnumerator<Wait> Lift()
+    public IEnumerator<Wait> HideAndWait()
     {
         HideItemWithAnimation();
         yield return Wait.Until(() => !IsActive);
@@ -76,24 +76,24 @@ public sealed class LoadingCanvas(Func<int> comingLevel) : Component
     {
         var sprites = Run.Get<Assets>().Load<LoadingSpritesModel>("data/LoadingSprites")!;
         if (!sprites.IsAnEnabledFeature) return null;
-        if (LoadingScreen.AnotherScene(Run.Show, lastScene, comingLevel()) is not { } scene) return null;
+        if (LoadingScreen.AnotherScene(Run.VisualRandom, lastScene, comingLevel()) is not { } scene) return null;
         lastScene = scene;
-        return (scene, sprites.Frames[Run.Show.Next(sprites.Frames.Length)]);
+        return (scene, sprites.Frames[Run.VisualRandom.Next(sprites.Frames.Length)]);
     }
 
     void FadeIn(LoadingScreen cover)
     {
         DeactiveItems();
-        Run.Get<Pictures>().DropUnseen(thoroughly: true);
+        Run.Get<Pictures>().ReleaseUnseenPages(thoroughly: true);
         Object.Active = true;
         screen = canvas.Open(cover);
-        canvas.Fade = 0;
+        canvas.Alpha = 0;
         FadeTo(1);
     }
 
     void FadeTo(float alpha)
     {
         canvas.Object.StopMotion();
-        canvas.Object.Value(() => canvas.Fade, v => canvas.Fade = (float)v, alpha, FadeSeconds);
+        canvas.Object.Value(() => canvas.Alpha, v => canvas.Alpha = (float)v, alpha, FadeSeconds);
     }
 }

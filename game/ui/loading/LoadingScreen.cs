@@ -57,7 +57,7 @@ sealed class LoadingScreen : View
     Component Sign(Scene scene, string framePicture)
     {
         frame = Icon(framePicture).Cover();
-        var sign = Layers(Icon("hint-sign"), Icon(scene.Hint).Onward(), Text(scene.Words()).Sized(46).Wide(740).OneLine().At(.5f, 0, 0, 574)).Size(860, 716);
+        var sign = Layers(Icon("hint-sign"), Icon(scene.Hint).MirroredForRtl(), Text(scene.Words()).Sized(46).Wide(740).OneLine().At(.5f, 0, 0, 574)).Size(860, 716);
         sign.Object.Add(new Swinging(SwingSeconds));
         if (!IsReady)
         {
@@ -83,7 +83,7 @@ sealed class LoadingScreen : View
     /// <summary>Leaves and flowers give the view free.</summary>
     public void GiveWay()
     {
-        leaves.Living()?.GiveWay();
-        if (frame.Living() is { } around) around.Object.ScaleTo(1.6f, SlideSeconds).With(Ease.InQuad);
+        leaves.OrNullIfGone()?.SlideOut();
+        if (frame.OrNullIfGone() is { } around) around.Object.ScaleTo(1.6f, SlideSeconds).With(Ease.InQuad);
     }
 }

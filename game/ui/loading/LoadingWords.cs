@@ -36,6 +36,6 @@ sealed class LoadingWords : View
     }
 
     protected override Component Build() => Column(0,
-        isHeavy ? Bright(LocalizationTerms.Meta.Loading.Heavy, 38, ButtonLook.Primary.Lip) : null,
-        WaitingWords.Make(takesLong ? PlainTerms.Scene_Loading : PlainTerms.Loading, words => Bright(words, 52, ButtonLook.Primary.Lip)));
+        isHeavy ? WhiteText(LocalizationTerms.Meta.Loading.Heavy, 38, ButtonLook.Primary.Outline) : null,
+        WaitingWords.Make(takesLong ? PlainTerms.Scene_Loading : PlainTerms.Loading, words => WhiteText(words, 52, ButtonLook.Primary.Outline)));
 }

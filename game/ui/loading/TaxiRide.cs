@@ -32,7 +32,7 @@ sealed class TaxiRide(int way) : Component, IMeasured
         taxi.Position = new(float.Lerp(-Reach, Reach, (float)(driven / Seconds)), Bump * (float)Math.Abs(Math.Sin(driven * BumpsASecond * Math.PI)), 0);
     }
 
-    public Vector2 Measure(Room room) => Size;
+    public Vector2 Measure(AvailableSpace room) => Size;
 
     public void Arrange(Vector2 room) => stage.Scale = new(new Vector2(way, 1) * Math.Max(room.X / Size.X, room.Y / Size.Y), 1);
 }

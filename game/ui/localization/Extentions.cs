@@ -16,7 +16,7 @@ public static class Extentions
     /// <summary>Times are cut to whole hours, from one hour on.</summary>
     public static string GetText(RewardItem item, bool numbersOnly, bool seperators)
     {
-        if (!item.IsForAWhile) return item.Value.ToString(seperators && item.Type <= RewardType.Star ? "n0" : "d", CultureInfo.InvariantCulture);
+        if (!item.IsInfiniteForMinutes) return item.Value.ToString(seperators && item.Type <= RewardType.Star ? "n0" : "d", CultureInfo.InvariantCulture);
         var (count, unit) = item.Value >= 60 ? (item.Value / 60, LocalizationTerms.General.Utils.Time.Hour) : (item.Value, LocalizationTerms.General.Utils.Time.Minute);
         return numbersOnly ? $"{count}" : $"{count} {unit}";
     }

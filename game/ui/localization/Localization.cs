@@ -38,7 +38,7 @@ public sealed class Localization
     }
 
     /// <summary>For a player who has chosen none. From then on it is theirs, whatever becomes of the system's.</summary>
-    public void BeginIn(string language)
+    public void SetInitialLanguage(string language)
     {
         if (!prefs.Has(LanguageKey)) Language = language;
     }

@@ -49,30 +49,30 @@ public abstract class BasePopup : View
     public virtual void OnClosed() { }
 
     /// <summary>No button of it merely leads on, so Enter presses none.</summary>
-    public virtual bool IsAChoice => false;
+    public virtual bool IgnoresEnterKey => false;
 
     /// <summary>False: the back key does nothing while this dialog is on top.</summary>
     public virtual bool CanHandleBackButton() => true;
 
     /// <summary>Something in it costs coins: the player sees how many there are.</summary>
-    public virtual bool AsksForCoins => false;
+    public virtual bool ShowsCoinBalance => false;
 
     /// <summary>Leads to more coins, where no button of the dialog does: the counter wears a plus.</summary>
-    public virtual Action? MoreCoins => null;
+    public virtual Action? GetMoreCoins => null;
 
     /// <summary>It is out of sight while another dialog lies above it, so that they don't pile up.</summary>
-    protected virtual bool GivesWay => false;
+    protected virtual bool HidesUnderOtherDialogs => false;
 
     /// <summary>The dialog above it has closed.</summary>
     public virtual void OnTopPanelRemoved()
     {
-        if (GivesWay && !IsClosing) MiniTweenController.FireTween(MiniTweenType.Enter, ignoreDelay: false);
+        if (HidesUnderOtherDialogs && !IsClosing) MiniTweenController.FireTween(MiniTweenType.Enter, ignoreDelay: false);
     }
 
     /// <summary>Another dialog has opened above it.</summary>
     public virtual void OnPanelShownInTop()
     {
-        if (GivesWay && !IsClosing) MiniTweenController.FireTween(MiniTweenType.Exit, ignoreDelay: false);
+        if (HidesUnderOtherDialogs && !IsClosing) MiniTweenController.FireTween(MiniTweenType.Exit, ignoreDelay: false);
     }
 
     /// <summary>What the dialog does at the start of its own close: report, hand over a result.</summary>

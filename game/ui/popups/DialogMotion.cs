@@ -12,13 +12,13 @@ static class DialogMotion
     public static MiniTweenController AddTo(BasePopup popup)
     {
         var inside = popup.Inside;
-        var panel = inside.Find<Block>() ?? inside.Add(new Block { AsOne = true });
+        var panel = inside.Find<Block>() ?? inside.Add(new Block { FadesAsOne = true });
         var sheet = popup.Object.Find<Shade>() ?? popup.Object.AddBehind(new Shade());
         return popup.Object.Add(new MiniTweenController(type => type switch { MiniTweenType.Enter => Come(), MiniTweenType.Exit => Go(), _ => [] }));
 
         Tween[] Come()
         {
-            (inside.Scale, panel.Fade, sheet.Alpha) = (Small, 0, 0);
+            (inside.Scale, panel.Alpha, sheet.Alpha) = (Small, 0, 0);
             return [inside.ScaleTo(1, ComeSeconds).With(Ease.OutBack, overshoot: 2.6), .. Fade(1, AppearSeconds)];
         }
 
@@ -26,7 +26,7 @@ static class DialogMotion
 
         Tween[] Fade(float goal, float seconds) =>
         [
-            panel.Object.Value(() => panel.Fade, fade => panel.Fade = (float)fade, goal, seconds),
+            panel.Object.Value(() => panel.Alpha, fade => panel.Alpha = (float)fade, goal, seconds),
             sheet.Object.Value(() => sheet.Alpha, alpha => sheet.Alpha = (float)alpha, goal, seconds),
         ];
     }

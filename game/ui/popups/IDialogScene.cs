@@ -16,13 +16,13 @@ public interface IDialogScene
     /// Where the coins stand beside a dialog that asks for some: clear of what the scene shows in that corner, in both languages.
     /// Null: where reading begins, as the map's own.
     /// </summary>
-    float? PurseFromLeft => null;
+    float? CoinBalanceFromLeft => null;
 
     /// <summary>The scene's own coins are in view, and count down what was paid.</summary>
-    bool ShowsCoins => false;
+    bool IsCoinCounterVisible => false;
 
     /// <summary>A dialog has closed and no other waits for its turn.</summary>
-    void PopupQueueRanDry();
+    void OnPopupQueueEmpty();
 
     void BackKeyWithoutDialog();
 }

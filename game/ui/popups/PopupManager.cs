@@ -9,7 +9,7 @@ public sealed class PopupManager : Component
     readonly List<BasePopup> dialogs = [];
     readonly LinkedList<Action> popupQueue = [];
     IDialogScene? scene;
-    Purse? purse;
+    CoinBalance? purse;
     bool isQueuePaused;
     int backLocker;
     long shown;
@@ -87,7 +87,7 @@ public sealed class PopupManager : Component
         dialog.Init(this);
         Top?.OnPanelShownInTop();
         dialogs.Add(dialog);
-        if (dialog.AsksForCoins && Object.Find<Canvas>() is { } canvas) purse ??= Purse.Over(this, canvas);
+        if (dialog.ShowsCoinBalance && Object.Find<Canvas>() is { } canvas) purse ??= CoinBalance.Over(this, canvas);
         OnDialogStateUpdated(dialogs.Count);
         OnDialogOpened();
     }
@@ -164,7 +164,7 @@ public sealed class PopupManager : Component
         }
         if (shown != before) return;
         popupIsUp = false;
-        scene?.PopupQueueRanDry();
+        scene?.OnPopupQueueEmpty();
     }
 
     /// <summary>Before another scene, or a screen that replaces all. The dialogs are not told.</summary>
@@ -175,7 +175,7 @@ public sealed class PopupManager : Component
         popupQueue.Clear();
         popupIsUp = false;
         if (scene != null) scene.IsShowingPopup = false;
-        scene?.PopupQueueRanDry();
+        scene?.OnPopupQueueEmpty();
         OnDialogStateUpdated(0);
         OnDialogClosed();
     }
@@ -187,7 +187,7 @@ public sealed class PopupManager : Component
     protected override void Frame()
     {
         if (Run.Get<Keys>().WentDown(EditKey.Back)) GoBack();
-        if (Run.Get<Keys>().WentDown(EditKey.Enter) && Top is { IsAChoice: false } top) GoOn(top);
+        if (Run.Get<Keys>().WentDown(EditKey.Enter) && Top is { IgnoresEnterKey: false } top) GoOn(top);
     }
 
     /// <summary>Enter stands for the button that leads on, and neither spends nor erases anything: its name says so, never its words.</summary>

@@ -31,7 +31,7 @@ public sealed class NotificationController : Component
     protected override void Started()
     {
         NotifIdHeart.Cancel();  // not later: the player may look away at once, and that makes a new one
-        Run.Get<FirstPicture>().Then(RemindLater);
+        Run.Get<FirstPicture>().RunAfter(RemindLater);
     }
 
     static void RemindLater()

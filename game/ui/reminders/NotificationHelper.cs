@@ -78,7 +78,7 @@ public static class NotificationHelper
         Run.Current.Get<Notices>().Schedule(channel, TranslationUtil.Get($"Notification/{title}"), TranslationUtil.Get($"Notification/{text}"), at);
 
     /// <summary>The number of one of so many texts, from 1.</summary>
-    static int Any(int texts) => Run.Current.Show.Next(texts) + 1;
+    static int Any(int texts) => Run.Current.VisualRandom.Next(texts) + 1;
 
     /// <summary>The same, by turns. SAVE: the keys.</summary>
     static int Next(string key, int texts)

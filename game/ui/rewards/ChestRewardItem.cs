@@ -15,7 +15,7 @@ public static class ChestRewardItem
 
     public static Component Make(RewardItem item) => Column(4,
             ChestSpriteContainer.GetItemForChestDetail(item.Type) is { } picture ? Icon(picture, PictureSize).Size(PictureSize, PictureSize) : Space(PictureSize, PictureSize),
-            item.IsForAWhile ? Row(4, Icon("badge-infinite", SignSize), Words($"{item.Value}")) : Words(Kit.Times(item.Value)))
+            item.IsInfiniteForMinutes ? Row(4, Icon("badge-infinite", SignSize), Words($"{item.Value}")) : Words(Kit.Times(item.Value)))
         .Wide(Width).Named($"{item.Type}");
 
     static Label Words(string words) => Text(PersianUtil.ToLocalizeNumbers(words)).Sized(WordsSize).OneLine();

@@ -18,16 +18,16 @@ sealed class Flight(SceneObject over, Picture picture, float size)
     {
         var picture = screen.Run.Get<SpriteContainer>().GetRewardIcon(reward.Type)!;
         if (reward.Type is RewardType.Coin or RewardType.Star)
-            screen.Begin(new Flight(screen.Object, picture, size * HandfulShare).Many(from.WorldPosition, to, seconds, reward.Value, _ => { }));
-        else new Flight(screen.Object, picture, size).One(from.WorldPosition, to, seconds);
+            screen.Begin(new Flight(screen.Object, picture, size * HandfulShare).FlyGroup(from.WorldPosition, to, seconds, reward.Value, _ => { }));
+        else new Flight(screen.Object, picture, size).FlyOne(from.WorldPosition, to, seconds);
     }
 
     /// <summary>One picture for all of it.</summary>
-    public Tween One(Vector3 from, Counter to, double seconds, float turns = 0) =>
+    public Tween FlyOne(Vector3 from, Counter to, double seconds, float turns = 0) =>
         Fly(from, to.Icon.Object.WorldPosition, seconds, turns, Ease.InOutSine).OnEnd(to.Bump);
 
     /// <summary>The other way: a price leaves its counter, a picture for each piece of it. The last one lands after so many seconds.</summary>
-    public IEnumerator<Wait> Spend(Counter from, Component on, double seconds, int amount, float turns)
+    public IEnumerator<Wait> FlyPayment(Counter from, Component on, double seconds, int amount, float turns)
     {
         int together = Math.Clamp(amount, 1, MostTogether);
         double between = LeaveWithin / (together + 1);
@@ -44,7 +44,7 @@ sealed class Flight(SceneObject over, Picture picture, float size)
         var flying = new SceneObject(picture.Name, over);
         flying.Add(new Sprite(picture) { Pivot = new(.5f), Size = FitTo(size) });
         Vector3 start = over.ToLocal(from), end = over.ToLocal(to), way = end - start;
-        var aside = new Vector3(-way.Y, way.X, 0) * (Bend + BendMore * over.Run.Show.NextSingle());
+        var aside = new Vector3(-way.Y, way.X, 0) * (Bend + BendMore * over.Run.VisualRandom.NextSingle());
         if (Vector3.Dot(aside, start + end) > 0) aside = -aside;  // through the middle of the screen, not past its edges
         return flying.Value(0, 1, seconds, t =>
         {
@@ -58,13 +58,13 @@ sealed class Flight(SceneObject over, Picture picture, float size)
     Vector2 FitTo(float side) => new Vector2(picture.Width, picture.Height) * (side / Math.Max(picture.Width, picture.Height));
 
     /// <summary>A handful, one after the other. Each brings its share of the amount; the last one lands after so many seconds.</summary>
-    public IEnumerator<Wait> Many(Vector3 from, Counter to, double seconds, int amount, Action<int> landed)
+    public IEnumerator<Wait> FlyGroup(Vector3 from, Counter to, double seconds, int amount, Action<int> landed)
     {
         int together = Math.Min(amount, MostTogether);
         for (int i = 0; i < together; i++)
         {
             int share = amount * (i + 1) / together - amount * i / together;
-            One(from, to, seconds - LeaveWithin).OnEnd(() => landed(share));
+            FlyOne(from, to, seconds - LeaveWithin).OnEnd(() => landed(share));
             yield return Wait.Seconds(LeaveWithin / together);
         }
     }

@@ -20,7 +20,7 @@ public sealed record BarGift(float Share, IReadOnlyList<RewardItem> Rewards, Fun
     public string? Caption { get; init; }
 
     /// <summary>In place of the bubble: for a gift that waits to be taken. False: the bubble after all.</summary>
-    public Func<bool>? Take { get; init; }
+    public Func<bool>? TryClaim { get; init; }
 }
 
 /// <summary>A bar with gifts along it. A tap on one shows what is in it; the next one beckons, and those given wear a tick.</summary>
@@ -47,7 +47,7 @@ public sealed class GiftBar : Component
         var bar = Bar(width, share, height: height);
         return Part("gift bar", made).Size(width, height).Holding([
             glides ? bar : bar.WithoutGliding(),
-            words == null ? null : Bright("", height * .62f, ButtonLook.Gold.Lip).Shows(words, w => w).At(0, .5f, WordsInset, -2),
+            words == null ? null : WhiteText("", height * .62f, ButtonLook.Gold.Outline).Shows(words, w => w).At(0, .5f, WordsInset, -2),
             .. Each(gifts, gift => made.Stand(gift, width, height))]);
     }
 
@@ -55,14 +55,14 @@ public sealed class GiftBar : Component
     public Component FaceOf(BarGift gift) => stops.First(stop => ReferenceEquals(stop.Gift, gift)).Face;
 
     /// <summary>How far along the bar a gift stands: the last one on its end, not beyond it.</summary>
-    public static float Along(float share, float width, float height) => Math.Min(share * width, width - height * .6f);
+    public static float OffsetOnBar(float share, float width, float height) => Math.Min(share * width, width - height * .6f);
 
     Component Stand(BarGift gift, float width, float height)
     {
         var face = gift.Face?.Invoke() ?? Icon(gift.Picture, gift.Size);
         var tick = Tick(gift.Size * TickShare).At(1, 1, 6, 4);
         var place = Layers(face, tick, gift.Caption == null ? null : Caption(gift.Caption).Sized(28).OneLine().At(.5f, 1, 0, 38));
-        place.Size(gift.Size, gift.Size).At(0, .5f, Along(gift.Share, width, height) - gift.Size / 2, -gift.Size * .08f).Named($"gift {stops.Count + 1}");
+        place.Size(gift.Size, gift.Size).At(0, .5f, OffsetOnBar(gift.Share, width, height) - gift.Size / 2, -gift.Size * .08f).Named($"gift {stops.Count + 1}");
         var stop = new Stop(gift, place, face, tick);
         stops.Add(stop);
         return place.Tap(() => Tapped(stop));
@@ -102,9 +102,9 @@ public sealed class GiftBar : Component
 
     void Tapped(Stop stop)
     {
-        if (stop == told || stop.Gift.IsGiven() || stop.Gift.Take?.Invoke() == true) return;
+        if (stop == told || stop.Gift.IsGiven() || stop.Gift.TryClaim?.Invoke() == true) return;
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
-        bubble.Living()?.CloseBubble();
+        bubble.OrNullIfGone()?.CloseBubble();
         told = stop;
         bubble = ProgressRewardBubble.Show(stop.Place, stop.Gift.Rewards, () => told = null, BubblesOpenDownward);
     }

@@ -54,7 +54,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
     void Wrap(IEnumerable<RewardItem> all, Action? onFinished, string skin, Component? from)
     {
         cosmetic = all.Where(reward => reward.Type == RewardType.Cosmetic).Select(Run.Get<Story>().TaskOf).FirstOrDefault();
-        if (from is Figure figure) (puppet, isOpenAlready) = (figure.Puppet.Name, figure.Puppet.Now()?.Name is "open" or "opened");
+        if (from is Figure figure) (puppet, isOpenAlready) = (figure.Puppet.Name, figure.Puppet.CurrentOn()?.Name is "open" or "opened");
         if (from is Sprite { Picture: { } picture } && !GiftBoxSpriteContainer.IsBox(picture)) chest = picture;
         bool isBall = skin.EndsWith("_ball", StringComparison.Ordinal);
         if (isBall) puppet = "claw-ball";

@@ -23,12 +23,12 @@ public static class InventoryReward
 
     /// <summary>"×3", or "+ 3"; how long for the kinds that are free for a while: "1 h and 30 min".</summary>
     public static string Amount(RewardItem item, bool onlyMinutes = false, bool plus = false) =>
-        item.IsForAWhile ? PersianUtil.EnglishToArabicNumber(onlyMinutes ? Minutes(item.Value) : Length(item.Value))
+        item.IsInfiniteForMinutes ? PersianUtil.EnglishToArabicNumber(onlyMinutes ? Minutes(item.Value) : Length(item.Value))
         : plus ? $"+ {Kit.Digits(item.Value)}" : Kit.Times(item.Value);
 
     /// <summary>Hours with minutes take two lines: in one they would shrink to half their neighbours' size.</summary>
     public static Label AmountLabel(RewardItem item, float size) =>
-        item is { IsForAWhile: true, Value: > 60 } && item.Value % 60 > 0
+        item is { IsInfiniteForMinutes: true, Value: > 60 } && item.Value % 60 > 0
             ? Text(PersianUtil.EnglishToArabicNumber($"{Length(item.Value / 60 * 60)}\n{Minutes(item.Value % 60)}")).Sized(size * .7f)
             : Text(Amount(item)).Sized(size).OneLine();
 

@@ -45,7 +45,7 @@ public sealed class RewardControllerPopup : RewardDialog
     protected override Component Wrapping()
     {
         picture = model.Figure.Length > 0 ? Living() : Icon(model.Picture, Height);
-        return Column(40, picture, Bright(model.Title, Theme.Title, Look.Normal.Lip)).Pad(0, 0, 0, 110);
+        return Column(40, picture, WhiteText(model.Title, Theme.Title, Look.Normal.Outline)).Pad(0, 0, 0, 110);
     }
 
     Figure Living()

@@ -143,7 +143,7 @@ public abstract class RewardDialog : BasePopup
 
     static Label Prompt()
     {
-        var words = Bright("", 56, ButtonLook.Gold.Lip);
+        var words = WhiteText("", 56, ButtonLook.Gold.Outline);
         words.Object.ScaleTo(1.06f, .7).With(Ease.InOutSine).Loop(-1, yoyo: true);
         return words;
     }
@@ -224,7 +224,7 @@ public abstract class RewardDialog : BasePopup
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
         cell.Object.ScaleTo(0, CardGoesSeconds).With(Ease.InQuad);
         cell.Object.FindBelow<Sprite>()!.Alpha = 0;
-        Flight.Send(this, item, cell.Object, stock.Of(item.Type)!, PictureSize, FlySeconds);
+        Flight.Send(this, item, cell.Object, stock.CounterFor(item.Type)!, PictureSize, FlySeconds);
         yield return Wait.Seconds(FlySeconds);
         debt!.Credit(item);
     }

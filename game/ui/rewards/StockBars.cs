@@ -15,7 +15,7 @@ sealed class StockBars(IReadOnlyList<RewardItem>? coming = null) : View
     Component top = null!, bottom = null!;
 
     /// <summary>Where a reward flies; null for what is no stock.</summary>
-    public Counter? Of(RewardType type) => counters.GetValueOrDefault(KindOf(type));
+    public Counter? CounterFor(RewardType type) => counters.GetValueOrDefault(KindOf(type));
 
     static RewardType KindOf(RewardType type) => type switch
     {

@@ -20,7 +20,7 @@ public sealed class RankPlate(Sprite plate, Label number) : Component
         bool hasMedal = rank is >= 1 and <= Medals;
         plate.Picture = Run.Get<Pictures>().Of(hasMedal ? $"rank-{rank}" : isOwn ? "rank-own" : "rank-plain");
         number.Text = rank > 0 ? Digits(rank) : "–";
-        if (hasMedal || isOwn) number.Coloured(Theme.CreamWhite, hasMedal ? Theme.SoftInk : Look.Normal.Lip);
+        if (hasMedal || isOwn) number.Coloured(Theme.CreamWhite, hasMedal ? Theme.SoftInk : Look.Normal.Outline);
         else number.Coloured(Theme.SoftInk, default);
     }
 }

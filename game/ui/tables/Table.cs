@@ -61,16 +61,16 @@ public sealed class Table : Component
         body.Object.StopMotion();
         body.Seat().Offset = default;
         var block = body.Object.Find<Block>() ?? body.Object.Add(new Block());
-        block.Fade = Clock.Frame > slidesUntilFrame ? 1 : 0;
-        if (block.Fade == 1) return;
+        block.Alpha = Clock.Frame > slidesUntilFrame ? 1 : 0;
+        if (block.Alpha == 1) return;
         double delay = slidIn++ * SlideApart;
         body.Seat().Offset = new(SlideFrom, 0);
         body.Slide(Vector2.Zero, SlideSeconds).After(delay);
-        body.Object.Value(0, 1, SlideSeconds, fade => block.Fade = (float)fade).After(delay);
+        body.Object.Value(0, 1, SlideSeconds, fade => block.Alpha = (float)fade).After(delay);
     }
 
     /// <summary>The player's row, before the table has come or where it does not reach down to them.</summary>
-    public void Pin(TableLine line)
+    public void PinOwnRow(TableLine line)
     {
         own = line with { Zone = TableZone.None, ZoneWords = null };
         pinned.Show(own);
@@ -83,7 +83,7 @@ public sealed class Table : Component
         list.Replace(lines);
         ownIndex = lines.ToList().FindIndex(line => line.IsOwn);
         if (ownIndex < 0) return;
-        Pin(lines[ownIndex]);
+        PinOwnRow(lines[ownIndex]);
         list.Show(ownIndex);
     }
 
@@ -123,7 +123,7 @@ public sealed class Table : Component
 
     void CloseBubble()
     {
-        bubble.Living()?.Object.Destroy();
+        bubble.OrNullIfGone()?.Object.Destroy();
         bubble = null;
     }
 }

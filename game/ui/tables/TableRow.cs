@@ -16,7 +16,7 @@ public sealed class TableRow
     readonly RankPlate rank = RankPlate.Make();
     readonly Sprite prize = Icon("prize-chest-1", PrizeSize), counted = Icon("cup", 54);
     readonly Label score = Text("").Sized(42).OneLine();
-    readonly Label name = Outside("").Sized(40).To(Side.Start), detail = Outside("").Sized(Theme.Small).Coloured(Theme.SoftInk).To(Side.Start);
+    readonly Label name = ExternalText("").Sized(40).To(Side.Start), detail = ExternalText("").Sized(Theme.Small).Coloured(Theme.SoftInk).To(Side.Start);
     readonly Portrait face = Portrait.Make(84);
     readonly Label aboveWords = ZoneLabel(ButtonLook.Danger), belowWords = ZoneLabel(ButtonLook.Primary);
     readonly Component above, below, plate, prizePlace;
@@ -43,7 +43,7 @@ public sealed class TableRow
     public static float HeightOf(TableLine line) => line.ZoneWords == null ? Pitch : Pitch + ZoneHeight;
 
     static Picture Picture(string name) => Run.Current.Get<Pictures>().Of(name);
-    static Label ZoneLabel(ButtonLook look) => Text("").Sized(32).Coloured(look.Lip).OneLine();
+    static Label ZoneLabel(ButtonLook look) => Text("").Sized(32).Coloured(look.Outline).OneLine();
     static Component ZoneLine(string arrow, Label words) => Row(14, Icon(arrow, 42), words, Icon(arrow, 42)).High(ZoneHeight);
 
     Component Cells() => Row(Gap,

@@ -31,8 +31,8 @@ public class BottleTests
         using var board = new TestBoard([.. Enumerable.Repeat("_______", 7)]);
         var hits = Probe.Fill(board, (x, y), (x + dx, y + dy));
         PutBottle(board, x, y, total: 1, way: way).CollectItem();
-        board.Run.PlayUntil(() => board.Grid.Items.FindBelow<Wake>() != null);
-        var cork = board.Grid.Items.FindBelow<Sprite>()!.Object;
+        board.Run.PlayUntil(() => board.Grid.BoardRoot.FindBelow<LightTrail>() != null);
+        var cork = board.Grid.BoardRoot.FindBelow<Sprite>()!.Object;
         double shot = board.Run.Clock.Time;
         for (int step = 1; step <= 5; step++)
         {

@@ -298,7 +298,7 @@ public class GeneratorsAndBigItemsTests
             Put(level, 1, 0, RuntimeTileType.Lantern, 1);
         });
         board.Run.Step();
-        Assert.DoesNotContain(board.Grid.Items.FindAllBelow<Sprite>(), sprite => sprite.Object.Name == "link");
+        Assert.DoesNotContain(board.Grid.BoardRoot.FindAllBelow<Sprite>(), sprite => sprite.Object.Name == "link");
         board[1, 0].Hit(HitType.NeighbourItem);
         Assert.False(board[1, 0].HasContent);
     }

@@ -70,8 +70,8 @@ public class LeavingTests
         Put(board, type);
         board[0, 1].Hit(hit);
         board.Run.Play(seconds: .6);
-        var flying = board.Grid.Items.FindBelow<Glitter>()!.Object;
-        Assert.Equal(BoardLooks.OverThePanels, OutermostLayer(flying));
+        var flying = board.Grid.BoardRoot.FindBelow<Glitter>()!.Object;
+        Assert.Equal(BoardVisuals.OverPanelsLayer, OutermostLayer(flying));
         var last = flying.WorldPosition;
         Assert.True(board.Run.PlayUntil(() =>
         {

@@ -111,7 +111,7 @@ public class ComboTests
         board.Put(0, 5, RuntimeTileType.Pinwheel, MatchType.Green);
         board.Put(1, 5, RuntimeTileType.Rocket);
         board.Put(2, 3, RuntimeTileType.Crate, layers: 1);
-        foreach (var cell in board.Grid.Cells) cell.RejectFalls(board.Grid);
+        foreach (var cell in board.Grid.Cells) cell.BlockFalls(board.Grid);
         board.Grid.LevelBuilder.RocketCreated += rocket => ((RocketTile)rocket).Turn(isHorizontal: true);
         board.Tap(0, 5);
         Assert.True(board.Run.PlayUntil(() => board.Level.MoveCount == 0));

@@ -15,7 +15,7 @@ sealed class Probe(List<(int X, int Y, double Time)> hits) : CellContent
         foreach (var cell in board.Grid.Cells.Where(cell => cell.IsExist && !free.Contains((cell.X, cell.Y))))
         {
             cell.CurrentItem?.RemoveForceWithoutTargetCheck();
-            var probe = new SceneObject("probe", board.Grid.Items).Add(new Probe(hits));
+            var probe = new SceneObject("probe", board.Grid.BoardRoot).Add(new Probe(hits));
             probe.Init(board.Grid);
             probe.SetCurrentCell(cell);
         }

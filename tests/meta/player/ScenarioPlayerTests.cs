@@ -43,7 +43,7 @@ public class ScenarioPlayerTests
     public void WhoGoesHomeIsSeenThereLaterUnlessTheNextSceneNeedsHim()
     {
         using var theatre = new Theatre();
-        static float Sight() => Elements.World.Get<EngineComponent>(AghaJoon).HostEngineContainer!.Object.FindAllBelow<Block>().Min(figure => figure.Fade);
+        static float Sight() => Elements.World.Get<EngineComponent>(AghaJoon).HostEngineContainer!.Object.FindAllBelow<Block>().Min(figure => figure.Alpha);
         static CharacterMoveInfo PutAt(float x, float y, float seenAfter) =>
             new() { EntityConfig = AghaJoon, CharacterEndPos = Tile(x, y), SeenAfter = seenAfter };
         void GoHome()

@@ -70,7 +70,7 @@ public sealed class GiftTests : InFolder
         var gift = Show(AnalyticsEventType.None, new(RewardType.Coin, 50), new(RewardType.InfiniteBomb, 60));
         run.Step();
         RewardType[] boosters = [RewardType.Rocket, RewardType.Bomb, RewardType.Pinwheel, RewardType.Rake, RewardType.Trowel, RewardType.WaterPipe];
-        Assert.Equal([RewardType.Bomb, RewardType.Rake], boosters.Where(kind => gift.Object.FindBelow<StockBars>()!.Of(kind) != null));
+        Assert.Equal([RewardType.Bomb, RewardType.Rake], boosters.Where(kind => gift.Object.FindBelow<StockBars>()!.CounterFor(kind) != null));
     });
 
     [Fact]

@@ -51,7 +51,7 @@ public class HandedDebtTests
         var ledger = PayAsAfterAKill();
         Assert.Equal(7, CurrencyCollectionPref.CurrencyCollectedPoint);
         Assert.Equal([4, 5], ledger.OwedCosmetics);
-        ledger.CrossOffCosmetic(4);
+        ledger.RemoveCosmetic(4);
         Assert.Equal([5], PayAsAfterAKill().OwedCosmetics);
     }
 

@@ -15,7 +15,7 @@ static class LessonChecks
             if (held == null && step.IsDisableCell && place is { } at && !CanBeTapped(level, at))
                 yield return (i, "a tap there does nothing, and no other is taken: point at a special or a group, or give a tool in the lesson before");
             held = ToolKind.All.FirstOrDefault(tool => TutorialManager.Gives(step, tool.Type));
-            if (held?.OpensAt > level.levelNumber) yield return (i, $"this tool is closed before level {held.OpensAt}: give another one, or none");
+            if (held?.UnlockLevel > level.levelNumber) yield return (i, $"this tool is closed before level {held.UnlockLevel}: give another one, or none");
         }
         if (held != null) yield return (level.TutorialSteps.Count - 1, NowhereToUse);
     }

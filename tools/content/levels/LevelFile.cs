@@ -39,7 +39,7 @@ static class LevelFile
     {
         try
         {
-            var level = LevelJson.ReadOwn(json);
+            var level = LevelJson.ReadStrict(json);
             LevelModelConvertor.ConvertPlayable(level);
             return (level, null);
         }

@@ -36,7 +36,7 @@ static class SupplyChecks
         ];
 
         static string?[] NamesIn(RuntimeCellInfo cell) =>
-            [Board.Pieces.Item(cell.TileType)?.Name, Piece.All.Values.FirstOrDefault(piece => piece.Cover != 0 && piece.Cover == (int)cell.CoverType)?.Name];
+            [Board.Pieces.ForTile(cell.TileType)?.Name, Piece.All.Values.FirstOrDefault(piece => piece.Cover != 0 && piece.Cover == (int)cell.CoverType)?.Name];
 
         bool Has(string name) => pieces.Any(one => one.Piece == name);
         bool Falls(string name) => falling.Contains(Piece.Targets[name].Item);

@@ -62,7 +62,7 @@ static class FrameBench
             long before = GC.GetAllocatedBytesForCurrentThread();
             times[i] = Frame(run, window, canvas);
             garbage[i] = GC.GetAllocatedBytesForCurrentThread() - before;
-            painted[i] = run.Get<Drawing>().Painted / (window.Pixels.X * window.Pixels.Y);
+            painted[i] = run.Get<Drawing>().PaintedPixels / (window.Pixels.X * window.Pixels.Y);
         }
         work = Environment.CpuUsage.TotalTime - work;
         Array.Sort(times);

@@ -29,8 +29,8 @@ static class RepaintProof
             canvas.Draw(run);
             var drawing = run.Get<Drawing>();
             using var kept = canvas.Read();
-            anew.Forget();
-            anew.Show(drawing.Strokes, drawing.WasRough);
+            anew.RepaintAll();
+            anew.Show(drawing.Commands, drawing.WasHalfResolution);
             using var whole = canvas.Read();
             frames.Add(Difference(kept, whole));
         };

@@ -88,7 +88,7 @@ sealed class LevelGame : IDisposable
             var model = LevelJson.Read(json);
             number = model.levelNumber;
             LevelModelConvertor.ConvertLevelModel(model);
-            Run.Get<LevelSource>().Try(model);
+            Run.Get<LevelSource>().SetTestLevel(model);
             return number;
         }
         catch (Exception e) when (e is JsonException or BrokenLevelException)

@@ -21,7 +21,7 @@ public sealed class DoubleBombItem : SpecialItem, ICombo
     protected override IEnumerator<Wait> Work()
     {
         Grid.PlaySound("BOMB_MIXTURE");
-        using var work = StartWork();
+        using var working = MarkAsWorking();
         using (Grid.FallManager.FallBlocker.Hold(this))
         {
             Looks.Play("Exp", loop: false);
@@ -29,7 +29,7 @@ public sealed class DoubleBombItem : SpecialItem, ICombo
             foreach (var cell in square) (cell.CurrentItem as SolidColor)?.Tremble(FuseSeconds);
             using (Spotlight.Around(this, darkness: .3f, radius: Reach)) yield return Wait.Seconds(FuseSeconds);
             Looks.On = false;
-            Grid.Looks.Explode("double-bomb-blast", Object.Position);
+            Grid.Visuals.PlayEffectInFront("double-bomb-blast", Object.Position);
             foreach (var cell in square) cell.Hit(HitType.SpecialItem);
         }
         HitItem(canChangeTarget: true);

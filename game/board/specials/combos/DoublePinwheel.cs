@@ -21,12 +21,12 @@ public sealed class DoublePinwheel : SpecialItem, ICombo
     protected override IEnumerator<Wait> Work()
     {
         Grid.PlaySound("DOUBLE_RAINBOW");
-        using var work = StartWork();
-        using var block = Grid.FallManager.FallBlocker.Hold(this);
+        using var working = MarkAsWorking();
+        using var fallLock = Grid.FallManager.FallBlocker.Hold(this);
         Looks.Play("Action", loop: false);
         using (Spotlight.Around(this, darkness: .4f, radius: 4)) yield return Wait.Seconds(SpinSeconds);
         Looks.On = false;
-        Grid.Looks.Explode("double-pinwheel-bloom", Object.Position);
+        Grid.Visuals.PlayEffectInFront("double-pinwheel-bloom", Object.Position);
         yield return Wait.Seconds(BloomSeconds);
         for (int ring = 1; ring <= Rings; ring++)
         {

@@ -15,7 +15,7 @@ public sealed class DoubleRocketItem : SpecialItem, ICombo
     protected override IEnumerator<Wait> Work()
     {
         Grid.PlaySound("ROCKET");
-        using var work = StartWork();
+        using var working = MarkAsWorking();
         SortingOrder = 500;
         BoardLine row = new(Grid, X, Y, IsHorizontal: true), column = new(Grid, X, Y, IsHorizontal: false);
         using var closed = new ClosedCells(this, row.Cells.Concat(column.Cells));

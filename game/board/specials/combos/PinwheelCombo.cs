@@ -11,7 +11,7 @@ public abstract class PinwheelCombo : SpecialItem, ICombo
     public void Launch(ChainInfo chain)
     {
         MatchType = chain.ComboColor;
-        Looks.Skin = MatchType.Word();
+        Looks.Skin = MatchType.ColourName();
         Fire();
     }
 
@@ -23,7 +23,7 @@ public abstract class PinwheelCombo : SpecialItem, ICombo
     protected override IEnumerator<Wait> Work()
     {
         Grid.PlaySound("RAINBOW");
-        using var work = StartWork();
+        using var working = MarkAsWorking();
         var rays = new List<PinwheelRay>();
         using (Grid.FallManager.FallBlocker.Hold(this))
         using (Spotlight.Around(this, darkness: .35f, radius: 2.4f))
@@ -55,7 +55,7 @@ public abstract class PinwheelCombo : SpecialItem, ICombo
         item.RemoveSelf(canChangeTarget: true);
         var made = Grid.Specials.Create(Made, cell, hasEffect: false);
         Grid.HitQueue.Append(made);
-        Grid.Looks.ItemTurned(made);
+        Grid.Visuals.ItemTurned(made);
     }
 
     public override void PlayHitAnimation() => Burst("pinwheel-end");

@@ -22,13 +22,13 @@ public sealed class RocketBombItem : SpecialItem, ICombo
     protected override IEnumerator<Wait> Work()
     {
         Grid.PlaySound("ROCKET_BOMB_MIXTURE");
-        using var work = StartWork();
-        using var block = Grid.FallManager.FallBlocker.Hold(this);
+        using var working = MarkAsWorking();
+        using var fallLock = Grid.FallManager.FallBlocker.Hold(this);
         Looks.Play("Action", loop: false);
         using (Spotlight.Around(this, darkness: .3f, radius: 2.6f)) yield return Wait.Seconds(SwellSeconds);
         Grid.PlaySound("ROCKET");
         Looks.On = false;
-        Grid.Looks.Blast(Object.Position);
+        Grid.Visuals.PlayBombBlast(Object.Position);
         var sweeps = new List<Routine>();
         if (direction != RocketBombDirection.Vertical) SweepThree(isHorizontal: true, sweeps);
         if (direction != RocketBombDirection.Horizontal) SweepThree(isHorizontal: false, sweeps);

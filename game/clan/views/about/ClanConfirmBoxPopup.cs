@@ -8,5 +8,5 @@ sealed class ClanConfirmBoxPopup : MessagePopup
 
     public string ErrorText { get; set; } = LocalizationTerms.Clan.Error.ErrorPopupText;
 
-    protected override Component Build() => Mishap(Message(ErrorText), Close, CloseSelf, button: LocalizationTerms.Clan.Tabs.Confirm);
+    protected override Component Build() => ErrorPanel(Message(ErrorText), Close, CloseSelf, button: LocalizationTerms.Clan.Tabs.Confirm);
 }

@@ -55,5 +55,5 @@ abstract class ChatBubble(Message message) : View
 
     /// <summary>Somebody's name, and what they want.</summary>
     protected Component Wish(string words, SKColor colour) =>
-        Layers(Row(10, Outside(ClanWords.Name(Message.Sender.ProfileName)).Sized(30).Coloured(colour), Speech(words).Sized(30).OneLine()).To(Side.Start)).Fill();
+        Layers(Row(10, ExternalText(ClanWords.Name(Message.Sender.ProfileName)).Sized(30).Coloured(colour), Speech(words).Sized(30).OneLine()).To(Side.Start)).Fill();
 }

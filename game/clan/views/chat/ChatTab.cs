@@ -20,7 +20,7 @@ sealed class ChatTab(Team team) : View
     {
         list = ChatList.Make(refresher.TryRefreshContent).Size(ClanParts.MainWidth, ListHeight - 2 * Theme.Inner);
         line = Field(ClanParts.MainWidth - 86 - 200 - 2 * Theme.Inner, "", LocalizationTerms.Clan.Chat.Placeholder, _ => Send()).Named("message");
-        line.MostLetters = LongestMessage;
+        line.MaxLetters = LongestMessage;
         var messages = new ClanContentController<Message>(refresher, () => Client.Models.Chat, list.Show).Around(list, LocalizationTerms.Clan.Chat.Empty);
         return ClanParts.Page(
             Column(Theme.Inner,

@@ -15,9 +15,9 @@ sealed class DefaultMessageBubble(Message message) : ChatBubble(message)
 
     protected override Component Build()
     {
-        var time = Outside(PersianUtil.ToLocalizeNumbers(ClanWords.Plain(Message.Time, LongestTime))).Sized(24).Coloured(Theme.SoftInk);
-        var name = IsOwn ? null : Outside(ServerWords.Shown(Message.Sender.ProfileName)).Sized(28).Coloured(Look.Normal.Lip);
-        var words = Outside(ServerWords.Shown(Message.Text), MostLines).Spoken().Sized(34).To(Side.Start);
+        var time = ExternalText(PersianUtil.ToLocalizeNumbers(ClanWords.Plain(Message.Time, LongestTime))).Sized(24).Coloured(Theme.SoftInk);
+        var name = IsOwn ? null : ExternalText(ServerWords.Shown(Message.Sender.ProfileName)).Sized(28).Coloured(Look.Normal.Outline);
+        var words = ExternalText(ServerWords.Shown(Message.Text), MostLines).Spoken().Sized(34).To(Side.Start);
         string plate = IsOwn ? "chat-mine" : "chat-theirs";
         var tail = Icon(plate + (IsOwn == TranslationUtil.IsRTL() ? "-left" : "-right")).At(IsOwn ? 1 : 0, 0, IsOwn ? 24 : -24, 22);
         var bubble = Column(0, Row(12, name, time).To(Side.Start), words, tail).Pad(30, 12, 30, 22).On(plate).Named("words");

@@ -14,7 +14,7 @@ sealed class JoinRequestMessageBubble(Message message, Action refresh) : ChatBub
         reject = Button(LocalizationTerms.Clan.Chat.Reject, () => Answer(Client.JoinRequests.Reject, () => Client.Chat.Hide(Message)), ButtonLook.Danger).Pad(20, 0).Size(210, 88).Named("reject");
         accept = Button(LocalizationTerms.Clan.Chat.Accept, () => Answer(Client.JoinRequests.Accept, Refresh), ButtonLook.Secondary).Pad(20, 0).Size(210, 88).Named("accept");
         var level = ClanParts.Cell(Icon("mark-level", 50), Text(Digits(Message.Sender.Level)), 170).To(Side.Start);
-        return WithFace(Row(14, Column(2, Wish(LocalizationTerms.Clan.Chat.WantsToJoin, ButtonLook.Gold.Lip), level).Wide(520), reject, accept)
+        return WithFace(Row(14, Column(2, Wish(LocalizationTerms.Clan.Chat.WantsToJoin, ButtonLook.Gold.Outline), level).Wide(520), reject, accept)
             .Pad(26, 12, 24, 22).On("chat-join"));
     }
 

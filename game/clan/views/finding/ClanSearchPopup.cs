@@ -11,7 +11,7 @@ sealed class ClanSearchPopup : ClanPopup
 
     Field? field;
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     protected override Component Build()
     {

@@ -14,7 +14,7 @@ readonly record struct Stepper(Component Part, Button Back, Button On)
         Button Arrow(int by)
         {
             var arrow = IconButton(by > 0 == TranslationUtil.IsRTL() ? "icon-back" : "icon-next", () => step(by), size: Height).Named($"{name} {(by > 0 ? "on" : "back")}");
-            (arrow.Repeats, arrow.ClicksAtRelease) = (repeats, !repeats);
+            (arrow.RepeatsWhileHeld, arrow.ClicksOnRelease) = (repeats, !repeats);
             return arrow;
         }
         Button back = Arrow(-1), on = Arrow(1);

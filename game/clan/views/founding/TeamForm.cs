@@ -42,14 +42,14 @@ sealed class TeamForm(Team? team)
     {
         if (team != null) return null;
         Name = Field(FieldWidth, "", LocalizationTerms.Clan.Find.NameExample).Named("name");
-        Name.MostLetters = LongestName;
+        Name.MaxLetters = LongestName;
         return Line(LocalizationTerms.Clan.Tabs.CreateTeam.TeamName.Title, Name);
     }
 
     Component DescriptionLine()
     {
         description = Field(FieldWidth, ClanWords.WithoutEmojis(team?.Description ?? ""), LocalizationTerms.Clan.Tabs.CreateTeam.Description.Placeholder).Named("description");
-        description.MostLetters = LongestDescription;
+        description.MaxLetters = LongestDescription;
         return Line(LocalizationTerms.Clan.Tabs.CreateTeam.DescriptionInput.Title, description);
     }
 

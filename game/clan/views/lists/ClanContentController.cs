@@ -16,7 +16,7 @@ sealed class ClanContentController<T>(ClanContentRefresher refresher, Func<IRead
     public ClanContentController<T> Around(Component list, string emptyWords)
     {
         var pull = list is ScrollBox scroll ? PullSign(scroll) : null;
-        failure = Outside("", lines: 3).Spoken().Sized(38).Wide(820);
+        failure = ExternalText("", lines: 3).Spoken().Sized(38).Wide(820);
         empty = Column(Theme.Inner, Icon("tea-for-two", 280), Speech(emptyWords).Sized(38).Wide(820));
         failed = Column(Theme.Inner, Icon("mishap", 150), failure);
         notice = Column(Theme.Gap, empty, failed, Button(LocalizationTerms.Clan.Retry, refresher.TryRefreshContent, ButtonLook.Secondary).High(92).Named("retry"));
@@ -25,8 +25,8 @@ sealed class ClanContentController<T>(ClanContentRefresher refresher, Func<IRead
 
     Component PullSign(ScrollBox list)
     {
-        var sign = Layers(Icon("icon-retry", 46)).Size(68, 68).On(ButtonLook.Secondary.Lip, 34).At(.5f, 0, 0, 6);
-        list.Object.Add(new RefreshRequestDetectorScrollViewFromTop(list, sign.Object.Add(new Block { Fade = 0 }))).Setup(refresher.TryRefreshContent);
+        var sign = Layers(Icon("icon-retry", 46)).Size(68, 68).On(ButtonLook.Secondary.Outline, 34).At(.5f, 0, 0, 6);
+        list.Object.Add(new RefreshRequestDetectorScrollViewFromTop(list, sign.Object.Add(new Block { Alpha = 0 }))).Setup(refresher.TryRefreshContent);
         return sign;
     }
 

@@ -15,7 +15,7 @@ sealed class ClanRow
     readonly RankPlate rank = RankPlate.Make();
     readonly Portrait face = Portrait.Make(84);
     readonly TeamAvatarImage badge = TeamAvatarImage.Make(88), smallBadge = TeamAvatarImage.Make(56);
-    readonly Label name = Outside("").Sized(36), teamName = Outside("", lines: 2).Sized(Theme.Small).To(Side.Start).Coloured(Theme.SoftInk);
+    readonly Label name = ExternalText("").Sized(36), teamName = ExternalText("", lines: 2).Sized(Theme.Small).To(Side.Start).Coloured(Theme.SoftInk);
     readonly Sprite leaf = Icon("resident-leaf", 36);
     readonly (Sprite Mark, Label Value, Component Part)[] cells = [Cell(), Cell()];
     readonly Component leader, team, leadsOn, kick;

@@ -37,7 +37,7 @@ abstract class TeamSheetPopup : ClanPopup
     }
 
     Component Facts(Team team) => Column(10,
-        Outside(Shown(team.Description), lines: 2).Spoken().Sized(32).Grow(),
+        ExternalText(Shown(team.Description), lines: 2).Spoken().Sized(32).Grow(),
         Row(12,
             Fact(LocalizationTerms.Clan.Tabs.AboutMyTeam.TeamType, ClanWords.TeamType(team.IsPrivate)),
             Fact(LocalizationTerms.Clan.Tabs.AboutMyTeam.RequiredLevel, Digits(team.MinLevelToJoin)),
@@ -46,5 +46,5 @@ abstract class TeamSheetPopup : ClanPopup
             Fact(LocalizationTerms.Clan.Tabs.AboutMyTeam.TeamId, PersianUtil.ToLocalizeNumbers(team.TeamID))).Fill()).Size(ClanParts.MainWidth, FactsHeight);
 
     static Component Fact(string name, string value) =>
-        Column(-4, Caption(name).Sized(Theme.Small).OneLine(), Outside(value).Sized(36).OneLine()).Inset().Pad(12, 0).High(108).Grow();
+        Column(-4, Caption(name).Sized(Theme.Small).OneLine(), ExternalText(value).Sized(36).OneLine()).Inset().Pad(12, 0).High(108).Grow();
 }

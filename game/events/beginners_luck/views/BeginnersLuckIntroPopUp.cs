@@ -14,7 +14,7 @@ public sealed class BeginnersLuckIntroPopUp : BeginnersLuckPopup
     {
         int chest = Math.Min(BeginnersLuckPrefs.CurrentMilestone, Luck.Config.milestones.Count - 1);
         return WithHazelnut(Panel(Look.Normal, LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckIntroduction.Title, CloseSelf,
-            Row(30, Icon("luck-medal", 180), Onward(90), Part("chest", new LuckChest(chest, Luck.MedalCount, size: 260))).Inset().Wide(790),
+            Row(30, Icon("luck-medal", 180), NextArrow(90), Part("chest", new LuckChest(chest, Luck.MedalCount, size: 260))).Inset().Wide(790),
             Speech(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckIntroduction.DescriptionText).Sized(40).Wide(760),
             Button(LocalizationTerms.General.Utils.PlayNow, Play).AtLeast(420).Named("play-now"),
             Space(height: 4)).Wide(900).Holding(InfoButton(BeginnersLuckInfo.Show).At(0, 0, -14, -24)));

@@ -14,7 +14,7 @@ public abstract class BeginnersLuckPopup : BasePopup
     /// <summary>Past the last one it is the contest's.</summary>
     int NextLevel => MainContainer.MetaInventory.LastLevel is var level && level > Run.Get<LevelSource>().LastLevel ? TournamentPref.CurrentLevel : level;
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     protected Component WithHazelnut(LayersBox panel) => Row(20,
         Column(30, Bubble(Promise(NextLevel), Tail.DownEnd, width: 420), Figure("hazelnut", 500, "happy")).Down(),

@@ -19,7 +19,7 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> shown) : BaseWi
 
     public override IEnumerator<Wait> Show()
     {
-        View.TurnTallCard(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title, "hazelnut", waitsForTap: true, Content);
+        View.ShowTallCard(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title, "hazelnut", waitsForTap: true, Content);
         shown(chest);
         yield return Wait.Frame;
         if (!chest.Object.IsGone) chest.Begin(AddMedals());
@@ -60,7 +60,7 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> shown) : BaseWi
     {
         var way = medal.Object.Parent!.ToLocal(chest.Figure.Object.WorldPosition) - medal.Object.Position;
         var goal = new Vector2(View.Run.Get<Reading>().RightToLeft ? -way.X : way.X, -way.Y);
-        float side = View.Run.Show.Next(2) == 0 ? Swing : -Swing;
+        float side = View.Run.VisualRandom.Next(2) == 0 ? Swing : -Swing;
         return medal.Object.Value(0, 1, FlySeconds, value =>
         {
             float t = (float)value, size = float.Lerp(1, .6f, t);

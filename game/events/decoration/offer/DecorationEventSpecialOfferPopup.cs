@@ -15,7 +15,7 @@ public sealed class DecorationEventSpecialOfferPopup : BasePopup
 
     static DecorationEventSpecialOfferChecker Offer => DecorationEventContainer.Current.Offer;
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     protected override Component Build() => FairParts.Stall(LocalizationTerms.Meta.Popup.DecorationEvent.OfferTitle, Width, CloseSelf,
             Heading(LocalizationTerms.Meta.Popup.DecorationEvent.OfferText),

@@ -8,7 +8,7 @@ namespace Wemble.Events;
 /// <summary>In the first level of a fair: what the blossoms on the tiles are about.</summary>
 static class DecorationEventCoreTutorial
 {
-    const double DeafSeconds = 1.5;
+    const double IgnoreClicksSeconds = 1.5;
 
     public static void Join(LevelParts parts)
     {
@@ -21,9 +21,9 @@ static class DecorationEventCoreTutorial
         var fair = DecorationEventContainer.Current;
         if (!fair.IsCurrentlyActivated || fair.Prefs.HasShownCoreTutorial || parts.Level.CurrentLevelData.HasTutorial) return;
         if (parts.Root.FindBelow<CurrencyCounter>() is not { } counter) return;
-        var lesson = Spotlight.Show(counter).Light(counter).Until(ClickCounts.Anywhere, () => fair.Prefs.HasShownCoreTutorial = true);
+        var lesson = Spotlight.Show(counter).Light(counter).Until(SpotlightClick.ClosesAnywhere, () => fair.Prefs.HasShownCoreTutorial = true);
         lesson.Content = () => Row(Theme.Gap, CurrencyIconHudBehaviour.Currency(130), Speech(LocalizationTerms.Core.Tutorial.DecorationEvent).Sized(40).Wide(560));
-        lesson.DeafSeconds = DeafSeconds;
+        lesson.IgnoreClicksSeconds = IgnoreClicksSeconds;
         TutorialUiItems.FadeInItemsWithAnimation(new(lesson), null);
     }
 }

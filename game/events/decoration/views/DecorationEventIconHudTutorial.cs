@@ -19,7 +19,7 @@ sealed class DecorationEventIconHudTutorial : Component
             var tutorial = MetaContainer.MetaHudTutorialModel!;
             tutorial.SetTutorial(hasBubble: true, "fair-dragon", LocalizationTerms.Fixed.DecorationEvent.SeeDragon);
             var icon = Object.FindAllBelow<MapIcon>().FirstOrDefault(icon => icon.Object.Name == FairParts.IconName);
-            Spotlight.Shown!.Light(() => icon).Until(ClickCounts.InHole, () =>
+            Spotlight.Shown!.Light(() => icon).Until(SpotlightClick.ClosesOnTarget, () =>
             {
                 tutorial.ClearTutorial();
                 DecorationEventMainPopup.Show();

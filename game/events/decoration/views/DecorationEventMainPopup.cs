@@ -16,7 +16,7 @@ public sealed class DecorationEventMainPopup : BasePopup
 
     static DecorationEventContainer Fair => DecorationEventContainer.Current;
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     public static void Show() => MainContainer.PopupManager.ShowDialog<DecorationEventMainPopup>(Path);
 
@@ -41,7 +41,7 @@ public sealed class DecorationEventMainPopup : BasePopup
     {
         base.Started();
         if (Fair.Prefs.HasShownMainTutorial) return;
-        var welcome = Spotlight.Show(this, LocalizationTerms.Meta.Popup.DecorationEvent.Welcome).Light(() => dragon).Until(ClickCounts.Anywhere, () =>
+        var welcome = Spotlight.Show(this, LocalizationTerms.Meta.Popup.DecorationEvent.Welcome).Light(() => dragon).Until(SpotlightClick.ClosesAnywhere, () =>
         {
             Explain();
             Fair.Prefs.HasShownMainTutorial = true;

@@ -41,14 +41,14 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
         ProgressRewardBubble? tip = null;
         return chest.Tap(() =>
         {
-            if (tip.Living() is { } open) open.CloseBubble();
+            if (tip.OrNullIfGone() is { } open) open.CloseBubble();
             else tip = ProgressRewardBubble.Show(chest, inside, () => { });
         });
     }
 
     Component Claimed(RewardItem reward)
     {
-        var part = Row(6, InventoryReward.Picture(reward, 84), Bright(InventoryReward.Amount(reward, plus: true), 46, ButtonLook.Gold.Lip)).At(.5f, .5f).Named("claimed");
+        var part = Row(6, InventoryReward.Picture(reward, 84), WhiteText(InventoryReward.Amount(reward, plus: true), 46, ButtonLook.Gold.Outline)).At(.5f, .5f).Named("claimed");
         part.Object.Active = false;
         claimed.Add((reward, part));
         return part;
@@ -72,6 +72,6 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
         var fade = part.Object.Add(new Block { Layer = 1 });
         (part.Object.Active, part.Seat().Offset) = (true, new(x, y));
         part.Slide(new(x, y - Rise), LifeSeconds).With(Ease.OutCubic).OnEnd(part.Object.Destroy);
-        part.Object.Value(1, 0, FadeSeconds, alpha => fade.Fade = (float)alpha).After(FadesAfter);
+        part.Object.Value(1, 0, FadeSeconds, alpha => fade.Alpha = (float)alpha).After(FadesAfter);
     }
 }

@@ -12,7 +12,7 @@ sealed class HotStreakStep(int winsBefore) : BaseWinStep
 
     public override IEnumerator<Wait> Show()
     {
-        View.TurnTallCard(LocalizationTerms.Core.Popup.LevelWin.WinHotstreakTextPart1, "baker-crisp", waitsForTap: true, () => Column(0,
+        View.ShowTallCard(LocalizationTerms.Core.Popup.LevelWin.WinHotstreakTextPart1, "baker-crisp", waitsForTap: true, () => Column(0,
             Cake.Growing(520, StreakGifts.Count),
             Caption(LocalizationTerms.Core.Popup.LevelWin.WinHotstreakTextPart2).OneLine()));
         yield return Wait.Until(() => IsSkipped);

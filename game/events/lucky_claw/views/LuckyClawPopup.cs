@@ -21,7 +21,7 @@ public sealed class LuckyClawPopup : BasePopup
 
     LuckyClawLogic Claw => Run.Get<LuckyClawLogic>();
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     protected override Component Build() => Layers(
         Row(0,

@@ -12,7 +12,7 @@ sealed class LuckyClawTag(Component tag) : Component
 
     public static Component Make(float width)
     {
-        var tag = Layers(Icon("claw-tag", width), Bright(LocalizationTerms.General.Utils.Free, width * .26f, Look.Hard.Lip).Wide(width * .72f).FromMiddle(width * .06f, 0)).Named("free");
+        var tag = Layers(Icon("claw-tag", width), WhiteText(LocalizationTerms.General.Utils.Free, width * .26f, Look.Hard.Outline).Wide(width * .72f).FromMiddle(width * .06f, 0)).Named("free");
         var holder = Layers(tag);
         holder.Object.Add(new LuckyClawTag(tag));
         return holder;

@@ -26,8 +26,8 @@ public sealed class LuckyWheelPopup : BasePopup
     LuckyWheelLogic Logic => Run.Get<LuckyWheelLogic>();
     bool IsAtRest => phase is Phase.Waiting or Phase.Ready;
 
-    protected override bool GivesWay => true;
-    public override bool AsksForCoins => true;
+    protected override bool HidesUnderOtherDialogs => true;
+    public override bool ShowsCoinBalance => true;
 
     protected override Component Build()
     {

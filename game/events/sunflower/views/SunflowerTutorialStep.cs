@@ -13,7 +13,7 @@ sealed class SunflowerTutorialStep : BaseWinStep
     public override IEnumerator<Wait> Show()
     {
         GameTutorialPref.IsWinSunflowerShown = true;
-        View.TurnCard(LocalizationTerms.Core.Popup.LevelWin.SunFlower.Title, waitsForTap: true, () => Column(8,
+        View.ShowCard(LocalizationTerms.Core.Popup.LevelWin.SunFlower.Title, waitsForTap: true, () => Column(8,
             Row(10, Enumerable.Range(0, 4).Select(step => Icon($"sunflower-stage-{step}", 80 + 30 * step).Down()).PopInTurn(first: 0, apart: .15)),
             Caption(LocalizationTerms.Core.Popup.LevelWin.SunFlower.WinSunflowerTutorial1).OneLine(),
             Caption(LocalizationTerms.Core.Popup.LevelWin.SunFlower.WinSunfolwerTutorial).OneLine()));

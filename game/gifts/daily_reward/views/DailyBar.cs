@@ -36,14 +36,14 @@ sealed class DailyBar : View
 
     static Component DaySign(int day) =>
         Layers(Icon("badge-gold", SignSize), Text(Digits(day)).Sized(34).OneLine().Pad(0, 0, 0, 4)).Size(SignSize, SignSize)
-            .At(0, 1, GiftBar.Along(ShareAt(day), BarWidth, BarHeight) - SignSize / 2, SignSize - 8);
+            .At(0, 1, GiftBar.OffsetOnBar(ShareAt(day), BarWidth, BarHeight) - SignSize / 2, SignSize - 8);
 
     static float ShareAt(int claims) => (float)claims / DailyRewardData.Round;
 
     /// <summary>Neighbours differ as long as there are skins left.</summary>
     string Draw(List<string> skins)
     {
-        string skin = skins[Run.Show.Next(skins.Count)];
+        string skin = skins[Run.VisualRandom.Next(skins.Count)];
         if (skins.Count > 1) skins.Remove(skin);
         return skin;
     }

@@ -36,7 +36,7 @@ sealed class DailyCardItem(Action chosen) : View
             return back;
         }
         string amount = reward.Type == RewardType.Coin ? Digits(reward.Value) : InventoryReward.Amount(reward);
-        var words = isChosen ? Bright(amount, 54, ButtonLook.Secondary.Lip) : Text(amount).Sized(46).OneLine();
+        var words = isChosen ? WhiteText(amount, 54, ButtonLook.Secondary.Outline) : Text(amount).Sized(46).OneLine();
         return Layers(
             isChosen ? Rays(640, alpha: .8f).At(.5f, .5f) : null,
             Icon(isChosen ? "daily-card-chosen" : "daily-card-face"),

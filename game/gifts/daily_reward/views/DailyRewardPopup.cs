@@ -26,7 +26,7 @@ public sealed class DailyRewardPopup : BasePopup
     StockBars stock = null!;
     Component title = null!, prompt = null!, claim = null!;
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     protected override Component Build() => Layers(
         Icon("daily-cloth").At(.5f, .5f, 0, -60),
@@ -127,7 +127,7 @@ public sealed class DailyRewardPopup : BasePopup
 
     void Fly(RewardItem prize)
     {
-        if (stock.Of(prize.Type) is not { } counter) return;
+        if (stock.CounterFor(prize.Type) is not { } counter) return;
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
         Flight.Send(this, prize, cards[chosen].Prize!.Object, counter, DailyCardItem.PrizeSize, FlySeconds);
     }

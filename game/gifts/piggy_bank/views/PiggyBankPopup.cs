@@ -24,7 +24,7 @@ public sealed class PiggyBankPopup : BasePopup
     bool IsReady => Coins >= step.MidCoin;
     bool CanBeBought => PurchaseUtil.IsStoreReady && IsReady;
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     protected override void OnCreated()
     {

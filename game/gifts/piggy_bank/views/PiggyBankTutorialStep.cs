@@ -13,7 +13,7 @@ sealed class PiggyBankTutorialStep : BaseWinStep
     public override IEnumerator<Wait> Show()
     {
         GameTutorialPref.IsWinPiggyBankShown = true;
-        View.TurnCard(LocalizationTerms.General.Popup.PiggyBank.IconTitle, waitsForTap: true, () => Column(Theme.Inner,
+        View.ShowCard(LocalizationTerms.General.Popup.PiggyBank.IconTitle, waitsForTap: true, () => Column(Theme.Inner,
             MoneyPot.Make(200, PiggyBankPrefs.CoinCount),
             Caption(LocalizationTerms.Core.Popup.LevelWin.PiggyBank.WinPiggyBankTutorial)));
         yield return Wait.Until(() => IsSkipped);

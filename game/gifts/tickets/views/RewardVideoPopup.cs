@@ -20,7 +20,7 @@ public sealed class RewardVideoPopup : BasePopup
     Component? newTicket, goldTicket;
 
     RewardVideoLogic Cinema => Run.Get<RewardVideoLogic>();
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     internal static string HeartMinutes => string.Format(CultureInfo.InvariantCulture, Terms.Minutes, Digits(GoldHeartMinutes));
 
@@ -38,7 +38,7 @@ public sealed class RewardVideoPopup : BasePopup
     {
         Cinema.CheckState();
         if (shown != (Cinema.Tickets, Cinema.HasVideo) && !IsClosing) Rebuild();
-        goldTicket.Living()?.Object.Angle = SwayDegrees * (float)Math.Sin(Clock.Time * 2.4);
+        goldTicket.OrNullIfGone()?.Object.Angle = SwayDegrees * (float)Math.Sin(Clock.Time * 2.4);
     }
 
     protected override Component Build()
@@ -75,7 +75,7 @@ public sealed class RewardVideoPopup : BasePopup
 
     static Component Prize(string picture, string amount) => Column(4, Icon(picture, 124), Amount(amount, 44)).Wide(210);
 
-    static Label Amount(string words, float size) => Bright(words, size, Theme.Ink);
+    static Label Amount(string words, float size) => WhiteText(words, size, Theme.Ink);
 
     static Component ClockOf(string name, Func<TimeSpan> left) =>
         Row(14, Icon("clock", 64), Caption(name).OneLine(), Countdown(left, form: TimeUtil.ConvertToTextFormat).Sized(44).Wide(180)).Inset();

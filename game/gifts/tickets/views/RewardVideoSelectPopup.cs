@@ -13,7 +13,7 @@ public sealed class RewardVideoSelectPopup : BasePopup
     /// <summary>The coins: they are the player's should the game end before they have chosen.</summary>
     public Debt? Debt { get; set; }
 
-    public override bool IsAChoice => true;
+    public override bool IgnoresEnterKey => true;
 
     public override bool CanHandleBackButton() => false;
 

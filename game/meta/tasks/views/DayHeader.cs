@@ -59,8 +59,8 @@ sealed class DayHeader(DayModel day, DayProgress progress) : View
     Component Medallion() => Layers(
         Icon("day-medallion", Height),
         Column(-22,
-            Bright(LocalizationTerms.Meta.Popup.TaskManager.Day, 34, Look.Normal.Lip),
-            Bright(Digits(day.DayNumber), 70, Look.Normal.Lip)));
+            WhiteText(LocalizationTerms.Meta.Popup.TaskManager.Day, 34, Look.Normal.Outline),
+            WhiteText(Digits(day.DayNumber), 70, Look.Normal.Outline)));
 
     string PercentWords() => Percent(DayProgress.Percent(shownShare));
 

@@ -27,7 +27,7 @@ public sealed class TaskInboxPopup : TaskListPopup
         var row = Tabs(Array.IndexOf(tabs, Tab), index => TryToChangeTab(tabs[index]), [.. tabs.Select(TitleOf)]);
         int messageTabIndex = Array.IndexOf(tabs, InboxTabsState.InboxMessageTab);
         bool isMessageTabClosed = messageTabIndex >= 0 && Tab != InboxTabsState.InboxMessageTab;
-        if (isMessageTabClosed) row.Mark(messageTabIndex, MainContainer.InboxManager.HeartMark());
+        if (isMessageTabClosed) row.AddBadge(messageTabIndex, MainContainer.InboxManager.WaitingHeartsBadge());
         return row;
     }
 

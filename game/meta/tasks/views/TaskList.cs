@@ -179,7 +179,7 @@ public sealed class TaskList(Busy locker) : View
         foreach (var other in openRows.Where(other => other != row)) other.DoItButton!.Usable = false;
         PlindoAudio.Play(AudioLibrary.STAR);
         var flight = new Flight(Object, Run.Get<Pictures>().Of("star"), StarSize);
-        Begin(flight.Spend(header.Stars, row.StarIcon, StarFlightSeconds, row.Task.Cost, StarTurns));
+        Begin(flight.FlyPayment(header.Stars, row.StarIcon, StarFlightSeconds, row.Task.Cost, StarTurns));
         yield return Wait.Seconds(StarFlightSeconds);
 
         if (MapLessons.IsDoItLessonDue) MetaTutorialController.ShowDoTaskInThisTurn = true;

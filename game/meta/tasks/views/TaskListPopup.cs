@@ -10,7 +10,7 @@ public abstract class TaskListPopup : BasePopup
     /// <summary>While somebody holds this, the buttons of the dialog have no effect.</summary>
     public Busy TaskClickLocker { get; } = new("the task list");
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     protected override void OnCreated()
     {

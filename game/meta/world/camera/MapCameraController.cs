@@ -50,7 +50,7 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
     public static MapCameraController AddTo(SceneObject root)
     {
         var cameraObject = new SceneObject("camera", root) { Rotation = MapSpace.CameraTurn };
-        var mapCamera = cameraObject.Add(new Camera { Roams = true });
+        var mapCamera = cameraObject.Add(new Camera { CanBeDragged = true });
         var secondCamera = new SceneObject("second camera", cameraObject).Add(new Camera { On = false });
         return cameraObject.Add(new MapCameraController(mapCamera, secondCamera));
     }

@@ -29,7 +29,7 @@ public sealed class HoldRing(Camera camera) : Component
     /// </summary>
     SceneObject MakeHalf(SKRect visibleArea, bool isRight)
     {
-        var half = new SceneObject("half", ring).Add(new Block { Cut = visibleArea });
+        var half = new SceneObject("half", ring).Add(new Block { ClipArea = visibleArea });
         var filling = new SceneObject("filling", half.Object);
         filling.Add(new Sprite(Run.Get<Pictures>().Of("hold-ring-fill")) { Filled = .5f, FillsFromRight = !isRight });
         return filling;

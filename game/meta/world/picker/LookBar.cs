@@ -46,7 +46,7 @@ public sealed class LookBar : View
     protected override Component Build()
     {
         slots.Clear();
-        name = Bright("", 46, Look.Normal.Lip);
+        name = WhiteText("", 46, Look.Normal.Outline);
         plaque = Layers(name).Pad(44, 0, 44, 6).High(84).AtLeast(320).On("panel-header");
         confirm = Round("icon-check", Confirmed).Named("confirm");
         var row = Row(30,

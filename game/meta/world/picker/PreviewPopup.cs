@@ -63,7 +63,7 @@ public sealed class PreviewPopup : BasePopup
     /// <summary>Restores the item and the camera. A second call does nothing.</summary>
     void Restore()
     {
-        var shownItem = item.Living();
+        var shownItem = item.OrNullIfGone();
         if (shownItem == null) return;
         item = null;
         shownItem.ResetState();

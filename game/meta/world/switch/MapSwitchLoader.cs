@@ -109,6 +109,6 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
         yield return Wait.Seconds(timeToLoadMaps - SecondsBeforeMapChanges);
 
         PlindoMusic.PlayMusicMeta(1);
-        yield return Wait.For(LoadingScreen.Lift());
+        yield return Wait.For(LoadingScreen.HideAndWait());
     }
 }

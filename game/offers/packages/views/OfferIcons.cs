@@ -37,7 +37,7 @@ static class OfferIcons
 
     static Component StarterFace(StartingPackage offer)
     {
-        var discount = Bright("", 24, ButtonLook.Danger.Lip).Shows(() => offer.OnMap?.Model.discount ?? 0, Percent);
+        var discount = WhiteText("", 24, ButtonLook.Danger.Outline).Shows(() => offer.OnMap?.Model.discount ?? 0, Percent);
         var tin = Layers(Icon("map-starter-pack"), Layers(Icon("map-discount"), discount.Wide(52).Pad(0, 0, 0, 4)).At(1, 0, 8, -8));
         tin.Object.ScaleTo(Pulse, PulseSeconds).With(Ease.InOutSine).Loop(-1, yoyo: true);
         return Layers(tin);

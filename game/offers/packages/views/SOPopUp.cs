@@ -63,7 +63,7 @@ public abstract class SOPopUp : BasePopup
     }
 
     /// <summary>Turned to the goods.</summary>
-    protected static Figure Person(string puppet, float height) => Figure(puppet, height, "idle").Onward();
+    protected static Figure Person(string puppet, float height) => Figure(puppet, height, "idle").MirroredForRtl();
 
     /// <summary>Shows its two pictures in turn, the second first.</summary>
     protected static Sprite Blinking(string picture, double seconds)
@@ -78,7 +78,7 @@ public abstract class SOPopUp : BasePopup
     Component Niche(string niche, string picture) => Layers(
         Icon(niche),
         Icon(picture, 520).At(.5f, 0, 0, 66),
-        Model.gold > 0 ? Row(24, Icon("coin", 100), Bright(Digits(Model.gold), 96, Theme.Ink)).Size(500, 128).At(.5f, 1, 0, -28) : null).Size(560, 680);
+        Model.gold > 0 ? Row(24, Icon("coin", 100), WhiteText(Digits(Model.gold), 96, Theme.Ink)).Size(500, 128).At(.5f, 1, 0, -28) : null).Size(560, 680);
 
     /// <summary>How many of so many things stand in the upper row.</summary>
     protected virtual int InUpperRow(int things) => things < MostInARow ? 0 : things / 2;
@@ -94,7 +94,7 @@ public abstract class SOPopUp : BasePopup
 
     static Component ThingRow(RewardItem[] things, float size, float gap) => Row(gap, Each(things, thing =>
         Column(2, InventoryReward.Picture(thing, size).Size(size, size), Text(InventoryReward.Amount(thing)).Sized(size * .4f).OneLine())
-            .Wide(size * (thing.IsForAWhile ? 1.3f : 1.1f)).Named($"{thing.Type}"))).Named("things");
+            .Wide(size * (thing.IsInfiniteForMinutes ? 1.3f : 1.1f)).Named($"{thing.Type}"))).Named("things");
 
     Component Price()
     {

@@ -35,7 +35,7 @@ public sealed class StartingPackagePopup : SOPopUp
     protected override Component Build()
     {
         var speech = Bubble(words = Speech("").Sized(36), Tail.DownEnd).Wide(500).AtLeast(0, 150);
-        bubble = speech.Object.Add(new Block { AsOne = true, Fade = 0 });
+        bubble = speech.Object.Add(new Block { FadesAsOne = true, Alpha = 0 });
         return Stand("ribbon", "starter-niche", "starter-tin", Layers(
             Blinking("starter-lamp", 1.2).At(1, 0, 20, -6),
             (nana = Person("nana-golab", 600)).At(.5f, 1, 0, -40),
@@ -76,7 +76,7 @@ public sealed class StartingPackagePopup : SOPopUp
     Tween Tremble(Component part, float by, double seconds)
     {
         var seat = part.Seat();
-        return Object.Value(0, 1, seconds, _ => seat.Offset = new Vector2(Run.Show.NextSingle() - .5f, Run.Show.NextSingle() - .5f) * 2 * by)
+        return Object.Value(0, 1, seconds, _ => seat.Offset = new Vector2(Run.VisualRandom.NextSingle() - .5f, Run.VisualRandom.NextSingle() - .5f) * 2 * by)
             .OnEnd(() => seat.Offset = default);
     }
 
@@ -84,9 +84,9 @@ public sealed class StartingPackagePopup : SOPopUp
     {
         string[] sentences = [.. Enumerable.Range(1, 7).Select(number => Product.Words($"Shop/Starter/Says/{number}"))];
         // Each is some steps on from the last, so that none comes twice in a row.
-        for (int next = Run.Show.Next(sentences.Length); ; next = (next + Run.Show.Next(1, sentences.Length)) % sentences.Length)
+        for (int next = Run.VisualRandom.Next(sentences.Length); ; next = (next + Run.VisualRandom.Next(1, sentences.Length)) % sentences.Length)
         {
-            yield return Wait.Seconds(LeastSilence + Run.Show.NextDouble() * (MostSilence - LeastSilence));
+            yield return Wait.Seconds(LeastSilence + Run.VisualRandom.NextDouble() * (MostSilence - LeastSilence));
             words.Text = sentences[next];
             nana.Puppet.Play("talk");
             yield return Wait.For(FadeBubble(1));
@@ -96,5 +96,5 @@ public sealed class StartingPackagePopup : SOPopUp
         }
     }
 
-    Tween FadeBubble(float to) => Object.Value(bubble.Fade, to, FadeSeconds, fade => bubble.Fade = (float)fade).With(Ease.Linear);
+    Tween FadeBubble(float to) => Object.Value(bubble.Alpha, to, FadeSeconds, fade => bubble.Alpha = (float)fade).With(Ease.Linear);
 }

@@ -20,12 +20,12 @@ public sealed class TavrinNativeAdPopup : BasePopup
     {
         var panel = Panel(Look.Normal, Offer.Title, Close,
             Icon(Offer.LoadedImage).Size(720, 400).Tap(Visit).Named("poster"),
-            Outside(Offer.Description, lines: 2).Spoken().Sized(42).Wide(Inner),
+            ExternalText(Offer.Description, lines: 2).Spoken().Sized(42).Wide(Inner),
             Row(Theme.Gap,
                 Row(12, Icon(Offer.LoadedRewardIcon, 72), Text($"+{Digits(Offer.Model.RewardAmount)}").Sized(52).OneLine()).Inset(),
-                Button(Outside(ServerWords.TermOrWords(Offer.Model.ADButtonTitle)), Visit).Wide(440).Named("visit")),
+                Button(ExternalText(ServerWords.TermOrWords(Offer.Model.ADButtonTitle)), Visit).Wide(440).Named("visit")),
             Speech(LocalizationTerms.Film.StandIn).Sized(Theme.Small).Coloured(Theme.SoftInk)).Wide(900);
-        foreach (var title in panel.Object.FindAllBelow<Label>().Where(label => label.Text == Offer.Title)) title.IsOutside = true;
+        foreach (var title in panel.Object.FindAllBelow<Label>().Where(label => label.Text == Offer.Title)) title.IsWrittenByOthers = true;
         return panel;
     }
 

@@ -36,7 +36,7 @@ public sealed class MultipleStepSpecialOfferPopup : BasePopup
     Component Card(SOModel step, int number) => (MultipleStepSpecialOfferPref.IsPurchased(step.marketSku) ? Back() : Front(step, number)).Size(CardWidth, CardHeight);
 
     static Component Back() =>
-        Layers(Icon("steps-back", CardHeight), Bright(LocalizationTerms.Shop.Steps.Taken, 60, ButtonLook.Danger.Lip).Wide(300).At(.5f, 1, 0, -104)).Named("taken");
+        Layers(Icon("steps-back", CardHeight), WhiteText(LocalizationTerms.Shop.Steps.Taken, 60, ButtonLook.Danger.Outline).Wide(300).At(.5f, 1, 0, -104)).Named("taken");
 
     Component Front(SOModel step, int number) => Layers(
         Icon($"steps-{number}", 340).At(.5f, 0, 0, -56),

@@ -42,7 +42,7 @@ sealed class ShopItemSubscriptionClaim : ShopItem_V2
         var card = IsNarrow
             ? Narrow(gift, button)
             : Layers(Icon("subscription-card", 290).At(0, .5f, 12),
-                Column(Theme.Inner, Bright(LocalizationTerms.Shop.Subscription.Title, 38, Night).Size(Words, 56), Over(LocalizationTerms.Shop.Subscription.Daily, 32), gift)
+                Column(Theme.Inner, WhiteText(LocalizationTerms.Shop.Subscription.Title, 38, Night).Size(Words, 56), Over(LocalizationTerms.Shop.Subscription.Daily, 32), gift)
                     .Wide(Words).At(1, 0, -18, 34),
                 button.At(1, 1, -17, -24)).Size(WideWidth, Height);
         return card.On(Sky).Tap(SubscriptionCardPopup.Show);

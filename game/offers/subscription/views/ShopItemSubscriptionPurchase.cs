@@ -26,9 +26,9 @@ sealed class ShopItemSubscriptionPurchase : ShopItem_V2
         int hearts = MainContainer.MetaInventory.GetMaxHeart();
         return Layers(
             Icon("subscription-card", 280).At(0, 0, 16, 46),
-            Row(8, Heart(Digits(hearts), 60), Onward(56), Heart(Digits(hearts + Terms.dailyMaxHeartAdd), 76)).Wide(200).At(0, 1, 64, -30),
+            Row(8, Heart(Digits(hearts), 60), NextArrow(56), Heart(Digits(hearts + Terms.dailyMaxHeartAdd), 76)).Wide(200).At(0, 1, 64, -30),
             Column(0,
-                Bright(LocalizationTerms.Shop.Subscription.Title, 38, Night).Size(Words, 56),
+                WhiteText(LocalizationTerms.Shop.Subscription.Title, 38, Night).Size(Words, 56),
                 Over(LocalizationTerms.Shop.Subscription.Now, 26), Amounts(Terms.purchaseRewardCoins, Terms.purchaseInfHeart, 42),
                 Space(height: 6),
                 Over(LocalizationTerms.Shop.Subscription.Daily, 26), Amounts(Terms.dailyCoins, Terms.dailyInfHeart, 42)).Wide(Words).At(1, 0, -18, 20),

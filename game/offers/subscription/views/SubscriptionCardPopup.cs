@@ -39,8 +39,8 @@ public sealed class SubscriptionCardPopup : BasePopup
     static Component Day()
     {
         string[] number = Extentions.ToOrdinalStr(SubscriptionLogic.GetTodaysIndex() + 1).Split(' ', 2);
-        var lines = Each(number, words => Bright(words, number.Length > 1 ? 32 : 46, Look.Normal.Lip).Wide(124));
-        var day = Bright(LocalizationTerms.Shop.Subscription.Day, 30, Look.Normal.Lip);
+        var lines = Each(number, words => WhiteText(words, number.Length > 1 ? 32 : 46, Look.Normal.Outline).Wide(124));
+        var day = WhiteText(LocalizationTerms.Shop.Subscription.Day, 30, Look.Normal.Outline);
         return Column(-16, TranslationUtil.IsRTL() ? [day, .. lines] : [.. lines, day]);
     }
 

@@ -19,18 +19,18 @@ static class SubscriptionParts
         var hearts = new RewardItem(RewardType.InfiniteHeart, minutes);
         return Row(size * .2f, Icon("coin", size), Words(Digits(coins)), Space(size * .1f), InventoryReward.Picture(hearts, size), Words(InventoryReward.Amount(hearts)));
 
-        Label Words(string words) => isOnSky ? Bright(words, size * .66f, Night) : Text(words).Sized(size * .66f).OneLine();
+        Label Words(string words) => isOnSky ? WhiteText(words, size * .66f, Night) : Text(words).Sized(size * .66f).OneLine();
     }
 
     public static Label Over(string words, float size) => Text(words).Sized(size).Coloured(Gold, Night).OneLine();
 
-    public static Component Heart(string words, float size) => Layers(Icon("heart", size), Bright(words, size * .44f, ButtonLook.Danger.Lip).Pad(0, 0, 0, size * .08f));
+    public static Component Heart(string words, float size) => Layers(Icon("heart", size), WhiteText(words, size * .44f, ButtonLook.Danger.Outline).Pad(0, 0, 0, size * .08f));
 
     public static string Saving(int percent) => LocalizationTerms.Shop.Subscription.Discount.Replace("{VAL}", $"{percent}", StringComparison.Ordinal).Replace(' ', '\n');
 
     /// <summary>The card between two others on the shelf: its title stands as high as theirs.</summary>
     public static LayersBox Narrow(Component gift, Component button) => Layers(
-        Bright(LocalizationTerms.Shop.Subscription.Title, 42, Night).Size(ShopItem_V2.NarrowWidth - 40, 56).At(.5f, 0, 0, 22),
+        WhiteText(LocalizationTerms.Shop.Subscription.Title, 42, Night).Size(ShopItem_V2.NarrowWidth - 40, 56).At(.5f, 0, 0, 22),
         Icon("subscription-card", 190).At(.5f, 0, 0, 74),
         gift.At(.5f, 0, 0, 210),
         button.At(.5f, 1, 0, -24)).Size(ShopItem_V2.NarrowWidth, ShopItem_V2.Height);

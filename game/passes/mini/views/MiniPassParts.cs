@@ -10,7 +10,7 @@ static class MiniPassParts
     const int MostInARow = 8;
 
     /// <summary>Mrs. Teaglass. She looks the way of reading.</summary>
-    public static Figure Hostess(float height) => Figure("mrs-teaglass", height, "idle").Onward();
+    public static Figure Hostess(float height) => Figure("mrs-teaglass", height, "idle").MirroredForRtl();
 
     /// <summary>Null where there are none.</summary>
     public static Component? Gifts(List<RewardItem> gifts, Look look) => gifts.Count == 0 ? null

@@ -31,7 +31,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
             popups.ShowDialog<MiniSeasonPassMainPopup>(Path);
     }
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     protected override void Enabled() => MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
 

@@ -34,7 +34,7 @@ public sealed class MiniSeasonPassPremiumPopup : BasePopup
         }
     }
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     public static void Open() => MainContainer.PopupManager.ShowDialog<MiniSeasonPassPremiumPopup>(Path);
 

@@ -53,7 +53,7 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reached, Action<int, Mi
     PassCell Cell(int step, MiniSeasonPassCardModel card, string row) =>
         Part($"{row} {step}", new PassCell(pass.AssetModel.CardOf(card.cardType), () => Prize(card), Words(card), () => progress.StateOf(step, card, Reached), cell => tapped(step, card, cell))
         {
-            WordsUp = 50, PrizeDown = -24, Lip = card.cardType == MiniSeasonPassCardType.Premium ? Look.Hard.Lip : Look.Normal.Lip,
+            WordsUp = 50, PrizeDown = -24, Outline = card.cardType == MiniSeasonPassCardType.Premium ? Look.Hard.Outline : Look.Normal.Outline,
         });
 
     Component Prize(MiniSeasonPassCardModel card) => card.IsChest ? Icon(pass.AssetModel.rewardAssetModel.chestSprite, 144)

@@ -26,7 +26,7 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
         if (Run.Current.Get<ProgressiveOfferContainer>().ActivationState == EventState.Active) MainContainer.PopupManager.ShowDialog<ProgressiveOfferActivePopup>(Path);
     }
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     // It opens by itself at the entry: a greeting would come over it when its first gift closes.
     protected override void Enabled() => MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);

@@ -13,7 +13,7 @@ public sealed class SeasonPassInfo : BasePopup
 
     /// <param name="atTheEnd">What becomes of gifts that were not taken.</param>
     internal static Component Page(string medal, string chest, string atTheEnd, Action close) => Panel(Look.Normal, Words.Info.Title, close,
-        Row(12, Stage("star", Words.Info.Win), Onward(64), Stage(medal, Words.Info.Medals), Onward(64), Stage(chest, Words.Info.Gifts)).Inset(),
+        Row(12, Stage("star", Words.Info.Win), NextArrow(64), Stage(medal, Words.Info.Medals), NextArrow(64), Stage(chest, Words.Info.Gifts)).Inset(),
         Row(Theme.Gap, Icon("golden-ticket", 130), Speech(Words.Lesson.Golden).OneLine()),
         Caption(atTheEnd),
         Button(LocalizationTerms.General.Utils.Ok, close).AtLeast(300).Named("go on")).Wide(1160);

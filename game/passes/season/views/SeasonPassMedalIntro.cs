@@ -27,7 +27,7 @@ public sealed class SeasonPassMedalIntro : BasePopup
         Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(300).Named("go on")).Wide(960);
 
     static Component Line(string name, DifficultyUi difficulty) =>
-        Row(0, Heading(name).Coloured(Look.Of(difficulty).Lip).OneLine().Wide(ColumnWidth), Medals(1, difficulty), Medals(2, difficulty)).Inset(Look.Of(difficulty));
+        Row(0, Heading(name).Coloured(Look.Of(difficulty).Outline).OneLine().Wide(ColumnWidth), Medals(1, difficulty), Medals(2, difficulty)).Inset(Look.Of(difficulty));
 
     static Component Medals(int tries, DifficultyUi difficulty) =>
         Layers(Row(10, Icon(Pass.Medal, 80), Text(Times(SeasonPassTableItem.GetPointRewardFromTable(Pass.MedalsTable, tries, difficulty))).Sized(52).OneLine())).Wide(ColumnWidth);

@@ -24,7 +24,7 @@ sealed class SeasonPassMegaPrize(SeasonPassStepInfo step, Func<int> stack, PassP
             chest = Figure("pass-mega-chest", 260, Animation).Size(300, 260).Tap(ShowChestDetails).Named("mega chest").At(.5f, 0, 0, 150),
             BigPrizeSigns.Stack(shown.Stack)?.At(1, 0, -64, 160),
             shown.IsVip ? null : Icon("lock", 72).At(0, 0, 70, 160),
-            Column(0, Bright(Words.MegaPrize, 46, Look.Super.Lip), Bright(words, 25, Look.Super.Lip), BigPrizeSigns.Way(shown.IsVip, shown.Stack, SeasonPassVipPopup.Open, claim).Size(230, 72)).Wide(320).At(.5f, 1, 0, -62)).Size(Width, Height);
+            Column(0, WhiteText(Words.MegaPrize, 46, Look.Super.Outline), WhiteText(words, 25, Look.Super.Outline), BigPrizeSigns.Way(shown.IsVip, shown.Stack, SeasonPassVipPopup.Open, claim).Size(230, 72)).Wide(320).At(.5f, 1, 0, -62)).Size(Width, Height);
     }
 
     void ShowChestDetails()

@@ -19,7 +19,7 @@ public sealed class SeasonPassVipPopup : BasePopup
     static SeasonPassVipPopupConfig Totals => Pass.SeasonPassConfig.SeasonPassVipPopupConfig;
     static ShopItemModel_V2 Product => Pass.SeasonPassConfig.SeasonPassPurchaseModel;
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     /// <summary>Not for a season whose time is up.</summary>
     public static void Open()

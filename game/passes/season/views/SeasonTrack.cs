@@ -71,7 +71,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
             water[^1].FillsFromRight = IsMirrored;
             yield return path.Put(water[^1], x + StepWidth / 2, WaterY, StepWidth);
         }
-        yield return front = Layers(Icon("pass-water-end").Onward().At(.5f, .5f), Layers(Boat().Onward()).At(.5f, .5f, 0, -26)).Size(0, 0).At(0, 0, 0, WaterY).Named("boat");
+        yield return front = Layers(Icon("pass-water-end").MirroredForRtl().At(.5f, .5f), Layers(Boat().MirroredForRtl()).At(.5f, .5f, 0, -26)).Size(0, 0).At(0, 0, 0, WaterY).Named("boat");
         Flood(X(Reached));
         foreach (var step in config.OrdinarySteps)
         {
@@ -133,7 +133,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
     static Component Cell(string name, bool isVip, Func<Component> prize, string words, Func<CellState> state, Action<PassCell> tapped) =>
         Part(name, new PassCell(isVip ? "pass-cell-gold" : "pass-cell-free", prize, words, state, tapped)
         {
-            Lip = isVip ? Look.Super.Lip : Look.Normal.Lip, WordsUp = isVip ? 48 : 50, PrizeDown = isVip ? -6 : -16,
+            Outline = isVip ? Look.Super.Outline : Look.Normal.Outline, WordsUp = isVip ? 48 : 50, PrizeDown = isVip ? -6 : -16,
         }).Size(216, isVip ? 300 : 270);
 
     (Func<Component> Prize, string Words) Face(SeasonPassStepInfo step, SeasonPassReward reward) => reward switch

@@ -35,7 +35,7 @@ public sealed class ShopItem_Bundle : ShopItem_V2
     static Component Niche(ShopItemModel_V2 product) => Layers(
         Icon($"shop-niche-{Math.Clamp(product.id, 1, Niches)}"),
         Icon(product.Picture, 264).At(.5f, 0, 0, 34),
-        product.Coins is { } coins ? Row(12, Icon("coin", 54), Bright(Digits(coins), 48, Theme.Ink)).Size(250, 64).At(.5f, 1, 0, -14) : null).Size(280, 340);
+        product.Coins is { } coins ? Row(12, Icon("coin", 54), WhiteText(Digits(coins), 48, Theme.Ink)).Size(250, 64).At(.5f, 1, 0, -14) : null).Size(280, 340);
 
     /// <summary>In two rows, the shorter above.</summary>
     static Component Things(ShopItemModel_V2 product)

@@ -25,6 +25,6 @@ public class ShopItem_Single : ShopItem_V2
         Icon(picture, picture == "coin" ? 150 : 230).At(.5f, 0, 0, picture == "coin" ? 56 : 16),
         coins == null ? null : Text(Digits(coins.Value)).Sized(48).OneLine().Size(240, 56).At(.5f, 0, 0, 212),
         heartMinutes <= 0 ? null : Column(-14, Icon("heart-infinite", 84),
-            Bright($"{Digits(heartMinutes / 60)} {LocalizationTerms.General.Utils.Time.Hour}", 30, ButtonLook.Danger.Lip)).At(1, 0, 10, 30).Named("hearts"),
+            WhiteText($"{Digits(heartMinutes / 60)} {LocalizationTerms.General.Utils.Time.Hour}", 30, ButtonLook.Danger.Outline)).At(1, 0, 10, 30).Named("hearts"),
         PriceButton(250, 80).At(.5f, 1, 0, -22)).Size(SingleWidth, Height);
 }

@@ -47,12 +47,12 @@ public abstract class ShopItem_V2 : View
     public static Component Thing(RewardItem item, float size) => Column(0,
         InventoryReward.Picture(item, size).Size(size, size),
         Text(InventoryReward.Amount(item)).Sized(size * .44f).OneLine()
-            .Size(size * (item.IsForAWhile ? 1.5f : 1.1f), size * .5f));
+            .Size(size * (item.IsInfiniteForMinutes ? 1.5f : 1.1f), size * .5f));
 
     /// <summary>The tilted strip over a card's first corner.</summary>
     public static Component Tag(string picture, string words)
     {
-        var tag = Layers(Bright(words, 32, Theme.Ink)).Pad(26, 0, 26, 6).High(60).On(picture).At(0, 0, -8, -14);
+        var tag = Layers(WhiteText(words, 32, Theme.Ink)).Pad(26, 0, 26, 6).High(60).On(picture).At(0, 0, -8, -14);
         tag.Object.Angle = Run.Current.Get<Reading>().RightToLeft ? -8 : 8;
         return tag;
     }

@@ -26,7 +26,7 @@ sealed class ChampionsWindow
         foreach (var portrait in portraits) portrait.Object.Active = false;
     }
 
-    static Component PodiumStep(int rank) => Layers(Icon($"rank-{rank}", 80), Kit.Bright(Kit.Digits(rank), 36, Theme.SoftInk));
+    static Component PodiumStep(int rank) => Layers(Icon($"rank-{rank}", 80), Kit.WhiteText(Kit.Digits(rank), 36, Theme.SoftInk));
 
     public void Show(IEnumerable<TableLine> lines)
     {

@@ -112,7 +112,7 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
     void ShowOwnRowBelowTable()
     {
         var own = new RankData { Rank = CurrentPosition, Username = TournamentPref.Username ?? "", Avatar = TournamentPref.Avatar ?? "", Score = TournamentLogic.Cups };
-        Table.Pin(BuildRow(CurrentPosition, own, isOwn: true));
+        Table.PinOwnRow(BuildRow(CurrentPosition, own, isOwn: true));
     }
 
     /// <param name="place">The row's place in the table. The prize depends on the server's rank, which players may share.</param>

@@ -18,8 +18,8 @@ sealed class TournamentStartPopup : BasePopup
     /// <summary>Join as soon as the dialog opens. Set when the player has already pressed a join button in another dialog.</summary>
     public bool JoinsAutomatically { get; set; }
 
-    public override bool AsksForCoins => Rules.HasEntryCoin;
-    protected override bool GivesWay => true;
+    public override bool ShowsCoinBalance => Rules.HasEntryCoin;
+    protected override bool HidesUnderOtherDialogs => true;
     static TournamentServerConfig Rules => TournamentServerConfig.Current;
     static bool MustPayEntry => Rules.HasEntryCoin && !IsUserPayEntry;
 

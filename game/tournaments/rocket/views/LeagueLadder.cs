@@ -20,7 +20,7 @@ static class LeagueLadder
         var step = Column(0,
             Layers(isOwn && showsNames ? emblem.Breathes() : emblem).Size(size, size),
             showsNames ? Text(league.Title).Sized(42).OneLine() : null,
-            showsNames ? Text(isOwn ? LocalizationTerms.Contest.Race.YourLeague : " ").Sized(30).Coloured(Look.Normal.Lip).OneLine() : null).Pad(12, 12, 12, 20);
+            showsNames ? Text(isOwn ? LocalizationTerms.Contest.Race.YourLeague : " ").Sized(30).Coloured(Look.Normal.Outline).OneLine() : null).Pad(12, 12, 12, 20);
         return isOwn ? step.On("row-own") : step;
     }
 }

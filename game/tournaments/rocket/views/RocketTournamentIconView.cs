@@ -49,7 +49,7 @@ sealed class RocketTournamentIconView : ContestIcon
     {
         yield return Wait.Seconds(WaitSeconds);
         Component itemsLabel = null!;
-        Add(() => [itemsLabel = Row(4, Icon(Logic.ScorePicture, 90), Bright($"+{Digits(items)}", 60, Theme.Ink)).PopsIn(after: 0).At(.5f, .4f)]);
+        Add(() => [itemsLabel = Row(4, Icon(Logic.ScorePicture, 90), WhiteText($"+{Digits(items)}", 60, Theme.Ink)).PopsIn(after: 0).At(.5f, .4f)]);
         itemsLabel.Seat().Offset = besideIcon;
         yield return Wait.Seconds(StaySeconds);
         itemsLabel.Object.ScaleTo(.3f, FlySeconds).With(Ease.InQuad);

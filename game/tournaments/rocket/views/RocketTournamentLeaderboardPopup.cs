@@ -55,7 +55,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
             CloseNow();
             return;
         }
-        Table.Pin(BuildRow(new(Username ?? "", TournamentPref.Username ?? "", TournamentPref.Avatar, Rank, Score)));
+        Table.PinOwnRow(BuildRow(new(Username ?? "", TournamentPref.Username ?? "", TournamentPref.Avatar, Rank, Score)));
         var upload = Run.Get<RaceUpload>();
         if (upload.Pending > 0) await upload.Send();
         if (IsGone || !IsUserJoined) return;

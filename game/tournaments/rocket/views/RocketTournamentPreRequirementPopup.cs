@@ -23,7 +23,7 @@ sealed class RocketTournamentPreRequirementPopup : BasePopup
     Component itemIcon = null!;
     bool isCounting;
 
-    protected override bool GivesWay => true;
+    protected override bool HidesUnderOtherDialogs => true;
 
     protected override Component Build() => ContestParts.Entry(LocalizationTerms.Contest.Race.Title, CloseSelf, new RaceWindow().View,
         Icon("race-ticket", 380).Breathes(1.04f),
