@@ -57,10 +57,12 @@ public class DailyRewardTests
         using var map = new MapScene(() => (DailyRewardData.Active, DailyRewardData.Time, MapScene.Inventory.LastLevel) = (false, 2, 12));
         int coins = MapScene.Inventory.CurrentCoin;
         map.Until("the gift greets", () => MapScene.Popups.Top is DailyRewardPopup);
-        map.Run.Play(3);
+        map.Run.Play(.3);
         map.Hand.Key(EditKey.Back);
-        map.Run.Play(1);
-        map.Hand.Tap("card 5");
+        var cards = map.Run.Root.FindAllBelow<DailyCardItem>().ToList();
+        Assert.True(map.Run.PlayUntil(() => cards.TrueForAll(card => card.Object.Scale.X == 1 && !card.Object.IsMoving())));
+        map.Run.Step();
+        map.Hand.Tap("card 5");  // as soon as the cards lie ready
         Assert.Equal((3, 30, 100), (DailyRewardData.Time, MainContainer.OwedRewards.Left(RewardType.InfiniteHeart), MainContainer.OwedRewards.Left(RewardType.Coin)));
         for (int i = 0; i < 40 && MapScene.Popups.Top != null; i++)
         {

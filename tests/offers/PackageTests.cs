@@ -92,7 +92,8 @@ public sealed class PackageTests : IDisposable
         game.Run.Play(2);
         Assert.Equal(sells, MapScene.Popups.Top is StartingPackagePopup);
         if (!sells) return;
-        game.Run.Play(3);  // until its price is shown
+        game.Tap("buy");  // shows the price at once
+        Assert.Empty(game.Till.Paid);
         game.Tap("buy");
         Assert.IsType<GiftUnpackerPopup>(MapScene.Popups.Top);
         Assert.Equal((9_900, true, false), (game.Till.Paid.Single().PriceInToman, Starter.Rest(), game.HasIcon("starter-pack")));
