@@ -57,6 +57,7 @@ public sealed class SubscriptionTests : IDisposable
     [Theory]
     [InlineData(0, -300, 0, -200, 0, 500, 0)]
     [InlineData(365, 0)]
+    [InlineData(-10, 0)]
     [InlineData(0, 400, 0, -20, 15, 0)]
     public void WrongClocksTakeNothingFromACard(params int[] daysAhead)
     {
