@@ -165,7 +165,7 @@ public sealed class RaceTests
     {
         using var game = Racing(score: 9000, league: 2);
         int coins = Coins;
-        int gift = Logic.Config.GiftConfigs[0].Data.RewardItems.Coins(), prize = new League(Logic.Config, 2, Seats: 30).PrizeOf(1)!.RewardItems.Coins();
+        int gift = Logic.Config.GiftConfigs[0].Data.RewardItems.Coins(), prize = new League(Logic.Config, 2, GroupSize: 30).PrizeOf(1)!.RewardItems.Coins();
         game.Run.Clock.Shift(TimeSpan.FromDays(daysLater));
         HearOfTheRace(game);
         Logic.Config.Gifts().GiveReachedGifts(Logic.Config.GiftConfigs[0].ScoreAmount);
