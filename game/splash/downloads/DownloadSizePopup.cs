@@ -13,7 +13,7 @@ sealed class DownloadSizePopup : DownloadQuestion
     public Task<bool> Ask(int downloadSizeInMb)
     {
         megabytes = downloadSizeInMb;
-        return Answer();
+        return WaitForAnswer();
     }
 
     protected override Component Build() => Notice(LocalizationTerms.Downloads.Title,
