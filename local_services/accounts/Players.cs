@@ -1,14 +1,18 @@
 namespace Wemble.LocalServices;
 
-/// <summary>An account at the maker's API. Tables hang on it by <c>references players on delete cascade</c>.</summary>
-/// <param name="Name">Half of what opens the account: never sent to another player.</param>
+/// <summary>A player's account. Tables with data of players refer to it with <c>references players on delete cascade</c>.</summary>
+/// <param name="Name">The game signs in with it, together with a password. It must never be sent to another player.</param>
 sealed record Player(long Id, string Name);
 
 static class Players
 {
-    /// <summary>Null for a bad token, and for that of a deleted player.</summary>
-    public static Player? Of(World world, TokenKind kind, string? token) =>
-        world.Tokens.SubjectOf(kind, token) is { } name ? world.Do(db => db.One<Player>($"select id, name from players where name = {name}")) : null;
+    /// <summary>Finds the player to whom a token belongs.</summary>
+    /// <returns>Null if the token is invalid, or if the player was deleted.</returns>
+    public static Player? Of(World world, TokenKind kind, string? token)
+    {
+        string? name = world.Tokens.SubjectOf(kind, token);
+        return name == null ? null : world.Do(db => db.One<Player>($"select id, name from players where name = {name}"));
+    }
 
     public static Player Add(World world, string deviceId) => world.Do(db =>
     {
@@ -17,8 +21,9 @@ static class Players
     });
 
     /// <summary>
-    /// Tokens and one more password: each installation has its own. A server that was restored from an older backup knows it by its key, one whose
-    /// key was lost by its table.
+    /// Signs the player in on a computer, and returns tokens and a password for it. Each computer has its own password. The server can check a
+    /// password in two ways: by the signature in it, which works after the database was restored from an older backup, and by its hash in the
+    /// database, which works after the server's key was lost.
     /// </summary>
     public static object LetIn(World world, Player player)
     {
@@ -27,8 +32,14 @@ static class Players
         return new { credentials = Credentials(world, player), login_info = new { username = player.Name, password } };
     }
 
-    /// <summary>By name: a server that was restored from a backup gives the numbers since then out again.</summary>
+    /// <summary>
+    /// The token holds the player's name, not the id. After the database was restored from a backup, new players get ids that were used before.
+    /// </summary>
     public static string Token(World world, TokenKind kind, Player player) => world.Tokens.Issue(kind, player.Name);
 
-    public static object Credentials(World world, Player player) => new { access = Token(world, TokenKind.Access, player), refresh = Token(world, TokenKind.Refresh, player) };
+    public static object Credentials(World world, Player player) => new
+    {
+        access = Token(world, TokenKind.Access, player),
+        refresh = Token(world, TokenKind.Refresh, player),
+    };
 }

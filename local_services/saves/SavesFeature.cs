@@ -8,7 +8,7 @@ namespace Wemble.LocalServices;
 sealed class SavesFeature : Feature
 {
     /// <summary>Closed, the largest is a third longer.</summary>
-    const int LongestClosed = Pipeline.LargestBody * 3 / 2;
+    const int LongestClosed = Pipeline.MaxBodySize * 3 / 2;
 
     sealed record Link(string social_token);
     sealed record Upload(string save_data, long? based_on = null, string stamp = "");
@@ -29,7 +29,7 @@ sealed class SavesFeature : Feature
     public override void Map(Routes routes)
     {
         routes.Players.MapPost("player/update/email/", LinkTo);
-        routes.Players.MapPost("player/update/data/", SaveOrLoad).LargestBody = Pipeline.LargestBody;
+        routes.Players.MapPost("player/update/data/", SaveOrLoad).MaxBodySize = Pipeline.MaxBodySize;
         routes.Players.MapGet("player/update/data/", (World world, Player me) => world.Do(db => LatestOf(db, me)));
     }
 
