@@ -12,9 +12,9 @@ public class FallTests
     {
         var fall = new Fall();
         var place = new Vector3(0, 10, 0);
-        for (int i = 1; i <= cells; i++) fall.Add(new(0, 10 - i, 0));
+        for (int i = 1; i <= cells; i++) fall.AddTarget(new(0, 10 - i, 0));
         int taken = 1;
-        while (!fall.Move(ref place, 1 / 60f))
+        while (!fall.Advance(ref place, 1 / 60f))
         {
             taken++;
             Assert.True(place.Y >= 10 - cells, "it is seen below where it lands");
@@ -46,9 +46,9 @@ public class FallTests
     {
         var fall = new Fall();
         var place = new Vector3(0, 100, 0);
-        fall.Add(Vector3.Zero);
+        fall.AddTarget(Vector3.Zero);
         float fastest = 0, before = place.Y;
-        while (!fall.Move(ref place, 1 / 60f))
+        while (!fall.Advance(ref place, 1 / 60f))
         {
             fastest = MathF.Max(fastest, fall.Velocity);
             before = place.Y;
