@@ -23,7 +23,7 @@ public class FallTests
         Assert.Equal(10 - cells, place.Y);
     }
 
-    /// <summary>The board gives a falling item one more cell each frame: that must not slow it down.</summary>
+    /// <summary>On the board, a falling item gets its next position in each frame. This must not slow it down.</summary>
     [Theory]
     [InlineData(1, 12)]
     [InlineData(3, 19)]
@@ -69,7 +69,7 @@ public class FallTests
     {
         using var board = new TestBoard(["rg", "yr", "_r", "__"], model =>
         {
-            var exit = model.CellDatas[3];             // the foot of the left column
+            var exit = model.CellDatas[3];             // the lowest cell of the left column
             (exit.IsPortalExitPoint, exit.PortalEnterX, exit.PortalEnterY) = (true, 1, 3);
         });
         var lowest = board.Grid.Cells.Select(cell => cell.CurrentItem!).First(item => item is { MatchType: MatchType.Yellow });
