@@ -1,6 +1,6 @@
 namespace Wemble.Splash;
 
-/// <summary>Makes this folder's scenes, templates and dialogs known to the run.</summary>
+/// <summary>Registers the scene and the dialogs of this folder.</summary>
 static class SplashSetup
 {
     public static void Register(Run run)

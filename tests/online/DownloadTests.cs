@@ -118,7 +118,7 @@ public sealed class DownloadTests : InFolder
         game.Await(cloud.RestoreGameData("""{"TaskAndDayDataMarshal":{"CurrentDay":5,"DayRewards":{"5":[1]}}}"""));
         Assert.Contains("\"DayRewards\":{\"5\":[1]}", game.Await(cloud.BackupGameData()));
         game.Await(Downloader.Download("Day5"));
-        TaskAndDayDataMarshal.TakeUpDownloadedDays();
+        TaskAndDayDataMarshal.RestoreDownloadedDays();
         var story = game.Run.Get<MetaDataRepository>();
         Assert.True(story.IsRewardGiven(5, DayProgress.GetRewardConfig(story.FindDayModel(5)!).First().Percent));
     }
@@ -260,7 +260,7 @@ public sealed class DownloadTests : InFolder
     {
         var progress = new DownloadProgress();
         progress.Begin([2_000_000, 3_000_000, 5_000_000], [2_000_000]);
-        progress.Follow(3_000_000);
+        progress.BeginPackage(3_000_000);
         Assert.Equal(("2/3", "2/10Mb", 0), (progress.PackageText, progress.VolumeText, progress.Percent));
     }
 
