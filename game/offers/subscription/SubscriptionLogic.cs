@@ -40,10 +40,10 @@ public static class SubscriptionLogic
     public static bool CanBePurchased() =>
         !CanBeClaim() && Config is { isActive: true, shopItemModel: not null } config && config.startLevel < MainContainer.MetaInventory.LastLevel;
 
-    /// <summary>The card runs until its last day or the last gift that was paid for. Then the next is sold.</summary>
+    /// <summary>Whether a card runs. It ends with its last day, or earlier with its last gift; then the player can buy the next one.</summary>
     public static bool CanBeClaim() => HasDaysLeft() && GiftsLeft > 0;
 
-    /// <summary>Nothing is put away at its end: a card that only a wrong clock has ended runs on.</summary>
+    /// <summary>After its last day the card stays stored: if only a wrong clock has ended it, it goes on once the clock is right.</summary>
     static bool HasDaysLeft()
     {
         if (!IsActive) return false;
@@ -52,7 +52,7 @@ public static class SubscriptionLogic
         return IsActive = false;
     }
 
-    /// <summary>Yesterday's room for more hearts ends with this question.</summary>
+    /// <summary>Also takes away the extra heart of the last claim once its day is over.</summary>
     public static bool CanGetDailyReward()
     {
         if (HasDaysLeft() && IsClaimedToday) return false;
