@@ -86,7 +86,7 @@ sealed class SplashView : View
         if (Run.Get<Keys>().WentDown(EditKey.Enter)) new Hand(Run).TryTap(playButton.Object.Find<TapArea>()!);
     }
 
-    string DownloadLine() => LocalizationTerms.Downloads.Title + (download is { HasBegun: true } ? $"   {download.PackageText}   \u200E{download.VolumeText}" : "");
+    string DownloadLine() => LocalizationTerms.Downloads.Title + (download is { HasBegun: true } ? $"   {download.PackageText}   \u200E{PersianUtil.ToLocalizeNumbers(download.VolumeText)}" : "");
 
     /// <summary>In the place of the bar; null takes it away.</summary>
     public void ShowDownload(DownloadProgress? progress) => downloadContainer.Object.Active = (download = progress) != null;

@@ -413,7 +413,7 @@ public sealed class CloudSaveTests : InFolder
         MapScene.Popups.RemoveAllDialogs();
         Till.Open();
         bool isBought = false;
-        MainContainer.PurchaseHandler!.Purchase(Wemble.Shop.Catalogue.InForce().Singles[0].ToPurchase(), sale =>
+        MainContainer.PurchaseHandler!.Purchase(new("coins_1", 9900) { Goods = [new(RewardType.Coin, PayingGame.Coins)] }, sale =>
         {
             sale.Debt.CreditAll();
             isBought = true;

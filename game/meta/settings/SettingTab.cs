@@ -36,7 +36,7 @@ sealed class SettingTab : BaseTab
             Entry("quality", LocalizationTerms.Meta.Popup.Setting.Quality, Opener<SettingQualityPopup>(SettingQualityPopup.Path)),
             Entry("help", LocalizationTerms.Meta.Popup.Setting.Question, OpenFrequentlyAskedQuestions),
             Entry("info", LocalizationTerms.Meta.Popup.Setting.GameInfo, Opener<GameInfoPopup>(GameInfoPopup.Path))),
-        PlayerId());
+        Row(Theme.Gap, PlayerId(), Text(string.Format(LocalizationTerms.Meta.Popup.Setting.FullScreen, "F11")).Sized(34).OneLine().Grow()).Wide(Width));
 
     /// <summary>The story brings it on the first day, and asks for its name.</summary>
     static bool HasCatCome => CatProfilePrefs.IsNamed || Run.Get<MetaDataRepository>().GetCurrentDay() > 1;
@@ -87,7 +87,8 @@ sealed class SettingTab : BaseTab
 
     static Component PlayerId()
     {
+        const float width = 640;  // leaves room for the full screen's key
         string number = GeneralSettingPref.GetShownNumber();
-        return CopyLine(LocalizationTerms.Meta.Popup.Setting.Id + number, number, Width);
+        return CopyLine(LocalizationTerms.Meta.Popup.Setting.Id + number, number, width);
     }
 }

@@ -17,6 +17,6 @@ sealed class DownloadSizePopup : DownloadQuestion
     }
 
     protected override Component Build() => Notice(LocalizationTerms.Downloads.Title,
-        Row(Theme.Gap, Icon("icon-download", 110), Text($"{megabytes}Mb").Sized(64).OneLine()).Inset(),
+        Row(Theme.Gap, Icon("icon-download", 110), Text($"{Digits(megabytes)}Mb").Sized(64).OneLine()).Inset(),
         LocalizationTerms.Downloads.Question, Yes(LocalizationTerms.Downloads.Fetch), No());
 }
