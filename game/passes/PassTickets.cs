@@ -14,7 +14,7 @@ sealed class PassTickets(string key, string aheadKey)
     sealed record Ticket(HashSet<DateTimeOffset> Passes, HashSet<int> Gifts, DateTimeOffset UsedSince)
     {
         /// <summary>At most by a clock that was ahead.</summary>
-        [System.Text.Json.Serialization.JsonIgnore] public bool IsUnused => Stored.IsAhead(UsedSince);
+        [System.Text.Json.Serialization.JsonIgnore] public bool IsUnused => Stored.IsInFuture(UsedSince);
     }
 
     /// <summary>Each opens a coming pass.</summary>
