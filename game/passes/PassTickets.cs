@@ -14,7 +14,7 @@ sealed class PassTickets(string key, string aheadKey)
     sealed record Ticket(HashSet<DateTimeOffset> Passes, HashSet<int> Gifts, DateTimeOffset UsedSince)
     {
         /// <summary>Not used yet, or only while the clock was wrong: its use, or all its passes, lie in the future.</summary>
-        [System.Text.Json.Serialization.JsonIgnore] public bool IsUnused => Stored.IsAhead(UsedSince) || Passes.All(Stored.IsAhead);
+        [System.Text.Json.Serialization.JsonIgnore] public bool IsUnused => Stored.IsInFuture(UsedSince) || Passes.All(Stored.IsInFuture);
     }
 
     /// <summary>Each opens a coming pass.</summary>

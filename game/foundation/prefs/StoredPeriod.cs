@@ -25,10 +25,10 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
     readonly string presentKey = $"{name}_present_period", shutKey = $"{name}_last_period";
 
     /// <summary>Of the present one, whatever the clock says; null: there is none.</summary>
-    public DateTimeOffset? Began => Present?.Start;
+    public DateTimeOffset? StartTime => Present?.Start;
 
     /// <summary>Of the present one, by the clock as it stands.</summary>
-    public DateTimeOffset? Ends => Present?.EndAt(Run.Current.Clock.Utc);
+    public DateTimeOffset? EndTime => Present?.EndAt(Run.Current.Clock.Utc);
 
     /// <summary>Of the present one, from its beginning to its end.</summary>
     public TimeSpan Length => Present is { } present ? present.End - present.Start : TimeSpan.Zero;

@@ -283,7 +283,7 @@ sealed class HostCommand : IDisposable
         }
     }
 
-    static bool HasEnded(Run run) => run.Get<Restart>().IsAsked;
+    static bool HasEnded(Run run) => run.Get<Restart>().IsRequested;
 
     void Look(Home home)
     {
