@@ -4,14 +4,14 @@ namespace Wemble;
 public static class Game
 {
     /// <summary>Opens the player's data and reads the first pictures on other threads: while the window opens there is time for it.</summary>
-    public static PagesAhead ReadAhead(Run run)
+    public static PagePreload ReadAhead(Run run)
     {
         run.Get<Prefs>();
         Task.Run(Assets.WarmUp);
         var pictures = run.Get<Pictures>();
-        var pages = pictures.ReadAhead(Splash.SplashView.FirstPictures(pictures));
+        var pages = pictures.StartPreload(Splash.SplashView.FirstPictures(pictures));
         run.Watch(pages.Reading, "the first pictures");
-        run.Get<FirstPicture>().Then(() => run.Watch(pictures.Ready(Splash.SplashView.NextPictures(pictures)), "the next pictures"));
+        run.Get<FirstPicture>().RunAfter(() => run.Watch(pictures.Preload(Splash.SplashView.NextPictures(pictures)), "the next pictures"));
         return pages;
     }
 
@@ -41,6 +41,6 @@ public static class Game
         Foundation.AppSettingPref.SwitchSound();
         Level.LevelEnding.WatchForUnfinishedLevels(run);
         run.Get<Inventory.OwedRewards>().PayLeftOvers();
-        run.Get<FirstPicture>().Then(() => run.Get<Foundation.Consent>().Then(() => Shop.IAPDeterminerContainer.Wake(run)));
+        run.Get<FirstPicture>().RunAfter(() => run.Get<Foundation.Consent>().WhenGiven(() => Shop.IAPDeterminerContainer.Wake(run)));
     }
 }

@@ -20,7 +20,7 @@ public static class AdvertiseFlowHelper
 
     static Wish Waiting => Run.Current.Get<Wish>();
     static PopupManager Popups => MainContainer.PopupManager;
-    internal static bool IsWaiting => Waiting.Dialog.Living() is { IsLeaving: false };
+    internal static bool IsWaiting => Waiting.Dialog.OrNullIfGone() is { IsLeaving: false };
 
     internal static bool IsWaitingFor(VideoAdType type) => IsWaiting && Waiting.Type == type;
 
@@ -43,7 +43,7 @@ public static class AdvertiseFlowHelper
         AdHandler.RequestVideoAd(type, () =>
         {
             // Every running request of the placement ends here: the first one takes the dialog.
-            if (loading.Living() is not { IsLeaving: false }) return;
+            if (loading.OrNullIfGone() is not { IsLeaving: false }) return;
             Popups.RemoveDialog(loading);
             if (AdHandler.IsVideoCached(type)) ShowAd(advModel, isReported);
             else TellOfNone(type, isReported);

@@ -110,8 +110,8 @@ public abstract partial class CellContent
     /// <summary>Bends and turns the flight at random. Otherwise the tiles of a group would fly in one clump.</summary>
     Tween BendFlight()
     {
-        var maxOffset = new Vector3(Run.Show.NextSingle() - .5f, Run.Show.NextSingle() * .6f, 0) * 3.4f;
-        float maxAngle = Run.Show.Next(-25, 26);
+        var maxOffset = new Vector3(Run.VisualRandom.NextSingle() - .5f, Run.VisualRandom.NextSingle() * .6f, 0) * 3.4f;
+        float maxAngle = Run.VisualRandom.Next(-25, 26);
         return Content.Value(0, 1, FlightSeconds, progress =>
         {
             float bend = (float)Math.Sin(progress * Math.PI);

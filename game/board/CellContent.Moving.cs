@@ -19,10 +19,10 @@ public abstract partial class CellContent
     {
         if (!IsFalling) return;
         Grid.FallManager.Stop(this);
-        if (drawBlock.Cut == null || CurrentCell == null) return;
+        if (drawBlock.ClipArea == null || CurrentCell == null) return;
 
         // The item was still hidden above its column. Move it into its cell, so that the player sees what happens to it.
-        drawBlock.Cut = null;
+        drawBlock.ClipArea = null;
         Object.Position = CurrentCell.Position;
     }
 
@@ -81,7 +81,7 @@ public abstract partial class CellContent
     internal void UpdateHiddenPart()
     {
         float hiddenHeight = Object.Position.Y + .5f - columnTop;
-        drawBlock.Cut = hiddenHeight > 0 ? new SkiaSharp.SKRect(-200, (hiddenHeight - .5f) * 128, 200, 200) : null;
+        drawBlock.ClipArea = hiddenHeight > 0 ? new SkiaSharp.SKRect(-200, (hiddenHeight - .5f) * 128, 200, 200) : null;
     }
 
     /// <summary>Flies from an exit cell to the target panel and is counted there.</summary>

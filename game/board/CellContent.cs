@@ -82,7 +82,7 @@ public abstract partial class CellContent : Component
         isBursting = false;
         SpawnRecently = false;
         Fall.Reset();
-        drawBlock.Cut = null;
+        drawBlock.ClipArea = null;
         drawBlock.Layer = 0;
         SetShadow(true);
         Show();

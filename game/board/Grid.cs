@@ -57,7 +57,7 @@ public sealed partial class Grid(LevelManager level) : Component
         Visuals = new(this);
         ObjectPool = new(BoardRoot);
         TileFactory = new(BoardRoot, ObjectPool);
-        LevelBuilder = new(this, Targets, Run.Rules);
+        LevelBuilder = new(this, Targets, Run.GameRandom);
         FallManager = new(this);
         ChainManager = new(this);
         ShuffleManager = new(this);

@@ -17,8 +17,8 @@ static class ClanWords
     /// <summary>For the shared dialogs, whose labels read marks and grow with their words.</summary>
     public static string Plain(string text, int most)
     {
-        string clean = OutsideText.Clean(text).Replace('<', '‹').Replace('>', '›');
-        return clean.Length <= most ? clean : OutsideText.Clean(clean[..most]) + "…";
+        string clean = TextFromOthers.Clean(text).Replace('<', '‹').Replace('>', '›');
+        return clean.Length <= most ? clean : TextFromOthers.Clean(clean[..most]) + "…";
     }
 
     /// <summary>For a sentence that may begin with a name in another script.</summary>

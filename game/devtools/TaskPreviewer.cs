@@ -65,6 +65,6 @@ public sealed class TaskPreviewer : Component
 public static class TaskValidator
 {
     /// <returns>The map as it opens anew, with all before that task done; null away from the map, or where the story has no such task.</returns>
-    public static Load? DoAllTasksAutomatically(int dayNom, int taskNom) =>
+    public static SceneLoad? DoAllTasksAutomatically(int dayNom, int taskNom) =>
         MetaContainer.MetaGameController != null && StoryRehearsal.TaskAt(dayNom, taskNom) is { } task ? StoryRehearsal.DoAllPreviousTask(task.Id) : null;
 }

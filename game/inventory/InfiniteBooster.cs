@@ -1,24 +1,26 @@
 namespace Wemble.Inventory;
 
-/// <summary>A booster that costs nothing for a while. Its three values exist only while it runs. SAVE: the key names.</summary>
+/// <summary>
+/// A booster that the player can use without limit for some time. Its three values are stored only during that time. SAVE: the key names.
+/// </summary>
 public sealed class InfiniteBooster(Run run, string name)
 {
-    // The end of a longer time, as a damaged save may have it, could lie beyond the calendar.
-    const float MostMinutes = 100 * 365 * 24 * 60;
+    // A damaged save may hold a huge number. Adding it to a date would throw.
+    const float MaxMinutes = 100 * 365 * 24 * 60;
 
     readonly Prefs prefs = run.Get<Prefs>();
-    readonly StoredSpan span = new(run, run.Get<Prefs>(), $"{name}_Infinit_StartTime");
+    readonly StoredTimer span = new(run, run.Get<Prefs>(), $"{name}_Infinit_StartTime");
     readonly string activeKey = $"{name}_Infinit_Active", durationKey = $"{name}_Infinit_Duration";
 
-    /// <summary>It began or ended.</summary>
+    /// <summary>Raised when the free time begins or ends.</summary>
     public event Action Changed = () => { };
 
     public bool IsActive => prefs.Int(activeKey) == 1;
     public DateTimeOffset StartTime => TimeZoneInfo.ConvertTime(span.Start ?? run.Clock.Now, run.Clock.LocalTimeZone);
-    public float Minutes => Length(prefs, durationKey);
+    public float Minutes => ReadMinutes(prefs, durationKey);
     public bool HasRunOut => IsActive && run.Clock.Now > StartTime.AddMinutes(Minutes);
 
-    internal static float Length(ValueStore store, string key) => Math.Clamp(store.Number(key), 0, MostMinutes);
+    internal static float ReadMinutes(ValueStore store, string key) => Math.Clamp(store.Number(key), 0, MaxMinutes);
 
     public void Add(int minutes)
     {
@@ -36,7 +38,7 @@ public sealed class InfiniteBooster(Run run, string name)
         Changed();
     }
 
-    /// <summary>As a backup has it.</summary>
+    /// <summary>Takes over the values of a backup.</summary>
     public void Restore(bool isActive, DateTimeOffset start, float minutes)
     {
         Finish();

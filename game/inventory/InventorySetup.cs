@@ -11,6 +11,6 @@ static class InventorySetup
             MainContainer.GameHeartController = o.Add<GameHeartController>();
             o.Add<InfinitInventoryController>();
         });
-        run.Scenes.Keep(keeper);
+        run.Scenes.KeepAcrossScenes(keeper);
     }
 }

@@ -14,7 +14,7 @@ public static partial class MainContainer
         set => Shared<Main>.Put(value);
     }
 
-    /// <summary>Refills the hearts all the time; empty where the game was not prepared.</summary>
+    /// <summary>Refills the hearts as time goes by. Null in tests that don't start the whole game.</summary>
     public static GameHeartController? GameHeartController
     {
         get => Shared<Main>.Get<GameHeartController>();

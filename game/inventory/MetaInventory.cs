@@ -1,8 +1,8 @@
 namespace Wemble.Inventory;
 
 /// <summary>
-/// The player's stock: coins, stars, hearts, boosters and the last reached level. It keeps nothing itself: each read goes to the
-/// stored values, each change is saved with all other changes of the frame. SAVE: the key names.
+/// The player's stock: coins, stars, hearts, boosters and the last reached level. Each getter reads the saved value, and each setter
+/// saves it, together with all other changes of the same frame. SAVE: the key names.
 /// </summary>
 public sealed class MetaInventory(Run run)
 {
@@ -10,12 +10,12 @@ public sealed class MetaInventory(Run run)
         InfiniteHeartKey = "Heart_Infinit_Active", InfiniteHeartStartKey = "Heart_Infinit_StartTime", InfiniteHeartLengthKey = "Heart_Infinit_Time",
         ExtraMovesKey = "season_pass_5_extra_move", LastLevelKey = "game_last_level";
 
-    /// <summary>So that neither one more nor the sum of several kinds overflows, whatever a damaged save says.</summary>
-    public const int MostOfAKind = 100_000_000;
+    /// <summary>The highest count of each item. A damaged save may hold more, and sums would overflow.</summary>
+    public const int MaxCount = 100_000_000;
 
     readonly Prefs prefs = run.Get<Prefs>();
     readonly ValueStore stock = run.Get<Prefs>().Encrypted;
-    readonly StoredSpan freeHearts = new(run, run.Get<Prefs>().Encrypted, InfiniteHeartStartKey);
+    readonly StoredTimer infiniteHeartTime = new(run, run.Get<Prefs>().Encrypted, InfiniteHeartStartKey);
     readonly OfferActivation offers = run.Get<OfferActivation>();
     readonly InfiniteBooster rockets = new(run, "Rocket"), bombs = new(run, "Bomb"), pinwheels = new(run, "Pinwheel");
 
@@ -29,7 +29,7 @@ public sealed class MetaInventory(Run run)
     public event Action<int> TrowelUpdated = _ => { };
     public event Action<int> WaterPipeUpdated = _ => { };
 
-    /// <summary>Hearts were written, or infinite hearts began or ended.</summary>
+    /// <summary>Raised when the number of hearts is set, and when infinite hearts begin or end.</summary>
     public event Action AnyHeartStateUpdated = () => { };
 
     public int CurrentCoin
@@ -38,7 +38,7 @@ public sealed class MetaInventory(Run run)
         set
         {
             offers.CheckActivationCoinCount(Math.Max(0, value));
-            Store("game_coin", value, CoinUpdated, atFirst: Economy.DefaultCoin);
+            Store("game_coin", value, CoinUpdated, countOfNewPlayer: Economy.DefaultCoin);
         }
     }
 
@@ -48,7 +48,7 @@ public sealed class MetaInventory(Run run)
         set => Store("game_star", value, StarUpdated);
     }
 
-    /// <summary>Stars still owed to the player; the cloud backup alone uses it.</summary>
+    /// <summary>Stars that the player still has to get. Only the cloud backup uses this value.</summary>
     public int StarsWeShouldPayToUser
     {
         get => stock.Int("we_should_pay_stars_to_user");
@@ -107,7 +107,7 @@ public sealed class MetaInventory(Run run)
         set => Store("game_water_pipe", value, WaterPipeUpdated);
     }
 
-    /// <summary>Boosters that give five more moves.</summary>
+    /// <summary>Cards that give five more moves after a lost level.</summary>
     public int Booster5ExtraMoves
     {
         get => prefs.Int(ExtraMovesKey);
@@ -120,22 +120,27 @@ public sealed class MetaInventory(Run run)
 
     static GameEconomyConfig Economy => MainContainer.GameEconomyConfig;
 
-    int Count(string key, int otherwise = 0) => Math.Clamp(stock.Int(key, otherwise), 0, MostOfAKind);
+    int Count(string key, int defaultValue = 0) => Math.Clamp(stock.Int(key, defaultValue), 0, MaxCount);
 
-    /// <param name="atFirst">What a player has of it who never got or spent any.</param>
-    void Store(string key, int value, Action<int> changed, int atFirst = 0)
+    /// <param name="countOfNewPlayer">How many the player has before the first change.</param>
+    void Store(string key, int value, Action<int> changed, int countOfNewPlayer = 0)
     {
-        value = Math.Clamp(value, 0, MostOfAKind);
-        // What comes in was owed before, and the ledger has stamped it then: a start that pays it is no play.
-        int before = Count(key, atFirst);
-        if (value < before || (value > before && key == LastLevelKey)) GardenStamp.Renew();
+        value = Math.Clamp(value, 0, MaxCount);
+
+        // Spending and winning a level make a new state of the garden. Rewards don't: OwedRewards has renewed the stamp when they were
+        // earned, and paying them at the next start must not look as if the player had played.
+        int before = Count(key, countOfNewPlayer);
+        bool isSpent = value < before;
+        bool isNewLevel = value > before && key == LastLevelKey;
+        if (isSpent || isNewLevel) GardenStamp.Renew();
+
         stock.Set(key, value);
         prefs.Save();
         changed(value);
     }
 
     /// <summary>
-    /// The maximum while infinite hearts run: writes are ignored then. Writing the maximum ends the refill period.
+    /// While hearts are infinite, this is always the maximum, and setting it does nothing. Setting the maximum stops the refill timer.
     /// </summary>
     public int Heart
     {
@@ -154,14 +159,17 @@ public sealed class MetaInventory(Run run)
 
     public int NeededHeart => Math.Max(0, GetMaxHeart() - Heart);
 
-    /// <summary>The player has got them from somebody: those that only come back with time are no play.</summary>
-    public void TakeHearts(int hearts)
+    /// <summary>
+    /// Adds hearts that the player got by doing something. Hearts that refill with time are set through <see cref="Heart"/>, which doesn't
+    /// count as playing.
+    /// </summary>
+    public void AddEarnedHearts(int hearts)
     {
         GardenStamp.Renew();
         Heart += hearts;
     }
 
-    /// <summary>A count from the server outranks the stored maximum, and with it every feature's bonus.</summary>
+    /// <summary>If the server sets a maximum, it replaces the stored one, including the bonuses of features.</summary>
     public int GetMaxHeart()
     {
         if (ABTestRepository.HasHeartCount()) return ABTestRepository.MaxHeartCount;
@@ -176,7 +184,7 @@ public sealed class MetaInventory(Run run)
         prefs.Save();
     }
 
-    /// <summary>When the running refill period began; now, while none is stored.</summary>
+    /// <summary>When the refill of the next heart started. The current time if no refill is running.</summary>
     public DateTimeOffset HeartLastTime
     {
         get => RefillStart ?? run.Clock.Utc;
@@ -187,16 +195,16 @@ public sealed class MetaInventory(Run run)
         }
     }
 
-    internal DateTimeOffset? RefillStart => Stored.Past(HeartLastTimeKey, stock);
+    internal DateTimeOffset? RefillStart => Stored.PastTime(HeartLastTimeKey, stock);
 
-    /// <summary>As a backup has them, also while infinite hearts run here. Beside full hearts the refill's start counts for nothing.</summary>
+    /// <summary>Takes over the hearts of a backup.</summary>
     public void RestoreHearts(int hearts, DateTimeOffset refillStart, bool areInfinite, DateTimeOffset infiniteStart, float infiniteMinutes)
     {
-        ClearInfinitHeart();
+        ClearInfinitHeart();  // otherwise the number of hearts can't be set
         HeartLastTime = refillStart;
         Heart = hearts;
         if (!areInfinite) return;
-        freeHearts.Begin(infiniteStart);
+        infiniteHeartTime.Begin(infiniteStart);
         stock.Set(InfiniteHeartLengthKey, infiniteMinutes);
         HeartInfinitActive = true;
     }
@@ -215,18 +223,20 @@ public sealed class MetaInventory(Run run)
         }
     }
 
-    public DateTimeOffset HeartInfinitStartTime => freeHearts.Start ?? run.Clock.Utc;
-    public float HeartInfinitTimeInMinute => InfiniteBooster.Length(stock, InfiniteHeartLengthKey);
+    public DateTimeOffset HeartInfinitStartTime => infiniteHeartTime.Start ?? run.Clock.Utc;
+    public float HeartInfinitTimeInMinute => InfiniteBooster.ReadMinutes(stock, InfiniteHeartLengthKey);
 
     public void AddInfinityTime(float minutes)
     {
         if (minutes <= 0) return;
-        // One that ran out while the game was closed would take the new minutes with it.
+
+        // An earlier free time may have run out while the game was closed. End it, or the new minutes would count from its start.
         if (HeartInfinitActive && run.Clock.Utc > HeartInfinitStartTime.AddMinutes(HeartInfinitTimeInMinute)) ClearInfinitHeart();
+
         if (!HeartInfinitActive)
         {
             stock.Delete(InfiniteHeartLengthKey);
-            freeHearts.Begin(run.Clock.Utc);
+            infiniteHeartTime.Begin(run.Clock.Utc);
             HeartInfinitActive = true;
         }
         stock.Set(InfiniteHeartLengthKey, HeartInfinitTimeInMinute + minutes);
@@ -238,14 +248,15 @@ public sealed class MetaInventory(Run run)
     public void ClearInfinitHeart()
     {
         stock.Delete(InfiniteHeartKey);
-        freeHearts.End();
+        infiniteHeartTime.End();
         stock.Delete(InfiniteHeartLengthKey);
         Heart = GetMaxHeart();
         AnyHeartStateUpdated();
     }
 
     /// <summary>
-    /// Adds a reward to the stock; kinds that are no stock do nothing. For rewards the player still waits for, see <see cref="OwedRewards"/>.
+    /// Adds a reward to the stock. Does nothing for rewards that aren't part of the stock, such as decorations. If the player has yet to
+    /// see the reward, use <see cref="OwedRewards"/> instead.
     /// </summary>
     public void Credit(RewardType type, int value)
     {

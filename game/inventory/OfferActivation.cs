@@ -1,8 +1,8 @@
 namespace Wemble.Inventory;
 
 /// <summary>
-/// Offers that wait until the player runs low, or has come far enough: each registers its thresholds, the inventory tells every
-/// change. SAVE: the key names.
+/// Remembers which offers may appear. An offer registers a number of coins or hearts at which the player runs low, or a level that the
+/// player must reach. The inventory calls the Check methods before each change. SAVE: the key names.
 /// </summary>
 public sealed class OfferActivation(Run run)
 {
@@ -12,7 +12,7 @@ public sealed class OfferActivation(Run run)
     readonly Prefs prefs = run.Get<Prefs>();
     readonly Dictionary<string, int> coins = [], hearts = [], levels = [];
 
-    /// <summary>The first registration of an offer counts.</summary>
+    /// <summary>Only the first threshold of each offer counts.</summary>
     public void SetActivationCoinCount(string offer, int threshold) => coins.TryAdd(offer, threshold);
     public void SetActivationHeartCount(string offer, int threshold) => hearts.TryAdd(offer, threshold);
     public void SetActivationLevel(string offer, int threshold) => levels.TryAdd(offer, threshold);
@@ -21,12 +21,14 @@ public sealed class OfferActivation(Run run)
     public bool HasActivationHeartCountReached(string offer) => prefs.Has(HeartKey + offer);
     public bool HasActivationLevelReached(string offer) => prefs.Has(LevelKey + offer);
 
-    /// <summary>Who has coins again does not need the offer any more.</summary>
     public void CheckActivationCoinCount(int count)
     {
         foreach (var (offer, threshold) in coins)
-            if (threshold >= count) prefs.Set(CoinKey + offer, 1);
-            else prefs.Delete(CoinKey + offer);
+        {
+            bool hasFewCoins = count <= threshold;
+            if (hasFewCoins) prefs.Set(CoinKey + offer, 1);
+            else prefs.Delete(CoinKey + offer);  // the player has coins again and doesn't need the offer
+        }
     }
 
     public void CheckActivationHeartCount(int count)
@@ -41,6 +43,8 @@ public sealed class OfferActivation(Run run)
             if (threshold <= level) prefs.Set(LevelKey + offer, 1);
     }
 
-    /// <summary>Offers for who is stuck count the times that the game was opened without a new level.</summary>
+    /// <summary>
+    /// Called when the player reaches a new level. Offers for players who are stuck count how often the game was opened since the last new level.
+    /// </summary>
     public void ResetSessionsFromLastLevelProgress() => prefs.Delete(SessionsKey);
 }

@@ -2,22 +2,22 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.Inventory;
 
-/// <summary>One reward. The short names are those of configurations and of the server.</summary>
-/// <param name="Value">A count; minutes for the infinite kinds.</param>
+/// <summary>One reward. Configurations and the server use the short names.</summary>
+/// <param name="Value">How many the player gets. For infinite hearts and boosters: for how many minutes.</param>
 public sealed record RewardItem([property: JsonPropertyName("t")] RewardType Type, [property: JsonPropertyName("v")] int Value)
 {
-    /// <summary>Of a cosmetic reward: the task of the story that puts it into the garden.</summary>
+    /// <summary>Only for decorations of the garden: the story task in which the decoration appears.</summary>
     [JsonIgnore] public IStoryTask? TaskModel { get; init; }
 
-    /// <summary>The same task by its id, as files and the ledger name it.</summary>
+    /// <summary>The id of <see cref="TaskModel"/>. Files and saves hold only the id.</summary>
     [JsonPropertyName("m"), JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
     public int? TaskId { get => TaskModel?.Id ?? field; init; }
 
-    /// <summary>The kinds that the player's stock can hold. The others are their feature's business.</summary>
+    /// <summary>Whether this reward goes to the player's stock. Other rewards are handled by the feature that gives them.</summary>
     [JsonIgnore] public bool IsStock => Type is >= RewardType.Coin and <= RewardType.InfinitePinwheel or RewardType.Star;
 
-    /// <summary>Its value counts minutes.</summary>
-    [JsonIgnore] public bool IsForAWhile => Type is >= RewardType.InfiniteHeart and <= RewardType.InfinitePinwheel;
+    /// <summary>Whether this reward makes hearts or a booster infinite for some minutes.</summary>
+    [JsonIgnore] public bool IsInfiniteForMinutes => Type is >= RewardType.InfiniteHeart and <= RewardType.InfinitePinwheel;
 
     public override string ToString() => $"({Type}:{Value})";
 }

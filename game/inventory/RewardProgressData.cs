@@ -2,17 +2,17 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.Inventory;
 
-/// <summary>A gift that waits along a bar. The short names are those under which the server sends it.</summary>
+/// <summary>A gift that the player gets at a certain point of a progress bar. The server uses the short names.</summary>
 public sealed class RewardProgressData
 {
-    /// <summary>Where along the bar it waits. Also its key: no two gifts of one bar share it.</summary>
+    /// <summary>The point of the bar where the player gets the gift. No two gifts of one bar have the same, so it also identifies the gift.</summary>
     [JsonPropertyName("p")] public int Percent;
 
-    /// <summary>The name of its picture. Without one it is the day gift of <see cref="IconSpriteIndex"/>.</summary>
+    /// <summary>The name of the gift's picture. Null: use the picture of the day gift with the number <see cref="IconSpriteIndex"/>.</summary>
     [JsonIgnore] public string? Icon;
     [JsonPropertyName("is")] public int IconSpriteIndex;
 
-    /// <summary>The gift box that opens, by its key in the table of pictures.</summary>
+    /// <summary>The gift box from which the reward comes, as its key in the table of pictures.</summary>
     [JsonPropertyName("sk")] public string SpriteKey = "";
     [JsonPropertyName("v")] public float Scale = 1;
     [JsonPropertyName("reward")] public List<RewardItem> RewardItems = [];

@@ -1,6 +1,6 @@
 namespace Wemble.Inventory;
 
-/// <summary>The picture of a reward on offers. Stars and all that is no stock have none: the offer keeps its own.</summary>
+/// <summary>Finds the picture of a reward for an offer. Stars and rewards outside the stock have none, so the offer shows its own picture.</summary>
 public static class RewardSpriteUtil
 {
     public static Picture? GetRewardSprite(RewardItem rewardItem) =>

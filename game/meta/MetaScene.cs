@@ -17,7 +17,7 @@ static class MetaScene
         root.Add(new MapMusic());
         root.Add(new OnlineLevelLoaderLogic());
         var player = ScenePlayers.AddTo(root, map.Lens);
-        root.Run.Get<MapSockets>().Built.Tell(root);
+        root.Run.Get<MapSockets>().Built.CallAll(root);
         root.Add(new MaxHeartEvaluateAtStart());
         PopupManager.InFrontOf(map.Lens);
         var screen = Canvas.InFrontOf(map.Lens);

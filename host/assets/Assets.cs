@@ -10,7 +10,7 @@ namespace Wemble.Host;
 public sealed class Assets(Run run)
 {
     /// <summary>What is built into it is the server's: the game gets it only as a download.</summary>
-    public const string ServersFolder = "packs/";
+    public const string DownloadOnlyFolder = "packs/";
 
     /// <summary>Our own files: a mistyped member is an error, not a default value.</summary>
     public static readonly JsonSerializerOptions Json = new()
@@ -46,7 +46,7 @@ public sealed class Assets(Run run)
     {
         var list = new SortedDictionary<string, string>(StringComparer.Ordinal);
         foreach (string file in Directory.EnumerateFiles(Folder, "*", SearchOption.AllDirectories))
-            if (Plain(Path.GetRelativePath(Folder, file)) is var path && !path.StartsWith(ServersFolder, StringComparison.Ordinal)) list[path] = file;
+            if (Plain(Path.GetRelativePath(Folder, file)) is var path && !path.StartsWith(DownloadOnlyFolder, StringComparison.Ordinal)) list[path] = file;
         return list;
     }
 

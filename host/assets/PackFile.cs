@@ -8,16 +8,16 @@ namespace Wemble.Host;
 public sealed partial record PackFile(string path, long size, string sha256)
 {
     /// <summary>What it is in any version of its pack.</summary>
-    [JsonIgnore] public string Role => RoleOf(path);
+    [JsonIgnore] public string PathWithoutVersion => WithoutVersion(path);
 
     /// <summary>A page of pictures.</summary>
-    [JsonIgnore] public bool IsPage => Role != path;
+    [JsonIgnore] public bool IsPicturePage => PathWithoutVersion != path;
 
     /// <summary>Tells where its pictures lie on their pages.</summary>
-    [JsonIgnore] public bool IsTable => path.StartsWith(PictureTable.PacksFolder, StringComparison.Ordinal);
+    [JsonIgnore] public bool IsPictureTable => path.StartsWith(PictureTable.PacksFolder, StringComparison.Ordinal);
 
     /// <summary>The path; of a page only its folder of pictures: its number and hash change with them.</summary>
-    internal static string RoleOf(string path) => EndOfPage.Replace(path, "");
+    internal static string WithoutVersion(string path) => EndOfPage.Replace(path, "");
 
     [GeneratedRegex(@"-\d+-[\d.]+x-[0-9a-f]{12}\.\w+\z")] private static partial Regex EndOfPage { get; }
 }

@@ -4,14 +4,14 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>What the builder writes about each picture: its measures, and where its pixels lie in the stored sizes.</summary>
-sealed record PictureEntry(string Name, string Group, float Width, float Height, Vector2 Anchor, SKRect Place, PictureStretch? Stretch, PictureCut[] Cuts)
+sealed record PictureEntry(string Name, string Group, float Width, float Height, Vector2 Anchor, SKRect DrawnArea, PictureStretch? Stretch, PictureCut[] Cuts)
 {
     /// <summary>
     /// Clear pixels lie around it on its pages. Not around what stretches or may abut, which is what reaches from side to side of its
     /// drawing: there its own edge is repeated, so that no seam shines through.
     /// </summary>
-    public bool HasRim => Stretch == null && !PictureTable.IsLarge(Place)
-        && (Place.Left != 0 || Place.Right < Width) && (Place.Top != 0 || Place.Bottom < Height);
+    public bool HasRim => Stretch == null && !PictureTable.IsLarge(DrawnArea)
+        && (DrawnArea.Left != 0 || DrawnArea.Right < Width) && (DrawnArea.Top != 0 || DrawnArea.Bottom < Height);
 }
 
 /// <summary>A piece of a page, in its pixels.</summary>
@@ -44,7 +44,7 @@ static class PictureTable
         {
             writer.Write(entry.Name);
             writer.Write((ushort)Array.IndexOf(names, entry.Group));
-            foreach (float number in (float[])[entry.Width, entry.Height, entry.Anchor.X, entry.Anchor.Y, entry.Place.Left, entry.Place.Top, entry.Place.Right, entry.Place.Bottom])
+            foreach (float number in (float[])[entry.Width, entry.Height, entry.Anchor.X, entry.Anchor.Y, entry.DrawnArea.Left, entry.DrawnArea.Top, entry.DrawnArea.Right, entry.DrawnArea.Bottom])
                 writer.Write(number);
             writer.Write(entry.Stretch != null);
             if (entry.Stretch is { } stretch)

@@ -25,14 +25,14 @@ public sealed class Pictures : IDisposable
     }
 
     /// <summary>The large set is worth its memory only where the window is higher than the pictures were made for.</summary>
-    internal static float MostDensity(float windowHeight) => windowHeight > 1200 ? 2 : 1;
+    internal static float MaxDensity(float windowHeight) => windowHeight > 1200 ? 2 : 1;
 
     /// <summary>
     /// A download brings this table and these pages: its pictures are known from now on. Those that the game or another download has in
     /// other folders stay as they are.
     /// </summary>
     /// <returns>False: it is no whole table, or lacks pages. Nothing has changed.</returns>
-    public bool TryToLearnOf(string tableFile, HashSet<string> pages)
+    public bool TryAddDownloaded(string tableFile, HashSet<string> pages)
     {
         if (PictureTable.TryRead(File.ReadAllBytes(tableFile)) is not { } brought || !brought.TrueForAll(entry => entry.Cuts.All(cut => pages.Contains(cut.Page)))) return false;
         foreach (var entry in brought)
@@ -44,10 +44,10 @@ public sealed class Pictures : IDisposable
         return true;
     }
 
-    static IEnumerable<string> FoldersOf(PictureEntry entry) => entry.Cuts.Select(cut => PackFile.RoleOf(cut.Page));
+    static IEnumerable<string> FoldersOf(PictureEntry entry) => entry.Cuts.Select(cut => PackFile.WithoutVersion(cut.Page));
 
     /// <summary>Whether this page can be drawn to its last line.</summary>
-    public static bool IsWhole(string page)
+    public static bool CanDecode(string page)
     {
         try { Decode(page).Dispose(); }
         catch (InvalidDataException) { return false; }
@@ -68,40 +68,40 @@ public sealed class Pictures : IDisposable
     public IEnumerable<string> Groups => entries.Values.Select(e => e.Group).Distinct().Order(StringComparer.Ordinal);
 
     /// <summary>The groups for whose pages a frame had to wait, once for each time.</summary>
-    internal IEnumerable<string> Waits => pages.Values.SelectMany(page => Enumerable.Repeat(page.Group, page.Waits));
+    internal IEnumerable<string> BlockingGroups => pages.Values.SelectMany(page => Enumerable.Repeat(page.Group, page.BlockedFrames));
 
     /// <summary>The pictures of a folder, in the order of their names.</summary>
     public IEnumerable<Picture> InGroup(string group) =>
         entries.Values.Where(e => e.Group == group).OrderBy(e => e.Name, StringComparer.Ordinal).Select(e => Of(e.Name));
 
     /// <summary>Reads the pages of whole groups on other threads, so that nothing is decoded while the game moves.</summary>
-    public Task Ready(params string[] groups) => Ready(groups.SelectMany(InGroup));
+    public Task Preload(params string[] groups) => Preload(groups.SelectMany(InGroup));
 
     /// <summary>The same for the pages of some pictures.</summary>
-    public Task Ready(IEnumerable<Picture> pictures) => ReadAhead(pictures).Reading;
+    public Task Preload(IEnumerable<Picture> pictures) => StartPreload(pictures).Reading;
 
-    public PagesAhead ReadAhead(IEnumerable<Picture> pictures)
+    public PagePreload StartPreload(IEnumerable<Picture> pictures)
     {
         // Whatever bursts or flies is seen small too; a background is not.
-        float most = MostDensity(run.Get<Screen>().Size.Y);
-        var wanted = pictures.SelectMany(p => p.Stored.Where(s => p.IsLarge ? s.Density == most : s.Density <= most));
+        float most = MaxDensity(run.Get<Screen>().Size.Y);
+        var wanted = pictures.SelectMany(p => p.StoredSizes.Where(s => p.IsLarge ? s.Density == most : s.Density <= most));
         return new([.. wanted.OrderByDescending(s => s.Density).Select(s => s.Page).Distinct()]);
     }
 
     /// <summary>Reads them ahead, and keeps them however long they are not seen: until the next call.</summary>
     /// <param name="roughly">Of these only the smallest size, which is a quarter of their memory: it shows until the sharp one has been read.</param>
-    public Task KeepReady(IReadOnlyList<Picture> pictures, IEnumerable<Picture> roughly)
+    public Task KeepLoaded(IReadOnlyList<Picture> pictures, IEnumerable<Picture> roughly)
     {
-        var small = roughly.Select(p => p.Stored[0].Page).Distinct().ToList();
+        var small = roughly.Select(p => p.StoredSizes[0].Page).Distinct().ToList();
         kept.Clear();
-        kept.UnionWith(pictures.SelectMany(p => p.Stored).Select(s => s.Page));
+        kept.UnionWith(pictures.SelectMany(p => p.StoredSizes).Select(s => s.Page));
         kept.UnionWith(small);
-        return Task.WhenAll(Ready(pictures), Task.Run(() => Parallel.ForEach(small, page => page.Read())));
+        return Task.WhenAll(Preload(pictures), Task.Run(() => Parallel.ForEach(small, page => page.Read())));
     }
 
     /// <summary>What isn't shown any more goes now, not a while later: when a cover comes, to make room for its pictures, and when it has gone.</summary>
     /// <param name="thoroughly">There is time for it: nothing moves yet.</param>
-    public void DropUnseen(bool thoroughly) => (dropsUnseen, dropsThoroughly) = (true, thoroughly);
+    public void ReleaseUnseenPages(bool thoroughly) => (dropsUnseen, dropsThoroughly) = (true, thoroughly);
 
     /// <summary>The pixels of one picture, for what lies outside the game's own drawing. Its folder should hold little else: the whole page is read.</summary>
     public SKImage Copy(string name)
@@ -112,7 +112,7 @@ public sealed class Pictures : IDisposable
         using var page = Decode(run.Get<Assets>().FileOf(cut.Page));
         using var surface = SKSurface.Create(new SKImageInfo((int)(entry.Width * density), (int)(entry.Height * density)))!;
         surface.Canvas.Scale(density);
-        surface.Canvas.DrawImage(page, cut.Source, entry.Place, new SKSamplingOptions(SKFilterMode.Linear));
+        surface.Canvas.DrawImage(page, cut.Source, entry.DrawnArea, new SKSamplingOptions(SKFilterMode.Linear));
         return surface.Snapshot();
     }
 
@@ -122,12 +122,12 @@ public sealed class Pictures : IDisposable
         using var codec = SKCodec.Create(new SKMemoryStream(bytes));
         if (codec?.Info is not { Width: > 0 and <= LongestSide, Height: > 0 and <= LongestSide } size) return null;
         var page = new PicturePage(() => Decode(bytes), "downloaded");
-        try { await run.Outside(Task.Run(page.Read)); }
+        try { await run.ExternalWork(Task.Run(page.Read)); }
         catch (InvalidDataException) { return null; }
         string name = $"downloaded {pages.Count}";
         pages[name] = page;
         var whole = SKRect.Create(size.Width, size.Height);
-        return new(name, size.Width, size.Height) { Place = whole, Stored = [new(page, whole, 1)] };
+        return new(name, size.Width, size.Height) { DrawnArea = whole, StoredSizes = [new(page, whole, 1)] };
     }
 
     static SKImage Decode(byte[] bytes)
@@ -139,10 +139,10 @@ public sealed class Pictures : IDisposable
     Picture Make(PictureEntry entry) => new(entry.Name, entry.Width, entry.Height)
     {
         Anchor = entry.Anchor,
-        Place = entry.Place,
+        DrawnArea = entry.DrawnArea,
         Stretch = entry.Stretch,
         HasRim = entry.HasRim,
-        Stored = [.. entry.Cuts.Select((cut, i) => new StoredPicture(Page(cut.Page, entry.Group), cut.Source, PictureTable.Densities[i]))],
+        StoredSizes = [.. entry.Cuts.Select((cut, i) => new StoredPicture(Page(cut.Page, entry.Group), cut.Source, PictureTable.Densities[i]))],
     };
 
     PicturePage Page(string file, string group)
@@ -173,43 +173,43 @@ public sealed class Pictures : IDisposable
     /// several would be felt.
     /// </summary>
     /// <returns>That page, if a scene has asked for it.</returns>
-    internal PicturePage? Tend(ReadOnlySpan<Stroke> frame, IEasel easel)
+    internal PicturePage? ManagePages(ReadOnlySpan<DrawCommand> frame, IGraphicsDevice easel)
     {
         double now = run.Clock.Real;
         foreach (ref readonly var stroke in frame)
         {
             if (stroke.Page is not { } page) continue;
-            (page.LastNeeded, page.WasSeen) = (now, true);
-            page.ReadSoon();  // side by side, where a frame lacks several
+            (page.LastShownAt, page.WasSeen) = (now, true);
+            page.StartReading();  // side by side, where a frame lacks several
         }
 
         bool sceneEnded = scene != run.Scenes.Active, released = false;
         PicturePage? waiting = null;
         foreach (var page in pages.Values)
         {
-            if (!sceneEnded && page.IsRead && !page.IsOnCard && page.LastNeeded < now) waiting ??= page;  // a scene's first frame has enough to do
+            if (!sceneEnded && page.IsRead && !page.IsOnCard && page.LastShownAt < now) waiting ??= page;  // a scene's first frame has enough to do
             double patience = (sceneEnded || dropsUnseen) && page.WasSeen ? 0 : SecondsUnseen;
-            if (!page.IsOnCard || now - page.LastNeeded <= patience || run.Scenes.Needs(page.Group) || kept.Contains(page)) continue;
+            if (!page.IsOnCard || now - page.LastShownAt <= patience || run.Scenes.Needs(page.Group) || kept.Contains(page)) continue;
             page.Release();
             released = true;
         }
         if (released)
         {
             SKGraphics.PurgeResourceCache();  // the renderer keeps copies of pages that were read back to sketch on them
-            easel.GiveBack(sceneEnded || dropsThoroughly);
+            easel.FreeMemory(sceneEnded || dropsThoroughly);
         }
         if (sceneEnded && scene != "") easel.TidyUp();
         (scene, dropsUnseen, dropsThoroughly) = (run.Scenes.Active, false, false);
         if (waiting == null) return null;
-        waiting.LastNeeded = now;
-        waiting.Pixels(easel);
+        waiting.LastShownAt = now;
+        waiting.ImageFor(easel);
         return run.Scenes.Needs(waiting.Group) ? waiting : null;
     }
 
     Picture Missing(string name)
     {
         run.Report(new KeyNotFoundException($"There is no picture '{name}': draw it as {name}.svg in content/pictures, or mend the name."), "pictures");
-        return new(name, 128, 128) { Place = new(0, 0, 128, 128), Stored = [new(new(MakeGlaring), new(0, 0, 128, 128), 1)] };
+        return new(name, 128, 128) { DrawnArea = new(0, 0, 128, 128), StoredSizes = [new(new(MakeGlaring), new(0, 0, 128, 128), 1)] };
     }
 
     static SKImage MakeGlaring()

@@ -48,7 +48,7 @@ sealed class AudioContent : IDisposable
         return heard[recording] = samples;
     }
 
-    public async Task LoadTune(string name) => tapes[name] = await run.Outside(Task.Run(() => Open(Path.Combine(folder, "tunes", name))));
+    public async Task LoadTune(string name) => tapes[name] = await run.ExternalWork(Task.Run(() => Open(Path.Combine(folder, "tunes", name))));
 
     static OpusTape Open(string path)
     {

@@ -9,13 +9,13 @@ public class Block : Component
     public int Order { get; set; }
 
     /// <summary>Multiplied with the alpha of everything below.</summary>
-    public float Fade { get; set; } = 1;
+    public float Alpha { get; set; } = 1;
 
     /// <summary>Fades as one picture, so that parts don't shine through each other. Costs a layer of the screen: only while it fades.</summary>
-    public bool AsOne { get; set; }
+    public bool FadesAsOne { get; set; }
 
     /// <summary>Nothing below shows outside, in picture pixels around the object, y down.</summary>
-    public SKRect? Cut { get; set; }
+    public SKRect? ClipArea { get; set; }
 
     /// <summary>How many picture pixels fill one unit, for everything below. Without a block: 128, a cell of the board.</summary>
     public float? PixelsPerUnit { get; set; }

@@ -12,7 +12,7 @@ public sealed class Camera : Component
     /// It is dragged and zoomed over a wide world. What it shows is then drawn by whole pixels, so that the picture can slide along
     /// instead of being painted anew; on a slow machine it is less sharp while <see cref="Size"/> changes.
     /// </summary>
-    public bool Roams { get; set; }
+    public bool CanBeDragged { get; set; }
 
     public Vector2 View => new(Size * 2 * Screen.X / Screen.Y, Size * 2);
 
@@ -25,12 +25,12 @@ public sealed class Camera : Component
     protected override void Created() => Run.Get<Cameras>().Add(this);
     protected override void Destroyed() => Run.Get<Cameras>().Remove(this);
 
-    internal Eye Eye => new(Object, Size, Screen);
+    internal CameraProjection Projection => new(Object, Size, Screen);
 
-    public Vector2 ToPixel(Vector3 world) => Eye.ToPixel(world);
+    public Vector2 ToPixel(Vector3 world) => Projection.ToPixel(world);
 
     /// <summary>The point under a pixel, as deep as the camera itself.</summary>
-    public Vector3 ToWorld(Vector2 pixel) => Eye.ToWorld(pixel);
+    public Vector3 ToWorld(Vector2 pixel) => Projection.ToWorld(pixel);
 
     /// <summary>A point of the view by shares of it, from the lower left: (1, .5) is the middle of the right edge.</summary>
     public Vector3 AtEdge(float right, float up) => ToWorld(new Vector2(right, 1 - up) * Screen);

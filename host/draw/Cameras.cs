@@ -8,7 +8,7 @@ sealed class Cameras
     public void Add(Camera camera) => items.Add(camera);
     public void Remove(Camera camera) => items.Remove(camera);
 
-    public Camera? Roaming => items.Find(camera => camera is { Roams: true, Live: true });
+    public Camera? DraggedCamera => items.Find(camera => camera is { CanBeDragged: true, IsActive: true });
 
     /// <summary>
     /// What shows a scene: its own camera that is on, else one of another scene, else its own that is off:
@@ -20,9 +20,9 @@ sealed class Cameras
         foreach (var camera in items)
         {
             bool isOwn = TopOf(camera.Object) == top;
-            if (isOwn && camera.Live) return camera;
+            if (isOwn && camera.IsActive) return camera;
             if (isOwn) own ??= camera;
-            else if (camera.Live) other = camera;
+            else if (camera.IsActive) other = camera;
         }
         return own ?? other;
     }

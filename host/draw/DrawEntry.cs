@@ -7,11 +7,11 @@ struct DrawEntry
 {
     public int Layer, Order, Index;
     public float Depth;
-    public Component? Thing;  // something seen; in a list for touch, something touched
+    public Component? Component;  // something seen; in a list for touch, something touched
     public DrawGroup? Group;
-    public Matrix3x2 Place;
+    public Matrix3x2 Transform;
     public float Alpha;
-    public bool Slides;  // lies in the world of a camera that roams
+    public bool IsInDraggedWorld;  // lies in the world of a camera that roams
 
     public static int InOrder(DrawEntry a, DrawEntry b)
     {

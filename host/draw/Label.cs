@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>Words. Laid out when they change, and measured without being drawn.</summary>
-public sealed class Label : Seen
+public sealed class Label : Drawable
 {
     string text = "";
     float size = 36, width, height;
@@ -35,10 +35,10 @@ public sealed class Label : Seen
     public bool ShrinkToFit { get => shrinkToFit; set => Change(ref shrinkToFit, value); }
 
     /// <summary>Others wrote it: nothing in it is markup, and nothing turns the direction of reading.</summary>
-    public bool IsOutside { get => isOutside; set => Change(ref isOutside, value); }
+    public bool IsWrittenByOthers { get => isOutside; set => Change(ref isOutside, value); }
 
     /// <summary>What needs more lines ends in dots; 0: as many as it takes.</summary>
-    public int MostLines { get => mostLines; set => Change(ref mostLines, value); }
+    public int MaxLines { get => mostLines; set => Change(ref mostLines, value); }
 
     /// <summary>Where lines begin inside <see cref="Width"/>.</summary>
     public Side Side { get => side; set => Change(ref side, value); }
@@ -54,29 +54,29 @@ public sealed class Label : Seen
     public Vector2 Pivot { get; set; } = new(.5f, .5f);
 
     /// <summary>The room it takes: its own width, or <see cref="Width"/> where that is set.</summary>
-    public Vector2 Room => new(width > 0 ? width : Words.X, shrinkToFit && height > 0 ? height : Words.Y);
+    public Vector2 BoxSize => new(width > 0 ? width : TextSize.X, shrinkToFit && height > 0 ? height : TextSize.Y);
 
     /// <summary>The size of the words themselves.</summary>
-    public Vector2 Words => Layout.Size * shrunk;
+    public Vector2 TextSize => Layout.Size * shrunk;
 
     public int LineCount => Layout.LineCount;
 
     /// <summary>The share of its size that it is set in.</summary>
-    public float Shrunk => Words.Y / Layout.Size.Y;
+    public float ShrinkScale => TextSize.Y / Layout.Size.Y;
 
-    /// <summary>It needs more than <see cref="MostLines"/>.</summary>
-    public bool IsCut => mostLines > 0 && LayOut(Said, width / Shrunk).LineCount > mostLines;
+    /// <summary>It needs more than <see cref="MaxLines"/>.</summary>
+    public bool IsTruncated => mostLines > 0 && LayOut(Said, width / ShrinkScale).LineCount > mostLines;
 
-    public bool ReadsFromRight => TextLayout.ReadsFromRight(text, Run.Get<Reading>().RightToLeft);
+    public bool IsRightToLeft => TextLayout.IsRightToLeft(text, Run.Get<Reading>().RightToLeft);
 
     /// <summary>For one line of outside text: how far from its left end a caret stands before each character, and after the last.</summary>
-    public float[] Carets()
+    public float[] CaretPositions()
     {
         using var line = new TextLayout(Said, Run.Get<Fonts>(), Typeface, size, 0, side, Run.Get<Reading>().RightToLeft, hasMarkup: false, findsCarets: true);
-        return line.Carets;
+        return line.CaretPositions;
     }
 
-    string Said => isOutside ? OutsideText.Clean(text, keepsLines: mostLines != 1) : Run.Get<Reading>().InItsDigits(text);
+    string Said => isOutside ? TextFromOthers.Clean(text, keepsLines: mostLines != 1) : Run.Get<Reading>().WithLocalDigits(text);
 
     void Change<T>(ref T field, T value)
     {
@@ -150,7 +150,7 @@ public sealed class Label : Seen
     {
         if (text.Length == 0) return;
         var words = Layout;
-        Vector2 room = Room, corner = -room * Pivot + new Vector2(Indent(room.X), (room.Y - Words.Y) / 2);
+        Vector2 room = BoxSize, corner = -room * Pivot + new Vector2(Indent(room.X), (room.Y - TextSize.Y) / 2);
         if (EdgeWidth > 0 || Drop > 0)
         {
             if (Drop > 0) p.Words(words, corner + new Vector2(0, Drop), shrunk, Edge, EdgeWidth);
@@ -163,7 +163,7 @@ public sealed class Label : Seen
     float Indent(float room)
     {
         if (width <= 0 || !shrinkToFit || height > 0) return 0;
-        float free = room - Words.X;
+        float free = room - TextSize.X;
         return side switch
         {
             Side.Middle => free / 2,

@@ -25,15 +25,15 @@ public sealed class Picture(string name, float width, float height)
     public PictureStretch? Stretch { get; init; }
 
     /// <summary>Where the stored pixels land inside the picture: empty edges are not stored.</summary>
-    public SKRect Place { get; internal init; }
+    public SKRect DrawnArea { get; internal init; }
 
     /// <summary>Clear pixels lie around it on its pages: its edges need no smoothing.</summary>
     internal bool HasRim { get; init; }
 
-    internal bool IsLarge => PictureTable.IsLarge(Place);
+    internal bool IsLarge => PictureTable.IsLarge(DrawnArea);
 
     /// <summary>The same pixels in several sizes, from small to large.</summary>
-    internal IReadOnlyList<StoredPicture> Stored { get; init; } = [];
+    internal IReadOnlyList<StoredPicture> StoredSizes { get; init; } = [];
 
     readonly SKLattice?[] lattices = new SKLattice?[PictureTable.Densities.Length];
 
@@ -41,32 +41,32 @@ public sealed class Picture(string name, float width, float height)
     internal SKLattice LatticeOf(float density)
     {
         int i = 0;
-        while (Stored[i].Density != density) i++;
-        return lattices[i] ??= Stretch!.Lattice(this, Stored[i]);
+        while (StoredSizes[i].Density != density) i++;
+        return lattices[i] ??= Stretch!.Lattice(this, StoredSizes[i]);
     }
 
     /// <summary>The smallest stored size that looks sharp.</summary>
     /// <param name="scale">Pixels on the screen for one of the picture.</param>
     /// <param name="most">The largest density that this screen is worth.</param>
-    internal StoredPicture For(float scale, float most)
+    internal StoredPicture SizeFor(float scale, float most)
     {
         int i = 0;
-        while (i + 1 < Stored.Count && Stored[i].Density * Slack < scale && Stored[i + 1].Density <= most) i++;
-        return Stored[i];
+        while (i + 1 < StoredSizes.Count && StoredSizes[i].Density * Slack < scale && StoredSizes[i + 1].Density <= most) i++;
+        return StoredSizes[i];
     }
 
     /// <summary>
     /// The best size is not read yet: has it read, and answers with one that is there, if there is any. What comes small, as a dialog
     /// does, is about to grow: the size that it will need then is read too.
     /// </summary>
-    internal StoredPicture Meanwhile(StoredPicture best, float scale, float most)
+    internal StoredPicture ReadySizeFor(StoredPicture best, float scale, float most)
     {
         var there = best;
-        float soon = For(scale * Growth, most).Density;
-        for (int i = 0; i < Stored.Count && Stored[i].Density <= most; i++)
+        float soon = SizeFor(scale * Growth, most).Density;
+        for (int i = 0; i < StoredSizes.Count && StoredSizes[i].Density <= most; i++)
         {
-            if (Stored[i].Density >= best.Density && Stored[i].Density <= soon) Stored[i].Page.ReadSoon();
-            if (Stored[i].Page.IsOnCard || Stored[i].Page.IsRead && !there.Page.IsRead) there = Stored[i];
+            if (StoredSizes[i].Density >= best.Density && StoredSizes[i].Density <= soon) StoredSizes[i].Page.StartReading();
+            if (StoredSizes[i].Page.IsOnCard || StoredSizes[i].Page.IsRead && !there.Page.IsRead) there = StoredSizes[i];
         }
         return there;
     }

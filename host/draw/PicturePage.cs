@@ -20,7 +20,7 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
     public string Group => group;
 
     /// <summary>Seconds of the run when a window last showed something of it, or when it came to the card.</summary>
-    public double LastNeeded { get; set; }
+    public double LastShownAt { get; set; }
 
     /// <summary>A window has shown something of it since it was read.</summary>
     public bool WasSeen { get; set; }
@@ -28,7 +28,7 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
     public bool IsRead => image != null;
 
     /// <summary>Another thread reads it.</summary>
-    public bool IsComing => ahead is { IsCompleted: false };
+    public bool IsBeingRead => ahead is { IsCompleted: false };
 
     /// <summary>It holds one background without a see-through pixel. Not known before it is read.</summary>
     public bool IsOpaque => image?.AlphaType == SKAlphaType.Opaque;
@@ -36,7 +36,7 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
     public bool IsOnCard { get; private set; }
 
     /// <summary>So often a frame had to wait until it was read. That is felt: it should have been read ahead.</summary>
-    public int Waits { get; private set; }
+    public int BlockedFrames { get; private set; }
 
     public SKImage Read()
     {
@@ -48,16 +48,16 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
     /// Begins to read it on another thread. What fails there is told by whoever draws it. A sketch, which has no folder, is left to them
     /// altogether: what it is made of may lie on the card, and no other thread can read that back.
     /// </summary>
-    public void ReadSoon()
+    public void StartReading()
     {
         if (!IsRead && group != "") ahead ??= Task.Run(Read);
     }
 
     /// <param name="easel">Null without a window.</param>
-    public SKImage Pixels(IEasel? easel)
+    public SKImage ImageFor(IGraphicsDevice? easel)
     {
         if (easel == null || IsOnCard) return Read();
-        if (!IsRead) Waits++;
+        if (!IsRead) BlockedFrames++;
         lock (reading)
         {
             var read = Read();
@@ -68,8 +68,8 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
         }
     }
 
-    public SKShader Shader(IEasel? easel) =>
-        shader ??= Pixels(easel).ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
+    public SKShader ShaderFor(IGraphicsDevice? easel) =>
+        shader ??= ImageFor(easel).ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
 
     public void Release()
     {

@@ -18,10 +18,10 @@ public sealed record PictureStretch(float Left, float Top, float Right, float Bo
 
     /// <summary>Where the stored pixels land when the thing itself fills the area: its shadow lies outside.</summary>
     internal SKRect Around(SKRect area, Picture picture, float scale) => new(
-        area.Left + picture.Place.Left * scale,
-        area.Top + (picture.Place.Top - UsedTop) * scale,
-        area.Right - (picture.Width - picture.Place.Right) * scale,
-        area.Bottom + (picture.Place.Bottom - UsedBottom) * scale);
+        area.Left + picture.DrawnArea.Left * scale,
+        area.Top + (picture.DrawnArea.Top - UsedTop) * scale,
+        area.Right - (picture.Width - picture.DrawnArea.Right) * scale,
+        area.Bottom + (picture.DrawnArea.Bottom - UsedBottom) * scale);
 
     /// <summary>The fixed ends as the renderer wants them: lines across the page.</summary>
     internal SKLattice Lattice(Picture picture, StoredPicture stored)
@@ -31,8 +31,8 @@ public sealed record PictureStretch(float Left, float Top, float Right, float Bo
         return new()
         {
             Bounds = SKRectI.Round(source),
-            XDivs = [Line(source.Left, Left, picture.Place.Left), Line(source.Left, picture.Width - Right, picture.Place.Left)],
-            YDivs = SidewaysOnly ? [] : [Line(source.Top, Top, picture.Place.Top), Line(source.Top, picture.Height - Bottom, picture.Place.Top)],
+            XDivs = [Line(source.Left, Left, picture.DrawnArea.Left), Line(source.Left, picture.Width - Right, picture.DrawnArea.Left)],
+            YDivs = SidewaysOnly ? [] : [Line(source.Top, Top, picture.DrawnArea.Top), Line(source.Top, picture.Height - Bottom, picture.DrawnArea.Top)],
         };
     }
 }

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>A dark sheet over the whole view, with lit holes. It keeps taps from what is behind it, but for the holes.</summary>
-public sealed class Shade : Seen, ITouched
+public sealed class Shade : Drawable, ITouched
 {
     public SKColor Colour { get; set; } = new(0xB42A1030);
 
@@ -14,5 +14,5 @@ public sealed class Shade : Seen, ITouched
 
     bool ITouched.Covers(Vector2 at) => TakesTaps && !Holes.Exists(hole => hole.Area.Contains(at.X, at.Y));
 
-    protected internal override void Paint(Painter p) => p.Sheet(Colour, Holes);
+    protected internal override void Paint(Painter p) => p.CoverView(Colour, Holes);
 }

@@ -38,8 +38,8 @@ public sealed class Sketch(float width, float height)
             canvas.ClipPath(within.Path, antialias: true);
             foreach (var (picture, corner) in pictures)
             {
-                var stored = picture.For(density, MathF.Ceiling(density));
-                var target = picture.Place;
+                var stored = picture.SizeFor(density, MathF.Ceiling(density));
+                var target = picture.DrawnArea;
                 target.Offset(corner.X, corner.Y);
                 canvas.DrawImage(stored.Page.Read(), stored.Source, target, new SKSamplingOptions(SKFilterMode.Linear));
             }
@@ -66,13 +66,13 @@ public sealed class SketchedPicture : IDisposable
     internal SketchedPicture(string name, float width, float height, float density, Func<float, PicturePage> draw)
     {
         StoredPicture In(float size) => new(draw(size), new(0, 0, width * size, height * size), size);
-        Picture = new(name, width, height) { Place = new(0, 0, width, height), Stored = [In(density), In(density * 2)] };
+        Picture = new(name, width, height) { DrawnArea = new(0, 0, width, height), StoredSizes = [In(density), In(density * 2)] };
     }
 
     public Picture Picture { get; }
 
     public void Dispose()
     {
-        foreach (var stored in Picture.Stored) stored.Page.Release();
+        foreach (var stored in Picture.StoredSizes) stored.Page.Release();
     }
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>A picture at an object's place.</summary>
-public sealed class Sprite : Seen
+public sealed class Sprite : Drawable
 {
     public Sprite() { }
     public Sprite(Picture picture) => Picture = picture;

@@ -31,7 +31,7 @@ sealed class TextLayout : IDisposable
         var block = fonts.Block;
         block.Clear();
         block.FontMapper = new Mapper();
-        block.BaseDirection = ReadsFromRight(text, rightToLeft) ? TextDirection.RTL : TextDirection.LTR;
+        block.BaseDirection = IsRightToLeft(text, rightToLeft) ? TextDirection.RTL : TextDirection.LTR;
         block.Alignment = AlignmentOf(side, rightToLeft);
         block.MaxWidth = width > 0 ? width : null;
         foreach (var (part, colour) in hasMarkup ? ColouredText.Split(text) : [(text, null)])
@@ -42,10 +42,10 @@ sealed class TextLayout : IDisposable
         Size = new(block.MeasuredWidth, Math.Max(1, LineCount) * size * LinePitch);
         float indent = (width - (block.MaxWidth ?? width)) * ShareBefore(block.Alignment);
         for (int i = 0; i < block.Lines.Count; i++) Take(block.Lines[i], i, size, indent);
-        if (findsCarets) Carets = CaretsOf(block, written);
+        if (findsCarets) CaretPositions = CaretsOf(block, written);
     }
 
-    public float[] Carets { get; } = [];
+    public float[] CaretPositions { get; } = [];
 
     /// <summary>A word alone in the last line looks lost: the others are broken earlier, while that costs no line and splits no word.</summary>
     static void EvenOut(TextBlock block)
@@ -123,7 +123,7 @@ sealed class TextLayout : IDisposable
     public int LineCount { get; }
 
     /// <summary>An English name keeps its order in a Persian game, and so do figures: "+5" is no "5+".</summary>
-    internal static bool ReadsFromRight(string text, bool rightToLeft)
+    internal static bool IsRightToLeft(string text, bool rightToLeft)
     {
         foreach (char c in text)
         {

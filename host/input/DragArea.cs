@@ -42,7 +42,7 @@ public sealed class DragArea : Component, ITouched
     internal void Take(Finger finger)
     {
         fingers.Add(finger with { Moved = default });
-        Guard(() => Began(finger), nameof(Began));
+        CallSafely(() => Began(finger), nameof(Began));
     }
 
     internal void Move(Finger finger)
@@ -51,21 +51,21 @@ public sealed class DragArea : Component, ITouched
         if (i < 0) return;
         float before = Spread;
         fingers[i] = finger with { Moved = fingers[i].Moved + finger.Moved };
-        Guard(() => Dragged(finger), nameof(Dragged));
-        if (fingers.Count == 2 && before > 1 && Spread > 1) Guard(() => Pinched(Spread / before), nameof(Pinched));
+        CallSafely(() => Dragged(finger), nameof(Dragged));
+        if (fingers.Count == 2 && before > 1 && Spread > 1) CallSafely(() => Pinched(Spread / before), nameof(Pinched));
     }
 
     float Spread => fingers.Count == 2 ? Vector2.Distance(fingers[0].At, fingers[1].At) : 0;
 
     internal void Release(Finger finger)
     {
-        if (fingers.RemoveAll(f => f.Id == finger.Id) > 0) Guard(() => Released(finger), nameof(Released));
+        if (fingers.RemoveAll(f => f.Id == finger.Id) > 0) CallSafely(() => Released(finger), nameof(Released));
     }
 
     internal void Wheel(float steps)
     {
-        Guard(() => Wheeled(steps), nameof(Wheeled));
-        Guard(() => Pinched(MathF.Pow(1.1f, steps)), nameof(Pinched));
+        CallSafely(() => Wheeled(steps), nameof(Wheeled));
+        CallSafely(() => Pinched(MathF.Pow(1.1f, steps)), nameof(Pinched));
     }
 
     protected override void Disabled() => fingers.Clear();

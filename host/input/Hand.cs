@@ -154,8 +154,8 @@ public sealed class Hand(Run run)
     IEnumerable<Label> Labels()
     {
         var list = new DrawList(run);
-        list.Gather();
-        return list.Groups.SelectMany(g => g.Sorted.ToArray()).Select(e => e.Thing).OfType<Label>();
+        list.Collect();
+        return list.Groups.SelectMany(g => g.Sorted.ToArray()).Select(e => e.Component).OfType<Label>();
     }
 
     static bool Bears(TapArea area, string nameOrWords) =>

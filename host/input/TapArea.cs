@@ -29,15 +29,15 @@ public sealed class TapArea : Component, ITouched
     internal void Press(Finger finger)
     {
         IsHeld = true;
-        Guard(() => Pressed(finger), nameof(Pressed));
+        CallSafely(() => Pressed(finger), nameof(Pressed));
     }
 
     internal void Release(Finger finger, bool isTap)
     {
         if (!IsHeld) return;
         IsHeld = false;
-        Guard(() => Released(finger), nameof(Released));
-        if (isTap && Live) Guard(Tapped, nameof(Tapped));
+        CallSafely(() => Released(finger), nameof(Released));
+        if (isTap && IsActive) CallSafely(Tapped, nameof(Tapped));
     }
 
     protected override void Disabled() => IsHeld = false;

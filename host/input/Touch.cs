@@ -126,7 +126,7 @@ public sealed class Touch
     List<Component> AllUnder(Vector2 pixel)
     {
         under.Clear();
-        Collect(list.Gather(), pixel);
+        Collect(list.Collect(), pixel);
         return under;
     }
 
@@ -138,20 +138,20 @@ public sealed class Touch
         var entries = group.Sorted;
         for (int i = entries.Length - 1; i >= 0; i--)
         {
-            if (!Matrix3x2.Invert(entries[i].Place, out var back)) continue;
+            if (!Matrix3x2.Invert(entries[i].Transform, out var back)) continue;
             var at = Vector2.Transform(pixel, back);
             if (entries[i].Group is { } inner)
             {
-                if (inner.Block!.Cut is not { } cut || cut.Contains(at.X, at.Y)) isKept |= Collect(inner, pixel);
+                if (inner.Block!.ClipArea is not { } cut || cut.Contains(at.X, at.Y)) isKept |= Collect(inner, pixel);
             }
-            else if (entries[i].Thing is ITouched touched && touched.Covers(at) && !(isKept && touched.IsBehindAll)) under.Add(entries[i].Thing!);
+            else if (entries[i].Component is ITouched touched && touched.Covers(at) && !(isKept && touched.IsBehindAll)) under.Add(entries[i].Component!);
         }
         return isKept || under.Count > before && group.Block is { KeepsDrags: true };
     }
 
     /// <summary>Every area that can be tapped somewhere, with its place on the screen; what is in front comes last.</summary>
-    internal IEnumerable<(TapArea Area, Matrix3x2 Place)> Areas() => Areas(list.Gather());
+    internal IEnumerable<(TapArea Area, Matrix3x2 Place)> Areas() => Areas(list.Collect());
 
     static IEnumerable<(TapArea, Matrix3x2)> Areas(DrawGroup group) => group.Sorted.ToArray().SelectMany(e =>
-        e.Group != null ? Areas(e.Group) : e.Thing is TapArea area ? [(area, e.Place)] : []);
+        e.Group != null ? Areas(e.Group) : e.Component is TapArea area ? [(area, e.Transform)] : []);
 }

@@ -72,7 +72,7 @@ public sealed class Web(Run run) : IDisposable
         // Requests carry passwords and tokens: no redirect is followed.
         network ??= new(new SocketsHttpHandler { AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LargestAnswer };
         // PERF: the first request of a process takes a while to get going, even where it is not awaited.
-        return await run.Outside(Task.Run(async () => await Read(await network.SendAsync(request, limit.Token))));
+        return await run.ExternalWork(Task.Run(async () => await Read(await network.SendAsync(request, limit.Token))));
     }
 
     static async Task<WebAnswer> Exchange(HttpMessageInvoker server, HttpRequestMessage request, CancellationToken limit) => await Read(await server.SendAsync(request, limit));

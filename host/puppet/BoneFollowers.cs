@@ -20,7 +20,7 @@ sealed class BoneFollowers(SceneObject puppet)
     public void Move(PuppetPose pose, PuppetFigure figure, float pixelsPerUnit)
     {
         foreach (var (bone, follower) in all)
-            if (bone >= 0 && !follower.IsGone) Move(follower, pose.Places[bone], figure.Bones[bone].Pivot, figure.Anchor, pixelsPerUnit);
+            if (bone >= 0 && !follower.IsGone) Move(follower, pose.Transforms[bone], figure.Bones[bone].Pivot, figure.Anchor, pixelsPerUnit);
     }
 
     static void Move(SceneObject follower, in Matrix3x2 place, Vector2 pivot, Vector2 anchor, float pixelsPerUnit)

@@ -5,7 +5,7 @@ static class BurstFile
 {
     public const string Name = "bursts";
 
-    public static byte[] Write(IReadOnlyDictionary<string, BurstGrain[]> bursts)
+    public static byte[] Write(IReadOnlyDictionary<string, BurstParticle[]> bursts)
     {
         using var stream = new MemoryStream();
         using var to = new BinaryWriter(stream);
@@ -20,57 +20,57 @@ static class BurstFile
         return stream.ToArray();
     }
 
-    public static Dictionary<string, BurstGrain[]> Read(byte[] bytes)
+    public static Dictionary<string, BurstParticle[]> Read(byte[] bytes)
     {
         using var from = new BinaryReader(new MemoryStream(bytes));
-        var bursts = new Dictionary<string, BurstGrain[]>();
+        var bursts = new Dictionary<string, BurstParticle[]>();
         for (int i = from.ReadInt32(); i > 0; i--)
         {
             string name = from.ReadString();
-            var grains = new BurstGrain[from.ReadInt32()];
+            var grains = new BurstParticle[from.ReadInt32()];
             for (int g = 0; g < grains.Length; g++) grains[g] = ReadGrain(from);
             bursts[name] = grains;
         }
         return bursts;
     }
 
-    static void Write(BinaryWriter to, BurstGrain grain)
+    static void Write(BinaryWriter to, BurstParticle grain)
     {
         to.Write(grain.Picture);
         to.Write(grain.Count);
         to.Write(grain.Glows);
-        foreach (var span in (GrainRange[])[grain.Life, grain.Speed, grain.From, grain.Spin, grain.Flips, grain.Sways, grain.Scale])
+        foreach (var span in (ParticleRange[])[grain.Life, grain.Speed, grain.StartDistance, grain.Spin, grain.Flips, grain.SwayWidth, grain.Scale])
         {
-            to.Write(span.Least);
-            to.Write(span.Most);
+            to.Write(span.Min);
+            to.Write(span.Max);
         }
-        foreach (float number in (float[])[grain.Toward, grain.Spread, grain.Over, grain.Fall, grain.Drag]) to.Write(number);
+        foreach (float number in (float[])[grain.Direction, grain.Spread, grain.BirthSeconds, grain.Gravity, grain.Drag]) to.Write(number);
         to.WriteNumbers(grain.Size);
         to.WriteNumbers(grain.Alpha);
         to.WriteNumbers(grain.Tints);
     }
 
-    static BurstGrain ReadGrain(BinaryReader from) => new()
+    static BurstParticle ReadGrain(BinaryReader from) => new()
     {
         Picture = from.ReadString(),
         Count = from.ReadInt32(),
         Glows = from.ReadBoolean(),
         Life = ReadSpan(from),
         Speed = ReadSpan(from),
-        From = ReadSpan(from),
+        StartDistance = ReadSpan(from),
         Spin = ReadSpan(from),
         Flips = ReadSpan(from),
-        Sways = ReadSpan(from),
+        SwayWidth = ReadSpan(from),
         Scale = ReadSpan(from),
-        Toward = from.ReadSingle(),
+        Direction = from.ReadSingle(),
         Spread = from.ReadSingle(),
-        Over = from.ReadSingle(),
-        Fall = from.ReadSingle(),
+        BirthSeconds = from.ReadSingle(),
+        Gravity = from.ReadSingle(),
         Drag = from.ReadSingle(),
         Size = from.ReadNumbers<float>(),
         Alpha = from.ReadNumbers<float>(),
         Tints = from.ReadNumbers<uint>(),
     };
 
-    static GrainRange ReadSpan(BinaryReader from) => new(from.ReadSingle(), from.ReadSingle());
+    static ParticleRange ReadSpan(BinaryReader from) => new(from.ReadSingle(), from.ReadSingle());
 }

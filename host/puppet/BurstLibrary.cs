@@ -4,7 +4,7 @@ namespace Wemble.Host;
 sealed class BurstLibrary(Run run)
 {
     readonly Dictionary<string, BurstData> all = [];
-    Dictionary<string, BurstGrain[]>? grains;
+    Dictionary<string, BurstParticle[]>? grains;
 
     public BurstData Of(string name)
     {
@@ -15,9 +15,9 @@ sealed class BurstLibrary(Run run)
     }
 }
 
-sealed class BurstData(BurstGrain[] grains)
+sealed class BurstData(BurstParticle[] grains)
 {
-    public BurstGrain[] Grains => grains;
+    public BurstParticle[] Particles => grains;
     public double Length { get; } = grains.Length == 0 ? 0 : grains.Max(g => g.Length);
     public Picture[]? Pictures { get; set; }
 }

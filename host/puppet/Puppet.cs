@@ -4,16 +4,16 @@ namespace Wemble.Host;
 /// A figure of moving parts. Lengths and events are the same with and without a window; while its object sleeps, its time
 /// stands still.
 /// </summary>
-public sealed partial class Puppet : Seen
+public sealed partial class Puppet : Drawable
 {
     string name, skin = "";
     PuppetData? data;
     bool isDataKnown;
-    ActTrack[] tracks = [];
+    PuppetTrack[] tracks = [];
     double rate = 1, time, timeTakenAt;
     bool isAwake;
-    internal double DueAt = double.PositiveInfinity;  // on the run's clock
-    internal bool IsListed;
+    internal double NextEventTime = double.PositiveInfinity;  // on the run's clock
+    internal bool IsInPlayingList;
 
     public Puppet(string name) => this.name = name;
 
@@ -44,8 +44,8 @@ public sealed partial class Puppet : Seen
     }
 
     /// <summary>Of every act; the puppet's listeners hear it after the act's own.</summary>
-    public event Action<Act>? Completed, Ended;
-    public event Action<Act, string>? Happened;
+    public event Action<AnimationPlayback>? Completed, Ended;
+    public event Action<AnimationPlayback, string>? EventReached;
 
     public IReadOnlyList<string> Animations => Data?.Names ?? [];
 
@@ -69,7 +69,7 @@ public sealed partial class Puppet : Seen
 
     internal double ClockTime => IsUnscaled ? Clock.Real : Clock.Time;
 
-    PuppetCast Cast => Run.Get<PuppetCast>();
+    PuppetLibrary Cast => Run.Get<PuppetLibrary>();
 
     PuppetData? Data
     {
@@ -84,14 +84,14 @@ public sealed partial class Puppet : Seen
     PuppetAnimation Find(string animation)
     {
         if (Data?.Animation(animation) is { } found) return found;
-        if (Data != null) Cast.Miss($"Puppet '{name}' has no animation '{animation}'; it has {string.Join(", ", Animations)}.");
+        if (Data != null) Cast.NoteOnce($"Puppet '{name}' has no animation '{animation}'; it has {string.Join(", ", Animations)}.");
         return PuppetAnimation.Missing(animation);
     }
 
     /// <summary>Replaces what the track plays and what waits there.</summary>
     /// <param name="loop">Null: as the puppet's file says.</param>
     /// <param name="track">Higher tracks lie over lower ones.</param>
-    public Act Play(string animation, bool? loop = null, int track = 0)
+    public AnimationPlayback Play(string animation, bool? loop = null, int track = 0)
     {
         var act = NewAct(animation, loop, track, delay: 0);
         var on = TrackAt(track);
@@ -103,14 +103,14 @@ public sealed partial class Puppet : Seen
 
     /// <summary>Plays it after what the track plays now.</summary>
     /// <param name="delay">Seconds from the start of the act before; 0: after its end, that of a loop's round included.</param>
-    public Act Queue(string animation, double delay = 0, bool? loop = null, int track = 0)
+    public AnimationPlayback Queue(string animation, double delay = 0, bool? loop = null, int track = 0)
     {
         var act = NewAct(animation, loop, track, delay);
         var on = TrackAt(track);
-        bool isFree = on.Now is null or { IsOver: true } && on.Waiting.Count == 0;
+        bool isFree = on.Current is null or { IsOver: true } && on.Waiting.Count == 0;
         if (isFree && delay <= 0) Start(on, act, Time);
         else if (isFree) on.Add(act, before: Time);
-        else on.Add(act, before: on.Waiting.Count == 0 ? on.Now!.StartsAt : double.NaN);
+        else on.Add(act, before: on.Waiting.Count == 0 ? on.Current!.StartTime : double.NaN);
         Schedule();
         return act;
     }
@@ -120,49 +120,49 @@ public sealed partial class Puppet : Seen
     /// <param name="mix">Seconds of the way back.</param>
     public void Clear(int? track = null, double mix = 0)
     {
-        if (mix > 0) pose?.Leave(Time, mix);
-        else pose?.Forget();
+        if (mix > 0) pose?.BeginCrossFade(Time, mix);
+        else pose?.ForgetLastPose();
         for (int i = 0; i < tracks.Length; i++)
         {
             if (track != null && track != i) continue;
             var on = tracks[i];
             on.Waiting.Clear();
-            var before = on.Now;
-            on.Now = null;
+            var before = on.Current;
+            on.Current = null;
             if (before != null) End(before);
         }
         Schedule();
     }
 
     /// <summary>What a track plays; null when it rests.</summary>
-    public Act? Now(int track = 0) => track < tracks.Length && tracks[track].Now is { IsOver: false } act ? act : null;
+    public AnimationPlayback? CurrentOn(int track = 0) => track < tracks.Length && tracks[track].Current is { IsOver: false } act ? act : null;
 
-    Act NewAct(string animation, bool? loop, int track, double delay)
+    AnimationPlayback NewAct(string animation, bool? loop, int track, double delay)
     {
         var found = Find(animation);
         return new(animation, found, loop ?? found.Loops, track, delay);
     }
 
-    ActTrack TrackAt(int number)
+    PuppetTrack TrackAt(int number)
     {
         while (tracks.Length <= number) tracks = [.. tracks, new()];
         return tracks[number];
     }
 
-    void Start(ActTrack on, Act act, double at)
+    void Start(PuppetTrack on, AnimationPlayback act, double at)
     {
-        pose?.Leave(at, act.Animation.Mix);
-        var before = on.Now;
-        on.Now = act;
-        act.StartsAt = at;
-        on.TimeNext();
+        pose?.BeginCrossFade(at, act.Animation.CrossFade);
+        var before = on.Current;
+        on.Current = act;
+        act.StartTime = at;
+        on.ScheduleNext();
         if (before != null) End(before);
     }
 
-    void End(Act act)
+    void End(AnimationPlayback act)
     {
-        if (!act.Finish()) return;
-        act.TellEnd();
+        if (!act.TryFinish()) return;
+        act.RaiseEnd();
         Ended?.Invoke(act);
     }
 
@@ -180,7 +180,7 @@ public sealed partial class Puppet : Seen
     {
         time = Time;
         isAwake = false;
-        pose?.Forget();
+        pose?.ForgetLastPose();
         Schedule();
     }
 
@@ -189,48 +189,48 @@ public sealed partial class Puppet : Seen
     {
         foreach (var track in tracks)
         {
-            track.Now?.Finish();
-            foreach (var act in track.Waiting) act.Finish();
+            track.Current?.TryFinish();
+            foreach (var act in track.Waiting) act.TryFinish();
         }
         tracks = [];
     }
 
-    internal bool IsPlaying => DueAt < double.PositiveInfinity;
+    internal bool IsPlaying => NextEventTime < double.PositiveInfinity;
 
     void Schedule()
     {
         if (isAwake) (time, timeTakenAt) = (Time, ClockTime);
         double next = double.PositiveInfinity;
-        foreach (var track in tracks) next = Math.Min(next, track.NextAt);
-        DueAt = isAwake && rate > 0 ? timeTakenAt + (next - time) / rate : double.PositiveInfinity;
-        if (!IsPlaying || IsListed) return;
-        IsListed = true;
+        foreach (var track in tracks) next = Math.Min(next, track.NextTime);
+        NextEventTime = isAwake && rate > 0 ? timeTakenAt + (next - time) / rate : double.PositiveInfinity;
+        if (!IsPlaying || IsInPlayingList) return;
+        IsInPlayingList = true;
         Cast.Add(this);
     }
 
     /// <summary>Tells everything that is due.</summary>
-    internal void GoOn(double runTime)
+    internal void RaiseDueEvents(double runTime)
     {
         double now = time + (runTime - timeTakenAt) * rate;
         for (int i = 0; i < tracks.Length; i++)
-            while (!Object.IsGone && i < tracks.Length && tracks[i].NextAt <= now) GoOn(tracks[i]);  // who hears of a mark may destroy it
+            while (!Object.IsGone && i < tracks.Length && tracks[i].NextTime <= now) RaiseDueEvents(tracks[i]);  // who hears of a mark may destroy it
         Schedule();
     }
 
-    void GoOn(ActTrack on)
+    void RaiseDueEvents(PuppetTrack on)
     {
-        if (on.Waiting.Count > 0 && on.Waiting[0].StartsAt <= on.NextOfNow)
+        if (on.Waiting.Count > 0 && on.Waiting[0].StartTime <= on.NextTimeOfCurrent)
         {
             var next = on.TakeNext();
-            Start(on, next, next.StartsAt);
+            Start(on, next, next.StartTime);
             return;
         }
-        var act = on.Now!;
+        var act = on.Current!;
         if (act.NextMark < act.Animation.Marks.Length) Tell(act, act.Animation.Marks[act.NextMark++]);
         else Complete(on, act);
     }
 
-    void Tell(Act act, PuppetMark mark)
+    void Tell(AnimationPlayback act, PuppetMark mark)
     {
         // One that was destroyed earlier in this frame falls asleep only at its end.
         if (Object.IsGone) return;
@@ -239,22 +239,22 @@ public sealed partial class Puppet : Seen
             case MarkKind.Sound: Run.Get<Sounds>().Play(mark.Name); break;
             case MarkKind.Burst: Object.Throw(mark.Name, PlaceOf(mark.Bone)); break;
             default:
-                act.TellEvent(mark.Name);
-                Happened?.Invoke(act, mark.Name);
+                act.RaiseEvent(mark.Name);
+                EventReached?.Invoke(act, mark.Name);
                 break;
         }
     }
 
-    void Complete(ActTrack on, Act act)
+    void Complete(PuppetTrack on, AnimationPlayback act)
     {
-        double at = act.NextAt;
+        double at = act.NextTime;
         act.Round++;
         act.NextMark = 0;
         Completed?.Invoke(act);
-        if (on.Now != act) return;  // a listener played something else
+        if (on.Current != act) return;  // a listener played something else
         if (on.Waiting.Count > 0 && on.Waiting[0].Delay <= 0) Start(on, on.TakeNext(), at);
         else if (act.Loops) return;
-        else if (on.Waiting.Count == 0 && act.Animation.Then.Length > 0) Start(on, NewAct(act.Animation.Then, null, act.Track, 0), at);
+        else if (on.Waiting.Count == 0 && act.Animation.NextAnimation.Length > 0) Start(on, NewAct(act.Animation.NextAnimation, null, act.Track, 0), at);
         else End(act);
     }
 }

@@ -7,7 +7,7 @@ enum MarkKind : byte { Event, Sound, Burst }
 readonly record struct PuppetMark(double Time, MarkKind Kind, string Name, string Bone = "");
 
 /// <summary>What is known of an animation without drawing it.</summary>
-sealed record PuppetAnimation(string Name, double Length, bool Loops = false, string Then = "")
+sealed record PuppetAnimation(string Name, double Length, bool Loops = false, string NextAnimation = "")
 {
     /// <summary>Its place among the puppet's animations; -1: nothing is drawn for it.</summary>
     public int Number { get; init; } = -1;
@@ -16,17 +16,17 @@ sealed record PuppetAnimation(string Name, double Length, bool Loops = false, st
     public PuppetMark[] Marks { get; init; } = [];
 
     /// <summary>Seconds of cross-fade from the pose before.</summary>
-    public double Mix { get; init; } = .12;
+    public double CrossFade { get; init; } = .12;
 
     /// <summary>Seconds between its plays where it comes by itself, over the others: a blink. 0: it never does.</summary>
-    public double LeastPause { get; init; }
-    public double MostPause { get; init; }
+    public double MinPause { get; init; }
+    public double MaxPause { get; init; }
 
     /// <summary>Only while one of these plays below; empty: always.</summary>
-    public string[] During { get; init; } = [];
+    public string[] OnlyDuring { get; init; } = [];
 
     /// <summary>A loop that begins at any of its moments: a field of flowers does not nod as one.</summary>
-    public bool BeginsAnywhere { get; init; }
+    public bool StartsAtRandomPoint { get; init; }
 
     /// <summary>So short that nobody waits long for a picture that does not exist yet.</summary>
     public static PuppetAnimation Missing(string name) => new(name, .3);

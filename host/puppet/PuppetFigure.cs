@@ -14,29 +14,29 @@ sealed class PuppetFigure
     public required string[] Skins { get; init; }
 
     /// <summary>How many looks there are; 0 is the plain one, 1 shows nothing.</summary>
-    public required int Looks { get; init; }
+    public required int LookCount { get; init; }
 
     /// <summary>In the order in which they are drawn.</summary>
     public required PuppetPart[] Parts { get; init; }
     public required string[] Pictures { get; init; }
 
     /// <summary>The pose of all bones while nothing plays.</summary>
-    public required float[] Rest { get; init; }
+    public required float[] RestPose { get; init; }
 
     /// <summary>The number of the animation that is seen while nothing plays; -1: it stands still.</summary>
-    public required int Resting { get; init; }
+    public required int RestAnimation { get; init; }
     public required PuppetMotion[] Motions { get; init; }
 
     int shadow = -2;
 
     /// <summary>The bone that stays on the ground; -1: none.</summary>
-    public int Shadow => shadow >= -1 ? shadow : shadow = Bone("shadow");
+    public int ShadowBone => shadow >= -1 ? shadow : shadow = FindBone("shadow");
 
-    public int Bone(string name) => Array.FindIndex(Bones, b => b.Name == name);
+    public int FindBone(string name) => Array.FindIndex(Bones, b => b.Name == name);
 
     /// <summary>The number of a skin; the first one for an unknown name.</summary>
-    public int Skin(string name) => Math.Max(0, Array.FindIndex(Skins, s => s.Equals(name, StringComparison.OrdinalIgnoreCase)));
+    public int FindSkin(string name) => Math.Max(0, Array.FindIndex(Skins, s => s.Equals(name, StringComparison.OrdinalIgnoreCase)));
 }
 
-/// <param name="Shown">For each skin and in it each look the number of a picture; -1: nothing.</param>
-readonly record struct PuppetPart(short Bone, short[] Shown);
+/// <param name="PictureNumbers">For each skin and in it each look the number of a picture; -1: nothing.</param>
+readonly record struct PuppetPart(short Bone, short[] PictureNumbers);

@@ -35,12 +35,12 @@ static class PuppetFile
         to.Write(animation.Name);
         to.Write(animation.Length);
         to.Write(animation.Loops);
-        to.Write(animation.Then);
-        to.Write(animation.Mix);
-        to.Write(animation.LeastPause);
-        to.Write(animation.MostPause);
-        Write(to, animation.During);
-        to.Write(animation.BeginsAnywhere);
+        to.Write(animation.NextAnimation);
+        to.Write(animation.CrossFade);
+        to.Write(animation.MinPause);
+        to.Write(animation.MaxPause);
+        Write(to, animation.OnlyDuring);
+        to.Write(animation.StartsAtRandomPoint);
         to.Write(animation.Marks.Length);
         foreach (var mark in animation.Marks)
         {
@@ -55,11 +55,11 @@ static class PuppetFile
         new(from.ReadString(), from.ReadDouble(), from.ReadBoolean(), from.ReadString())
         {
             Number = number,
-            Mix = from.ReadDouble(),
-            LeastPause = from.ReadDouble(),
-            MostPause = from.ReadDouble(),
-            During = Many(from, static f => f.ReadString()),
-            BeginsAnywhere = from.ReadBoolean(),
+            CrossFade = from.ReadDouble(),
+            MinPause = from.ReadDouble(),
+            MaxPause = from.ReadDouble(),
+            OnlyDuring = Many(from, static f => f.ReadString()),
+            StartsAtRandomPoint = from.ReadBoolean(),
             Marks = Many(from, static f => new PuppetMark(f.ReadDouble(), (MarkKind)f.ReadByte(), f.ReadString(), f.ReadString())),
         };
 
@@ -75,16 +75,16 @@ static class PuppetFile
             Write(to, bone.Pivot);
         }
         Write(to, figure.Skins);
-        to.Write(figure.Looks);
+        to.Write(figure.LookCount);
         to.Write(figure.Parts.Length);
         foreach (var part in figure.Parts)
         {
             to.Write(part.Bone);
-            to.WriteNumbers(part.Shown);
+            to.WriteNumbers(part.PictureNumbers);
         }
         Write(to, figure.Pictures);
-        to.WriteNumbers(figure.Rest);
-        to.Write(figure.Resting);
+        to.WriteNumbers(figure.RestPose);
+        to.Write(figure.RestAnimation);
         to.Write(figure.Motions.Length);
         foreach (var motion in figure.Motions) Write(to, motion);
     }
@@ -95,11 +95,11 @@ static class PuppetFile
         Anchor = ReadVector(from),
         Bones = Many(from, static f => new PuppetBone(f.ReadString(), f.ReadInt32(), ReadVector(f))),
         Skins = Many(from, static f => f.ReadString()),
-        Looks = from.ReadInt32(),
+        LookCount = from.ReadInt32(),
         Parts = Many(from, static f => new PuppetPart(f.ReadInt16(), f.ReadNumbers<short>())),
         Pictures = Many(from, static f => f.ReadString()),
-        Rest = from.ReadNumbers<float>(),
-        Resting = from.ReadInt32(),
+        RestPose = from.ReadNumbers<float>(),
+        RestAnimation = from.ReadInt32(),
         Motions = Many(from, static f => new PuppetMotion(Many(f, ReadCurve))),
     };
 
@@ -110,7 +110,7 @@ static class PuppetFile
         {
             to.Write(curve.Bone);
             to.Write((byte)curve.Value);
-            to.Write(curve.Least);
+            to.Write(curve.Min);
             to.Write(curve.Step);
             to.WriteNumbers(curve.Steps);
         }

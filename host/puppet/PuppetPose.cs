@@ -5,7 +5,7 @@ namespace Wemble.Host;
 /// <summary>Where every bone stands at a moment: worked out when the puppet is drawn or something follows a bone.</summary>
 sealed class PuppetPose(PuppetFigure figure, long seed)
 {
-    readonly float[] now = [.. figure.Rest], before = [.. figure.Rest];
+    readonly float[] now = [.. figure.RestPose], before = [.. figure.RestPose];
     readonly Matrix3x2[] places = new Matrix3x2[figure.Bones.Length];
     readonly float[] alphas = new float[figure.Bones.Length];
     readonly Random chance = new((int)seed);
@@ -16,12 +16,12 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     bool wasSeen;
 
     /// <summary>The bones' places in the drawing.</summary>
-    public ReadOnlySpan<Matrix3x2> Places => places;
+    public ReadOnlySpan<Matrix3x2> Transforms => places;
     public ReadOnlySpan<float> Alphas => alphas;
-    public ReadOnlySpan<float> Of(int bone) => now.AsSpan(bone * BonePose.Length, BonePose.Length);
+    public ReadOnlySpan<float> ValuesOf(int bone) => now.AsSpan(bone * BonePose.Length, BonePose.Length);
 
     /// <summary>Another motion begins: what was seen last fades into it.</summary>
-    public void Leave(double time, double mix)
+    public void BeginCrossFade(double time, double mix)
     {
         if (!wasSeen || mix <= 0) return;
         now.CopyTo(before, 0);
@@ -29,7 +29,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     }
 
     /// <summary>What comes back after a while does not fade from where it left.</summary>
-    public void Forget()
+    public void ForgetLastPose()
     {
         wasSeen = false;
         fadeUntil = double.NegativeInfinity;
@@ -37,18 +37,18 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     }
 
     /// <param name="goal">In the drawing; null lets the bone go.</param>
-    public void Place(int bone, Vector2 goal) => (goals ??= [])[bone] = goal;
+    public void MoveBoneTo(int bone, Vector2 goal) => (goals ??= [])[bone] = goal;
 
-    public void Work(double time, PuppetData data, ReadOnlySpan<ActTrack> tracks)
+    public void Update(double time, PuppetData data, ReadOnlySpan<PuppetTrack> tracks)
     {
-        figure.Rest.CopyTo(now, 0);
-        var lowest = tracks.Length > 0 ? tracks[0].Now?.Animation : null;
-        if (lowest == null && figure.Resting >= 0) lowest = Rest(time, data);
+        figure.RestPose.CopyTo(now, 0);
+        var lowest = tracks.Length > 0 ? tracks[0].Current?.Animation : null;
+        if (lowest == null && figure.RestAnimation >= 0) lowest = Rest(time, data);
         PuppetMotion? last = null;
         foreach (var track in tracks)
-            if (track.Now is { } act && data.Motion(act.Animation) is { } motion)
+            if (track.Current is { } act && data.Motion(act.Animation) is { } motion)
             {
-                motion.Pose(act.PoseAt(time, phase), now);
+                motion.ApplyTo(act.PoseTimeAt(time, phase), now);
                 last = motion;
             }
         if (goals != null) ReachGoals(last);
@@ -60,8 +60,8 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
 
     PuppetAnimation Rest(double time, PuppetData data)
     {
-        var resting = data.Animations[figure.Resting];
-        figure.Motions[figure.Resting].Pose((time + phase * resting.Length) % resting.Length, now);
+        var resting = data.Animations[figure.RestAnimation];
+        figure.Motions[figure.RestAnimation].ApplyTo((time + phase * resting.Length) % resting.Length, now);
         return resting;
     }
 
@@ -72,7 +72,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
         {
             int at = bone * BonePose.Length;
             var offset = goal - figure.Bones[bone].Pivot;
-            var end = motion == null ? default : new Vector2(motion.Last(bone, PuppetValue.Right), motion.Last(bone, PuppetValue.Down));
+            var end = motion == null ? default : new Vector2(motion.EndValue(bone, PuppetValue.OffsetX), motion.EndValue(bone, PuppetValue.OffsetY));
             var here = new Vector2(now[at], now[at + 1]);
             float done = end.LengthSquared() < 1 ? 1 : Math.Clamp(Vector2.Dot(here, end) / end.LengthSquared(), 0, 1);
             now[at] += (offset.X - end.X) * done;
@@ -87,13 +87,13 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
         for (int i = 0; i < ownAt.Length; i++)
         {
             var animation = data.Animations[i];
-            if (animation.MostPause <= 0) continue;
+            if (animation.MaxPause <= 0) continue;
             if (time > ownAt[i] + animation.Length) ownAt[i] = time + Pause(animation);
-            if (time >= ownAt[i] && (animation.During.Length == 0 || animation.During.Contains(below))) figure.Motions[i].Pose(time - ownAt[i], now, onlyPlain: true);
+            if (time >= ownAt[i] && (animation.OnlyDuring.Length == 0 || animation.OnlyDuring.Contains(below))) figure.Motions[i].ApplyTo(time - ownAt[i], now, onlyPlain: true);
         }
     }
 
-    double Pause(PuppetAnimation animation) => animation.LeastPause + chance.NextDouble() * (animation.MostPause - animation.LeastPause);
+    double Pause(PuppetAnimation animation) => animation.MinPause + chance.NextDouble() * (animation.MaxPause - animation.MinPause);
 
     void Fade(float part)
     {
@@ -101,9 +101,9 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
         for (int i = 0; i < now.Length; i++)
         {
             var value = (PuppetValue)(i % BonePose.Length);
-            if (value == PuppetValue.Show) continue;  // pictures change at once
+            if (value == PuppetValue.Look) continue;  // pictures change at once
             float way = before[i] - now[i];
-            if (value == PuppetValue.Turn) way -= 360 * MathF.Round(way / 360);  // the short way round
+            if (value == PuppetValue.Rotation) way -= 360 * MathF.Round(way / 360);  // the short way round
             now[i] += way * (1 - part);
         }
     }
@@ -113,7 +113,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
         for (int i = 0; i < places.Length; i++)
         {
             ref readonly var bone = ref figure.Bones[i];
-            var pose = Of(i);
+            var pose = ValuesOf(i);
             places[i] = BonePose.Matrix(pose, bone.Pivot);
             alphas[i] = pose[(int)PuppetValue.Alpha];
             if (bone.Parent < 0) continue;

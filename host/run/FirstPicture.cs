@@ -8,16 +8,16 @@ public sealed class FirstPicture(Run run)
 {
     Queue<Action>? after;
 
-    public void Expect() => after = new();
+    public void PostponeWork() => after = new();
 
-    public void Then(Action work)
+    public void RunAfter(Action work)
     {
         if (after != null) after.Enqueue(work);
         else work();
     }
 
     /// <summary>Called when it is seen, and after each frame from then on.</summary>
-    public void GoOn()
+    public void RunNextWork()
     {
         if (after == null) return;
         if (!after.TryDequeue(out var next)) after = null;

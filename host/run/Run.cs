@@ -44,7 +44,7 @@ public sealed class Run : IDisposable
     readonly List<object?> things = [];
     bool isLaidOut;
     readonly List<IDisposable> disposables = [];
-    readonly Posts posts;
+    readonly RunThreadQueue posts;
     internal readonly Phases Phases;
     internal readonly Routines Routines;
     internal readonly Tweens Tweens;
@@ -56,8 +56,8 @@ public sealed class Run : IDisposable
     {
         Setup = setup ?? new();
         Clock = new(Setup.StartsAt, Setup.Zone);
-        Rules = new(Setup.Seed);
-        Show = new(Setup.Seed ^ 0x5EED);
+        GameRandom = new(Setup.Seed);
+        VisualRandom = new(Setup.Seed ^ 0x5EED);
         posts = new(this);
         Phases = new(this);
         Routines = new(this);
@@ -78,10 +78,10 @@ public sealed class Run : IDisposable
     public List<string> Log { get; } = [];
 
     /// <summary>Decides the game: one extra draw changes every later tile.</summary>
-    public Random Rules { get; }
+    public Random GameRandom { get; }
 
     /// <summary>For sparkles, shakes and whatever no rule depends on.</summary>
-    public Random Show { get; }
+    public Random VisualRandom { get; }
 
     /// <summary>Every line written to the log, as it comes.</summary>
     public event Action<string> Logged = _ => { };
@@ -173,21 +173,21 @@ public sealed class Run : IDisposable
             Routines.Resume(WaitKind.Step);
         }
         Phases.Run(Phase.Frame);
-        Phases.CatchUpStarts();
+        Phases.CallPendingStarts();
         Routines.Resume(WaitKind.Frames);
-        Phases.CatchUpStarts();
+        Phases.CallPendingStarts();
         Tweens.Move(Clock.Delta, Clock.RealDelta);
         MovePuppets(Clock.Delta);
         Phases.Run(Phase.LateFrame);
-        Phases.CatchUpStarts();
+        Phases.CallPendingStarts();
         isLaidOut = isSeen && !Setup.Unseen;
         if (isLaidOut) LayOut();
         if (isSeen) Draw();
         Routines.Resume(WaitKind.EndOfFrame);
         RemoveDestroyed();
-        Scenes.Load();
+        Scenes.StandReadyScenes();
         Clock.FireTimers();
-        posts.Drain();
+        posts.RunAll();
     }
 
     /// <summary>For who needs to know where things are after a frame that nobody saw.</summary>
@@ -197,7 +197,7 @@ public sealed class Run : IDisposable
     }
 
     /// <summary>While the window is hidden no time passes, but requests and savings still come to their end.</summary>
-    public void Rest() => posts.Drain();
+    public void RunWhileHidden() => posts.RunAll();
 
     /// <summary>Many frames, as fast as they go.</summary>
     public void Play(double seconds)
@@ -236,14 +236,14 @@ public sealed class Run : IDisposable
         if (steps) Step();
         else
         {
-            posts.WaitForOne();
-            posts.Drain();
+            posts.WaitForWork();
+            posts.RunAll();
         }
         return steps;
     }
 
     /// <summary>Real work outside the run: a request, the disk. The clock of a simulated run waits for it.</summary>
-    public async Task<T> Outside<T>(Task<T> work)
+    public async Task<T> ExternalWork<T>(Task<T> work)
     {
         outside++;
         try { return await work; }

@@ -16,10 +16,10 @@ public abstract class Component
     SceneObject? owner;
     bool on = true;
     bool created;
-    internal bool Live;      // enabled, on an object that is active in the tree
-    internal bool StartDue;
-    internal Phase Listed;   // the phase lists that hold it
-    internal long Number;
+    internal bool IsActive;      // enabled, on an object that is active in the tree
+    internal bool IsStartPending;
+    internal Phase ListedPhases;   // the phase lists that hold it
+    internal long CreationNumber;
     List<Lease>? leases;
 
     protected Component() => traits = Traits.Of(GetType());
@@ -28,7 +28,7 @@ public abstract class Component
     public Run Run => Object.Run;
     public Clock Clock => Run.Clock;
     internal int OrderNumber => traits.Order;
-    internal Phase Uses => traits.Uses;
+    internal Phase OverriddenPhases => traits.Uses;
     internal bool IsAttached => owner != null;
     public bool IsGone => owner == null || owner.IsGone;
 
@@ -47,7 +47,7 @@ public abstract class Component
     public void Remove()
     {
         if (owner == null) return;
-        Sleep();
+        Deactivate();
         if (created) Call(Phase.Destroyed);
         owner.Drop(this);
     }
@@ -75,7 +75,7 @@ public abstract class Component
     {
         if (owner != null) throw new InvalidOperationException($"{GetType().Name} is on '{owner.Name}' already.");
         owner = o;
-        Number = o.Run.NextNumber();
+        CreationNumber = o.Run.NextNumber();
     }
 
     internal void CreateOnce()
@@ -86,18 +86,18 @@ public abstract class Component
         Call(Phase.Created);
     }
 
-    internal void Wake()
+    internal void Activate()
     {
-        if (Live || !on || IsGone) return;
-        Live = true;
-        Run.Phases.Add(this);
+        if (IsActive || !on || IsGone) return;
+        IsActive = true;
+        Run.Phases.Register(this);
         Call(Phase.Enabled);
     }
 
-    internal void Sleep()
+    internal void Deactivate()
     {
-        if (!Live) return;
-        Live = false;
+        if (!IsActive) return;
+        IsActive = false;
         if (leases != null)
             while (leases.Count > 0) leases[^1].Dispose();
         Call(Phase.Disabled);
@@ -128,15 +128,15 @@ public abstract class Component
         catch (Exception e) { Run.Report(e, $"{GetType().Name}.{phase} of '{owner?.Name}'"); }
     }
 
-    internal void TellPaused(bool now) => Guard(() => Paused(now), nameof(Paused));
-    internal void TellFocused(bool now) => Guard(() => Focused(now), nameof(Focused));
-    internal void TellQuitting() => Guard(Quitting, nameof(Quitting));
+    internal void TellPaused(bool now) => CallSafely(() => Paused(now), nameof(Paused));
+    internal void TellFocused(bool now) => CallSafely(() => Focused(now), nameof(Focused));
+    internal void TellQuitting() => CallSafely(Quitting, nameof(Quitting));
 
-    internal void Keep(Lease lease) => (leases ??= []).Add(lease);
-    internal void Forget(Lease lease) => leases?.Remove(lease);
+    internal void AddLease(Lease lease) => (leases ??= []).Add(lease);
+    internal void RemoveLease(Lease lease) => leases?.Remove(lease);
 
     /// <summary>An error in what others hung on a component is reported under its name and ends nothing else.</summary>
-    internal void Guard(Action call, string name)
+    internal void CallSafely(Action call, string name)
     {
         var run = Run;
         try { call(); }

@@ -9,11 +9,11 @@ sealed class Phases(Run run)
     readonly PhaseList steps = new(Phase.PhysicsStep), frames = new(Phase.Frame), lateFrames = new(Phase.LateFrame);
     List<Component> starting = [], startingNow = [];
 
-    public void Add(Component c)
+    public void Register(Component c)
     {
-        if ((c.Uses & Phase.Started) != 0 && !c.StartDue && (c.Listed & Phase.Started) == 0)
+        if ((c.OverriddenPhases & Phase.Started) != 0 && !c.IsStartPending && (c.ListedPhases & Phase.Started) == 0)
         {
-            c.StartDue = true;
+            c.IsStartPending = true;
             starting.Add(c);
         }
         steps.Add(c);
@@ -23,12 +23,12 @@ sealed class Phases(Run run)
 
     public void Run(Phase phase)
     {
-        CatchUpStarts();
+        CallPendingStarts();
         (phase switch { Phase.PhysicsStep => steps, Phase.Frame => frames, _ => lateFrames }).Run();
     }
 
     /// <summary>Nothing is stepped or seen before it is started.</summary>
-    public void CatchUpStarts()
+    public void CallPendingStarts()
     {
         while (starting.Count > 0)
         {
@@ -38,9 +38,9 @@ sealed class Phases(Run run)
             {
                 foreach (var c in startingNow)
                 {
-                    c.StartDue = false;
-                    if (!c.Live || c.IsGone) continue;  // it is due again at its next activation
-                    c.Listed |= Phase.Started;
+                    c.IsStartPending = false;
+                    if (!c.IsActive || c.IsGone) continue;  // it is due again at its next activation
+                    c.ListedPhases |= Phase.Started;
                     c.Call(Phase.Started);
                 }
             }
@@ -51,8 +51,8 @@ sealed class Phases(Run run)
     public void Tell(Action<Component> news)
     {
         using var here = run.Enter();
-        foreach (var c in run.Root.FindAllBelow<Component>().Where(c => c.Live).Order(Comparer<Component>.Create(PhaseList.InOrder)).ToArray())
-            if (c.Live) news(c);
+        foreach (var c in run.Root.FindAllBelow<Component>().Where(c => c.IsActive).Order(Comparer<Component>.Create(PhaseList.InOrder)).ToArray())
+            if (c.IsActive) news(c);
     }
 }
 
@@ -65,13 +65,13 @@ sealed class PhaseList(Phase phase)
     public static int InOrder(Component a, Component b)
     {
         int byOrder = a.OrderNumber.CompareTo(b.OrderNumber);
-        return byOrder != 0 ? byOrder : a.Number.CompareTo(b.Number);
+        return byOrder != 0 ? byOrder : a.CreationNumber.CompareTo(b.CreationNumber);
     }
 
     public void Add(Component c)
     {
-        if ((c.Uses & phase) == 0 || (c.Listed & phase) != 0) return;
-        c.Listed |= phase;
+        if ((c.OverriddenPhases & phase) == 0 || (c.ListedPhases & phase) != 0) return;
+        c.ListedPhases |= phase;
         added.Add(c);
     }
 
@@ -81,18 +81,18 @@ sealed class PhaseList(Phase phase)
         for (int i = 0; i < items.Count; i++)
         {
             var c = items[i];
-            if (c.Live) items[kept++] = c;
-            else c.Listed &= ~phase;
+            if (c.IsActive) items[kept++] = c;
+            else c.ListedPhases &= ~phase;
         }
         items.RemoveRange(kept, items.Count - kept);
 
         foreach (var c in added)
-            if (c.Live) Insert(c);
-            else c.Listed &= ~phase;
+            if (c.IsActive) Insert(c);
+            else c.ListedPhases &= ~phase;
         added.Clear();
 
         for (int i = 0; i < items.Count; i++)
-            if (items[i] is { Live: true, IsGone: false } c) c.Call(phase);
+            if (items[i] is { IsActive: true, IsGone: false } c) c.Call(phase);
     }
 
     void Insert(Component c)

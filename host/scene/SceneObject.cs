@@ -33,9 +33,9 @@ public sealed class SceneObject
     public Run Run { get; }
     public string Name { get; set; }
     public SceneObject? Parent => parent;
-    public Kids Children => new(children);
+    public ChildList Children => new(children);
     public IReadOnlyList<Component> Components => components;
-    internal List<Component> Parts => components;
+    internal List<Component> ComponentList => components;
     public int Index => parent?.children.IndexOf(this) ?? 0;
     public bool IsGone => gone;
 
@@ -93,13 +93,13 @@ public sealed class SceneObject
         if (awake && ActiveInTree)
         {
             component.CreateOnce();
-            component.Wake();
+            component.Activate();
         }
         return component;
     }
 
     /// <summary>Adds something seen that lies behind what the object shows already.</summary>
-    public T AddBehind<T>(T component) where T : Seen
+    public T AddBehind<T>(T component) where T : Drawable
     {
         Add(component);
         components.Remove(component);
@@ -201,7 +201,7 @@ public sealed class SceneObject
             CollectActive(due);
             due.Sort(PhaseList.InOrder);
             foreach (var c in due) if (!c.IsGone) c.CreateOnce();
-            foreach (var c in due) if (!c.IsGone && c.Object.ActiveInTree) c.Wake();
+            foreach (var c in due) if (!c.IsGone && c.Object.ActiveInTree) c.Activate();
         }
         PutToSleep(ActiveInTree);
     }
@@ -210,7 +210,7 @@ public sealed class SceneObject
     {
         if (!active || gone) return;
         foreach (var c in components)
-            if (!c.Live) due.Add(c);
+            if (!c.IsActive) due.Add(c);
         foreach (var child in children) child.CollectActive(due);
     }
 
@@ -218,7 +218,7 @@ public sealed class SceneObject
     {
         inTree &= active && !gone;
         for (int i = components.Count - 1; i >= 0; i--)
-            if (i < components.Count && components[i] is { Live: true } c && (!inTree || !c.On)) c.Sleep();
+            if (i < components.Count && components[i] is { IsActive: true } c && (!inTree || !c.On)) c.Deactivate();
         if (!inTree && RunningRoutines > 0) Run.Routines.StopAll(this);
         for (int i = children.Count - 1; i >= 0; i--)
             if (i < children.Count) children[i].PutToSleep(inTree);
@@ -256,7 +256,7 @@ public sealed class SceneObject
     {
         if (finished) return;
         finished = true;
-        foreach (var c in components.ToArray()) c.Sleep();
+        foreach (var c in components.ToArray()) c.Deactivate();
         foreach (var child in children.ToArray()) child.FinishDestroy();
         foreach (var c in components.ToArray()) c.TellDestroyed();
         children.Clear();
@@ -268,13 +268,13 @@ public sealed class SceneObject
 }
 
 /// <summary>The children of an object, from the first to the last. They may be destroyed while they are walked.</summary>
-public readonly struct Kids(List<SceneObject> items)
+public readonly struct ChildList(List<SceneObject> items)
 {
     public int Count => items.Count;
     public SceneObject this[int index] => items[index];
-    public Walker GetEnumerator() => new(items);
+    public Enumerator GetEnumerator() => new(items);
 
-    public struct Walker(List<SceneObject> items)
+    public struct Enumerator(List<SceneObject> items)
     {
         int next;
         public SceneObject Current { get; private set; } = null!;
@@ -297,15 +297,15 @@ public struct Slot<T> where T : class
     T? value;
     public T? Value
     {
-        readonly get => value.Living();
+        readonly get => value.OrNullIfGone();
         set => this.value = value;
     }
 }
 
-public static class LivingThings
+public static class SceneObjectExtensions
 {
     /// <summary>Null when it is gone.</summary>
-    public static T? Living<T>(this T? thing) where T : class => thing switch
+    public static T? OrNullIfGone<T>(this T? thing) where T : class => thing switch
     {
         SceneObject { IsGone: true } => null,
         Component { IsGone: true } => null,

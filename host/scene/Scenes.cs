@@ -1,7 +1,7 @@
 namespace Wemble.Host;
 
 /// <summary>A scene that is on its way. Progress climbs to 0.9 while it loads and is 1 once it stands.</summary>
-public sealed class Load
+public sealed class SceneLoad
 {
     internal Task? Ahead;
     internal string Path = "";
@@ -20,7 +20,7 @@ public sealed class Scenes
     readonly Run run;
     readonly Dictionary<string, Action<SceneObject>> builders = [];
     readonly Dictionary<string, string[]> pictures = [];
-    readonly List<Load> loads = [];
+    readonly List<SceneLoad> loads = [];
     readonly List<SceneObject> open = [];
     readonly SceneObject kept;
 
@@ -47,14 +47,14 @@ public sealed class Scenes
     public SceneObject? RootOf(string path) => open.Find(o => o.Name == NameOf(path));
 
     /// <summary>Closes every open scene and opens this one, at the end of a frame, when <paramref name="ahead"/> is done.</summary>
-    public Load Open(string path, Task? ahead = null) => Queue(path, ahead, onTop: false);
-    public Load OpenOnTop(string path, Task? ahead = null) => Queue(path, ahead, onTop: true);
+    public SceneLoad Open(string path, Task? ahead = null) => Queue(path, ahead, onTop: false);
+    public SceneLoad OpenOnTop(string path, Task? ahead = null) => Queue(path, ahead, onTop: true);
 
-    Load Queue(string path, Task? ahead, bool onTop)
+    SceneLoad Queue(string path, Task? ahead, bool onTop)
     {
         string name = NameOf(path);
         if (!builders.ContainsKey(name)) throw new ArgumentException($"There is no scene '{name}'. Register it first.");
-        var load = new Load { Path = name, Ahead = ReadPictures(name, ahead), OnTop = onTop };
+        var load = new SceneLoad { Path = name, Ahead = ReadPictures(name, ahead), OnTop = onTop };
         loads.Add(load);
         return load;
     }
@@ -80,7 +80,7 @@ public sealed class Scenes
     Task? ReadPictures(string name, Task? ahead)
     {
         if (!run.Setup.RealTime || pictures[name].Length == 0) return ahead;
-        var read = run.Get<Pictures>().Ready(pictures[name]);
+        var read = run.Get<Pictures>().Preload(pictures[name]);
         return ahead == null ? read : Task.WhenAll(ahead, read);
     }
 
@@ -101,9 +101,9 @@ public sealed class Scenes
     }
 
     /// <summary>The object survives the loading of scenes.</summary>
-    public void Keep(SceneObject o) => o.PutUnder(kept);
+    public void KeepAcrossScenes(SceneObject o) => o.PutUnder(kept);
 
-    internal void Load()
+    internal void StandReadyScenes()
     {
         for (int i = 0; i < loads.Count; i++)
         {
@@ -115,7 +115,7 @@ public sealed class Scenes
         }
     }
 
-    void Stand(Load load)
+    void Stand(SceneLoad load)
     {
         if (load.Ahead is { IsFaulted: true, Exception: { } error }) run.Report(error, $"what scene '{load.Path}' waited for");
         if (!load.OnTop)

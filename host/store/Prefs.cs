@@ -83,7 +83,7 @@ public sealed class Prefs : ValueStore, IDisposable
     /// Saves at the end of this frame. Await it where the player must not lose a value again: a purchase. In a run that is cut off it never ends,
     /// so that nothing is sent or paid that counts on it.
     /// </summary>
-    public Task Flush() => file == null ? Task.CompletedTask : isCutOff ? new TaskCompletionSource().Task : run!.Outside(Ask());
+    public Task Flush() => file == null ? Task.CompletedTask : isCutOff ? new TaskCompletionSource().Task : run!.ExternalWork(Ask());
 
     /// <summary>The same for a step that can be left out. False: it is not on disk, and nothing may be sent that counts on it.</summary>
     public async Task<bool> TryFlush()

@@ -14,7 +14,7 @@ public sealed class Busy(string name)
     {
         var lease = new Lease(this, owner);
         holds.Add(lease);
-        owner.Keep(lease);
+        owner.AddLease(lease);
         Changed();
         return lease;
     }
@@ -41,7 +41,7 @@ public sealed class Lease : IDisposable
 
     public void Dispose()
     {
-        owner.Forget(this);
+        owner.RemoveLease(this);
         busy.End(this);
     }
 

@@ -282,7 +282,7 @@ public static class Motion
     public static Tween Shake(this SceneObject o, float by, double s)
     {
         Vector3 rest = default;
-        var chance = o.Run.Show;
+        var chance = o.Run.VisualRandom;
         return Start(o, new FormulaTween(() => rest = o.Position, t =>
         {
             float size = t >= 1 ? 0 : by * (float)(1 - t);

@@ -35,9 +35,9 @@ public readonly struct Wait
     public static Wait For(IEnumerator<Wait> steps) => new() { Time = double.NaN, Child = steps };
     public static Wait For(Routine routine) => Until(() => routine.IsOver);
     public static Wait For(Tween tween) => Until(() => tween.IsOver);
-    public static Wait For(Act act) => Until(() => act.IsOver);
+    public static Wait For(AnimationPlayback act) => Until(() => act.IsOver);
     public static Wait For(Task task) => Until(() => task.IsCompleted);
-    public static Wait For(Load load) => Until(() => load.IsDone);
+    public static Wait For(SceneLoad load) => Until(() => load.IsDone);
 }
 
 /// <summary>Steps that go on over many frames. Stopping runs its finally and using blocks.</summary>

@@ -23,18 +23,18 @@ public abstract class Box : Component, IMeasured
     }
 
     /// <summary>The same seats, while they are placed.</summary>
-    protected List<Seat> Placing => seats;
+    protected List<Seat> SeatsToArrange => seats;
 
-    public abstract Vector2 Measure(Room room);
+    public abstract Vector2 Measure(AvailableSpace room);
 
     public void Arrange(Vector2 size)
     {
-        ArrangeInLine(size);
+        ArrangeSeats(size);
         foreach (var one in seats)
             if (one.Pin is { } pin) PlacePinned(one, pin);
     }
 
-    protected abstract void ArrangeInLine(Vector2 size);
+    protected abstract void ArrangeSeats(Vector2 size);
 
     /// <summary>Pins count from the edges of the whole part, whatever its padding.</summary>
     void PlacePinned(Seat one, Pin pin)
@@ -50,14 +50,14 @@ public abstract class Box : Component, IMeasured
 
     void Place(Seat one, float x, float y, Vector2 own, Vector2 inside, Edges pad)
     {
-        bool rightToLeft = Run.Get<Reading>().Mirrors;
+        bool rightToLeft = Run.Get<Reading>().PlacesFromRight;
         float middle = x + own.X / 2 + (pad.Start - pad.End) / 2 - inside.X / 2;
         one.Place(new(rightToLeft ? -middle : middle, y + own.Y / 2 + (pad.Top - pad.Bottom) / 2 - inside.Y / 2), own, rightToLeft);
     }
 
-    protected float Across(Seat one, float own, float room)
+    protected float OffsetForSide(Seat one, float own, float room)
     {
-        bool rightToLeft = Run.Get<Reading>().Mirrors;
+        bool rightToLeft = Run.Get<Reading>().PlacesFromRight;
         return one.Side switch
         {
             Side.Start => 0,

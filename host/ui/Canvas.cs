@@ -60,14 +60,14 @@ public sealed class Canvas : Block
     /// <summary>When places are needed before the frame's own layout.</summary>
     public void Lay()
     {
-        Run.Phases.CatchUpStarts();
+        Run.Phases.CallPendingStarts();
         var size = Size;
         float scale = Camera.View.Y / size.Y;
         Object.Scale = new(scale, scale, 1);
         seat.Measure(new(size.X, size.Y, Exact: true));
         var reading = Run.Get<Reading>();
         reading.KeepsLeft = KeepsLeft;
-        seat.Place(Vector2.Zero, size, reading.Mirrors);
+        seat.Place(Vector2.Zero, size, reading.PlacesFromRight);
         reading.KeepsLeft = false;
     }
 }

@@ -7,7 +7,7 @@ public sealed class Figure(Puppet puppet, float height) : Component, IMeasured
 {
     public Puppet Puppet { get; } = puppet;
 
-    public Vector2 Measure(Room room)
+    public Vector2 Measure(AvailableSpace room)
     {
         var drawing = Puppet.Size;
         if (drawing.Y <= 0) return new(height / 2, height);

@@ -8,14 +8,14 @@ public sealed class GridBox : Box
     public int Columns { get; set; } = 1;
     public float Gap { get; set; }
 
-    public override Vector2 Measure(Room room)
+    public override Vector2 Measure(AvailableSpace room)
     {
         float width = (room.Width - Gap * (Columns - 1)) / Columns;
         var cell = Vector2.Zero;
         int count = 0;
         foreach (var one in Seats)
         {
-            if (!one.InLine) continue;
+            if (!one.IsInFlow) continue;
             count++;
             cell = Vector2.Max(cell, one.Measure(new(width, room.Height, room.Exact && one.Fills)));
         }
@@ -24,20 +24,20 @@ public sealed class GridBox : Box
         return count == 0 ? default : new(cell.X * columns + Gap * (columns - 1), cell.Y * rows + Gap * (rows - 1));
     }
 
-    protected override void ArrangeInLine(Vector2 size)
+    protected override void ArrangeSeats(Vector2 size)
     {
         int count = 0;
-        foreach (var one in Placing)
-            if (one.InLine) count++;
+        foreach (var one in SeatsToArrange)
+            if (one.IsInFlow) count++;
         if (count == 0) return;
         int rows = RowsFor(count);
         var cell = (size + new Vector2(Gap)) / new Vector2(Columns, rows) - new Vector2(Gap);
         int index = 0;
-        foreach (var one in Placing)
+        foreach (var one in SeatsToArrange)
         {
-            if (!one.InLine) continue;
-            var own = one.Fills ? cell : one.Wanted;
-            float x = index % Columns * (cell.X + Gap) + Across(one, own.X, cell.X), y = index / Columns * (cell.Y + Gap) + (cell.Y - own.Y) * one.Down;
+            if (!one.IsInFlow) continue;
+            var own = one.Fills ? cell : one.DesiredSize;
+            float x = index % Columns * (cell.X + Gap) + OffsetForSide(one, own.X, cell.X), y = index / Columns * (cell.Y + Gap) + (cell.Y - own.Y) * one.VerticalShare;
             Place(one, x, y, own, size);
             index++;
         }

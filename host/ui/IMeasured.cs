@@ -6,7 +6,7 @@ namespace Wemble.Host;
 public interface IMeasured
 {
     /// <summary>The size it would like to have, at most as wide as the room where that can be helped.</summary>
-    Vector2 Measure(Room room);
+    Vector2 Measure(AvailableSpace room);
 
     /// <summary>The size it got. Boxes place what they hold.</summary>
     void Arrange(Vector2 size);
@@ -14,4 +14,4 @@ public interface IMeasured
 
 /// <summary>The room that a part may take.</summary>
 /// <param name="Exact">It will get just this width: what grows can already be shared out, so that texts know their lines.</param>
-public readonly record struct Room(float Width, float Height, bool Exact = false);
+public readonly record struct AvailableSpace(float Width, float Height, bool Exact = false);

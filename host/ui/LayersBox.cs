@@ -5,11 +5,11 @@ namespace Wemble.Host;
 /// <summary>Parts over each other, the last one in front.</summary>
 public class LayersBox : Box
 {
-    public override Vector2 Measure(Room room)
+    public override Vector2 Measure(AvailableSpace room)
     {
         var size = Vector2.Zero;
         foreach (var one in Seats)
-            if (one.InLine)
+            if (one.IsInFlow)
             {
                 var own = one.Measure(room with { Exact = room.Exact && one.Fills });
                 if (!one.Covers) size = Vector2.Max(size, own);
@@ -17,13 +17,13 @@ public class LayersBox : Box
         return size;
     }
 
-    protected override void ArrangeInLine(Vector2 size)
+    protected override void ArrangeSeats(Vector2 size)
     {
-        foreach (var one in Placing)
+        foreach (var one in SeatsToArrange)
         {
-            if (!one.InLine) continue;
-            var own = one.Covers ? Cover(one.Wanted, size) : one.Fills ? size : one.Wanted;
-            Place(one, Across(one, own.X, size.X), (size.Y - own.Y) * one.Down, own, size);
+            if (!one.IsInFlow) continue;
+            var own = one.Covers ? Cover(one.DesiredSize, size) : one.Fills ? size : one.DesiredSize;
+            Place(one, OffsetForSide(one, own.X, size.X), (size.Y - own.Y) * one.VerticalShare, own, size);
         }
     }
 

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>A panel, button or ribbon behind what its part holds, as large as the part. Pictures that don't stretch are scaled.</summary>
-public sealed class Pane : Seen
+public sealed class Pane : Drawable
 {
     Seat? seat;
 

@@ -48,7 +48,7 @@ public static class Parts
     {
         var label = Bench.Lay(words, new Label { Text = words });
         label.Object.Add(new TextFit(label));
-        Run.Current.Get<Lettering>().Apply(label);
+        Run.Current.Get<TextTheme>().Apply(label);
         return label;
     }
 

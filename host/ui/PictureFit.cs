@@ -5,7 +5,7 @@ namespace Wemble.Host;
 /// <summary>Draws a picture as large as its seat, in its own proportions.</summary>
 sealed class PictureFit(Sprite sprite, float? longerSide) : Component, IMeasured
 {
-    public Vector2 Measure(Room room)
+    public Vector2 Measure(AvailableSpace room)
     {
         var own = Own;
         return longerSide is { } side ? own * (side / Math.Max(own.X, own.Y)) : own;

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>A plain area with round corners behind what its part holds.</summary>
-public sealed class Plate : Seen
+public sealed class Plate : Drawable
 {
     Seat? seat;
 

@@ -12,7 +12,7 @@ public sealed partial class Reading
     public event Action Changed = () => { };
 
     /// <summary>Parts are placed from the right; not on a canvas that keeps to the left, while that is laid out.</summary>
-    internal bool Mirrors => rightToLeft && !KeepsLeft;
+    internal bool PlacesFromRight => rightToLeft && !KeepsLeft;
     internal bool KeepsLeft { get; set; }
 
     public bool RightToLeft
@@ -27,7 +27,7 @@ public sealed partial class Reading
     }
 
     /// <summary>Words in the digits and percent signs of their readers. Markup stays as it is, and so does what holds Latin letters: addresses, codes.</summary>
-    public string InItsDigits(string words) => rightToLeft && words.AsSpan().ContainsAny("0123456789%")
+    public string WithLocalDigits(string words) => rightToLeft && words.AsSpan().ContainsAny("0123456789%")
         ? DigitsAndOthers().Replace(words, part => part.ValueSpan switch
         {
             [>= '0' and <= '9' and var digit] => $"{(char)(PersianZero + digit - '0')}",

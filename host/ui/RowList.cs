@@ -45,7 +45,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
 
     /// <summary>The position at which a row lies in the middle, or as near as the ends allow: to glide there.</summary>
     public float PositionOf(int index) =>
-        items.Count == 0 ? 0 : Math.Clamp((Top(Math.Clamp(index, 0, items.Count)) + Top(Math.Clamp(index + 1, 0, items.Count)) - WindowLength) / 2, 0, Most);
+        items.Count == 0 ? 0 : Math.Clamp((Top(Math.Clamp(index, 0, items.Count)) + Top(Math.Clamp(index + 1, 0, items.Count)) - WindowLength) / 2, 0, MaxPosition);
 
     /// <summary>Where a row begins; after the last: the height of all.</summary>
     float Top(int index)
@@ -113,7 +113,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         spare.Push(row);
     }
 
-    public override Vector2 Measure(Room room)
+    public override Vector2 Measure(AvailableSpace room)
     {
         ContentLength = Top(items.Count);
         float highest = 0;

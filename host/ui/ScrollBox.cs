@@ -17,9 +17,9 @@ public class ScrollBox : Box
     /// <summary>It runs from where reading begins to where it ends, instead of downwards.</summary>
     public bool IsSideways { get; init; }
 
-    /// <summary>How far on the window is, from 0 to <see cref="Most"/>; beyond these while it is overdrawn.</summary>
+    /// <summary>How far on the window is, from 0 to <see cref="MaxPosition"/>; beyond these while it is overdrawn.</summary>
     public float Position { get; private set; }
-    public float Most => Math.Max(0, ContentLength - WindowLength);
+    public float MaxPosition => Math.Max(0, ContentLength - WindowLength);
 
     /// <summary>Glides on when let go.</summary>
     public bool HasInertia { get; set; } = true;
@@ -41,20 +41,20 @@ public class ScrollBox : Box
     void Wheel(float steps)
     {
         speed = 0;
-        Position = Math.Clamp(Position - steps * WheelStep, 0, Most);
+        Position = Math.Clamp(Position - steps * WheelStep, 0, MaxPosition);
     }
 
     public void ScrollTo(float position)
     {
         speed = 0;
-        Position = Math.Clamp(position, 0, Most);
+        Position = Math.Clamp(position, 0, MaxPosition);
     }
 
     /// <summary>The position at which a place along the content lies in the middle, or as near as the ends allow.</summary>
     public float GetSnapToPositionToBringChildIntoView(float middle)
     {
         Run.LayOutUnseen();
-        return Math.Clamp(middle - WindowLength / 2, 0, Most);
+        return Math.Clamp(middle - WindowLength / 2, 0, MaxPosition);
     }
 
     protected override void Frame()
@@ -73,7 +73,7 @@ public class ScrollBox : Box
         Run.LayOutUnseen();
         if (!Run.Get<Touch>().HearsKeys(drag, canvas.Camera.ToPixel(Object.WorldPosition))) return false;
         ScrollTo(Position + way * KeySpeed * (float)Clock.RealDelta);
-        if (Position > 0 && Position < Most) speed = way * WheelStep * Friction;  // a short press goes as far as a step of the wheel
+        if (Position > 0 && Position < MaxPosition) speed = way * WheelStep * Friction;  // a short press goes as far as a step of the wheel
         return true;
     }
 
@@ -83,12 +83,12 @@ public class ScrollBox : Box
         isDragged = true;
         lastFinger = finger;
         speed = speed * .6f + moved / Math.Max(.001f, (float)Clock.RealDelta) * .4f;
-        Position += Beyond != 0 ? moved * Stiffness : moved;
-        if (!Overscrolls) Position = Math.Clamp(Position, 0, Most);
+        Position += Overscroll != 0 ? moved * Stiffness : moved;
+        if (!Overscrolls) Position = Math.Clamp(Position, 0, MaxPosition);
     }
 
     /// <summary>How far it is drawn past an end; negative above the top.</summary>
-    public float Beyond => Position < 0 ? Position : Math.Max(0, Position - Most);
+    public float Overscroll => Position < 0 ? Position : Math.Max(0, Position - MaxPosition);
 
     void Glide(float seconds)
     {
@@ -96,33 +96,33 @@ public class ScrollBox : Box
         if (!HasInertia) speed = 0;
         Position += speed * seconds;
         speed *= MathF.Exp(-Friction * seconds);
-        if (Beyond == 0) return;
+        if (Overscroll == 0) return;
         speed = 0;
-        Position -= Overscrolls ? Beyond * (1 - MathF.Exp(-SpringBack * seconds)) : Beyond;
-        if (Math.Abs(Beyond) < .5f) Position = Math.Clamp(Position, 0, Most);
+        Position -= Overscrolls ? Overscroll * (1 - MathF.Exp(-SpringBack * seconds)) : Overscroll;
+        if (Math.Abs(Overscroll) < .5f) Position = Math.Clamp(Position, 0, MaxPosition);
     }
 
-    public override Vector2 Measure(Room room)
+    public override Vector2 Measure(AvailableSpace room)
     {
         var inside = Vector2.Zero;
-        var open = IsSideways ? new Room(float.PositiveInfinity, room.Height) : room with { Height = float.PositiveInfinity };
+        var open = IsSideways ? new AvailableSpace(float.PositiveInfinity, room.Height) : room with { Height = float.PositiveInfinity };
         foreach (var one in Seats) inside = Vector2.Max(inside, one.Measure(open));
         ContentLength = IsSideways ? inside.X : inside.Y;
         return IsSideways ? inside with { X = Math.Min(inside.X, room.Width) } : inside with { Y = Math.Min(inside.Y, room.Height) };
     }
 
-    protected override void ArrangeInLine(Vector2 newSize)
+    protected override void ArrangeSeats(Vector2 newSize)
     {
         size = newSize;
         drag.Size = size;
-        window.Cut = SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y);
+        window.ClipArea = SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y);
         PlaceContent();
     }
 
     protected virtual void PlaceContent()
     {
-        foreach (var one in Placing)
-            if (IsSideways) Place(one, -Position, (size.Y - one.Wanted.Y) * one.Down, one.Wanted, size);
-            else Place(one, Across(one, one.Wanted.X, size.X), -Position, one.Wanted, size);
+        foreach (var one in SeatsToArrange)
+            if (IsSideways) Place(one, -Position, (size.Y - one.DesiredSize.Y) * one.VerticalShare, one.DesiredSize, size);
+            else Place(one, OffsetForSide(one, one.DesiredSize.X, size.X), -Position, one.DesiredSize, size);
     }
 }

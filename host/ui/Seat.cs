@@ -15,7 +15,7 @@ public sealed class Seat : Component
     public float? Height { get; set; }
 
     /// <summary>What it doesn't get smaller than by itself, whatever it holds.</summary>
-    public Vector2 Least { get; set; }
+    public Vector2 MinSize { get; set; }
 
     /// <summary>Its share of what is left over along a row or column.</summary>
     public float Grow { get; set; }
@@ -31,7 +31,7 @@ public sealed class Seat : Component
     public Side Side { get; set; } = Side.Middle;
 
     /// <summary>How far down it sits in a row, in layers or in the cell of a grid: 0 is the top, 1 the bottom.</summary>
-    public float Down { get; set; } = .5f;
+    public float VerticalShare { get; set; } = .5f;
 
     /// <summary>Pinned to a point of the box around it, out of line with the others.</summary>
     public Pin? Pin { get; set; }
@@ -42,8 +42,8 @@ public sealed class Seat : Component
     /// <summary>What it got at the last layout.</summary>
     public Vector2 Size { get; private set; }
 
-    public Vector2 Wanted { get; private set; }
-    internal bool InLine => Pin == null;
+    public Vector2 DesiredSize { get; private set; }
+    internal bool IsInFlow => Pin == null;
 
     List<IMeasured> Contents
     {
@@ -58,12 +58,12 @@ public sealed class Seat : Component
         }
     }
 
-    public Vector2 Measure(Room room)
+    public Vector2 Measure(AvailableSpace room)
     {
-        var inside = new Room((Width ?? room.Width) - Pad.Across, (Height ?? room.Height) - Pad.Down, Width != null || room.Exact);
+        var inside = new AvailableSpace((Width ?? room.Width) - Pad.Horizontal, (Height ?? room.Height) - Pad.Vertical, Width != null || room.Exact);
         var size = Vector2.Zero;
         foreach (var one in Contents) size = Vector2.Max(size, one.Measure(inside));
-        return Wanted = new(Width ?? Math.Max(Least.X, size.X + Pad.Across), Height ?? Math.Max(Least.Y, size.Y + Pad.Down));
+        return DesiredSize = new(Width ?? Math.Max(MinSize.X, size.X + Pad.Horizontal), Height ?? Math.Max(MinSize.Y, size.Y + Pad.Vertical));
     }
 
     /// <param name="middle">From the middle of the part around it, already mirrored: x to the right.</param>
@@ -71,7 +71,7 @@ public sealed class Seat : Component
     {
         Size = size;
         Object.Position = new(middle.X + (rightToLeft ? -Offset.X : Offset.X), -middle.Y - Offset.Y, Object.Position.Z);
-        var inside = new Vector2(size.X - Pad.Across, size.Y - Pad.Down);
+        var inside = new Vector2(size.X - Pad.Horizontal, size.Y - Pad.Vertical);
         foreach (var one in Contents) one.Arrange(inside);
     }
 }
@@ -79,8 +79,8 @@ public sealed class Seat : Component
 /// <summary>Empty space at the four edges.</summary>
 public readonly record struct Edges(float Start, float Top, float End, float Bottom)
 {
-    public float Across => Start + End;
-    public float Down => Top + Bottom;
+    public float Horizontal => Start + End;
+    public float Vertical => Top + Bottom;
 }
 
 /// <summary>A point of the box around, 0 to 1 from start and top, and the distance from it. The part's own same point lies there.</summary>

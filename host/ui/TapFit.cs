@@ -7,6 +7,6 @@ sealed class TapFit(TapArea area) : Component, IMeasured
 {
     const float Finger = 84;
 
-    public Vector2 Measure(Room room) => default;
+    public Vector2 Measure(AvailableSpace room) => default;
     public void Arrange(Vector2 size) => area.Size = Vector2.Max(Object.Find<Seat>()!.Size, new(Finger));
 }

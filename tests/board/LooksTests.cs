@@ -77,7 +77,7 @@ public class LooksTests
         var tile = board[0, 0].CurrentItem!;
         board[0, 0].Hit(HitType.SpecialItem);
         Assert.True(tile.IsMovingToTarget);
-        Assert.Null(tile.Content.Find<Block>()!.Cut);
+        Assert.Null(tile.Content.Find<Block>()!.ClipArea);
         Assert.Equal(board[0, 0].Position, tile.Object.Position);
     }
 }

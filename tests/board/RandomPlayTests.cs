@@ -16,7 +16,7 @@ public class RandomPlayTests
     static void PlayAtRandom(int seed)
     {
         using var board = RandomBoard.Make(seed);
-        var chance = board.Run.Show;
+        var chance = board.Run.VisualRandom;
         for (int i = 0; i < Taps; i++)
         {
             if (chance.Next(40) == 0 && board.Grid.AcceptsTaps) board.Grid.SelectTool(AnyTool(board.Grid, chance));

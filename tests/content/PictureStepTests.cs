@@ -14,8 +14,8 @@ public sealed class PictureStepTests : ContentTest
         Assert.Empty(Shop.Mistakes);
         using var run = new Run(new() { Content = Shop.Built, Strict = true });
         var picture = run.Get<Pictures>().Of(name);
-        using var pixels = SKBitmap.FromImage(picture.Stored[1].Page.Read());
-        return pixels.GetPixel((int)picture.Stored[1].Source.MidX, (int)picture.Stored[1].Source.MidY);
+        using var pixels = SKBitmap.FromImage(picture.StoredSizes[1].Page.Read());
+        return pixels.GetPixel((int)picture.StoredSizes[1].Source.MidX, (int)picture.StoredSizes[1].Source.MidY);
     }
 
     [Fact]
@@ -69,7 +69,7 @@ public sealed class PictureStepTests : ContentTest
         new PictureStep().Build(Shop);
         using var run = new Run(new() { Content = Shop.Built });
         foreach (string page in Directory.GetFiles(Shop.Built, "*.png", SearchOption.AllDirectories)) File.WriteAllBytes(page, File.ReadAllBytes(page)[..^30]);
-        Assert.Throws<InvalidDataException>(() => run.Get<Pictures>().Of("ball").Stored[1].Page.Read());
+        Assert.Throws<InvalidDataException>(() => run.Get<Pictures>().Of("ball").StoredSizes[1].Page.Read());
     }
 
     [Theory]

@@ -105,7 +105,7 @@ public class WorkbenchTests
     [InlineData("saffron  250", 2000, 0)]
     [InlineData("saffron goodnight", 2000, 0)]
     [InlineData("saffron -99999", 0, 0)]
-    [InlineData("saffron 2147483647", MetaInventory.MostOfAKind, 0)]
+    [InlineData("saffron 2147483647", MetaInventory.MaxCount, 0)]
     [InlineData("Saffron", 2000, 0)]
     [InlineData("meteor", 2000, 10)]
     public void CodeWordsAddWhatTheySay(string text, int coins, int stars)

@@ -93,9 +93,9 @@ public class TouchModuleTests : InsideRun
             touch.Move(0, new(960, 400 + pull * i / 10));
             Run.Step();
         }
-        Assert.Equal(isRefreshed, inbox.Sign.Fade > .9f);
+        Assert.Equal(isRefreshed, inbox.Sign.Alpha > .9f);
         touch.Release(0, new(960, 400 + pull));
         Run.Step();
-        Assert.Equal((isRefreshed ? 1 : 0, 0f), (refreshed, inbox.Sign.Fade));
+        Assert.Equal((isRefreshed ? 1 : 0, 0f), (refreshed, inbox.Sign.Alpha));
     }
 }

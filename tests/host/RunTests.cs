@@ -41,7 +41,7 @@ public class RunTests
     {
         using var run = NewRun();
         var disk = new TaskCompletionSource<bool>();
-        using (run.Enter()) run.Watch(run.Outside(disk.Task), "the disk");
+        using (run.Enter()) run.Watch(run.ExternalWork(disk.Task), "the disk");
         disk.SetResult(true);
         run.Play(seconds: 1);
         Assert.Equal(1, run.Clock.Time, 1e-9);

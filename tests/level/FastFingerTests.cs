@@ -19,7 +19,7 @@ public class FastFingerTests
             grid.Played += _ => moves += grid.IsMovePending ? 1 : 0;
             for (int click = 0; click < 90 && !played.Level.recentlyStateChanged; click++)
             {
-                grid.UserClickOnCell(grid.Cells[played.Run.Show.Next(grid.Cells.Count)]);
+                grid.UserClickOnCell(grid.Cells[played.Run.VisualRandom.Next(grid.Cells.Count)]);
                 played.Run.Play(1.0 / clicksASecond);
             }
             played.Until(() => !grid.IsMovePending);

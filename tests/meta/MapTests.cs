@@ -63,7 +63,7 @@ public class MapTests
         map.Hand.Key(EditKey.Back);
         map.Run.Play(.5);
         map.Hand.Tap("Yes");
-        Assert.True(map.Run.Get<Leaving>().IsMeant);
+        Assert.True(map.Run.Get<GameExit>().IsRequested);
     }
 
     [Fact]

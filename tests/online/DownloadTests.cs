@@ -118,7 +118,7 @@ public sealed class DownloadTests : InFolder
         game.Await(cloud.RestoreGameData("""{"TaskAndDayDataMarshal":{"CurrentDay":5,"DayRewards":{"5":[1]}}}"""));
         Assert.Contains("\"DayRewards\":{\"5\":[1]}", game.Await(cloud.BackupGameData()));
         game.Await(Downloader.Download("Day5"));
-        TaskAndDayDataMarshal.TakeUpDownloadedDays();
+        TaskAndDayDataMarshal.RestoreDownloadedDays();
         var story = game.Run.Get<MetaDataRepository>();
         Assert.True(story.IsRewardGiven(5, DayProgress.GetRewardConfig(story.FindDayModel(5)!).First().Percent));
     }
@@ -156,7 +156,7 @@ public sealed class DownloadTests : InFolder
             own = new(new InnerDoor(world, world.Clock));
             catalogue = world.Content.Read<Dictionary<string, PackFile[]>>("catalogue").ToDictionary(pack => pack.Key, pack => pack.Value.ToList());
             byte[] Bytes(PackFile file) => File.ReadAllBytes(Path.Combine(world.Content.Folder, "packs", file.path));
-            var (data, page, table) = (Find(file => file.path.StartsWith("data")), Find(file => file.IsPage), Find(file => file.IsTable));
+            var (data, page, table) = (Find(file => file.path.StartsWith("data")), Find(file => file.IsPicturePage), Find(file => file.IsPictureTable));
             string text = Encoding.UTF8.GetString(Bytes(data));
             switch (change)
             {
@@ -221,7 +221,7 @@ public sealed class DownloadTests : InFolder
     public void ABadPackCostsItsEventAtMostAndOnlyUntilItIsMended(string fault, bool isThere)
     {
         using (var town = new MapScene(() => JoinClub(fault), data: folder))
-            Assert.Equal((isThere, "interface"), (Billboard(town) != null, town.Run.Get<Pictures>().Of("coin").Stored[0].Page.Group));
+            Assert.Equal((isThere, "interface"), (Billboard(town) != null, town.Run.Get<Pictures>().Of("coin").StoredSizes[0].Page.Group));
         using var atHome = new OnlineGame(data: folder);
         Assert.NotNull(Billboard(atHome));
     }
@@ -260,7 +260,7 @@ public sealed class DownloadTests : InFolder
     {
         var progress = new DownloadProgress();
         progress.Begin([2_000_000, 3_000_000, 5_000_000], [2_000_000]);
-        progress.Follow(3_000_000);
+        progress.BeginPackage(3_000_000);
         Assert.Equal(("2/3", "2/10Mb", 0), (progress.PackageText, progress.VolumeText, progress.Percent));
     }
 

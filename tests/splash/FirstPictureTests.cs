@@ -9,13 +9,13 @@ public class FirstPictureTests : InsideRun
     public void TheAccountAndThePaymentsWaitForItAndThenCome()
     {
         Run.WithServer();
-        Run.Get<FirstPicture>().Expect();
+        Run.Get<FirstPicture>().PostponeWork();
         Game.Prepare(Run);
         Run.Play(seconds: 1);
         Assert.Equal((0, null), (Asked("sign"), MainContainer.PurchaseHandler));
         Until("the server has let the game in", () =>
         {
-            Run.Get<FirstPicture>().GoOn();
+            Run.Get<FirstPicture>().RunNextWork();
             return JwtUtility.IsConnected;
         }, atMost: 1);
         Assert.NotNull(MainContainer.PurchaseHandler);

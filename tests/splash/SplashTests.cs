@@ -66,7 +66,7 @@ public class SplashTests
         game.Hand.Tap(agrees ? "accept" : "reject");
         game.Run.TellFocused(true);
         game.Run.Play(20);
-        Assert.Equal((agrees, agrees, agrees, !agrees), (game.Asked("zarinpal/consume") > 0, game.Asked("player/signup") > 0, game.Server.Asked != null, game.Run.Get<Leaving>().IsMeant));
+        Assert.Equal((agrees, agrees, agrees, !agrees), (game.Asked("zarinpal/consume") > 0, game.Asked("player/signup") > 0, game.Server.Asked != null, game.Run.Get<GameExit>().IsRequested));
     }
 
     [Theory]
@@ -197,7 +197,7 @@ public class SplashTests
         Assert.Equal(1, game.Run.Get<Prefs>().Int("scenario_config_meta_v2_nromal_user"));  // the map does not wait for the answer
         game.Hand.Tap(answer);
         game.Run.Play(3);
-        Assert.Equal(leaves, game.Run.Get<Leaving>().IsMeant);
+        Assert.Equal(leaves, game.Run.Get<GameExit>().IsRequested);
         Assert.Equal(!leaves, game.Run.Get<EventJournal>().Events.Any());
         Assert.Equal(!leaves, game.Hand.Sees("بازی"));
         Assert.False(GameConfigRepository.IsShopActive);

@@ -33,7 +33,7 @@ sealed class PackStep : IBuildStep
         foreach (var pack in packs)
             foreach (var file in catalogue[pack.Label])
                 if (shippedPages.Contains(file.path)) shop.Mistake(Source, pack.Line, $"{pack.Label} shares a page with pictures that ship: give its pictures a folder of their own");
-                else shop.Move(file.path, Assets.ServersFolder + file.path);
+                else shop.Move(file.path, Assets.DownloadOnlyFolder + file.path);
     }
 
     static Pack? Read(string line, int number, List<PictureEntry> pictures, Workshop shop)

@@ -79,7 +79,7 @@ static class ContactSheetCommand
         }
     }
 
-    sealed class Plain(SKColor colour, Vector2 size) : Seen
+    sealed class Plain(SKColor colour, Vector2 size) : Drawable
     {
         protected internal override void Paint(Painter p) => p.Area(SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y), colour, 8);
     }

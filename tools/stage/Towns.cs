@@ -33,7 +33,7 @@ static class Towns
     static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
     /// <summary>With all its areas.</summary>
-    public static Load Open(Run run)
+    public static SceneLoad Open(Run run)
     {
         var load = run.Scenes.Open("Meta");
         if (run.Setup.RealTime) ReadAhead(run, load);
@@ -43,10 +43,10 @@ static class Towns
     }
 
     /// <summary>Where pictures are really read, these frames would outrun them.</summary>
-    static void ReadAhead(Run run, Load load)
+    static void ReadAhead(Run run, SceneLoad load)
     {
         var pictures = MapScenery.Current.Looks.Keys.SelectMany(key => run.Get<ElementTemplates>().Find(key)!.Pictures);
-        Task.WhenAll(load.Ahead ?? Task.CompletedTask, run.Get<Pictures>().Ready(pictures)).GetAwaiter().GetResult();
+        Task.WhenAll(load.Ahead ?? Task.CompletedTask, run.Get<Pictures>().Preload(pictures)).GetAwaiter().GetResult();
     }
 
     public static void Look(float x, float y, float size)

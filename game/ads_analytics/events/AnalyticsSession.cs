@@ -6,7 +6,7 @@ public sealed class AnalyticsSession : Component
     /// <summary>Only the first call of a run counts.</summary>
     public static void Begin(Run run)
     {
-        if (run.Root.FindBelow<AnalyticsSession>() == null) run.Scenes.Keep(run.Root.Make("analytics", o => o.Add(new AnalyticsSession())));
+        if (run.Root.FindBelow<AnalyticsSession>() == null) run.Scenes.KeepAcrossScenes(run.Root.Make("analytics", o => o.Add(new AnalyticsSession())));
     }
 
     protected override void Created()

@@ -14,7 +14,7 @@ public sealed class Cinema(Run run)
     public IEnumerable<string> Names => All.Select(film => film.Name);
 
     /// <summary>The name of the film that runs just now.</summary>
-    public string? Running => screen.Living() is { IsOver: false } ? last!.Name : null;
+    public string? Running => screen.OrNullIfGone() is { IsOver: false } ? last!.Name : null;
 
     /// <summary>This one comes next.</summary>
     public void Choose(string name) => bag.Add(All.First(film => film.Name == name));
@@ -30,13 +30,13 @@ public sealed class Cinema(Run run)
         }
         // It belongs to no scene: the one below may change meanwhile.
         var house = new SceneObject("film", run.Root);
-        run.Scenes.Keep(house);
+        run.Scenes.KeepAcrossScenes(house);
         return screen = Canvas.InFrontOf(house.Add<Camera>(), InFrontOfLoading).Open(new FilmScreen(Draw(), isRewarded, clicked, ended, house.Destroy));
     }
 
     Film Draw()
     {
-        if (bag.Count == 0) bag.AddRange(All.OrderBy(_ => run.Show.Next()).OrderBy(film => film != last));
+        if (bag.Count == 0) bag.AddRange(All.OrderBy(_ => run.VisualRandom.Next()).OrderBy(film => film != last));
         last = bag[^1];
         bag.RemoveAt(bag.Count - 1);
         return last;

@@ -23,7 +23,7 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
 
     protected override void Created()
     {
-        whole = Object.Add(new Block { Fade = 0, AsOne = true });
+        whole = Object.Add(new Block { Alpha = 0, FadesAsOne = true });
         Object.AddBehind(new Shade { Colour = veil });
         (scaleBefore, Clock.Scale) = (Clock.Scale, 0);
         Run.Get<Music>().IsHushed = true;
@@ -36,7 +36,7 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
         picture = Part("picture", new FilmPicture(film, clicked));
         glare = Space(FilmStage.Width, FilmStage.Height).On(Theme.White);
         var tube = Layers(Layers(picture.Fill(), glare).Size(FilmStage.Width, FilmStage.Height).Named("tube")).Size(FilmStage.Width, FilmStage.Height).On(darkGlass);
-        tube.Object.Add(new Block { Cut = SKRect.Create(-FilmStage.Width / 2, -FilmStage.Height / 2, FilmStage.Width, FilmStage.Height) });
+        tube.Object.Add(new Block { ClipArea = SKRect.Create(-FilmStage.Width / 2, -FilmStage.Height / 2, FilmStage.Width, FilmStage.Height) });
         cross = CloseButton(Leave).Named("close film");
         dial = WhiteText("", 72, Look.Normal.Outline).Shows(() => (int)Math.Ceiling(film.Length - seconds), Digits);
         check = Icon("icon-check", 72);
@@ -53,11 +53,11 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
     IEnumerator<Wait> Show()
     {
         // A simulated game draws only when it is asked to.
-        var pictures = Run.Setup.RealTime ? Run.Get<Pictures>().Ready(PicturesOfTheFilm()) : Task.CompletedTask;
+        var pictures = Run.Setup.RealTime ? Run.Get<Pictures>().Preload(PicturesOfTheFilm()) : Task.CompletedTask;
         OpenTube(0);
         Inside.Scale = new(Small, Small, 1);
         Inside.ScaleTo(1, ComeSeconds).With(Ease.OutBack).Unscaled();
-        yield return Wait.For(Change(0, 1, ComeSeconds / 2, fade => whole.Fade = fade));
+        yield return Wait.For(Change(0, 1, ComeSeconds / 2, fade => whole.Alpha = fade));
         yield return Wait.For(pictures);
         var opening = Change(0, 1, OpenSeconds, OpenTube);
         for (; !IsOver && seconds < film.Length; seconds = Math.Min(film.Length, seconds + Clock.RealDelta))
@@ -70,8 +70,8 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
         if (BreakOff()) End(isWatched: true);
         yield return Wait.For(Change(1, 0, CloseSeconds, OpenTube));
         Inside.ScaleTo(Small, GoSeconds).With(Ease.InQuad).Unscaled();
-        yield return Wait.For(Change(1, 0, GoSeconds, fade => whole.Fade = fade));
-        Run.Get<Pictures>().DropUnseen(thoroughly: true);
+        yield return Wait.For(Change(1, 0, GoSeconds, fade => whole.Alpha = fade));
+        Run.Get<Pictures>().ReleaseUnseenPages(thoroughly: true);
         gone();
     }
 
@@ -88,7 +88,7 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
     void OpenTube(float share)
     {
         picture.Object.Parent!.Scale = new(1, float.Lerp(Line, 1, share), 1);
-        glare.Object.FindBelow<Seen>()!.Alpha = 1 - share;
+        glare.Object.FindBelow<Drawable>()!.Alpha = 1 - share;
     }
 
     void Pressed(EditKey key)

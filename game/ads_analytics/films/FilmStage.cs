@@ -60,7 +60,7 @@ sealed class FilmStage(string picture) : Component
         if (cue.Do != FilmDeed.Say) return;
         Over(cue, _ => { }).OnEnd(() =>
         {
-            if (puppet.Now() is not { } now || now == act) puppet.Play("idle");
+            if (puppet.CurrentOn() is not { } now || now == act) puppet.Play("idle");
         });
     }
 

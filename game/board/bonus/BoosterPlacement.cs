@@ -81,7 +81,7 @@ public sealed class BoosterPlacement(Grid grid)
     internal Cell[] FindReplaceable()
     {
         Cell[] cells = [.. grid.Cells.Where(IsReplaceable)];
-        grid.Run.Rules.Shuffle(cells);
+        grid.Run.GameRandom.Shuffle(cells);
         return cells;
     }
 

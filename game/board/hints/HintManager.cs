@@ -48,7 +48,7 @@ public sealed class HintManager(Grid grid)
 
     void ShowHint()
     {
-        LastShown = ChooseGroup(grid.Run.Show);
+        LastShown = ChooseGroup(grid.Run.VisualRandom);
         quietSince = grid.Clock.Time;
         hintsInARow++;
         foreach (var cell in LastShown.Cells)

@@ -33,7 +33,7 @@ public sealed class BuxusController
             .SelectMany(item => item.CurrentCell!.GetNeighbours())
             .Where(cell => cell is { HasContent: true, CurrentItem: SolidColor { CanBeCapturedByJelly: true } })];
         if (cellsBesideGrass.Length == 0) return;
-        GrowOver(cellsBesideGrass[grid.Run.Rules.Next(cellsBesideGrass.Length)]);
+        GrowOver(cellsBesideGrass[grid.Run.GameRandom.Next(cellsBesideGrass.Length)]);
     }
 
     void GrowOver(Cell cell)

@@ -46,7 +46,7 @@ public sealed class Frog : CellContent
         BringToFront(frog.Length("Action"));
         frog.Play("Action", loop: false);
         frog.Queue("Idle", loop: true);
-        Begin(FlyBubbleTo(candidates[Run.Rules.Next(candidates.Length)]));
+        Begin(FlyBubbleTo(candidates[Run.GameRandom.Next(candidates.Length)]));
     }
 
     IEnumerator<Wait> FlyBubbleTo(Cell cell)

@@ -39,7 +39,7 @@ public sealed class Ladybug : CellContent
         Grid.CheerCharacter();
         Grid.Visuals.PlayEffect("hat-stars", Object.Position + new Vector3(0, HatRimHeight, 0));
         var ladybug = CreateLadybug();
-        var aboveHat = Object.Position + new Vector3((Run.Show.NextSingle() - .5f) * MaxDistanceApart, 1, 0);
+        var aboveHat = Object.Position + new Vector3((Run.VisualRandom.NextSingle() - .5f) * MaxDistanceApart, 1, 0);
         var target = Grid.BoardRoot.ToLocal(Grid.Targets.GetTargetPos(ItemType.Ladybug, MatchType.None));
         float angleToTarget = MathF.Atan2(aboveHat.X - target.X, target.Y - aboveHat.Y) * 180 / MathF.PI;
         double extraSeconds = .1 * X;  // the panel is on the left, so the flight from the right side takes longer
@@ -60,7 +60,7 @@ public sealed class Ladybug : CellContent
         ladybug.Scale = new(SizeInHat, SizeInHat, 1);
         ladybug.Add(new Glitter(Grid));
         var puppet = ladybug.Add(new Puppet("ladybug") { CastsShadow = false });
-        puppet.Rate = .6 + .4 * Run.Show.NextDouble();  // not all ladybugs beat their wings in step
+        puppet.Rate = .6 + .4 * Run.VisualRandom.NextDouble();  // not all ladybugs beat their wings in step
         puppet.Play("Move", loop: true);
         return ladybug;
     }

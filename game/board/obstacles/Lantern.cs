@@ -111,7 +111,7 @@ public sealed class Lantern : CellContent
         Grid.Visuals.PlayEffect("lantern-gone", Object.Position);
         var copy = new SceneObject("rising lantern", Grid.BoardRoot) { Position = Object.Position };
         var rising = copy.Add(new Puppet("lantern") { Order = 1100, CastsShadow = false });
-        rising.Rate = .85 + .3 * Run.Show.NextDouble();
+        rising.Rate = .85 + .3 * Run.VisualRandom.NextDouble();
         rising.Play("Out").OnEnd(copy.Destroy);
     }
 }

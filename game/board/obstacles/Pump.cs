@@ -55,7 +55,7 @@ public sealed class Pump : CellContent
 
         Cell[] candidates = [.. Grid.Cells.Where(CanTakeBalloon)];
         if (candidates.Length == 0) yield break;
-        var target = candidates[Run.Rules.Next(candidates.Length)];
+        var target = candidates[Run.GameRandom.Next(candidates.Length)];
         target.IsReservedToChange = true;
         var balloon = PutHiddenBalloon(target);
         yield return Wait.For(ShowFlightTo(target));

@@ -46,7 +46,7 @@ public sealed class GridShuffleManager(Grid grid)
     {
         var cells = grid.Cells.Where(CanShuffle).ToList();
         failedShuffles = 0;
-        var cell = cells[grid.Run.Rules.Next(cells.Count)];
+        var cell = cells[grid.Run.GameRandom.Next(cells.Count)];
         cell.CurrentItem!.RemoveWithoutCounting();
         grid.Specials.Create(ItemType.Rocket, cell);
     }
@@ -121,7 +121,7 @@ public sealed class GridShuffleManager(Grid grid)
         var newItems = new Dictionary<Cell, CellContent>();
         foreach (var item in items)
         {
-            int drawn = grid.Run.Rules.Next(freeCells.Count);
+            int drawn = grid.Run.GameRandom.Next(freeCells.Count);
             newItems[freeCells[drawn]] = item;
             freeCells.RemoveAt(drawn);
         }

@@ -29,7 +29,7 @@ public sealed class Pinwheel : SingleSpecial
         yield return Wait.Frame;
         Cell[] targetCells = Grid.CellsOfColour(MatchType);
         yield return Wait.Seconds(SpinUpSeconds);
-        Run.Rules.Shuffle(targetCells);
+        Run.GameRandom.Shuffle(targetCells);
 
         // Shoot a ray at each tile. The tile trembles until all of them are cleared together.
         var rays = new List<PinwheelRay>();

@@ -7,7 +7,7 @@ namespace Wemble.Board;
 /// The board behind the items: a cream frame, a turquoise line and chequered cells, in the shape of the level. Its object is at the upper
 /// left corner of the board.
 /// </summary>
-sealed class BoardBackground(Grid grid) : Seen
+sealed class BoardBackground(Grid grid) : Drawable
 {
     const float Margin = 64, FrameDepth = 13;
     const int OrderUnderItems = -100;

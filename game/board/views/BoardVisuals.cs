@@ -58,7 +58,7 @@ public sealed class BoardVisuals(Grid grid)
     {
         var sprites = grid.Run.Get<SpriteContainer>();
         var level = grid.LevelManager;
-        sprites.Pictures.Ready(level.CurrentLevelData.GetRuntimeSpawnInfo(level).Select(item => PictureOf(item.Type)));
+        sprites.Pictures.Preload(level.CurrentLevelData.GetRuntimeSpawnInfo(level).Select(item => PictureOf(item.Type)));
 
         Picture PictureOf(SpawnType type) =>
             sprites.GetSpriteByType(CoreTypeHelper.CovertSpawnTypeToItemType(type), CoreTypeHelper.ConvertToMatchColor(type));

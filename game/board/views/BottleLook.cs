@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Wemble.Board;
 
 /// <summary>Draws a bottle that is partly filled. The drink is drawn between the back and the front of the glass.</summary>
-sealed class BottleLook : Seen
+sealed class BottleLook : Drawable
 {
     const float FoamHeight = 7;
     static readonly SKColor foamColour = SKColors.White.WithAlpha(120);
@@ -40,18 +40,18 @@ sealed class BottleLook : Seen
     /// <summary>Paints the lower part of the drink's picture, with a bright strip of foam at its upper edge.</summary>
     void PaintDrink(Painter p)
     {
-        var full = drink.Place;
+        var full = drink.DrawnArea;
         float top = full.Bottom - full.Height * Level;
         float foamBottom = Math.Min(top + FoamHeight, full.Bottom);
         PaintBand(p, top, foamBottom, foamColour);
         PaintBand(p, foamBottom, full.Bottom, default);
     }
 
-    void PaintBand(Painter p, float top, float bottom, SKColor wash)
+    void PaintBand(Painter p, float top, float bottom, SKColor overlay)
     {
         if (bottom <= top) return;
-        var band = new SKRect(drink.Place.Left, top, drink.Place.Right, bottom);
-        p.PartOf(drink, band, Matrix3x2.CreateTranslation(UpperLeftCorner(drink) + new Vector2(band.Left, band.Top)), wash);
+        var band = new SKRect(drink.DrawnArea.Left, top, drink.DrawnArea.Right, bottom);
+        p.PartOf(drink, band, Matrix3x2.CreateTranslation(UpperLeftCorner(drink) + new Vector2(band.Left, band.Top)), overlay);
     }
 
     /// <summary>Where the picture's corner is if its centre is at the origin.</summary>

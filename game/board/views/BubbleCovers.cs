@@ -32,7 +32,7 @@ sealed class BubbleCovers(Grid grid) : Component
         {
             Order = OrderOverItems,
             Growth = -.05f,
-            SecondsAhead = Run.Show.NextDouble() * secondsPerBreath,
+            SecondsAhead = Run.VisualRandom.NextDouble() * secondsPerBreath,
         });
         return bubble;
     }

@@ -6,7 +6,7 @@ namespace Wemble.Board;
 /// A bright outline around a group. It is white around the group under the mouse, and otherwise golden for a moment around the group of
 /// a hint. Its object is at the upper left corner of the board.
 /// </summary>
-sealed class GroupGlow(Grid grid, BoardTouch touch) : Seen
+sealed class GroupGlow(Grid grid, BoardTouch touch) : Drawable
 {
     const float Width = 7, FadeSeconds = .12f, HintFadeSeconds = .3f;
     static readonly SKColor gold = new(0xFFFFF0A0);

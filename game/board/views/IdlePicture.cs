@@ -7,7 +7,7 @@ namespace Wemble.Board;
 /// A picture that moves or swells back and forth all the time. PERF: the movement is only calculated when the picture is painted.
 /// </summary>
 /// <param name="seconds">How long one movement there and back takes.</param>
-sealed class IdlePicture(Picture picture, double seconds) : Seen
+sealed class IdlePicture(Picture picture, double seconds) : Drawable
 {
     /// <summary>How far the picture moves, in picture pixels. Y grows downwards.</summary>
     public Vector2 Nod { get; init; }

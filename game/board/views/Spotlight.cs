@@ -6,7 +6,7 @@ namespace Wemble.Board;
 /// <summary>
 /// Darkens the board while a special prepares its work, and lets beams of light turn around the special. Dispose it to end this.
 /// </summary>
-sealed class Spotlight(SceneObject special, float darkness, float radius) : Seen, IDisposable
+sealed class Spotlight(SceneObject special, float darkness, float radius) : Drawable, IDisposable
 {
     /// <summary>
     /// The darkness is drawn over the items and under the effects. Items that should stay bright are drawn just above it.

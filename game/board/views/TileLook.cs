@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Wemble.Board;
 
 /// <summary>Draws a coloured tile, with the special that its group would leave, and with an event's currency in the corner.</summary>
-sealed class TileLook(SolidColor tile) : Seen
+sealed class TileLook(SolidColor tile) : Drawable
 {
     const float TagPixels = 46;
 

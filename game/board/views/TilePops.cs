@@ -7,7 +7,7 @@ namespace Wemble.Board;
 /// Shows how cleared tiles swell and disappear. The tiles of a group do this one after another, beginning at the tapped cell. PERF: a
 /// cleared tile is only an entry in a list here and needs no object.
 /// </summary>
-sealed class TilePops(Grid grid) : Seen
+sealed class TilePops(Grid grid) : Drawable
 {
     const double PopSeconds = .14, DelayPerCell = .022;
     const int MaxDelayCells = 5;
@@ -47,7 +47,7 @@ sealed class TilePops(Grid grid) : Seen
                 * Matrix3x2.CreateScale(SizeAt(progress))
                 * Matrix3x2.CreateTranslation(position);
             float flash = Math.Clamp(1 - Math.Abs(progress - .3f) * 3, 0, 1);
-            p.Picture(face, matrix, SKColors.White, wash: SKColors.White.WithAlpha((byte)(flash * 120)));
+            p.Picture(face, matrix, SKColors.White, overlay: SKColors.White.WithAlpha((byte)(flash * 120)));
         }
     }
 }

@@ -28,11 +28,11 @@ sealed class ClanAnimatedErrorText(double holdSeconds) : Component
     /// <summary>Its fades are steep at their ends, so that most of its second is for reading.</summary>
     protected override void Started()
     {
-        var (seat, block) = (this.Seat(), Object.Add(new Block { Fade = 0 }));
+        var (seat, block) = (this.Seat(), Object.Add(new Block { Alpha = 0 }));
         seat.Offset = new(Math.Clamp(seat.Offset.X, -Reach, Reach), seat.Offset.Y - Above);
         this.Slide(seat.Offset - new Vector2(0, Rise), FadeSeconds);
-        Object.Value(1, 0, FadeSeconds, left => block.Fade = 1 - (float)Math.Pow(left, 4));
-        Object.Value(0, 1, FadeSeconds, gone => block.Fade = 1 - (float)Math.Pow(gone, 6)).With(Ease.Linear).After(FadeSeconds + holdSeconds);
+        Object.Value(1, 0, FadeSeconds, left => block.Alpha = 1 - (float)Math.Pow(left, 4));
+        Object.Value(0, 1, FadeSeconds, gone => block.Alpha = 1 - (float)Math.Pow(gone, 6)).With(Ease.Linear).After(FadeSeconds + holdSeconds);
         Object.Later(2 * FadeSeconds + holdSeconds, Object.Destroy);
     }
 }

@@ -85,7 +85,7 @@ public sealed class ClanGamePopup : ClanPopup
         tabRow.Show(Tabs.ToList().IndexOf(tab));
         var page = pages[tabRow.Open].Object;
         var block = page.Find<Block>() ?? page.Add(new Block());
-        (page.Active, block.Fade) = (true, 0);
-        page.Value(0, 1, FadeSeconds, fade => block.Fade = (float)fade);
+        (page.Active, block.Alpha) = (true, 0);
+        page.Value(0, 1, FadeSeconds, fade => block.Alpha = (float)fade);
     }
 }

@@ -32,7 +32,7 @@ static class Floating
         gain.Object.Scale = new(.4f, .4f, 1);
         gain.Object.ScaleTo(1, .3).With(Ease.OutBack);
         gain.Slide(gain.Seat().Offset - new Vector2(0, 150), 1.2);
-        gain.Object.Value(1, 0, .4, fade => block.Fade = (float)fade).After(.8);
+        gain.Object.Value(1, 0, .4, fade => block.Alpha = (float)fade).After(.8);
         gain.Object.Later(1.2, gain.Object.Destroy);
     }
 

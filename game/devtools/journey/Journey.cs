@@ -80,8 +80,8 @@ public sealed class Journey(string folder, int seed)
         Play(traveller =>
         {
             (traveller.OpensIcons, traveller.StopsAt, traveller.ContestWins) = (true, level, contestWins);
-            bool wantsToBuy = Subscribes && Run.Current.Show.Next(SittingsBetweenPayments) == 0;
-            double clockIsSetRightAt = Subscribes && ClockIsAheadBy != default ? Run.Current.Show.Next(2 * SecondsOfASitting) : double.MaxValue;
+            bool wantsToBuy = Subscribes && Run.Current.VisualRandom.Next(SittingsBetweenPayments) == 0;
+            double clockIsSetRightAt = Subscribes && ClockIsAheadBy != default ? Run.Current.VisualRandom.Next(2 * SecondsOfASitting) : double.MaxValue;
             traveller.Travel(() =>
             {
                 if (Run.Current.Clock.Time > clockIsSetRightAt && ClockIsAheadBy != default) SetClockRight();
@@ -93,7 +93,7 @@ public sealed class Journey(string folder, int seed)
                 }
                 return !traveller.WantsToPlay && MetaIsOpen && traveller.HasSeenAllIcons;
             });
-            Run.Current.Get<Leaving>().Leave();
+            Run.Current.Get<GameExit>().Quit();
         });
     }
 
@@ -123,9 +123,9 @@ public sealed class Journey(string folder, int seed)
     /// <summary>One start of the game, killed after at most so many seconds: often soon, now and then after a whole level.</summary>
     public void PlayUntilKilled(double atMost) => Play(traveller =>
     {
-        double chance = Run.Current.Show.NextDouble();
+        double chance = Run.Current.VisualRandom.NextDouble();
         traveller.Travel(atMost * chance * chance);
-        Run.Current.Play(seconds: Run.Current.Show.NextDouble());  // in the middle of what the last tap brought about
+        Run.Current.Play(seconds: Run.Current.VisualRandom.NextDouble());  // in the middle of what the last tap brought about
     });
 
     /// <summary>So many deeds of a child, in as many starts as they take. Every few of them the way must lead to the map and into a level again.</summary>

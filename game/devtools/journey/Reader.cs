@@ -34,8 +34,8 @@ sealed class Reader(Run run, bool isThorough)
     public bool AttendToScene()
     {
         if (MetaContainer.ScenarioPlayer is not { } player || player.Playing == null && Spotlight.Shown == null) return false;
-        spectator.Look = run.Show.Next(Looks);
-        if (isThorough || run.Show.NextDouble() >= SkipsAtALook || !hand.TryTap("skip")) spectator.Attend();
+        spectator.Look = run.VisualRandom.Next(Looks);
+        if (isThorough || run.VisualRandom.NextDouble() >= SkipsAtALook || !hand.TryTap("skip")) spectator.Attend();
         return true;
     }
 
@@ -45,7 +45,7 @@ sealed class Reader(Run run, bool isThorough)
         if (list is TaskInboxPopup { Tab: not InboxTabsState.TaskTab }) return false;
         if (list.TaskClickLocker.Any || (IsDayMissing && hand.TryTap("download"))) return true;
         var rows = list.Object.FindAllBelow<TaskManagerItem>().Where(row => row.DoItButton != null && CanPay(row.Task)).ToList();
-        if (rows.Count > 0) hand.TryTap(rows[run.Show.Next(rows.Count)].DoItButton!.Object.Name);
+        if (rows.Count > 0) hand.TryTap(rows[run.VisualRandom.Next(rows.Count)].DoItButton!.Object.Name);
         return HasSomethingToDo;
     }
 }

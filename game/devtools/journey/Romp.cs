@@ -8,7 +8,7 @@ sealed class Romp(Run run)
     const int MostFramesBetween = 20;
 
     readonly Hand hand = new(run);
-    readonly Random chance = run.Show;
+    readonly Random chance = run.VisualRandom;
 
     Vector2 Anywhere => run.Get<Screen>().Size * new Vector2(chance.NextSingle(), chance.NextSingle());
 

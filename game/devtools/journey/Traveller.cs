@@ -76,7 +76,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
     public List<int> UnaskedByEntry { get; } = [];
 
     /// <summary>The player has left the game.</summary>
-    public bool HasLeft => run.Get<Leaving>().IsMeant || run.Get<Restart>().IsAsked;
+    public bool HasLeft => run.Get<GameExit>().IsRequested || run.Get<Restart>().IsRequested;
 
     bool WantsTheCode => FetchesGifts && StartGate.CanLoadGame && !Gifts.GiftCodeDatabase.HasUsedGiftCode(Code);
 
@@ -122,8 +122,8 @@ public sealed class Traveller(Run run, bool readsAll = false)
             throw new TimeoutException($"Nothing happens any more: {sight}. Seed {run.Setup.Seed}; tapped last: {string.Join(", ", deeds)}.");
     }
 
-    string Any(params ReadOnlySpan<string> names) => names[run.Show.Next(names.Length)];
-    bool Likes(double share) => run.Show.NextDouble() < share;
+    string Any(params ReadOnlySpan<string> names) => names[run.VisualRandom.Next(names.Length)];
+    bool Likes(double share) => run.VisualRandom.NextDouble() < share;
 
     void Look()
     {
@@ -154,7 +154,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
     void TryAnything()
     {
         if (Likes(.1)) GoBack();
-        else Note(hand.TapAnything(run.Show));
+        else Note(hand.TapAnything(run.VisualRandom));
     }
 
     void Answer(BasePopup dialog)

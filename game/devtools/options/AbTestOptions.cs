@@ -8,8 +8,8 @@ sealed class AbTestOptions(Run run)
     [Option("The next start asks for its group as a new device.")]
     public void GenerateRandomDeviceId()
     {
-        int Three() => run.Show.Next(100, 1000);
-        ABTestRepository.SaveAdvertisementId($"DEVICE_ID_{run.Show.Next(1, 10)}d{Three()}f{Three()}f5eed0fa11ca75ba2aa70{Three()}");
+        int Three() => run.VisualRandom.Next(100, 1000);
+        ABTestRepository.SaveAdvertisementId($"DEVICE_ID_{run.VisualRandom.Next(1, 10)}d{Three()}f{Three()}f5eed0fa11ca75ba2aa70{Three()}");
         ABTestRepository.DeleteCohort();
     }
 

@@ -18,7 +18,7 @@ public sealed class PanelSwitch : Component
     /// <summary>After the game is prepared: in a build for debugging, or where it is asked for.</summary>
     public static void SetUp(Run run, bool isAskedFor)
     {
-        if (isAskedFor || BuildInfo.GetDefault().buildType == BuildType.Debug) run.Scenes.Keep(run.Root.Make("workbench", o => o.Add(new PanelSwitch())));
+        if (isAskedFor || BuildInfo.GetDefault().buildType == BuildType.Debug) run.Scenes.KeepAcrossScenes(run.Root.Make("workbench", o => o.Add(new PanelSwitch())));
     }
 
     /// <summary>Unseen it still takes a click.</summary>

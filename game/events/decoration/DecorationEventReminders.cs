@@ -38,7 +38,7 @@ sealed class DecorationEventReminders(DecorationEventContainer fair, DateTimeOff
     void Set(Reminder reminder, Func<DateTimeOffset, int> create, DateTimeOffset day)
     {
         var hours = config.decorationEventNotificationConfig.noitficationHours;
-        var at = LocalTime.At(LocalTime.Of(day).Date.AddHours(hours[Run.Current.Show.Next(hours.Count)]));
+        var at = LocalTime.At(LocalTime.Of(day).Date.AddHours(hours[Run.Current.VisualRandom.Next(hours.Count)]));
         if (at > now && at < fair.Prefs.FinishTime) reminder.Replace(create(at));
     }
 }

@@ -57,7 +57,7 @@ public sealed class LuckyClawLogic(Run run)
     /// <summary>Draw, progress and prize are one save; the show comes after.</summary>
     public void Try(LuckyClawStateType type)
     {
-        var ball = Stage.Draw(LuckyClawPref.Round, run.Rules);
+        var ball = Stage.Draw(LuckyClawPref.Round, run.GameRandom);
         if (type == LuckyClawStateType.Free || ball.reward.Exists(reward => reward.Type == RewardType.Cosmetic))
         {
             GoToNextStage();
@@ -103,7 +103,7 @@ public sealed class LuckyClawLogic(Run run)
         Config ??= ConfigOfSegment();
         var config = Config ?? TotalLuckyClawConfig.Current.luckyClawConfigs[0];
         if (Config != null && LuckyClawPref.State == LuckyClawStateType.Purchase) Try(LuckyClawStateType.Purchase);
-        else Owe(LuckyClawStateType.Purchase, config.rewards[config.FirstPaidStage].Draw(round: 0, run.Rules));
+        else Owe(LuckyClawStateType.Purchase, config.rewards[config.FirstPaidStage].Draw(round: 0, run.GameRandom));
         sale.Debt = Unshown.Last().Prize;
         LuckyClawReports.Paid(sale, config.rewardShopModel, Unshown.Last().Ball);
     }

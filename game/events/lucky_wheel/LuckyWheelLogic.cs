@@ -56,7 +56,7 @@ public sealed class LuckyWheelLogic(Run run)
     public (int Slot, Debt Prize) Draw()
     {
         var spin = LuckyWheelItemsConfig;
-        int slot = spin.SlotOf(run.Rules.Next(spin.TotalChance));
+        int slot = spin.SlotOf(run.GameRandom.Next(spin.TotalChance));
         LuckyWheelPref.SetPaid(spin.costType, false);
         (LuckyWheelPref.SelectedConfigIndex, LuckyWheelPref.IsFirstTimeToday, LuckyWheelPref.WonSlot) = (Index + 1, false, slot);
         RestartWait();

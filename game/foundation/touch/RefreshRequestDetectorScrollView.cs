@@ -18,16 +18,16 @@ public abstract class RefreshRequestDetectorScrollView(ScrollBox scrollRect, Blo
 
     protected override void Created()
     {
-        refreshIndicator.Fade = 0;
+        refreshIndicator.Alpha = 0;
         var drag = scrollRect.Object.Find<DragArea>()!;
-        drag.Dragged += _ => refreshIndicator.Fade = GetNormalizedDragAmount(scrollRect.Beyond);
+        drag.Dragged += _ => refreshIndicator.Alpha = GetNormalizedDragAmount(scrollRect.Overscroll);
         drag.Released += _ => OnEndDrag();
     }
 
     void OnEndDrag()
     {
-        refreshIndicator.Fade = 0;
-        if (GetNormalizedDragAmount(scrollRect.Beyond) > RefreshRequestNeededDragAmount) onRefreshRequested();
+        refreshIndicator.Alpha = 0;
+        if (GetNormalizedDragAmount(scrollRect.Overscroll) > RefreshRequestNeededDragAmount) onRefreshRequested();
     }
 }
 

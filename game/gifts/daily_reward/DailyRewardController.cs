@@ -63,7 +63,7 @@ public static class DailyRewardController
     static List<RewardItem> Deal(int turn, int chosen)
     {
         var config = DailyRewardConfig.Current;
-        var chance = Run.Current.Rules;
+        var chance = Run.Current.GameRandom;
         bool isFixed = turn < config.Days.Length;
         RewardItem[] shuffled = isFixed ? config.Days[turn][1..] : [.. config.Pools.Select(pool => pool[chance.Next(pool.Length)])];
         chance.Shuffle(shuffled);

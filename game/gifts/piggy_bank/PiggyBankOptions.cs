@@ -11,7 +11,7 @@ sealed class PiggyBankOptions(PiggyBankLogic bank)
     public void Force_Active() => bank.Active();
 
     [Option("Drops 50 to 599 coins into it.")]
-    public void Add_PiggyBank_Coin() => Change(() => bank.SetCoin(PiggyBankPrefs.CoinCount + Run.Current.Show.Next(50, 600)));
+    public void Add_PiggyBank_Coin() => Change(() => bank.SetCoin(PiggyBankPrefs.CoinCount + Run.Current.VisualRandom.Next(50, 600)));
 
     [Option("Fills it to the mark from which it can be bought.")]
     public void Set_Mid_Coin() => Change(() => bank.SetCoin(Step.MidCoin));
@@ -25,7 +25,7 @@ sealed class PiggyBankOptions(PiggyBankLogic bank)
     [Option("Forgets its purchases: the smallest bank.")]
     public void Reset_Round() => Change(() => PiggyBankPrefs.BuyCount = 0);
 
-    [Option("Empties it, as its countdown does.", Hides = true)]
+    [Option("Empties it, as its countdown does.", ClosesPanel = true)]
     public void Reset() => bank.ResetPiggyBank();
 
     /// <summary>A bank that is due begins empty: that must come before the change.</summary>

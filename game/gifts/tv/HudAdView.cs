@@ -21,7 +21,7 @@ sealed class HudAdView
 
     string Words() => IsReady
         ? LocalizationTerms.Meta.Hud.FreeReward
-        : TimeUtil.ConvertToTextFormat(TimeUtil.Left(tv.GetRemainingTimeTillEnableState()));
+        : TimeUtil.ConvertToTextFormat(TimeUtil.AtLeastZero(tv.GetRemainingTimeTillEnableState()));
 
     bool DetermineState()
     {
@@ -52,6 +52,6 @@ sealed class HudAdView
         GiftUnpackerPopup.Show(debt);
         tv.ReportComplete(new() { CoinAmount = tv.GetRewardCoin() });
         state = State.Resting;
-        icon.Living()?.Refresh();
+        icon.OrNullIfGone()?.Refresh();
     }
 }

@@ -21,7 +21,7 @@ public sealed class WelcomeBackPopup : BasePopup
     protected override void OnCreated()
     {
         base.OnCreated();
-        present = MainContainer.OwedRewards.OweUnplayed(GiftReports.WelcomeBack, rewards);
+        present = MainContainer.OwedRewards.OweWithoutPlaying(GiftReports.WelcomeBack, rewards);
     }
 
     protected override Component Build() => Layers(
@@ -47,7 +47,7 @@ public sealed class WelcomeBackPopup : BasePopup
 
     /// <summary>From an hour on, only whole hours are named.</summary>
     static Component Cell(RewardItem reward) =>
-        Layers(InventoryReward.Make(reward is { IsForAWhile: true, Value: > 60 } ? reward with { Value = reward.Value / 60 * 60 } : reward, 88))
+        Layers(InventoryReward.Make(reward is { IsInfiniteForMinutes: true, Value: > 60 } ? reward with { Value = reward.Value / 60 * 60 } : reward, 88))
             .Size(186, 156).On("panel-inset");
 
     public override void OnClosed()

@@ -1,53 +1,55 @@
 namespace Wemble.Inventory;
 
 /// <summary>
-/// Gives back hearts as time goes by, also for the time in which the game was closed, and ends infinite hearts.
-/// One lives as long as the game.
+/// Refills the hearts as time goes by, also for the time in which the game was closed, and ends infinite hearts when their time is up.
+/// The game creates one at the start and keeps it.
 /// </summary>
 public sealed class GameHeartController : Component
 {
     readonly MetaInventory inventory = MainContainer.MetaInventory;
 
-    /// <summary>The stored one, whoever wrote it. Null while no refill period runs.</summary>
-    DateTimeOffset? PeriodStart => CanShowTimer ? inventory.RefillStart : null;
+    /// <summary>When the refill of the next heart started. Null if no refill is running.</summary>
+    DateTimeOffset? RefillStart => CanShowTimer ? inventory.RefillStart : null;
 
     static TimeSpan RefillTime => TimeSpan.FromMinutes(MainContainer.GameEconomyConfig.TimeToRefill);
 
-    /// <summary>Hearts are missing: the time until the next one is to be shown.</summary>
+    /// <summary>Whether hearts are missing, so the time until the next one is shown.</summary>
     public bool CanShowTimer => inventory.Heart < inventory.GetMaxHeart();
 
-    /// <summary>Null while none is on its way.</summary>
-    public TimeSpan? TimeToNextHeart => PeriodStart is { } start ? RefillTime - (Clock.Utc - start) : null;
+    /// <summary>Null if no refill is running.</summary>
+    public TimeSpan? TimeToNextHeart => RefillStart is { } start ? RefillTime - (Clock.Utc - start) : null;
 
-    /// <summary>Null while hearts are not infinite.</summary>
+    /// <summary>How long hearts stay infinite. Null if they aren't.</summary>
     public TimeSpan? InfiniteTimeLeft => inventory.HeartInfinitActive
         ? TimeSpan.FromMinutes(inventory.HeartInfinitTimeInMinute) - (Clock.Utc - inventory.HeartInfinitStartTime)
         : null;
 
-    /// <summary>Changes as often as <see cref="TimerText"/> does.</summary>
+    /// <summary>Changes whenever <see cref="TimerText"/> changes. Comparing numbers is cheaper than making the text in every frame.</summary>
     public int TimerSeconds => (int)((InfiniteTimeLeft ?? TimeToNextHeart)?.TotalSeconds ?? -1);
 
-    /// <summary>What the heart counter shows: the rest of the free time, or the time until the next heart, as 04:30, 01:05:09 or 2 days.</summary>
-    public string TimerText => (InfiniteTimeLeft ?? TimeToNextHeart) is { } time ? TimeUtil.Shortest(time) : "";
+    /// <summary>
+    /// How long hearts stay infinite, or the time until the next heart, as 04:30, 01:05:09 or 2 days. Empty if hearts are full.
+    /// </summary>
+    public string TimerText => (InfiniteTimeLeft ?? TimeToNextHeart) is { } time ? TimeUtil.FormatShort(time) : "";
 
-    /// <summary>For counters: that time, or that hearts are full.</summary>
+    /// <summary>What the heart counter shows: the same time, or the word "full".</summary>
     public static string CounterText => MainContainer.GameHeartController?.TimerText is { Length: > 0 } time ? time : LocalizationTerms.General.Utils.Full;
 
     protected override void Started()
     {
         if (InfiniteTimeLeft < TimeSpan.Zero) inventory.ClearInfinitHeart();
-        FollowHearts();
-        inventory.AnyHeartStateUpdated += FollowHearts;
+        StartOrStopRefill();
+        inventory.AnyHeartStateUpdated += StartOrStopRefill;
         Begin(KeepRefilling());
     }
 
-    protected override void Destroyed() => inventory.AnyHeartStateUpdated -= FollowHearts;
+    protected override void Destroyed() => inventory.AnyHeartStateUpdated -= StartOrStopRefill;
 
-    /// <summary>A running period goes on: spending a second heart does not start it anew.</summary>
-    void FollowHearts()
+    /// <summary>Starts the refill timer when a heart is missing, and stops it when hearts are full. A running timer goes on.</summary>
+    void StartOrStopRefill()
     {
         if (!CanShowTimer) inventory.DeleteHeartLastTime();
-        else if (PeriodStart == null) inventory.HeartLastTime = Clock.Utc;
+        else if (RefillStart == null) inventory.HeartLastTime = Clock.Utc;
     }
 
     IEnumerator<Wait> KeepRefilling()
@@ -55,8 +57,8 @@ public sealed class GameHeartController : Component
         while (true)
         {
             if (inventory.HeartInfinitActive) EndInfiniteHearts();
-            else if (PeriodStart is { } start) Refill(Clock.Utc - start);
-            else FollowHearts();  // the maximum may have changed, and no heart was written
+            else if (RefillStart is { } start) Refill(Clock.Utc - start);
+            else StartOrStopRefill();  // the maximum of hearts may have changed, which raises no event
             yield return Wait.Seconds(1);
         }
     }
@@ -69,12 +71,13 @@ public sealed class GameHeartController : Component
         inventory.ClearInfinitHeart();
     }
 
-    /// <summary>What is left of the time after the last whole heart counts for the next.</summary>
+    /// <summary>Adds one heart for each refill time that has passed. The rest of the time counts for the next heart.</summary>
     void Refill(TimeSpan passed)
     {
         if (RefillTime <= TimeSpan.Zero || passed < RefillTime) return;
         int hearts = (int)Math.Min(passed / RefillTime, inventory.NeededHeart);
-        inventory.HeartLastTime = Clock.Utc - TimeSpan.FromTicks(passed.Ticks % RefillTime.Ticks);
+        var rest = TimeSpan.FromTicks(passed.Ticks % RefillTime.Ticks);
+        inventory.HeartLastTime = Clock.Utc - rest;
         inventory.Heart += hearts;
     }
 }

@@ -1,6 +1,6 @@
 namespace Wemble.Inventory;
 
-/// <summary>Ends the free time of boosters when it has run out.</summary>
+/// <summary>Ends infinite boosters when their time is up.</summary>
 public sealed class InfinitInventoryController : Component
 {
     const int FramesBetweenChecks = 20;
@@ -9,7 +9,7 @@ public sealed class InfinitInventoryController : Component
 
     static IEnumerator<Wait> KeepChecking()
     {
-        InfiniteBooster[] boosters = [.. MainContainer.MetaInventory.InfiniteBoosters];  // PERF: walking an array makes no garbage
+        InfiniteBooster[] boosters = [.. MainContainer.MetaInventory.InfiniteBoosters];  // PERF: a loop over an array allocates nothing
         while (true)
         {
             foreach (var booster in boosters)

@@ -1,13 +1,13 @@
 namespace Wemble.Inventory;
 
-/// <summary>Stands beside a feature that raises the maximum of hearts, and switches its bonus.</summary>
+/// <summary>Lets a feature switch its bonus on the maximum of hearts on and off.</summary>
 public sealed class MaxHeartIncreaseHandler(FeaturesType type) : Component
 {
     MaxHeartModel? model;
 
-    protected override void Started() => Begin(TakeModel());
+    protected override void Started() => Begin(FindModel());
 
-    IEnumerator<Wait> TakeModel()
+    IEnumerator<Wait> FindModel()
     {
         yield return Wait.EndOfFrame;
         model = MainContainer.MaxHeartLogic.FindOrMake(type);

@@ -1,15 +1,18 @@
 namespace Wemble.Inventory;
 
-/// <summary>Works out the maximum of hearts from the features that raise it, and stores it in the inventory.</summary>
+/// <summary>
+/// Calculates the maximum of hearts and stores it in the inventory. Features can raise it; each such feature has a <see cref="MaxHeartModel"/>.
+/// </summary>
 public sealed class MaxHeartLogic(Run run)
 {
     readonly List<MaxHeartModel> models = [];
-    readonly Dictionary<FeaturesType, Func<MaxHeartModel>> makers = [];
+    readonly Dictionary<FeaturesType, Func<MaxHeartModel>> modelFactories = [];
 
-    /// <summary>A feature tells here how its bonus stands when it is first needed.</summary>
-    public void Register(FeaturesType type, Func<MaxHeartModel> make) => makers[type] = make;
+    /// <param name="createModel">Called when the feature's model is needed for the first time.</param>
+    public void Register(FeaturesType type, Func<MaxHeartModel> createModel) => modelFactories[type] = createModel;
 
-    /// <summary>PERF: the map asks in every frame, so no closure is made.</summary>
+    /// <returns>Null if the feature has no model yet.</returns>
+    // PERF: the map calls this in every frame. A loop allocates nothing, a lambda would.
     public MaxHeartModel? Find(FeaturesType type)
     {
         foreach (var model in models)
@@ -17,14 +20,16 @@ public sealed class MaxHeartLogic(Run run)
         return null;
     }
 
-    /// <summary>The feature's one model of this run.</summary>
+    /// <summary>Finds the feature's model, or creates it the first time.</summary>
     public MaxHeartModel FindOrMake(FeaturesType type)
     {
-        if (Find(type) is { } there) return there;
-        if (!makers.TryGetValue(type, out var make)) throw new ArgumentOutOfRangeException(nameof(type), type, "This feature does not raise the maximum of hearts.");
-        var made = make();
-        SubscribeMaxHeartModels(made);
-        return made;
+        var known = Find(type);
+        if (known != null) return known;
+        if (!modelFactories.TryGetValue(type, out var createModel))
+            throw new ArgumentOutOfRangeException(nameof(type), type, "This feature does not raise the maximum of hearts.");
+        var model = createModel();
+        SubscribeMaxHeartModels(model);
+        return model;
     }
 
     public void SubscribeMaxHeartModels(MaxHeartModel model)
@@ -35,20 +40,26 @@ public sealed class MaxHeartLogic(Run run)
 
     public int EvaluateMaxHeart() => MaxHeartWhen(model => model.IsActive);
 
-    /// <summary>What the player would have with that feature.</summary>
+    /// <summary>The maximum that the player would have if this feature were active too.</summary>
     public int GetMaxHeartWhenFeatureGetsActivated(FeaturesType type) => MaxHeartWhen(model => model.IsActive || model.Type == type);
 
     public int GetMaxHeartWhenFeatureGetsDeActivated(FeaturesType type) => MaxHeartWhen(model => model.IsActive && model.Type != type);
 
-    int MaxHeartWhen(Func<MaxHeartModel, bool> counts)
+    int MaxHeartWhen(Func<MaxHeartModel, bool> isCounted)
     {
         var groups = run.Get<Assets>().Load<MaxHeartsOverlapConfig>("data/MaxHeartConfigs/MaxHeartsOverlapConfig")!.OverlappedFeatures;
-        return MainContainer.GameEconomyConfig.MaxHeart + groups.Sum(group => group
-            .Select(Find).Where(model => model != null && counts(model)).Select(model => model!.AddedMaxHeart)
-            .Append(0).Max());
+        return MainContainer.GameEconomyConfig.MaxHeart + groups.Sum(LargestBonus);
+
+        int LargestBonus(FeaturesType[] group)
+        {
+            int largest = 0;
+            foreach (var type in group)
+                if (Find(type) is { } model && isCounted(model)) largest = Math.Max(largest, model.AddedMaxHeart);
+            return largest;
+        }
     }
 
-    /// <summary>Hearts above the maximum come down to it.</summary>
+    /// <summary>Stores the maximum. If the player has more hearts than that, the surplus is lost.</summary>
     public void EvaluateAndSetMaxHeart()
     {
         int max = EvaluateMaxHeart();
@@ -57,7 +68,7 @@ public sealed class MaxHeartLogic(Run run)
         if (max < inventory.Heart) inventory.Heart = max;
     }
 
-    /// <summary>Each change of a bonus gives the whole present bonus in hearts, up to the new maximum.</summary>
+    /// <summary>Called when a bonus changes. The player gets as many hearts as all active bonuses add, up to the new maximum.</summary>
     void EvaluateMaxHeartAndSetHeartToMax()
     {
         int max = EvaluateMaxHeart();

@@ -1,6 +1,6 @@
 namespace Wemble.Inventory;
 
-/// <summary>A feature that raises the maximum of hearts while it is in force.</summary>
+/// <summary>How many hearts a feature adds to the maximum, and whether it does so now.</summary>
 public sealed class MaxHeartModel(FeaturesType type, bool isActive, int addedMaxHeart)
 {
     public FeaturesType Type { get; } = type;

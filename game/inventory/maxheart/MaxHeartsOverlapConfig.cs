@@ -1,7 +1,8 @@
 namespace Wemble.Inventory;
 
 /// <summary>
-/// Groups of features whose bonuses do not add up: the largest active one of each group counts. A feature in no group adds nothing.
+/// Groups of features that raise the maximum of hearts. From each group only the largest active bonus counts. A feature that is in no
+/// group adds nothing.
 /// </summary>
 public sealed class MaxHeartsOverlapConfig
 {

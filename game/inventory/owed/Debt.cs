@@ -1,88 +1,101 @@
 namespace Wemble.Inventory;
 
-/// <summary>Rewards of one occasion that the player has earned and not yet got.</summary>
+/// <summary>
+/// Rewards that the player has earned together and that aren't in the stock yet. Each one is credited when its animation has reached the
+/// counter.
+/// </summary>
 public sealed class Debt
 {
-    readonly OwedRewards ledger;
-    readonly SortedDictionary<RewardType, int> left;
+    readonly OwedRewards owedRewards;
+
+    /// <summary>How much of each reward isn't credited yet.</summary>
+    readonly SortedDictionary<RewardType, int> amounts;
+
+    /// <summary>Decorations for the garden that the story hasn't shown yet.</summary>
     readonly List<RewardItem> cosmetics = [];
     readonly RewardSource? source;
 
-    internal Debt(OwedRewards ledger, RewardSource? source, IEnumerable<RewardItem> rewards)
+    internal Debt(OwedRewards owedRewards, RewardSource? source, IEnumerable<RewardItem> rewards)
     {
-        this.ledger = ledger;
+        this.owedRewards = owedRewards;
         this.source = source;
-        left = [];
+        amounts = [];
         foreach (var reward in rewards)
         {
+            bool isCountable = reward.IsStock || reward.Type == RewardType.CollectableCurrency;
             if (reward is { Type: RewardType.Cosmetic, TaskId: not null }) cosmetics.Add(reward);
-            else if (reward.Value > 0 && (reward.IsStock || reward.Type == RewardType.CollectableCurrency)) left[reward.Type] = Left(reward.Type) + reward.Value;
+            else if (isCountable && reward.Value > 0) amounts[reward.Type] = Left(reward.Type) + reward.Value;
         }
     }
 
-    /// <summary>The name under which the player bought it; null: it is a present.</summary>
+    /// <summary>The name of the product that the player has bought. Null if the rewards weren't bought.</summary>
     public string? BoughtAs { get; set; }
 
-    public bool IsPaid => left.Count == 0 && cosmetics.Count == 0;
+    public bool IsPaid => amounts.Count == 0 && cosmetics.Count == 0;
 
-    /// <summary>What is still owed.</summary>
-    public IReadOnlyList<RewardItem> Rewards => [.. left.Select(l => new RewardItem(l.Key, l.Value)), .. cosmetics];
+    /// <summary>The rewards that the player hasn't got yet.</summary>
+    public IReadOnlyList<RewardItem> Rewards => [.. amounts.Select(entry => new RewardItem(entry.Key, entry.Value)), .. cosmetics];
 
     internal IEnumerable<int> CosmeticTasks => cosmetics.Select(cosmetic => cosmetic.TaskId!.Value);
 
-    public int Left(RewardType type) => left.GetValueOrDefault(type);
+    /// <summary>How much of this reward the player hasn't got yet.</summary>
+    public int Left(RewardType type) => amounts.GetValueOrDefault(type);
 
-    /// <summary>More of the same occasion: stock or the event currency.</summary>
+    /// <summary>Adds a reward to this debt. It must belong to the stock, or be the event currency.</summary>
     public void Add(RewardType type, int value)
     {
         if (value <= 0) return;
-        left[type] = Left(type) + value;
+        amounts[type] = Left(type) + value;
         GardenStamp.Renew();
-        ledger.Keep(this);
+        owedRewards.Update(this);
     }
 
-    /// <summary>The reward has landed: into the stock, off the ledger. Never more than is owed, however often it is called.</summary>
+    /// <summary>
+    /// Moves a reward from this debt to the stock. It never credits more than is left, so it may be called several times for the same reward.
+    /// </summary>
     public void Credit(RewardType type, int value)
     {
         value = Math.Min(value, Left(type));
         if (value <= 0) return;
-        // Crossed off first: a listener that fails on the new stock must not leave the reward to be paid again.
-        if (value == Left(type)) left.Remove(type);
-        else left[type] -= value;
-        ledger.Keep(this);
+
+        // Remove the reward from the debt first. If a listener fails after the stock has changed, the reward must not be paid again.
+        if (value == Left(type)) amounts.Remove(type);
+        else amounts[type] -= value;
+        owedRewards.Update(this);
+
         if (type == RewardType.CollectableCurrency) CurrencyCollectionPref.CurrencyCollectedPoint += value;
-        else Stock(type, value);
+        else AddToStock(type, value);
     }
 
-    void Stock(RewardType type, int value)
+    void AddToStock(RewardType type, int value)
     {
-        new MetaItemController(ledger.Inventory).IncreaseItem(new(type, value));
-        ledger.TellCredited(source, new(type, value));
-        if (source != null)
-            AnalyticsSourceSink.Source(Currencies.Of(type), source.AmountOf(type, value), source.ItemType, source.Part1, source.Part2, source.Part3);
+        new MetaItemController(owedRewards.Inventory).IncreaseItem(new(type, value));
+        owedRewards.RaiseCredited(source, new(type, value));
+        if (source == null) return;
+        AnalyticsSourceSink.Source(Currencies.Of(type), source.AmountOf(type, value), source.ItemType, source.Part1, source.Part2, source.Part3);
     }
 
-    /// <summary>The player takes this stock in place of all that is still owed.</summary>
+    /// <summary>Replaces all rewards that are left by this one. Cosmetics stay.</summary>
     public void ExchangeFor(RewardItem reward)
     {
-        if (left.Count == 0) return;
-        left.Clear();
-        left[reward.Type] = reward.Value;
+        if (amounts.Count == 0) return;
+        amounts.Clear();
+        amounts[reward.Type] = reward.Value;
         GardenStamp.Renew();
-        ledger.Keep(this);
+        owedRewards.Update(this);
     }
 
     public void Credit(RewardItem reward) => Credit(reward.Type, reward.Value);
 
-    /// <summary>All but the cosmetics: those are crossed off by the story.</summary>
+    /// <summary>Credits everything except cosmetics. Those stay until the story shows them.</summary>
     public void CreditAll()
     {
-        foreach (var (type, value) in left.ToArray()) Credit(type, value);
+        foreach (var (type, value) in amounts.ToArray()) Credit(type, value);
     }
 
-    internal void CrossOffCosmetic(int taskId)
+    internal void RemoveCosmetic(int taskId)
     {
-        if (cosmetics.RemoveAll(cosmetic => cosmetic.TaskId == taskId) > 0) ledger.Keep(this);
+        if (cosmetics.RemoveAll(cosmetic => cosmetic.TaskId == taskId) > 0) owedRewards.Update(this);
     }
 
     internal StoredDebt ToStored() => new(source, [.. Rewards.Select(reward => new StoredReward(reward.Type, reward.Value, reward.TaskId))]);
@@ -91,7 +104,7 @@ public sealed class Debt
 /// <summary>SAVE: the form in which a debt is stored.</summary>
 sealed record StoredDebt(RewardSource? Source, StoredReward[] Rewards);
 
-/// <summary>SAVE: the ledger keeps the long names.</summary>
+/// <summary>SAVE: one reward of a stored debt. Unlike <see cref="RewardItem"/>, it is stored with its full names.</summary>
 sealed record StoredReward(RewardType Type, int Value, int? Task = null)
 {
     public RewardItem ToReward() => new(Type, Value) { TaskId = Task };

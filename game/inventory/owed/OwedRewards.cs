@@ -4,12 +4,12 @@ using System.Text.Json.Nodes;
 namespace Wemble.Inventory;
 
 /// <summary>
-/// The one ledger of what the player has earned but not yet got: still flying, waiting in a dialog, not yet tapped.
-/// What a game that ended in between still owed is paid when the next one starts. How to use it: README.md of this folder.
+/// Saves the rewards that the player has earned and that aren't in the stock yet, because an animation is still running or the player
+/// hasn't tapped the gift. If the game is closed meanwhile, the next start pays them. How to use it: README.md of this folder.
 /// </summary>
 public sealed class OwedRewards
 {
-    // SAVE: the name of the ledger.
+    // SAVE: the key of the stored debts.
     const string Key = "owed_rewards";
 
     static readonly JsonSerializerOptions json = new() { IgnoreReadOnlyProperties = true };
@@ -17,77 +17,82 @@ public sealed class OwedRewards
     readonly Prefs prefs;
     readonly List<Debt> debts = [];
 
-    /// <summary>As they were found: a later version of the game may know what to make of them.</summary>
+    /// <summary>Stored debts that this version can't read. They are saved again unchanged, because a later version may read them.</summary>
     readonly List<JsonNode> unreadable = [];
 
     public OwedRewards(Run run)
     {
         prefs = run.Get<Prefs>();
         Inventory = run.Get<MetaInventory>();
-        if (prefs.Encrypted.TextOrNull(Key) is { } text) Read(text);
+        if (prefs.Encrypted.TextOrNull(Key) is { } text) Load(text);
     }
 
-    /// <summary>Each debt by itself: one that can't be read must not keep the game from starting, nor take others with it.</summary>
-    void Read(string text)
+    /// <summary>Reads each debt by itself, so that a damaged one doesn't take the others with it.</summary>
+    void Load(string text)
     {
         foreach (var entry in RemoteEntry.Parse<JsonNode[]>(text) ?? [JsonValue.Create(text)])
-            if (RemoteEntry.Parse<StoredDebt>(entry.ToJsonString()) is { Rewards: { } rewards } debt && rewards.All(reward => Enum.IsDefined(reward.Type)))
-                debts.Add(new(this, debt.Source, rewards.Select(reward => reward.ToReward())));
+        {
+            var debt = RemoteEntry.Parse<StoredDebt>(entry.ToJsonString());
+            bool isReadable = debt?.Rewards != null && debt.Rewards.All(reward => Enum.IsDefined(reward.Type));
+            if (isReadable) debts.Add(new(this, debt!.Source, debt.Rewards.Select(reward => reward.ToReward())));
             else unreadable.Add(entry);
+        }
     }
 
-    /// <summary>Stock has landed, whether or not that is reported.</summary>
+    /// <summary>Raised when a reward has been added to the stock.</summary>
     public event Action<RewardSource?, RewardItem> Credited = (_, _) => { };
-    internal void TellCredited(RewardSource? source, RewardItem reward) => Credited(source, reward);
+    internal void RaiseCredited(RewardSource? source, RewardItem reward) => Credited(source, reward);
 
     internal MetaInventory Inventory { get; }
 
     /// <summary>
-    /// Call it in the same frame as the change that earned the rewards: both are then saved together.
-    /// It carries stock, the event currency and cosmetics that name their task; other kinds are left out.
+    /// Saves rewards that the player has just earned. Call it in the same frame as the change that earned them, so that both are saved together.
+    /// It takes rewards of the stock, the event currency, and cosmetics with a task. Other rewards are left out.
     /// </summary>
-    /// <param name="source">How each credit is reported; null: not at all.</param>
+    /// <param name="source">Under which names each credited reward is reported. Null: don't report them.</param>
     public Debt Owe(RewardSource? source, params IEnumerable<RewardItem> rewards)
     {
         GardenStamp.Renew();
-        return OweUnplayed(source, rewards);
+        return OweWithoutPlaying(source, rewards);
     }
 
     /// <summary>
-    /// What comes by merely opening the game. The garden doesn't count as played by it: one that was played elsewhere takes its place unasked,
-    /// and has had the same there.
+    /// The same for rewards that the player gets just for opening the game. They don't count as playing: if the player has played on another
+    /// computer, the garden from there replaces this one without a question. The player got the same rewards there.
     /// </summary>
-    public Debt OweUnplayed(RewardSource? source, params IEnumerable<RewardItem> rewards)
+    public Debt OweWithoutPlaying(RewardSource? source, params IEnumerable<RewardItem> rewards)
     {
         var debt = new Debt(this, source, rewards);
-        Keep(debt);
+        Update(debt);
         return debt;
     }
 
-    /// <summary>Earned and not yet in the stock.</summary>
+    /// <summary>How much of this reward the player has earned, but not yet got.</summary>
     public int Left(RewardType type) => debts.Sum(debt => debt.Left(type));
 
-    /// <summary>The tasks of the cosmetics that are won and not yet in the garden, oldest first.</summary>
+    /// <summary>The story tasks of the cosmetics that the player has won and the story hasn't shown yet, oldest first.</summary>
     public IEnumerable<int> OwedCosmetics => debts.SelectMany(debt => debt.CosmeticTasks);
 
-    /// <summary>The story has begun the scene that puts it there.</summary>
-    public void CrossOffCosmetic(int taskId)
+    /// <summary>Called when the story starts the scene that puts the cosmetic into the garden.</summary>
+    public void RemoveCosmetic(int taskId)
     {
-        foreach (var debt in debts.ToArray()) debt.CrossOffCosmetic(taskId);
+        foreach (var debt in debts.ToArray()) debt.RemoveCosmetic(taskId);
     }
 
-    /// <summary>Pays what the last game left over. Only the start of the game calls it, and a sign-out.</summary>
+    /// <summary>Credits all rewards that are left. Called when the game starts, and when the player signs out.</summary>
     public void PayLeftOvers()
     {
         foreach (var debt in debts.ToArray()) debt.CreditAll();
     }
 
-    internal void Keep(Debt debt)
+    /// <summary>Saves a debt that is new or has changed, and removes it once everything is paid.</summary>
+    internal void Update(Debt debt)
     {
         if (debt.IsPaid) debts.Remove(debt);
         else if (!debts.Contains(debt)) debts.Add(debt);
+
         if (debts.Count + unreadable.Count == 0) prefs.Encrypted.Delete(Key);
-        else prefs.Encrypted.Set(Key, JsonSerializer.Serialize<object[]>([.. debts.Select(d => d.ToStored()), .. unreadable], json));
+        else prefs.Encrypted.Set(Key, JsonSerializer.Serialize<object[]>([.. debts.Select(owed => owed.ToStored()), .. unreadable], json));
         prefs.Save();
     }
 }

@@ -18,7 +18,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         if (eligible.Length == 0) return null;
         if (Array.TrueForAll(eligible, HadItsTurn)) BeginRound();
         var waiting = Array.FindAll(eligible, model => !HadItsTurn(model));
-        var picked = waiting[Run.Current.Rules.Next(waiting.Length)];
+        var picked = waiting[Run.Current.GameRandom.Next(waiting.Length)];
         SODatabase.RegularOfferEverActivated(picked).Set();
         SODatabase.SaveActiveRegularOffer(picked);
         return picked;

@@ -33,7 +33,7 @@ public sealed class Catalogue(Run run)
     Dictionary<string, PackFile[]> KnownPacksOf(Dictionary<string, PackFile[]> told) => BuiltIn.ToDictionary(pack => pack.Key, pack =>
     {
         if (!told.TryGetValue(pack.Key, out var files)) return pack.Value;
-        if (files.All(IsSound) && files.Select(file => file.Role).ToHashSet().SetEquals(pack.Value.Select(file => file.Role))) return files;
+        if (files.All(IsSound) && files.Select(file => file.PathWithoutVersion).ToHashSet().SetEquals(pack.Value.Select(file => file.PathWithoutVersion))) return files;
         run.Note($"The server's pack '{pack.Key}' is passed over: it has other files than the game knows.");
         return pack.Value;
     });
@@ -86,7 +86,7 @@ public sealed class Catalogue(Run run)
     bool TryToMount(PackFile[] files)
     {
         var (assets, pictures) = (run.Get<Assets>(), run.Get<Pictures>());
-        if (!files.Where(file => file.IsTable && !IsBuiltIn(file)).All(table => pictures.TryToLearnOf(cache.PathOf(table), [.. files.Select(file => file.path)]))) return false;
+        if (!files.Where(file => file.IsPictureTable && !IsBuiltIn(file)).All(table => pictures.TryAddDownloaded(cache.PathOf(table), [.. files.Select(file => file.path)]))) return false;
         foreach (var file in files)
             if (IsBuiltIn(file)) assets.Unmount(file.path);
             else assets.Mount(file.path, cache.PathOf(file));

@@ -37,14 +37,14 @@ sealed class PackCache(Run run) : IDisposable
             }
         }
         // PERF: events' packs arrive while the map moves.
-        bool isRight = run.Setup.RealTime ? await run.Outside(Task.Run(() => IsRight(file, partPath))) : IsRight(file, partPath);
+        bool isRight = run.Setup.RealTime ? await run.ExternalWork(Task.Run(() => IsRight(file, partPath))) : IsRight(file, partPath);
         if (isRight) File.Move(partPath, PathOf(file), overwrite: true);
         else File.Delete(partPath);
         if (!isRight) throw new IOException($"{file.path} is damaged, or not what the catalogue says.");
     }
 
     /// <summary>A server may list half a picture too, with its right sum.</summary>
-    bool IsRight(PackFile file, string partPath) => SumOf(partPath) == file.sha256 && (!file.IsPage || Pictures.IsWhole(partPath));
+    bool IsRight(PackFile file, string partPath) => SumOf(partPath) == file.sha256 && (!file.IsPicturePage || Pictures.CanDecode(partPath));
 
     string SumOf(string partPath)
     {

@@ -90,7 +90,7 @@ public sealed class SignInService(Run run)
         {
             var response = await new HttpRequestHandler(ServerAddresses.Of("identity/").AbsoluteUri).SendRequestAsync<TBody>(new(path, HttpMethod.Post, body));
             if (response.RefusalTerm != AskAgainSoon || tries == MostTries) return response;
-            await Task.Delay(TimeSpan.FromSeconds(tries * (.5 + Run.Current.Show.NextDouble())), Run.Current.Clock);
+            await Task.Delay(TimeSpan.FromSeconds(tries * (.5 + Run.Current.VisualRandom.NextDouble())), Run.Current.Clock);
         }
     }
 }

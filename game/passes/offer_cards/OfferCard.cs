@@ -113,6 +113,6 @@ sealed class OfferCard(string back, string picture, IReadOnlyList<RewardItem> re
         Shake(4 * ShakeDegrees, LockFadeSeconds);
         hanging = null;
         var fade = going.Add(new Block());
-        going.Value(1, 0, LockFadeSeconds, alpha => fade.Fade = (float)alpha).After(LockFadeSeconds).OnEnd(going.Destroy);
+        going.Value(1, 0, LockFadeSeconds, alpha => fade.Alpha = (float)alpha).After(LockFadeSeconds).OnEnd(going.Destroy);
     }
 }

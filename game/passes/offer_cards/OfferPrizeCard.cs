@@ -56,8 +56,8 @@ sealed class OfferPrizeCard(string back, Func<Component> prize, int sockets, Fun
         {
             Component tick = null!;
             places[ticks].Add(() => [tick = Tick()]);
-            var fade = tick.Object.Add(new Block { Fade = 0 });
-            tick.Object.Value(0, 1, TickSeconds, alpha => fade.Fade = (float)alpha);
+            var fade = tick.Object.Add(new Block { Alpha = 0 });
+            tick.Object.Value(0, 1, TickSeconds, alpha => fade.Alpha = (float)alpha);
             tick.Object.Scale = new(2.4f, 2.4f, 1);
             tick.Object.ScaleTo(1, TickSeconds / 2).With(Ease.OutBack);
             places[ticks].Object.Throw("glitter");

@@ -60,7 +60,7 @@ public static class SeasonGifts
     static void KeepForGood(SeasonPassReward reward)
     {
         if (reward.ProfilePicture) SeasonPassPref.SetProfilePicSnowSeason(reward.ProfilePictureKey);
-        if (reward.HasTaskItem) MainContainer.OwedRewards.OweUnplayed(null, new RewardItem(RewardType.Cosmetic, 1) { TaskModel = reward.GetTaskItemModel() });
+        if (reward.HasTaskItem) MainContainer.OwedRewards.OweWithoutPlaying(null, new RewardItem(RewardType.Cosmetic, 1) { TaskModel = reward.GetTaskItemModel() });
     }
 
     public static void TakeBackClaims(Func<int, bool> isWrong)
@@ -68,7 +68,7 @@ public static class SeasonGifts
         foreach (int step in Config.SeasonPassStepInfos.Select(step => step.Step).Where(isWrong))
         {
             if (SeasonPassPref.IsFreeRewardClaimed(step)) SeasonPassPref.SetFreeRewardClaimed(step, false);
-            if (SeasonPassPref.IsVipRewardClaimed(step) && !Pass.Tickets.HasBrought(Pass.Period.Began ?? default, step)) SeasonPassPref.SetVipRewardClaimed(step, false);
+            if (SeasonPassPref.IsVipRewardClaimed(step) && !Pass.Tickets.HasBrought(Pass.Period.StartTime ?? default, step)) SeasonPassPref.SetVipRewardClaimed(step, false);
         }
     }
 }

@@ -16,7 +16,7 @@ static class SeasonReminder
         var scenario = Choose(now, SeasonPassPref.StartTime ?? now, SeasonPassPref.FinishTime ?? now);
         var hours = Config.NotificationHours.FindAll(hour => hour > now.Hour && hour < 24);
         if (scenario == NotifScenarios.None || hours.Count == 0) return;
-        var time = TimeUtil.StartOfDay(now).AddHours(hours[Run.Current.Show.Next(hours.Count)]).AddDays(scenario == NotifScenarios.First ? 1 : 0);
+        var time = TimeUtil.StartOfDay(now).AddHours(hours[Run.Current.VisualRandom.Next(hours.Count)]).AddDays(scenario == NotifScenarios.First ? 1 : 0);
         NotificationController.NotifIdSeasonPass.Replace(NotificationHelper.CreateSeasonPass(time, (int)scenario));
     }
 

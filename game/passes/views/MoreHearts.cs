@@ -49,15 +49,15 @@ sealed class MoreHearts(int count, Action? then) : Component
         Component card = null!;
         Object.Find<Box>()!.Add(() => [card = Column(0, Icon("pass-hearts", 190), Text("").Sized(56).Shows(() => left, n => n > 0 ? Digits(n) : ""))
             .Size(244, 280).On("reward-card").At(.5f, .5f)]);
-        var fade = card.Object.Add(new Block { Fade = 0 });
-        yield return Wait.For(card.Object.Value(0, 1, Fade, alpha => fade.Fade = (float)alpha));
+        var fade = card.Object.Add(new Block { Alpha = 0 });
+        yield return Wait.For(card.Object.Value(0, 1, Fade, alpha => fade.Alpha = (float)alpha));
         var counter = Object.FindAllBelow<Counter>().First(one => one.Object.Name == "hearts");
         yield return Wait.For(WavingFlight.Send(Object, "heart", count, counter.Icon.Object, stillThere =>
         {
             left = stillThere;
             card.Object.Punch(new(.08f, .08f, 0), .09, swings: 1);
         }));
-        yield return Wait.For(card.Object.Value(1, 0, Fade, alpha => fade.Fade = (float)alpha).After(Fade));
+        yield return Wait.For(card.Object.Value(1, 0, Fade, alpha => fade.Alpha = (float)alpha).After(Fade));
         card.Object.Destroy();
     }
 }

@@ -63,11 +63,11 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
     public void ShowChest(Component chest, IEnumerable<RewardItem> items, int times = 1)
     {
         var bubble = ShowNote(chest, () => Bubble(ChestRewardItem.List(items, times)).Holding(Icon("speech-tail-down").At(.5f, 1, 0, 28))).Object;
-        var fade = bubble.Add(new Block { Fade = 0 });
+        var fade = bubble.Add(new Block { Alpha = 0 });
         bubble.Sequence()
-            .Then(bubble.Value(0, 1, BubbleFade, alpha => fade.Fade = (float)alpha))
+            .Then(bubble.Value(0, 1, BubbleFade, alpha => fade.Alpha = (float)alpha))
             .Pause(BubbleSeconds - BubbleFade)
-            .Then(bubble.Value(1, 0, BubbleFade, alpha => fade.Fade = (float)alpha))
+            .Then(bubble.Value(1, 0, BubbleFade, alpha => fade.Alpha = (float)alpha))
             .OnEnd(CloseNote);
     }
 

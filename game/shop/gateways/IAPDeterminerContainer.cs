@@ -5,7 +5,7 @@ sealed class IAPDeterminerContainer : Component
 {
     DeepLinkUtility Returns => Run.Get<DeepLinkUtility>();
 
-    public static void Wake(Run run) => run.Scenes.Keep(run.Root.Make("payments", o => o.Add(new IAPDeterminerContainer())));
+    public static void Wake(Run run) => run.Scenes.KeepAcrossScenes(run.Root.Make("payments", o => o.Add(new IAPDeterminerContainer())));
 
     protected override void Created()
     {

@@ -105,7 +105,7 @@ public static class TournamentLevels
         int[] medium = NumbersOf(DifficultyLevel.Medium);
         int[] hard = NumbersOf(DifficultyLevel.Hard, DifficultyLevel.VeryHard);
 
-        var random = Run.Current.Rules;
+        var random = Run.Current.GameRandom;
         var chosen = new List<int>();
         for (int index = 0; index < BoardsPerDraw; index++)
         {

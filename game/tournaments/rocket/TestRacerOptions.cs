@@ -46,5 +46,5 @@ sealed class TestRacerOptions(Run run)
         if (record != null) run.Note($"{name} races in {group}.");
     }
 
-    string RandomString(int length) => new(run.Show.GetItems(Letters.AsSpan(), length));
+    string RandomString(int length) => new(run.VisualRandom.GetItems(Letters.AsSpan(), length));
 }

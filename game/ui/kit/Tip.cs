@@ -1,10 +1,10 @@
 namespace Wemble.Ui;
 
-/// <summary>A bubble that tells for a moment why something can't be used, and fades again.</summary>
+/// <summary>A bubble that explains for two seconds why something can't be used, and then fades away.</summary>
 public sealed class Tip : Component
 {
     const double FadeSeconds = .5, ReadSeconds = 2;
-    Routine? shown;
+    Routine? animation;
     Block fade = null!;
 
     protected override void Created()
@@ -17,20 +17,20 @@ public sealed class Tip : Component
     {
         Hide();
         Object.Active = true;
-        shown = Begin(FadeInAndOut());
+        animation = Begin(FadeInAndOut());
     }
 
     public void Hide()
     {
-        shown?.Stop();
+        animation?.Stop();
         Object.Active = false;
     }
 
     IEnumerator<Wait> FadeInAndOut()
     {
-        yield return Wait.For(Object.Value(0, 1, FadeSeconds, alpha => fade.Fade = (float)alpha));
+        yield return Wait.For(Object.Value(0, 1, FadeSeconds, alpha => fade.Alpha = (float)alpha));
         yield return Wait.Seconds(ReadSeconds);
-        yield return Wait.For(Object.Value(1, 0, FadeSeconds, alpha => fade.Fade = (float)alpha));
+        yield return Wait.For(Object.Value(1, 0, FadeSeconds, alpha => fade.Alpha = (float)alpha));
         Object.Active = false;
     }
 }

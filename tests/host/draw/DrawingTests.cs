@@ -4,7 +4,7 @@ namespace Wemble.Tests.Host.Draw;
 
 public class DrawingTests
 {
-    sealed class Square(SKColor colour) : Seen
+    sealed class Square(SKColor colour) : Drawable
     {
         protected internal override void Paint(Painter p) => p.Area(new(-50, -50, 50, 50), colour);
     }
@@ -61,7 +61,7 @@ public class DrawingTests
     public void FadesMultiplyDownTheTreeAndCanFadeAsOnePicture(bool asOne, byte red)
     {
         var group = new SceneObject("group", world);
-        group.Add(new Block { Fade = .5f, AsOne = asOne });
+        group.Add(new Block { Alpha = .5f, FadesAsOne = asOne });
         Put(SKColors.Red, under: group);
         Put(SKColors.Red, under: group);
         Assert.Equal(red, Seen().Red, 1.5);
@@ -72,7 +72,7 @@ public class DrawingTests
     {
         run.Get<Screen>().Resize(new(20, 1300));
         var group = new SceneObject("group", world) { Scale = new(20, 20, 1) };
-        group.Add(new Block { Fade = .5f, AsOne = true });
+        group.Add(new Block { Alpha = .5f, FadesAsOne = true });
         Put(SKColors.Red, under: group);
         Put(SKColors.Red, under: group);
         using var picture = SKBitmap.Decode(run.TakePicture());
@@ -83,7 +83,7 @@ public class DrawingTests
     public void NothingShowsOutsideAWindow()
     {
         var window = new SceneObject("window", world);
-        window.Add(new Block { Cut = new(-20, -20, 20, 20) });
+        window.Add(new Block { ClipArea = new(-20, -20, 20, 20) });
         Put(SKColors.Red, under: window);
         Assert.Equal(SKColors.Red, Seen(115));
         Assert.Equal(SKColors.Black, Seen(125));

@@ -9,20 +9,20 @@ public class LabelTests
     {
         using var run = new Run(new() { Strict = true });
         var label = NewLabel(run, "12345 stars");
-        float line = label.Room.Y, whole = label.Room.X;
+        float line = label.BoxSize.Y, whole = label.BoxSize.X;
         label.Width = whole * .7f;
-        Assert.Equal(label.Width, label.Room.X);
-        Assert.Equal(line * 2, label.Room.Y, 1f);
+        Assert.Equal(label.Width, label.BoxSize.X);
+        Assert.Equal(line * 2, label.BoxSize.Y, 1f);
         label.ShrinkToFit = true;
-        Assert.True(label.Room.Y < line && label.Words.X <= label.Width + 1);
+        Assert.True(label.BoxSize.Y < line && label.TextSize.X <= label.Width + 1);
     }
 
     [Fact]
     public void ColouredWordsTakeNoMoreRoomThanPlainOnes()
     {
         using var run = new Run(new() { Strict = true });
-        Assert.Equal(NewLabel(run, "only three left").Room.X, NewLabel(run, "only <color=red>three</color> left").Room.X, .5f);
-        Assert.True(NewLabel(run, "<color=what>a</color>").Room.X > NewLabel(run, "a").Room.X * 3);
+        Assert.Equal(NewLabel(run, "only three left").BoxSize.X, NewLabel(run, "only <color=red>three</color> left").BoxSize.X, .5f);
+        Assert.True(NewLabel(run, "<color=what>a</color>").BoxSize.X > NewLabel(run, "a").BoxSize.X * 3);
     }
 
     static byte[] Drawn(string text, float width, Side side = Side.Middle)
@@ -44,7 +44,7 @@ public class LabelTests
     public void NoWordIsLeftAloneInTheLastLine(string widest, string lines, Side side)
     {
         using var run = new Run(new() { Strict = true });
-        float room = NewLabel(run, widest).Room.X * 2 + 20;
+        float room = NewLabel(run, widest).BoxSize.X * 2 + 20;
         Assert.Equal(Drawn(lines, room, side), Drawn(lines.Replace('\n', ' '), room, side));
     }
 
@@ -65,5 +65,5 @@ public class LabelTests
     [InlineData("Ali \u2764\uFE0F 12!", true, false)]
     [InlineData("+۵", true, false)]
     public void ALineReadsInTheDirectionOfItsWords(string text, bool inPersian, bool fromRight) =>
-        Assert.Equal(fromRight, TextLayout.ReadsFromRight(text, inPersian));
+        Assert.Equal(fromRight, TextLayout.IsRightToLeft(text, inPersian));
 }

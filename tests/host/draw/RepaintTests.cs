@@ -7,9 +7,9 @@ namespace Wemble.Tests.Host.Draw;
 public class RepaintTests
 {
     /// <summary>A window and its sheets in plain memory.</summary>
-    sealed class Easel(bool copies = true) : IEasel, IDisposable
+    sealed class Easel(bool copies = true) : IGraphicsDevice, IDisposable
     {
-        sealed class Sheet(SKSizeI size) : ISheet
+        sealed class Sheet(SKSizeI size) : IOffscreenSurface
         {
             SKCanvas? canvas;
 
@@ -29,13 +29,13 @@ public class RepaintTests
         public SKCanvas Window => window.Canvas;
         public bool IsSlow { get; init; }
         public SKImage Upload(SKImage image) => image;
-        public ISheet? NewSheet(SKSizeI size) => copies ? new Sheet(size) : null;
+        public IOffscreenSurface? NewSurface(SKSizeI size) => copies ? new Sheet(size) : null;
         public void FreeLayers() { }
-        public void GiveBack(bool thoroughly) { }
+        public void FreeMemory(bool thoroughly) { }
         public void TidyUp() { }
         public void Dispose() => window.Dispose();
 
-        public void Copy(ISheet from, ISheet? to, ReadOnlySpan<(SKRectI From, SKRectI To)> areas)
+        public void Copy(IOffscreenSurface from, IOffscreenSurface? to, ReadOnlySpan<(SKRectI From, SKRectI To)> areas)
         {
             using var pixels = ((Sheet)from).Pixels.PeekPixels();
             using var image = SKImage.FromPixels(pixels);
@@ -67,10 +67,10 @@ public class RepaintTests
         {
             if (run.Clock.Frame % 6 != 0) return;
             drawing.Paint(kept);
-            if (drawing.WasRough) rough++;
-            if (drawing.WasRough || drawing.Painted >= Width * Height) return;
+            if (drawing.WasHalfResolution) rough++;
+            if (drawing.WasHalfResolution || drawing.PaintedPixels >= Width * Height) return;
             partly++;
-            everything.Show(drawing.Strokes, isRough: false);
+            everything.Show(drawing.Commands, isHalfResolution: false);
             var (other, most) = RepaintProof.Difference(kept.Shown, plain.Shown);
             Assert.True(RepaintProof.IsSame((other, most)), $"In '{stretch}', frame {run.Clock.Frame}, {other} values differ, by up to {most}.");
         };
@@ -106,7 +106,7 @@ public class RepaintTests
                 if (chance.Next(8) == 0) tile.Object.Position = new(chance.NextSingle() * 6 - 3, chance.NextSingle() * 3 - 1.5f, 0);
             if (frame % 4 == 0) light.Object.Angle += 5;
             drawing.Paint(kept);
-            everything.Show(drawing.Strokes, isRough: false);
+            everything.Show(drawing.Commands, isHalfResolution: false);
             var (other, most) = RepaintProof.Difference(kept.Shown, plain.Shown);
             Assert.True(RepaintProof.IsSame((other, most)), $"In frame {frame}, {other} values differ, by up to {most}.");
         }
@@ -118,7 +118,7 @@ public class RepaintTests
         using var easel = new Easel();
         using var run = new Run(new() { Strict = true });
         run.Get<Screen>().Resize(new(Width, Height));
-        var camera = new SceneObject("camera", run.Root) { Position = new(0, 0, -10) }.Add(new Camera { Size = 2, Roams = true });
+        var camera = new SceneObject("camera", run.Root) { Position = new(0, 0, -10) }.Add(new Camera { Size = 2, CanBeDragged = true });
         new SceneObject("garden", run.Root).Add(new Sprite(run.Get<Pictures>().Of("level-noon")) { Order = Drawing.GroundOrder });
         new SceneObject("tile", run.Root) { Position = new(.123f, .456f, 0) }.Add(new Sprite(run.Get<Pictures>().Of("tile-red")));
         new SceneObject("night", run.Root).Add(new Shade { Layer = 1 });
@@ -130,7 +130,7 @@ public class RepaintTests
         {
             camera.Object.Position = new(-i * 128 / 90f / 30, 0, -10);  // two cells in all
             drawing.Paint(easel);
-            painted += drawing.Painted;
+            painted += drawing.PaintedPixels;
         }
 
         Assert.Equal(2 * Cells.Side * 6 * Cells.Side, painted);
@@ -143,7 +143,7 @@ public class RepaintTests
         using var run = new Run(new() { Strict = true });
         run.Get<Screen>().Resize(new(Width, Height));
         Picture resting = run.Get<Pictures>().Of("level-noon"), passing = run.Get<Pictures>().Of("tile-red");
-        static bool IsHeld(Picture picture) => picture.Stored.Any(stored => stored.Page.IsRead);
+        static bool IsHeld(Picture picture) => picture.StoredSizes.Any(stored => stored.Page.IsRead);
         SceneObject dialog = null!;
         run.Scenes.Register("empty", _ => { });
         run.Scenes.Register("garden", root =>
@@ -204,12 +204,12 @@ public class RepaintTests
         {
             new SceneObject("camera", root).Add(new Camera());
             var dialog = new SceneObject("dialog", root);
-            dialog.Add(new Block { AsOne = true, Fade = fade });
+            dialog.Add(new Block { FadesAsOne = true, Alpha = fade });
             dialog.Add(new Sprite(picture));
         });
         run.Draw += () => run.Get<Drawing>().Paint(easel);
         run.Scenes.Open("garden");
-        while (!picture.Stored.Any(stored => stored.Page.IsOnCard)) run.Step();
-        Assert.Equal(waits, run.Get<Pictures>().Waits.Any());
+        while (!picture.StoredSizes.Any(stored => stored.Page.IsOnCard)) run.Step();
+        Assert.Equal(waits, run.Get<Pictures>().BlockingGroups.Any());
     }
 }

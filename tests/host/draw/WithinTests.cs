@@ -4,7 +4,7 @@ namespace Wemble.Tests.Host.Draw;
 
 public class WithinTests
 {
-    sealed class Spot : Seen
+    sealed class Spot : Drawable
     {
         protected internal override void Paint(Painter p)
         {

@@ -92,7 +92,7 @@ public class TouchTests
     public void NothingOutsideACutWindowIsTapped()
     {
         var window = new SceneObject("window", screen);
-        window.Add(new Block { Cut = new(-100, -100, 100, 100) });
+        window.Add(new Block { ClipArea = new(-100, -100, 100, 100) });
         Button("hidden", x: 300, under: window);
         hand.TapAt(new(1260, 540));
         Assert.Empty(heard);

@@ -8,16 +8,16 @@ public sealed class PuppetTests : IDisposable
 
     public PuppetTests()
     {
-        run.Get<PuppetCast>().Add(new PuppetData("lamp",
+        run.Get<PuppetLibrary>().Add(new PuppetData("lamp",
         [
             new("idle", 1, Loops: true),
-            new("tap", .5, Then: "idle") { Marks = [new(.2, MarkKind.Event, "rung")] },
+            new("tap", .5, NextAnimation: "idle") { Marks = [new(.2, MarkKind.Event, "rung")] },
             new("break", .25),
         ]));
         lamp = new SceneObject("lamp", run.Root).Add(new Puppet("lamp"));
         lamp.Completed += act => heard.Add($"{act.Name} complete {Now}");
         lamp.Ended += act => heard.Add($"{act.Name} end {Now}");
-        lamp.Happened += (act, what) => heard.Add($"{act.Name} {what} {Now}");
+        lamp.EventReached += (act, what) => heard.Add($"{act.Name} {what} {Now}");
     }
 
     string Now => run.Clock.Time.ToString("0.0#");
@@ -30,7 +30,7 @@ public sealed class PuppetTests : IDisposable
         lamp.Play("tap");
         run.Play(seconds: 1.6);
         Assert.Equal(["tap rung 0.2", "tap complete 0.5", "tap end 0.5", "idle complete 1.5"], heard);
-        Assert.Equal("idle", lamp.Now()!.Name);
+        Assert.Equal("idle", lamp.CurrentOn()!.Name);
     }
 
     [Fact]
@@ -42,7 +42,7 @@ public sealed class PuppetTests : IDisposable
         Assert.True(first.IsOver);
         Assert.Equal(["tap end 0.1"], heard);
         run.Play(seconds: .3);
-        Assert.Equal("idle", lamp.Now()!.Name);
+        Assert.Equal("idle", lamp.CurrentOn()!.Name);
     }
 
     [Fact]

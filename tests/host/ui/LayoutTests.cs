@@ -81,7 +81,7 @@ public sealed class LayoutTests : InsideRun
         Show(() => Row(20, Box("icon", 100, 100), words = Text("Have some tea, hearts come back by themselves.").Grow()).Wide(400));
         canvas.Lay();
         Assert.True(words!.LineCount > 1);
-        Assert.InRange(words.Words.X, 100, 280);
+        Assert.InRange(words.TextSize.X, 100, 280);
     }
 
     [Fact]

@@ -9,8 +9,8 @@ public class ReadingTests
     public void DigitsAreTheReadersButAddressesCodesAndMarkupStay(string words, string shown)
     {
         var reading = new Reading();
-        Assert.Equal(words, reading.InItsDigits(words));
+        Assert.Equal(words, reading.WithLocalDigits(words));
         reading.RightToLeft = true;
-        Assert.Equal(shown, reading.InItsDigits(words));
+        Assert.Equal(shown, reading.WithLocalDigits(words));
     }
 }

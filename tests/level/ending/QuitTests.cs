@@ -35,12 +35,12 @@ public sealed class QuitTests : InFolder
         if (hasEndlessHearts) played.Inventory.AddInfinityTime(15);
         (HotStreakPref.IsActive, HotStreakPref.Level) = (true, streak);
         for (int i = 0; i < moves; i++) played.Level.SpendMove();
-        var leaving = played.Run.Get<Leaving>();
-        leaving.Ask();
+        var leaving = played.Run.Get<GameExit>();
+        leaving.OnWindowCloseButton();
         played.Run.Play(.5);
         if (answer == "yes") played.Hand.Tap("yes");
-        if (answer == "once more") leaving.Ask();
-        Assert.Equal(leaves, leaving.IsMeant);
+        if (answer == "once more") leaving.OnWindowCloseButton();
+        Assert.Equal(leaves, leaving.IsRequested);
     }
 
     [Theory]

@@ -12,7 +12,7 @@ sealed class BurstStep : IBuildStep
     const string Folder = "bursts", GrainFile = "bursts/grains.svg";
     const int CurveSteps = 32;
 
-    readonly SortedDictionary<string, BurstGrain[]> bursts = new(StringComparer.Ordinal);
+    readonly SortedDictionary<string, BurstParticle[]> bursts = new(StringComparer.Ordinal);
 
     public void Build(Workshop shop)
     {
@@ -44,32 +44,32 @@ sealed class BurstStep : IBuildStep
         }
     }
 
-    static BurstGrain ReadGrain(Line line, string colour, string[] pictures, Workshop shop)
+    static BurstParticle ReadGrain(Line line, string colour, string[] pictures, Workshop shop)
     {
         string picture = line.Word(0).Replace("*", colour);
         if (!pictures.Contains(picture)) line.Wrong(shop, $"there is no grain '{picture}' in {GrainFile}, and no such picture{Near.Offer(picture, pictures)}");
         if (line.Words.Count > 2 || line.Words.Count == 2 && line.Word(1) != "glows") line.Wrong(shop, "after the grain's name only 'glows' can stand without a value");
-        GrainRange Range(string name, double otherwise)
+        ParticleRange Range(string name, double otherwise)
         {
             var (least, most) = line.Range(name, otherwise, shop);
             return new((float)least, (float)most);
         }
-        var grain = new BurstGrain
+        var grain = new BurstParticle
         {
             Picture = picture.StartsWith("fx-", StringComparison.Ordinal) ? picture : GrainName(picture),
             Glows = line.Word(1) == "glows",
             Count = (int)line.Number0("count", 1, shop, 0, 200),
             Life = Range("life", 1),
             Speed = Range("speed", 0),
-            From = Range("from", 0),
+            StartDistance = Range("from", 0),
             Spin = Range("spin", 0),
             Flips = Range("flips", 0),
-            Sways = Range("sways", 0),
+            SwayWidth = Range("sways", 0),
             Scale = Range("scale", 1),
-            Toward = (float)line.Number0("toward", 0, shop),
+            Direction = (float)line.Number0("toward", 0, shop),
             Spread = (float)line.Number0("spread", 360, shop),
-            Over = (float)line.Number0("over", 0, shop),
-            Fall = (float)line.Number0("fall", 0, shop),
+            BirthSeconds = (float)line.Number0("over", 0, shop),
+            Gravity = (float)line.Number0("fall", 0, shop),
             Drag = (float)line.Number0("drag", 0, shop, 0, 50),
             Size = ReadCurve(line, "size", shop),
             Alpha = ReadCurve(line, "alpha", shop),

@@ -19,7 +19,7 @@ static class Pendulum
         float[] directions = Unwrap([.. arms.Select(a => MathF.Atan2(a.Y, a.X))]);
         float round = directions[^1] - directions[0];
         double speed = 2 * Math.PI * (5.2 - 3.4 * loose), follows = .35 + .65 * loose, arm = Math.Max(56, 1.6 * length);
-        const double dt = 1.0 / PuppetMotion.Rate / StepsAFrame;
+        const double dt = 1.0 / PuppetMotion.FramesPerSecond / StepsAFrame;
 
         float[] swing = new float[pivots.Length];
         double angle = 0, turning = 0;
@@ -41,11 +41,11 @@ static class Pendulum
 
         Vector2 PivotAcceleration(int i)
         {
-            var a = (Pivot(i + 1) - 2 * Pivot(i) + Pivot(i - 1)) * (PuppetMotion.Rate * PuppetMotion.Rate);
+            var a = (Pivot(i + 1) - 2 * Pivot(i) + Pivot(i - 1)) * (PuppetMotion.FramesPerSecond * PuppetMotion.FramesPerSecond);
             return a.Length() > MostAcceleration ? Vector2.Normalize(a) * MostAcceleration : a;
         }
 
-        float DirectionAcceleration(int i) => (Direction(i + 1) - 2 * Direction(i) + Direction(i - 1)) * (PuppetMotion.Rate * PuppetMotion.Rate);
+        float DirectionAcceleration(int i) => (Direction(i + 1) - 2 * Direction(i) + Direction(i - 1)) * (PuppetMotion.FramesPerSecond * PuppetMotion.FramesPerSecond);
 
         Vector2 Pivot(int i) => pivots[i >= 0 ? i : loops ? frames + i : 0];
         float Direction(int i) => i >= 0 ? directions[i] : loops ? directions[frames + i] - round : directions[0];

@@ -17,17 +17,17 @@ sealed class PuppetBaker(PuppetScript puppet)
 
     public PuppetMotion Bake(ScriptAnimation animation)
     {
-        int frames = (int)Math.Ceiling(animation.Length * PuppetMotion.Rate - .01);
+        int frames = (int)Math.Ceiling(animation.Length * PuppetMotion.FramesPerSecond - .01);
         var poses = new float[frames + 1][];
-        for (int i = 0; i <= frames; i++) poses[i] = Pose(animation, Math.Min((double)i / PuppetMotion.Rate, animation.Length));
+        for (int i = 0; i <= frames; i++) poses[i] = Pose(animation, Math.Min((double)i / PuppetMotion.FramesPerSecond, animation.Length));
         bool isLaidOver = animation.Pause.Most > 0;  // a blink leaves the hair to what plays below
         var spoken = Spoken(animation);
         if (!isLaidOver)
         {
             for (int bone = 0; bone < puppet.Bones.Count; bone++)
-                if (puppet.Bones[bone].Loose > 0 && Swing(bone, poses, animation.Loops)) spoken.Add((bone, PuppetValue.Turn));
+                if (puppet.Bones[bone].Loose > 0 && Swing(bone, poses, animation.Loops)) spoken.Add((bone, PuppetValue.Rotation));
             for (int bone = 0; bone < puppet.Bones.Count; bone++)
-                if (puppet.Bones[bone].Under >= 0 && Shade(bone, poses)) spoken.UnionWith([(bone, PuppetValue.Right), (bone, PuppetValue.Wide), (bone, PuppetValue.Tall), (bone, PuppetValue.Alpha)]);
+                if (puppet.Bones[bone].Under >= 0 && Shade(bone, poses)) spoken.UnionWith([(bone, PuppetValue.OffsetX), (bone, PuppetValue.ScaleX), (bone, PuppetValue.ScaleY), (bone, PuppetValue.Alpha)]);
         }
         return new([.. spoken.Order().Select(s => Store(s.Bone, s.Value, poses))]);
     }
@@ -38,16 +38,16 @@ sealed class PuppetBaker(PuppetScript puppet)
 
     static PuppetValue[] Values(Channel channel) => channel switch
     {
-        Channel.Right => [PuppetValue.Right],
-        Channel.Up => [PuppetValue.Down],
-        Channel.Turn => [PuppetValue.Turn],
-        Channel.Lean => [PuppetValue.Lean],
-        Channel.Wide => [PuppetValue.Wide],
-        Channel.Tall => [PuppetValue.Tall],
-        Channel.Grow or Channel.Squash => [PuppetValue.Wide, PuppetValue.Tall],
+        Channel.Right => [PuppetValue.OffsetX],
+        Channel.Up => [PuppetValue.OffsetY],
+        Channel.Turn => [PuppetValue.Rotation],
+        Channel.Lean => [PuppetValue.Shear],
+        Channel.Wide => [PuppetValue.ScaleX],
+        Channel.Tall => [PuppetValue.ScaleY],
+        Channel.Grow or Channel.Squash => [PuppetValue.ScaleX, PuppetValue.ScaleY],
         Channel.Alpha => [PuppetValue.Alpha],
-        Channel.Tint => [PuppetValue.Red, PuppetValue.Green, PuppetValue.Blue, PuppetValue.Wash],
-        _ => [PuppetValue.Show],
+        Channel.Tint => [PuppetValue.Red, PuppetValue.Green, PuppetValue.Blue, PuppetValue.OverlayAlpha],
+        _ => [PuppetValue.Look],
     };
 
     float[] Pose(ScriptAnimation animation, double time)
@@ -56,25 +56,25 @@ sealed class PuppetBaker(PuppetScript puppet)
         for (int bone = 0; bone < puppet.Bones.Count; bone++)
         {
             var numbers = pose.AsSpan(bone * BonePose.Length, BonePose.Length);
-            BonePose.Rest.CopyTo(numbers);
+            BonePose.Default.CopyTo(numbers);
             double grow = Factor(Channel.Grow), wider = 1, flatter = 1;
             foreach (var course in Courses(Channel.Squash))
             {
                 wider *= 1 + course.At(time);
                 flatter *= 1 - course.At(time);
             }
-            numbers[(int)PuppetValue.Right] = (float)Sum(Channel.Right);
-            numbers[(int)PuppetValue.Down] = -(float)Sum(Channel.Up);
-            numbers[(int)PuppetValue.Turn] = (float)Sum(Channel.Turn);
-            numbers[(int)PuppetValue.Lean] = (float)Sum(Channel.Lean);
-            numbers[(int)PuppetValue.Wide] = (float)(grow * wider * Factor(Channel.Wide));
-            numbers[(int)PuppetValue.Tall] = (float)(grow * flatter * Factor(Channel.Tall));
+            numbers[(int)PuppetValue.OffsetX] = (float)Sum(Channel.Right);
+            numbers[(int)PuppetValue.OffsetY] = -(float)Sum(Channel.Up);
+            numbers[(int)PuppetValue.Rotation] = (float)Sum(Channel.Turn);
+            numbers[(int)PuppetValue.Shear] = (float)Sum(Channel.Lean);
+            numbers[(int)PuppetValue.ScaleX] = (float)(grow * wider * Factor(Channel.Wide));
+            numbers[(int)PuppetValue.ScaleY] = (float)(grow * flatter * Factor(Channel.Tall));
             numbers[(int)PuppetValue.Alpha] = (float)Math.Clamp(Factor(Channel.Alpha), 0, 1);
-            if (Courses(Channel.Show) is [.., var show]) numbers[(int)PuppetValue.Show] = (float)show.At(time);
+            if (Courses(Channel.Show) is [.., var show]) numbers[(int)PuppetValue.Look] = (float)show.At(time);
             if (Courses(Channel.Tint) is [.., TintCourse tint])
             {
                 var (red, green, blue, strength) = tint.ColourAt(time);
-                (numbers[(int)PuppetValue.Red], numbers[(int)PuppetValue.Green], numbers[(int)PuppetValue.Blue], numbers[(int)PuppetValue.Wash]) =
+                (numbers[(int)PuppetValue.Red], numbers[(int)PuppetValue.Green], numbers[(int)PuppetValue.Blue], numbers[(int)PuppetValue.OverlayAlpha]) =
                     ((float)red, (float)green, (float)blue, (float)strength);
             }
 
@@ -100,7 +100,7 @@ sealed class PuppetBaker(PuppetScript puppet)
         float[] swing = Pendulum.Swing(places.Select(p => Vector2.Transform(pivot, p)).ToArray(),
             places.Select(p => Vector2.TransformNormal(middles[bone] - pivot, p)).ToArray(), puppet.Bones[bone].Loose, Vector2.Distance(middles[bone], pivot), loops);
         if (swing.All(turn => Math.Abs(turn) < .05f)) return false;
-        for (int i = 0; i < poses.Length; i++) poses[i][bone * BonePose.Length + (int)PuppetValue.Turn] += swing[i];
+        for (int i = 0; i < poses.Length; i++) poses[i][bone * BonePose.Length + (int)PuppetValue.Rotation] += swing[i];
         return true;
     }
 
@@ -117,9 +117,9 @@ sealed class PuppetBaker(PuppetScript puppet)
             moves = true;
             float rise = Math.Max(0, -way.Y);
             var shadow = pose.AsSpan(bone * BonePose.Length, BonePose.Length);
-            shadow[(int)PuppetValue.Right] += way.X;
-            shadow[(int)PuppetValue.Wide] /= 1 + rise / 220;
-            shadow[(int)PuppetValue.Tall] /= 1 + rise / 220;
+            shadow[(int)PuppetValue.OffsetX] += way.X;
+            shadow[(int)PuppetValue.ScaleX] /= 1 + rise / 220;
+            shadow[(int)PuppetValue.ScaleY] /= 1 + rise / 220;
             shadow[(int)PuppetValue.Alpha] /= 1 + rise / 90;
         }
         return moves;
@@ -131,7 +131,7 @@ sealed class PuppetBaker(PuppetScript puppet)
         float least = numbers.Min(), range = numbers.Max() - least;
         if (range < 1e-5f) return new((short)bone, value, least, 0, [0]);
         // Looks are whole numbers and have to stay so.
-        float step = value == PuppetValue.Show ? 1 : range / ushort.MaxValue;
+        float step = value == PuppetValue.Look ? 1 : range / ushort.MaxValue;
         return new((short)bone, value, least, step, [.. numbers.Select(n => (ushort)Math.Round((n - least) / step))]);
     }
 }

@@ -48,11 +48,11 @@ sealed class PuppetStep : IBuildStep
             Anchor = puppet.Anchor,
             Bones = [.. puppet.Bones.Select(b => new PuppetBone(b.Name, b.Parent, b.Pivot))],
             Skins = [.. puppet.Skins.Select(s => s.Name)],
-            Looks = puppet.Looks.Count,
+            LookCount = puppet.Looks.Count,
             Parts = parts,
             Pictures = pictures,
-            Rest = baker.Rest(),
-            Resting = puppet.Animations.FindIndex(a => a.Name == puppet.Resting),
+            RestPose = baker.Rest(),
+            RestAnimation = puppet.Animations.FindIndex(a => a.Name == puppet.Resting),
             Motions = [.. puppet.Animations.Select(baker.Bake)],
         });
     }
@@ -60,10 +60,10 @@ sealed class PuppetStep : IBuildStep
     static PuppetAnimation Known(ScriptAnimation a) => new(a.Name, a.Length, a.Loops, a.Then)
     {
         Marks = [.. a.Marks],
-        Mix = a.Mix,
-        LeastPause = a.Pause.Least,
-        MostPause = a.Pause.Most,
-        During = a.During,
-        BeginsAnywhere = a.BeginsAnywhere,
+        CrossFade = a.Mix,
+        MinPause = a.Pause.Least,
+        MaxPause = a.Pause.Most,
+        OnlyDuring = a.During,
+        StartsAtRandomPoint = a.BeginsAnywhere,
     };
 }

@@ -79,7 +79,7 @@ static class ContestActs
         var table = Show<BasePopup>("popups/tournament");
         run.Play(1);
         var rows = table.Object.FindBelow<RowList<TableLine>>()!;
-        table.Object.Value(0, rows.Most, 6, place => rows.ScrollTo((float)place)).With(Ease.Linear).Loop(-1, yoyo: true);
+        table.Object.Value(0, rows.MaxPosition, 6, place => rows.ScrollTo((float)place)).With(Ease.Linear).Loop(-1, yoyo: true);
     }
 
     /// <summary>The worst that others can call themselves.</summary>

@@ -43,7 +43,7 @@ static class LevelActs
     {
         Acts.OpenLevel(run);
         CoreContainer.LevelManager!.SpendMove();
-        run.Get<Leaving>().Ask();
+        run.Get<GameExit>().OnWindowCloseButton();
     }
 
     /// <summary>With <c>--stock 0</c> it is offered for coins.</summary>

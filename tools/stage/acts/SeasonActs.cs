@@ -31,7 +31,7 @@ static class SeasonActs
         SeasonPassMainPopup.Open();
         run.Play(1);
         var window = MainContainer.PopupManager.Top!.Object.FindBelow<ScrollBox>()!;
-        window.Object.Value(0, window.Most, 6, place => window.ScrollTo((float)place)).With(Ease.Linear).Loop(-1, yoyo: true);
+        window.Object.Value(0, window.MaxPosition, 6, place => window.ScrollTo((float)place)).With(Ease.Linear).Loop(-1, yoyo: true);
     }
 
     [SwitchOn]

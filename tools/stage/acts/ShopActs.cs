@@ -27,7 +27,7 @@ static class ShopActs
         shop.MoreButton();
         run.Play(2);
         var shelves = shop.Object.FindBelow<ScrollBox>()!;
-        shop.Object.Value(0, shelves.Most, 1, place => shelves.ScrollTo((float)place)).With(Ease.Linear).Loop(-1, yoyo: true);
+        shop.Object.Value(0, shelves.MaxPosition, 1, place => shelves.ScrollTo((float)place)).With(Ease.Linear).Loop(-1, yoyo: true);
     }
 
     [Act("coin-list")]

@@ -17,7 +17,7 @@ static class BusyScene
         for (int i = 0; i < Columns * Rows; i++)
         {
             var cell = new SceneObject("tile", scene) { Position = new(i % Columns - Columns / 2, i / Columns - Rows / 2, 0) };
-            cell.Add(new Sprite(pictures.Of($"tile-{colours[run.Rules.Next(colours.Length)]}")));
+            cell.Add(new Sprite(pictures.Of($"tile-{colours[run.GameRandom.Next(colours.Length)]}")));
         }
         for (int i = 0; i < Flying; i++) AddFlying(scene, pictures.Of($"tile-{colours[i % colours.Length]}"));
 
@@ -29,7 +29,7 @@ static class BusyScene
 
     static void AddFlying(SceneObject scene, Picture picture)
     {
-        var chance = scene.Run.Rules;
+        var chance = scene.Run.GameRandom;
         Vector3 Somewhere() => new(chance.NextSingle() * 18 - 9, chance.NextSingle() * 10 - 5, 0);
         var thing = new SceneObject("flying", scene) { Position = Somewhere(), Scale = new(.35f, .35f, 1) };
         thing.Add(new Sprite(picture) { Order = 5 });

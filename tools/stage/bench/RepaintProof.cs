@@ -16,7 +16,7 @@ static class RepaintProof
 
     public static int Run(Options options)
     {
-        using var window = new Window("proof", options.Size) { FollowsScreen = false };
+        using var window = new Window("proof", options.Size) { UsesVerticalSync = false };
         using var canvas = new GlCanvas();
         using var run = options.NewRun();
         using var here = run.Enter();
@@ -29,8 +29,8 @@ static class RepaintProof
             canvas.Draw(run);
             var drawing = run.Get<Drawing>();
             using var kept = canvas.Read();
-            anew.Forget();
-            anew.Show(drawing.Strokes, drawing.WasRough);
+            anew.RepaintAll();
+            anew.Show(drawing.Commands, drawing.WasHalfResolution);
             using var whole = canvas.Read();
             frames.Add(Difference(kept, whole));
         };

@@ -8,7 +8,7 @@ static class Sights
 {
     public const int PinwheelLevel = 39;
 
-    public static Load OpenLevel(Run run, int level)
+    public static SceneLoad OpenLevel(Run run, int level)
     {
         CoreContainer.GameLevelController.LoadedLevelNumber = level;
         run.Get<Prefs>().Set($"core_tutorial_{level}", 1);  // a lesson would refuse the tap
@@ -24,7 +24,7 @@ static class Sights
     }
 
     /// <summary>Restored, with everybody in it.</summary>
-    public static Load OpenTown(Run run)
+    public static SceneLoad OpenTown(Run run)
     {
         Meta.StoryRehearsal.StartAt(Meta.StoryRehearsal.TheEnd);
         var load = Towns.Open(run);

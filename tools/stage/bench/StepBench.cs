@@ -14,7 +14,7 @@ static class StepBench
 
     public static Dictionary<string, object> Measure(Options options)
     {
-        using var window = new Window("bench", options.Size) { FollowsScreen = false };
+        using var window = new Window("bench", options.Size) { UsesVerticalSync = false };
         using var canvas = new GlCanvas();
         using var run = new Run(new() { Seed = options.Int("seed", 1), RealTime = true });
         using var here = run.Enter();
@@ -35,7 +35,7 @@ static class StepBench
     {
         var player = MetaContainer.ScenarioPlayer!;
         var spectator = new Spectator(run);
-        var before = run.Get<Pictures>().Waits.ToList();
+        var before = run.Get<Pictures>().BlockingGroups.ToList();
         player.Play(task);
         if (!run.PlayUntil(() => player.Playing == task)) throw new TimeoutException($"{task.TaskName} does not begin.");
         int steps = 0;
@@ -45,7 +45,7 @@ static class StepBench
             last = player.CurrentStep;
             spectator.Attend();
         }
-        var after = run.Get<Pictures>().Waits.ToList();
+        var after = run.Get<Pictures>().BlockingGroups.ToList();
         before.ForEach(group => after.Remove(group));
         waits.AddRange(after);
         return steps;

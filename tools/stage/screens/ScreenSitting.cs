@@ -64,7 +64,7 @@ sealed class ScreenSitting(string request, string folder)
         {
             run.Get<Screen>().Resize(shape);
             run.Play(ResizeSeconds);
-            faults.AddRange(new Proofreader(run).FaultsOf(MainContainer.PopupManager?.Top?.Object ?? run.Root).Select(fault => (fault, shape)));
+            faults.AddRange(new LayoutChecker(run).FaultsOf(MainContainer.PopupManager?.Top?.Object ?? run.Root).Select(fault => (fault, shape)));
         }
         foreach (var fault in faults.DistinctBy(fault => fault.Words)) Complain(name, $"{fault.Words} at {fault.Shape.X}x{fault.Shape.Y}");
         if (folder.Length == 0) return;

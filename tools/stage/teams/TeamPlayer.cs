@@ -72,7 +72,7 @@ sealed class TeamPlayer
     /// <summary>They take a gift that comes first.</summary>
     bool HasArrived()
     {
-        if (Popups.Top is GiftUnpackerPopup) hand.TapAnything(run.Show);
+        if (Popups.Top is GiftUnpackerPopup) hand.TapAnything(run.VisualRandom);
         return Popups.Top is ClanGamePopup;
     }
 }

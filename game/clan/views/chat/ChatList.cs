@@ -22,7 +22,7 @@ sealed class ChatList(ColumnBox column, Action refresh) : ScrollBox
     /// <param name="messages">Newest first.</param>
     public void Show(IReadOnlyList<Message> messages)
     {
-        if (Position >= Most - NearTheEnd) GoToEnd();
+        if (Position >= MaxPosition - NearTheEnd) GoToEnd();
         Message[] wanted = [.. messages.Where(message => message.Kind != MessageKind.SeasonPass).Reverse()];
         bool pops = bubbles.Count > 0;
         int kept = Keep(wanted);
@@ -46,7 +46,7 @@ sealed class ChatList(ColumnBox column, Action refresh) : ScrollBox
         if (framesAtEnd > 0)
         {
             framesAtEnd--;
-            ScrollTo(Most);
+            ScrollTo(MaxPosition);
         }
         base.PlaceContent();
     }

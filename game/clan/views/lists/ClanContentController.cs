@@ -26,7 +26,7 @@ sealed class ClanContentController<T>(ClanContentRefresher refresher, Func<IRead
     Component PullSign(ScrollBox list)
     {
         var sign = Layers(Icon("icon-retry", 46)).Size(68, 68).On(ButtonLook.Secondary.Outline, 34).At(.5f, 0, 0, 6);
-        list.Object.Add(new RefreshRequestDetectorScrollViewFromTop(list, sign.Object.Add(new Block { Fade = 0 }))).Setup(refresher.TryRefreshContent);
+        list.Object.Add(new RefreshRequestDetectorScrollViewFromTop(list, sign.Object.Add(new Block { Alpha = 0 }))).Setup(refresher.TryRefreshContent);
         return sign;
     }
 

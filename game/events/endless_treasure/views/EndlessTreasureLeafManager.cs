@@ -42,8 +42,8 @@ sealed class EndlessTreasureLeafManager : Component
     /// <summary>It spins straight down, swings, or drifts off to one side.</summary>
     (Func<float, float> Sideways, float Spin) DrawPath()
     {
-        int sign = Run.Show.Next(2) == 1 ? -1 : 1;
-        switch (Run.Show.Next(Kinds))
+        int sign = Run.VisualRandom.Next(2) == 1 ? -1 : 1;
+        switch (Run.VisualRandom.Next(Kinds))
         {
             case 0: return (_ => 0, sign * Between(45, 90));
             case 1:
@@ -55,5 +55,5 @@ sealed class EndlessTreasureLeafManager : Component
         }
     }
 
-    float Between(double least, double most) => (float)(least + (most - least) * Run.Show.NextDouble());
+    float Between(double least, double most) => (float)(least + (most - least) * Run.VisualRandom.NextDouble());
 }

@@ -41,7 +41,7 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
         ProgressRewardBubble? tip = null;
         return chest.Tap(() =>
         {
-            if (tip.Living() is { } open) open.CloseBubble();
+            if (tip.OrNullIfGone() is { } open) open.CloseBubble();
             else tip = ProgressRewardBubble.Show(chest, inside, () => { });
         });
     }
@@ -72,6 +72,6 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
         var fade = part.Object.Add(new Block { Layer = 1 });
         (part.Object.Active, part.Seat().Offset) = (true, new(x, y));
         part.Slide(new(x, y - Rise), LifeSeconds).With(Ease.OutCubic).OnEnd(part.Object.Destroy);
-        part.Object.Value(1, 0, FadeSeconds, alpha => fade.Fade = (float)alpha).After(FadesAfter);
+        part.Object.Value(1, 0, FadeSeconds, alpha => fade.Alpha = (float)alpha).After(FadesAfter);
     }
 }

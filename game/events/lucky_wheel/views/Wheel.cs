@@ -67,13 +67,13 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
         var slot = Layers(
             (isPot ? Icon("wheel-jackpot", 150) : InventoryReward.Picture(prize.Reward, 100)).FromMiddle(0, isPot ? 20 - PictureAt : -PictureAt),
             // Minutes are wider than an amount, and the field grows outward: they lie over the picture's foot.
-            isPot ? null : Words(prize).FromMiddle(0, prize.Reward.IsForAWhile ? -MinutesAt : -WordsAt)).FromMiddle(0, 0);
+            isPot ? null : Words(prize).FromMiddle(0, prize.Reward.IsInfiniteForMinutes ? -MinutesAt : -WordsAt)).FromMiddle(0, 0);
         slot.Object.Angle = -SlotDegrees * index;
-        slot.Object.Add(new Block { Fade = won == null || won == index ? 1 : PaleFade });
+        slot.Object.Add(new Block { Alpha = won == null || won == index ? 1 : PaleFade });
         return slot;
     }
 
-    static Component Words(RewardItemAndChance prize) => prize.Reward.IsForAWhile
+    static Component Words(RewardItemAndChance prize) => prize.Reward.IsInfiniteForMinutes
         ? Layers(WhiteText(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.LuckyWheel.Minutes, Digits(prize.Value)), 24, Look.Hard.Outline))
             .Pad(6, 0, 6, 4).Size(100, 36).On(Look.Hard.Outline, 12)
         : Text(InventoryReward.Amount(prize.Reward)).Sized(35).OneLine().Wide(104);

@@ -25,7 +25,7 @@ public sealed class DynamicSplashContainer
         var pack = run.Get<Assets>().Load<LoadConfig>("data/LoadingCanvas/Wemble/SplashLoadConfig")!;
         if (await DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!.TryToLoadAsset<SplashSpritesConfig>(pack) is not { backgroundSprite: var scene }) return;
         var pictures = run.Get<Pictures>();
-        if (run.Setup.RealTime) await pictures.Ready([pictures.Of($"{scene}#rest"), pictures.Of($"{scene}#front")]);
+        if (run.Setup.RealTime) await pictures.Preload([pictures.Of($"{scene}#rest"), pictures.Of($"{scene}#front")]);
         downloaded = scene;
     }
 }

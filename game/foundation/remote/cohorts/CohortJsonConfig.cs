@@ -23,7 +23,7 @@ public sealed class CohortJsonConfig : IChecked
     public string GetRandomCohort()
     {
         if (!HasOfflineCohort || Total < 1) return NoCohort;
-        int drawn = Run.Current.Rules.Next(1, Total), sum = 0;
+        int drawn = Run.Current.GameRandom.Next(1, Total), sum = 0;
         foreach (var cohort in CurrentOfflineCohort)
         {
             if (sum <= drawn && drawn <= sum + cohort.chance) return cohort.name;

@@ -9,7 +9,7 @@ public static class CollectionExtensions
         return sum;
     }
 
-    public static T GetRandomElement<T>(this IReadOnlyCollection<T> collection) => collection.ElementAt(Run.Current.Rules.Next(collection.Count));
+    public static T GetRandomElement<T>(this IReadOnlyCollection<T> collection) => collection.ElementAt(Run.Current.GameRandom.Next(collection.Count));
     public static bool IsEmpty<T>(this IReadOnlyCollection<T> collection) => collection.Count == 0;
     public static T Last<T>(this IReadOnlyCollection<T> collection) => collection.ElementAt(collection.Count - 1);
 

@@ -3,5 +3,5 @@ namespace Tavrin.Base.Utility.Statics;
 public static class RandomnessUtilities
 {
     /// <param name="fraction">How far from the value, as a share of it.</param>
-    public static float AddRandomness(float value, float fraction) => value + value * fraction * (Run.Current.Rules.NextSingle() * 2 - 1);
+    public static float AddRandomness(float value, float fraction) => value + value * fraction * (Run.Current.GameRandom.NextSingle() * 2 - 1);
 }

@@ -43,7 +43,7 @@ sealed class DailyBar : View
     /// <summary>Neighbours differ as long as there are skins left.</summary>
     string Draw(List<string> skins)
     {
-        string skin = skins[Run.Show.Next(skins.Count)];
+        string skin = skins[Run.VisualRandom.Next(skins.Count)];
         if (skins.Count > 1) skins.Remove(skin);
         return skin;
     }

@@ -42,7 +42,7 @@ sealed class PiggyBankStep(int before) : BaseWinStep
     {
         var coin = new SceneObject("coin", View.Object);
         coin.Add(new Sprite(View.Run.Get<Pictures>().Of("fx-pot-coin")) { Pivot = new(.5f), Size = new(CoinSize) });
-        var from = new Vector3(side * Spread * (.6f + .4f * View.Run.Show.NextSingle()), -Above, 0);
+        var from = new Vector3(side * Spread * (.6f + .4f * View.Run.VisualRandom.NextSingle()), -Above, 0);
         coin.Value(0, 1, FallSeconds, time =>
         {
             float share = (float)time;

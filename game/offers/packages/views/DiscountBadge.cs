@@ -22,7 +22,7 @@ public sealed class DiscountBadge(double discount) : View
     protected override void Started() => seal = badge.Puppet.Follower("seal");
     protected override void LateFrame() => (words.Object.Angle, words.Object.Scale) = (seal.Angle, seal.Scale);
 
-    public Act Stamp(Action landed)
+    public AnimationPlayback Stamp(Action landed)
     {
         Object.Scale = Vector3.One;
         return badge.Puppet.Play("stamp").OnEvent(_ => landed());

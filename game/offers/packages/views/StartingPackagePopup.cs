@@ -18,6 +18,7 @@ public sealed class StartingPackagePopup : SOPopUp
     Figure nana = null!;
     Block bubble = null!;
     Label words = null!;
+    Routine priceCut = null!;
 
     protected override void OnCreated()
     {
@@ -35,7 +36,7 @@ public sealed class StartingPackagePopup : SOPopUp
     protected override Component Build()
     {
         var speech = Bubble(words = Speech("").Sized(36), Tail.DownEnd).Wide(500).AtLeast(0, 150);
-        bubble = speech.Object.Add(new Block { AsOne = true, Fade = 0 });
+        bubble = speech.Object.Add(new Block { FadesAsOne = true, Alpha = 0 });
         return Stand("ribbon", "starter-niche", "starter-tin", Layers(
             Blinking("starter-lamp", 1.2).At(1, 0, 20, -6),
             (nana = Person("nana-golab", 600)).At(.5f, 1, 0, -40),
@@ -46,7 +47,7 @@ public sealed class StartingPackagePopup : SOPopUp
 
     protected override void Started()
     {
-        Begin(CutThePrice());
+        priceCut = Begin(CutThePrice());
         Begin(Talk());
     }
 
@@ -60,11 +61,22 @@ public sealed class StartingPackagePopup : SOPopUp
         yield return Wait.For(Tremble(Back, 14, PanelShakes));
         yield return Wait.Seconds(Pause);
         PlindoAudio.Play(AudioLibrary.TRANSITION);
-        yield return Wait.For(Object.Value(0, 1, Step, share => Strike.Filled = (float)share).With(Ease.Linear));
+        yield return Wait.For(Strike.Object.Value(0, 1, Step, share => Strike.Filled = (float)share).With(Ease.Linear));
         yield return Wait.Seconds(Pause);
         OldPrice.Object.ScaleTo(1, Step);
         yield return Wait.For(OldPrice.Slide(Vector2.Zero, Step));
-        Object.Value(0, 1, Step, alpha => NewPrice.Alpha = (float)alpha).After(Pause);
+        NewPrice.Object.Value(0, 1, Step, alpha => NewPrice.Alpha = (float)alpha).After(Pause);
+    }
+
+    protected override void ShowPriceAtOnce()
+    {
+        priceCut.Stop();
+        foreach (var part in (Component[])[Strike, OldPrice, NewPrice]) part.Object.StopMotion();
+        Seal.Object.Scale = Vector3.One;
+        Strike.Filled = 1;
+        OldPrice.Seat().Offset = default;
+        OldPrice.Object.Scale = Vector3.One;
+        NewPrice.Alpha = 1;
     }
 
     void Landed()
@@ -76,7 +88,7 @@ public sealed class StartingPackagePopup : SOPopUp
     Tween Tremble(Component part, float by, double seconds)
     {
         var seat = part.Seat();
-        return Object.Value(0, 1, seconds, _ => seat.Offset = new Vector2(Run.Show.NextSingle() - .5f, Run.Show.NextSingle() - .5f) * 2 * by)
+        return Object.Value(0, 1, seconds, _ => seat.Offset = new Vector2(Run.VisualRandom.NextSingle() - .5f, Run.VisualRandom.NextSingle() - .5f) * 2 * by)
             .OnEnd(() => seat.Offset = default);
     }
 
@@ -84,9 +96,9 @@ public sealed class StartingPackagePopup : SOPopUp
     {
         string[] sentences = [.. Enumerable.Range(1, 7).Select(number => Product.Words($"Shop/Starter/Says/{number}"))];
         // Each is some steps on from the last, so that none comes twice in a row.
-        for (int next = Run.Show.Next(sentences.Length); ; next = (next + Run.Show.Next(1, sentences.Length)) % sentences.Length)
+        for (int next = Run.VisualRandom.Next(sentences.Length); ; next = (next + Run.VisualRandom.Next(1, sentences.Length)) % sentences.Length)
         {
-            yield return Wait.Seconds(LeastSilence + Run.Show.NextDouble() * (MostSilence - LeastSilence));
+            yield return Wait.Seconds(LeastSilence + Run.VisualRandom.NextDouble() * (MostSilence - LeastSilence));
             words.Text = sentences[next];
             nana.Puppet.Play("talk");
             yield return Wait.For(FadeBubble(1));
@@ -96,5 +108,5 @@ public sealed class StartingPackagePopup : SOPopUp
         }
     }
 
-    Tween FadeBubble(float to) => Object.Value(bubble.Fade, to, FadeSeconds, fade => bubble.Fade = (float)fade).With(Ease.Linear);
+    Tween FadeBubble(float to) => Object.Value(bubble.Alpha, to, FadeSeconds, fade => bubble.Alpha = (float)fade).With(Ease.Linear);
 }

@@ -25,7 +25,7 @@ public sealed class TavrinNativeAdPopup : BasePopup
                 Row(12, Icon(Offer.LoadedRewardIcon, 72), Text($"+{Digits(Offer.Model.RewardAmount)}").Sized(52).OneLine()).Inset(),
                 Button(ExternalText(ServerWords.TermOrWords(Offer.Model.ADButtonTitle)), Visit).Wide(440).Named("visit")),
             Speech(LocalizationTerms.Film.StandIn).Sized(Theme.Small).Coloured(Theme.SoftInk)).Wide(900);
-        foreach (var title in panel.Object.FindAllBelow<Label>().Where(label => label.Text == Offer.Title)) title.IsOutside = true;
+        foreach (var title in panel.Object.FindAllBelow<Label>().Where(label => label.Text == Offer.Title)) title.IsWrittenByOthers = true;
         return panel;
     }
 

@@ -79,7 +79,7 @@ public sealed class SeasonPassVipPopupConfig
         foreach (var item in chest)
             if (item.Type == RewardType.Coin) totalCoins += item.Value;
             else if (item.Type == RewardType.Star) totalStars += item.Value;
-            else if (!item.IsForAWhile) totalBoosters += item.Value;
+            else if (!item.IsInfiniteForMinutes) totalBoosters += item.Value;
             else if (item.Type != RewardType.InfiniteHeart) totalInfiniteBoostersTime += item.Value;
     }
 }

@@ -18,7 +18,7 @@ sealed class SeasonPassIconView : MapIcon
     SeasonPassIconView() : base(() => Pass.Look.MapIcon, SeasonPassMainPopup.Open)
     {
         IsThere = () => Pass.IsCurrentlyActivated;
-        Timer = () => TimeUtil.GetTimeStringWithDayOrTime(TimeUtil.Left(Pass.TimeLeft));
+        Timer = () => TimeUtil.GetTimeStringWithDayOrTime(TimeUtil.AtLeastZero(Pass.TimeLeft));
         IsMarked = () => hasGift;
     }
 
@@ -30,7 +30,7 @@ sealed class SeasonPassIconView : MapIcon
     {
         var icon = base.Build();
         var words = Layers(Bubble(Speech(Words.GiftWaits).OneLine(), Tail.End).At(1, .5f)).Size(600, 0).At(0, .45f, -660);
-        bubble = words.Object.Add(new Block { Fade = 0 });
+        bubble = words.Object.Add(new Block { Alpha = 0 });
         return icon.Holding(words);
     }
 
@@ -49,7 +49,7 @@ sealed class SeasonPassIconView : MapIcon
         if (hasGift == hasTold) return;
         hasTold = hasGift;
         Object.StopMotion(bubble);
-        bubble.Fade = hasGift ? 1 : 0;
-        if (hasGift) Object.Value(1, 0, FadeSeconds, alpha => bubble.Fade = (float)alpha).With(Ease.InSine).After(BubbleSeconds).Named(bubble);
+        bubble.Alpha = hasGift ? 1 : 0;
+        if (hasGift) Object.Value(1, 0, FadeSeconds, alpha => bubble.Alpha = (float)alpha).With(Ease.InSine).After(BubbleSeconds).Named(bubble);
     }
 }

@@ -47,7 +47,7 @@ public abstract class ShopItem_V2 : View
     public static Component Thing(RewardItem item, float size) => Column(0,
         InventoryReward.Picture(item, size).Size(size, size),
         Text(InventoryReward.Amount(item)).Sized(size * .44f).OneLine()
-            .Size(size * (item.IsForAWhile ? 1.5f : 1.1f), size * .5f));
+            .Size(size * (item.IsInfiniteForMinutes ? 1.5f : 1.1f), size * .5f));
 
     /// <summary>The tilted strip over a card's first corner.</summary>
     public static Component Tag(string picture, string words)
