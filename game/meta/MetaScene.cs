@@ -17,7 +17,7 @@ static class MetaScene
         root.Add(new MapMusic());
         root.Add(new OnlineLevelLoaderLogic());
         var player = ScenePlayers.AddTo(root, mapLayer.MapCamera);
-        root.Run.Get<MapSockets>().Built.Tell(root);
+        root.Run.Get<MapSockets>().Built.CallAll(root);
         root.Add(new MaxHeartEvaluateAtStart());
         PopupManager.InFrontOf(mapLayer.MapCamera);
         var screen = Canvas.InFrontOf(mapLayer.MapCamera);
