@@ -51,7 +51,7 @@ static class Program
                 using (var run = next)
                 {
                     Play(run, window, canvas, options);
-                    if (!run.Get<Restart>().IsAsked) return 0;
+                    if (!run.Get<Restart>().IsRequested) return 0;
                     options = options.GoingOnAt(run.Clock.Utc);
                 }
                 next = OpenFirstScene(Begin(options).Run, options);  // the player has signed in or out
@@ -112,7 +112,7 @@ static class Program
         run.Set<Device>(new DesktopDevice(run));
         if (options.Server != null) ServerAddresses.Current.Server = options.Server;
         run.Get<Prefs>().Open();
-        GardenForm.Check();
+        GardenFormat.Check();
         if (ServerAddresses.Current.Server.Length == 0) OwnServer.Join(run);
         if (options.DaysBuiltIn is { } days) Online.OfflineContentReferenceContainer.Current.ShipOnly(days);
         Game.Prepare(run);
@@ -189,7 +189,7 @@ static class Program
         using (var icon = run.Get<Pictures>().Copy("window-icon")) window.ShowIcon(icon);
         run.Root.Add(new SoundDevice());
 
-        while (!gameExit.IsRequested && !run.Get<Restart>().IsAsked)
+        while (!gameExit.IsRequested && !run.Get<Restart>().IsRequested)
         {
             events.Read();
             notices.Tend(TimeProvider.System.GetUtcNow() + clockOffset, isAway: events.IsPaused || !events.IsFocused);

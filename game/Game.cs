@@ -41,6 +41,6 @@ public static class Game
         Foundation.AppSettingPref.SwitchSound();
         Level.LevelEnding.WatchForUnfinishedLevels(run);
         run.Get<Inventory.OwedRewards>().PayLeftOvers();
-        run.Get<FirstPicture>().RunAfter(() => run.Get<Foundation.Consent>().Then(() => Shop.IAPDeterminerContainer.Wake(run)));
+        run.Get<FirstPicture>().RunAfter(() => run.Get<Foundation.Consent>().WhenGiven(() => Shop.IAPDeterminerContainer.Wake(run)));
     }
 }

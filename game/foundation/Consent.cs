@@ -10,7 +10,7 @@ public sealed class Consent(Run run)
     public bool IsGiven => BuildInfo.GetDefault().marketType != MarketType.Google || run.Get<Prefs>().Int(Key) == 1;
 
     /// <summary>What speaks to others as the game begins; at once where nobody has to be asked.</summary>
-    public void Then(Action work)
+    public void WhenGiven(Action work)
     {
         if (IsGiven) work();
         else waiting.Enqueue(work);

@@ -6,12 +6,12 @@ namespace Wemble.Foundation;
 /// </summary>
 public sealed class Restart(Run run)
 {
-    public bool IsAsked { get; private set; }
+    public bool IsRequested { get; private set; }
 
     /// <summary>What is stored now is what the next run finds. No server hears of this one again.</summary>
-    public void Ask()
+    public void Request()
     {
-        IsAsked = true;
+        IsRequested = true;
         run.Get<Prefs>().FlushNow();
         run.Get<Prefs>().CutOff();
         run.Get<Web>().CutOff();

@@ -14,7 +14,7 @@ static class Shared<TLocator>
     public static T? Get<T>() where T : class => Run.Current.Get<Holder<T>>().Slot.Value;
 
     /// <summary>For slots that the locator fills itself at their first use.</summary>
-    public static T GetOrMake<T>() where T : class, new()
+    public static T GetOrCreate<T>() where T : class, new()
     {
         var holder = Run.Current.Get<Holder<T>>();
         if (holder.Slot.Value is { } there) return there;
@@ -26,7 +26,7 @@ static class Shared<TLocator>
     public static void Put<T>(T? thing) where T : class => Run.Current.Get<Holder<T>>().Slot.Value = thing;
 
     /// <returns>False when a living one is there already: the caller then discards itself.</returns>
-    public static bool PutFirst<T>(T thing) where T : class
+    public static bool TryPut<T>(T thing) where T : class
     {
         if (Get<T>() != null) return false;
         Put(thing);

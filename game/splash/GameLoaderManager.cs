@@ -96,7 +96,7 @@ public sealed class GameLoaderManager : Component
         bool needsIdentity = !BuildInfo.GetDefault().logEnabled || !ABTestRepository.HasAdvertisementId();
         if (needsIdentity)
         {
-            var identity = PlayerIdentity.Ask();
+            var identity = PlayerIdentity.RequestFromDevice();
             if (!identity.IsCompleted) yield return Wait.For(identity);
         }
         request.Begin();
@@ -121,7 +121,7 @@ public sealed class GameLoaderManager : Component
         double end = Run.Clock.Real + timeoutSeconds;
         while (cloud.IsStillAsking && Run.Clock.Real < end) yield return Wait.Frame;
         yield return Wait.For(cloud.TryToTakeNewer());
-        while (Run.Get<Restart>().IsAsked) yield return Wait.Frame;
+        while (Run.Get<Restart>().IsRequested) yield return Wait.Frame;
     }
 
     async Task DownloadStory()

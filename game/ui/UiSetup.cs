@@ -14,9 +14,9 @@ static class UiSetup
         run.Get<Templates>().Register<GalleryPopup>("popups/gallery-dialog");
 
         // The language and the ids of reminders belong to this computer, so they aren't saved to the cloud.
-        run.Get<CloudSockets>().KeepHere("language", "notif_*");
+        run.Get<CloudSockets>().ExcludeFromGarden("language", "notif_*");
 
         // When the player's progress is erased, cancel its reminders: they speak of things that a new player doesn't have.
-        run.Get<CloudSockets>().GardenEnds.Add(FeaturesType.None, _ => run.Get<Notices>().CancelAll());
+        run.Get<CloudSockets>().BeforeGardenErased.Add(FeaturesType.None, _ => run.Get<Notices>().CancelAll());
     }
 }

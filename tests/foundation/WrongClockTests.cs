@@ -10,7 +10,7 @@ public sealed class WrongClockTests : InsideRun
     void Shift(double hours) => Run.Clock.Shift(TimeSpan.FromHours(hours));
 
     /// <summary>Hours since the stored moment.</summary>
-    double Age => (Now - Stored.Past(Key))!.Value.TotalHours;
+    double Age => (Now - Stored.PastTime(Key))!.Value.TotalHours;
 
     [Fact]
     public void WhatLiesAheadCountsFromWhenTheClockIsRightAgain()
@@ -20,9 +20,9 @@ public sealed class WrongClockTests : InsideRun
         Shift(hours: 5);
         Assert.Equal(5, Age);
         Stored.Set("a wait", Now.AddDays(365));
-        Assert.Equal(Now.AddHours(4), Stored.Until("a wait", TimeSpan.FromHours(4)));
+        Assert.Equal(Now.AddHours(4), Stored.EndTime("a wait", TimeSpan.FromHours(4)));
         Shift(hours: 3);
-        Assert.Equal(Now.AddHours(1), Stored.Until("a wait", TimeSpan.FromHours(4)));
+        Assert.Equal(Now.AddHours(1), Stored.EndTime("a wait", TimeSpan.FromHours(4)));
     }
 
     [Fact]
@@ -59,7 +59,7 @@ public sealed class WrongClockTests : InsideRun
 
         void Enter()
         {
-            if (period.TryReopen() || Now < period.Ends && (period.Began <= Now || !hasDates)) return;
+            if (period.TryReopen() || Now < period.EndTime && (period.StartTime <= Now || !hasDates)) return;
             period.End();
             var start = hasDates ? first.AddDays(30 * Math.Floor((Now - first) / TimeSpan.FromDays(30))) : Now;
             period.Begin(start, start.AddDays(30));
@@ -89,7 +89,7 @@ public sealed class WrongClockTests : InsideRun
         foreach (var (days, steps) in new[] { (50, 4), (-50, 1), (45, 2), (-40, 1), (25, 3), (20, 3), (15, 2) })
         {
             Shift(hours: 24 * days);
-            if (!period.TryReopen() && !(period.Began <= Now && Now < period.Ends))
+            if (!period.TryReopen() && !(period.StartTime <= Now && Now < period.EndTime))
             {
                 period.End();
                 period.Begin(Now, Now.AddDays(30));
@@ -113,7 +113,7 @@ public sealed class WrongClockTests : InsideRun
         }
         Shift(hours: -24 * 366);
         period.TryReopen();
-        Assert.Equal((3, Now.AddDays(28)), (Stored.Int("steps"), period.Ends));
+        Assert.Equal((3, Now.AddDays(28)), (Stored.Int("steps"), period.EndTime));
         Shift(hours: 24 * 28);
         period.End();
         Assert.False(period.TryReopen());
@@ -138,15 +138,15 @@ public sealed class WrongClockTests : InsideRun
         Stored.Set(Key, Now);
         Stored.Set("a heart", Now);
         Shift(-24);
-        Assert.Equal((Now, Now), (Stored.LocalPast(Key), Stored.Past("a heart")));
+        Assert.Equal((Now, Now), (Stored.PastLocalTime(Key), Stored.PastTime("a heart")));
         Shift(9);
-        Assert.Equal((Now, Now.AddHours(-9)), (Stored.LocalPast(Key), Stored.Past("a heart")));
+        Assert.Equal((Now, Now.AddHours(-9)), (Stored.PastLocalTime(Key), Stored.PastTime("a heart")));
     }
 
     [Fact]
     public void FreeTimeIsUsedUpWhateverTheClockSays()
     {
-        var span = new StoredSpan(Run, Run.Get<Prefs>().Encrypted, "free hearts");
+        var span = new StoredTimer(Run, Run.Get<Prefs>().Encrypted, "free hearts");
         span.Begin(Now);
         foreach (int moved in (int[])[0, -600, 9000, -365 * 24 * 60])
         {

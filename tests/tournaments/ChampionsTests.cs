@@ -94,7 +94,7 @@ public sealed class ChampionsTests
         using var game = new ContestGame();
         Join(game, cups: 10);
         game.Run.Get<CupUpload>().Add(5);
-        game.Run.Get<CloudSockets>().GardenTravels.Tell();
+        game.Run.Get<CloudSockets>().BeforeGardenUpload.CallAll();
         string garden = game.Await(MainContainer.SaveSystemManager.Marshals().BackupGameData());
         Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
         game.Await(MainContainer.SaveSystemManager.Marshals().RestoreGameData(garden));  // as the other one has it
@@ -546,7 +546,7 @@ public sealed class ChampionsTests
             sara.Run.Clock.Shift(TimeSpan.FromDays(daysLater));
             sara.Until("connected", () => Wemble.Online.JwtUtility.IsConnected);
             sara.Run.Watch(MainContainer.SaveSystemManager.DeleteAccount(), "deleting");
-            sara.Until("the game begins anew", () => sara.Run.Get<Restart>().IsAsked);
+            sara.Until("the game begins anew", () => sara.Run.Get<Restart>().IsRequested);
         }
         bita.Run.Clock.Shift(TimeSpan.FromDays(daysLater));
         var race = bita.Await(RaceServer.ListRecords(group)).Value!;

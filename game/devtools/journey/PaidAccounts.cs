@@ -23,7 +23,7 @@ public sealed class PaidAccounts
     static MiniSeasonPassContainer TeaWeek => MainContainer.MiniSeasonPassContainer;
     static ProgressiveOfferContainer Peacock => Run.Current.Get<ProgressiveOfferContainer>();
     static StartingPackage Starter => Run.Current.Get<StartingPackage>();
-    static string? OpenSeason => SeasonPassPref.IsActive && SeasonPassPref.IsVIP ? $"{Season.Period.Began:s}" : null;
+    static string? OpenSeason => SeasonPassPref.IsActive && SeasonPassPref.IsVIP ? $"{Season.Period.StartTime:s}" : null;
     static string? OpenWeek => TeaWeek is { IsCurrentlyActivated: true, IsPremiumPurchased: true } ? $"{TeaWeek.Definition.ID}" : null;
 
     int GiftsPaidFor => cards * SubscriptionLogic.GiftsOfACard;

@@ -13,7 +13,7 @@ public static class GardenStamp
     public const string TimeKey = "garden_last_played";
 
     /// <summary>Of the gardens that were uploaded anywhere, the latest last: by that one a garden is known where its server keeps no stamps.</summary>
-    public const string LineKey = "garden_line";
+    public const string HistoryKey = "garden_line";
 
     const string IdKey = "garden_stamp", OfOlderVersion = "older-";
 
@@ -33,15 +33,15 @@ public static class GardenStamp
     }
 
     /// <summary>The garden here is that one, or has grown from it.</summary>
-    public static bool GoesOnFrom(string stamp) => IsInLine(Stored.Text(LineKey), stamp);
+    public static bool HistoryContains(string stamp) => IsInHistory(Stored.Text(HistoryKey), stamp);
 
-    public static bool IsInLine(string? line, string stamp) => line?.Split(' ').Contains(stamp) == true;
+    public static bool IsInHistory(string? line, string stamp) => line?.Split(' ').Contains(stamp) == true;
 
     /// <summary>From now on it does, and from the last of them last.</summary>
     /// <param name="stamps">With blanks between them, as in a line.</param>
-    public static void GoOnFrom(string stamps)
+    public static void AddToHistory(string stamps)
     {
-        string line = $"{Stored.Text(LineKey)} {stamps}";
-        Stored.Set(LineKey, string.Join(' ', line.Split(' ', StringSplitOptions.RemoveEmptyEntries).Reverse().Distinct().Take(LongestLine).Reverse()));
+        string line = $"{Stored.Text(HistoryKey)} {stamps}";
+        Stored.Set(HistoryKey, string.Join(' ', line.Split(' ', StringSplitOptions.RemoveEmptyEntries).Reverse().Distinct().Take(LongestLine).Reverse()));
     }
 }

@@ -27,9 +27,9 @@ public static class PiggyBankPrefs
     public static int BuyCount { get => Stored.Count("piggy_bank_buy_count"); set => Stored.SetCount("piggy_bank_buy_count", value); }
     public static int LastLevelBuy { get => Stored.Count(KeyLastBuyLevel); set => Stored.SetCount(KeyLastBuyLevel, value); }
 
-    public static DateTimeOffset StartTime { get => Stored.Past("piggy_bank_start_time") ?? Now; set => Stored.Set("piggy_bank_start_time", value); }
-    public static DateTimeOffset FinishTime { get => Stored.Until("piggy_bank_finish_time", Countdown) ?? Now; set => Stored.Set("piggy_bank_finish_time", value); }
-    public static DateTimeOffset LastBuyTime { get => Stored.Past("piggy_bank_buy_last_time") ?? default; set => Stored.Set("piggy_bank_buy_last_time", value); }
+    public static DateTimeOffset StartTime { get => Stored.PastTime("piggy_bank_start_time") ?? Now; set => Stored.Set("piggy_bank_start_time", value); }
+    public static DateTimeOffset FinishTime { get => Stored.EndTime("piggy_bank_finish_time", Countdown) ?? Now; set => Stored.Set("piggy_bank_finish_time", value); }
+    public static DateTimeOffset LastBuyTime { get => Stored.PastTime("piggy_bank_buy_last_time") ?? default; set => Stored.Set("piggy_bank_buy_last_time", value); }
 
     public static bool HasLastLevelBuy() => Prefs.Has(KeyLastBuyLevel);
     public static void DeleteUserSeeLastTime() => Prefs.Delete(FullGreetedKey);

@@ -23,8 +23,8 @@ public static class SeasonPassPref
     public static bool IsVIP { get => Stored.Bool(VipKey); set => Stored.Set(VipKey, value); }
 
     /// <summary>Null while the player has joined no season.</summary>
-    public static DateTimeOffset? StartTime { get => Stored.Past(StartKey); set => Stored.Set(StartKey, value); }
-    public static DateTimeOffset? FinishTime { get => Stored.Until(FinishKey, Longest); set => Stored.Set(FinishKey, value); }
+    public static DateTimeOffset? StartTime { get => Stored.PastTime(StartKey); set => Stored.Set(StartKey, value); }
+    public static DateTimeOffset? FinishTime { get => Stored.EndTime(FinishKey, Longest); set => Stored.Set(FinishKey, value); }
 
     /// <summary>How long a season lasts. Whoever knows the present one says so.</summary>
     public static TimeSpan Longest { get => Run.Current.Get<Length>().Longest; set => Run.Current.Get<Length>().Longest = value; }

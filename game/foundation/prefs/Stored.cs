@@ -14,24 +14,24 @@ public static class Stored
     public static string? Text(string key) => Prefs.TextOrNull(key);
 
     /// <summary>When something last happened, or since when it lasts: never later than now, whatever the clock said then.</summary>
-    public static DateTimeOffset? Past(string key, ValueStore? store = null) => Until(key, TimeSpan.Zero, store);
+    public static DateTimeOffset? PastTime(string key, ValueStore? store = null) => EndTime(key, TimeSpan.Zero, store);
 
     /// <summary>
     /// When something last came that is given by the day, by the player's clock. Who takes tomorrow's gift today has none tomorrow: what lies ahead
     /// holds again from the beginning of its day.
     /// </summary>
-    public static DateTimeOffset? LocalPast(string key) =>
-        Until(key, TimeSpan.Zero, near: LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1)) is { } moment ? LocalTime.WithOffset(moment) : null;
+    public static DateTimeOffset? PastLocalTime(string key) =>
+        EndTime(key, TimeSpan.Zero, near: LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1)) is { } moment ? LocalTime.WithOffset(moment) : null;
 
     /// <summary>When something ends, or may come again: never further ahead than it can have been meant.</summary>
     /// <param name="longest">The longest wait there is.</param>
-    public static DateTimeOffset? Until(string key, TimeSpan longest, ValueStore? store = null) => Until(key, longest, near: null, store);
+    public static DateTimeOffset? EndTime(string key, TimeSpan longest, ValueStore? store = null) => EndTime(key, longest, near: null, store);
 
-    static DateTimeOffset? Until(string key, TimeSpan longest, DateTimeOffset? near, ValueStore? store = null)
+    static DateTimeOffset? EndTime(string key, TimeSpan longest, DateTimeOffset? near, ValueStore? store = null)
     {
         store ??= Prefs;
         if (store.Time(key) is not { } moment) return null;
-        long mended = AheadOfTime.Mend(key, moment.UtcTicks, (Run.Current.Clock.Utc + longest).UtcTicks, near?.UtcTicks);
+        long mended = TimeCorrection.Correct(key, moment.UtcTicks, (Run.Current.Clock.Utc + longest).UtcTicks, near?.UtcTicks);
         if (mended == moment.UtcTicks) return moment;
         moment = new(mended, TimeSpan.Zero);
         store.Set(key, moment);
@@ -40,36 +40,36 @@ public static class Stored
     }
 
     /// <summary>A past moment whose day is still to come: the clock was set back since, and nothing has asked for the moment yet.</summary>
-    public static bool IsOfComingDay(string key) => Prefs.Time(key) is { } moment && LocalTime.Of(moment).Date > LocalTime.Now.Date;
+    public static bool IsAfterToday(string key) => Prefs.Time(key) is { } moment && LocalTime.Of(moment).Date > LocalTime.Now.Date;
 
     /// <summary>It has begun already, and is still to come: the clock was set back since.</summary>
-    public static bool IsAhead(DateTimeOffset began) => began > Run.Current.Clock.Utc;
+    public static bool IsInFuture(DateTimeOffset began) => began > Run.Current.Clock.Utc;
 
     /// <summary>A moment that is kept inside a record, under a name of its own. Unless it comes back as it was, the record is to be stored anew.</summary>
     /// <param name="longest">So far ahead it can lie; one that is past lies nowhere ahead.</param>
-    public static DateTimeOffset Mend(string name, DateTimeOffset moment, TimeSpan longest = default) =>
-        AheadOfTime.Mend(name, moment.UtcTicks, (Run.Current.Clock.Utc + longest).UtcTicks) is var ticks && ticks == moment.UtcTicks ? moment
+    public static DateTimeOffset CorrectTime(string name, DateTimeOffset moment, TimeSpan longest = default) =>
+        TimeCorrection.Correct(name, moment.UtcTicks, (Run.Current.Clock.Utc + longest).UtcTicks) is var ticks && ticks == moment.UtcTicks ? moment
         : new DateTimeOffset(ticks, TimeSpan.Zero).ToOffset(moment.Offset);
 
     /// <summary>A past moment that is kept in seconds since 1970; 0 where there is none.</summary>
-    public static long PastSeconds(string key)
+    public static long PastUnixSeconds(string key)
     {
         if (!long.TryParse(Text(key), CultureInfo.InvariantCulture, out long seconds)) return 0;
-        long mended = AheadOfTime.Mend(key, seconds, Run.Current.Clock.Utc.ToUnixTimeSeconds());
-        if (mended != seconds) SetNumber(key, mended);
+        long mended = TimeCorrection.Correct(key, seconds, Run.Current.Clock.Utc.ToUnixTimeSeconds());
+        if (mended != seconds) SetLong(key, mended);
         return mended;
     }
 
     /// <summary>A long number, such as a moment that is not compared with the clock; 0 where there is none.</summary>
-    public static long Number(string key) => long.TryParse(Text(key), CultureInfo.InvariantCulture, out long number) ? number : 0;
+    public static long Long(string key) => long.TryParse(Text(key), CultureInfo.InvariantCulture, out long number) ? number : 0;
 
-    public static void SetNumber(string key, long number) => Set(key, number.ToString(CultureInfo.InvariantCulture));
+    public static void SetLong(string key, long number) => Set(key, number.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>A number that never was below its least: one that is lies in a damaged save.</summary>
-    public static int Count(string key, int otherwise = 0, int least = 0) => Math.Max(least, Int(key, otherwise));
+    public static int Count(string key, int otherwise = 0, int min = 0) => Math.Max(min, Int(key, otherwise));
 
     /// <summary>A number that is kept as text.</summary>
-    public static int Digits(string key, int otherwise = 0) => int.TryParse(Text(key), CultureInfo.InvariantCulture, out int number) ? number : otherwise;
+    public static int IntFromText(string key, int otherwise = 0) => int.TryParse(Text(key), CultureInfo.InvariantCulture, out int number) ? number : otherwise;
 
     /// <summary>What can't be read counts as absent.</summary>
     public static T? Json<T>(string key) where T : class
@@ -79,7 +79,7 @@ public static class Stored
     }
 
     /// <summary>A feature's whole state. A new one where none is stored, or the text is damaged.</summary>
-    public static T Record<T>(string key) where T : new()
+    public static T JsonOrNew<T>(string key) where T : new()
     {
         try { return (Text(key) is { Length: > 0 } text ? StoredJson.Read<T>(text, wholeLists: true) : default) ?? new(); }
         catch (Exception e) when (e is JsonException or FormatException)
@@ -90,7 +90,7 @@ public static class Stored
     }
 
     /// <summary>PERF: for what the map's icons ask again and again. It is read anew only when its text has changed, so it is not to be altered.</summary>
-    public static T? Kept<T>(string key) where T : class
+    public static T? CachedJson<T>(string key) where T : class
     {
         var kept = Run.Current.Get<Readings>();
         if (!kept.TryGetValue(key, out var last) || last.Text != Text(key)) kept[key] = last = (Text(key), Json<T>(key));
@@ -100,14 +100,14 @@ public static class Stored
     sealed class Readings : Dictionary<string, (string? Text, object? Value)>;
 
     public static void Set(string key, bool value) => Set(key, value ? 1 : 0);
-    public static void SetDigits(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
+    public static void SetIntAsText(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
     public static void SetJson<T>(string key, T? value) where T : class => Set(key, value == null ? null : StoredJson.Write(value));
     public static void Set(string key, DateTimeOffset? moment) => Set(key, moment?.ToFileTime().ToString(CultureInfo.InvariantCulture));
 
-    public static void SetCount(string key, int value, int least = 0) => Set(key, Math.Max(least, value));
+    public static void SetCount(string key, int value, int min = 0) => Set(key, Math.Max(min, value));
 
     /// <returns>The text, in which nulls are written too.</returns>
-    public static string SetRecord<T>(string key, T record)
+    public static string SetJsonWithNulls<T>(string key, T record)
     {
         string text = StoredJson.WriteWithNulls(record);
         Set(key, text);

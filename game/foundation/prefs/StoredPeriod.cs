@@ -25,10 +25,10 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
     readonly string presentKey = $"{name}_present_period", shutKey = $"{name}_last_period";
 
     /// <summary>Of the present one, whatever the clock says; null: there is none.</summary>
-    public DateTimeOffset? Began => Present?.Start;
+    public DateTimeOffset? StartTime => Present?.Start;
 
     /// <summary>Of the present one, by the clock as it stands.</summary>
-    public DateTimeOffset? Ends => Present?.EndAt(Run.Current.Clock.Utc);
+    public DateTimeOffset? EndTime => Present?.EndAt(Run.Current.Clock.Utc);
 
     /// <summary>Of the present one, from its beginning to its end.</summary>
     public TimeSpan Length => Present is { } present ? present.End - present.Start : TimeSpan.Zero;
@@ -58,9 +58,6 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         End();
         store.Delete(shutKey);
     }
-
-    /// <summary>One with this beginning holds now, and has given way to another.</summary>
-    public bool HasShut(DateTimeOffset start) => Read(shutKey).Exists(one => one.Start == start && one.HoldsAt(Run.Current.Clock.Utc));
 
     /// <summary>Of several that hold now, the one with the earliest beginning is right: a clock that was ahead has begun the others.</summary>
     /// <returns>True: another goes on.</returns>

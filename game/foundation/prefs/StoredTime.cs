@@ -21,7 +21,7 @@ public readonly record struct StoredTime(string Key, TimeSpan Longest = default,
         {
             var time = Written;
             if (time == DateTime.MinValue) return time;
-            var mended = new DateTime(AheadOfTime.Mend(Key, time.Ticks, (Now + Longest).Ticks));
+            var mended = new DateTime(TimeCorrection.Correct(Key, time.Ticks, (Now + Longest).Ticks));
             if (mended != time) Set(mended);
             return mended;
         }

@@ -23,13 +23,13 @@ public static class TournamentPref
 
     /// <summary>Counted by the tournament itself, from 1.</summary>
     public static int CurrentLevel { get => Stored.Count("tournament_current_level", 1); set => Stored.SetCount("tournament_current_level", value); }
-    public static int LastLevelPlayed { get => Stored.Count("tournament_last_level_played", least: 1); set => Stored.SetCount("tournament_last_level_played", value, least: 1); }
+    public static int LastLevelPlayed { get => Stored.Count("tournament_last_level_played", min: 1); set => Stored.SetCount("tournament_last_level_played", value, min: 1); }
 
     /// <summary>Which try at that level this is.</summary>
     public static int LastLevelPlayedCount
     {
-        get => Stored.Count("tournament_last_level_played_count", least: 1);
-        set => Stored.SetCount("tournament_last_level_played_count", value, least: 1);
+        get => Stored.Count("tournament_last_level_played_count", min: 1);
+        set => Stored.SetCount("tournament_last_level_played_count", value, min: 1);
     }
 
     public static int CurrentGoldMedal { get => Stored.Count("tournament_current_gold_medal"); set => Stored.SetCount("tournament_current_gold_medal", value); }

@@ -29,7 +29,7 @@ public abstract class AbTestable<T> where T : AbTestable<T>
     {
         if (string.IsNullOrWhiteSpace(json)) return null;
         var read = RemoteEntry.Parse<T>(json);
-        if (read == null) RemoteEntry.Complain($"[{typeof(T).FullName}]: Failed To Load Api Server");
+        if (read == null) RemoteEntry.ReportError($"[{typeof(T).FullName}]: Failed To Load Api Server");
         return read;
     }
 }

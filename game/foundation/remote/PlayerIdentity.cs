@@ -8,7 +8,7 @@ namespace Wemble.Foundation;
 /// </summary>
 static class PlayerIdentity
 {
-    public static void Keep()
+    public static void EnsureExists()
     {
         if (!ABTestRepository.HasAdvertisementId()) ABTestRepository.SaveAdvertisementId($"DEVICE_ID_{Run.Current.Get<Device>().Id}");
     }
@@ -17,7 +17,7 @@ static class PlayerIdentity
     public static void Renew() => ABTestRepository.SaveAdvertisementId($"DEVICE_ID_{RandomNumberGenerator.GetHexString(32, lowercase: true)}");
 
     /// <summary>Asks the device first. Either id opens accounts, so neither is logged.</summary>
-    public static async Task Ask()
+    public static async Task RequestFromDevice()
     {
         var run = Run.Current;
         try
@@ -32,14 +32,14 @@ static class PlayerIdentity
                     return;
                 }
                 run.Note("RequestAdvertisingIdentifierAsync: has Error");
-                RemoteEntry.Complain(string.IsNullOrWhiteSpace(error) ? "Get Adverstisment Id failed!" : "Get Adverstisment Id has error!");
+                RemoteEntry.ReportError(string.IsNullOrWhiteSpace(error) ? "Get Adverstisment Id failed!" : "Get Adverstisment Id has error!");
             }
         }
         catch (Exception e)
         {
             run.Note($"The advertising identifier was refused: {e.Message}");
-            RemoteEntry.Complain("Get Adverstisment Id failed! in catch");
+            RemoteEntry.ReportError("Get Adverstisment Id failed! in catch");
         }
-        Keep();
+        EnsureExists();
     }
 }

@@ -26,7 +26,7 @@ public readonly record struct RemoteEntry(string Key, string Unreadable = "Remot
         if (Json is not { } text) return null;
         if (string.IsNullOrWhiteSpace(text))
         {
-            if (Empty != null) Complain(Empty);
+            if (Empty != null) ReportError(Empty);
             return null;
         }
         var read = Parse<T>(text);
@@ -35,12 +35,12 @@ public readonly record struct RemoteEntry(string Key, string Unreadable = "Remot
     }
 
     /// <summary>Only words that end with a colon are followed by the text: a whole event would fill the reports.</summary>
-    public void ReportUnreadable() => Complain(Unreadable.EndsWith(": ", StringComparison.Ordinal) ? Unreadable + Json : Unreadable);
+    public void ReportUnreadable() => ReportError(Unreadable.EndsWith(": ", StringComparison.Ordinal) ? Unreadable + Json : Unreadable);
 
     /// <summary>The same for who counts on it: one that is absent is reported as an empty one.</summary>
     public T? ReadExpected<T>() where T : class
     {
-        if (Json == null && Empty != null) Complain(Empty);
+        if (Json == null && Empty != null) ReportError(Empty);
         return Read<T>();
     }
 
@@ -50,5 +50,5 @@ public readonly record struct RemoteEntry(string Key, string Unreadable = "Remot
         catch (System.Text.Json.JsonException) { return null; }
     }
 
-    internal static void Complain(string words) => Run.Current.Get<EventJournal>().Add(new("GameAnalytics", "Info", words));
+    internal static void ReportError(string words) => Run.Current.Get<EventJournal>().Add(new("GameAnalytics", "Info", words));
 }

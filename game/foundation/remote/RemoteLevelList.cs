@@ -15,7 +15,7 @@ public readonly record struct RemoteLevelList(string Key, string Member, string 
         try { return StoredJson.Read<T>(value.ToJsonString()); }
         catch (JsonException)
         {
-            RemoteEntry.Complain(Unreadable + Entry.Json);
+            RemoteEntry.ReportError(Unreadable + Entry.Json);
             return default;
         }
     }

@@ -12,20 +12,20 @@ public sealed class CloudSockets
         new(FeaturesType.Inventory, MapItems, Story, Tutorials, ProgressiveOffer, MiniSeasonPass);
 
     /// <summary>The garden is about to be uploaded: from then on another computer may go on from it, and do what was still to be done here.</summary>
-    public Socket<Action> GardenTravels { get; } = new();
+    public Socket<Action> BeforeGardenUpload { get; } = new();
 
     /// <summary>The garden is about to be erased here. True: the server holds all of it.</summary>
-    public Socket<Action<bool>> GardenEnds { get; } = new();
+    public Socket<Action<bool>> BeforeGardenErased { get; } = new();
 
     /// <summary>The player keeps the garden that is here now instead of another: told with the encrypted texts of that one.</summary>
-    public Socket<Action<IReadOnlyDictionary<string, string>>> GardenGivenUp { get; } = new();
+    public Socket<Action<IReadOnlyDictionary<string, string>>> OtherGardenDiscarded { get; } = new();
 
     /// <summary>
     /// Names of stored values that are no part of the garden, because they belong to this machine or are copies of what a server sends.
     /// They are never uploaded nor overwritten by a garden that comes here, and they outlive sign-out and deletion. All others travel.
     /// </summary>
     /// <param name="names">A star stands for anything.</param>
-    public void KeepHere(params ReadOnlySpan<string> names) => staying.AddRange(names);
+    public void ExcludeFromGarden(params ReadOnlySpan<string> names) => staying.AddRange(names);
 
-    public bool StaysHere(string name) => staying.Exists(pattern => FileSystemName.MatchesSimpleExpression(pattern, name, ignoreCase: false));
+    public bool IsExcludedFromGarden(string name) => staying.Exists(pattern => FileSystemName.MatchesSimpleExpression(pattern, name, ignoreCase: false));
 }

@@ -19,19 +19,19 @@ public sealed class Socket<T>(params FeaturesType[] order)
 
 public static class Sockets
 {
-    public static void Tell(this Socket<Action> socket)
+    public static void CallAll(this Socket<Action> socket)
     {
         foreach (var plug in socket.InOrder) Try(plug);
     }
 
-    public static void Tell<T>(this Socket<Action<T>> socket, T what)
+    public static void CallAll<T>(this Socket<Action<T>> socket, T what)
     {
         foreach (var plug in socket.InOrder) Try(() => plug(what));
     }
 
     /// <summary>The answers that are not null; each plug is asked when its turn comes.</summary>
-    public static IEnumerable<T> Ask<T>(this Socket<Func<T?>> socket) where T : class => socket.InOrder.Select(plug => Try(plug)).OfType<T>();
-    public static IEnumerable<T> Ask<T>(this Socket<Func<T?>> socket) where T : struct => socket.InOrder.Select(plug => Try(plug)).OfType<T>();
+    public static IEnumerable<T> GetAll<T>(this Socket<Func<T?>> socket) where T : class => socket.InOrder.Select(plug => Try(plug)).OfType<T>();
+    public static IEnumerable<T> GetAll<T>(this Socket<Func<T?>> socket) where T : struct => socket.InOrder.Select(plug => Try(plug)).OfType<T>();
 
     public static bool AnySaysYes(this Socket<Func<bool>> socket) => socket.InOrder.Any(plug => Try(plug));
 

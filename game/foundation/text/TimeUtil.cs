@@ -17,9 +17,9 @@ public static class TimeUtil
     public static int DaysBetween(DayOfWeek from, DayOfWeek to) => (to - from + 7) % 7;
 
     /// <summary>What has run out stays at nothing.</summary>
-    public static TimeSpan Left(TimeSpan? span) => span is { Ticks: > 0 } left ? left : TimeSpan.Zero;
+    public static TimeSpan AtLeastZero(TimeSpan? span) => span is { Ticks: > 0 } left ? left : TimeSpan.Zero;
 
-    public static TimeSpan Until(DateTimeOffset? end) => Left(end - Run.Current.Clock.Utc);
+    public static TimeSpan TimeLeftUntil(DateTimeOffset? end) => AtLeastZero(end - Run.Current.Clock.Utc);
 
     /// <summary>"3 days", or "23:59:59" on the last day.</summary>
     public static string GetTimeStringWithDayOrTime(TimeSpan span)
@@ -29,7 +29,7 @@ public static class TimeUtil
     }
 
     /// <summary>04:30, 01:05:09 or 2 days; never below nothing.</summary>
-    public static string Shortest(TimeSpan span) => PersianUtil.EnglishToArabicNumber(
+    public static string FormatShort(TimeSpan span) => PersianUtil.EnglishToArabicNumber(
         span.TotalHours >= 1 ? GetTimeStringWithDayOrTime(span) : span > TimeSpan.Zero ? $"{span.Minutes:00}:{span.Seconds:00}" : "00:00");
 
     /// <summary>Rounded to days, from noon on to the next; under a day a clock with Western digits. A whole day shows 00:00:00.</summary>
@@ -44,7 +44,7 @@ public static class TimeUtil
         string.Create(CultureInfo.InvariantCulture, $"{span.Hours:D2}:{span.Minutes:D2}:{span.Seconds:D2}");
 
     /// <summary>"49:00:00": days count as hours. Western digits.</summary>
-    public static string WithAllHours(TimeSpan left) => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
+    public static string FormatWithAllHours(TimeSpan left) => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
 
     /// <summary>Counts the day that has begun: 1 day and 5 hours are 2 days.</summary>
     public static string PresentTimeWithDayOrTime(TimeSpan span) => span.Days > 0 ? Days(span.Days + 1) : Clock(span, span.Hours);

@@ -38,7 +38,7 @@ abstract class History<T>(string key, int maxEntries = int.MaxValue) where T : c
         bool hasChanged = false;
         foreach (var (index, entry) in entries.Index())
         {
-            var date = Stored.Mend($"{key} {index}", entry.When);
+            var date = Stored.CorrectTime($"{key} {index}", entry.When);
             if (date == entry.When) continue;
             entry.When = date;
             hasChanged = true;

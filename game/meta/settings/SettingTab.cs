@@ -28,7 +28,7 @@ sealed class SettingTab : BaseTab
         Entries(
         [
             Entry("language", LocalizationTerms.Meta.Popup.Setting.Language, Opener<SelectLanguagePopup>(SelectLanguagePopup.Path)),
-            .. Run.Get<MapSockets>().SettingsEntries.Ask().Select(Entry),
+            .. Run.Get<MapSockets>().SettingsEntries.GetAll().Select(Entry),
             HasMetCat ? Entry("cat", LocalizationTerms.Meta.Popup.Setting.Cat, Opener<CatProfilePopup>(CatProfilePopup.Path)) : null,
         ]),
         Entries(

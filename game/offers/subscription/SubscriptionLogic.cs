@@ -32,7 +32,7 @@ public static class SubscriptionLogic
             var entry = ABTestRepository.SubscriptionCardConfig;
             var server = Run.Current.Get<FromServer>();
             if (string.IsNullOrWhiteSpace(entry.Json)) server.Config = null;
-            else if ((server.Config ??= RemoteEntry.Parse<SubscriptionConfig>(entry.Json)) == null) RemoteEntry.Complain("Subscription Card: Failed To Load Api Server");
+            else if ((server.Config ??= RemoteEntry.Parse<SubscriptionConfig>(entry.Json)) == null) RemoteEntry.ReportError("Subscription Card: Failed To Load Api Server");
             return server.Config ?? Own;
         }
     }

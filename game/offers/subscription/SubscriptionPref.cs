@@ -19,6 +19,6 @@ static class SubscriptionPref
         ? Math.Clamp((start.Date.AddDays(SubscriptionLogic.Days) - LocalTime.Now.Date).Days, 0, SubscriptionLogic.GiftsOfACard) : 0;
 
     /// <summary>As it was written, also where it lies ahead: either clock may have been the wrong one.</summary>
-    static DateTime? Read(string key) => Stored.Number(key) is > 0 and var ticks && ticks <= DateTime.MaxValue.Ticks ? new(ticks) : null;
-    static void Write(string key, DateTime? date) => Stored.SetNumber(key, date?.Ticks ?? -1);
+    static DateTime? Read(string key) => Stored.Long(key) is > 0 and var ticks && ticks <= DateTime.MaxValue.Ticks ? new(ticks) : null;
+    static void Write(string key, DateTime? date) => Stored.SetLong(key, date?.Ticks ?? -1);
 }

@@ -14,7 +14,7 @@ public sealed class CohortManager : Component
 
     static async Task Ask()
     {
-        if (!ABTestRepository.HasAdvertisementId()) await PlayerIdentity.Ask();
+        if (!ABTestRepository.HasAdvertisementId()) await PlayerIdentity.RequestFromDevice();
         try { StartUpReply.TakeOver(await GameInfoAPI.AppInfoRequest(ABTestRepository.GetAdvertisementId()), withConfig: false); }
         catch (Exception e) { StartUpReply.ReportFailure(e); }
     }

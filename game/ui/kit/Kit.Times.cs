@@ -10,7 +10,7 @@ public static partial class Kit
     public static Label Countdown(Func<TimeSpan> timeLeft, Action? timeUp = null, Func<TimeSpan, string>? format = null)
     {
         format ??= TimeUtil.GetTimeStringWithDayOrTime;
-        return Countdown(() => format(TimeUtil.Left(timeLeft())), () => timeLeft() <= TimeSpan.Zero, timeUp);
+        return Countdown(() => format(TimeUtil.AtLeastZero(timeLeft())), () => timeLeft() <= TimeSpan.Zero, timeUp);
     }
 
     /// <summary>A label that asks for its text again and again, for texts that change with time.</summary>

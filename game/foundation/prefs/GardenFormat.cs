@@ -4,7 +4,7 @@ namespace Wemble.Foundation;
 /// The form of all that the game stores. It lies among the values, so it is told by the save as by an upload. An older version of the game leaves a garden
 /// of a newer form alone.
 /// </summary>
-public static class GardenForm
+public static class GardenFormat
 {
     public const string Key = "garden_form";  // SAVE
 
@@ -14,7 +14,7 @@ public static class GardenForm
     public static bool IsNewer(int form) => form > Latest;
 
     /// <summary>From now on the garden is of this version's form.</summary>
-    public static void Mark()
+    public static void MarkAsCurrent()
     {
         if (Stored.Int(Key) < Latest) Stored.Set(Key, Latest);
     }

@@ -4,7 +4,7 @@ namespace Wemble.Foundation;
 /// The beginning of a time that is used up as it passes: free hearts for an hour. When the clock is set back, as much is left as was left
 /// when it was last looked at: neither more nor less.
 /// </summary>
-public sealed class StoredSpan(Run run, ValueStore store, string startKey)
+public sealed class StoredTimer(Run run, ValueStore store, string startKey)
 {
     static readonly TimeSpan betweenNotes = TimeSpan.FromMinutes(1);
 

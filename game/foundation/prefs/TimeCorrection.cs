@@ -5,7 +5,7 @@ namespace Wemble.Foundation;
 /// further ahead than it can have meant. It counts as the latest that it can mean, and is stored so, or its wait would never end.
 /// What it said is remembered, and holds again once the clock comes round to it: who moves the clock to and fro gets nothing twice.
 /// </summary>
-static class AheadOfTime
+static class TimeCorrection
 {
     const string Key = "moments_ahead";  // SAVE: by the names of their values, the nearest first
     const int MostOfOne = 50;
@@ -14,10 +14,10 @@ static class AheadOfTime
     /// <param name="latest">That it can mean now: now itself, for what is past.</param>
     /// <param name="near">What lies no further ahead holds already.</param>
     /// <returns>Unless it is the given one, it is to be stored in its place.</returns>
-    public static long Mend(string name, long moment, long latest, long? near = null)
+    public static long Correct(string name, long moment, long latest, long? near = null)
     {
         near ??= latest;
-        var all = Stored.Kept<Dictionary<string, long[]>>(Key);
+        var all = Stored.CachedJson<Dictionary<string, long[]>>(Key);
         long[] ahead = all?.GetValueOrDefault(name) ?? [];
         if (moment <= latest && (ahead.Length == 0 || ahead[0] > near)) return moment;
         long mended = Math.Min(latest, Math.Max(moment, ahead.LastOrDefault(one => one <= near)));
