@@ -59,32 +59,19 @@ sealed class AccountsFeature : Feature
     {
         if (body.tavrin_id == null || body.password == null) throw Refusal.BadRequest;
         var player = world.Do(db => db.One<Player>($"select id, name from players where name = {body.tavrin_id}")) ?? throw Refusal.NotFound;
-<<<<<<< HEAD
         if (!IsPasswordRight(world, player, body.password)) throw Refusal.NotSignedIn;
         return new { credentials = Players.Credentials(world, player) };
     }
 
-    /// <summary>See <see cref="Players.LetIn"/> for the two ways in which the server knows a password.</summary>
+    /// <summary>
+    /// The server recognises its own passwords by their signature, even after the database was restored from a backup that doesn't have them. The
+    /// hashes in the database are for passwords of earlier versions, which had no signature, and for a server that has lost its key.
+    /// </summary>
     static bool IsPasswordRight(World world, Player player, string password)
     {
         if (world.Tokens.SubjectOf(TokenKind.Password, password) == player.Name) return true;
         string givenHash = World.Hash(password);
         var hashes = world.Do(db => db.All<string>($"select hash from passwords where player = {player.Id}"));
         return hashes.Exists(hash => World.AreSame(hash, givenHash));
-=======
-        if (!IsPasswordOf(world, player, body.password)) throw Refusal.NotSignedIn;
-        return new { credentials = Players.Credentials(world, player) };
-    }
-
-    /// <summary>
-    /// Passwords are signed by the server. After a restore it accepts those that it issued since the backup, though its table doesn't have them.
-    /// The table is for passwords of earlier versions, which had no signature, and for a server that has lost its key.
-    /// </summary>
-    static bool IsPasswordOf(World world, Player player, string password)
-    {
-        if (world.Tokens.SubjectOf(TokenKind.Password, password) == player.Name) return true;
-        string given = World.Hash(password);
-        return world.Do(db => db.All<string>($"select hash from passwords where player = {player.Id}")).Exists(hash => World.AreSame(hash, given));
->>>>>>> main
     }
 }

@@ -20,15 +20,10 @@ static class Players
         return new Player(db.Insert($"insert into players (name, device, created) values ({name}, {World.Hash(deviceId)}, {world.Now})"), name);
     });
 
-<<<<<<< HEAD
     /// <summary>
-    /// Signs the player in on a computer, and returns tokens and a password for it. Each computer has its own password. The server can check a
-    /// password in two ways: by the signature in it, which works after the database was restored from an older backup, and by its hash in the
-    /// database, which works after the server's key was lost.
+    /// Signs the player in on a computer, and returns tokens and a password for it. Two computers that sign in within the same second get the same
+    /// password.
     /// </summary>
-=======
-    /// <summary>Tokens, and a password for this installation. Two that sign in within the same second get the same one.</summary>
->>>>>>> main
     public static object LetIn(World world, Player player)
     {
         string password = world.Tokens.Issue(TokenKind.Password, player.Name);
