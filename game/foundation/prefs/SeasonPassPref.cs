@@ -1,6 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>Where the player stands in the season pass. SAVE: the key names, and the forms of the times.</summary>
+/// <summary>The player's progress in the season pass. SAVE: the key names and the formats of the times.</summary>
 public static class SeasonPassPref
 {
     const string ActiveKey = "season_pass_active", StepsFinishedKey = "season_pass_steps_finished", ClaimedKey = "season_pass_event_claimed",
@@ -22,16 +22,16 @@ public static class SeasonPassPref
     public static bool IsStartingTaskShown { get => Stored.Bool(StartingTaskKey); set => Stored.Set(StartingTaskKey, value); }
     public static bool IsVIP { get => Stored.Bool(VipKey); set => Stored.Set(VipKey, value); }
 
-    /// <summary>Null while the player has joined no season.</summary>
+    /// <summary>When the season began. Null if the player hasn't joined one.</summary>
     public static DateTimeOffset? StartTime { get => Stored.PastTime(StartKey); set => Stored.Set(StartKey, value); }
-    public static DateTimeOffset? FinishTime { get => Stored.EndTime(FinishKey, Longest); set => Stored.Set(FinishKey, value); }
+    public static DateTimeOffset? FinishTime { get => Stored.EndTime(FinishKey, MaxLength); set => Stored.Set(FinishKey, value); }
 
-    /// <summary>How long a season lasts. Whoever knows the present one says so.</summary>
-    public static TimeSpan Longest { get => Run.Current.Get<Length>().Longest; set => Run.Current.Get<Length>().Longest = value; }
+    /// <summary>The longest possible time until the season ends. The season pass sets it when it has loaded its configuration.</summary>
+    public static TimeSpan MaxLength { get => Run.Current.Get<LengthLimit>().Value; set => Run.Current.Get<LengthLimit>().Value = value; }
 
-    sealed class Length
+    sealed class LengthLimit
     {
-        public TimeSpan Longest { get; set; } = TimeSpan.FromDays(366);
+        public TimeSpan Value { get; set; } = TimeSpan.FromDays(366);
     }
 
     public static int CurrentStep { get => Stored.Count(StepKey); set => Stored.Set(StepKey, value); }
@@ -56,18 +56,28 @@ public static class SeasonPassPref
 
     public static bool FiveExtraMoveTutorialShown { get => Stored.Bool(FiveMovesTutorialKey); set => Stored.Set(FiveMovesTutorialKey, value); }
 
-    /// <summary>A portrait is owned for good, under its own key.</summary>
+    /// <summary>Whether the player owns a portrait from a season pass. Each portrait has its own key and is kept after the season.</summary>
     public static bool GetProfilePicSnowSeason(string key) => Prefs.Has(key);
     public static void SetProfilePicSnowSeason(string key) => Stored.Set(key, true);
 
-    /// <summary>Local time of the last card for five moves. The first reading starts this clock.</summary>
+    /// <summary>
+    /// The local time when the season pass last gave the player a card with five extra moves. If it never has, the current time is stored and
+    /// returned: the first card comes some days later.
+    /// </summary>
     public static DateTime LastTimeGetReward
     {
-        get => BoosterTime.Value is { Ticks: > 0 } time ? time : LastTimeGetReward = LocalTime.Now;
+        get
+        {
+            var time = BoosterTime.Value;
+            if (time.Ticks > 0) return time;
+            var now = LocalTime.Now;
+            BoosterTime.Set(now);
+            return now;
+        }
         set => BoosterTime.Set(value);
     }
 
-    /// <summary>All that belongs to one season, with its gifts.</summary>
+    /// <summary>The keys of all values that belong to one season, including the claimed rewards.</summary>
     public static IEnumerable<string> KeysOfSeason() =>
     [
         StartKey, FinishKey, MedalIntroKey, ActiveKey, StartingTaskKey, VipKey, StepKey, PointKey, CollectedKey, MainTutorialKey, MedalsToShowKey, StackKey,
