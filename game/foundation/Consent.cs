@@ -13,8 +13,8 @@ public sealed class Consent(Run run)
     public bool IsGiven => BuildInfo.GetDefault().marketType != MarketType.Google || run.Get<Prefs>().Int(Key) == 1;
 
     /// <summary>
-    /// Runs the action as soon as the player has agreed, or at once if nobody has to ask. For everything that contacts a server at the start of the
-    /// game.
+    /// Runs the action as soon as the player has agreed, or at once if nobody has to ask. For everything that contacts a server at the
+    /// start of the game.
     /// </summary>
     public void WhenGiven(Action action)
     {

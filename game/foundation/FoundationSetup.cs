@@ -8,8 +8,10 @@ static class FoundationSetup
         run.Get<Prefs>();  // starts to open the save file on another thread, while the rest of the setup goes on
         using var here = run.Enter();
         run.Get<Web>().MaySpeak = () => run.Get<Consent>().IsGiven;
-        run.Scenes.KeepAcrossScenes(run.Root.Make("scheduler", o => MainContainer.InjectMethodTimeScheduler(o.Add<MethodTimeScheduler>())));
-        run.Scenes.KeepAcrossScenes(run.Root.Make("Dependency Injection", o => DependencyInjector.Initialize(new MainDependencyInjector(o))));
+        var scheduler = run.Root.Make("scheduler", o => MainContainer.InjectMethodTimeScheduler(o.Add<MethodTimeScheduler>()));
+        run.Scenes.KeepAcrossScenes(scheduler);
+        var services = run.Root.Make("Dependency Injection", o => DependencyInjector.Initialize(new MainDependencyInjector(o)));
+        run.Scenes.KeepAcrossScenes(services);
         ExcludeValuesFromGarden(run.Get<CloudSockets>());
     }
 

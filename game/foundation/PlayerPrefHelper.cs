@@ -5,8 +5,8 @@ using Tavrin.Base.Utility.Extensions;
 namespace Wemble.Foundation;
 
 /// <summary>
-/// Reads and writes types that <see cref="Host.Prefs"/> does not support itself. After a change the caller must call <see cref="Prefs.Save"/>,
-/// unlike with <see cref="Stored"/>.
+/// Reads and writes types that <see cref="Host.Prefs"/> does not support itself. After a change the caller must call
+/// <see cref="Prefs.Save"/>, unlike with <see cref="Stored"/>.
 /// </summary>
 public static class PlayerPrefHelper
 {
@@ -15,7 +15,8 @@ public static class PlayerPrefHelper
     public static void SetBool(string key, bool value) => Prefs.Set(key, value ? 1 : 0);
     public static bool GetBool(string key, bool defaultValue = false) => Prefs.Int(key, defaultValue ? 1 : 0) == 1;
 
-    public static void SetVector(string key, Vector3 v) => Prefs.Set(key, string.Create(CultureInfo.InvariantCulture, $"{v.X},{v.Y},{v.Z}"));
+    public static void SetVector(string key, Vector3 v) =>
+        Prefs.Set(key, string.Create(CultureInfo.InvariantCulture, $"{v.X},{v.Y},{v.Z}"));
 
     /// <summary>Returns the zero vector if nothing readable is stored.</summary>
     public static Vector3 GetVector(string key)

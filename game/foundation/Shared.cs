@@ -1,8 +1,8 @@
 namespace Wemble.Foundation;
 
 /// <summary>
-/// Stores the objects behind the static locators <c>MainContainer</c>, <c>CoreContainer</c> and <c>MetaContainer</c>. The run holds one slot for
-/// each pair of locator and type. A destroyed object reads as null.
+/// Stores the objects behind the static locators <c>MainContainer</c>, <c>CoreContainer</c> and <c>MetaContainer</c>. The run holds one
+/// slot for each pair of locator and type. A destroyed object reads as null.
 /// </summary>
 static class Shared<TLocator>
 {
@@ -35,5 +35,7 @@ static class Shared<TLocator>
     }
 }
 
-/// <summary>Stands for <see cref="MainContainer"/> in <see cref="Shared{TLocator}"/>, because a static class can't be a type argument.</summary>
+/// <summary>
+/// Stands for <see cref="MainContainer"/> in <see cref="Shared{TLocator}"/>, because a static class can't be a type argument.
+/// </summary>
 sealed class Main;

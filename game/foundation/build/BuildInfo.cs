@@ -1,7 +1,8 @@
 namespace Wemble.Foundation;
 
 /// <summary>
-/// The settings in which the builds of the game differ, such as their store and version. Each build has a file in content/data/BuildSettings.
+/// The settings in which the builds of the game differ, such as their store and version. Each build has a file in
+/// content/data/BuildSettings.
 /// </summary>
 public sealed class BuildInfo
 {

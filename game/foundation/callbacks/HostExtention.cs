@@ -1,17 +1,21 @@
 namespace Wemble.Foundation;
 
 /// <summary>
-/// Runs callbacks later. They are started as routines of a component: if its object is inactive, nothing happens. Also contains checks of texts
-/// that players type.
+/// Runs callbacks later. They are started as routines of a component: if its object is inactive, nothing happens. Also contains checks of
+/// texts that players type.
 /// </summary>
 public static class HostExtention
 {
     /// <summary>Runs the callback after some seconds of game time. With 0 seconds it runs in a later frame, not at once.</summary>
     /// <returns>The routine, or null if the component's object is inactive. Then the callback never runs.</returns>
-    public static Routine? DelayCallback(this Component host, float seconds, Action? callback) => BeginIfActive(host, After(Wait.Seconds(seconds), callback));
+    public static Routine? DelayCallback(this Component host, float seconds, Action? callback) =>
+        BeginIfActive(host, After(Wait.Seconds(seconds), callback));
 
-    /// <summary>Runs the callback at the end of a frame: with 1 at the end of this one, with 2 at the end of the next. With 0 it runs at once.</summary>
-    public static void DelayCallback(this Component host, int frames, Action? callback) => BeginIfActive(host, AfterFrames(frames, callback));
+    /// <summary>
+    /// Runs the callback at the end of a frame: with 1 at the end of this one, with 2 at the end of the next. With 0 it runs at once.
+    /// </summary>
+    public static void DelayCallback(this Component host, int frames, Action? callback) =>
+        BeginIfActive(host, AfterFrames(frames, callback));
 
     /// <summary>Runs the callback as soon as the condition is true. It is checked once in every frame.</summary>
     public static Routine? ConditionalDelayCallBack(this Component host, Func<bool> condition, Action? callback) =>
@@ -44,5 +48,6 @@ public static class HostExtention
     public static bool HasContent(this string? text, int minimum) => !string.IsNullOrEmpty(text) && text.Length >= minimum;
 
     /// <summary>Whether the text consists only of letters, digits and spaces. False for an empty text.</summary>
-    public static bool IsLetterOrDigit(this string? text) => !string.IsNullOrEmpty(text) && text.All(c => c == ' ' || char.IsLetter(c) || char.IsDigit(c));
+    public static bool IsLetterOrDigit(this string? text) =>
+        !string.IsNullOrEmpty(text) && text.All(c => c == ' ' || char.IsLetter(c) || char.IsDigit(c));
 }

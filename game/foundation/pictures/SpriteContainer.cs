@@ -7,7 +7,9 @@ public sealed class SpriteContainer(Run run)
 
     public Pictures Pictures => pictures;
 
-    /// <summary>Finds the version of a picture for a difficulty: "panel" for normal levels, "panel-hard" or "panel-super" for the others.</summary>
+    /// <summary>
+    /// Finds the version of a picture for a difficulty: "panel" for normal levels, "panel-hard" or "panel-super" for the others.
+    /// </summary>
     public Picture GetSpriteByDifficulty(string name, DifficultyUi difficulty) => pictures.Of(difficulty switch
     {
         DifficultyUi.Super => $"{name}-super",

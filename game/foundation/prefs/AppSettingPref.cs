@@ -44,9 +44,12 @@ public static class AppSettingPref
     public static void SetAboutUsTabNewNotifications(bool isNew) => PlayerPrefHelper.SetBool(AboutTabKey, isNew);
 
     /// <summary>
-    /// Whether the settings button on the map has a badge, because any tab has one. The settings tab of a new player has a badge from the start,
-    /// which doesn't count here.
+    /// Whether the settings button on the map has a badge, because any tab has one. The settings tab of a new player has a badge from the
+    /// start, which doesn't count here.
     /// </summary>
     public static bool GetHudSettingButtonNewNotifications() =>
-        PlayerPrefHelper.GetBool(SettingTabKey) || GetNewsTabNewNotifications() || GetContactUsNewNotifications() || GetAboutUsNewNotifications();
+        PlayerPrefHelper.GetBool(SettingTabKey)
+        || GetNewsTabNewNotifications()
+        || GetContactUsNewNotifications()
+        || GetAboutUsNewNotifications();
 }

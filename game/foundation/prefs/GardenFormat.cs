@@ -1,8 +1,8 @@
 namespace Wemble.Foundation;
 
 /// <summary>
-/// The format version of everything that the game stores. It is one of the stored values, so both the save on this computer and the cloud save
-/// contain it. An older version of the game doesn't touch a garden with a newer format.
+/// The format version of everything that the game stores. It is one of the stored values, so both the save on this computer and the cloud
+/// save contain it. An older version of the game doesn't touch a garden with a newer format.
 /// </summary>
 public static class GardenFormat
 {

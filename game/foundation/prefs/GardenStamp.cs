@@ -3,9 +3,9 @@ using System.Security.Cryptography;
 namespace Wemble.Foundation;
 
 /// <summary>
-/// A random id for the current state of the garden. It changes whenever the player earns, spends, plays, chooses or names something, but not when
-/// the game is only opened. The garden also keeps a history of its earlier stamps. With it the game can tell whether the garden in the cloud is an
-/// older state of the one here, a newer one, or neither. SAVE: the key names.
+/// A random id for the current state of the garden. It changes whenever the player earns, spends, plays, chooses or names something, but
+/// not when the game is only opened. The garden also keeps a history of its earlier stamps. With it the game can tell whether the garden in
+/// the cloud is an older state of the one here, a newer one, or neither. SAVE: the key names.
 /// </summary>
 public static class GardenStamp
 {
@@ -13,8 +13,8 @@ public static class GardenStamp
     public const string TimeKey = "garden_last_played";
 
     /// <summary>
-    /// The key of the history: the stamps of all uploads, separated by spaces, the latest last. Older servers keep no stamps. A garden from there is
-    /// recognised by the last stamp in its history.
+    /// The key of the history: the stamps of all uploads, separated by spaces, the latest last. Older servers keep no stamps. A garden from
+    /// there is recognised by the last stamp in its history.
     /// </summary>
     public const string HistoryKey = "garden_line";
 

@@ -9,14 +9,14 @@ public static class GeneralSettingPref
     const int ShownNumberLength = 12;
 
     /// <summary>
-    /// The secret id by which servers know the player. Whoever has it can act as this player, so it may only be sent in requests to these servers.
-    /// It must never appear on a screen, in the clipboard, in mails, links or logs.
+    /// The secret id by which servers know the player. Whoever has it can act as this player, so it may only be sent in requests to these
+    /// servers. It must never appear on a screen, in the clipboard, in mails, links or logs.
     /// </summary>
     public static string GetUserId() => ABTestRepository.GetAdvertisementId();
 
     /// <summary>
-    /// A number that the player can see and send to the support: the beginning of the id's hash. The id can't be calculated from it. Servers store
-    /// the same hash, so the support can find the player.
+    /// A number that the player can see and send to the support: the beginning of the id's hash. The id can't be calculated from it.
+    /// Servers store the same hash, so the support can find the player.
     /// </summary>
     public static string GetShownNumber()
     {

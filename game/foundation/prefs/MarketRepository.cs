@@ -9,7 +9,9 @@ public static class MarketRepository
 
     public static int GetMetaNewsVersion() => Stored.Int(VersionKey);
 
-    /// <summary>Stores the version of the news. If it is newer than the stored one, deletes the old news and puts a badge on the news tab.</summary>
+    /// <summary>
+    /// Stores the version of the news. If it is newer than the stored one, deletes the old news and puts a badge on the news tab.
+    /// </summary>
     public static void SetMetaNewsVersion(int version)
     {
         if (GetMetaNewsVersion() < version)

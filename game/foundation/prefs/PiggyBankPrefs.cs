@@ -21,15 +21,34 @@ public static class PiggyBankPrefs
     public static bool IsActive { get => Stored.Bool("piggy_bank_active"); set => Stored.Set("piggy_bank_active", value); }
     public static bool IsTimerActive { get => Stored.Bool("piggy_bank_timer_active"); set => Stored.Set("piggy_bank_timer_active", value); }
     public static bool IsFull { get => Stored.Bool("piggy_bank_full"); set => Stored.Set("piggy_bank_full", value); }
-    public static bool IsUserSeeNew { get => Stored.Bool("piggy_bank_is_user_see_new"); set => Stored.Set("piggy_bank_is_user_see_new", value); }
+
+    public static bool IsUserSeeNew
+    {
+        get => Stored.Bool("piggy_bank_is_user_see_new");
+        set => Stored.Set("piggy_bank_is_user_see_new", value);
+    }
 
     public static int CoinCount { get => Stored.Count("piggy_bank_coin_count"); set => Stored.SetCount("piggy_bank_coin_count", value); }
     public static int BuyCount { get => Stored.Count("piggy_bank_buy_count"); set => Stored.SetCount("piggy_bank_buy_count", value); }
     public static int LastLevelBuy { get => Stored.Count(KeyLastBuyLevel); set => Stored.SetCount(KeyLastBuyLevel, value); }
 
-    public static DateTimeOffset StartTime { get => Stored.PastTime("piggy_bank_start_time") ?? Now; set => Stored.Set("piggy_bank_start_time", value); }
-    public static DateTimeOffset FinishTime { get => Stored.EndTime("piggy_bank_finish_time", Countdown) ?? Now; set => Stored.Set("piggy_bank_finish_time", value); }
-    public static DateTimeOffset LastBuyTime { get => Stored.PastTime("piggy_bank_buy_last_time") ?? default; set => Stored.Set("piggy_bank_buy_last_time", value); }
+    public static DateTimeOffset StartTime
+    {
+        get => Stored.PastTime("piggy_bank_start_time") ?? Now;
+        set => Stored.Set("piggy_bank_start_time", value);
+    }
+
+    public static DateTimeOffset FinishTime
+    {
+        get => Stored.EndTime("piggy_bank_finish_time", Countdown) ?? Now;
+        set => Stored.Set("piggy_bank_finish_time", value);
+    }
+
+    public static DateTimeOffset LastBuyTime
+    {
+        get => Stored.PastTime("piggy_bank_buy_last_time") ?? default;
+        set => Stored.Set("piggy_bank_buy_last_time", value);
+    }
 
     public static bool HasLastLevelBuy() => Prefs.Has(KeyLastBuyLevel);
     public static void DeleteUserSeeLastTime() => Prefs.Delete(FullGreetedKey);

@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Wemble.Foundation;
 
 /// <summary>
-/// Reads and writes the player's stored values by key. Unlike with <see cref="Host.Prefs"/> itself, nobody has to call Save: every change is
-/// saved at the end of the frame.
+/// Reads and writes the player's stored values by key. Unlike with <see cref="Host.Prefs"/> itself, nobody has to call Save: every change
+/// is saved at the end of the frame.
 /// </summary>
 public static class Stored
 {
@@ -17,14 +17,14 @@ public static class Stored
     public static string? Text(string key) => Prefs.TextOrNull(key);
 
     /// <summary>
-    /// Reads a time that must lie in the past, such as the last purchase or the start of an event. If it lies in the future because the clock
-    /// was wrong when it was stored, it is corrected to the current time.
+    /// Reads a time that must lie in the past, such as the last purchase or the start of an event. If it lies in the future because the
+    /// clock was wrong when it was stored, it is corrected to the current time.
     /// </summary>
     public static DateTimeOffset? PastTime(string key, ValueStore? store = null) => EndTime(key, TimeSpan.Zero, store);
 
     /// <summary>
-    /// Reads when the player last got something that is given once a day, by the player's local time. Works like <see cref="PastTime"/>, but a
-    /// player who sets the clock ahead and takes tomorrow's gift today doesn't get it again tomorrow, at any hour.
+    /// Reads when the player last got something that is given once a day, by the player's local time. Works like <see cref="PastTime"/>,
+    /// but a player who sets the clock ahead and takes tomorrow's gift today doesn't get it again tomorrow, at any hour.
     /// </summary>
     public static DateTimeOffset? PastLocalTime(string key)
     {
@@ -34,11 +34,12 @@ public static class Stored
     }
 
     /// <summary>
-    /// Reads the time at which something ends or becomes available again. If it is too far in the future because the clock was wrong when it
-    /// was stored, it is corrected to the latest possible time.
+    /// Reads the time at which something ends or becomes available again. If it is too far in the future because the clock was wrong when
+    /// it was stored, it is corrected to the latest possible time.
     /// </summary>
     /// <param name="maxWait">The longest possible time from now until the end.</param>
-    public static DateTimeOffset? EndTime(string key, TimeSpan maxWait, ValueStore? store = null) => CorrectedTime(key, maxWait, reachedUntil: null, store);
+    public static DateTimeOffset? EndTime(string key, TimeSpan maxWait, ValueStore? store = null) =>
+        CorrectedTime(key, maxWait, reachedUntil: null, store);
 
     /// <param name="reachedUntil">See <see cref="TimeCorrection.Correct"/>.</param>
     static DateTimeOffset? CorrectedTime(string key, TimeSpan maxWait, DateTimeOffset? reachedUntil, ValueStore? store = null)
@@ -55,17 +56,19 @@ public static class Stored
     }
 
     /// <summary>
-    /// Whether a stored time lies on a later day than today. For times in the past this means that the player has set the clock back. Ask this
-    /// before <see cref="PastTime"/>, which corrects such a time.
+    /// Whether a stored time lies on a later day than today. For times in the past this means that the player has set the clock back. Ask
+    /// this before <see cref="PastTime"/>, which corrects such a time.
     /// </summary>
     public static bool IsAfterToday(string key) => Prefs.Time(key) is { } time && LocalTime.Of(time).Date > LocalTime.Now.Date;
 
-    /// <summary>Whether a time is later than now. For the start of something that has begun, this means that the clock was set back.</summary>
+    /// <summary>
+    /// Whether a time is later than now. For the start of something that has begun, this means that the clock was set back.
+    /// </summary>
     public static bool IsInFuture(DateTimeOffset time) => time > Run.Current.Clock.Utc;
 
     /// <summary>
-    /// Corrects a time that is part of a larger stored object, as <see cref="EndTime"/> does for a single value. If the result is another time,
-    /// the caller must store the object again.
+    /// Corrects a time that is part of a larger stored object, as <see cref="EndTime"/> does for a single value. If the result is another
+    /// time, the caller must store the object again.
     /// </summary>
     /// <param name="name">A unique name for this time.</param>
     /// <param name="maxWait">How far in the future the time may be. Zero for a time in the past.</param>
@@ -76,7 +79,9 @@ public static class Stored
         return corrected == time.UtcTicks ? time : new DateTimeOffset(corrected, TimeSpan.Zero).ToOffset(time.Offset);
     }
 
-    /// <summary>Reads a time in the past that is stored in seconds since 1970. Corrected like <see cref="PastTime"/>; 0 if nothing is stored.</summary>
+    /// <summary>
+    /// Reads a time in the past that is stored in seconds since 1970. Corrected like <see cref="PastTime"/>; 0 if nothing is stored.
+    /// </summary>
     public static long PastUnixSeconds(string key)
     {
         if (!long.TryParse(Text(key), CultureInfo.InvariantCulture, out long seconds)) return 0;
@@ -90,7 +95,9 @@ public static class Stored
 
     public static void SetLong(string key, long number) => Set(key, number.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>A number that can't be smaller than <paramref name="min"/>. A smaller one comes from a damaged save and is raised.</summary>
+    /// <summary>
+    /// A number that can't be smaller than <paramref name="min"/>. A smaller one comes from a damaged save and is raised.
+    /// </summary>
     public static int Count(string key, int defaultValue = 0, int min = 0) => Math.Max(min, Int(key, defaultValue));
 
     /// <summary>An int that is stored as text, as older versions of the game did.</summary>
@@ -106,7 +113,9 @@ public static class Stored
         catch (JsonException) { return null; }
     }
 
-    /// <summary>Reads an object that is stored as JSON. A new object if nothing is stored or the JSON is damaged, which is logged.</summary>
+    /// <summary>
+    /// Reads an object that is stored as JSON. A new object if nothing is stored or the JSON is damaged, which is logged.
+    /// </summary>
     public static T JsonOrNew<T>(string key) where T : new()
     {
         string? text = Text(key);
@@ -120,8 +129,8 @@ public static class Stored
     }
 
     /// <summary>
-    /// The same as <see cref="Json{T}"/>, but the object is kept in memory until its stored text changes. PERF: for values that icons read in every
-    /// frame. All callers get the same object, so they must not change it.
+    /// The same as <see cref="Json{T}"/>, but the object is kept in memory until its stored text changes. PERF: for values that icons read
+    /// in every frame. All callers get the same object, so they must not change it.
     /// </summary>
     public static T? CachedJson<T>(string key) where T : class
     {

@@ -3,9 +3,9 @@ using System.Text.Json;
 namespace Wemble.Foundation;
 
 /// <summary>
-/// Keeps the values of a feature that starts from zero in each of its periods, such as a season pass. When a period ends, its values are stored
-/// away together with its dates. If the clock was wrong and the period should still be running, it is reopened with its values. So the player
-/// loses nothing, and can't win anything twice.
+/// Keeps the values of a feature that starts from zero in each of its periods, such as a season pass. When a period ends, its values are
+/// stored away together with its dates. If the clock was wrong and the period should still be running, it is reopened with its values. So
+/// the player loses nothing, and can't win anything twice.
 /// </summary>
 /// <param name="name">SAVE: the keys of the two stored values begin with this name.</param>
 /// <param name="keys">Returns the keys of the feature's values. They may be numbers or texts.</param>
@@ -18,7 +18,9 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
     /// <summary>A period as it is stored. SAVE: the names of the members.</summary>
     /// <param name="Numbers">The feature's numbers by key. Null in the current period.</param>
     /// <param name="Texts">The feature's texts by key. Null in the current period.</param>
-    /// <param name="OpenSince">The time to which the clock was set back, if that was before the start. The full length counts from there.</param>
+    /// <param name="OpenSince">
+    /// The time to which the clock was set back, if that was before the start. The full length counts from there.
+    /// </param>
     sealed record Period(DateTimeOffset Start, DateTimeOffset End, Dictionary<string, int>? Numbers = null,
         Dictionary<string, string>? Texts = null, DateTimeOffset? OpenSince = null)
     {

@@ -16,8 +16,8 @@ public readonly record struct StoredTime(string Key, TimeSpan MaxWait = default,
         DateTime.TryParse(Stored.Text(Key), CultureInfo.InvariantCulture, DateTimeStyles.None, out var time) ? time : DateTime.MinValue;
 
     /// <summary>
-    /// The stored time. If it is too far in the future because the clock was wrong when it was stored, it is corrected to the latest possible
-    /// time. The year 1 if nothing readable is stored.
+    /// The stored time. If it is too far in the future because the clock was wrong when it was stored, it is corrected to the latest
+    /// possible time. The year 1 if nothing readable is stored.
     /// </summary>
     public DateTime Value
     {

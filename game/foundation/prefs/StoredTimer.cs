@@ -1,8 +1,8 @@
 namespace Wemble.Foundation;
 
 /// <summary>
-/// Stores when a limited time began that the player uses up, for example an hour with free hearts. Setting the clock back doesn't prolong it:
-/// the start moves back by the same amount, so that as much time is left as before.
+/// Stores when a limited time began that the player uses up, for example an hour with free hearts. Setting the clock back doesn't prolong
+/// it: the start moves back by the same amount, so that as much time is left as before.
 /// </summary>
 public sealed class StoredTimer(Run run, ValueStore store, string startKey)
 {
@@ -12,8 +12,8 @@ public sealed class StoredTimer(Run run, ValueStore store, string startKey)
     readonly string seenKey = $"{startKey}_Seen";
 
     /// <summary>
-    /// When the time began, or null if none is running. Reading it also notes the current time, to notice when the clock is set back. That works
-    /// because everybody who waits for the end reads it again and again.
+    /// When the time began, or null if none is running. Reading it also notes the current time, to notice when the clock is set back. That
+    /// works because everybody who waits for the end reads it again and again.
     /// </summary>
     public DateTimeOffset? Start
     {

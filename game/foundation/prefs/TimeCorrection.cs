@@ -2,9 +2,8 @@ namespace Wemble.Foundation;
 
 /// <summary>
 /// Corrects stored times that are too far in the future. The player's clock was wrong when they were stored, for example a year ahead.
-/// Without a correction, the player would have to wait until the clock reaches them.
-/// The wrong times are remembered. When the clock reaches one of them, it counts again. So a player who moves the clock back and forth gets no
-/// gift twice.
+/// Without a correction, the player would have to wait until the clock reaches them. The wrong times are remembered. When the clock reaches
+/// one of them, it counts again. So a player who moves the clock back and forth gets no gift twice.
 /// </summary>
 static class TimeCorrection
 {
@@ -32,7 +31,9 @@ static class TimeCorrection
         return corrected;
     }
 
-    /// <summary>Stores the remembered times of one value. The given dictionary is shared, so a new one is written instead of changing it.</summary>
+    /// <summary>
+    /// Stores the remembered times of one value. The given dictionary is shared, so a new one is written instead of changing it.
+    /// </summary>
     static void Remember(Dictionary<string, long[]> timesByName, string name, long[] times)
     {
         var entries = timesByName.Where(entry => entry.Key != name);

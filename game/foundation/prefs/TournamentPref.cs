@@ -29,7 +29,12 @@ public static class TournamentPref
     }
 
     /// <summary>The number of the player's next level in the tournament. The tournament has its own levels, counted from 1.</summary>
-    public static int CurrentLevel { get => Stored.Count("tournament_current_level", 1); set => Stored.SetCount("tournament_current_level", value); }
+    public static int CurrentLevel
+    {
+        get => Stored.Count("tournament_current_level", 1);
+        set => Stored.SetCount("tournament_current_level", value);
+    }
+
     public static int LastLevelPlayed
     {
         get => Stored.Count("tournament_last_level_played", min: 1);
@@ -43,7 +48,11 @@ public static class TournamentPref
         set => Stored.SetCount("tournament_last_level_played_count", value, min: 1);
     }
 
-    public static int CurrentGoldMedal { get => Stored.Count("tournament_current_gold_medal"); set => Stored.SetCount("tournament_current_gold_medal", value); }
+    public static int CurrentGoldMedal
+    {
+        get => Stored.Count("tournament_current_gold_medal");
+        set => Stored.SetCount("tournament_current_gold_medal", value);
+    }
 
     /// <summary>The player's cups, as the server last reported them.</summary>
     public static int CurrentCup { get => Stored.Count("tournament_current_cup"); set => Stored.SetCount("tournament_current_cup", value); }

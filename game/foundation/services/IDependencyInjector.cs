@@ -8,7 +8,9 @@ public interface IDependencyInjector
     /// <summary>Adds a service. Each room adds its own services in its setup.</summary>
     void Bind<T>(T service) where T : IService;
 
-    /// <summary>Returns the first service that is a <typeparamref name="T"/>, in the order of <see cref="Bind"/>. Null if there is none.</summary>
+    /// <summary>
+    /// Returns the first service that is a <typeparamref name="T"/>, in the order of <see cref="Bind"/>. Null if there is none.
+    /// </summary>
     T? GetDependency<T>() where T : class;
 
     /// <summary>Returns all services that are a <typeparamref name="T"/>. A service that was added twice is returned twice.</summary>

@@ -4,7 +4,8 @@ using static Wemble.Foundation.FeaturesType;
 namespace Wemble.Foundation;
 
 /// <summary>
-/// How features take part in the cloud save. The garden is the player's progress, as it is saved to the cloud and loaded on other computers.
+/// How features take part in the cloud save. The garden is the player's progress, as it is saved to the cloud and loaded on other
+/// computers.
 /// </summary>
 public sealed class CloudSockets
 {
@@ -25,8 +26,8 @@ public sealed class CloudSockets
     public Socket<Action<bool>> BeforeGardenErased { get; } = new();
 
     /// <summary>
-    /// Called when the player had two different gardens and one of them has been discarded. The argument holds the encrypted text values of the
-    /// discarded garden, by name.
+    /// Called when the player had two different gardens and one of them has been discarded. The argument holds the encrypted text values of
+    /// the discarded garden, by name.
     /// </summary>
     public Socket<Action<IReadOnlyDictionary<string, string>>> OtherGardenDiscarded { get; } = new();
 

@@ -22,7 +22,9 @@ public sealed class Socket<T>(params FeaturesType[] order)
     }
 }
 
-/// <summary>Calls the plugs of a <see cref="Socket{T}"/>. If one plug throws an exception, it is reported, and the others are still called.</summary>
+/// <summary>
+/// Calls the plugs of a <see cref="Socket{T}"/>. If one plug throws an exception, it is reported, and the others are still called.
+/// </summary>
 public static class Sockets
 {
     /// <summary>Calls all plugs, in order.</summary>
@@ -41,9 +43,11 @@ public static class Sockets
     /// Returns what the plugs return, without nulls. Each plug is called only when the caller reaches its result: with
     /// <c>GetAll().FirstOrDefault()</c>, the plugs after the first result aren't called.
     /// </summary>
-    public static IEnumerable<T> GetAll<T>(this Socket<Func<T?>> socket) where T : class => socket.InOrder.Select(plug => Try(plug)).OfType<T>();
+    public static IEnumerable<T> GetAll<T>(this Socket<Func<T?>> socket) where T : class =>
+        socket.InOrder.Select(plug => Try(plug)).OfType<T>();
 
-    public static IEnumerable<T> GetAll<T>(this Socket<Func<T?>> socket) where T : struct => socket.InOrder.Select(plug => Try(plug)).OfType<T>();
+    public static IEnumerable<T> GetAll<T>(this Socket<Func<T?>> socket) where T : struct =>
+        socket.InOrder.Select(plug => Try(plug)).OfType<T>();
 
     /// <summary>Calls the plugs until one returns true.</summary>
     public static bool AnySaysYes(this Socket<Func<bool>> socket) => socket.InOrder.Any(plug => Try(plug));

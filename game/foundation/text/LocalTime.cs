@@ -1,6 +1,8 @@
 namespace Wemble.Foundation;
 
-/// <summary>Times in the player's time zone. Use it wherever a day or weekday matters to the player. Summer time is taken into account.</summary>
+/// <summary>
+/// Times in the player's time zone. Use it wherever a day or weekday matters to the player. Summer time is taken into account.
+/// </summary>
 public static class LocalTime
 {
     static Clock Clock => Run.Current.Clock;

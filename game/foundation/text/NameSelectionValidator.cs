@@ -1,6 +1,8 @@
 namespace Wemble.Foundation;
 
-/// <summary>Checks the names of new teams. Only letters, digits and spaces are allowed, because players find a team by typing its name.</summary>
+/// <summary>
+/// Checks the names of new teams. Only letters, digits and spaces are allowed, because players find a team by typing its name.
+/// </summary>
 public static class NameSelectionValidator
 {
     public const int DefaultMinimumValidLength = 3;

@@ -6,7 +6,8 @@ public static class PersianUtil
     const char PersianZero = '\u06F0';
 
     /// <summary>Converts the digits of a text to Persian ones if the current language is written from right to left.</summary>
-    public static string EnglishToArabicNumber(string text) => Run.Current.Get<Reading>().RightToLeft ? ReplaceDigits(text, '0', PersianZero) : text;
+    public static string EnglishToArabicNumber(string text) =>
+        Run.Current.Get<Reading>().RightToLeft ? ReplaceDigits(text, '0', PersianZero) : text;
 
     public static string ToLocalizeNumbers(string text) => EnglishToArabicNumber(text);
     public static string ToLocalizeNumbers(int number) => EnglishToArabicNumber($"{number}");

@@ -5,8 +5,10 @@ namespace Wemble.Foundation;
 /// <summary>Converts times between the formats of the servers and of the game, and writes remaining times for the player.</summary>
 public static class TimeUtil
 {
-    public static DateTimeOffset UnixTimeStampToDateTime(double seconds) => LocalTime.WithOffset(DateTimeOffset.UnixEpoch.AddSeconds(seconds));
-    public static DateTimeOffset JavaTimeStampToDateTime(double milliseconds) => LocalTime.WithOffset(DateTimeOffset.UnixEpoch.AddMilliseconds(milliseconds));
+    public static DateTimeOffset UnixTimeStampToDateTime(double seconds) =>
+        LocalTime.WithOffset(DateTimeOffset.UnixEpoch.AddSeconds(seconds));
+    public static DateTimeOffset JavaTimeStampToDateTime(double milliseconds) =>
+        LocalTime.WithOffset(DateTimeOffset.UnixEpoch.AddMilliseconds(milliseconds));
     public static long ToUnixTimestamp(DateTimeOffset time) => GetUnixTimeSpan(time).Ticks / TimeSpan.TicksPerSecond;
     public static TimeSpan GetUnixTimeSpan(DateTimeOffset time) => time - DateTimeOffset.UnixEpoch;
 
@@ -40,7 +42,8 @@ public static class TimeUtil
     }
 
     /// <summary>
-    /// "3 days", rounded (from 13 hours up), or "23:59:59" if at most 24 hours are left. Exactly 24 hours give "00:00:00". Always Western digits.
+    /// "3 days", rounded (from 13 hours up), or "23:59:59" if at most 24 hours are left. Exactly 24 hours give "00:00:00". Always Western
+    /// digits.
     /// </summary>
     public static string ConvertTimeSpanToTimeInGame(TimeSpan span)
     {
