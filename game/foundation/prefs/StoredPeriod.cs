@@ -75,10 +75,6 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         store.Delete(closedKey);
     }
 
-    /// <summary>Whether the period with this start was closed although, by the current clock, it is still running.</summary>
-    public bool WasClosedEarly(DateTimeOffset start) =>
-        Read(closedKey).Exists(period => period.Start == start && period.IsRunningAt(Run.Current.Clock.Utc));
-
     /// <summary>
     /// Reopens a closed period if it should be the current one. Call this before checking whether the current period has ended. If several
     /// periods are running by the clock, the one that started first is right: the others were begun while the clock was ahead.
