@@ -56,7 +56,7 @@ sealed unsafe class Window : IDisposable
         SDL_Rect room;
         var screen = SDL_GetPrimaryDisplay();
         if (!SDL_GetDisplayUsableBounds(screen, &room)) return (1600, 900);
-        // Where windows are measured in pixels, a dense screen wants more of them.
+        // Some systems measure windows in pixels. There a dense screen needs a larger window.
         int usual = (int)(900 * Math.Max(1, SDL_GetDisplayContentScale(screen)));
         int height = Math.Min(usual, Math.Min(room.h * 9 / 10, room.w * 9 / 10 * 9 / 16));
         return (height * 16 / 9, height);

@@ -228,7 +228,7 @@ public sealed class GameLoaderManager : Component
 
     async Task SignIn()
     {
-        // The map that has opened behind this screen has put its own dialogs, still unseen, in place of these.
+        // The map is loaded behind this screen, and its own dialogs, which nobody sees yet, are in use. Show those of the sign-in here.
         var behind = MainContainer.PopupManager;
         MainContainer.PopupManager = popups;
         try { await MainContainer.SaveSystemManager.SignIn(); }

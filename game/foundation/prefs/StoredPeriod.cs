@@ -59,9 +59,6 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         store.Delete(shutKey);
     }
 
-    /// <summary>One with this beginning holds now, and has given way to another.</summary>
-    public bool HasShut(DateTimeOffset start) => Read(shutKey).Exists(one => one.Start == start && one.HoldsAt(Run.Current.Clock.Utc));
-
     /// <summary>Of several that hold now, the one with the earliest beginning is right: a clock that was ahead has begun the others.</summary>
     /// <returns>True: another goes on.</returns>
     public bool TryReopen()

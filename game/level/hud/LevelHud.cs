@@ -99,7 +99,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
             plaque);
     }
 
-    /// <summary>A hard level says so in its place.</summary>
+    /// <summary>Hard levels show their difficulty here instead.</summary>
     Component GoalsHeading()
     {
         if (Look == Look.Normal) return Heading(LocalizationTerms.Core.Level.Target);

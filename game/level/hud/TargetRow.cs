@@ -17,7 +17,7 @@ sealed class TargetRow(LevelTargetManager targets, LevelTarget target, SceneObje
     /// <summary>Items that count fly here.</summary>
     public Vector3 IconPlace => icon.WorldPosition;
 
-    /// <param name="isPaired">Another stands beside it: it has half the width, and its number below.</param>
+    /// <param name="isPaired">Two targets share a row: each has half the width, and its number below the picture.</param>
     public static Component Make(LevelTargetManager targets, LevelTarget target, Look look, bool isPaired)
     {
         var icon = Icon(Run.Current.Get<SpriteContainer>().GetSpriteByType(target.Type, target.Color), 80);

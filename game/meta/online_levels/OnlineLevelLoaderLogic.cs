@@ -46,7 +46,7 @@ public sealed class OnlineLevelLoaderLogic : Component
     IEnumerator<Wait> CacheIfLastLevelIsNotCached()
     {
         yield return Wait.Seconds(Config.timeOut);
-        // In this order: who asks whether a copy is valid deletes one that isn't, and while nobody can bring another it is still good.
+        // Check the server first: IsCachedLevelValid deletes an outdated copy, and without a server the player still needs it.
         if (LastLevel <= Levels.LastLevel && NetUtil.IsReachable(Server) && !LevelOnlineLoaderPrefs.IsCachedLevelValid(LastLevel, Config.cachePeriods)) Run.Watch(Download(LastLevel), "a level's download");
     }
 

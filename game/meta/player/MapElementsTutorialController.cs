@@ -40,7 +40,7 @@ public sealed class MapElementsTutorialController : Component
         }
     }
 
-    /// <summary>Nobody can touch a thing that is hidden, or of the other map: the scene goes on.</summary>
+    /// <summary>False for an element that is hidden or on the other map. The player can't touch it, so the scene goes on without the lesson.</summary>
     static bool IsHere(string element) => Map.Visibility.IsVisible(element) && Map.World.Get<ActivationComponent>(element).IsActive;
 
     void Show(string element, string words, bool hasArrow)

@@ -52,7 +52,7 @@ public static class SeasonPassLogic
     /// <summary>One that was paid for opens the season's golden gifts.</summary>
     static void TakeTicket()
     {
-        if (Pass.Tickets.Take(Began, SeasonPassPref.IsVIP, Pass.Period.HasShut) is { } gifts)
+        if (Pass.Tickets.Take(Began, SeasonPassPref.IsVIP) is { } gifts)
         {
             SeasonPassPref.IsVIP = true;
             foreach (int step in gifts) SeasonPassPref.SetVipRewardClaimed(step, true);

@@ -56,7 +56,7 @@ public sealed class NotificationController : Component
             NotifIdHeart.Cancel();
             return;
         }
-        if (NotifIdHeart.Id != None) return;  // a window that is minimised also loses the focus
+        if (NotifIdHeart.Id != None) return;  // planned already: a window that is minimised tells of it twice
         double elapsed = (Run.Current.Clock.Utc - stock.HeartLastTime).TotalMinutes;
         NotifIdHeart.Replace(CreateHeartNotification(stock.NeededHeart * (double)MainContainer.GameEconomyConfig.TimeToRefill - elapsed));
     }

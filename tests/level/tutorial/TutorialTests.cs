@@ -84,6 +84,15 @@ public class TutorialTests
         Assert.False(level.Level.IsTutorialLockCells);
     }
 
+    [Fact]
+    public void AStepThatGivesAToolAndLocksItCanBeLeft()
+    {
+        using var level = Teaching(new CoreTutorialStep { IsDisableCell = true, IsBoosterDisable = true, IsTrowelSelectFree = true });
+        level.Settle();
+        new Hand(level.Run).Tap("next");
+        Assert.False(level.Level.IsTutorialLockCells);
+    }
+
     /// <summary>As a server's lesson may give one, and forget to say where.</summary>
     [Fact]
     public void AToolOfTheLastStepCanBeUsedAnywhere()

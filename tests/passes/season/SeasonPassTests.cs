@@ -375,6 +375,23 @@ public sealed class SeasonPassTests
         Assert.True(SeasonPassPref.IsVipRewardClaimed(5) && !SeasonPassPref.IsVipRewardClaimed(6));
     }
 
+    /// <param name="bought">After how many changes of the clock the ticket is bought.</param>
+    [Theory]
+    [InlineData(0, -50, 35, 15)]
+    [InlineData(1, 40, -90, 50)]
+    public void TwoWrongDatesTakeNoTicketAway(int bought, params int[] shifts)
+    {
+        using var map = InSeason(ticket: bought == 0, before: () => MapScene.Inventory.LastLevel = 30);
+        for (int i = 0; i < shifts.Length; i++)
+        {
+            map.Run.Clock.Shift(TimeSpan.FromDays(shifts[i]));
+            while (SeasonPassLogic.CheckSeasonPassState()) { }
+            SeasonPassLogic.Activate();
+            if (i + 1 == bought) SeasonPassLogic.ClaimVip();
+        }
+        Assert.True(SeasonPassPref.IsVIP);
+    }
+
     [Fact]
     public void ASeasonLastsNoLongerForOneThatAWrongClockHasBegun()
     {

@@ -95,7 +95,7 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
     void PinOwnRow() =>
         Table.Pin(LineOf(CurrentPosition, new() { Rank = CurrentPosition, Username = TournamentPref.Username ?? "", Avatar = TournamentPref.Avatar ?? "", Score = TournamentLogic.Cups }, isOwn: true));
 
-    /// <param name="place">In the table. The prize goes by the server's rank, which players may share.</param>
+    /// <param name="place">The row's place in the table. The prize depends on the server's rank instead, which several players can share.</param>
     TableLine LineOf(int place, RankData row, bool isOwn) =>
         ContestParts.Line(place, row.Username, row.Avatar, row.Score, isOwn) with { ScorePicture = counted, Prize = PrizeOf(row.Rank) };
 

@@ -90,7 +90,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
         if (!hasTriedToClaim && !IsClosing) TryToClaim();
     }
 
-    /// <summary>The server is the first to know when they are final.</summary>
+    /// <summary>After the end of the race, asks the server from time to time until the ranks are final.</summary>
     static IEnumerator<Wait> AskForTheLastRanks()
     {
         while (true)
