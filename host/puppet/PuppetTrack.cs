@@ -1,27 +1,33 @@
 namespace Wemble.Host;
 
-/// <summary>An act that plays or rests in its last pose, and those that follow it.</summary>
+/// <summary>Plays one animation after the other. A puppet can have several tracks; the animations of higher ones are laid over the lower ones.</summary>
 sealed class PuppetTrack
 {
+    /// <summary>The animation that is playing, or has ended and is still shown in its last pose.</summary>
     public AnimationPlayback? Current;
+
+    /// <summary>The animations that are played after it.</summary>
     public readonly List<AnimationPlayback> Waiting = [];
 
-    public double NextTimeOfCurrent => Current is { IsOver: false } act ? act.NextTime : double.PositiveInfinity;
+    /// <summary>When the next event of the current animation is due, in the puppet's own time.</summary>
+    public double NextTimeOfCurrent => Current == null || Current.IsOver ? double.PositiveInfinity : Current.NextTime;
 
-    /// <summary>When it wants attention next, in the puppet's own time.</summary>
+    /// <summary>When the track's next event or animation is due, in the puppet's own time.</summary>
     public double NextTime => Math.Min(NextTimeOfCurrent, Waiting.Count > 0 ? Waiting[0].StartTime : double.PositiveInfinity);
 
-    /// <param name="before">When the act in front of it began; not a number while that is open.</param>
-    public void Add(AnimationPlayback act, double before)
+    /// <param name="previousStart">When the animation before it began. NaN if that isn't known yet.</param>
+    public void Add(AnimationPlayback playback, double previousStart)
     {
-        Waiting.Add(act);
-        if (act.Delay > 0 && !double.IsNaN(before)) act.StartTime = before + act.Delay;
+        Waiting.Add(playback);
+        if (playback.Delay > 0 && !double.IsNaN(previousStart)) playback.StartTime = previousStart + playback.Delay;
     }
 
-    /// <summary>A delay counts from the start of the act in front.</summary>
+    /// <summary>Called when the current animation has started. If the next one has a delay, it is counted from now.</summary>
     public void ScheduleNext()
     {
-        if (Waiting.Count > 0 && Waiting[0] is { Delay: > 0 } next) next.StartTime = Current!.StartTime + next.Delay;
+        if (Waiting.Count == 0) return;
+        var next = Waiting[0];
+        if (next.Delay > 0) next.StartTime = Current!.StartTime + next.Delay;
     }
 
     public AnimationPlayback TakeNext()
