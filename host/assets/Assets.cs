@@ -20,11 +20,14 @@ public sealed class Assets(Run run)
         Converters = { new JsonStringEnumConverter() },
     };
 
-    /// <summary>PERF: the first JSON that a process reads takes 50 ms longer. Called on another thread, so that the game doesn't wait for it.</summary>
+    /// <summary>
+    /// PERF: the first JSON that a process reads takes 50 ms longer. Called on another thread, so that the game doesn't wait for it.
+    /// </summary>
     public static void WarmUp() => JsonSerializer.Deserialize<Dictionary<string, PackFile>>("""{ "": { "path": "" } }""", Json);
 
     /// <summary>
-    /// For downloads. Their server may have a newer version than the game, so unknown members are skipped. Missing members are still errors.
+    /// For downloads. Their server may have a newer version than the game, so unknown members are skipped. Missing members are still
+    /// errors.
     /// </summary>
     static readonly JsonSerializerOptions jsonOfDownloads = new(Json)
     {
@@ -136,8 +139,8 @@ public sealed class Assets(Run run)
     }
 
     /// <summary>
-    /// The file of a picture page on the disk. The path may come from a download, so its folders are ignored when the file is searched among
-    /// the game's own pictures.
+    /// The file of a picture page on the disk. The path may come from a download, so its folders are ignored when the file is searched
+    /// among the game's own pictures.
     /// </summary>
     internal string FileOf(string page) =>
         files?.GetValueOrDefault(WithoutExtension(page)) ?? Path.Combine(Folder, "pictures", Path.GetFileName(page));
@@ -145,8 +148,8 @@ public sealed class Assets(Run run)
     public bool Has(string path) => FindPath(path) != "";
 
     /// <summary>
-    /// Returns the path under which the file is listed, or "" if there is none. The path is tried as written first, because a dot may belong to
-    /// the name instead of starting an extension.
+    /// Returns the path under which the file is listed, or "" if there is none. The path is tried as written first, because a dot may
+    /// belong to the name instead of starting an extension.
     /// </summary>
     string FindPath(string path)
     {

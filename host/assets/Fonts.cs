@@ -14,8 +14,8 @@ public sealed class Fonts(Run run) : IDisposable
     readonly Dictionary<string, SortedDictionary<int, SKTypeface>> families = Read(run.Get<Assets>());
 
     /// <summary>
-    /// PERF: every text is laid out with this one block. A new block allocates several kilobytes of buffers, which would be too much for each
-    /// row of a scrolling list.
+    /// PERF: every text is laid out with this one block. A new block allocates several kilobytes of buffers, which would be too much for
+    /// each row of a scrolling list.
     /// </summary>
     internal TextBlock Block { get; } = new();
 

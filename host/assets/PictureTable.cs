@@ -11,9 +11,9 @@ sealed record PictureEntry(
     string Name, string Group, float Width, float Height, Vector2 Anchor, SKRect DrawnArea, PictureStretch? Stretch, PictureCut[] Cuts)
 {
     /// <summary>
-    /// Whether the stored picture is surrounded by transparent pixels, so that its edges look smooth. Pictures that stretch, or that reach from
-    /// one side of their drawing to the other, have none: they may be placed side by side, and a seam would be visible between them. Their
-    /// outermost pixels are repeated instead.
+    /// Whether the stored picture is surrounded by transparent pixels, so that its edges look smooth. Pictures that stretch, or that reach
+    /// from one side of their drawing to the other, have none: they may be placed side by side, and a seam would be visible between them.
+    /// Their outermost pixels are repeated instead.
     /// </summary>
     public bool HasRim
     {

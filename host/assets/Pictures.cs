@@ -94,7 +94,8 @@ public sealed class Pictures : IDisposable
 
     public PagePreload StartPreload(IEnumerable<Picture> pictures)
     {
-        // Small pictures may also be shown smaller, for example while they fly, so all their sizes are read. Backgrounds are only shown large.
+        // Small pictures may also be shown smaller, for example while they fly, so all their sizes are read. Backgrounds are only shown
+        // large.
         float density = MaxDensity(run.Get<Screen>().Size.Y);
         var wanted = pictures.SelectMany(p => p.StoredSizes.Where(s => p.IsLarge ? s.Density == density : s.Density <= density));
         return new([.. wanted.OrderByDescending(s => s.Density).Select(s => s.Page).Distinct()]);
@@ -114,8 +115,8 @@ public sealed class Pictures : IDisposable
     }
 
     /// <summary>
-    /// Releases the pages that aren't shown in the next frame at once, instead of <see cref="SecondsUnseen"/> later. Called when the loading
-    /// screen appears, to make room for its pictures, and when it has disappeared.
+    /// Releases the pages that aren't shown in the next frame at once, instead of <see cref="SecondsUnseen"/> later. Called when the
+    /// loading screen appears, to make room for its pictures, and when it has disappeared.
     /// </summary>
     /// <param name="thoroughly">Whether there is time to give all free memory back to the system, because nothing moves yet.</param>
     public void ReleaseUnseenPages(bool thoroughly)
@@ -125,8 +126,8 @@ public sealed class Pictures : IDisposable
     }
 
     /// <summary>
-    /// Returns the pixels of a picture for use outside the game's own drawing. The whole page is read for it, so the picture's folder should
-    /// contain few others.
+    /// Returns the pixels of a picture for use outside the game's own drawing. The whole page is read for it, so the picture's folder
+    /// should contain few others.
     /// </summary>
     public SKImage Copy(string name)
     {
@@ -167,7 +168,8 @@ public sealed class Pictures : IDisposable
         DrawnArea = entry.DrawnArea,
         Stretch = entry.Stretch,
         HasRim = entry.HasRim,
-        StoredSizes = [.. entry.Cuts.Select((cut, i) => new StoredPicture(PageOf(cut.Page, entry.Group), cut.Source, PictureTable.Densities[i]))],
+        StoredSizes =
+            [.. entry.Cuts.Select((cut, i) => new StoredPicture(PageOf(cut.Page, entry.Group), cut.Source, PictureTable.Densities[i]))],
     };
 
     PicturePage PageOf(string file, string group)
@@ -178,8 +180,9 @@ public sealed class Pictures : IDisposable
     }
 
     /// <summary>
-    /// Reads an image file and decodes it at once. Otherwise the renderer would decode it only when the page is drawn, and delay that frame.
-    /// PERF: the pixels are decoded directly into the image's own memory. An SKImage that decodes itself needs twice the memory meanwhile.
+    /// Reads an image file and decodes it at once. Otherwise the renderer would decode it only when the page is drawn, and delay that
+    /// frame. PERF: the pixels are decoded directly into the image's own memory. An SKImage that decodes itself needs twice the memory
+    /// meanwhile.
     /// </summary>
     static SKImage Decode(string path)
     {
@@ -190,11 +193,12 @@ public sealed class Pictures : IDisposable
         return SKImage.FromBitmap(pixels);
     }
 
-    static InvalidDataException Damaged(string path) => new($"{path} is no whole picture: delete the folder of the built content and build again.");
+    static InvalidDataException Damaged(string path) =>
+        new($"{path} is no whole picture: delete the folder of the built content and build again.");
 
     /// <summary>
-    /// Called before a window draws a frame. Starts to read the pages that the frame needs, releases pages that aren't shown any more, and then
-    /// uploads one page that was preloaded to the graphics card. Only one, because several would delay the frame noticeably.
+    /// Called before a window draws a frame. Starts to read the pages that the frame needs, releases pages that aren't shown any more, and
+    /// then uploads one page that was preloaded to the graphics card. Only one, because several would delay the frame noticeably.
     /// </summary>
     /// <returns>The uploaded page, if an open scene has registered its group.</returns>
     internal PicturePage? ManagePages(ReadOnlySpan<DrawCommand> frame, IGraphicsDevice device)
@@ -237,8 +241,8 @@ public sealed class Pictures : IDisposable
     }
 
     /// <summary>
-    /// Whether a page has not been shown for long enough. When a scene has ended, pages that were shown before are released at once. Pages that an
-    /// open scene has registered always stay.
+    /// Whether a page has not been shown for long enough. When a scene has ended, pages that were shown before are released at once. Pages
+    /// that an open scene has registered always stay.
     /// </summary>
     bool MayRelease(PicturePage page, double now, bool sceneChanged)
     {
@@ -249,7 +253,8 @@ public sealed class Pictures : IDisposable
 
     Picture ReportMissing(string name)
     {
-        run.Report(new KeyNotFoundException($"There is no picture '{name}': draw it as {name}.svg in content/pictures, or mend the name."), "pictures");
+        string fault = $"There is no picture '{name}': draw it as {name}.svg in content/pictures, or mend the name.";
+        run.Report(new KeyNotFoundException(fault), "pictures");
         return new(name, 128, 128) { DrawnArea = new(0, 0, 128, 128), StoredSizes = [new(new(MakeMagentaSquare), new(0, 0, 128, 128), 1)] };
     }
 

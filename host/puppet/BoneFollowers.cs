@@ -25,7 +25,8 @@ sealed class BoneFollowers(SceneObject puppet)
         foreach (var (bone, follower) in followers)
         {
             bool boneExists = bone >= 0;
-            if (boneExists && !follower.IsGone) Move(follower, pose.Transforms[bone], figure.Bones[bone].Pivot, figure.Anchor, pixelsPerUnit);
+            if (!boneExists || follower.IsGone) continue;
+            Move(follower, pose.Transforms[bone], figure.Bones[bone].Pivot, figure.Anchor, pixelsPerUnit);
         }
     }
 

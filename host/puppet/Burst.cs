@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>
-/// A burst of particles, such as sparks or petals. It starts each time its object is activated. The place of each particle is calculated from
-/// the time since the start, so nothing needs to be stored, or calculated in frames that aren't drawn.
+/// A burst of particles, such as sparks or petals. It starts each time its object is activated. The place of each particle is calculated
+/// from the time since the start, so nothing needs to be stored, or calculated in frames that aren't drawn.
 /// </summary>
 public sealed class Burst : Drawable
 {

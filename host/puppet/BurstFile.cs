@@ -39,12 +39,18 @@ static class BurstFile
         writer.Write(particle.Picture);
         writer.Write(particle.Count);
         writer.Write(particle.Glows);
-        foreach (var range in (ParticleRange[])[particle.Life, particle.Speed, particle.StartDistance, particle.Spin, particle.Flips, particle.SwayWidth, particle.Scale])
+        ParticleRange[] ranges =
+            [particle.Life, particle.Speed, particle.StartDistance, particle.Spin, particle.Flips, particle.SwayWidth, particle.Scale];
+        foreach (var range in ranges)
         {
             writer.Write(range.Min);
             writer.Write(range.Max);
         }
-        foreach (float number in (float[])[particle.Direction, particle.Spread, particle.BirthSeconds, particle.Gravity, particle.Drag]) writer.Write(number);
+        writer.Write(particle.Direction);
+        writer.Write(particle.Spread);
+        writer.Write(particle.BirthSeconds);
+        writer.Write(particle.Gravity);
+        writer.Write(particle.Drag);
         writer.WriteNumbers(particle.Size);
         writer.WriteNumbers(particle.Alpha);
         writer.WriteNumbers(particle.Tints);

@@ -65,7 +65,8 @@ public sealed partial class Puppet
     }
 
     /// <summary>
-    /// Moves a bone to a position relative to the puppet's object. If an animation moves this bone, its path is changed so that it ends there.
+    /// Moves a bone to a position relative to the puppet's object. If an animation moves this bone, its path is changed so that it ends
+    /// there.
     /// </summary>
     public void Place(string bone, Vector3 position)
     {
@@ -83,7 +84,8 @@ public sealed partial class Puppet
         var figure = Data?.Figure;
         if (figure == null) return -1;
         int number = figure.FindBone(bone);
-        if (number < 0) Library.NoteOnce($"Puppet '{name}' has no bone '{bone}'; it has {string.Join(", ", figure.Bones.Select(b => b.Name))}.");
+        if (number < 0)
+            Library.NoteOnce($"Puppet '{name}' has no bone '{bone}'; it has {string.Join(", ", figure.Bones.Select(b => b.Name))}.");
         return number;
     }
 

@@ -1,8 +1,8 @@
 namespace Wemble.Host;
 
 /// <summary>
-/// Plays the animations of a figure with moving parts. Their lengths and events are the same with and without a window. While the puppet's object
-/// is inactive, its animations stand still.
+/// Plays the animations of a figure with moving parts. Their lengths and events are the same with and without a window. While the puppet's
+/// object is inactive, its animations stand still.
 /// </summary>
 public sealed partial class Puppet : Drawable
 {
@@ -188,7 +188,9 @@ public sealed partial class Puppet : Drawable
         Ended?.Invoke(playback);
     }
 
-    /// <summary>The puppet's own time. It stands still while the object is inactive, and otherwise passes at the <see cref="Rate"/>.</summary>
+    /// <summary>
+    /// The puppet's own time. It stands still while the object is inactive, and otherwise passes at the <see cref="Rate"/>.
+    /// </summary>
     double Time => isObjectActive ? ownTime + (ClockTime - clockTimeOfOwnTime) * rate : ownTime;
 
     protected override void Enabled()

@@ -2,7 +2,9 @@ namespace Wemble.Host;
 
 enum MarkKind : byte { Event, Sound, Burst }
 
-/// <summary>Something that happens at a certain time of an animation: game code is told of an event, a sound is played or a burst starts.</summary>
+/// <summary>
+/// Something that happens at a certain time of an animation: game code is told of an event, a sound is played or a burst starts.
+/// </summary>
 /// <param name="Bone">The bone at which a burst starts.</param>
 readonly record struct PuppetMark(double Time, MarkKind Kind, string Name, string Bone = "");
 
@@ -20,8 +22,8 @@ sealed record PuppetAnimation(string Name, double Length, bool Loops = false, st
     public double CrossFade { get; init; } = .12;
 
     /// <summary>
-    /// Some animations, such as blinking, are played automatically over the others. These are the shortest and longest number of seconds between
-    /// two times. Both are 0 for other animations.
+    /// Some animations, such as blinking, are played automatically over the others. These are the shortest and longest number of seconds
+    /// between two times. Both are 0 for other animations.
     /// </summary>
     public double MinPause { get; init; }
     public double MaxPause { get; init; }
@@ -29,7 +31,9 @@ sealed record PuppetAnimation(string Name, double Length, bool Loops = false, st
     /// <summary>An automatic animation is played only during one of these. If empty, it is always played.</summary>
     public string[] OnlyDuring { get; init; } = [];
 
-    /// <summary>Whether each puppet plays the loop from a different point, so that the flowers of a field don't all move in the same way.</summary>
+    /// <summary>
+    /// Whether each puppet plays the loop from a different point, so that the flowers of a field don't all move in the same way.
+    /// </summary>
     public bool StartsAtRandomPoint { get; init; }
 
     /// <summary>Used in place of an animation that doesn't exist. It is short, so that code which waits for its end goes on soon.</summary>

@@ -3,7 +3,9 @@ namespace Wemble.Host;
 /// <summary>The built data of a puppet. The figure, which is needed only for drawing, is read when it is first asked for.</summary>
 sealed class PuppetData(string name, PuppetAnimation[] animations, Func<PuppetFigure>? readFigure = null)
 {
-    /// <summary>The index of each animation. Names are compared without case, because the story writes "Idle" and drawings write "idle".</summary>
+    /// <summary>
+    /// The index of each animation. Names are compared without case, because the story writes "Idle" and drawings write "idle".
+    /// </summary>
     readonly Dictionary<string, int> indices =
         animations.Index().ToDictionary(a => a.Item.Name, a => a.Index, StringComparer.OrdinalIgnoreCase);
     readonly Lazy<PuppetFigure?> figure = new(() => readFigure?.Invoke());

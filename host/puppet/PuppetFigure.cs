@@ -55,5 +55,7 @@ sealed class PuppetFigure
 }
 
 /// <summary>One picture of a puppet, which moves with a bone.</summary>
-/// <param name="PictureNumbers">The number of the picture for each look of each skin: first all looks of the first skin. -1 shows nothing.</param>
+/// <param name="PictureNumbers">
+/// The number of the picture for each look of each skin: first all looks of the first skin. -1 shows nothing.
+/// </param>
 readonly record struct PuppetPart(short Bone, short[] PictureNumbers);

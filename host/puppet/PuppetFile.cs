@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>
-/// Writes and reads the built file of a puppet. Its first half contains the lengths and events of the animations, which the game's rules need.
-/// The second half is needed only for drawing, and runs without a window never read it.
+/// Writes and reads the built file of a puppet. Its first half contains the lengths and events of the animations, which the game's rules
+/// need. The second half is needed only for drawing, and runs without a window never read it.
 /// </summary>
 static class PuppetFile
 {

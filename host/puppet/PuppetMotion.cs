@@ -9,7 +9,8 @@ sealed class PuppetMotion(PuppetCurve[] curves)
 
     /// <summary>Writes the values at this time into a pose. Numbers that the animation doesn't change stay as they are.</summary>
     /// <param name="onlyNormalLooks">
-    /// Whether other pictures are chosen only for parts that show their normal one. A blink, for example, must not open eyes that are closed.
+    /// Whether other pictures are chosen only for parts that show their normal one. A blink, for example, must not open eyes that are
+    /// closed.
     /// </param>
     public void ApplyTo(double time, float[] pose, bool onlyNormalLooks = false)
     {
@@ -34,7 +35,9 @@ sealed class PuppetMotion(PuppetCurve[] curves)
     }
 }
 
-/// <summary>How one number of a bone's pose changes. A value is <paramref name="Min"/> plus a multiple of <paramref name="Step"/>.</summary>
+/// <summary>
+/// How one number of a bone's pose changes. A value is <paramref name="Min"/> plus a multiple of <paramref name="Step"/>.
+/// </summary>
 /// <param name="Steps">The multiple for each frame. If there is only one, the number never changes.</param>
 readonly record struct PuppetCurve(short Bone, PuppetValue Value, float Min, float Step, ushort[] Steps)
 {

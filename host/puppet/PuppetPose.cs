@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>
-/// The pose of all bones of a puppet at the current time. PERF: it is calculated only when the puppet is drawn, or when something follows one of
-/// its bones.
+/// The pose of all bones of a puppet at the current time. PERF: it is calculated only when the puppet is drawn, or when something follows
+/// one of its bones.
 /// </summary>
 /// <param name="seed">Makes puppets of the same figure blink and sway at different times.</param>
 sealed class PuppetPose(PuppetFigure figure, long seed)
@@ -88,8 +88,8 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     }
 
     /// <summary>
-    /// Puts bones where game code wants them. If the animation moves such a bone, the distance to that point is added little by little, so that
-    /// the bone starts where the animation does and ends at the point. Other movements, such as the arc of a jump, are kept.
+    /// Puts bones where game code wants them. If the animation moves such a bone, the distance to that point is added little by little, so
+    /// that the bone starts where the animation does and ends at the point. Other movements, such as the arc of a jump, are kept.
     /// </summary>
     void MoveBones(PuppetMotion? motion)
     {
@@ -104,14 +104,17 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             var offset = new Vector2(current[x], current[y]);
 
             // The share of the path that the animation has covered.
-            float progress = endOffset.LengthSquared() < 1 ? 1 : Math.Clamp(Vector2.Dot(offset, endOffset) / endOffset.LengthSquared(), 0, 1);
+            bool isMoved = endOffset.LengthSquared() >= 1;
+            float progress = isMoved ? Math.Clamp(Vector2.Dot(offset, endOffset) / endOffset.LengthSquared(), 0, 1) : 1;
             current[x] += (wantedOffset.X - endOffset.X) * progress;
             current[y] += (wantedOffset.Y - endOffset.Y) * progress;
         }
     }
 
     /// <summary>Plays animations such as blinking, which come after random pauses without being asked for.</summary>
-    /// <param name="lowestAnimation">The animation of the lowest track. Some automatic ones are played only during certain animations.</param>
+    /// <param name="lowestAnimation">
+    /// The animation of the lowest track. Some automatic ones are played only during certain animations.
+    /// </param>
     void PlayAutomaticAnimations(double time, PuppetData data, string lowestAnimation)
     {
         automaticStarts ??= [.. data.Animations.Select(_ => double.NegativeInfinity)];
@@ -143,7 +146,9 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
         }
     }
 
-    /// <summary>Calculates the transforms and alphas from the pose. Parents have lower numbers than their children, so they come first.</summary>
+    /// <summary>
+    /// Calculates the transforms and alphas from the pose. Parents have lower numbers than their children, so they come first.
+    /// </summary>
     void UpdateTransforms()
     {
         for (int i = 0; i < transforms.Length; i++)

@@ -1,6 +1,8 @@
 namespace Wemble.Host;
 
-/// <summary>Plays one animation after the other. A puppet can have several tracks; the animations of higher ones are laid over the lower ones.</summary>
+/// <summary>
+/// Plays one animation after the other. A puppet can have several tracks; the animations of higher ones are laid over the lower ones.
+/// </summary>
 sealed class PuppetTrack
 {
     /// <summary>The animation that is playing, or has ended and is still shown in its last pose.</summary>

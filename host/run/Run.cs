@@ -20,7 +20,9 @@ public sealed class RunSetup
     /// </summary>
     public bool RealTime { get; init; }
 
-    /// <summary>Screens are laid out only when a simulated finger needs the places of buttons. Makes bots faster that play thousands of levels.</summary>
+    /// <summary>
+    /// Screens are laid out only when a simulated finger needs the places of buttons. Makes bots faster that play thousands of levels.
+    /// </summary>
     public bool Unseen { get; init; }
 
     /// <summary>The folder of the built content. If null, it is searched beside the program and in the source tree.</summary>
@@ -74,7 +76,8 @@ public sealed class Run : IDisposable
     }
 
     /// <summary>The run of this thread.</summary>
-    public static Run Current => current ?? throw new InvalidOperationException("No run on this thread. Enter one: using var here = run.Enter();");
+    public static Run Current => current
+        ?? throw new InvalidOperationException("No run on this thread. Enter one: using var here = run.Enter();");
 
     public RunSetup Setup { get; }
     public SceneObject Root { get; }
@@ -122,7 +125,9 @@ public sealed class Run : IDisposable
         return (T)sharedObjects[number]!;
     }
 
-    /// <summary>PERF: keeps the constructor of each type for all runs. Looking it up again in each run would also compile the call again.</summary>
+    /// <summary>
+    /// PERF: keeps the constructor of each type for all runs. Looking it up again in each run would also compile the call again.
+    /// </summary>
     static class Constructor<T>
     {
         const BindingFlags PublicOrNot = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -137,7 +142,8 @@ public sealed class Run : IDisposable
         }
 
         public static T Call(Run run) => (T)(withRun?.Invoke(run) ?? withoutArguments?.Invoke()
-            ?? throw new InvalidOperationException($"{typeof(T).Name} has no constructor without arguments or with a run: give the run one by Set."));
+            ?? throw new InvalidOperationException(
+                $"{typeof(T).Name} has no constructor without arguments or with a run: give the run one by Set."));
     }
 
     /// <summary>Numbers the types that <see cref="Get"/> was asked for: an index into a list is faster than a dictionary.</summary>
@@ -210,7 +216,9 @@ public sealed class Run : IDisposable
         if (!isLaidOut) LayOut();
     }
 
-    /// <summary>Called instead of <see cref="Step"/> while the window is hidden: no game time passes, but requests and saving still finish.</summary>
+    /// <summary>
+    /// Called instead of <see cref="Step"/> while the window is hidden: no game time passes, but requests and saving still finish.
+    /// </summary>
     public void RunWhileHidden() => callbacks.RunAll();
 
     /// <summary>Runs the frames of so many seconds, as fast as possible.</summary>
@@ -221,7 +229,9 @@ public sealed class Run : IDisposable
             if (StepOrWait()) frames--;
     }
 
-    /// <summary>Runs frames until an async method has ended. Game time stands still while the method waits for <see cref="ExternalWork"/>.</summary>
+    /// <summary>
+    /// Runs frames until an async method has ended. Game time stands still while the method waits for <see cref="ExternalWork"/>.
+    /// </summary>
     public void Play(Func<Task> body)
     {
         using var here = Enter();

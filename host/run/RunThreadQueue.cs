@@ -2,7 +2,9 @@ using System.Collections.Concurrent;
 
 namespace Wemble.Host;
 
-/// <summary>Collects callbacks from other threads, such as the continuations of async methods, and calls them on the run's thread.</summary>
+/// <summary>
+/// Collects callbacks from other threads, such as the continuations of async methods, and calls them on the run's thread.
+/// </summary>
 sealed class RunThreadQueue(Run run) : SynchronizationContext
 {
     readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> waiting = new();

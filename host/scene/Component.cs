@@ -169,7 +169,9 @@ public abstract class Component
     internal void AddLease(Lease lease) => (leases ??= []).Add(lease);
     internal void RemoveLease(Lease lease) => leases?.Remove(lease);
 
-    /// <summary>Calls something for this component. An exception is reported with the component's name and doesn't stop the caller.</summary>
+    /// <summary>
+    /// Calls something for this component. An exception is reported with the component's name and doesn't stop the caller.
+    /// </summary>
     internal void CallSafely(Action call, string name)
     {
         var run = Run;
@@ -178,8 +180,8 @@ public abstract class Component
     }
 
     /// <summary>
-    /// The order number of a component class, and which phases it overrides. Only these are called, so that no empty methods run sixty times
-    /// a second.
+    /// The order number of a component class, and which phases it overrides. Only these are called, so that no empty methods run sixty
+    /// times a second.
     /// </summary>
     sealed record ComponentType(int Order, Phase OverriddenPhases)
     {

@@ -9,7 +9,9 @@ sealed class Phases(Run run)
 {
     readonly PhaseList physicsSteps = new(Phase.PhysicsStep), frames = new(Phase.Frame), lateFrames = new(Phase.LateFrame);
 
-    /// <summary>Components whose <see cref="Phase.Started"/> call is pending. The two lists take turns: one is filled while the other is called.</summary>
+    /// <summary>
+    /// Components whose <see cref="Phase.Started"/> call is pending. The two lists take turns: one is filled while the other is called.
+    /// </summary>
     List<Component> starting = [], startingNow = [];
 
     /// <summary>Called when a component becomes active.</summary>
@@ -34,7 +36,9 @@ sealed class Phases(Run run)
         list.Run();
     }
 
-    /// <summary>Called before each phase and before drawing, so that every component is started before anything else happens to it.</summary>
+    /// <summary>
+    /// Called before each phase and before drawing, so that every component is started before anything else happens to it.
+    /// </summary>
     public void CallPendingStarts()
     {
         while (starting.Count > 0)  // starting a component may activate others
@@ -59,7 +63,8 @@ sealed class Phases(Run run)
     public void Tell(Action<Component> call)
     {
         using var here = run.Enter();
-        var active = run.Root.FindAllBelow<Component>().Where(c => c.IsActive).Order(Comparer<Component>.Create(PhaseList.CompareOrder)).ToArray();
+        var inOrder = Comparer<Component>.Create(PhaseList.CompareOrder);
+        var active = run.Root.FindAllBelow<Component>().Where(c => c.IsActive).Order(inOrder).ToArray();
         foreach (var c in active)
         {
             if (c.IsActive) call(c);  // an earlier call may have deactivated it

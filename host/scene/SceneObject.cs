@@ -10,7 +10,9 @@ public sealed class SceneObject
     SceneObject? parent;
     bool active = true;
 
-    /// <summary>False while the object is being built by <see cref="Make"/>: its components get no calls until the whole is complete.</summary>
+    /// <summary>
+    /// False while the object is being built by <see cref="Make"/>: its components get no calls until the whole is complete.
+    /// </summary>
     bool isAwake;
     bool isGone;
 
@@ -176,7 +178,9 @@ public sealed class SceneObject
     public SceneObject? Child(string name) => children.Find(c => c.Name == name);
 
     /// <summary>Moves this object, with everything below it, to another parent.</summary>
-    /// <param name="keepPlace">Whether it stays at the same point of the world. Otherwise it keeps its position relative to the parent.</param>
+    /// <param name="keepPlace">
+    /// Whether it stays at the same point of the world. Otherwise it keeps its position relative to the parent.
+    /// </param>
     public void PutUnder(SceneObject newParent, bool keepPlace = true)
     {
         if (newParent == parent) return;
@@ -191,7 +195,9 @@ public sealed class SceneObject
         Refresh();
     }
 
-    /// <summary>The object's own switch. Its components are active only if all its parents are switched on too: see <see cref="ActiveInTree"/>.</summary>
+    /// <summary>
+    /// The object's own switch. Its components are active only if all its parents are switched on too: see <see cref="ActiveInTree"/>.
+    /// </summary>
     public bool Active
     {
         get => active;
@@ -314,7 +320,9 @@ public sealed class SceneObject
     public override string ToString() => parent == null ? Name : $"{parent}/{Name}";
 }
 
-/// <summary>The children of an object, in order. PERF: a <c>foreach</c> over it allocates nothing. Children may be destroyed inside the loop.</summary>
+/// <summary>
+/// The children of an object, in order. PERF: a <c>foreach</c> over it allocates nothing. Children may be destroyed inside the loop.
+/// </summary>
 public readonly struct ChildList(List<SceneObject> items)
 {
     public int Count => items.Count;
@@ -328,7 +336,8 @@ public readonly struct ChildList(List<SceneObject> items)
 
         public bool MoveNext()
         {
-            // If a child before the current one, or the current one itself, was removed, all later children have moved down. Find the place again.
+            // If a child before the current one, or the current one itself, was removed, all later children have moved down. Find the place
+            // again.
             if (next > 0 && (next > items.Count || items[next - 1] != Current))
             {
                 int currentIndex = items.IndexOf(Current);

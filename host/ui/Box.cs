@@ -10,7 +10,9 @@ public abstract class Box : Component, IMeasured
 
     Seat OwnSeat => ownSeat ??= Object.Find<Seat>()!;
 
-    /// <summary>Collects the seats of the parts that take part in the layout. Hidden parts are left out, so that they leave no gap.</summary>
+    /// <summary>
+    /// Collects the seats of the parts that take part in the layout. Hidden parts are left out, so that they leave no gap.
+    /// </summary>
     protected List<Seat> Seats
     {
         get

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>
-/// The surface on which the interface lies: it fills the view of a camera. Its size is 1920 x 1080; in wider windows it gets wider, in narrower
-/// ones higher. It is an object in the camera's world, so things can fly from the board to a counter.
+/// The surface on which the interface lies: it fills the view of a camera. Its size is 1920 x 1080; in wider windows it gets wider, in
+/// narrower ones higher. It is an object in the camera's world, so things can fly from the board to a counter.
 /// </summary>
 public sealed class Canvas : Block
 {
@@ -50,8 +50,8 @@ public sealed class Canvas : Block
     }
 
     /// <summary>
-    /// Builds all views again, because the language has changed. Outer views come first. Rebuilding them destroys the inner views, which are
-    /// skipped then.
+    /// Builds all views again, because the language has changed. Outer views come first. Rebuilding them destroys the inner views, which
+    /// are skipped then.
     /// </summary>
     void RebuildViews()
     {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>
-/// A component that takes up space in the layout, such as a text, a picture or a box with other parts. In each layout it is first measured, and
-/// then arranged.
+/// A component that takes up space in the layout, such as a text, a picture or a box with other parts. In each layout it is first measured,
+/// and then arranged.
 /// </summary>
 public interface IMeasured
 {

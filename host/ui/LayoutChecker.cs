@@ -42,8 +42,11 @@ public sealed class LayoutChecker(Run run)
     string? FaultOf(Label label, Matrix3x2 transform, bool scrolls)
     {
         string text = $"'{label.Text.ReplaceLineEndings(" ")}'";
-        if (!label.IsWrittenByOthers && label.ShrinkScale < MinShrinkScale) return $"{text} shrinks to {label.ShrinkScale:0.00} of its size";
-        if (!label.IsWrittenByOthers && label.IsTruncated) return $"{text} is cut off";
+        if (!label.IsWrittenByOthers)
+        {
+            if (label.ShrinkScale < MinShrinkScale) return $"{text} shrinks to {label.ShrinkScale:0.00} of its size";
+            if (label.IsTruncated) return $"{text} is cut off";
+        }
 
         var size = label.TextSize;
         float heightTolerance = label.Size * HeightTolerance;
@@ -56,8 +59,8 @@ public sealed class LayoutChecker(Run run)
     }
 
     /// <summary>
-    /// Returns the nearest part around the label that has a background picture. Returns null if the label belongs to a pinned part, because those may
-    /// stick out of their box.
+    /// Returns the nearest part around the label that has a background picture. Returns null if the label belongs to a pinned part, because
+    /// those may stick out of their box.
     /// </summary>
     static Seat? BoxOf(Label label)
     {
@@ -78,7 +81,9 @@ public sealed class LayoutChecker(Run run)
         return CrossesWindowEdge(area.Middle, area.Size, transform) ? $"the button '{area.Object.Name}' leaves the window" : null;
     }
 
-    /// <summary>Whether something is partly outside of the window. What is completely outside waits there until it moves in, which is no fault.</summary>
+    /// <summary>
+    /// Whether something is partly outside of the window. What is completely outside waits there until it moves in, which is no fault.
+    /// </summary>
     bool CrossesWindowEdge(Vector2 middle, Vector2 size, Matrix3x2 transform)
     {
         var screen = run.Get<Screen>().Size;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>
-/// The common code of rows and columns. Here, "length" is measured along the line of parts and "breadth" across it. <see cref="SwapAxes"/> turns
-/// sizes into vectors whose X is the length and whose Y is the breadth.
+/// The common code of rows and columns. Here, "length" is measured along the line of parts and "breadth" across it. <see cref="SwapAxes"/>
+/// turns sizes into vectors whose X is the length and whose Y is the breadth.
 /// </summary>
 public abstract class LineBox : Box
 {
@@ -15,7 +15,8 @@ public abstract class LineBox : Box
     protected abstract Vector2 SwapAxes(Vector2 size);
 
     /// <summary>
-    /// Whether the final length is known while measuring. Then the growing parts are measured with the share of the space that they will get.
+    /// Whether the final length is known while measuring. Then the growing parts are measured with the share of the space that they will
+    /// get.
     /// </summary>
     protected abstract bool KnowsLength(AvailableSpace space);
     protected abstract float OffsetAcross(Seat seat, float breadth, float availableBreadth);

@@ -11,7 +11,8 @@ public static class Parts
     static Workbench Bench => Run.Current.Get<Workbench>();
 
     public static RowBox Row(float gap, params ReadOnlySpan<Component?> parts) => Bench.Lay("row", new RowBox { Gap = gap }).Holding(parts);
-    public static ColumnBox Column(float gap, params ReadOnlySpan<Component?> parts) => Bench.Lay("column", new ColumnBox { Gap = gap }).Holding(parts);
+    public static ColumnBox Column(float gap, params ReadOnlySpan<Component?> parts) =>
+        Bench.Lay("column", new ColumnBox { Gap = gap }).Holding(parts);
     public static LayersBox Layers(params ReadOnlySpan<Component?> parts) => Bench.Lay("layers", new LayersBox()).Holding(parts);
 
     public static GridBox Grid(int columns, float gap, params ReadOnlySpan<Component?> parts) =>
@@ -33,7 +34,8 @@ public static class Parts
     public static ScrollBox ScrollSideways(Component part) => Bench.Lay("scroll", new ScrollBox { IsSideways = true }).Holding(part);
 
     /// <summary>Makes a list for many items that scrolls in reading direction.</summary>
-    public static RowList<T> RowsSideways<T>(IEnumerable<T> items, float width, Func<ListRow<T>> make) => RowsSideways(items, _ => width, make);
+    public static RowList<T> RowsSideways<T>(IEnumerable<T> items, float width, Func<ListRow<T>> make) =>
+        RowsSideways(items, _ => width, make);
 
     public static RowList<T> RowsSideways<T>(IEnumerable<T> items, Func<T, float> width, Func<ListRow<T>> make) =>
         Bench.Lay("rows", new RowList<T>(items, width, make) { IsSideways = true });

@@ -6,8 +6,8 @@ namespace Wemble.Host;
 public readonly record struct ListRow<T>(Component Part, Action<T> Show);
 
 /// <summary>
-/// A scrolling list for many items. It makes only as many rows as fit into its window. Rows that scroll out at one end are used again at the
-/// other end, for other items.
+/// A scrolling list for many items. It makes only as many rows as fit into its window. Rows that scroll out at one end are used again at
+/// the other end, for other items.
 /// </summary>
 /// <param name="rowHeight">The height of an item's row. In a list that scrolls sideways, its width.</param>
 public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, Func<ListRow<T>> make) : ScrollBox

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>
-/// A window that shows a part of something higher than it. The player scrolls with a finger, the wheel or the arrow keys. It can also scroll
-/// sideways.
+/// A window that shows a part of something higher than it. The player scrolls with a finger, the wheel or the arrow keys. It can also
+/// scroll sideways.
 /// </summary>
 public class ScrollBox : Box
 {
@@ -64,7 +64,9 @@ public class ScrollBox : Box
         Position = Math.Clamp(position, 0, MaxPosition);
     }
 
-    /// <summary>Returns the position at which a point of the content is in the middle of the window, or as near to it as the ends allow.</summary>
+    /// <summary>
+    /// Returns the position at which a point of the content is in the middle of the window, or as near to it as the ends allow.
+    /// </summary>
     /// <param name="middle">The point's distance from the start of the content.</param>
     public float GetSnapToPositionToBringChildIntoView(float middle)
     {
@@ -132,7 +134,9 @@ public class ScrollBox : Box
     public override Vector2 Measure(AvailableSpace space)
     {
         var content = Vector2.Zero;
-        var endless = IsSideways ? new AvailableSpace(float.PositiveInfinity, space.Height) : space with { Height = float.PositiveInfinity };
+        var endless = IsSideways
+            ? new AvailableSpace(float.PositiveInfinity, space.Height)
+            : space with { Height = float.PositiveInfinity };
         foreach (var seat in Seats) content = Vector2.Max(content, seat.Measure(endless));
         ContentLength = IsSideways ? content.X : content.Y;
         return IsSideways ? content with { X = Math.Min(content.X, space.Width) } : content with { Y = Math.Min(content.Y, space.Height) };

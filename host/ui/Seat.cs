@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>
-/// The place of a part in the layout. It holds what the part asks for, and the size that the layout gave it. The layout sets the position of
-/// the part's object in every frame, so animations must change <see cref="Offset"/>, the scale or the angle instead. In this class, x counts
-/// in reading direction and y downwards.
+/// The place of a part in the layout. It holds what the part asks for, and the size that the layout gave it. The layout sets the position
+/// of the part's object in every frame, so animations must change <see cref="Offset"/>, the scale or the angle instead. In this class, x
+/// counts in reading direction and y downwards.
 /// </summary>
 public sealed class Seat : Component
 {
@@ -54,7 +54,9 @@ public sealed class Seat : Component
     /// <summary>Whether the part is placed after its neighbours, instead of being pinned to a point.</summary>
     internal bool IsInFlow => Pin == null;
 
-    /// <summary>The measured components on the same object. PERF: they are searched again only when components were added or removed.</summary>
+    /// <summary>
+    /// The measured components on the same object. PERF: they are searched again only when components were added or removed.
+    /// </summary>
     List<IMeasured> Contents
     {
         get
@@ -102,6 +104,7 @@ public readonly record struct Edges(float Start, float Top, float End, float Bot
 
 /// <summary>
 /// Pins a part to a point of its box. <paramref name="X"/> and <paramref name="Y"/> choose the point, from (0, 0) at the upper corner where
-/// reading begins to (1, 1) at the opposite one. The same point of the part lies there, moved by <paramref name="Dx"/> and <paramref name="Dy"/>.
+/// reading begins to (1, 1) at the opposite one. The same point of the part lies there, moved by <paramref name="Dx"/> and <paramref
+/// name="Dy"/>.
 /// </summary>
 public readonly record struct Pin(float X, float Y, float Dx, float Dy);

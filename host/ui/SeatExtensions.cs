@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>
-/// Methods that set how a part is laid out. They set a property of its <see cref="Wemble.Host.Seat"/> and return the part, so that calls can be
-/// chained.
+/// Methods that set how a part is laid out. They set a property of its <see cref="Wemble.Host.Seat"/> and return the part, so that calls
+/// can be chained.
 /// </summary>
 public static class SeatExtensions
 {
@@ -85,8 +85,8 @@ public static class SeatExtensions
     }
 
     /// <summary>
-    /// Pins the part to a point of its box. <c>At(1, 0, -24, 24)</c>, for example, puts it into the upper corner where lines end, 24 pixels away
-    /// from both edges. x counts in reading direction, y downwards.
+    /// Pins the part to a point of its box. <c>At(1, 0, -24, 24)</c>, for example, puts it into the upper corner where lines end, 24 pixels
+    /// away from both edges. x counts in reading direction, y downwards.
     /// </summary>
     public static T At<T>(this T part, float x, float y, float dx = 0, float dy = 0) where T : Component
     {

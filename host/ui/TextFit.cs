@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>Breaks the lines of a label so that it fits into its space. PERF: only when the text, its look or the space has changed.</summary>
+/// <summary>
+/// Breaks the lines of a label so that it fits into its space. PERF: only when the text, its look or the space has changed.
+/// </summary>
 sealed class TextFit(Label label) : Component, IMeasured
 {
     /// <summary>The values for which <see cref="desiredSize"/> was measured.</summary>

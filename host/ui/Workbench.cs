@@ -49,7 +49,8 @@ sealed class Workbench
     public void Place(Component part, SceneObject box)
     {
         var o = ObjectOf(part);
-        if (o.Parent != bench) throw new InvalidOperationException($"'{o.Name}' lies in '{o.Parent?.Name}' already and can't be placed twice.");
+        if (o.Parent != bench)
+            throw new InvalidOperationException($"'{o.Name}' lies in '{o.Parent?.Name}' already and can't be placed twice.");
         o.PutUnder(box, keepPlace: false);
     }
 }
